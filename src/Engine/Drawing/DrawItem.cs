@@ -1,0 +1,16 @@
+namespace NV.Engine;
+
+/// <summary>One thing on the screen, as plain data: the list of them is compared with the last frame's to find what changed.</summary>
+public record struct DrawItem
+{
+    public Visual Visual;
+    public Matrix4x4 World;
+    public Rect Extent;
+    public Color Color;
+
+    /// <summary>What is shown: a picture, a layout.</summary>
+    public object? Content;
+
+    /// <summary>Moves on whenever the same content looks different.</summary>
+    public long Version;
+}

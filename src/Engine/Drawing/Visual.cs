@@ -1,0 +1,42 @@
+using SkiaSharp;
+
+namespace NV.Engine;
+
+/// <summary>Something that is drawn at its object's place.</summary>
+public abstract class Visual : Component
+{
+    internal Color _color = Color.White;
+    internal int _order;
+
+    /// <summary>Tints what is drawn; white leaves it as it is.</summary>
+    public virtual Color Color { get => _color; set => _color = value; }
+
+    /// <summary>Within a layer, higher numbers lie in front; equal ones go by depth, then by place in the tree.</summary>
+    public int Order { get => _order; set => _order = value; }
+
+    /// <summary>What it covers, in the object's own space; empty when there is nothing to draw.</summary>
+    public abstract Rect Extent { get; }
+
+    /// <summary>What it covers in the world.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            var extent = Extent;
+            ReadOnlySpan<Vector3> corners = [Object.ToWorld(new(extent.Left, extent.Bottom, 0)), Object.ToWorld(new(extent.Left, extent.Top, 0)),
+                Object.ToWorld(new(extent.Right, extent.Top, 0)), Object.ToWorld(new(extent.Right, extent.Bottom, 0))];
+            Vector3 min = corners[0], max = corners[0];
+            foreach (var corner in corners) (min, max) = (Vector3.Min(min, corner), Vector3.Max(max, corner));
+            return Bounds.FromCorners(min, max);
+        }
+    }
+
+    /// <summary>
+    /// Says what is shown now. Two items that are equal look the same: what the look depends on besides place and colour goes
+    /// into <see cref="DrawItem.Content"/> and <see cref="DrawItem.Version"/>.
+    /// </summary>
+    protected internal abstract void Describe(ref DrawItem item);
+
+    /// <summary>Draws it in the object's own space, y up, without its colour's opacity.</summary>
+    protected internal abstract void Paint(SKCanvas canvas, in DrawItem item);
+}

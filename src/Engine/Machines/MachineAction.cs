@@ -1,0 +1,108 @@
+namespace NV.Engine;
+
+/// <summary>
+/// One thing that a state does. Its inputs are non-private fields, mostly <see cref="Var{T}"/>. An action lives as long as its
+/// machine, so private fields survive from one visit of the state to the next.
+/// </summary>
+public abstract class MachineAction
+{
+    int _visit; // of the state, in which the action was last entered
+    int _call;  // the visit that the call now running serves; AfterVisit when it began too late for any
+
+    const int AfterVisit = -1;
+
+    /// <summary>Defaults that differ from those of a new object are set in <see cref="Reset"/>, before a scene's values.</summary>
+    protected MachineAction() => Reset();
+
+    /// <summary>The machine that runs the action; none while its recipe is being written.</summary>
+    public StateMachine? Machine { get; internal set; }
+
+    public SceneObject Object => Machine!.Object;
+
+    /// <summary>Entered in this visit, and not finished.</summary>
+    public bool IsActive => IsVisited && !IsFinished;
+
+    public bool IsFinished { get; private set; }
+
+    protected virtual void Reset() { }
+
+    /// <summary>When the state is entered.</summary>
+    protected virtual void Enter() => Finish();
+
+    /// <summary>Every frame until the action has finished.</summary>
+    protected virtual void Update() { }
+
+    /// <summary>When the state is left, also after finishing.</summary>
+    protected virtual void Exit() { }
+
+    /// <summary>What is wrong with the scene's values, or null.</summary>
+    protected internal virtual string? ErrorCheck() => null;
+
+    /// <summary>Marks the action as done. The machine moves on after its pass, when all actions of the state are.</summary>
+    protected void Finish()
+    {
+        if (IsVisited && !IsCallOver) IsFinished = true;
+    }
+
+    /// <summary>Sends an event to the action's own machine. The state may be left inside the call; then what follows in it is void.</summary>
+    protected void Send(string? eventName)
+    {
+        if (!string.IsNullOrEmpty(eventName) && !IsCallOver) Machine!.Send(eventName);
+    }
+
+    /// <summary>Runs a routine on the machine; it outlives the visit.</summary>
+    protected Routine Start(IEnumerator<Wait> steps) => Routines.Start(Machine!, steps, this);
+
+    internal bool IsVisited => Machine is { } machine && _visit != 0 && _visit == machine.Visit;
+
+    /// <summary>The visit that the running call serves has ended while the call went on.</summary>
+    bool IsCallOver => _call > 0 && _call != Machine!.Visit;
+
+    /// <summary>Every call into the action from outside the machine's own pass: a callback, a step of a routine.</summary>
+    internal ActionCall BeginCall()
+    {
+        var call = new ActionCall(this, _call);
+        _call = IsVisited ? _visit : AfterVisit;
+        return call;
+    }
+
+    internal void EndCall(int outerCall) => _call = outerCall;
+
+    internal void RunEnter(int visit)
+    {
+        _visit = visit;
+        IsFinished = false;
+        Run(static action => action.Enter());
+    }
+
+    internal void RunUpdate() => Run(static action => action.Update());
+
+    /// <summary>The visit is over by now: exits neither finish nor send.</summary>
+    internal void RunExit()
+    {
+        var outer = _call;
+        _call = _visit;
+        try { Exit(); }
+        catch (Exception exception) { Log.Exception(exception, this); }
+        _call = outer;
+    }
+
+    void Run(Action<MachineAction> part)
+    {
+        var outer = _call;
+        _call = _visit;
+        try { part(this); }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, this);
+            Finish(); // a broken action must not hold up the child
+        }
+        _call = outer;
+    }
+}
+
+/// <summary>A running call into an action; disposing of it gives way to the one around it.</summary>
+readonly struct ActionCall(MachineAction? action, int outerCall)
+{
+    public void End() => action?.EndCall(outerCall);
+}

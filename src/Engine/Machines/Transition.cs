@@ -1,0 +1,16 @@
+namespace NV.Engine;
+
+/// <summary>An event, and the state that it leads to.</summary>
+public sealed class Transition
+{
+    /// <summary>Sent by the machine itself when all actions of a state have finished.</summary>
+    public const string Finished = "FINISHED";
+
+    internal string _event = "", _target = "";
+
+    internal Transition() { }
+    public Transition(string onEvent, string target) => (_event, _target) = (onEvent, target);
+
+    public string Event => _event;
+    public string Target => _target;
+}

@@ -1,0 +1,6 @@
+namespace NV.Engine;
+
+static class Tweens
+{
+    public static void Step() { }
+}

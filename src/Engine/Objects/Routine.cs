@@ -1,0 +1,25 @@
+namespace NV.Engine;
+
+/// <summary>Something that happens over time, written as one method that yields its waits.</summary>
+public sealed class Routine
+{
+    internal IEnumerator<Wait>? Steps;
+    internal Wait Waiting;
+    internal int WaitsSince;
+    internal double WaitsUntil;
+    internal bool IsStepping, MustStop;
+
+    internal Routine(Component owner, IEnumerator<Wait> steps, MachineAction? action) => (Owner, Steps, Action) = (owner, steps, action);
+
+    public Component Owner { get; }
+    public bool IsDone => Steps == null;
+
+    /// <summary>The exception that ended it, if one did.</summary>
+    public Exception? Failure { get; internal set; }
+
+    /// <summary>The action that started it, if one did.</summary>
+    internal MachineAction? Action { get; }
+
+    /// <summary>Ends it and runs its <c>finally</c> blocks; called from inside the routine, once its step returns.</summary>
+    public void Stop() => Routines.Stop(this);
+}

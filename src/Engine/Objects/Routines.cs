@@ -1,0 +1,140 @@
+namespace NV.Engine;
+
+/// <summary>Steps the waiting routines, in the order in which they began to wait.</summary>
+static class Routines
+{
+    sealed class State
+    {
+        public List<Routine> Waiting = [], Stepped = [];
+        public readonly Dictionary<Component, List<Routine>> ByOwner = [];
+    }
+
+    static readonly PerRun<State> _state = new(() => new());
+
+    public static Routine Start(Component owner, IEnumerator<Wait> steps, MachineAction? action = null)
+    {
+        var routine = new Routine(owner, steps, action);
+        if (owner.IsDestroyed || owner.Object is not { IsActiveInScene: true })
+        {
+            Log.Warning($"{owner.GetType().Name} is on no active object and can't run a routine.");
+            End(routine);
+            return routine;
+        }
+        var state = _state.Value;
+        if (!state.ByOwner.TryGetValue(owner, out var owned)) state.ByOwner[owner] = owned = [];
+        owned.Add(routine);
+        Advance(state, routine);
+        return routine;
+    }
+
+    public static void Stop(Routine routine)
+    {
+        if (routine.IsStepping) routine.MustStop = true;
+        else End(routine);
+    }
+
+    public static void StopAll(Component owner)
+    {
+        if (!_state.Value.ByOwner.TryGetValue(owner, out var owned)) return;
+        foreach (var routine in owned.ToArray()) Stop(routine);
+    }
+
+    public static void Step() => Step(atEnd: false);
+
+    public static void EndFrame() => Step(atEnd: true);
+
+    static void Step(bool atEnd)
+    {
+        var state = _state.Value;
+        if (state.Waiting.Count == 0) return;
+        // Those that begin to wait meanwhile are added behind the ones that go on waiting.
+        var waiting = state.Waiting;
+        state.Waiting = state.Stepped;
+        var stillWaiting = 0;
+        foreach (var routine in waiting)
+        {
+            if (routine.IsDone) continue;
+            if (routine.Owner.IsDestroyed || !IsOver(routine, atEnd)) state.Waiting.Insert(stillWaiting++, routine);
+            else Advance(state, routine);
+        }
+        waiting.Clear();
+        state.Stepped = waiting;
+    }
+
+    static bool IsOver(Routine routine, bool atEnd)
+    {
+        var wait = routine.Waiting;
+        if (atEnd != (wait.Kind == Wait.Kinds.EndOfFrame)) return false;
+        if (atEnd) return true;
+        if (routine.WaitsSince == Clock.Frame) return false;
+        return wait.Kind switch
+        {
+            Wait.Kinds.Seconds => Clock.Now >= routine.WaitsUntil - 1e-6,
+            Wait.Kinds.RealSeconds => Clock.RealNow >= routine.WaitsUntil - 1e-6,
+            Wait.Kinds.Routine => ((Routine)wait.Target!).IsDone,
+            Wait.Kinds.Step => !Advance(routine, (IStep)wait.Target!),
+            _ => true,
+        };
+    }
+
+    static void Advance(State state, Routine routine)
+    {
+        var call = routine.Action?.BeginCall() ?? default;
+        routine.IsStepping = true;
+        try
+        {
+            if (!routine.Steps!.MoveNext()) routine.MustStop = true;
+            else BeginWait(routine, routine.Steps.Current);
+        }
+        catch (Exception exception)
+        {
+            routine.Failure = exception;
+            routine.MustStop = true;
+            Log.Exception(exception, routine.Owner);
+        }
+        finally
+        {
+            routine.IsStepping = false;
+            call.End();
+        }
+        if (routine.MustStop) End(routine);
+        else state.Waiting.Add(routine);
+    }
+
+    static void BeginWait(Routine routine, Wait wait)
+    {
+        routine.Waiting = wait;
+        routine.WaitsSince = Clock.Frame;
+        if (wait.Kind == Wait.Kinds.Seconds) routine.WaitsUntil = Clock.Now + wait.Time;
+        else if (wait.Kind == Wait.Kinds.RealSeconds) routine.WaitsUntil = Clock.RealNow + wait.Time;
+        else if (wait.Kind == Wait.Kinds.Step && !Advance(routine, (IStep)wait.Target!)) routine.Waiting = Wait.Frame;
+    }
+
+    static bool Advance(Routine routine, IStep step)
+    {
+        try
+        {
+            if (!step.Advance()) return false;
+            _ = step.Current;
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, routine.Owner);
+            return false;
+        }
+    }
+
+    static void End(Routine routine)
+    {
+        if (routine.Steps is not { } steps) return;
+        routine.Steps = null;
+        if (_state.Value.ByOwner.TryGetValue(routine.Owner, out var owned))
+        {
+            owned.Remove(routine);
+            if (owned.Count == 0) _state.Value.ByOwner.Remove(routine.Owner);
+        }
+        try { steps.Dispose(); }
+        catch (Exception exception) { Log.Exception(exception, routine.Owner); }
+    }
+}

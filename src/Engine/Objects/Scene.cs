@@ -1,0 +1,23 @@
+namespace NV.Engine;
+
+/// <summary>A loaded scene. Two of one name may be loaded at once, so scenes are told apart by this object.</summary>
+public sealed class Scene(string name)
+{
+    internal readonly List<SceneObject> RootList = [];
+
+    public string Name { get; } = name;
+
+    /// <summary>The objects at the top, in order.</summary>
+    public IReadOnlyList<SceneObject> Roots => RootList;
+
+    public bool IsLoaded { get; internal set; }
+
+    /// <summary>Wakes a tree at the root of this scene.</summary>
+    public SceneObject Add(SceneObject tree)
+    {
+        tree.MoveTo(this, keepPlace: false);
+        return tree;
+    }
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,39 @@
+namespace NV.Engine;
+
+/// <summary>A scene on its way; a routine may wait for it. It is built on another thread and placed at the start of a frame.</summary>
+public sealed class SceneLoading : IStep
+{
+    internal SceneLoading(string name, bool beside)
+    {
+        Name = name;
+        var run = Run.Current;
+        if (Scenes.Source?.Invoke(name) is not { } building)
+        {
+            Fail("no loaded bundle has it");
+            return;
+        }
+        var work = run.Work();
+        building.ContinueWith(done => run.Post(() =>
+        {
+            work.Dispose();
+            if (done.IsCompletedSuccessfully) Scene = Scenes.Place(name, done.Result, beside);
+            else Fail(done.Exception?.InnerException?.Message ?? "stopped");
+            IsDone = true;
+        }), TaskScheduler.Default);
+    }
+
+    public string Name { get; }
+    public bool IsDone { get; private set; }
+
+    /// <summary>The loaded scene, or null when it could not be loaded; then the log says why.</summary>
+    public Scene? Scene { get; private set; }
+
+    bool IStep.Advance() => !IsDone;
+    object? IStep.Current => null;
+
+    void Fail(string reason)
+    {
+        IsDone = true;
+        Log.Error($"Scene '{Name}' can't be loaded: {reason}.");
+    }
+}

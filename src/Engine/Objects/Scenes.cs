@@ -1,0 +1,134 @@
+namespace NV.Engine;
+
+/// <summary>The loaded scenes, side by side, and the objects that outlive them.</summary>
+public static class Scenes
+{
+    sealed class State
+    {
+        public readonly Scene Lasting = new("Lasting") { IsLoaded = true };
+        public readonly List<Scene> Loaded = [];
+        public Scene? Active;
+        public Action<Scene>? WasLoaded;
+        public Func<string, Task<IReadOnlyList<SceneObject>>?>? Source;
+    }
+
+    static readonly PerRun<State> _state = new(() => new());
+
+    /// <summary>The home of objects that outlive scenes; it counts among the loaded ones nowhere.</summary>
+    public static Scene Lasting => _state.Value.Lasting;
+
+    /// <summary>In the order of loading.</summary>
+    public static IReadOnlyList<Scene> Loaded => _state.Value.Loaded;
+
+    /// <summary>Where new objects go. When it is unloaded, the oldest remaining one takes its place.</summary>
+    public static Scene Active
+    {
+        get => _state.Value.Active ?? Create("");
+        set => _state.Value.Active = value;
+    }
+
+    /// <summary>Raised after a scene's objects have been created.</summary>
+    public static event Action<Scene>? WasLoaded
+    {
+        add => _state.Value.WasLoaded += value;
+        remove => _state.Value.WasLoaded -= value;
+    }
+
+    /// <summary>Builds the sleeping trees of a scene by its name, off the main thread; null when no bundle has it.</summary>
+    internal static Func<string, Task<IReadOnlyList<SceneObject>>?>? Source
+    {
+        get => _state.Value.Source;
+        set => _state.Value.Source = value;
+    }
+
+    /// <summary>An empty scene beside the others.</summary>
+    public static Scene Create(string name)
+    {
+        var state = _state.Value;
+        var scene = new Scene(name) { IsLoaded = true };
+        state.Loaded.Add(scene);
+        state.Active ??= scene;
+        return scene;
+    }
+
+    /// <summary>Loads a scene of a loaded bundle, beside the others or in their place.</summary>
+    public static SceneLoading Load(string name, bool beside = false) => new(name, beside);
+
+    /// <summary>Destroys the scene's objects. The last scene stays: then the answer is false.</summary>
+    public static bool Unload(Scene scene)
+    {
+        var state = _state.Value;
+        if (!scene.IsLoaded || state.Loaded.Count < 2 || !state.Loaded.Remove(scene)) return false;
+        End(scene);
+        return true;
+    }
+
+    /// <summary>The first of a kind in all loaded scenes.</summary>
+    public static T? Find<T>(bool withInactive = false) where T : class => FindAll<T>(withInactive).FirstOrDefault();
+
+    public static List<T> FindAll<T>(bool withInactive = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in AllRoots()) root.AddBelow(found, withInactive);
+        return found;
+    }
+
+    /// <summary>The first active object of that name in all loaded scenes.</summary>
+    public static SceneObject? FindObject(string name)
+    {
+        foreach (var root in AllRoots())
+            if (FindActive(root, name) is { } found) return found;
+        return null;
+    }
+
+    internal static IEnumerable<SceneObject> AllRoots()
+    {
+        var state = _state.Value;
+        foreach (var root in state.Lasting.RootList) yield return root;
+        foreach (var scene in state.Loaded)
+            foreach (var root in scene.RootList) yield return root;
+    }
+
+    internal static Scene Place(string name, IReadOnlyList<SceneObject> roots, bool beside)
+    {
+        var state = _state.Value;
+        var earlier = state.Loaded.ToList();
+        var scene = Create(name);
+        foreach (var root in roots) scene.RootList.Add(root);
+        foreach (var root in roots) root.Join(scene);
+        SceneObject.Wake(roots);
+        if (!beside)
+        {
+            state.Active = scene;
+            foreach (var old in earlier) Unload(old);
+        }
+        Callbacks.Run(state.WasLoaded, scene);
+        return scene;
+    }
+
+    internal static void UnloadAll()
+    {
+        var state = _state.Value;
+        for (var i = state.Loaded.Count - 1; i >= 0; i--) End(state.Loaded[i]);
+        End(state.Lasting);
+        Graveyard.Bury();
+        state.Loaded.Clear();
+    }
+
+    static void End(Scene scene)
+    {
+        var state = _state.Value;
+        scene.IsLoaded = false;
+        if (ReferenceEquals(state.Active, scene)) state.Active = state.Loaded.FirstOrDefault(other => !ReferenceEquals(other, scene));
+        foreach (var root in scene.RootList.ToList()) root.Destroy();
+    }
+
+    static SceneObject? FindActive(SceneObject target, string name)
+    {
+        if (!target.IsActiveInScene) return null;
+        if (target.Name == name) return target;
+        foreach (var child in target.Children)
+            if (FindActive(child, name) is { } found) return found;
+        return null;
+    }
+}

@@ -1,0 +1,71 @@
+namespace NV.Engine;
+
+/// <summary>The time of the run. Game time follows <see cref="Scale"/> and stands still while it is 0.</summary>
+public static class Clock
+{
+    /// <summary>Game seconds between two fixed steps.</summary>
+    public const float FixedDelta = 0.02f;
+
+    const int MostFixedSteps = 10;
+
+    /// <summary>No frame counts for more than this, however long the machine was busy.</summary>
+    const double LongestFrame = 0.25;
+
+    sealed class State
+    {
+        public float Delta, RealDelta, Scale = 1;
+        public double Now, RealNow, Owed;
+        public int Frame, FrameRate = 60;
+        public TimeProvider Time = TimeProvider.System;
+    }
+
+    static readonly PerRun<State> _state = new(() => new());
+
+    /// <summary>Game seconds since the last frame.</summary>
+    public static float Delta => _state.Value.Delta;
+
+    /// <summary>Real seconds since the last frame.</summary>
+    public static float RealDelta => _state.Value.RealDelta;
+
+    /// <summary>Game seconds since the run began.</summary>
+    public static double Now => _state.Value.Now;
+
+    /// <summary>Real seconds since the run began.</summary>
+    public static double RealNow => _state.Value.RealNow;
+
+    /// <summary>The number of this frame.</summary>
+    public static int Frame => _state.Value.Frame;
+
+    /// <summary>How fast game time runs; 0 is a pause.</summary>
+    public static float Scale { get => _state.Value.Scale; set => _state.Value.Scale = Math.Max(0, value); }
+
+    /// <summary>Frames a second that the window aims at.</summary>
+    public static int FrameRate { get => _state.Value.FrameRate; set => _state.Value.FrameRate = Math.Clamp(value, 1, 240); }
+
+    /// <summary>Date and time of day, and a monotonic time stamp: replaced in tests and stepped runs.</summary>
+    public static TimeProvider Wall => _state.Value.Time;
+
+    internal static void Start(TimeProvider time) => _state.Value.Time = time;
+
+    internal static void Begin(double realSeconds)
+    {
+        var state = _state.Value;
+        realSeconds = Math.Clamp(realSeconds, 0, LongestFrame);
+        state.Frame++;
+        state.RealDelta = (float)realSeconds;
+        state.RealNow += realSeconds;
+        var delta = realSeconds * state.Scale;
+        state.Delta = (float)delta;
+        state.Now += delta;
+        state.Owed += delta;
+    }
+
+    internal static int TakeFixedSteps()
+    {
+        var state = _state.Value;
+        var steps = (int)(state.Owed / FixedDelta + 1e-6);
+        if (steps == 0) return 0;
+        state.Owed = steps > MostFixedSteps ? 0 : Math.Max(0, state.Owed - steps * (double)FixedDelta);
+        return Math.Min(steps, MostFixedSteps);
+    }
+}

@@ -1,0 +1,50 @@
+namespace NV.Engine;
+
+public enum LogKind { Error, Assert, Warning, Info, Exception }
+
+/// <param name="Trace">Where an exception came from; empty for plain lines.</param>
+public readonly record struct LogLine(LogKind Kind, string Message, string Trace);
+
+/// <summary>The program's log. Lines are handed to the subscribers on the thread that wrote them.</summary>
+public static class Log
+{
+    static readonly PerRun<Action<LogLine>?> _written = new();
+    static readonly PerRun<bool> _isWriting = new();
+
+    /// <summary>A subscriber may log, too: what it writes does not come back to subscribers.</summary>
+    public static event Action<LogLine>? Written
+    {
+        add => _written.Value += value;
+        remove => _written.Value -= value;
+    }
+
+    public static void Info(string message) => Write(new(LogKind.Info, message, ""));
+    public static void Warning(string message) => Write(new(LogKind.Warning, message, ""));
+    public static void Error(string message) => Write(new(LogKind.Error, message, ""));
+
+    /// <summary>An operation ended here, and only it.</summary>
+    public static void Exception(Exception exception, object? owner = null) =>
+        Write(new(LogKind.Exception, Describe(owner) + exception.GetType().Name + ": " + exception.Message, exception.StackTrace ?? ""));
+
+    internal static void Close() => _written.Value = null;
+
+    static void Write(LogLine line)
+    {
+        if (!Run.IsEntered) return;
+        ref var isWriting = ref _isWriting.Value;
+        if (isWriting) return;
+        isWriting = true;
+        try { _written.Value?.Invoke(line); }
+        catch (Exception) { /* a broken log must not break what it watches */ }
+        finally { isWriting = false; }
+    }
+
+    static string Describe(object? owner) => owner switch
+    {
+        null => "",
+        MachineAction action => $"{action.GetType().Name} in {action.Machine?.Describe()}: ",
+        Component { Object: not null } component => $"{component.GetType().Name} on '{component.Object.Path}': ",
+        SceneObject target => $"'{target.Path}': ",
+        _ => owner.GetType().Name + ": ",
+    };
+}
