@@ -1,0 +1,194 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text.Json.Nodes;
+
+namespace NV.Services;
+
+/// <summary>
+/// The cloud services of a school on this machine: sign-in, next activities, records and media, on loopback only.
+/// Several may run side by side in one process, each with its own data folder.
+/// </summary>
+public sealed class LocalCloud : IAsyncDisposable
+{
+    /// <summary>Recordings are the largest things that clients send.</summary>
+    const long LargestBody = 256 << 20;
+
+    readonly WebApplication _server;
+    readonly Database _database;
+    readonly School _school;
+    readonly Lazy<Catalogue> _catalogue;
+    readonly Tokens _tokens;
+    readonly Arrivals _arrivals;
+    readonly Sequencer _sequencer;
+    readonly Identity _identity;
+
+    LocalCloud(LocalCloudOptions options, Database database, Socket socket)
+    {
+        Address = new($"http://127.0.0.1:{((IPEndPoint)socket.LocalEndPoint!).Port}/");
+        _database = database;
+        _school = School.Load(options.DataFolder);
+        _catalogue = new(() => Catalogue.Load(options.ContentFolder));
+        _tokens = new(database, options.Time);
+        _arrivals = new(database, options.Time);
+        _sequencer = new(database, _catalogue, _arrivals, options.Time);
+
+        var tickets = new Tickets(database, _school, options.Time);
+        var passwords = new Passwords(database, _school, options.Time);
+        _identity = new(_school, passwords, _tokens, tickets, Address);
+        var office = new Office(_school, database, Address);
+        var records = new StudentRecords(database, _arrivals);
+        var telemetry = new Telemetry(_arrivals);
+        var flags = new Flags(_school, options.Time);
+        var media = new Media(options.ContentFolder);
+
+        _server = Server(socket);
+        foreach (var (method, path, answer) in new (string, string, Func<Call, IResult>)[]
+        {
+            ("POST", "connect/token", _identity.Token),
+            ("POST", "transfer/initiate", _identity.Transfer),
+
+            ("GET", "v2.2/sitecodes/{code}", office.SiteCode),
+            ("GET", "v2.2/settings", office.Settings),
+            ("GET", "v2.2/students/{student}", office.Student),
+            ("GET", "v1.0/permissions/user/{student}/products", office.Products),
+            ("POST", "lang-client/api/v1/evaluation/batch", flags.Evaluate),
+
+            ("GET", "v2.0/students/{student}/sequenceAssignment", _sequencer.Next),
+            ("POST", "v2.0/students/{student}/sequenceAssignment", _sequencer.Complete),
+            ("PUT", "v2.0/students/{student}/activitySavedData", _sequencer.SaveProgress),
+            ("POST", "v2.0/activities/support", _sequencer.Support),
+            ("GET", "v1.1/testSections", _sequencer.TestSection),
+
+            ("GET", "v1.2/studentData/{key}", records.Document),
+            ("PUT", "v1.2/studentData/{key}", records.KeepDocument),
+            ("PUT", "v0.1/session/{session:guid}", records.Heartbeat),
+            ("GET", "v2.0/session/totals", records.Totals),
+            ("POST", "v1.1/activities/recordings", records.AnnounceRecordings),
+            ("PUT", "v1.1/activities/recordings/{id}", records.KeepRecording),
+            ("POST", "v2.2/students/{student}/artifacts", records.KeepArtifacts),
+
+            ("POST", "v0.2/logs", telemetry.Logs),
+            ("POST", "v0.2/logs/caliper", telemetry.Ratings),
+            ("POST", "v1.0/DataGathering", telemetry.Tracking),
+            ("POST", "v1/clients/jobs/retrieve", telemetry.Job),
+            ("POST", "v1/clients/jobs/{job}/update", telemetry.JobUpdate),
+
+            ("GET", "v1.0/metaversion/{environment}/{version}", media.Version),
+            ("GET", "validation.txt", media.Validation),
+            ("GET", "assetbundles/{platform}/{root}/{version}/{**bundle}", media.Bundle),
+            ("GET", "videos/{**path}", media.Video),
+        }) _server.MapMethods(path, [method], http => Serve(http, answer));
+    }
+
+    /// <summary>http://127.0.0.1:PORT/, the base of every service.</summary>
+    public Uri Address { get; }
+
+    /// <summary>Answers once the services take calls.</summary>
+    public static async Task<LocalCloud> Start(LocalCloudOptions options)
+    {
+        Directory.CreateDirectory(options.DataFolder);
+        var database = new Database(options.DataFolder);
+        try
+        {
+            var cloud = new LocalCloud(options, database, Listener(options.Port, database));
+            await cloud._server.StartAsync();
+            return cloud;
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>What clients have sent, the last first; of one kind or of all.</summary>
+    public IReadOnlyList<Arrival> Arrived(ArrivalKind? kind = null, int count = int.MaxValue) => _arrivals.Last(kind, count);
+
+    /// <summary>The recordings whose sound has arrived, by name.</summary>
+    public IReadOnlyList<(string Name, byte[] Sound)> Recordings() =>
+        _database.Rows($"SELECT name, sound FROM recordings WHERE sound IS NOT NULL ORDER BY rowid", row => (row.GetString(0), row.GetFieldValue<byte[]>(1)));
+
+    /// <summary>Makes an activity the next one that the student gets, instead of the one whose turn it is.</summary>
+    public void Deal(string studentName, string activity, int? dataset = null) =>
+        _sequencer.Deal(Person(studentName), _catalogue.Value.Activities.First(known => known.Activity == activity), dataset);
+
+    /// <summary>The link with which a school's own page starts the application for a student, on the identity platform or the older way.</summary>
+    public string SingleSignOnLink(string studentName, string? product = null, bool identityPlatform = true) =>
+        _identity.SingleSignOnLink(Person(studentName), product, identityPlatform ? Identity.Platform : Identity.Legacy);
+
+    public async ValueTask DisposeAsync()
+    {
+        await _server.DisposeAsync();
+        _database.Dispose();
+    }
+
+    Person Person(string name) => _school.People.First(person => person.Name == name);
+
+    async Task Serve(HttpContext http, Func<Call, IResult> answer)
+    {
+        IResult result;
+        try
+        {
+            using var body = new MemoryStream();
+            await http.Request.Body.CopyToAsync(body);
+            result = answer(new(http, body.ToArray(), _tokens, _school));
+        }
+        catch (Refusal refusal)
+        {
+            result = Answer.Refused(refusal);
+        }
+        catch (Exception e) when (e is not (BadHttpRequestException or OperationCanceledException))
+        {
+            _arrivals.Add(ArrivalKind.Failure, null, JsonValue.Create($"{http.Request.Method} {http.Request.Path}: {e}").ToJsonString());
+            result = TypedResults.StatusCode(500);
+        }
+        await result.ExecuteAsync(http);
+    }
+
+    /// <summary>Listens on the port of the last run if nobody else does meanwhile.</summary>
+    static Socket Listener(int port, Database database)
+    {
+        int last = port != 0 ? port : (int)database.Value<long>($"SELECT value FROM settings WHERE name = 'port'");
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        try
+        {
+            socket.Bind(new IPEndPoint(IPAddress.Loopback, last));
+        }
+        catch (SocketException) when (port == 0)
+        {
+            socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        }
+        database.Run($"INSERT OR REPLACE INTO settings VALUES ('port', {((IPEndPoint)socket.LocalEndPoint!).Port})");
+        return socket;
+    }
+
+    static WebApplication Server(Socket socket)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, HostedInside>();
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = LargestBody;
+            kestrel.Listen(IPAddress.Loopback, 0);
+        }).UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket);
+        var server = builder.Build();
+        server.Use((http, next) =>
+        {
+            // Clients put some paths behind a base that ends in "/", and media behind its own folder.
+            string path = http.Request.Path.Value!.Replace("//", "/", StringComparison.Ordinal);
+            http.Request.Path = path.StartsWith("/media/", StringComparison.Ordinal) ? path[6..] : path;
+            return next(http);
+        });
+        server.UseRouting();
+        return server;
+    }
+
+    /// <summary>Leaves the stop signal to the program that the services run in.</summary>
+    sealed class HostedInside : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancel) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancel) => Task.CompletedTask;
+    }
+}

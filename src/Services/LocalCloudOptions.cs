@@ -1,0 +1,16 @@
+namespace NV.Services;
+
+/// <summary>Where a local cloud keeps its data and finds its content.</summary>
+public sealed record LocalCloudOptions
+{
+    /// <summary>Gets the database, and may hold a school.json that takes the sample school's place.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>What the baker wrote: the catalogue and the bundles.</summary>
+    public required string ContentFolder { get; init; }
+
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    /// <summary>0: the port of the last run if it is free, so that what clients cached by address stays valid; else any free one.</summary>
+    public int Port { get; init; }
+}

@@ -1,0 +1,46 @@
+using System.Security.Cryptography;
+
+namespace NV.Services;
+
+/// <summary>Checks passwords, and locks a name for a while after too many wrong ones.</summary>
+sealed class Passwords(Database database, School school, TimeProvider time)
+{
+    const int Rounds = 100_000, WrongOnesAllowed = 5, LockedSeconds = 120;
+
+    /// <summary>Whoever signs in as NAME@SITE with this password; anyone else is refused with the reason that clients know.</summary>
+    public Person Check(string name, string password)
+    {
+        var person = school.SigningInAs(name) ?? throw Wrong("invalid_username_or_password");
+        if (person.LockedOut) throw Wrong("user_locked");
+
+        long now = time.GetUtcNow().ToUnixTimeSeconds(), recently = now - LockedSeconds;
+        if (database.Value<long>($"SELECT count FROM failures WHERE person = {person.Id} AND last > {recently}") >= WrongOnesAllowed)
+            throw Wrong("user_locked_toomanyattempts");
+        if (Matches(person, password))
+        {
+            database.Run($"DELETE FROM failures WHERE person = {person.Id}");
+            return person;
+        }
+        long count = database.Value<long>($"""
+            INSERT INTO failures VALUES ({person.Id}, 1, {now})
+            ON CONFLICT DO UPDATE SET count = CASE WHEN last > {recently} THEN count + 1 ELSE 1 END, last = excluded.last RETURNING count
+            """);
+        throw Wrong(count < WrongOnesAllowed ? "invalid_username_or_password" : "user_locked_toomanyattempts");
+    }
+
+    bool Matches(Person person, string password)
+    {
+        // A sample password is hashed when it is first needed: hashing all of them would hold up the first start.
+        if (database.Value<byte[]>($"SELECT salt FROM passwords WHERE person = {person.Id}") is not { } salt)
+        {
+            salt = RandomNumberGenerator.GetBytes(16);
+            database.Run($"INSERT OR REPLACE INTO passwords VALUES ({person.Id}, {salt}, {Hash(person.Password, salt)})");
+        }
+        return CryptographicOperations.FixedTimeEquals(
+            Hash(password, salt), database.Value<byte[]>($"SELECT hash FROM passwords WHERE person = {person.Id}"));
+    }
+
+    static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
+
+    static Refusal Wrong(string reason) => new(400, "invalid_grant", reason);
+}

@@ -1,0 +1,165 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace NV.Services;
+
+sealed record CompletedActivity(string Product, CompletedActivityData CompletedActivityData);
+
+sealed record CompletedActivityData(string Activity, int DataSetNum, SavedValue[]? ActivitySavedDataCollection = null);
+
+sealed record ActivityProgress(string Activity, string Product, SavedValue[] ActivitySavedDataCollection);
+
+sealed record SavedValue(string Key, string? Value = null);
+
+sealed record SupportedActivities(int ClientActivitySupport);
+
+/// <summary>Deals each student's activities in turn, and takes in what they did.</summary>
+sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals arrivals, TimeProvider time)
+{
+    public IResult Next(Call call)
+    {
+        var (student, product) = Asked(call);
+        if (student.MustPostSupport && database.Value<long>(
+            $"SELECT count(*) FROM supported WHERE person = {student.Id} AND number = {call.Query("clientActivitySupport")}") == 0)
+            throw new Refusal(404, "unknown_activity_support");
+        return Answer.Json(database.Together(() => Assignment(student, product)));
+    }
+
+    /// <summary>Takes a report in and deals the next activity. The same call sent again gets the same answer and leaves no second trace.</summary>
+    public IResult Complete(Call call)
+    {
+        var (student, product) = Asked(call);
+        string identifier = call.Header("callIdentifier") ?? throw new Refusal(400, "invalid_request", "callIdentifier is missing.");
+        bool omitNext = bool.TryParse(call.Query("omitNextActivity"), out bool omit) && omit;
+        var report = call.Read(Json.Default.CompletedActivity).CompletedActivityData;
+
+        string answer = database.Together(() =>
+        {
+            if (database.Value<string>($"SELECT json FROM answers WHERE person = {student.Id} AND call = {identifier}") is { } earlier) return earlier;
+            arrivals.Add(ArrivalKind.Report, student.Id, call.JsonText());
+            Finish(student, product, report);
+            string next = omitNext ? "" : Json.Text(Assignment(student, product));
+            database.Run($"INSERT INTO answers VALUES ({student.Id}, {identifier}, {next})");
+            return next;
+        });
+        return answer == "" ? Answer.Done : Answer.JsonText(answer);
+    }
+
+    public IResult SaveProgress(Call call)
+    {
+        var student = call.Student();
+        var progress = call.Read(Json.Default.ActivityProgress);
+        return database.Together(() =>
+        {
+            arrivals.Add(ArrivalKind.Progress, student.Id, call.JsonText());
+            // Clients name the scene here; where that isn't the sequencer's name, it is the activity being played.
+            string activity = catalogue.Value.Of(progress.Product).Any(known => known.Activity == progress.Activity)
+                ? progress.Activity : Current(student, progress.Product).Activity;
+            Save(student, progress.Product, activity, progress.ActivitySavedDataCollection);
+            return Answer.Done;
+        });
+    }
+
+    public IResult Support(Call call)
+    {
+        var (student, supported) = (call.Student(), call.Read(Json.Default.SupportedActivities));
+        database.Run($"INSERT OR IGNORE INTO supported VALUES ({student.Id}, {supported.ClientActivitySupport})");
+        return Answer.Done;
+    }
+
+    /// <summary>A test section by name, for developers who start a test without a sequence.</summary>
+    public IResult TestSection(Call call)
+    {
+        string name = call.Needed("testSectionIdentifier");
+        var section = catalogue.Value.Activities.Select(activity => activity.TestSection)
+            .FirstOrDefault(section => section?.GetProperty("testSectionName").GetString() == name);
+        return Answer.Json(Begun(section ?? throw new Refusal(404, "unknown_test_section"), Guid.NewGuid()));
+    }
+
+    /// <summary>Makes an activity the student's next one, with this dataset or the one whose turn it is.</summary>
+    public void Deal(Person student, CatalogueActivity activity, int? dataset) =>
+        database.Run($"INSERT OR REPLACE INTO turns VALUES ({student.Id}, {activity.Product}, {activity.Activity}, {dataset})");
+
+    static (Person Student, string Product) Asked(Call call)
+    {
+        var student = call.Student();
+        string product = call.Needed("product");
+        if (product is not ("NVE" or "Spanish")) throw new Refusal(400, "invalid_request", "product must be NVE or Spanish.");
+        return student.Products.Contains(product) ? (student, product) : throw new Refusal(403, "product_not_assigned");
+    }
+
+    CatalogueActivity Current(Person student, string product)
+    {
+        var activities = catalogue.Value.Of(product);
+        string? current = database.Value<string>($"SELECT activity FROM turns WHERE person = {student.Id} AND product = {product}");
+        return activities.Find(activity => activity.Activity == current) ?? activities.FirstOrDefault() ?? throw new Refusal(404, "no_activities");
+    }
+
+    JsonObject Assignment(Person student, string product)
+    {
+        var activity = Current(student, product);
+        var (last, times) = database.Rows(
+            $"SELECT dataset, times FROM plays WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}",
+            row => (row.GetInt32(0), row.GetInt32(1))).FirstOrDefault();
+        int dataset = database.Value<int?>($"SELECT dataset FROM turns WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}")
+            ?? activity.Datasets[(Array.IndexOf(activity.Datasets, last) + 1) % activity.Datasets.Length];
+        var saved = database.Rows(
+            $"SELECT key, value FROM progress WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}",
+            row => KeyValuePair.Create(row.GetString(0), row.GetString(1)));
+
+        var assignment = new JsonObject
+        {
+            ["selectedContent"] = new JsonObject
+            {
+                ["activity"] = activity.Activity,
+                ["dataSetNum"] = dataset,
+                ["timesPlayed"] = times,
+                ["activitySpecificDatas"] = Json.Array(activity.ActivitySpecificData.Concat(saved)
+                    .Select(data => new JsonObject { ["name"] = data.Key, ["value"] = data.Value })),
+            },
+            ["diagnosticData"] = new JsonObject
+            {
+                ["expectedSkillsToBeScored"] = Json.Array(activity.Skills
+                    .Select(skill => new JsonObject { ["skillId"] = skill.SkillId, ["skillType"] = skill.SkillType })),
+                ["isPlayListContent"] = false,
+            },
+        };
+        if (activity.TestSection is { } section)
+        {
+            // The same for as long as this turn lasts: clients resume a test by it.
+            byte[] turn = SHA256.HashData(Encoding.UTF8.GetBytes($"{student.Id} {product} {activity.Activity} {times}"));
+            assignment["testSection"] = Begun(section, new Guid(turn.AsSpan(0, 16)));
+        }
+        return assignment;
+    }
+
+    JsonObject Begun(JsonElement section, Guid instance)
+    {
+        var begun = JsonObject.Create(section)!;
+        begun["testSectionInstanceId"] = instance.ToString();
+        begun["serverDateTime"] = time.GetUtcNow().ToString("o");
+        return begun;
+    }
+
+    void Finish(Person student, string product, CompletedActivityData report)
+    {
+        var activities = catalogue.Value.Of(product);
+        if (Current(student, product).Activity == report.Activity)
+            Deal(student, activities[(activities.FindIndex(activity => activity.Activity == report.Activity) + 1) % activities.Count], null);
+        database.Run($"""
+            INSERT INTO plays VALUES ({student.Id}, {product}, {report.Activity}, {report.DataSetNum}, 1)
+            ON CONFLICT DO UPDATE SET dataset = excluded.dataset, times = times + 1
+            """);
+        Save(student, product, report.Activity, report.ActivitySavedDataCollection ?? []);
+    }
+
+    /// <summary>Saved values come back with the activity's next turn, until an empty one takes their place.</summary>
+    void Save(Person student, string product, string activity, SavedValue[] values)
+    {
+        foreach (var (key, value) in values)
+            if (string.IsNullOrEmpty(value)) database.Run($"DELETE FROM progress WHERE person = {student.Id} AND product = {product} AND activity = {activity} AND key = {key}");
+            else database.Run($"INSERT OR REPLACE INTO progress VALUES ({student.Id}, {product}, {activity}, {key}, {value})");
+    }
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace NV.Services;
+
+sealed record Heartbeat(int SessionTime, DateTimeOffset StartTime);
+
+sealed record RecordingsToCome(RecordingToCome[] RecordingDatas);
+
+sealed record RecordingToCome(string Name);
+
+/// <summary>What is kept for each student: documents, session times, recordings and writings. Whose they are is decided by the token alone.</summary>
+sealed class StudentRecords(Database database, Arrivals arrivals)
+{
+    public IResult Document(Call call) =>
+        Answer.JsonText(database.Value<string>($"SELECT json FROM documents WHERE person = {call.Student().Id} AND key = {call["key"]}") ?? "null");
+
+    public IResult KeepDocument(Call call)
+    {
+        database.Run($"INSERT OR REPLACE INTO documents VALUES ({call.Student().Id}, {call["key"]}, {call.JsonText()})");
+        return Answer.Done;
+    }
+
+    public IResult Heartbeat(Call call)
+    {
+        var (student, heartbeat) = (call.Student(), call.Read(Json.Default.Heartbeat));
+        arrivals.Add(ArrivalKind.Heartbeat, student.Id, call.JsonText());
+        // The day is the student's, not the server's. A late retry must not shorten a session.
+        database.Run($"""
+            INSERT INTO sessions VALUES ({student.Id}, {call["session"]}, {heartbeat.StartTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)}, {heartbeat.SessionTime})
+            ON CONFLICT DO UPDATE SET seconds = max(seconds, excluded.seconds)
+            """);
+        return Answer.Done;
+    }
+
+    /// <summary>Seconds used from one day to another, both included, as a plain number.</summary>
+    public IResult Totals(Call call)
+    {
+        var student = call.Student();
+        if (!student.Id.Equals(call.Needed("studentIds"), StringComparison.OrdinalIgnoreCase)) throw new Refusal(403, "access_denied");
+        bool weekDays = bool.TryParse(call.Query("weekDaysOnly"), out bool only) && only;
+        long seconds = database.Value<long>($"""
+            SELECT coalesce(sum(seconds), 0) FROM sessions
+            WHERE person = {student.Id} AND day BETWEEN {Day("start")} AND {Day("end")} AND NOT ({weekDays} AND strftime('%w', day) IN ('0', '6'))
+            """);
+        return TypedResults.Text(seconds.ToString(CultureInfo.InvariantCulture));
+
+        string Day(string name) => DateOnly.TryParseExact(call.Needed(name), "yyyy/M/d", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+            ? day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)
+            : throw new Refusal(400, "invalid_request", $"{name} must be year/month/day.");
+    }
+
+    public IResult AnnounceRecordings(Call call)
+    {
+        var (student, coming) = (call.Student(), call.Read(Json.Default.RecordingsToCome));
+        arrivals.Add(ArrivalKind.Recording, student.Id, call.JsonText());
+        return Answer.Json(new()
+        {
+            ["recordingIds"] = Json.Array(coming.RecordingDatas.Select(recording =>
+            {
+                string id = Guid.NewGuid().ToString();
+                database.Run($"INSERT INTO recordings VALUES ({id}, {student.Id}, {recording.Name}, NULL)");
+                return JsonValue.Create(id);
+            })),
+        });
+    }
+
+    public IResult KeepRecording(Call call) =>
+        database.Run($"UPDATE recordings SET sound = {call.Body} WHERE id = {call["id"]} AND person = {call.Student().Id}") == 1
+            ? Answer.Done
+            : throw new Refusal(404, "unknown_recording");
+
+    public IResult KeepArtifacts(Call call)
+    {
+        arrivals.Add(ArrivalKind.Artifact, call.Student().Id, call.JsonItems());
+        return Answer.Done;
+    }
+}

@@ -1,0 +1,30 @@
+namespace NV.Services;
+
+/// <summary>Takes in what clients tell about themselves.</summary>
+sealed class Telemetry(Arrivals arrivals)
+{
+    public IResult Logs(Call call) => Keep(ArrivalKind.Log, call);
+
+    public IResult Ratings(Call call) => Keep(ArrivalKind.Rating, call);
+
+    public IResult Tracking(Call call)
+    {
+        arrivals.Add(ArrivalKind.Tracking, call.Student().Id, call.JsonText());
+        return Answer.Done;
+    }
+
+    /// <summary>There are no jobs for devices here.</summary>
+    public IResult Job(Call call) => Answer.Done;
+
+    public IResult JobUpdate(Call call)
+    {
+        arrivals.Add(ArrivalKind.Job, null, call.JsonText());
+        return Answer.Done;
+    }
+
+    IResult Keep(ArrivalKind kind, Call call)
+    {
+        arrivals.Add(kind, null, call.JsonItems());
+        return Answer.Done;
+    }
+}

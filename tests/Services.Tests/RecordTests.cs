@@ -1,0 +1,79 @@
+using System.Text.Json.Nodes;
+
+namespace NV.Services.Tests;
+
+public class RecordTests
+{
+    [Fact]
+    public async Task Documents_belong_to_the_student_of_the_token_and_outlive_a_crash()
+    {
+        await using var test = await TestCloud.Start();
+        await test.SignIn("emma", "sun");
+        Assert.Equal((200, "null"), await test.Send("GET", "v1.2/studentData/AvatarData"));
+        Assert.Equal(204, (await test.Send("PUT", "v1.2/studentData/AvatarData", """{"Hair": [1, 2], "Name":"Ñu"}""")).Status);
+        await test.SignIn("mateo", "luna");
+        Assert.Equal((200, "null"), await test.Send("GET", "v1.2/studentData/AvatarData"));
+
+        // What a killed process leaves behind is the files as they are now.
+        Directory.CreateDirectory($"{test.Folder}/copy");
+        foreach (string file in Directory.GetFiles($"{test.Folder}/data")) File.Copy(file, $"{test.Folder}/copy/{Path.GetFileName(file)}");
+        await using var copy = await LocalCloud.Start(new() { DataFolder = $"{test.Folder}/copy", ContentFolder = $"{test.Folder}/content", Time = test.Time });
+        await test.SignIn("emma", "sun");
+        using var answer = await test.Client.GetAsync(new Uri(copy.Address, "v1.2/studentData/AvatarData"));
+        Assert.Equal("""{"Hair": [1, 2], "Name":"Ñu"}""", await answer.Content.ReadAsStringAsync());
+    }
+
+    [Fact]
+    public async Task Session_totals_count_each_session_once_on_the_students_day()
+    {
+        await using var test = await TestCloud.Start();
+        string id = await test.SignIn("emma", "sun");
+        string friday = $"{Guid.NewGuid()}", saturday = $"{Guid.NewGuid()}";
+        await Beat(friday, 60, "2026-03-06T23:30:00.0000000-08:00");
+        await Beat(friday, 120, "2026-03-06T23:30:00.0000000-08:00");
+        await Beat(friday, 60, "2026-03-06T23:30:00.0000000-08:00");
+        await Beat(saturday, 30, "2026-03-07T10:00:00.0000000-08:00");
+        Assert.Equal("120", await Total("2026%2F3%2F6", "2026%2F3%2F6", "false"));
+        Assert.Equal("150", await Total("2026%2F3%2F1", "2026%2F3%2F7", "false"));
+        Assert.Equal("120", await Total("2026%2F3%2F1", "2026%2F3%2F7", "true"));
+        Assert.Equal("0", await Total("2026%2F3%2F8", "2026%2F3%2F8", "false"));
+
+        async Task Beat(string session, int seconds, string start) => Assert.Equal(204, (await test.Send("PUT", $"v0.1/session/{session}?ClientVersion=1.0",
+            $$"""{"SessionTime":{{seconds}},"StartTime":"{{start}}","EndTime":"{{start}}","PrescribedSessionTime":1200,"ProductTag":"NVE","Status":"normal"}""")).Status);
+
+        async Task<string> Total(string start, string end, string weekDays) =>
+            (await test.Send("GET", $"v2.0/session/totals?studentIds={id}&start={start}&end={end}&weekDaysOnly={weekDays}")).Text;
+    }
+
+    [Fact]
+    public async Task Recordings_come_after_their_ids()
+    {
+        await using var test = await TestCloud.Start();
+        await test.SignIn("emma", "sun");
+        var (_, text) = await test.Send("POST", "v1.1/activities/recordings", """{"Product":"NVE","Activity":"Rhymes","DataSetNum":1,"RecordingDatas":[{"Id":"","Name":"Rhymes - 1 (cat)"}]}""");
+        string path = $"v1.1/activities/recordings/{JsonNode.Parse(text)!["recordingIds"]![0]}";
+        await test.SignIn("mateo", "luna");
+        Assert.Equal(404, (await test.Send("PUT", path, "his")).Status);
+        await test.SignIn("emma", "sun");
+        Assert.Equal(204, (await test.Send("PUT", path, "hers")).Status);
+        Assert.Equal(("Rhymes - 1 (cat)", "hers"), test.Cloud.Recordings().Select(one => (one.Name, System.Text.Encoding.UTF8.GetString(one.Sound))).Single());
+    }
+
+    [Fact]
+    public async Task What_the_school_file_says_is_answered()
+    {
+        await using var test = await TestCloud.Start();
+        string id = await test.SignIn("lucas", "tree");
+        Assert.Equal($$"""{"username":"lucas","firstName":"Lucas","lastName":"Murphy","gradeLevel":"Third","firstLanguage":"English","writtenLanguage":"English","espanolLanguage":"","sessionTime":20,"id":"{{id}}","products":["NVE","Sextant"],"organizationIds":["maple-street","maple-street-readers"]}""",
+            (await test.Send("GET", $"v2.2/students/{id}")).Text);
+        Assert.Equal($$$"""{"products":[{"product":"NVE","description":"English reading and language","status":"Disabled","disabledReason":"PendingAssessmentLockout","assessmentLockout":{"provider":"STX","status":"None","url":"{{{test.Cloud.Address}}}web/sextant"}},{"product":"Sextant","description":"Reading assessment","status":"Enabled"}]}""",
+            (await test.Send("GET", $"v1.0/permissions/user/{id}/products")).Text);
+
+        var (_, text) = await test.Send("POST", "lang-client/api/v1/evaluation/batch",
+            """{"entities":[{"entityID":"x","entityType":"system","entityContext":{}}],"flagKeys":["kb3qw44qpn66b54qz","kpscd2f6z51djwvvu","unknown"],"enableDebug":false,"stripEvalContext":true}""");
+        Assert.Equal(["1 kb3qw44qpn66b54qz Disabled null", """9 kpscd2f6z51djwvvu Enabled {"frameRate":60}"""],
+            JsonNode.Parse(text)!["evaluationResults"]!.AsArray().Select(flag => $"{flag!["flagID"]} {flag["flagKey"]} {flag["variantKey"]} {flag["variantAttachment"]?.ToJsonString() ?? "null"}"));
+        Assert.Equal(404, (await test.Send("GET", "v2.2/sitecodes/SCHOOL2")).Status);
+        Assert.Equal(200, (await test.Send("GET", "v2.2/sitecodes/SCHOOL1")).Status);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Text.Json.Nodes;
+
+namespace NV.Services.Tests;
+
+public class SequencerTests
+{
+    [Fact]
+    public async Task Activities_come_in_turn_with_the_next_dataset()
+    {
+        await using var test = await TestCloud.Start();
+        string path = Sequence(await test.SignIn("mateo", "luna"));
+        string[] expected = ["Rhymes 1 0", "Placement 7 0", "Rhymes 3 1", "Placement 7 1", "Rhymes 1 2"];
+        foreach (string content in expected)
+        {
+            var assignment = await test.Get(path);
+            Assert.Equal(content, Content(assignment));
+            Assert.Equal(assignment.ToJsonString(), (await test.Get(path)).ToJsonString());
+            await Complete(test, path, assignment, $"{Guid.NewGuid()}");
+        }
+        Assert.Equal("Rimas 1 0", Content(await test.Get(path.Replace("NVE", "Spanish"))));
+        Assert.Equal("Rhymes 1 0", Content(await test.Get(Sequence(await test.SignIn("emma", "sun")))));
+
+        test.Cloud.Deal("emma", "Placement", 9);
+        Assert.Equal("Placement 9 0", Content(await test.Get(Sequence(await test.SignIn("emma", "sun")))));
+    }
+
+    [Fact]
+    public async Task A_report_arrives_once_however_often_it_is_sent()
+    {
+        await using var test = await TestCloud.Start();
+        string path = Sequence(await test.SignIn("emma", "sun"));
+        var first = await test.Get(path);
+
+        var answers = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Complete(test, path, first, "one")));
+        await test.Restart();
+        answers = [.. answers, await Complete(test, path, first, "one")];
+        Assert.All(answers, answer => Assert.Equal(answers[0], answer));
+        Assert.Equal("Placement 7 0", Content(JsonNode.Parse(answers[0])!));
+        Assert.Single(test.Cloud.Arrived(ArrivalKind.Report));
+
+        // A client that lost the answer may send the report again as a new call: it takes nobody's turn.
+        Assert.Equal(answers[0], await Complete(test, path, first, "two"));
+        Assert.Equal("", await Complete(test, path + "&omitNextActivity=True", await test.Get(path), "three"));
+        Assert.Equal("Rhymes 3 2", Content(await test.Get(path)));
+    }
+
+    [Fact]
+    public async Task Saved_progress_comes_back_until_it_is_emptied()
+    {
+        await using var test = await TestCloud.Start();
+        string id = await test.SignIn("emma", "sun"), path = Sequence(id);
+        await Save("Rhymes", """{"Key":"Page","Value":"4"}""");
+        await Save("TheScenesOwnName", """{"Key":"Words","Value":"ñu \"x\""}""");
+        await test.Restart();
+        Assert.Equal("""[{"name":"Mode","value":"easy"},{"name":"Page","value":"4"},{"name":"Words","value":"ñu \"x\""}]""", await Data());
+        await Save("Rhymes", """{"Key":"Page","Value":""},{"Key":"Words"}""");
+        Assert.Equal("""[{"name":"Mode","value":"easy"}]""", await Data());
+
+        async Task Save(string activity, string values) => Assert.Equal(204, (await test.Send("PUT", $"v2.0/students/{id}/activitySavedData",
+            $$"""{"Activity":"{{activity}}","Product":"NVE","ActivitySavedDataCollection":[{{values}}]}""")).Status);
+
+        async Task<string> Data() => Json.Text((await test.Get(path))["selectedContent"]!["activitySpecificDatas"]!);
+    }
+
+    [Fact]
+    public async Task A_test_keeps_its_instance_for_one_turn()
+    {
+        await using var test = await TestCloud.Start();
+        string path = Sequence(await test.SignIn("emma", "sun"));
+        string[] instances = new string[2];
+        for (int turn = 0; turn < 2; turn++)
+        {
+            await Complete(test, path, await test.Get(path), $"{Guid.NewGuid()}");
+            var assignment = await test.Get(path);
+            test.Time.Now += TimeSpan.FromMinutes(1);
+            instances[turn] = Instance(assignment);
+            Assert.Equal(instances[turn], Instance(await test.Get(path)));
+            await Complete(test, path, assignment, $"{Guid.NewGuid()}");
+        }
+        Assert.NotEqual(instances[0], instances[1]);
+        Assert.Equal("First test", (string?)(await test.Get($"{test.Cloud.Address}/v1.1/testSections?testSectionIdentifier=First%20test"))["testSectionName"]);
+
+        static string Instance(JsonNode assignment) => (string)assignment["testSection"]!["testSectionInstanceId"]!;
+    }
+
+    [Fact]
+    public async Task One_student_must_post_the_supported_activities_first()
+    {
+        await using var test = await TestCloud.Start();
+        string path = Sequence(await test.SignIn("ethan", "frog"));
+        Assert.Equal(404, (await test.Send("GET", path)).Status);
+        await test.Send("POST", "v2.0/activities/support", """{"ClientActivitySupport":-5,"SupportedActivities":[],"Product":"NVE"}""");
+        Assert.Equal("Rhymes 1 0", Content(await test.Get(path)));
+        Assert.Equal(404, (await test.Send("GET", path.Replace("=-5", "=6"))).Status);
+    }
+
+    static string Sequence(string id) => $"v2.0/students/{id}/sequenceAssignment?product=NVE&clientActivitySupport=-5";
+
+    static string Content(JsonNode assignment)
+    {
+        var content = assignment["selectedContent"]!;
+        return $"{content["activity"]} {content["dataSetNum"]} {content["timesPlayed"]}";
+    }
+
+    static async Task<string> Complete(TestCloud test, string path, JsonNode assignment, string call)
+    {
+        var content = assignment["selectedContent"]!;
+        var (status, text) = await test.Send("POST", path, $$$"""
+            {"Product":"NVE","CompletedActivityData":{"Activity":"{{{content["activity"]}}}","DataSetNum":{{{content["dataSetNum"]}}},"ElapsedTime":"00:00:09","Scores":[],"ActivitySavedDataCollection":[]}}
+            """, call);
+        Assert.True(status is 200 or 204, $"{status} {text}");
+        return text;
+    }
+}

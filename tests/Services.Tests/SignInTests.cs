@@ -1,0 +1,106 @@
+using System.Buffers.Text;
+using System.Text;
+
+namespace NV.Services.Tests;
+
+public class SignInTests
+{
+    [Theory]
+    [InlineData("emma@SCHOOL1", "moon", "invalid_username_or_password")]
+    [InlineData("emma@SCHOOL2", "sun", "invalid_username_or_password")]
+    [InlineData("nobody@SCHOOL1", "sun", "invalid_username_or_password")]
+    [InlineData("liam@SCHOOL1", "rock", "user_locked")]
+    [InlineData("Emma@school1", "sun", null)]
+    public async Task A_password_opens_one_name_at_one_school(string name, string password, string? refusal)
+    {
+        await using var test = await TestCloud.Start();
+        var (status, answer) = await test.Grant(new() { ["grant_type"] = "password", ["username"] = name, ["password"] = password });
+        Assert.Equal(refusal == null ? 200 : 400, status);
+        Assert.Equal(refusal, (string?)answer["error_description"]);
+        Assert.Equal(refusal == null ? null : "invalid_grant", (string?)answer["error"]);
+    }
+
+    [Fact]
+    public async Task Five_wrong_passwords_lock_a_name_for_two_minutes()
+    {
+        await using var test = await TestCloud.Start();
+        string? last = null;
+        for (int i = 0; i < 5; i++) last = await Try("wrong");
+        Assert.Equal("user_locked_toomanyattempts", last);
+        Assert.Equal("user_locked_toomanyattempts", await Try("sun"));
+        test.Time.Now += TimeSpan.FromSeconds(120);
+        Assert.Null(await Try("sun"));
+        Assert.Equal("invalid_username_or_password", await Try("wrong"));
+
+        async Task<string?> Try(string password) => (string?)(await test.Grant(
+            new() { ["grant_type"] = "password", ["username"] = "emma@SCHOOL1", ["password"] = password })).Answer["error_description"];
+    }
+
+    [Fact]
+    public async Task Only_own_unexpired_access_tokens_are_taken()
+    {
+        await using var test = await TestCloud.Start();
+        await using var other = await TestCloud.Start();
+        string id = await test.SignIn("emma", "sun");
+        var (_, answer) = await test.Grant(new() { ["grant_type"] = "refresh_token", ["refresh_token"] = await RefreshToken() });
+        string good = (string)answer["access_token"]!;
+        string[] parts = good.Split('.');
+        string unsigned = Base64Url.EncodeToString("""{"alg":"none","typ":"at+jwt"}"""u8);
+        string longer = Base64Url.EncodeToString(Encoding.UTF8.GetBytes(TestCloud.Payload(good).ToJsonString().Replace("\"exp\":", "\"exp\":9")));
+        await other.SignIn("emma", "sun");
+
+        Assert.Equal(200, await With(good));
+        Assert.Equal(401, await With($"{unsigned}.{parts[1]}."));
+        Assert.Equal(401, await With($"{parts[0]}.{longer}.{parts[2]}"));
+        Assert.Equal(401, await With((string)answer["id_token"]!));
+        Assert.Equal(401, await With(other.Client.DefaultRequestHeaders.Authorization!.Parameter!));
+        Assert.Equal(401, await With("nonsense"));
+        await test.Restart();
+        Assert.Equal(200, await With(good));
+        test.Time.Now += TimeSpan.FromSeconds((int)answer["expires_in"]!);
+        Assert.Equal(401, await With(good));
+
+        async Task<string> RefreshToken() => (string)(await test.Grant(
+            new() { ["grant_type"] = "password", ["username"] = "emma@SCHOOL1", ["password"] = "sun" })).Answer["refresh_token"]!;
+
+        async Task<int> With(string token)
+        {
+            test.Client.DefaultRequestHeaders.Authorization = new("bearer", token);
+            return (await test.Send("GET", $"v2.2/students/{id}")).Status;
+        }
+    }
+
+    [Fact]
+    public async Task One_time_tokens_work_once_and_not_for_long()
+    {
+        await using var test = await TestCloud.Start();
+        await test.SignIn("emma", "sun");
+        string first = await Transfer(), second = await Transfer();
+        Assert.Equal(200, await Redeem(first));
+        Assert.Equal(400, await Redeem(first));
+        test.Time.Now += TimeSpan.FromMinutes(5);
+        Assert.Equal(400, await Redeem(second));
+
+        async Task<string> Transfer() => (string)System.Text.Json.Nodes.JsonNode.Parse((await test.Send("POST", "transfer/initiate")).Text)!["Code"]!;
+        async Task<int> Redeem(string token) => (await test.Grant(new() { ["grant_type"] = "ott", ["ott"] = token, ["redirect_uri"] = "nuvelapp:/" })).Status;
+    }
+
+    [Theory]
+    [InlineData(true, "urn:ietf:params:oauth:grant-type:token-exchange", "subject_token")]
+    [InlineData(false, "ssotoken", "encryptedtoken")]
+    public async Task A_school_page_vouches_for_its_students(bool platform, string grant, string field)
+    {
+        await using var test = await TestCloud.Start();
+        var link = Microsoft.AspNetCore.WebUtilities.QueryHelpers.ParseQuery(new Uri(test.Cloud.SingleSignOnLink("mia", "Spanish", platform)).Query);
+        string token = link["responsedetails"]!, signature = link["signature"]!;
+
+        var (status, answer) = await test.Grant(new() { ["grant_type"] = grant, [field] = token, ["signature"] = signature });
+        Assert.Equal(200, status);
+        var claims = TestCloud.Payload((string)answer["access_token"]!);
+        Assert.Equal("Spanish", (string?)claims["http://nv/requestedProduct"]);
+        Assert.Equal("Ms. Rivera", (string?)claims["http://nv/impersonation"]![0]!["name"]);
+        Assert.Equal(platform, ((string)claims["iss"]!).Contains("identity"));
+        Assert.Equal(400, (await test.Grant(new() { ["grant_type"] = grant, [field] = token[..^3] + "abc", ["signature"] = signature })).Status);
+        if (!platform) Assert.Equal(400, (await test.Grant(new() { ["grant_type"] = grant, [field] = token })).Status);
+    }
+}
