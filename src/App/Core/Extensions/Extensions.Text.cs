@@ -1,0 +1,72 @@
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace NV.Common;
+
+/// <summary>Words in text, also in text with tags, and text clean-up.</summary>
+public static partial class Extensions
+{
+    const RegexOptions IgnoreCase = RegexOptions.IgnoreCase | RegexOptions.CultureInvariant;
+
+    /// <summary>
+    /// Whole words only: not part of a hyphenated word's end, of a contraction or possessive, of a closing tag or of a quoted link's
+    /// identifier. The word itself is group 1. Positions count from <paramref name="startIndex"/> where that lies inside the text.
+    /// </summary>
+    public static MatchCollection FindWordOccurrences(this string source, string target, int startIndex = 0) =>
+        new Regex("""(?:\b|>|\W|^)(?<!<link=")(?<!<\/)(?<!-)(""" + Regex.Escape(target) + """(?!['’][a-zA-Z])(?!>))(?:\b|>|\W|$)""", IgnoreCase)
+            .Matches(startIndex > 0 && startIndex < source.Length ? source[startIndex..] : source);
+
+    /// <summary>Where the word begins in the whole text, or −1.</summary>
+    public static int IndexOfWordOccurrence(this string source, string value, int occurance = 0, int startIndex = 0)
+    {
+        if (startIndex < 0 || startIndex >= source.Length || string.IsNullOrEmpty(value)) return -1;
+        var matches = source.FindWordOccurrences(value, startIndex);
+        return occurance < matches.Count ? matches[occurance].Groups[1].Index + startIndex : -1;
+    }
+
+    public static int WordOccurrenceCount(this string source, string target) => source.FindWordOccurrences(target).Count;
+
+    public static MatchCollection FindSubstringOccurrences(this string source, string target) =>
+        Regex.Matches(source, "(" + Regex.Escape(target) + ")", IgnoreCase);
+
+    public static int IndexOfSubstringOccurrence(this string source, string value, int occurance = 0)
+    {
+        var matches = source.FindSubstringOccurrences(value);
+        return occurance < matches.Count ? matches[occurance].Groups[1].Index : -1;
+    }
+
+    public static int SubstringOccurrenceCount(this string source, string target) => source.FindSubstringOccurrences(target).Count;
+
+    public static string ReplaceApostropheTypes(this string source, string to) => source.Replace("‘", to).Replace("’", to).Replace("'", to);
+
+    public static string RemoveDiacritics(this string text)
+    {
+        var kept = new StringBuilder(text.Length);
+        foreach (var character in text.Normalize(NormalizationForm.FormD))
+            if (CharUnicodeInfo.GetUnicodeCategory(character) != UnicodeCategory.NonSpacingMark) kept.Append(character);
+        return kept.ToString().Normalize(NormalizationForm.FormC);
+    }
+
+    /// <summary>Makes every number with thousands separators a link that is named like it.</summary>
+    public static string ClickableDigitGroups(this string text) => DigitGroups().Replace(text, """<link="$0">$0</link>""");
+
+    [GeneratedRegex(@"(\d+,)+\d+")]
+    private static partial Regex DigitGroups();
+
+    public static string AddForwardSlashOnEndIfNone(this string url) => url.EndsWith('/') ? url : url + "/";
+
+    public static float ParseToFloatCultureInvariant(this string value) =>
+        float.Parse(value, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+
+    /// <summary>The member of that name, whatever its letters' case; the zero value for anything else.</summary>
+    public static T ToEnum<T>(this string? enumString) where T : struct, Enum => Enum.TryParse<T>(enumString, ignoreCase: true, out var member) ? member : default;
+
+    /// <summary>"#RRGGBBAA".</summary>
+    public static string ToHEX(this Color color) => "#" + color.ToHex();
+
+    /// <summary>Reads what <see cref="ToHEX"/> writes, and colour names; white for anything else.</summary>
+    public static Color ToColor(this string val) => Color.TryParse(val, out var color) ? color : Color.White;
+
+    public static byte ToByte(this float f) => (byte)(Math.Clamp(f, 0, 1) * 255);
+}

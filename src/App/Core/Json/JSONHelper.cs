@@ -1,0 +1,43 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace NV.Common;
+
+/// <summary>Reads an activity's datasets, in the two layouts that most of them share.</summary>
+public static class JSONHelper
+{
+    /// <summary>
+    /// The questions of one dataset: "Datasets", the number as text, then entries that each hold a "Question". Empty when there
+    /// are none.
+    /// </summary>
+    public static List<T> GetDatasetQuestionData<T>(string jsonText, int dataset, string activity = "") where T : new() =>
+        Parse(jsonText)?["Datasets"] is JsonObject datasets && datasets[dataset.ToString(CultureInfo.InvariantCulture)] is JsonArray questions
+            ? SetupQuestions<T>(questions) : [];
+
+    public static List<T> SetupQuestions<T>(JsonArray datasetNode) where T : new() =>
+        [.. datasetNode.Select(entry => JsonRecord.Read<T>((entry as JsonObject)?["Question"]))];
+
+    /// <summary>The first whole dataset record that carries the number; an error when none does.</summary>
+    public static string GetStandardizedDatasetString(string jsonText, int dataset, string DatasetKey = "Dataset", string DatasetsKey = "Datasets")
+    {
+        if (Parse(jsonText)?[DatasetsKey] is JsonArray datasets)
+            foreach (var record in datasets)
+                if (record is JsonObject && Number(record[DatasetKey]) == dataset) return record.ToJsonString();
+        throw new KeyNotFoundException($"There is no dataset {dataset} in '{DatasetsKey}'.");
+    }
+
+    /// <summary>Text that is no JSON holds no datasets.</summary>
+    static JsonObject? Parse(string jsonText)
+    {
+        try { return JsonNode.Parse(jsonText) as JsonObject; }
+        catch (JsonException exception)
+        {
+            Log.Warning($"A dataset is no JSON: {exception.Message}");
+            return null;
+        }
+    }
+
+    static int Number(JsonNode? node) =>
+        node is JsonValue && double.TryParse(node.ToString(), CultureInfo.InvariantCulture, out var number) ? (int)number : 0;
+}

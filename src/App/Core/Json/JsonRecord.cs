@@ -1,0 +1,166 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace NV.Common;
+
+/// <summary>A record that does something once it has been read.</summary>
+public interface IAfterDeserialize
+{
+    void AfterDeserialize();
+}
+
+/// <summary>
+/// Plain records as JSON, in the one form that services and stored files know: public fields by their exact names, in the order
+/// of declaration, base classes first. Reading ignores unknown members, and a missing or null one leaves the field as the record
+/// made it. Writing never leaves a member out: no text is "", no list is [], no record is one of default values.
+/// </summary>
+public static class JsonRecord
+{
+    /// <summary>Records may hold themselves; default values are written this deep.</summary>
+    const int DeepestDefault = 7;
+
+    static readonly JsonWriterOptions _compact = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping, SkipValidation = true };
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = new();
+
+    public static string Write(object? record)
+    {
+        using var stream = new MemoryStream();
+        using (var writer = new Utf8JsonWriter(stream, _compact)) Write(writer, record, record?.GetType() ?? typeof(object), 0);
+        return Encoding.UTF8.GetString(stream.GetBuffer(), 0, (int)stream.Length);
+    }
+
+    /// <summary>Reads a record and lets it and those in it do what they do after reading. Throws <see cref="JsonException"/>.</summary>
+    public static T Read<T>(string json) where T : new()
+    {
+        var (record, apply) = Parse<T>(json);
+        apply();
+        return record;
+    }
+
+    /// <summary>Reads without side effects: those come with <c>Apply</c>, inner records first.</summary>
+    public static (T Record, Action Apply) Parse<T>(string json) where T : new()
+    {
+        using var document = JsonDocument.Parse(json);
+        var hooks = new List<IAfterDeserialize>();
+        var record = document.RootElement.ValueKind == JsonValueKind.Null ? new T() : (T)Read(document.RootElement, typeof(T), null, "", hooks)!;
+        return (record, () => hooks.ForEach(hook => hook.AfterDeserialize()));
+    }
+
+    public static T Read<T>(JsonNode? node) where T : new() => Read<T>(node?.ToJsonString() ?? "null");
+
+    static void Write(Utf8JsonWriter writer, object? value, Type type, int depth)
+    {
+        switch (value)
+        {
+            case null when type == typeof(string): writer.WriteStringValue(""); break;
+            case null when type.IsArray || type.IsAssignableTo(typeof(IEnumerable)): writer.WriteRawValue("[]"); break;
+            case null when depth >= DeepestDefault || type.IsAbstract || type == typeof(object): writer.WriteNullValue(); break;
+            case null: Write(writer, Activator.CreateInstance(type, nonPublic: true), type, depth); break;
+            case string text: writer.WriteStringValue(text); break;
+            case bool flag: writer.WriteBooleanValue(flag); break;
+            case float number: WriteNumber(writer, float.IsFinite(number) ? number.ToString(CultureInfo.InvariantCulture) : "0"); break;
+            case double number: WriteNumber(writer, double.IsFinite(number) ? number.ToString(CultureInfo.InvariantCulture) : "0"); break;
+            case Enum member: WriteNumber(writer, member.ToString("D")); break;
+            case Vector2 vector: WriteVector(writer, ("x", vector.X), ("y", vector.Y)); break;
+            case Vector3 vector: WriteVector(writer, ("x", vector.X), ("y", vector.Y), ("z", vector.Z)); break;
+            case IFormattable number when type.IsPrimitive || number.GetType().IsPrimitive: WriteNumber(writer, number.ToString(null, CultureInfo.InvariantCulture)); break;
+            case JsonNode node: node.WriteTo(writer); break;
+            case IEnumerable items:
+                writer.WriteStartArray();
+                foreach (var item in items) Write(writer, item, item?.GetType() ?? ElementType(type) ?? typeof(object), depth + 1);
+                writer.WriteEndArray();
+                break;
+            default:
+                writer.WriteStartObject();
+                foreach (var field in FieldsOf(value.GetType()))
+                {
+                    writer.WritePropertyName(field.Name);
+                    Write(writer, field.GetValue(value), field.FieldType, depth + 1);
+                }
+                writer.WriteEndObject();
+                break;
+        }
+    }
+
+    /// <summary>Numbers of any size in their shortest form, "1E+20" included.</summary>
+    static void WriteNumber(Utf8JsonWriter writer, string number) => writer.WriteRawValue(number, skipInputValidation: true);
+
+    static void WriteVector(Utf8JsonWriter writer, params ReadOnlySpan<(string Name, float Value)> parts)
+    {
+        writer.WriteStartObject();
+        foreach (var (name, value) in parts)
+        {
+            writer.WritePropertyName(name);
+            Write(writer, value, typeof(float), 0);
+        }
+        writer.WriteEndObject();
+    }
+
+    static object? Read(JsonElement json, Type type, object? existing, string path, List<IAfterDeserialize> hooks)
+    {
+        try
+        {
+            if (type == typeof(string)) return json.ValueKind == JsonValueKind.String ? json.GetString() : throw Wrong(json, type, path);
+            if (type == typeof(bool)) return json.GetBoolean();
+            if (type == typeof(int)) return json.TryGetInt32(out var whole) ? whole : checked((int)json.GetDouble());
+            if (type == typeof(long)) return json.TryGetInt64(out var large) ? large : checked((long)json.GetDouble());
+            if (type == typeof(float)) return json.GetSingle();
+            if (type == typeof(double)) return json.GetDouble();
+            if (type.IsEnum) return Enum.ToObject(type, json.GetInt32());
+            if (type == typeof(JsonNode) || type == typeof(JsonObject) || type == typeof(JsonArray)) return JsonNode.Parse(json.GetRawText());
+            if (type == typeof(Vector2)) return new Vector2(Part(json, "x"), Part(json, "y"));
+            if (type == typeof(Vector3)) return new Vector3(Part(json, "x"), Part(json, "y"), Part(json, "z"));
+        }
+        catch (Exception exception) when (exception is InvalidOperationException or FormatException or OverflowException)
+        {
+            throw Wrong(json, type, path);
+        }
+        if (ElementType(type) is { } elementType) return ReadList(json, type, elementType, path, hooks);
+        if (json.ValueKind != JsonValueKind.Object) throw Wrong(json, type, path);
+        var record = existing ?? Activator.CreateInstance(type, nonPublic: true)!;
+        foreach (var field in FieldsOf(type))
+            if (json.TryGetProperty(field.Name, out var member) && member.ValueKind != JsonValueKind.Null)
+                field.SetValue(record, Read(member, field.FieldType, field.FieldType.IsClass ? field.GetValue(record) : null, path + "." + field.Name, hooks));
+        if (record is IAfterDeserialize hook) hooks.Add(hook);
+        return record;
+    }
+
+    static object ReadList(JsonElement json, Type type, Type elementType, string path, List<IAfterDeserialize> hooks)
+    {
+        if (json.ValueKind != JsonValueKind.Array) throw Wrong(json, type, path);
+        var array = Array.CreateInstance(elementType, json.GetArrayLength());
+        var index = 0;
+        foreach (var item in json.EnumerateArray())
+        {
+            if (item.ValueKind != JsonValueKind.Null) array.SetValue(Read(item, elementType, null, $"{path}[{index}]", hooks), index);
+            index++;
+        }
+        return type.IsArray ? array : Activator.CreateInstance(type, array)!;
+    }
+
+    static float Part(JsonElement json, string name) => json.TryGetProperty(name, out var part) ? part.GetSingle() : 0;
+
+    static Type? ElementType(Type type) =>
+        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+
+    static JsonException Wrong(JsonElement json, Type type, string path) => new($"{(path == "" ? "The text" : path.TrimStart('.'))} is {json.ValueKind}, not {type.Name}.");
+
+    static FieldInfo[] FieldsOf(Type type) => _fields.GetOrAdd(type, static type =>
+    {
+        var fields = new List<FieldInfo>();
+        for (var level = type; level != null && level != typeof(object); level = level.BaseType)
+            fields.InsertRange(0, level.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
+                .Where(field => !field.IsInitOnly && !field.IsDefined(typeof(NonSerializedAttribute)) && IsStored(field.FieldType))
+                .OrderBy(field => field.MetadataToken));
+        return [.. fields];
+    });
+
+    /// <summary>Maps, callbacks and links to live objects are not part of a record.</summary>
+    static bool IsStored(Type type) =>
+        !type.IsAssignableTo(typeof(Delegate)) && !type.IsAssignableTo(typeof(IDictionary)) && !type.IsAssignableTo(typeof(EngineObject));
+}

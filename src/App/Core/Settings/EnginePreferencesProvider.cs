@@ -1,0 +1,43 @@
+namespace NV.Settings;
+
+/// <summary>Typed access to the stored preferences. A key that holds nothing, or another kind, reads as its default.</summary>
+public class EnginePreferencesProvider : IPreferencesProvider
+{
+    public static EnginePreferencesProvider Instance => Singleton<EnginePreferencesProvider>.Instance;
+
+    public void SetString(string key, string value) => Preferences.Set(key, value);
+    public void SetFloat(string key, float value) => Preferences.Set(key, value);
+    public void SetInt(string key, int value) => Preferences.Set(key, value);
+    public void SetBoolean(string key, bool value) => Preferences.Set(key, value ? 1 : 0);
+
+    public string GetString(string key) => Preferences.Get(key, (string)PreferenceKeys.GetDefault(key, ""));
+    public float GetFloat(string key) => Preferences.Get(key, (float)PreferenceKeys.GetDefault(key, 0f));
+
+    /// <summary>Flags are kept as 1 and 0, and read as such here.</summary>
+    public int GetInt(string key) => PreferenceKeys.GetDefault(key, -1) is bool ? GetBoolean(key) ? 1 : 0 : Preferences.Get(key, (int)PreferenceKeys.GetDefault(key, -1));
+
+    public bool GetBoolean(string key) => Preferences.Get(key, (bool)PreferenceKeys.GetDefault(key, false) ? 1 : 0) != 0;
+
+    public void DeleteKey(string key) => Preferences.Delete(key);
+    public bool HasKey(string key) => Preferences.Has(key);
+
+    /// <summary>Only for keys with a default.</summary>
+    public void ResetValue(string key)
+    {
+        switch (PreferenceKeys.DefaultValues[key])
+        {
+            case string text: SetString(key, text); break;
+            case int number: SetInt(key, number); break;
+            case bool flag: SetBoolean(key, flag); break;
+        }
+    }
+
+    /// <summary>Only for keys with a default.</summary>
+    public bool IsDefault(string key) => PreferenceKeys.DefaultValues[key] switch
+    {
+        string text => GetString(key) == text,
+        int number => GetInt(key) == number,
+        bool flag => GetBoolean(key) == flag,
+        _ => false,
+    };
+}

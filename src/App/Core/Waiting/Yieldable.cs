@@ -1,0 +1,84 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace NV.Common;
+
+/// <summary>
+/// Something that takes a while and that a routine can wait for: a sound, a request, an asset. It starts with its first step, is
+/// found finished when <see cref="Current"/> is read, and calls back on the step after that.
+/// </summary>
+public abstract class Yieldable : Disposable, IStep
+{
+    public Action? Callback;
+    public Action<Yieldable>? OnDisposeCallback;
+    public bool Paused;
+
+    bool _setup, _isDone, _fireCallback = true;
+
+    /// <summary>Equal steps carry the same ID; one without is equal to itself alone.</summary>
+    public string ID { get; set; } = "";
+
+    public bool Completed => IsComplete() && !Paused;
+
+    public object? Current
+    {
+        get
+        {
+            if (Completed) _isDone = true;
+            return null;
+        }
+    }
+
+    public bool Advance()
+    {
+        if (_isDone)
+        {
+            if (_fireCallback) Callbacks.Run(Callback);
+            Dispose();
+        }
+        if (!_setup)
+        {
+            OnStart();
+            _setup = true;
+        }
+        return !_isDone;
+    }
+
+    public void Reset() => throw new NotImplementedException();
+
+    public abstract bool IsComplete();
+    public abstract void OnStart();
+    public abstract void Restart();
+
+    public virtual bool Pause(bool force)
+    {
+        if (!force && (_isDone || Paused)) return false;
+        Paused = true;
+        return true;
+    }
+
+    public virtual bool Resume(bool force)
+    {
+        if (!force && (_isDone || !Paused)) return false;
+        Paused = false;
+        return true;
+    }
+
+    /// <summary>Ends the step at its next step, with or without its callback.</summary>
+    public virtual void Interupt(bool withCallback)
+    {
+        _fireCallback = withCallback;
+        _isDone = true;
+    }
+
+    public static bool operator ==(Yieldable? a, Yieldable? b) =>
+        ReferenceEquals(a, b) || (a is not null && b is not null && a.ID != "" && a.ID == b.ID);
+
+    public static bool operator !=(Yieldable? a, Yieldable? b) => !(a == b);
+
+    public override bool Equals([NotNullWhen(true)] object? other) => this == other as Yieldable;
+    public override int GetHashCode() => ID == "" ? System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this) : ID.GetHashCode();
+
+    public static implicit operator Wait(Yieldable? step) => Wait.For(step);
+
+    protected override void InternalDispose() => OnDisposeCallback?.Invoke(this);
+}

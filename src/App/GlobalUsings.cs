@@ -1,0 +1,3 @@
+global using System.Numerics;
+global using NV.Common;
+global using NV.Engine;

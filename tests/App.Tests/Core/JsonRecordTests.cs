@@ -1,0 +1,77 @@
+using System.Text.Json;
+using NV.Common;
+using NV.Engine;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class JsonRecordTests
+{
+    class Base { public int first = 1; }
+
+    class Record : Base, IAfterDeserialize
+    {
+        public string text = null!;
+        public List<Record> inner = null!;
+        public float number;
+        public SkillKind kind;
+        public System.Numerics.Vector2 place;
+        public string[] words = ["old"];
+        [NonSerialized] public int Hooked;
+        public string Property { get; set; } = "not written";
+
+        public void AfterDeserialize() => Hooked++;
+    }
+
+    enum SkillKind { None, Some }
+
+    [Fact]
+    public void Records_are_written_whole_and_in_order() =>
+        Assert.Equal("""{"first":1,"text":"","inner":[{"first":2,"text":"ñ \"a\"","inner":[],"number":0.1,"kind":1,"place":{"x":1,"y":-2.5},"words":[]}],"number":0,"kind":0,"place":{"x":0,"y":0},"words":["old"]}""",
+            JsonRecord.Write(new Record
+            {
+                number = float.NaN,
+                inner = [new() { first = 2, text = "ñ \"a\"", number = 0.1f, kind = SkillKind.Some, place = new(1, -2.5f), words = null! }],
+            }));
+
+    [Fact]
+    public void Reading_keeps_what_is_missing_and_hooks_run_only_when_applied()
+    {
+        var (record, apply) = JsonRecord.Parse<Record>("""{"Text":"wrong case","extra":[1],"inner":[{"text":"a","kind":1}],"words":null,"first":3.0}""");
+
+        Assert.Null(record.text);
+        Assert.Equal(("a", 1, SkillKind.Some), (record.inner[0].text, record.inner[0].first, record.inner[0].kind));
+        Assert.Equal(["old"], record.words);
+        Assert.Equal(3, record.first);
+        Assert.Equal(0, record.Hooked);
+        apply();
+        Assert.Equal((1, 1), (record.Hooked, record.inner[0].Hooked));
+    }
+
+    [Theory]
+    [InlineData("""{"text":5}""", "text")]
+    [InlineData("""{"inner":{"text":""}}""", "inner")]
+    [InlineData("""{"inner":[{"number":"x"}]}""", "inner[0].number")]
+    [InlineData("""{"first":1e99}""", "first")]
+    [InlineData("""[]""", "The text")]
+    [InlineData("""{"text":""", "")]
+    public void A_wrong_answer_names_the_place(string json, string place) =>
+        Assert.StartsWith(place, Assert.ThrowsAny<JsonException>(() => JsonRecord.Read<Record>(json)).Message);
+
+    [Fact]
+    public void Datasets_are_found_in_both_layouts()
+    {
+        const string list = """{"Datasets":{"1":[{"Question":{"text":"a"}}],"2":[{"Question":{"text":"b","zz":0}},{"Question":{}}]}}""";
+        Assert.Equal(["b", null], JSONHelper.GetDatasetQuestionData<Record>(list, 2).Select(question => question.text));
+        Assert.Empty(JSONHelper.GetDatasetQuestionData<Record>(list, 3));
+
+        const string array = """{"Datasets":[{"text":"none"},{"Dataset":"4","text":"x"},{"Dataset":4.9,"text":"y"}]}""";
+        Assert.Equal("x", JsonRecord.Read<Record>(JSONHelper.GetStandardizedDatasetString(array, 4)).text);
+        Assert.Equal("none", JsonRecord.Read<Record>(JSONHelper.GetStandardizedDatasetString(array, 0)).text);
+        Assert.ThrowsAny<Exception>(() => JSONHelper.GetStandardizedDatasetString(array, 7));
+
+        using var run = new Run();
+        using var entered = run.Enter();
+        Assert.Empty(JSONHelper.GetDatasetQuestionData<Record>("no json", 1));
+    }
+}
