@@ -59,7 +59,10 @@ public sealed class Run : IDisposable
         return new WorkToken(this);
     }
 
-    public bool IsWorking => Volatile.Read(ref _working) > 0 || !_posted.IsEmpty;
+    public bool IsWorking => Volatile.Read(ref _working) > 0;
+
+    /// <summary>Waits until nothing is under way on other threads; false when that took too long.</summary>
+    public bool AwaitWork(TimeSpan atMost) => !IsWorking || SpinWait.SpinUntil(() => !IsWorking, atMost);
 
     /// <summary>One frame, in the order that everything above the engine relies on.</summary>
     public void Frame(double realSeconds)

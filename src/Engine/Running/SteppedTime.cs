@@ -1,0 +1,14 @@
+namespace NV.Engine;
+
+/// <summary>A wall clock that somebody moves by hand; it begins on a school morning.</summary>
+public sealed class SteppedTime : TimeProvider
+{
+    long _ticks = new DateTime(2026, 3, 4, 9, 0, 0, DateTimeKind.Utc).Ticks;
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+    public override DateTimeOffset GetUtcNow() => new(Interlocked.Read(ref _ticks), TimeSpan.Zero);
+    public override long GetTimestamp() => Interlocked.Read(ref _ticks);
+
+    public void Advance(TimeSpan by) => Interlocked.Add(ref _ticks, by.Ticks);
+}
