@@ -14,6 +14,7 @@ public sealed class LocalCloud : IAsyncDisposable
     const long LargestBody = 256 << 20;
 
     readonly WebApplication _server;
+    readonly Route[] _routes;
     readonly Database _database;
     readonly School _school;
     readonly Lazy<Catalogue> _catalogue;
@@ -22,11 +23,12 @@ public sealed class LocalCloud : IAsyncDisposable
     readonly Sequencer _sequencer;
     readonly Identity _identity;
 
-    LocalCloud(LocalCloudOptions options, Database database, Socket socket)
+    LocalCloud(LocalCloudOptions options, WebApplication server, Database database, School school, int port)
     {
-        Address = new($"http://127.0.0.1:{((IPEndPoint)socket.LocalEndPoint!).Port}/");
+        Address = new($"http://127.0.0.1:{port}/");
+        _server = server;
         _database = database;
-        _school = School.Load(options.DataFolder);
+        _school = school;
         _catalogue = new(() => Catalogue.Load(options.ContentFolder));
         _tokens = new(database, options.Time);
         _arrivals = new(database, options.Time);
@@ -41,43 +43,43 @@ public sealed class LocalCloud : IAsyncDisposable
         var flags = new Flags(_school, options.Time);
         var media = new Media(options.ContentFolder);
 
-        _server = Server(socket);
-        foreach (var (method, path, answer) in new (string, string, Func<Call, IResult>)[]
-        {
-            ("POST", "connect/token", _identity.Token),
-            ("POST", "transfer/initiate", _identity.Transfer),
+        _routes =
+        [
+            new("POST", "connect/token", _identity.Token),
+            new("POST", "transfer/initiate", _identity.Transfer),
 
-            ("GET", "v2.2/sitecodes/{code}", office.SiteCode),
-            ("GET", "v2.2/settings", office.Settings),
-            ("GET", "v2.2/students/{student}", office.Student),
-            ("GET", "v1.0/permissions/user/{student}/products", office.Products),
-            ("POST", "lang-client/api/v1/evaluation/batch", flags.Evaluate),
+            new("GET", "v2.2/sitecodes/{code}", office.SiteCode),
+            new("GET", "v2.2/settings", office.Settings),
+            new("GET", "v2.2/students/{student}", office.Student),
+            new("GET", "v1.0/permissions/user/{student}/products", office.Products),
+            new("POST", "lang-client/api/v1/evaluation/batch", flags.Evaluate),
 
-            ("GET", "v2.0/students/{student}/sequenceAssignment", _sequencer.Next),
-            ("POST", "v2.0/students/{student}/sequenceAssignment", _sequencer.Complete),
-            ("PUT", "v2.0/students/{student}/activitySavedData", _sequencer.SaveProgress),
-            ("POST", "v2.0/activities/support", _sequencer.Support),
-            ("GET", "v1.1/testSections", _sequencer.TestSection),
+            new("GET", "v2.0/students/{student}/sequenceAssignment", _sequencer.Next),
+            new("POST", "v2.0/students/{student}/sequenceAssignment", _sequencer.Complete),
+            new("PUT", "v2.0/students/{student}/activitySavedData", _sequencer.SaveProgress),
+            new("POST", "v2.0/activities/support", _sequencer.Support),
+            new("GET", "v1.1/testSections", _sequencer.TestSection),
 
-            ("GET", "v1.2/studentData/{key}", records.Document),
-            ("PUT", "v1.2/studentData/{key}", records.KeepDocument),
-            ("PUT", "v0.1/session/{session:guid}", records.Heartbeat),
-            ("GET", "v2.0/session/totals", records.Totals),
-            ("POST", "v1.1/activities/recordings", records.AnnounceRecordings),
-            ("PUT", "v1.1/activities/recordings/{id}", records.KeepRecording),
-            ("POST", "v2.2/students/{student}/artifacts", records.KeepArtifacts),
+            new("GET", "v1.2/studentData/{key}", records.Document),
+            new("PUT", "v1.2/studentData/{key}", records.KeepDocument),
+            new("PUT", "v0.1/session/{session}", records.Heartbeat),
+            new("GET", "v2.0/session/totals", records.Totals),
+            new("POST", "v1.1/activities/recordings", records.AnnounceRecordings),
+            new("PUT", "v1.1/activities/recordings/{id}", records.KeepRecording),
+            new("POST", "v2.2/students/{student}/artifacts", records.KeepArtifacts),
 
-            ("POST", "v0.2/logs", telemetry.Logs),
-            ("POST", "v0.2/logs/caliper", telemetry.Ratings),
-            ("POST", "v1.0/DataGathering", telemetry.Tracking),
-            ("POST", "v1/clients/jobs/retrieve", telemetry.Job),
-            ("POST", "v1/clients/jobs/{job}/update", telemetry.JobUpdate),
+            new("POST", "v0.2/logs", telemetry.Logs),
+            new("POST", "v0.2/logs/caliper", telemetry.Ratings),
+            new("POST", "v1.0/DataGathering", telemetry.Tracking),
+            new("POST", "v1/clients/jobs/retrieve", telemetry.Job),
+            new("POST", "v1/clients/jobs/{job}/update", telemetry.JobUpdate),
 
-            ("GET", "v1.0/metaversion/{environment}/{version}", media.Version),
-            ("GET", "validation.txt", media.Validation),
-            ("GET", "assetbundles/{platform}/{root}/{version}/{**bundle}", media.Bundle),
-            ("GET", "videos/{**path}", media.Video),
-        }) _server.MapMethods(path, [method], http => Serve(http, answer));
+            new("GET", "v1.0/metaversion/{environment}/{version}", media.Version),
+            new("GET", "validation.txt", media.Validation),
+            new("GET", "assetbundles/{platform}/{root}/{version}/{**bundle}", media.Bundle),
+            new("GET", "videos/{**path}", media.Video),
+        ];
+        server.Run(Serve);
     }
 
     /// <summary>http://127.0.0.1:PORT/, the base of every service.</summary>
@@ -86,16 +88,22 @@ public sealed class LocalCloud : IAsyncDisposable
     /// <summary>Answers once the services take calls.</summary>
     public static async Task<LocalCloud> Start(LocalCloudOptions options)
     {
+        // Three things side by side that take 40 ms each in a fresh process.
+        Socket? listener = null;
+        var server = Task.Run(() => Server(() => listener!));
+        var school = Task.Run(() => School.Load(options.DataFolder));
         Directory.CreateDirectory(options.DataFolder);
         var database = new Database(options.DataFolder);
         try
         {
-            var cloud = new LocalCloud(options, database, Listener(options.Port, database));
+            listener = Listener(options.Port, database);
+            var cloud = new LocalCloud(options, await server, database, await school, ((IPEndPoint)listener.LocalEndPoint!).Port);
             await cloud._server.StartAsync();
             return cloud;
         }
         catch
         {
+            listener?.Dispose();
             database.Dispose();
             throw;
         }
@@ -124,14 +132,18 @@ public sealed class LocalCloud : IAsyncDisposable
 
     Person Person(string name) => _school.People.First(person => person.Name == name);
 
-    async Task Serve(HttpContext http, Func<Call, IResult> answer)
+    async Task Serve(HttpContext http)
     {
         IResult result;
         try
         {
+            // Clients put some paths behind a base that ends in "/", and media behind its own folder.
+            string path = http.Request.Path.Value!.Replace("//", "/", StringComparison.Ordinal);
+            if (path.StartsWith("/media/", StringComparison.Ordinal)) path = path[6..];
+            var route = _routes.FirstOrDefault(route => route.Takes(http.Request, path)) ?? throw new Refusal(404, "unknown_path");
             using var body = new MemoryStream();
             await http.Request.Body.CopyToAsync(body);
-            result = answer(new(http, body.ToArray(), _tokens, _school));
+            result = route.Answer(new(http, body.ToArray(), _tokens, _school));
         }
         catch (Refusal refusal)
         {
@@ -162,26 +174,17 @@ public sealed class LocalCloud : IAsyncDisposable
         return socket;
     }
 
-    static WebApplication Server(Socket socket)
+    static WebApplication Server(Func<Socket> listener)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
-        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, HostedInside>();
+        builder.Services.AddSingleton<IHostLifetime, HostedInside>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = LargestBody;
             kestrel.Listen(IPAddress.Loopback, 0);
-        }).UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket);
-        var server = builder.Build();
-        server.Use((http, next) =>
-        {
-            // Clients put some paths behind a base that ends in "/", and media behind its own folder.
-            string path = http.Request.Path.Value!.Replace("//", "/", StringComparison.Ordinal);
-            http.Request.Path = path.StartsWith("/media/", StringComparison.Ordinal) ? path[6..] : path;
-            return next(http);
-        });
-        server.UseRouting();
-        return server;
+        }).UseSockets(sockets => sockets.CreateBoundListenSocket = _ => listener());
+        return builder.Build();
     }
 
     /// <summary>Leaves the stop signal to the program that the services run in.</summary>

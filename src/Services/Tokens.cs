@@ -20,7 +20,7 @@ sealed class Tokens(Database database, TimeProvider time)
     /// <summary>Nothing renews a sign-in while a child plays, so it outlives the longest school day.</summary>
     public const int Life = 12 * 3600;
 
-    readonly byte[] _key = Key(database);
+    readonly Lazy<byte[]> _key = new(() => Key(database));
 
     public string Sign(TokenKind kind, JsonObject payload)
     {
@@ -40,7 +40,7 @@ sealed class Tokens(Database database, TimeProvider time)
         return (long)payload["exp"]! > time.GetUtcNow().ToUnixTimeSeconds() ? payload : null;
     }
 
-    public string Signature(string content) => Base64Url.EncodeToString(HMACSHA256.HashData(_key, Encoding.UTF8.GetBytes(content)));
+    public string Signature(string content) => Base64Url.EncodeToString(HMACSHA256.HashData(_key.Value, Encoding.UTF8.GetBytes(content)));
 
     public bool IsSignature(string signature, string content) =>
         CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(signature), Encoding.UTF8.GetBytes(Signature(content)));
