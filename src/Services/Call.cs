@@ -14,6 +14,13 @@ sealed class Call(HttpContext http, byte[] body, Tokens tokens, School school)
 
     public byte[] Body => body;
     public string? Cookie(string name) => http.Request.Cookies[name];
+    /// <summary>Only this service reads it, and no other site's page can send it along with a post.</summary>
+    public void SetCookie(string name, string value) =>
+        http.Response.Cookies.Append(name, value, new() { HttpOnly = true, SameSite = SameSiteMode.Lax });
+
+    /// <summary>Path and query, as asked.</summary>
+    public string Address => http.Request.Path + http.Request.QueryString;
+
     public string? Header(string name) => http.Request.Headers[name].FirstOrDefault();
 
     /// <summary>A part of the path.</summary>

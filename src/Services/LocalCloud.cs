@@ -42,11 +42,25 @@ public sealed class LocalCloud : IAsyncDisposable
         var telemetry = new Telemetry(_arrivals);
         var flags = new Flags(_school, options.Time);
         var media = new Media(options.ContentFolder);
+        var signIn = new SignInPages(_school, passwords, tickets, office, Address);
+        var pages = new WebPages(_school, database, signIn, tickets, _identity, _arrivals);
 
         _routes =
         [
             new("POST", "connect/token", _identity.Token),
             new("POST", "transfer/initiate", _identity.Transfer),
+
+            new("GET", "connect/authorize", signIn.Authorize),
+            new("GET", "connect/endsession", signIn.SignOut),
+            new("GET", "signin", signIn.SignInForm),
+            new("POST", "signin", signIn.SignIn),
+            new("GET", "signout", signIn.SignOut),
+            new("GET", "productSelection", signIn.ProductSelection),
+            new("GET", "web/{product}", pages.Product),
+            new("POST", "web/{product}", pages.FinishAssessment),
+            new("GET", "cards", pages.Cards),
+            new("GET", "arrivals", pages.Arrived),
+            new("GET", "pages/{file}", pages.File),
 
             new("GET", "v2.2/sitecodes/{code}", office.SiteCode),
             new("GET", "v2.2/settings", office.Settings),

@@ -66,7 +66,7 @@ public class RecordTests
         string id = await test.SignIn("lucas", "tree");
         Assert.Equal($$"""{"username":"lucas","firstName":"Lucas","lastName":"Murphy","gradeLevel":"Third","firstLanguage":"English","writtenLanguage":"English","espanolLanguage":"","sessionTime":20,"id":"{{id}}","products":["NVE","Sextant"],"organizationIds":["maple-street","maple-street-readers"]}""",
             (await test.Send("GET", $"v2.2/students/{id}")).Text);
-        Assert.Equal($$$"""{"products":[{"product":"NVE","description":"English reading and language","status":"Disabled","disabledReason":"PendingAssessmentLockout","assessmentLockout":{"provider":"STX","status":"None","url":"{{{test.Cloud.Address}}}web/sextant"}},{"product":"Sextant","description":"Reading assessment","status":"Enabled"}]}""",
+        Assert.Equal($$$"""{"products":[{"product":"NVE","description":"Nuvela Wordcraft","status":"Disabled","disabledReason":"PendingAssessmentLockout","assessmentLockout":{"provider":"STX","status":"None","url":"{{{test.Cloud.Address}}}web/sextant"}},{"product":"Sextant","description":"Sextant","status":"Enabled"}]}""",
             (await test.Send("GET", $"v1.0/permissions/user/{id}/products")).Text);
 
         var (_, text) = await test.Send("POST", "lang-client/api/v1/evaluation/batch",

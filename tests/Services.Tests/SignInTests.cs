@@ -1,5 +1,7 @@
 using System.Buffers.Text;
+using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json.Nodes;
 
 namespace NV.Services.Tests;
 
@@ -81,7 +83,7 @@ public class SignInTests
         test.Time.Now += TimeSpan.FromMinutes(5);
         Assert.Equal(400, await Redeem(second));
 
-        async Task<string> Transfer() => (string)System.Text.Json.Nodes.JsonNode.Parse((await test.Send("POST", "transfer/initiate")).Text)!["Code"]!;
+        async Task<string> Transfer() => (string)JsonNode.Parse((await test.Send("POST", "transfer/initiate")).Text)!["Code"]!;
         async Task<int> Redeem(string token) => (await test.Grant(new() { ["grant_type"] = "ott", ["ott"] = token, ["redirect_uri"] = "nuvelapp:/" })).Status;
     }
 
@@ -102,5 +104,52 @@ public class SignInTests
         Assert.Equal(platform, ((string)claims["iss"]!).Contains("identity"));
         Assert.Equal(400, (await test.Grant(new() { ["grant_type"] = grant, [field] = token[..^3] + "abc", ["signature"] = signature })).Status);
         if (!platform) Assert.Equal(400, (await test.Grant(new() { ["grant_type"] = grant, [field] = token })).Status);
+    }
+
+    [Fact]
+    public async Task A_browser_sign_in_ends_in_a_code_for_the_client_that_asked()
+    {
+        await using var test = await TestCloud.Start();
+        const string Verifier = "abc123";
+        string challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(Verifier)));
+        string authorize = $"/connect/authorize?client_id=AbdONLznxgpTBRF&redirect_uri=nuvelapp%3A%2F%2F&code_challenge={challenge}&response_type=code&code_challenge_method=S256&scope=a+b";
+
+        Assert.Equal($"/signin?next={Uri.EscapeDataString(authorize)}", await Location(authorize));
+        Assert.Null(await SignIn("olivia", "moon", authorize));
+        Assert.Equal(authorize, await SignIn("olivia", "star", authorize));
+        Assert.Equal(200, await Redeem(await Code(), Verifier));
+        string used = await Code();
+        Assert.Equal(400, await Redeem(used, "abc124"));
+        Assert.Equal(400, await Redeem(used, Verifier));
+        string late = await Code();
+        test.Time.Now += TimeSpan.FromMinutes(5);
+        Assert.Equal(400, await Redeem(late, Verifier));
+
+        Assert.Contains("nuvelapp://?loginstep=ProductSelected&amp;product=NVW", (await test.Send("GET", "productSelection")).Text);
+        Assert.Equal(400, (await test.Send("GET", authorize.Replace("nuvelapp%3A%2F%2F", "https%3A%2F%2Felsewhere.example"))).Status);
+        Assert.Equal("/productSelection", await SignIn("olivia", "star", "//elsewhere.example"));
+        Assert.Equal("/signin", await Location("/connect/endsession?id_token_hint=x&post_logout_redirect_uri=https%3A%2F%2Felsewhere.example"));
+        Assert.StartsWith("/signin?next=", await Location("/productSelection"));
+
+        async Task<string?> Location(string path) => (await test.Client.GetAsync(path)).Headers.Location?.OriginalString;
+        async Task<string> Code() => (await Location(authorize))!.Split("nuvelapp://?code=")[1];
+        async Task<int> Redeem(string code, string verifier) => (await test.Grant(
+            new() { ["grant_type"] = "authorization_code", ["code"] = code, ["code_verifier"] = verifier, ["redirect_uri"] = "nuvelapp://" })).Status;
+        async Task<string?> SignIn(string name, string password, string next) => (await test.Client.PostAsync("signin", new FormUrlEncodedContent(
+            new Dictionary<string, string> { ["site"] = "SCHOOL1", ["name"] = name, ["password"] = password, ["next"] = next }))).Headers.Location?.OriginalString;
+    }
+
+    [Fact]
+    public async Task A_finished_assessment_unlocks_its_product()
+    {
+        await using var test = await TestCloud.Start();
+        string products = $"v1.0/permissions/user/{await test.SignIn("lucas", "tree")}/products";
+        Assert.Contains("Disabled", (await test.Send("GET", products)).Text);
+        string code = (string)JsonNode.Parse((await test.Send("POST", "transfer/initiate")).Text)!["Code"]!;
+        Assert.Equal(302, (await test.Send("GET", $"web/sextant?ott={code}")).Status);
+        Assert.Contains("Hi, Lucas!", (await test.Send("GET", "web/sextant")).Text);
+        Assert.Equal(200, (await test.Send("POST", "web/sextant")).Status);
+        Assert.DoesNotContain("Disabled", (await test.Send("GET", products)).Text);
+        Assert.Equal(403, (await test.Send("GET", "arrivals")).Status);
     }
 }

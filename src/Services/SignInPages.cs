@@ -1,0 +1,96 @@
+using Microsoft.AspNetCore.Http.HttpResults;
+using Microsoft.AspNetCore.WebUtilities;
+
+namespace NV.Services;
+
+/// <summary>The pages on which someone signs in with a browser, picks a product there and signs out again.</summary>
+sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Office office, Uri address)
+{
+    /// <summary>Cookies: who signed in, and where the client that asked for it listens.</summary>
+    const string Session = "session", ReturnAddress = "return";
+
+    const int CodeLife = 300;
+
+    /// <summary>Who signed in with this browser. Anyone else is sent to the sign-in page and comes back from there.</summary>
+    public Person? SignedIn(Call call) => tickets.Look(TicketKind.Browser, call.Cookie(Session) ?? "")?.Person;
+
+    public void SignIn(Call call, Person person) =>
+        call.SetCookie(Session, tickets.Issue(TicketKind.Browser, person, "", Tokens.Life));
+
+    public static IResult AskToSignIn(Call call) => TypedResults.Redirect(QueryHelpers.AddQueryString("/signin", "next", call.Address));
+
+    /// <summary>Sends a code to the client that asked, which only that client can turn into tokens.</summary>
+    public IResult Authorize(Call call)
+    {
+        string client = call.Needed("client_id"), returnAddress = call.Needed("redirect_uri"), challenge = call.Needed("code_challenge");
+        if (!Identity.IsClient(client) || !Identity.IsReturnAddress(returnAddress)) throw new Refusal(400, "invalid_client");
+        if (call.Query("response_type") != "code" || call.Query("code_challenge_method") != "S256") throw new Refusal(400, "invalid_request");
+
+        if (SignedIn(call) is not { } person) return AskToSignIn(call);
+        call.SetCookie(ReturnAddress, returnAddress);
+        string code = tickets.Issue(TicketKind.AuthorizationCode, person, Identity.CodeDetail(client, returnAddress, challenge), CodeLife);
+        return TypedResults.Redirect(QueryHelpers.AddQueryString(returnAddress, "code", code));
+    }
+
+    public IResult SignInForm(Call call) => Form(call.Query("next"), null);
+
+    public IResult SignIn(Call call)
+    {
+        string next = call.Form("next");
+        try
+        {
+            var person = passwords.Check($"{call.Form("name")}@{call.Form("site")}", call.Form("password"));
+            SignIn(call, person);
+            return TypedResults.Redirect(RedirectHttpResult.IsLocalUrl(next) ? next : person.IsStudent ? "/productSelection" : "/arrivals");
+        }
+        catch (Refusal refusal)
+        {
+            return Form(next, refusal.Description == "invalid_username_or_password"
+                ? "That name and password don't go together. Try again!"
+                : "Too many tries. Wait two minutes, then try again.");
+        }
+    }
+
+    public IResult SignOut(Call call)
+    {
+        tickets.Redeem(TicketKind.Browser, call.Cookie(Session) ?? "");
+        string? next = call.Query("post_logout_redirect_uri");
+        return TypedResults.Redirect(next != null && next.StartsWith(address.ToString(), StringComparison.Ordinal) ? next : "/signin");
+    }
+
+    /// <summary>Where someone who signs in with a browser picks the product that the application then opens.</summary>
+    public IResult ProductSelection(Call call)
+    {
+        if (SignedIn(call) is not { } student) return AskToSignIn(call);
+        string client = call.Cookie(ReturnAddress) is { } asked && Identity.IsReturnAddress(asked) ? asked : "nuvelapp://";
+        return Html.Page($"Hi, {student.FirstName}!", $"""
+            {student.Products.Select(product => new Html($"""<a class="button" href="{Link(product)}">{school.Products[product]}</a>"""))}
+            {(student.Products.Length == 0 ? new Html($"<p>There is nothing for you here yet. Ask your teacher!</p>") : "")}
+            <p class="small"><a href="/signout">Not {student.FirstName}?</a></p>
+            """);
+
+        string Link(string product) => (product, office.LockedBy(student, product)) switch
+        {
+            // The client decodes this address twice.
+            ("Spanish", "Spanish") => Back("BenchmarkRequired", "redirecturl", Uri.EscapeDataString($"{address}web/benchmark?Auth=orbit")),
+            (_, { } provider) => $"/web/{Office.Pages[provider]}",
+            ("NVE", _) => Back("ProductSelected", "product", "NVW"),
+            ("Spanish", _) => Back("ProductSelected", "product", "NT"),
+            _ => $"/web/{Office.Pages[product]}",
+        };
+
+        string Back(string step, string name, string value) =>
+            QueryHelpers.AddQueryString(client, new Dictionary<string, string?> { ["loginstep"] = step, [name] = value });
+    }
+
+    IResult Form(string? next, string? wrong) => Html.Page("Nuvela", $"""
+        {(wrong == null ? "" : new Html($"""<p class="wrong">{wrong}</p>"""))}
+        <form method="post" action="/signin">
+        <input type="hidden" name="next" value="{next}">
+        <label>Site code <input name="site" value="{school.SiteCode}" required></label>
+        <label>User name <input name="name" autocapitalize="off" required autofocus></label>
+        <label>Password <input name="password" type="password" required></label>
+        <button class="go">Let’s go</button>
+        </form>
+        """);
+}

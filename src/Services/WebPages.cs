@@ -1,0 +1,97 @@
+using ZXing;
+using ZXing.Common;
+using ZXing.QrCode;
+
+namespace NV.Services;
+
+/// <summary>Stands in for the web products that the application opens in a browser, and shows a teacher the school's cards and what arrived.</summary>
+sealed class WebPages(School school, Database database, SignInPages signIn, Tickets tickets, Identity identity, Arrivals arrivals)
+{
+    /// <summary>By path: the title, and the provider whose assessment is taken there.</summary>
+    static readonly Dictionary<string, (string Title, string? Assessment)> Products = new()
+    {
+        ["sextant"] = ("Sextant", "STX"),
+        ["norva"] = ("NORVA Growth", "NORVA"),
+        ["benchmark"] = ("Nuvela Tildo Benchmark", "Spanish"),
+        ["folio"] = ("Nuvela Folio", null),
+        ["rilo"] = ("Nuvela Rilo", null),
+        ["portal"] = ("Nuvela Learning Portal", null),
+    };
+
+    /// <summary>The style and the pictures of the pages.</summary>
+    public IResult File(Call call)
+    {
+        string name = call["file"];
+        return typeof(WebPages).Assembly.GetManifestResourceStream($"Pages/{name}") is { } file
+            ? TypedResults.Stream(file, name.EndsWith(".css", StringComparison.Ordinal) ? "text/css" : "image/svg+xml")
+            : throw new Refusal(404, "unknown_file");
+    }
+
+    /// <summary>A one-time token in the address signs the browser in.</summary>
+    public IResult Product(Call call)
+    {
+        var (title, assessment) = Known(call);
+        if (tickets.Redeem(TicketKind.OneTimeToken, call.Query("ott") ?? "") is { } ticket)
+        {
+            signIn.SignIn(call, ticket.Person);
+            return TypedResults.Redirect($"/web/{call["product"]}");
+        }
+        if (signIn.SignedIn(call) is not { } person) return SignInPages.AskToSignIn(call);
+        return Html.Page(title, $"""
+            <p>Hi, {person.FirstName}! This page stands in for {title}.</p>
+            {(assessment == null ? "" : new Html($"""<form method="post"><button class="go">I finished the test</button></form>"""))}
+            {(call["product"] == "portal" ? new Html($"""
+                <a class="button" href="{identity.SingleSignOnLink(person, "NVE", Identity.Platform)}">Open Nuvela Wordcraft</a>
+                <a class="button" href="{identity.SingleSignOnLink(person, "Spanish", Identity.Platform)}">Open Nuvela Tildo</a>
+                """) : "")}
+            """);
+    }
+
+    /// <summary>Ends an assessment, which unlocks what waited for it.</summary>
+    public IResult FinishAssessment(Call call)
+    {
+        var (title, assessment) = Known(call);
+        if (signIn.SignedIn(call) is not { } person) return SignInPages.AskToSignIn(call);
+        if (assessment == null) throw new Refusal(400, "invalid_request");
+        database.Run($"INSERT OR IGNORE INTO tested VALUES ({person.Id}, {assessment})");
+        return Html.Page(title, $"<p>Well done, {person.FirstName}! You can go back to Nuvela now.</p>");
+    }
+
+    /// <summary>Sign-in cards to print and cut out.</summary>
+    public IResult Cards(Call call) => ForTeachers(call) ?? Html.Page("Sign-in cards", $"""
+        <nav class="small"><a href="/arrivals">What arrived</a></nav>
+        <div class="cards">
+        {school.People.Where(person => person.IsStudent).Select(person => new Html($"<div><b>{person.FirstName}</b>{Code(person)}{person.Name} · {person.Password}</div>"))}
+        </div>
+        """, wide: true);
+
+    /// <summary>The last things that clients sent, for whoever wants to see what a client tells.</summary>
+    public IResult Arrived(Call call)
+    {
+        ArrivalKind? only = Enum.TryParse(call.Query("kind"), out ArrivalKind kind) ? kind : null;
+        return ForTeachers(call) ?? Html.Page("What arrived", $"""
+            <nav class="small"><a href="/cards">Sign-in cards</a> <a href="/arrivals">All</a>
+            {Enum.GetNames<ArrivalKind>().Select(name => new Html($"""<a href="/arrivals?kind={name}">{name}</a>"""))}</nav>
+            <table>
+            <tr><th>Time<th>Kind<th>Student<th>Content
+            {arrivals.Last(only, 200).Select(arrival => new Html($"""
+                <tr><td>{arrival.Time.ToLocalTime().ToString("HH:mm:ss")}<td>{arrival.Kind}<td>{school.WithId(arrival.Person ?? "")?.FirstName}<td>{arrival.Json}
+                """))}
+            </table>
+            """, wide: true);
+    }
+
+    static (string Title, string? Assessment) Known(Call call) =>
+        Products.TryGetValue(call["product"], out var product) ? product : throw new Refusal(404, "unknown_product");
+
+    IResult? ForTeachers(Call call) => signIn.SignedIn(call) is not { } person ? SignInPages.AskToSignIn(call)
+        : person.IsStudent ? throw new Refusal(403, "access_denied") : null;
+
+    /// <summary>What the application's card reader understands, as one path over a grid of squares.</summary>
+    Html Code(Person person)
+    {
+        BitMatrix squares = new QRCodeWriter().encode($"sitecode {school.SiteCode} username {person.Name} password {person.Password}", BarcodeFormat.QR_CODE, 0, 0);
+        var path = from y in Enumerable.Range(0, squares.Height) from x in Enumerable.Range(0, squares.Width) where squares[x, y] select $"M{x} {y}h1v1h-1z";
+        return new($"""<svg viewBox="0 0 {squares.Width} {squares.Height}" shape-rendering="crispEdges"><path d="{string.Concat(path)}"/></svg>""");
+    }
+}
