@@ -7,15 +7,18 @@ public enum ArrivalKind { Report, Progress, Heartbeat, Log, Rating, Tracking, Re
 /// <summary>Something that a client sent, as it came. <c>Person</c> is the id of whoever signed in, if anyone.</summary>
 public sealed record Arrival(ArrivalKind Kind, DateTimeOffset Time, string? Person, string Json);
 
-/// <summary>Keeps what clients send for people to look at.</summary>
+/// <summary>Keeps what clients send for people to look at: their logs for a month, all else for good.</summary>
 sealed class Arrivals(Database database, TimeProvider time)
 {
+    static readonly TimeSpan LogsKept = TimeSpan.FromDays(30);
+
     public void Add(ArrivalKind kind, string? person, string json) =>
         database.Run($"INSERT INTO arrivals (time, kind, person, json) VALUES ({time.GetUtcNow().ToString("o")}, {kind.ToString()}, {person}, {json})");
 
     public void Add(ArrivalKind kind, string? person, IEnumerable<string> items) => database.Together(() =>
     {
         foreach (string item in items) Add(kind, person, item);
+        database.Run($"DELETE FROM arrivals WHERE kind = 'Log' AND time < {(time.GetUtcNow() - LogsKept).ToString("o")}");
         return true;
     });
 

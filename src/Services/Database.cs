@@ -8,7 +8,8 @@ sealed class Database : IDisposable
 {
     const string Tables = """
         PRAGMA journal_mode = WAL;
-        PRAGMA synchronous = NORMAL;
+        PRAGMA synchronous = FULL;
+        BEGIN;
         CREATE TABLE IF NOT EXISTS settings   (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS passwords  (person TEXT PRIMARY KEY, salt BLOB, hash BLOB) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS failures   (person TEXT PRIMARY KEY, count INT, last INT) WITHOUT ROWID;
@@ -23,6 +24,8 @@ sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS sessions   (person TEXT, session TEXT, day TEXT, seconds INT, PRIMARY KEY (person, session)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS recordings (id TEXT PRIMARY KEY, person TEXT, name TEXT, sound BLOB);
         CREATE TABLE IF NOT EXISTS arrivals   (id INTEGER PRIMARY KEY, time TEXT, kind TEXT, person TEXT, json TEXT);
+        CREATE INDEX IF NOT EXISTS arrivals_by_kind ON arrivals (kind, time);
+        COMMIT;
         """;
 
     readonly Lock _lock = new();

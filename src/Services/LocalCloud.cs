@@ -131,8 +131,8 @@ public sealed class LocalCloud : IAsyncDisposable
         _database.Rows($"SELECT name, sound FROM recordings WHERE sound IS NOT NULL ORDER BY rowid", row => (row.GetString(0), row.GetFieldValue<byte[]>(1)));
 
     /// <summary>Makes an activity the next one that the student gets, instead of the one whose turn it is.</summary>
-    public void Deal(string studentName, string activity, int? dataset = null) =>
-        _sequencer.Deal(Person(studentName), _catalogue.Value.Activities.First(known => known.Activity == activity), dataset);
+    public void Deal(string studentName, string product, string activity, int? dataset = null) =>
+        _sequencer.Deal(Person(studentName), _catalogue.Value.Of(product).First(known => known.Activity == activity), dataset);
 
     /// <summary>The link with which a school's own page starts the application for a student, on the identity platform or the older way.</summary>
     public string SingleSignOnLink(string studentName, string? product = null, bool identityPlatform = true) =>
@@ -140,6 +140,8 @@ public sealed class LocalCloud : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(2));
+        await _server.StopAsync(patience.Token);
         await _server.DisposeAsync();
         _database.Dispose();
     }
@@ -163,7 +165,7 @@ public sealed class LocalCloud : IAsyncDisposable
         {
             result = Answer.Refused(refusal);
         }
-        catch (Exception e) when (e is not (BadHttpRequestException or OperationCanceledException))
+        catch (Exception e) when (e is not BadHttpRequestException && !http.RequestAborted.IsCancellationRequested)
         {
             _arrivals.Add(ArrivalKind.Failure, null, JsonValue.Create($"{http.Request.Method} {http.Request.Path}: {e}").ToJsonString());
             result = TypedResults.StatusCode(500);

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace NV.Services;
 
-sealed record Heartbeat(int SessionTime, DateTimeOffset StartTime);
+sealed record Heartbeat(int SessionTime, string StartTime);
 
 sealed record RecordingsToCome(RecordingToCome[] RecordingDatas);
 
@@ -24,10 +24,12 @@ sealed class StudentRecords(Database database, Arrivals arrivals)
     public IResult Heartbeat(Call call)
     {
         var (student, heartbeat) = (call.Student(), call.Read(Json.Default.Heartbeat));
+        if (!Guid.TryParse(call["session"], out var session)) throw new Refusal(400, "invalid_request", "The session must be a GUID.");
+        string day = Day(heartbeat.StartTime.Split('T')[0], "yyyy-M-d"); // the student's, wherever the clock of this machine stands
         arrivals.Add(ArrivalKind.Heartbeat, student.Id, call.JsonText());
-        // The day is the student's, not the server's. A late retry must not shorten a session.
+        // A late retry must not shorten a session.
         database.Run($"""
-            INSERT INTO sessions VALUES ({student.Id}, {call["session"]}, {heartbeat.StartTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)}, {heartbeat.SessionTime})
+            INSERT INTO sessions VALUES ({student.Id}, {session.ToString()}, {day}, {heartbeat.SessionTime})
             ON CONFLICT DO UPDATE SET seconds = max(seconds, excluded.seconds)
             """);
         return Answer.Done;
@@ -41,13 +43,9 @@ sealed class StudentRecords(Database database, Arrivals arrivals)
         bool weekDays = bool.TryParse(call.Query("weekDaysOnly"), out bool only) && only;
         long seconds = database.Value<long>($"""
             SELECT coalesce(sum(seconds), 0) FROM sessions
-            WHERE person = {student.Id} AND day BETWEEN {Day("start")} AND {Day("end")} AND NOT ({weekDays} AND strftime('%w', day) IN ('0', '6'))
+            WHERE person = {student.Id} AND day BETWEEN {Day(call.Needed("start"), "yyyy/M/d")} AND {Day(call.Needed("end"), "yyyy/M/d")} AND NOT ({weekDays} AND strftime('%w', day) IN ('0', '6'))
             """);
         return TypedResults.Text(seconds.ToString(CultureInfo.InvariantCulture));
-
-        string Day(string name) => DateOnly.TryParseExact(call.Needed(name), "yyyy/M/d", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
-            ? day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)
-            : throw new Refusal(400, "invalid_request", $"{name} must be year/month/day.");
     }
 
     public IResult AnnounceRecordings(Call call)
@@ -75,4 +73,8 @@ sealed class StudentRecords(Database database, Arrivals arrivals)
         arrivals.Add(ArrivalKind.Artifact, call.Student().Id, call.JsonItems());
         return Answer.Done;
     }
+
+    static string Day(string text, string format) => DateOnly.TryParseExact(text, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+        ? day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)
+        : throw new Refusal(400, "invalid_request", $"{text} is no day.");
 }

@@ -48,6 +48,7 @@ public class CallTests
     [InlineData("POST", "v2.0/activities/support", "null")]
     [InlineData("PUT", "v1.2/studentData/AvatarData", "{\"Hair\":")]
     [InlineData("PUT", "v0.1/session/5986bd0d-3851-5229-9cc8-758a755fcdec", """{"SessionTime":"long"}""")]
+    [InlineData("PUT", "v0.1/session/today", """{"SessionTime":1,"StartTime":"2026-03-04T09:00:00"}""")]
     [InlineData("GET", "v2.0/session/totals?studentIds=ID&start=yesterday&end=2026%2F3%2F4", null)]
     [InlineData("POST", "v1.1/activities/recordings", """{"RecordingDatas":[{"Name":null}]}""")]
     [InlineData("POST", "v2.2/students/ID/artifacts", "{}")]

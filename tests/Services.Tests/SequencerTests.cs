@@ -20,7 +20,7 @@ public class SequencerTests
         Assert.Equal("Rimas 1 0", Content(await test.Get(path.Replace("NVE", "Spanish"))));
         Assert.Equal("Rhymes 1 0", Content(await test.Get(Sequence(await test.SignIn("emma", "sun")))));
 
-        test.Cloud.Deal("emma", "Placement", 9);
+        test.Cloud.Deal("emma", "NVE", "Placement", 9);
         Assert.Equal("Placement 9 0", Content(await test.Get(Sequence(await test.SignIn("emma", "sun")))));
     }
 
@@ -52,14 +52,14 @@ public class SequencerTests
         await Save("Rhymes", """{"Key":"Page","Value":"4"}""");
         await Save("TheScenesOwnName", """{"Key":"Words","Value":"ñu \"x\""}""");
         await test.Restart();
-        Assert.Equal("""[{"name":"Mode","value":"easy"},{"name":"Page","value":"4"},{"name":"Words","value":"ñu \"x\""}]""", await Data());
+        Assert.Equal("Mode=easy, Page=4, Words=ñu \"x\"", await Data());
         await Save("Rhymes", """{"Key":"Page","Value":""},{"Key":"Words"}""");
-        Assert.Equal("""[{"name":"Mode","value":"easy"}]""", await Data());
+        Assert.Equal("Mode=easy", await Data());
 
         async Task Save(string activity, string values) => Assert.Equal(204, (await test.Send("PUT", $"v2.0/students/{id}/activitySavedData",
             $$"""{"Activity":"{{activity}}","Product":"NVE","ActivitySavedDataCollection":[{{values}}]}""")).Status);
 
-        async Task<string> Data() => Json.Text((await test.Get(path))["selectedContent"]!["activitySpecificDatas"]!);
+        async Task<string> Data() => string.Join(", ", (await test.Get(path))["selectedContent"]!["activitySpecificDatas"]!.AsArray().Select(data => $"{data!["name"]}={data["value"]}"));
     }
 
     [Fact]
