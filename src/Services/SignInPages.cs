@@ -11,12 +11,13 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
 
     const int CodeLife = 300;
 
-    /// <summary>Who signed in with this browser. Anyone else is sent to the sign-in page and comes back from there.</summary>
+    /// <summary>Who signed in with this browser, if anyone.</summary>
     public Person? SignedIn(Call call) => tickets.Look(TicketKind.Browser, call.Cookie(Session) ?? "")?.Person;
 
     public void SignIn(Call call, Person person) =>
         call.SetCookie(Session, tickets.Issue(TicketKind.Browser, person, "", Tokens.Life));
 
+    /// <summary>Leads to the sign-in page and back.</summary>
     public static IResult AskToSignIn(Call call) => TypedResults.Redirect(QueryHelpers.AddQueryString("/signin", "next", call.Address));
 
     /// <summary>Sends a code to the client that asked, which only that client can turn into tokens.</summary>

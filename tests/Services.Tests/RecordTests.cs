@@ -76,4 +76,18 @@ public class RecordTests
         Assert.Equal(404, (await test.Send("GET", "v2.2/sitecodes/SCHOOL2")).Status);
         Assert.Equal(200, (await test.Send("GET", "v2.2/sitecodes/SCHOOL1")).Status);
     }
+
+    [Fact]
+    public async Task A_school_file_in_the_data_folder_takes_the_samples_place()
+    {
+        await using var test = await TestCloud.Start();
+        test.Write("data/school.json", """
+            { "siteCode": "HILL", "organizationIds": [], "verboseLogging": "", "products": {}, "people": [], // nobody yet
+              "flags": [{ "key": "kb3qw44qpn66b54qz", "variant": "Enabled", "what": "universal login page" }] }
+            """);
+        await test.Restart();
+        Assert.Equal(200, (await test.Send("GET", "v2.2/sitecodes/hill")).Status);
+        Assert.Contains("\"Enabled\"", (await test.Send("POST", "lang-client/api/v1/evaluation/batch",
+            """{"entities":[{"entityID":"x","entityType":"system"}],"flagKeys":["kb3qw44qpn66b54qz"]}""")).Text);
+    }
 }
