@@ -34,7 +34,7 @@ public static class Log
         ref var isWriting = ref _isWriting.Value;
         if (isWriting) return;
         isWriting = true;
-        try { _written.Value?.Invoke(line); }
+        try { _written.Value?.Invoke(line with { Message = Secrets.Mask(line.Message) }); }
         catch (Exception) { /* a broken log must not break what it watches */ }
         finally { isWriting = false; }
     }

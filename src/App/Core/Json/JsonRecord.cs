@@ -45,9 +45,15 @@ public static class JsonRecord
     /// <summary>Reads without side effects: those come with <c>Apply</c>, inner records first.</summary>
     public static (T Record, Action Apply) Parse<T>(string json) where T : new()
     {
+        var (record, apply) = Parse(json, typeof(T));
+        return ((T)record, apply);
+    }
+
+    public static (object Record, Action Apply) Parse(string json, Type type)
+    {
         using var document = JsonDocument.Parse(json);
         var hooks = new List<IAfterDeserialize>();
-        var record = document.RootElement.ValueKind == JsonValueKind.Null ? new T() : (T)Read(document.RootElement, typeof(T), null, "", hooks)!;
+        var record = document.RootElement.ValueKind == JsonValueKind.Null ? Activator.CreateInstance(type)! : Read(document.RootElement, type, null, "", hooks)!;
         return (record, () => hooks.ForEach(hook => hook.AfterDeserialize()));
     }
 

@@ -1,0 +1,279 @@
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using NV.Cloud.DTO;
+using NV.Common.Yieldables;
+using NV.Network.Cloud;
+using NV.Network.Cloud.ActivityComplete;
+using NV.Network.Cloud.Artifacts;
+using NV.Network.Cloud.DTO;
+using NV.Network.Cloud.Session;
+using NV.Network.Request;
+using NV.Network.Response;
+using NV.Settings;
+using NVEAutomation;
+using static NV.Cloud.CallFlags;
+
+namespace NV.Cloud;
+
+/// <summary>
+/// Every operation of the cloud services. Calling one sends it; the answer is a step to wait for, or none where there is nothing to
+/// send.
+/// </summary>
+public static class CloudCommunication
+{
+    const int RefreshThreshold = 10; // minutes
+    const string ClientId = "AbdONLznxgpTBRF", ExchangeClient = "NativeSsoTokenExchange";
+    const string Assignment = "v2.0/students/{0}/sequenceAssignment?product={1}&clientActivitySupport={2}";
+
+    static readonly CloudOperation
+        _grant = new("POST", urls => urls.AuthApi, "connect/token", Form, Retries: 0),
+        _identityGrant = _grant with { Base = urls => urls.OrbitAuthApi, Retries = 1 },
+        _oneTimeToken = new("POST", urls => urls.AuthApi, "transfer/initiate", Authorised | Critical | Form),
+        _products = new("GET", urls => urls.PermissionsApi, "v1.0/permissions/user/{0}/products", Authorised | Critical),
+        _siteCode = new("GET", urls => urls.ManagerApiVersioned, "sitecodes/{0}", Retries: 1),
+        _settings = new("GET", urls => urls.ManagerApiVersioned, "settings", Authorised),
+        _student = new("GET", urls => urls.ManagerApiVersioned, "students/{0}", Authorised | Critical),
+        _nextActivity = new("GET", urls => urls.SequencerApi, Assignment, Authorised | Critical | Sequential | Once),
+        _completedActivity = new("POST", urls => urls.SequencerApi, Assignment + "&omitNextActivity={3}", Authorised | Critical | Sequential | Once),
+        _activityProgress = new("PUT", urls => urls.SequencerApi, "v2.0/students/{0}/activitySavedData", Authorised | Critical | Sequential | Once),
+        _testSection = new("GET", urls => urls.SequencerApi, "/v1.1/testSections?testSectionIdentifier={0}", Critical | Sequential),
+        _supportedActivities = new("POST", urls => urls.SequencerApi, "v2.0/activities/support", Authorised | Sequential),
+        _readStudentData = new("GET", urls => urls.StudentDataApi, "v1.2/studentData/{0}", Authorised | Sequential),
+        _writeStudentData = new("PUT", urls => urls.StudentDataApi, "v1.2/studentData/{0}", Authorised | Sequential),
+        _heartbeat = new("PUT", urls => urls.StudentDataApi, "v0.1/session/{0}?ClientVersion={1}", Authorised),
+        _totals = new("GET", urls => urls.SessionService, "session/totals?studentIds={0}&start={1}&end={2}&weekDaysOnly=false", Authorised),
+        _logs = new("POST", urls => urls.LogApi, "v0.2/logs", LogUpload),
+        _caliperLogs = new("POST", urls => urls.LogApi, "v0.2/logs/caliper", LogUpload),
+        _tracking = new("POST", urls => urls.DataGatheringApi, "v1.0/DataGathering", Authorised | NonEssential),
+        _mediaVersion = new("GET", urls => urls.ClientApi, "v1.0/metaversion/{0}/{1}", Critical, Timeout: 15),
+        _flags = new("POST", urls => urls.FlagApi, "lang-client/api/v1/evaluation/batch", Foreign),
+        _abFlags = new("POST", urls => urls.SemaphoreApi, "v1.0/Semaphore", Authorised | NonEssential),
+        _recordingIds = new("POST", urls => urls.RecordingApiVersioned, "activities/recordings", Authorised | Sequential),
+        _recording = new("PUT", urls => urls.RecordingApiVersioned, "activities/recordings/{0}", Authorised | Sequential, Timeout: 0),
+        _artifact = new("POST", urls => urls.ArtifactApiVersioned, "students/{0}/artifacts", Authorised),
+        _job = new("POST", urls => urls.AutomationApi, "/clients/jobs/retrieve"),
+        _jobUpdate = new("POST", urls => urls.AutomationApi, "/clients/jobs/{0}/update"),
+        _developer = new("POST", urls => urls.ManagerApi, "{0}", Form, Retries: 2);
+
+    static CloudUrlProvider UrlProvider => CloudUrlProvider.Instance;
+    static CloudSiteCodeProvider SiteCodeProvider => CloudSiteCodeProvider.Instance;
+    static SessionData Session => SessionData.Instance;
+    static string LegacyProduct => ProductSetting.Instance.LegacyProduct.ToString();
+    static int ActivitySupport => ActivityMetaManager.Instance?.ClientActivitiesSupported.ClientActivitySupport ?? 0;
+
+    // Signing in
+
+    public static NetworkRequestYieldable<TokenData> Authenticate(string username, string password) => Post<TokenData>(_grant, new()
+    {
+        ["grant_type"] = "password", ["username"] = $"{username}@{SiteCodeProvider.SiteCode}", ["password"] = password, ["client_id"] = ClientId,
+    });
+
+    public static NetworkRequestYieldable<TokenData> PKCEAuth(string codeVerifier, string authCode, string redirectUri) => Post<TokenData>(_identityGrant, new()
+    {
+        ["grant_type"] = "authorization_code", ["code_verifier"] = codeVerifier, ["client_id"] = ClientId, ["code"] = authCode,
+        ["redirect_uri"] = redirectUri, ["scope"] = UrlProvider.GetScopesForPKCELogin(),
+    });
+
+    public static NetworkRequestYieldable<TokenData> RedeemOneTimeToken(string token) => Post<TokenData>(_grant with { Retries = 1 }, new()
+    {
+        ["grant_type"] = "ott", ["ott"] = token, ["client_id"] = ClientId, ["redirect_uri"] = UrlProvider.GetReturnUriForClient[..^1],
+    });
+
+    public static NetworkRequestYieldable<TokenData> OrbitSSOTokenExchange(string SSOTokenToExchange) => Post<TokenData>(_grant, new()
+    {
+        ["grant_type"] = "urn:ietf:params:oauth:grant-type:token-exchange", ["client_id"] = ExchangeClient, ["client_secret"] = GetClientSecret(ExchangeClient),
+        ["subject_token"] = SSOTokenToExchange, ["subject_token_type"] = "urn:ietf:params:oauth:token-type:access_token",
+    });
+
+    public static NetworkRequestYieldable<TokenData> AuthenticateSSO() => Post<TokenData>(_grant, new()
+    {
+        ["grant_type"] = "ssotoken", ["encryptedtoken"] = SSOLoginDetails.Instance.ResponseDetails, ["signature"] = SSOLoginDetails.Instance.Signature, ["client_id"] = ClientId,
+    });
+
+    /// <summary>None while the token is good for a while, or can't be renewed.</summary>
+    public static NetworkRequestYieldable<TokenData>? RefreshToken()
+    {
+        var token = TokenData.Instance;
+        if (token.refresh_token == "" || token.expires - Clock.Wall.GetLocalNow().DateTime >= TimeSpan.FromMinutes(RefreshThreshold)) return null;
+        return Post<TokenData>(_grant with { Retries = 3 }, new() { ["grant_type"] = "refresh_token", ["refresh_token"] = token.refresh_token, ["client_id"] = ClientId });
+    }
+
+    /// <summary>
+    /// The secret of a client that has one. It belongs to the deployment and stands in "Secrets.txt" in the data folder.
+    /// </summary>
+    public static string GetClientSecret(string clientName)
+    {
+        var file = Path.Combine(Run.Current.Options.DataFolder, "Secrets.txt");
+        var member = UrlProvider.EnvironmentPrefix switch { "test" => "test", "rc" => "rc", _ => "prod" };
+        try
+        {
+            if (File.Exists(file) && (string?)JsonNode.Parse(File.ReadAllText(file))?[clientName]?[member] is { Length: > 0 } secret) return secret;
+        }
+        catch (Exception exception) when (exception is JsonException or IOException or InvalidOperationException) { }
+        Log.Error("Client Secret not found.");
+        return "";
+    }
+
+    public static NetworkRequestYieldable<OneTimeTokenData> GenerateOneTimeUseToken() => Post<OneTimeTokenData>(_oneTimeToken, []);
+    public static NetworkRequestYieldable<OneTimeTokenDataNVAuth> GenerateOneTimeUseTokenNvAuth() => Post<OneTimeTokenDataNVAuth>(_oneTimeToken, []);
+    public static NetworkRequestYieldable<ProductsResponse> GetProducts(string studentId) => Get<ProductsResponse>(_products, studentId);
+
+    /// <summary>Ends the sign-in with the identity service, without a page.</summary>
+    public static void LogUserOut() => WebViewManager.LoadURLSilently(UrlProvider.GetImplicitSignoutUri());
+
+    public static void ReturnToProductSelection() { }
+
+    // School and student
+
+    public static NetworkRequestYieldable<string> ValidateSiteCode() => Get<string>(_siteCode, SiteCodeProvider.SiteCode);
+    public static ResultYieldable<SettingsResponse> GetSettings() => Get<SettingsResponse>(_settings);
+
+    public static ResultYieldable<StudentData> GetStudent()
+    {
+        if (TokenData.Instance.id != "") return Get<StudentData>(_student, TokenData.Instance.id);
+        Log.Info("User has not logged in, cannot get settings details");
+        return new SimulateResultYieldable<StudentData>(null, false);
+    }
+
+    // Sequencer
+
+    public static NetworkRequestYieldable<ActivityData> GetNextActivity() =>
+        Get<ActivityData>(_nextActivity, Session.StudentId, LegacyProduct, ActivitySupport);
+
+    /// <param name="sessionComplete">No next activity is wanted.</param>
+    /// <param name="callId">That of an earlier try with the same report, so that it counts once.</param>
+    public static NetworkRequestYieldable<ActivityData> ProcessCompletedActivity(string activityCompleteJson, bool sessionComplete, string? callId = null) =>
+        Submit<ActivityData>(_completedActivity, activityCompleteJson, callId, Session.StudentId, LegacyProduct, ActivitySupport, sessionComplete);
+
+    public static ResultYieldable<string> SaveActivityProgress(ActivityProgress activityProgress) =>
+        Send<string>(_activityProgress, activityProgress, Session.StudentId);
+
+    public static ResultYieldable<TestSection> GetTestSection(string testSectionIdentifier) => Get<TestSection>(_testSection, testSectionIdentifier);
+    public static NetworkRequestYieldable<string> UploadSupportedActivities() => Send<string>(_supportedActivities, ActivityMetaManager.Instance?.ClientActivitiesSupported ?? new());
+
+    // The student's records
+
+    public static NetworkRequestYieldable<T> GetStudentDataValue<T>(string key) => Get<T>(_readStudentData, key);
+    public static NetworkRequestYieldable<string> SetStudentDataValue(string key, object value) => SetStudentDataJson(key, JsonRecord.Write(value));
+    public static NetworkRequestYieldable<string> SetStudentDataJson(string key, string value) => Submit<string>(_writeStudentData, value, null, key);
+
+    // Session, telemetry, media, flags
+
+    public static NetworkRequestYieldable<string> SendHeartbeat(string heartbeatJson) =>
+        Submit<string>(_heartbeat, heartbeatJson, null, Session.SessionId, EnginePreferencesProvider.Instance.GetString(PreferenceKeys.AppVersion));
+
+    public static NetworkRequestYieldable<string> GetDailyStudentUsageData() => GetTotals(Clock.Wall.GetLocalNow().Date);
+
+    /// <summary>Since Sunday.</summary>
+    public static NetworkRequestYieldable<string> GetStudentUsageData() => GetTotals(GetThisWeek());
+
+    public static NetworkRequestYieldable<string> UploadLogs(string json) => Submit<string>(_logs, json, null);
+    public static NetworkRequestYieldable<string> UploadCaliperLogs(string json) => Submit<string>(_caliperLogs, json, null);
+
+    public static ResultYieldable<string> SendTrackedData(object data)
+    {
+        if (!AutomationManager.UsedInActivity) return Send<string>(_tracking, data);
+        Log.Info("Automation used in activity - will not send data tracking.");
+        return new NoOpResultYieldable<string>();
+    }
+
+    public static NetworkRequestYieldable<string> GetMediaInfo(string environment, string appVersion) => Get<string>(_mediaVersion, environment, appVersion);
+    public static NetworkRequestYieldable<string> EvaluateFlags(string customData) => Submit<string>(_flags, customData, null);
+    public static NetworkRequestYieldable<string> RequestAbFlags(string data) => Submit<string>(_abFlags, data, null);
+
+    // Recordings and writing
+
+    public static NetworkRequestYieldable<StoreRecordingsMetaDataResponse>? GetRecordingIds(object recordingsMetaData)
+    {
+        if (JsonRecord.Write(recordingsMetaData) is { Length: > 0 } json and not "null") return Submit<StoreRecordingsMetaDataResponse>(_recordingIds, json, null);
+        Log.Warning("Invalid recordings metadata provided, cannot make request");
+        return null;
+    }
+
+    public static NetworkRequestYieldable<string> UploadRecording(string id, byte[] bytes, string trackingId)
+    {
+        var request = Prepare(_recording, new UploadRequest<string>(Address(_recording, id), bytes) { ContentType = NetworkRequest.OctetStream }, null);
+        request.TrackingId = trackingId;
+        return new(request, isSequential: true);
+    }
+
+    public static NetworkRequestYieldable<string>? UploadWritingArtifact(string jsonArray)
+    {
+        if (TokenData.Instance.id == "") Log.Info("Cannot upload writing artifact without valid student id");
+        else if (jsonArray == "") Log.Info("Invalid writing artifact metadata provided, cannot make request");
+        else return Submit<string>(_artifact, jsonArray, null, TokenData.Instance.id);
+        return null;
+    }
+
+    // Automation
+
+    public static NetworkRequestYieldable<ClientAutomationAssignment> GetClientAutomationAssignment() => Send<ClientAutomationAssignment>(_job, new GetClientAssignmentRequest());
+
+    public static NetworkRequestYieldable<string> SendSessionUpdateToAutomationApi(ClientAssignmentUpdateRequest request)
+    {
+        request.data = new() { logs = LogHandler.GetAutomationLogs() };
+        return Send<string>(_jobUpdate, request, AutomationServerManager.JobId);
+    }
+
+    public static NetworkRequestYieldable<TokenData> AutomationSendInfo(string machineName, string OS, string clientVersion, string mediaEnvironment, string mediaVersion) =>
+        Post<TokenData>(_developer, new OrderedDictionary<string, string>
+        {
+            ["machineName"] = machineName, ["OS"] = OS, ["clientVersion"] = clientVersion, ["mediaEnvironment"] = mediaEnvironment, ["mediaVersion"] = mediaVersion,
+        }, "clientInfo");
+
+    public static ResultYieldable<string> GetAutomationInfo(string activity) => Post<string>(_developer,
+        new OrderedDictionary<string, string> { ["activity"] = activity, ["defaultSettings"] = JsonRecord.Write(AutomationManager.Options) }, "getAutomationInfo");
+
+    public static ResultYieldable<string> SwwAlertAutomationServer(string activity) =>
+        Post<string>(_developer, new OrderedDictionary<string, string> { ["activity"] = activity }, "automationSwwAlert");
+
+    // One way for all
+
+    static NetworkRequestYieldable<T> Get<T>(CloudOperation operation, params object[] arguments) => Submit<T>(operation, null, null, arguments);
+
+    static NetworkRequestYieldable<T> Post<T>(CloudOperation operation, OrderedDictionary<string, string> form, params object[] arguments) =>
+        new(Prepare(operation, new PostFormRequest<T>(Address(operation, arguments), form), null), operation.Flags.HasFlag(Sequential));
+
+    static NetworkRequestYieldable<T> Send<T>(CloudOperation operation, object record, params object[] arguments) =>
+        Submit<T>(operation, JsonRecord.Write(record), null, arguments);
+
+    static NetworkRequestYieldable<T> Submit<T>(CloudOperation operation, string? json, string? callId, params object[] arguments)
+    {
+        var address = Address(operation, arguments);
+        NetworkRequest<T> request = operation.Flags.HasFlag(Foreign) ? new CustomPostRequest<T>(address, json!)
+            : json == null ? new GetRequest<T>(address) : new UploadRequest<T>(address, json);
+        return new(Prepare(operation, request, callId), operation.Flags.HasFlag(Sequential));
+    }
+
+    static NetworkRequest<T> Prepare<T>(CloudOperation operation, NetworkRequest<T> request, string? callId)
+    {
+        var flags = operation.Flags;
+        request.Method = operation.Method;
+        request.RetryLimit = operation.Retries;
+        request.RequiresAuthorization = flags.HasFlag(Authorised);
+        request.IsCritical = flags.HasFlag(Critical);
+        request.NonEssential = flags.HasFlag(NonEssential);
+        request.IsLogMessage = flags.HasFlag(LogUpload);
+        request.IncludeAttemptHeader = flags.HasFlag(Once);
+        if (flags.HasFlag(Once)) request.AddHeader("callIdentifier", callId ?? Guid.NewGuid().ToString());
+        if (operation.Timeout is { } seconds) request.TimeoutTime = seconds;
+        return request;
+    }
+
+    /// <summary>An argument stays one part of the address, whatever is in it.</summary>
+    static string Address(CloudOperation operation, params object[] arguments) =>
+        operation.Base(UrlProvider) + string.Format(null, CompositeFormat.Parse(operation.Path), [.. arguments.Select(argument => (object)Uri.EscapeDataString(argument.ToString()!))]);
+
+    static NetworkRequestYieldable<string> GetTotals(DateTime start)
+    {
+        var today = Clock.Wall.GetLocalNow().Date;
+        return Get<string>(_totals, TokenData.Instance.id, $"{start.Year}/{start.Month}/{start.Day}", $"{today.Year}/{today.Month}/{today.Day}");
+    }
+
+    static DateTime GetThisWeek()
+    {
+        var today = Clock.Wall.GetLocalNow().Date;
+        return today.AddDays(-(int)today.DayOfWeek);
+    }
+}

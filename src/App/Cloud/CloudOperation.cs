@@ -1,0 +1,37 @@
+using NV.Network.Cloud;
+
+namespace NV.Cloud;
+
+[Flags]
+enum CallFlags
+{
+    None = 0,
+
+    /// <summary>Carries the student's token.</summary>
+    Authorised = 1,
+
+    /// <summary>The student can't go on without it.</summary>
+    Critical = 2,
+
+    /// <summary>Never overlaps another such call.</summary>
+    Sequential = 4,
+
+    /// <summary>Tells the number of the attempt, and which call it belongs to, so that the service does it once only.</summary>
+    Once = 8,
+
+    NonEssential = 16,
+
+    /// <summary>An upload of the log, which is not logged itself.</summary>
+    LogUpload = 32,
+
+    /// <summary>The body is an HTML form.</summary>
+    Form = 64,
+
+    /// <summary>For a service outside the family: nothing of ours goes along.</summary>
+    Foreign = 128,
+}
+
+/// <summary>One line of the table of cloud operations.</summary>
+/// <param name="Path">Follows the base address; {0}, {1} … are the call's arguments.</param>
+/// <param name="Timeout">Seconds for one attempt; none for the usual time, 0 for as long as something moves.</param>
+sealed record CloudOperation(string Method, Func<CloudUrlProvider, string> Base, string Path, CallFlags Flags = CallFlags.None, int Retries = 3, int? Timeout = null);

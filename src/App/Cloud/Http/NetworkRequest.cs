@@ -1,0 +1,85 @@
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Settings;
+
+namespace NV.Network.Request;
+
+/// <summary>
+/// A description of one call to a service: address, headers, body, time-out and retries. It belongs to the sign-in that made it and
+/// carries that one's token, whoever is signed in when it goes out.
+/// </summary>
+public abstract class NetworkRequest
+{
+    public const string JsonContentType = "application/json", FormEncodedContentType = "application/x-www-form-urlencoded", OctetStream = "application/octet-stream",
+        AuthorizationHeader = "Authorization", AttemptHeader = "AttemptNumber", ClientVersionHeader = "X-Client-Version";
+
+    const float LastRetryInterval = 5, FallBackInterval = 0.5f;
+    static readonly IReadOnlyDictionary<int, float> _retryIntervals = new Dictionary<int, float> { [1] = 0.5f, [2] = 3, [3] = LastRetryInterval };
+
+    readonly int _signIn = SignIn.Number;
+    readonly string _accessToken = TokenData.Instance.access_token;
+
+    /// <summary>Its failure disturbs nobody.</summary>
+    public bool NonEssential;
+
+    /// <summary>Set once the result is there.</summary>
+    public bool Finished;
+
+    /// <summary>Attempts begun so far: the first one sees 1.</summary>
+    public int Attempts;
+
+    /// <summary>Seconds for one attempt; 0 for none.</summary>
+    public int TimeoutTime = EnginePreferencesProvider.Instance.GetInt(PreferenceKeys.ServerTimeout);
+
+    public string Url = "";
+    public string TrackingId = Guid.NewGuid().ToString();
+
+    /// <summary>Attempts after the first.</summary>
+    public int RetryLimit = 3;
+
+    /// <summary>When it left the queue; the same for all attempts.</summary>
+    public DateTime StartTime;
+
+    /// <summary>The student can't go on without it.</summary>
+    public bool IsCritical;
+
+    public bool IncludeAttemptHeader;
+    public string Method = "GET";
+
+    /// <summary>An address on whichever media server is current.</summary>
+    public string RelativeUrl = "";
+
+    public OrderedDictionary<string, string> Headers { get; } = [];
+    public bool RequiresAuthorization;
+
+    public bool RequiresMediaServer => RelativeUrl != "";
+
+    /// <summary>Still the sign-in that made the request.</summary>
+    public bool IsOfThisSignIn => _signIn == SignIn.Number;
+
+    /// <summary>After a sign-out nobody needs an answer any more, but what was to be saved still goes out.</summary>
+    public bool IsPointless => RequiresAuthorization && !IsOfThisSignIn && Method == "GET";
+
+    public void AddHeader(string key, string value) => Headers[key] = value;
+
+    public virtual bool IsSuccess(WebExchange webRequest) =>
+        webRequest.Error == "" && webRequest.Status is 0 or >= 200 and < 300 && !(RequiresMediaServer && webRequest.Status == 204);
+
+    public IEnumerator<Wait> WaitBeforeRetrying()
+    {
+        var seconds = EnginePreferencesProvider.Instance.GetBoolean(PreferenceKeys.FallBackToMasterVersion)
+            ? FallBackInterval : _retryIntervals.GetValueOrDefault(Attempts, LastRetryInterval);
+        Log.Info($"Waiting {seconds} seconds before retrying: {Url}");
+        yield return Wait.RealSeconds(seconds);
+    }
+
+    public override int GetHashCode() => TrackingId.GetHashCode();
+
+    protected void AddHeadersToRequest(WebExchange webRequest)
+    {
+        if (RequiresAuthorization) AddHeader(AuthorizationHeader, "bearer " + _accessToken);
+        if (IncludeAttemptHeader) AddHeader(AttemptHeader, Attempts.ToString());
+        AddHeader(ClientVersionHeader, EnginePreferencesProvider.Instance.GetString(PreferenceKeys.AppVersion));
+        foreach (var (key, value) in Headers) webRequest.Headers[key] = value;
+    }
+}

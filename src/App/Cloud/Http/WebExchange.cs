@@ -1,0 +1,131 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace NV.Network;
+
+/// <summary>
+/// One HTTP exchange: sent from the main thread, carried by others, looked at once a frame until <see cref="IsDone"/>.
+/// Redirects are not followed, so that what it carries goes to no other host.
+/// </summary>
+public sealed class WebExchange(string method, string url) : IDisposable
+{
+    /// <summary>Without a time-out, an exchange on which nothing moves for so long is given up.</summary>
+    const double LongestStandstill = 30;
+
+    static readonly HttpClient _client = new(new SocketsHttpHandler
+    {
+        AllowAutoRedirect = false, UseCookies = false, AutomaticDecompression = DecompressionMethods.All, ConnectTimeout = TimeSpan.FromSeconds(15),
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    readonly CancellationTokenSource _cancel = new();
+    double _sentAt, _movedAt;
+    long _moved, _seenMoving;
+    volatile bool _isDone;
+
+    public string Method { get; } = method;
+    public string Url { get; set; } = url;
+
+    /// <summary>Sent in this order.</summary>
+    public OrderedDictionary<string, string> Headers { get; } = [];
+
+    public byte[]? Body { get; init; }
+    public string ContentType { get; init; } = "application/json";
+
+    /// <summary>Seconds for the whole exchange; 0 for as long as something moves.</summary>
+    public int TimeoutTime { get; init; }
+
+    /// <summary>The HTTP status, 0 when none was received.</summary>
+    public int Status { get; private set; }
+
+    /// <summary>Why there is no whole answer, or what the service's refusal is called; empty when all went well.</summary>
+    public string Error { get; private set; } = "";
+
+    public bool DidTimeout { get; private set; }
+    public byte[] Bytes { get; private set; } = [];
+    public string Text => Encoding.UTF8.GetString(Bytes);
+    public OrderedDictionary<string, string> ResponseHeaders { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+    public void Send()
+    {
+        _sentAt = _movedAt = Clock.RealNow;
+        var work = Run.Current.Work();
+        Task.Run(async () =>
+        {
+            try { await Carry(); }
+            catch (Exception exception) when (exception is HttpRequestException or IOException or OperationCanceledException or UriFormatException or InvalidOperationException or FormatException)
+            {
+                Status = 0;
+                Error = DidTimeout ? "Request timeout" : exception.InnerException?.Message ?? exception.Message;
+            }
+            finally
+            {
+                _isDone = true;
+                work.Dispose();
+            }
+        });
+    }
+
+    /// <summary>Asked once a frame; this is also what notices that time has run out.</summary>
+    public bool IsDone
+    {
+        get
+        {
+            if (_isDone || DidTimeout) return _isDone;
+            if (Interlocked.Read(ref _moved) is var moved && moved != _seenMoving) (_seenMoving, _movedAt) = (moved, Clock.RealNow);
+            DidTimeout = TimeoutTime > 0 ? Clock.RealNow - _sentAt > TimeoutTime : Clock.RealNow - _movedAt > LongestStandstill;
+            if (DidTimeout) _cancel.Cancel();
+            return false;
+        }
+    }
+
+    public void Dispose()
+    {
+        if (!_isDone) _cancel.Cancel();
+    }
+
+    async Task Carry()
+    {
+        using var message = new HttpRequestMessage(new(Method), Url);
+        if (Body != null)
+        {
+            message.Content = new MovingContent(Body, () => Interlocked.Increment(ref _moved));
+            message.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(ContentType);
+        }
+        foreach (var (name, value) in Headers)
+            if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
+        using var answer = await _client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, _cancel.Token);
+        foreach (var (name, values) in answer.Headers.Concat(answer.Content.Headers)) ResponseHeaders[name] = string.Join(", ", values);
+        using var received = new MemoryStream((int)Math.Clamp(answer.Content.Headers.ContentLength ?? 0, 0, 1 << 24));
+        await using var stream = await answer.Content.ReadAsStreamAsync(_cancel.Token);
+        var buffer = new byte[1 << 16];
+        for (int count; (count = await stream.ReadAsync(buffer, _cancel.Token)) > 0;)
+        {
+            received.Write(buffer, 0, count);
+            Interlocked.Increment(ref _moved);
+        }
+        Bytes = received.ToArray();
+        if ((int)answer.StatusCode >= 400) Error = $"HTTP/1.1 {(int)answer.StatusCode} {answer.ReasonPhrase}";
+        Status = (int)answer.StatusCode;
+    }
+
+    /// <summary>A body that tells when some of it has gone out.</summary>
+    sealed class MovingContent(byte[] body, Action moved) : HttpContent
+    {
+        protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context)
+        {
+            for (var sent = 0; sent < body.Length; sent += 1 << 16)
+            {
+                await stream.WriteAsync(body.AsMemory(sent, Math.Min(1 << 16, body.Length - sent)));
+                moved();
+            }
+        }
+
+        protected override bool TryComputeLength(out long length)
+        {
+            length = body.Length;
+            return true;
+        }
+    }
+}

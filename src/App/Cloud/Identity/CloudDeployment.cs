@@ -1,0 +1,70 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace NV.Cloud;
+
+/// <summary>
+/// Where the services are. A site's own hosts stand in <c>cloud.json</c> in the data folder, by the names that
+/// <see cref="Network.Cloud.CloudUrlProvider"/> asks for; without that file all services are at one local address. Nothing else
+/// names a host: site codes, launch addresses and tokens only choose among the environments of a site.
+/// </summary>
+public sealed class CloudDeployment
+{
+    static readonly PerRun<CloudDeployment> _current = new(Read);
+
+    readonly JsonObject _hosts;
+
+    CloudDeployment(JsonObject hosts, bool allowsDeveloperHosts) => (_hosts, AllowsDeveloperHosts) = (hosts, allowsDeveloperHosts);
+
+    public static CloudDeployment Current => _current.Value;
+
+    /// <summary>The local cloud that plays all roles; none where a site has hosts of its own.</summary>
+    public Uri? Local { get; private set; }
+
+    /// <summary>Requests wait until the local cloud has an address.</summary>
+    public bool IsReady => Local != null || _hosts.Count > 0;
+
+    /// <summary>Whether a stored site code may name a developer's machine.</summary>
+    public bool AllowsDeveloperHosts { get; }
+
+    /// <summary>Puts the local cloud in the place of all services, unless the site has hosts of its own.</summary>
+    public static void UseLocal(Uri address)
+    {
+        if (Current._hosts.Count == 0) Current.Local = address;
+    }
+
+    /// <summary>A host or address of the site, which the downloaded configuration may replace by another one of the same domains.</summary>
+    public string Host(string key)
+    {
+        var own = (string?)_hosts[key] ?? "";
+        var configured = ActivityMetaManager.Instance.Live?.GetConfigOrDefault(key, own, false) ?? own;
+        return configured == own || IsOurs(configured) ? configured : own;
+    }
+
+    /// <summary>Whether a host or address lies in a domain that the site names.</summary>
+    public bool IsOurs(string hostOrAddress)
+    {
+        var host = HostOf(hostOrAddress);
+        return host != "" && _hosts.Any(known => HostOf((string?)known.Value ?? "") is { Length: > 0 } domain
+            && (host.Equals(domain, StringComparison.OrdinalIgnoreCase) || host.EndsWith("." + domain, StringComparison.OrdinalIgnoreCase)));
+    }
+
+    static string HostOf(string hostOrAddress) =>
+        Uri.TryCreate(hostOrAddress.Contains("://") ? hostOrAddress : "https://" + hostOrAddress, UriKind.Absolute, out var address) ? address.Host : "";
+
+    static CloudDeployment Read()
+    {
+        var file = Path.Combine(Run.Current.Options.DataFolder, "cloud.json");
+        if (Run.Current.Options.DataFolder == "" || !File.Exists(file)) return new([], false);
+        try
+        {
+            var root = JsonNode.Parse(File.ReadAllText(file))!.AsObject();
+            return new(root["hosts"]!.AsObject(), (bool?)root["allowDeveloperHosts"] ?? false);
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or NullReferenceException or IOException)
+        {
+            Log.Error($"cloud.json can't be read, so the local services are used: {exception.Message}");
+            return new([], false);
+        }
+    }
+}

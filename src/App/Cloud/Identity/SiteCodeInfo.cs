@@ -1,0 +1,21 @@
+namespace NV.Network.Cloud;
+
+/// <summary>A school's site code, perhaps with the name of an environment: CODE or CODE@environment.</summary>
+public class SiteCodeInfo
+{
+    public string SiteCode { get; private init; } = "";
+    public string Environment { get; private init; } = "";
+
+    public static SiteCodeInfo Parse(string siteCodeString)
+    {
+        var parts = siteCodeString.Split('@');
+        if (parts.Length > 2) throw new ArgumentException($"SiteCode '{siteCodeString}' has more than one @");
+        return new() { SiteCode = parts[0], Environment = parts.Length == 2 ? parts[1] : "" };
+    }
+
+    /// <summary>Whether a code from outside may be kept: it can't be read otherwise, or would choose an unknown environment.</summary>
+    public static bool IsAcceptable(string siteCodeString) =>
+        siteCodeString.Count(character => character == '@') < 2 && CloudUrlProvider.IsKnown(Parse(siteCodeString).Environment);
+
+    public override string ToString() => Environment == "" ? SiteCode : $"{SiteCode}@{Environment}";
+}

@@ -1,0 +1,123 @@
+namespace NV.FSMActions.Gameplay;
+
+/// <summary>
+/// Counts the student's answers in one activity by question, which usually is a skill of the sequencer. It lives on over the reward
+/// screen, where the report is built from it.
+/// </summary>
+public class Answers
+{
+    static readonly PerRun<int> _questionNumber = new();
+
+    OrderedDictionary<string, Question> _questions = [];
+    int _overallCorrectAnswers, _overallIncorrectAnswers;
+
+    public Answers()
+    {
+        Reset();
+        GlobalEventManager.WhenPresent(hub =>
+        {
+            hub.OnSceneChange += OnSceneChange;
+            hub.OnLogin += OnLogin;
+        });
+    }
+
+    public static Answers Instance => Singleton<Answers>.Instance;
+
+    public int TotalAnswers => _overallCorrectAnswers + _overallIncorrectAnswers;
+    public float OverallCorrect => Share(_overallCorrectAnswers, TotalAnswers);
+
+    public string[] CompletelyCorrectAnswerIds => Ids(question => question is { TimesCorrectlyAnswered: > 0, TimesIncorrectlyAnswered: 0 });
+    public string[] PartiallyCorrectAnswerIds => Ids(question => question is { TimesCorrectlyAnswered: > 0, TimesIncorrectlyAnswered: > 0 });
+    public string[] CompletelyIncorrectAnswerIds => Ids(question => question is { TimesCorrectlyAnswered: 0, TimesIncorrectlyAnswered: > 0 });
+    public List<string> SkillsScoredTo => [.. _questions.Keys];
+
+    static int _currentQuestionNumber { get => _questionNumber.Value; set => _questionNumber.Value = value; }
+
+    public void Reset()
+    {
+        _questions = [];
+        _overallCorrectAnswers = _overallIncorrectAnswers = _currentQuestionNumber = 0;
+    }
+
+    public void SetQuestionAnswered(string? questionId, bool correct, int responseNumber = -1, int overrideQuestionNumber = -1, int overrideAttemptNumber = -1) =>
+        SetLegacyQuestionAnswered(questionId?.Trim(), correct, responseNumber, overrideQuestionNumber, overrideAttemptNumber);
+
+    /// <summary>
+    /// The id counts exactly as it is. A later attempt of a numbered response is recorded, but changes no count of the question.
+    /// </summary>
+    public void SetLegacyQuestionAnswered(string? questionId, bool correct, int responseNumber = -1, int overrideQuestionNumber = -1, int overrideAttemptNumber = -1)
+    {
+        if (string.IsNullOrEmpty(questionId))
+        {
+            Log.Warning("Could not save answer due to missing id");
+            return;
+        }
+        if (overrideQuestionNumber >= 0) _currentQuestionNumber = overrideQuestionNumber;
+        if (!_questions.TryGetValue(questionId, out var question))
+        {
+            if (overrideQuestionNumber < 0) _currentQuestionNumber++;
+            _questions[questionId] = question = new(_currentQuestionNumber);
+        }
+        if (correct) _overallCorrectAnswers++;
+        else _overallIncorrectAnswers++;
+        if (responseNumber < 0 || overrideAttemptNumber <= 1) question.Count(correct);
+        if (responseNumber >= 0) question.AddResponse(responseNumber, overrideQuestionNumber, overrideAttemptNumber);
+    }
+
+    public Question? GetQuestionInfoById(string? questionId) => string.IsNullOrEmpty(questionId) ? null : _questions.GetValueOrDefault(questionId.Trim());
+
+    /// <summary>0 to 1, cut to two decimals.</summary>
+    public float GetPercentCorrect(string questionId) =>
+        GetQuestionInfoById(questionId) is { } question ? Share(question.TimesCorrectlyAnswered, question.TimesAnswered) : 0;
+
+    public int TimesQuestionAttempted(string questionId) => GetQuestionInfoById(questionId)?.TimesAnswered ?? 0;
+
+    public void LogCollected(string currentActivity)
+    {
+        foreach (var (id, question) in _questions)
+        {
+            Log.Info($"{{{{SCORING}}}} Activity: {(currentActivity == "" ? "Unknown" : currentActivity)} Skill id: {id} Mastered: {question.TimesIncorrectlyAnswered == 0} Percentage: {question.TimesCorrectlyAnswered}/{question.TimesAnswered}");
+            foreach (var response in question.Responses)
+                Log.Info($"{{{{SCORING}}}} Response to Skill id: {id} QuestionNumber: {response.QuestionNumber}; ResponseNumber: {response.ResponseNumber}; AttemptNumber: {response.AttemptNumber}");
+        }
+    }
+
+    string[] Ids(Func<Question, bool> isWanted) => [.. _questions.Where(entry => isWanted(entry.Value)).Select(entry => entry.Key)];
+
+    static float Share(int part, int whole) => whole == 0 ? 0 : (float)((double)part / whole).Truncate(2);
+
+    void OnSceneChange(object? sender, SceneArgs args)
+    {
+        if (args.NextScene is not ("RewardScreen" or "RewardScreenEsp")) Reset();
+    }
+
+    void OnLogin(object? sender, LoginArgs args) => Reset();
+
+    public class Question(int questionNumber)
+    {
+        int _attemptNumber = 1;
+
+        public int TimesCorrectlyAnswered { get; set; }
+        public int TimesIncorrectlyAnswered { get; set; }
+        public int TimesAnswered => TimesCorrectlyAnswered + TimesIncorrectlyAnswered;
+        public List<Response> Responses { get; } = [];
+
+        internal void Count(bool correct)
+        {
+            if (correct) TimesCorrectlyAnswered++;
+            else TimesIncorrectlyAnswered++;
+        }
+
+        internal void AddResponse(int responseNumber, int overrideQuestionNumber, int overrideAttemptNumber) => Responses.Add(new()
+        {
+            QuestionNumber = overrideQuestionNumber > 0 ? overrideQuestionNumber : questionNumber,
+            ResponseNumber = responseNumber,
+            AttemptNumber = overrideAttemptNumber > 0 ? overrideAttemptNumber : _attemptNumber++,
+        });
+    }
+
+    public class Response
+    {
+        public int QuestionNumber, ResponseNumber, AttemptNumber;
+    }
+}

@@ -1,0 +1,144 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace NV.Network.Cloud.Session;
+
+/// <summary>
+/// Measures how much of the prescribed time a student has used: time since the session began, less pauses and long stretches without
+/// input. It runs on a clock that nobody can set back.
+/// </summary>
+public class SessionTimes
+{
+    const int WindowInSecondsToStartNextActivity = 180, DefaultWindowInSecondsToForcefullyEndCurrentActivity = 360, SessionTimeCap = 10800;
+
+    static readonly TimeSpan _longActivity = TimeSpan.FromMinutes(30);
+    static readonly string[] _scenesAfterActivity = ["EndOfSession", "EndOfSessionEsp", "RewardScreen", "RewardScreenEsp"];
+
+    TimeSpan? _startedAt, _pausedAt, _lastInput, _activityStartTime;
+    TimeSpan _totalActivityPausedTime, _largeInputGaps;
+    int _forceEndActivityTimeLimit = DefaultWindowInSecondsToForcefullyEndCurrentActivity;
+
+    public bool InSession;
+
+    /// <summary>Seconds without input beyond which the whole gap doesn't count.</summary>
+    public int GapThreshold = 299;
+
+    public SessionTimes() => GlobalEventManager.WhenPresent(hub =>
+    {
+        hub.OnSceneChange += OnSceneChange;
+        hub.OnPause += OnPause;
+        hub.OnPauseEnd += OnPauseEnd;
+        hub.OnInput += OnInput;
+    });
+
+    public static SessionTimes Instance => Singleton<SessionTimes>.Instance;
+
+    public TimeSpan SessionPrescribedTime { get; private set; } = TimeSpan.MaxValue;
+    public TimeSpan SessionPausedTime { get; private set; }
+
+    /// <summary>By the clock on the wall; unset outside a session.</summary>
+    public DateTimeOffset SessionStartTime { get; private set; }
+
+    public TimeSpan RawSessionTime => Now - (_startedAt ?? Now);
+    public TimeSpan InactiveSessionTime => SessionPausedTime + GetCurrentPauseTime() + _largeInputGaps;
+
+    /// <summary>The time that counts.</summary>
+    public TimeSpan SessionElapsedTime
+    {
+        get
+        {
+            var elapsed = RawSessionTime - InactiveSessionTime;
+            if (elapsed >= TimeSpan.Zero) return elapsed;
+            Log.Warning($"SessionElapsedTime is negative ({TimeSpan.Zero}). Raw Session Time: {RawSessionTime}, Session Paused Time: {SessionPausedTime}, Current Pause Time: {GetCurrentPauseTime()}, Large Input Gap Time: {_largeInputGaps}");
+            return TimeSpan.Zero;
+        }
+    }
+
+    /// <summary>Of the current activity, with the reward screen after it.</summary>
+    public TimeSpan ActivityElapsedTime
+    {
+        get
+        {
+            if (_activityStartTime is not { } start) return TimeSpan.Zero;
+            var elapsed = Now - start - _totalActivityPausedTime - GetCurrentPauseTime();
+            if (elapsed > _longActivity)
+                Log.Warning($"ActivityElapsedTime is longer than it should be ({elapsed}). DateTime.Now: {Clock.Wall.GetLocalNow()}, ActivityStartTime: {start}, TotalActivityPauseTime: {_totalActivityPausedTime}, CurrentPauseTime: {GetCurrentPauseTime()}");
+            return elapsed < TimeSpan.Zero ? TimeSpan.Zero : elapsed;
+        }
+    }
+
+    public bool ShouldStartNextActivity => !InSession || (SessionPrescribedTime - SessionElapsedTime).TotalSeconds >= WindowInSecondsToStartNextActivity;
+
+    public bool ShouldForcefullyEndCurrentActivity => InSession
+        && (SessionElapsedTime.TotalSeconds > SessionPrescribedTime.TotalSeconds + _forceEndActivityTimeLimit || RawSessionTime.TotalSeconds > SessionTimeCap);
+
+    static TimeSpan Now => Clock.Wall.GetElapsedTime(0);
+
+    /// <param name="sessionTime">Minutes.</param>
+    public void StartSession(int sessionTime)
+    {
+        Clear();
+        _startedAt = Now;
+        SessionStartTime = Clock.Wall.GetLocalNow();
+        SessionPrescribedTime = TimeSpan.FromMinutes(sessionTime);
+        if (FlagManager.Instance?.GetFlag(FlagManager.FLAG_KEY_EXCESSIVE_TIMEOUT_VALUE)?.VariantAttachmentJSON is JsonObject attachment
+            && int.TryParse(attachment["valueInSeconds"]?.ToString(), CultureInfo.InvariantCulture, out var seconds)) GapThreshold = seconds;
+        InSession = true;
+    }
+
+    public void EndSession()
+    {
+        Clear();
+        InSession = false;
+        SessionPrescribedTime = TimeSpan.MaxValue;
+        SessionStartTime = default;
+    }
+
+    public TimeSpan GetCurrentPauseTime() => Now - (_pausedAt ?? Now);
+    public TimeSpan GetTimeSinceLastInput() => Now - (_lastInput ?? Now);
+
+    /// <summary>Time in which the activity stood still without a pause of the application.</summary>
+    public void AddPauseTime(TimeSpan span) => _totalActivityPausedTime += span;
+
+    /// <summary>Pauses of the current activity that are counted already.</summary>
+    public TimeSpan CountedPauseTime => _totalActivityPausedTime;
+
+    public void SetSessionTimeExceededLimitForCurrentScene(int seconds) => _forceEndActivityTimeLimit = seconds;
+    public int GetSessionTimeExceededLimitForCurrentScene() => _forceEndActivityTimeLimit;
+
+    void Clear()
+    {
+        SessionPausedTime = _totalActivityPausedTime = _largeInputGaps = default;
+        _startedAt = _activityStartTime = _pausedAt = _lastInput = null;
+    }
+
+    void OnPause(object? sender, EventArgs e)
+    {
+        if (InSession) _pausedAt = _lastInput = Now;
+    }
+
+    void OnPauseEnd(object? sender, EventArgs e)
+    {
+        if (!InSession) return;
+        _totalActivityPausedTime += GetCurrentPauseTime();
+        SessionPausedTime += GetCurrentPauseTime();
+        _pausedAt = null;
+        _lastInput = Now;
+    }
+
+    void OnInput(object? sender, EventArgs e)
+    {
+        if (!InSession || GlobalEventManager.Instance is { IsPaused: true }) return;
+        var gap = GetTimeSinceLastInput();
+        if (gap.TotalSeconds > GapThreshold) _largeInputGaps += gap;
+        _lastInput = Now;
+    }
+
+    void OnSceneChange(object? sender, SceneArgs args)
+    {
+        _forceEndActivityTimeLimit = DefaultWindowInSecondsToForcefullyEndCurrentActivity;
+        if (!InSession || _scenesAfterActivity.Contains(args.NextScene)) return;
+        _activityStartTime = Now;
+        _totalActivityPausedTime = default;
+    }
+}

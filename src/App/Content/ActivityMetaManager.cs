@@ -1,0 +1,158 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+using NV.Settings;
+
+namespace NV.Managers;
+
+/// <summary>Knows which activities there are, by which names, and the configuration that came with the list.</summary>
+public partial class ActivityMetaManager : Component
+{
+    const float PollTime = 0.1f;
+
+    static readonly ManagerInstance<ActivityMetaManager> _instance = new();
+
+    readonly List<ActivityDetails> _activityDetails = [];
+    readonly Dictionary<string, string> _appConfig = [];
+    readonly EnginePreferencesProvider _preferences = EnginePreferencesProvider.Instance;
+    bool _activityCollectionsAvailable;
+
+    public static ActivityMetaManager? Instance => _instance.Value;
+
+    public ActivityDatasetCollection ActivityCollection { get; private set; } = new();
+    public ClientActivitiesSupported ClientActivitiesSupported { get; private set; } = new();
+
+    public string GetConfigOrDefault(string key, string defaultValue, bool logMissing = true)
+    {
+        if (_appConfig.TryGetValue(key, out var value)) return value;
+        if (logMissing) Log.Warning($"Requested key: '{key}' - not found in App Config Options.");
+        return defaultValue;
+    }
+
+    /// <summary>Calls back once the activities can be looked up.</summary>
+    public void WaitForActivityCollectionPopulation(Action callback) => Start(WaitFor(() => _activityCollectionsAvailable, callback));
+
+    /// <summary>The sequencer is told which product's activities this client supports.</summary>
+    public static void SetActivityCollectionProduct(Product product)
+    {
+        Log.Info("Product set: " + product);
+        if (Instance is not { } manager) Log.Error("ActivityMetaManager is Null");
+        else manager.NameProduct(((LegacyProduct)(int)product).ToString());
+    }
+
+    /// <summary>Reads the list: a whole <see cref="ActivityMeta"/>, or its entries alone.</summary>
+    internal void ParseActivityMetaJson(string json)
+    {
+        _activityDetails.Clear();
+        _appConfig.Clear();
+        var root = JsonNode.Parse(json);
+        if (root is JsonArray entries) _activityDetails.AddRange(entries.Select(entry => JsonRecord.Read<ActivityDetails>(entry)));
+        else
+        {
+            var meta = JsonRecord.Read<ActivityMeta>(json);
+            _activityDetails.AddRange(meta.activityDetailsList);
+            foreach (var entry in meta.appConfig) _appConfig[entry.Key] = entry.Value;
+        }
+        GlobalEventManager.Instance?.InvokeMetaLoaded();
+    }
+
+    /// <summary>Fills the maps with the entries that have datasets or that stand in for another one.</summary>
+    internal void PopulateActivityCollections()
+    {
+        var variants = _activityDetails.SelectMany(entry => entry.Variants).Select(variant => variant.VariantActivity).ToHashSet();
+        ActivityCollection = new();
+        foreach (var entry in _activityDetails)
+            if (entry.Datasets.Length > 0 || variants.Contains(entry.ActivityName)) ActivityCollection.Add(entry);
+        _activityCollectionsAvailable = true;
+        ClientActivitiesSupported = new() { SupportedActivities = ActivityCollection.GetSupportedActivities() };
+        NameProduct(nameof(LegacyProduct.NVE));
+    }
+
+    protected override void Created() => _instance.Claim(this);
+
+    void NameProduct(string product)
+    {
+        ClientActivitiesSupported.Product = product;
+        ClientActivitiesSupported.ClientActivitySupport = SupportNumber.Of(ClientActivitiesSupported);
+    }
+
+    static IEnumerator<Wait> WaitFor(Func<bool> condition, Action callback)
+    {
+        while (!condition()) yield return Wait.Seconds(PollTime);
+        Callbacks.Run(callback);
+    }
+
+    /// <summary>The activities by the names of their scenes and by the sequencer's names.</summary>
+    public partial class ActivityDatasetCollection
+    {
+        readonly SortedDictionary<string, string> _sequenceToScene = new(StringComparer.InvariantCulture), _sceneToSequence = new(StringComparer.InvariantCulture);
+        readonly SortedDictionary<string, ActivityDetails> _sceneToActivityDetails = new(StringComparer.InvariantCulture);
+
+        /// <summary>With <paramref name="remapVariants"/>, a variant's name finds the activity that it belongs to.</summary>
+        public ActivityDetails? GetActivityInfo(string activityName, bool remapVariants = false)
+        {
+            if (remapVariants) activityName = VarientActivity().Replace(activityName, "");
+            return _sceneToActivityDetails.TryGetValue(activityName, out var exact) ? exact
+                : _sceneToActivityDetails.FirstOrDefault(entry => entry.Key.Equals(activityName, StringComparison.InvariantCultureIgnoreCase)).Value;
+        }
+
+        public string GetSceneNameBySequenceName(string sequenceName) => _sequenceToScene.GetValueOrDefault(sequenceName, sequenceName);
+        public string GetSequenceNameBySceneName(string sceneName) => _sceneToSequence.GetValueOrDefault(sceneName, sceneName);
+        public List<ActivityDetails> GetAllActivityInfos() => [.. _sceneToActivityDetails.Values];
+        public List<ActivityDetails> GetOnlyCompleteActivityInfos() => [.. _sceneToActivityDetails.Values.Where(entry => entry.CompletedDatasets.Length > 0)];
+
+        public SupportedActivity[] GetSupportedActivities() =>
+            [.. GetOnlyCompleteActivityInfos().Select(entry => new SupportedActivity { Activity = entry.SequenceName, SupportedDataSetNums = entry.CompletedDatasets })];
+
+        /// <summary>The first entry of a name wins.</summary>
+        internal void Add(ActivityDetails entry)
+        {
+            if (_sceneToSequence.ContainsKey(entry.ActivityName) || _sequenceToScene.ContainsKey(entry.SequenceName)) return;
+            _sequenceToScene[entry.SequenceName] = entry.ActivityName;
+            _sceneToSequence[entry.ActivityName] = entry.SequenceName;
+            _sceneToActivityDetails[entry.ActivityName] = entry;
+        }
+
+        [GeneratedRegex("_(?:Secondary|Primary1|Primary2)$")]
+        private static partial Regex VarientActivity();
+    }
+}
+
+/// <summary>The number by which client and sequencer tell whether they mean the same set of activities.</summary>
+static class SupportNumber
+{
+    public static int Of(ClientActivitiesSupported record)
+    {
+        unchecked
+        {
+            var number = record.SupportedActivities.Length;
+            foreach (var activity in record.SupportedActivities) number = number * 17 + Of(activity);
+            return Enum.TryParse<LegacyProduct>(record.Product, ignoreCase: true, out var product) ? number + (int)product : number;
+        }
+    }
+
+    static int Of(SupportedActivity activity)
+    {
+        unchecked
+        {
+            var number = activity.SupportedDataSetNums.Length;
+            foreach (var dataset in activity.SupportedDataSetNums) number = number * 17 + dataset;
+            return number + 7 * (Of(activity.Activity) + 91);
+        }
+    }
+
+    internal static int Of(string text)
+    {
+        unchecked
+        {
+            int first = 5381, second = 5381;
+            for (var i = 0; i < text.Length && text[i] != 0; i += 2)
+            {
+                first = first * 33 ^ text[i];
+                if (i + 1 == text.Length || text[i + 1] == 0) break;
+                second = second * 33 ^ text[i + 1];
+            }
+            return first + second * 1566083941;
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace NV.Cloud;
+
+/// <summary>A single sign-on that came with the launch address. It is kept in memory only.</summary>
+public class SSOLoginDetails
+{
+    public static SSOLoginDetails Instance => Singleton<SSOLoginDetails>.Instance;
+
+    public string ResponseDetails { get; set; } = "";
+    public string Signature { get; set; } = "";
+}

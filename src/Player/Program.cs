@@ -1,0 +1,30 @@
+using NV.Player;
+
+// One program; its first word says what it does. Without one, or with a launch address, it opens the window.
+try
+{
+    return args switch
+    {
+        ["picture", var recipe, var seconds, var file, .. var options] => PictureCommand.Run(recipe, seconds, file, options),
+        ["bench", .. var names] => BenchCommand.Run(names),
+        [] => WindowCommand.Run(""),
+        [var address] when address.Contains("://") => WindowCommand.Run(address),
+        _ => Usage(),
+    };
+}
+catch (CommandException problem)
+{
+    Console.Error.WriteLine(problem.Message);
+    return 2;
+}
+
+static int Usage()
+{
+    Console.Error.WriteLine("""
+        ./run                                                 opens the window
+        ./run 'nuvelapp://?activity=…'                        the same from a launch address
+        ./run picture RECIPE SECONDS FILE.png [1024x768] [es] what the screen shows after that time of play
+        ./run bench [NAME…]                                   measures, beside the budgets
+        """);
+    return 2;
+}
