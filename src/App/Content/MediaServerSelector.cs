@@ -5,5 +5,7 @@ public class MediaServerSelector
 {
     public static MediaServerSelector Instance => Singleton<MediaServerSelector>.Instance;
 
-    public string GetUrlForAssetBundle(string relativeUrl) => Cloud.CloudDeployment.Current.Local + "media/" + relativeUrl;
+    public string CurrentServer => Cloud.CloudDeployment.Current.Local + "media/";
+
+    public string GetUrlForAssetBundle(string relativeUrl) => CurrentServer + relativeUrl;
 }

@@ -10,6 +10,7 @@ public static class Log
 {
     static readonly PerRun<Action<LogLine>?> _written = new();
     static readonly PerRun<bool> _isWriting = new();
+    static readonly PerRun<int> _consoleLevel = new();
 
     /// <summary>A subscriber may log, too: what it writes does not come back to subscribers.</summary>
     public static event Action<LogLine>? Written
@@ -17,6 +18,9 @@ public static class Log
         add => _written.Value += value;
         remove => _written.Value -= value;
     }
+
+    /// <summary>What the console shows: 0 everything, 1 warnings and up, 2 failed checks and up, 3 errors, 4 exceptions only.</summary>
+    public static int ConsoleLevel { get => _consoleLevel.Value; set => _consoleLevel.Value = value; }
 
     public static void Info(string message) => Write(new(LogKind.Info, message, ""));
     public static void Warning(string message) => Write(new(LogKind.Warning, message, ""));

@@ -1,8 +1,304 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Common.Yieldables;
+using NV.Network.Cloud.Session;
+using NV.Settings;
+
 namespace NV.Logging;
 
-/// <summary>Collects lines for the remote log and sends them in batches.</summary>
+/// <summary>
+/// The remote log: takes the engine's lines and forced entries from everywhere, adds who, what and where, and sends them in batches.
+/// Before a product is chosen and after a session's end, entries are held; they never get the name of a student who came later.
+/// </summary>
 public class LogHandler : Component
 {
-    public static void ForceLog(LogEntry entry) { }
-    public static List<LogEntry> GetAutomationLogs() => [];
+    const int BatchInterval = 10, VERBOSE_LOGGING_LENGTH = 14; // seconds, days
+    const string NotLoggedIn = "NotLoggedIn";
+
+    /// <summary>Lists without an end would fill the memory of a machine that is offline; the oldest entries go first.</summary>
+    const int MostEntries = 5000;
+
+    static readonly ManagerInstance<LogHandler> _instance = new();
+    static readonly PerRun<List<Held>> _beforeCreation = new(() => []);
+
+    readonly ConcurrentQueue<LogLine> _captured = new();
+    readonly List<Held> _earlyLogEntries = [], _earlyForcedLogEntries = _beforeCreation.Value;
+    readonly SessionData _sessionData = SessionData.Instance;
+    readonly SessionTimes _sessionTimes = SessionTimes.Instance;
+    readonly EnginePreferencesProvider _preferences = EnginePreferencesProvider.Instance;
+    List<LogEntry> _logEntries = [], _automationLogEntries = [];
+    bool _isAcceptingLogs;
+    string _deviceId = "";
+
+    /// <summary>An entry that waits, and the sign-in under which it was written.</summary>
+    readonly record struct Held(LogEntry Entry, int SignIn);
+
+    public static LogHandler? Instance => _instance.Value;
+
+    /// <summary>The least severity of engine lines that is sent.</summary>
+    public LogLevel RemoteLogLevel { get; private set; } = LogLevel.Info;
+
+    /// <summary>Queues an entry whatever the level.</summary>
+    public static void ForceLog(LogEntry entry)
+    {
+        if (Instance is { } logger) logger.Force(new(entry, SignIn.Number));
+        else _beforeCreation.Value.Add(new(entry, SignIn.Number));
+    }
+
+    /// <summary>What was accepted since the last call, for a running automation job.</summary>
+    public static List<LogEntry> GetAutomationLogs()
+    {
+        if (Instance is not { } logger) return [];
+        var entries = logger._automationLogEntries;
+        logger._automationLogEntries = [];
+        return entries;
+    }
+
+    public void SendLogBatchNow() => Start(Upload());
+
+    public void SendCaliperLogsNow(List<string>? events)
+    {
+        if (events is { Count: > 0 }) Start(UploadCaliper(events));
+    }
+
+    public void ApplyVerboseLogging(DateTime expiry)
+    {
+        Log.Warning("Applying verbose logging");
+        _preferences.SetInt(PreferenceKeys.RemoteLogLevel, (int)LogLevel.Verbose);
+        _preferences.SetInt(PreferenceKeys.ConsoleLogLevel, (int)LogLevel.Verbose);
+        _preferences.SetString(PreferenceKeys.VerboseLogExpirationDate, expiry.ToFileTimeUtc().ToString(CultureInfo.InvariantCulture));
+        SetUpLevels();
+    }
+
+    /// <summary>Verbose logging for as long as a launch address may ask for.</summary>
+    public void ApplyVerboseLogging() => ApplyVerboseLogging(Clock.Wall.GetUtcNow().UtcDateTime.AddDays(VERBOSE_LOGGING_LENGTH));
+
+    public void Skip() => ForceLog(new LogEntry { Message = "Activity Skipped", Activity = _sessionData.Activity });
+    public void DevModeEnabled() => ForceLog(new LogEntry { Message = "Dev Mode Enabled" });
+
+    public static Severity ConvertLogType(LogKind type) => type switch
+    {
+        LogKind.Info => Severity.Debug,
+        LogKind.Warning => Severity.Warn,
+        LogKind.Error or LogKind.Assert or LogKind.Exception => Severity.Error,
+        _ => Severity.Info,
+    };
+
+    public bool UploadLogType(Severity severity) => (int)severity >= (int)RemoteLogLevel;
+
+    public Platform GetPlatForm() => SetPlatformFromParams(_preferences.GetString(PreferenceKeys.Platform),
+        OperatingSystem.IsWindows() ? Platform.Windows : OperatingSystem.IsMacOS() ? Platform.MacOsx : Platform.Unknown);
+
+    public static Platform SetPlatformFromParams(string text, Platform fallback) =>
+        Enum.TryParse<Platform>(text, ignoreCase: true, out var platform) && Enum.IsDefined(platform) && platform != Platform.Unknown ? platform : fallback;
+
+    protected override void Created() => _instance.Claim(this);
+    protected override void SwitchedOn() => Log.Written += Capture;
+    protected override void SwitchedOff() => Log.Written -= Capture;
+
+    protected override void Started()
+    {
+        _deviceId = _preferences.GetString(PreferenceKeys.DeviceIdentifier);
+        if (_deviceId == "") _preferences.SetString(PreferenceKeys.DeviceIdentifier, _deviceId = Guid.NewGuid().ToString());
+        Start(SendBatches());
+        SetUpLevels();
+        var hub = GlobalEventManager.Instance!;
+        hub.OnSessionEnd += OnSessionEnd;
+        hub.ActivityReady += OnActivityReady;
+        hub.OnLogin += OnLogin;
+        hub.OnSettingsChanged += OnSettingsChanged;
+        hub.OnProductSelected += OnProductSelected;
+    }
+
+    protected override void Update() => TakeCaptured();
+
+    protected override void Destroyed()
+    {
+        if (GlobalEventManager.Instance is not { } hub) return;
+        hub.OnSessionEnd -= OnSessionEnd;
+        hub.ActivityReady -= OnActivityReady;
+        hub.OnLogin -= OnLogin;
+        hub.OnSettingsChanged -= OnSettingsChanged;
+        hub.OnProductSelected -= OnProductSelected;
+    }
+
+    /// <summary>Lines come from any thread.</summary>
+    void Capture(LogLine line)
+    {
+        if (UploadLogType(ConvertLogType(line.Kind))) _captured.Enqueue(line);
+    }
+
+    void TakeCaptured()
+    {
+        while (_captured.TryDequeue(out var line))
+        {
+            var entry = new LogEntry { Message = line.Message, Stack = line.Trace, Severity = ConvertLogType(line.Kind).ToString() };
+            if (_isAcceptingLogs) Accept(new(entry, SignIn.Number));
+            else Hold(_earlyLogEntries, new(entry, SignIn.Number));
+        }
+    }
+
+    void Force(Held held)
+    {
+        if (!_isAcceptingLogs)
+        {
+            Hold(_earlyForcedLogEntries, held);
+            return;
+        }
+        if (held.Entry.Severity == "") held.Entry.Severity = nameof(Severity.Info);
+        Accept(held);
+    }
+
+    static void Hold(List<Held> list, Held held)
+    {
+        if (list.Count == MostEntries) list.RemoveAt(0);
+        list.Add(held);
+    }
+
+    void Accept(Held held)
+    {
+        Enrich(held.Entry, held.SignIn == SignIn.Number);
+        _logEntries.Add(held.Entry);
+        if (NVEAutomation.AutomationServerManager.JobId != "") _automationLogEntries.Add(held.Entry);
+    }
+
+    void Enrich(LogEntry entry, bool isOfThisStudent)
+    {
+        if (entry is LoginMetricDetails metric)
+        {
+            if (metric.Message == "") metric.Message = "Logging metric data";
+        }
+        else (entry.Source, entry.Product) = ("Client", ProductSetting.Instance.Product.ToString());
+        entry.Message = Secrets.Mask(entry.Message);
+        entry.Server = Secrets.Mask(entry.Server);
+        entry.TimeStamp = Clock.Wall.GetUtcNow().UtcDateTime.ToString("o");
+        entry.Platform = GetPlatForm().ToString();
+        entry.Version = _preferences.GetString(PreferenceKeys.AppVersion);
+        entry.MediaVersion = _preferences.GetString(PreferenceKeys.MediaVersion);
+        entry.DeviceId = _deviceId;
+        entry.MediaServer = MediaServerSelector.Instance.CurrentServer;
+        entry.Username = NotLoggedIn;
+        if (!isOfThisStudent) return;
+        entry.SupportLanguage = _sessionData.SupportLanguage.ToString();
+        if (_sessionData.UserName != "") entry.Username = $"{_sessionData.UserName}@{_sessionData.SiteCode}";
+        Fill(ref entry.SiteCode, _sessionData.SiteCode);
+        Fill(ref entry.SessionId, _sessionData.SessionId.ToString());
+        Fill(ref entry.Activity, _sessionData.Activity);
+        Fill(ref entry.Grade, _sessionData.GradeLevel.ToString());
+        Fill(ref entry.VariantName, _sessionData.VariantSceneName);
+        Fill(ref entry.Dataset, _sessionData.DataSetNum.ToString(CultureInfo.InvariantCulture));
+        Fill(ref entry.OrganizationIds, _sessionData.OrganizationIds);
+        Fill(ref entry.ActivitySource, _sessionData.ActivitySource.ToString());
+
+        static void Fill(ref string field, string value)
+        {
+            if (field == "") field = value;
+        }
+    }
+
+    IEnumerator<Wait> SendBatches()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(BatchInterval);
+            yield return Start(Upload());
+        }
+    }
+
+    /// <summary>What can't be sent now is sent with the next batch.</summary>
+    IEnumerator<Wait> Upload()
+    {
+        TakeCaptured();
+        if (_logEntries.Count == 0) yield break;
+        var entries = _logEntries;
+        _logEntries = [];
+        var upload = CloudCommunication.UploadLogs(new LogEntries { Logs = [.. entries] }.GetJsonArray());
+        yield return upload;
+        if (!upload.Success) _logEntries = [.. entries.Concat(_logEntries).TakeLast(MostEntries)];
+    }
+
+    static IEnumerator<Wait> UploadCaliper(List<string> events)
+    {
+        NetworkRequestYieldable<string> upload = CloudCommunication.UploadCaliperLogs($"[{string.Join(", ", events)}]");
+        yield return upload;
+        if (!upload.Success) Log.Error("Error Sending Caliper Events: " + upload.Response?.Error);
+    }
+
+    void SetUpLevels()
+    {
+        if (long.TryParse(_preferences.GetString(PreferenceKeys.VerboseLogExpirationDate), CultureInfo.InvariantCulture, out var expiry)
+            && expiry < Clock.Wall.GetUtcNow().UtcDateTime.ToFileTimeUtc())
+        {
+            if (expiry != 0) Log.Warning("Disabling Verbose Logging");
+            _preferences.SetString(PreferenceKeys.VerboseLogExpirationDate, "0");
+            _preferences.ResetValue(PreferenceKeys.RemoteLogLevel);
+            _preferences.ResetValue(PreferenceKeys.ConsoleLogLevel);
+        }
+        RemoteLogLevel = (LogLevel)_preferences.GetInt(PreferenceKeys.RemoteLogLevel);
+        Log.ConsoleLevel = _preferences.GetInt(PreferenceKeys.ConsoleLogLevel);
+    }
+
+    void OnProductSelected(object? sender, ProductArgs args)
+    {
+        TakeCaptured();
+        _isAcceptingLogs = true;
+        foreach (var held in _earlyLogEntries) Accept(held);
+        _earlyLogEntries.Clear();
+        foreach (var held in _earlyForcedLogEntries) Force(held);
+        _earlyForcedLogEntries.Clear();
+    }
+
+    void OnSessionEnd(object? sender, SessionEndArgs args)
+    {
+        ForceLog(new StudentSessionDetails
+        {
+            Message = "Student Session Complete: ", Reason = args.Status.ToString(), SessionElapsedTime = _sessionTimes.SessionElapsedTime.TotalSeconds,
+            SessionPrescribedTime = _sessionTimes.SessionPrescribedTime.TotalSeconds, SessionPausedTime = _sessionTimes.SessionPausedTime.TotalSeconds,
+        });
+        TakeCaptured();
+        _isAcceptingLogs = false;
+        SendLogBatchNow();
+    }
+
+    void OnLogin(object? sender, LoginArgs args) => ForceLog(new DeviceDetails
+    {
+        Message = "Device Details: ", Ram = Device.TotalMemory, CpuModel = Device.Processor, CpuSpeed = Device.ProcessorSpeed, CpuCores = Device.ProcessorCount,
+        OperatingSystem = Device.OperatingSystem, DeviceModel = Device.Model, DeviceName = Device.Name, LaunchUrl = Secrets.Mask(Run.Current.Options.LaunchAddress),
+    });
+
+    void OnActivityReady(object? sender, EventArgs args)
+    {
+        var (activity, dataset) = (_sessionData.Activity, _sessionData.DataSetNum.ToString(CultureInfo.InvariantCulture));
+        ForceLog(new LogEntry { Message = "Next Activity Details", Activity = activity });
+        Log.Info($"{activity}:{dataset} - Total memory: {Device.TotalMemory} MB, used memory: {Device.UsedMemory} MB");
+        ForceLog(new MemoryUsageDetails
+        {
+            Message = "Memory Stats", Activity = activity, Dataset = dataset, TotalMemory = Device.TotalMemory, UsedMemory = Device.UsedMemory, DeviceModel = Device.Model,
+        });
+        if (FrameRateLogger.Instance is not { } frames) return;
+        Log.Info($"{activity}:{dataset} - {frames.GetFrameRateStats()}");
+        ForceLog(new FrameRateDetails
+        {
+            Message = "Frame Rate Stats", Activity = activity, Dataset = dataset, AvgFrameRate = frames.AverageFrameRate, PeakFrameRate = frames.PeakFrameRate,
+            LowestFrameRate = frames.LowestFrameRate, DeviceModel = Device.Model,
+        });
+    }
+
+    /// <summary>"Organization:end,student id:end", the ends as file times.</summary>
+    void OnSettingsChanged(object? sender, SettingsResponse settings)
+    {
+        foreach (var item in settings.VerboseLoggingEnabled.Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (item.Split(':') is not [var who, var end] || !long.TryParse(end, CultureInfo.InvariantCulture, out var expiry) || expiry is < 0 or > 2650467743990000000)
+            {
+                Log.Error("Malformed VerboseLoggingEnabled setting received. " + item);
+                continue;
+            }
+            if (who != "Organization" && who != _sessionData.StudentId) continue;
+            ApplyVerboseLogging(DateTime.FromFileTimeUtc(expiry));
+            return;
+        }
+    }
 }

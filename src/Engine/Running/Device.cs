@@ -1,0 +1,44 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace NV.Engine;
+
+/// <summary>What is known of the machine; what isn't is empty or 0.</summary>
+public static class Device
+{
+    const int Megabyte = 1 << 20;
+
+    static readonly Lazy<(string Name, int Speed)> _processor = new(ReadProcessor);
+
+    public static string Name => System.Environment.MachineName;
+    public static string Model { get; } = ReadLine("/sys/devices/virtual/dmi/id/product_name") ?? "Unknown";
+    public static string OperatingSystem => RuntimeInformation.OSDescription;
+    public static string Processor => _processor.Value.Name;
+
+    /// <summary>MHz.</summary>
+    public static int ProcessorSpeed => _processor.Value.Speed;
+
+    public static int ProcessorCount => System.Environment.ProcessorCount;
+
+    /// <summary>MB.</summary>
+    public static int TotalMemory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / Megabyte);
+
+    /// <summary>MB that the program holds.</summary>
+    public static int UsedMemory => (int)(System.Environment.WorkingSet / Megabyte);
+
+    static (string Name, int Speed) ReadProcessor()
+    {
+        string name = RuntimeInformation.ProcessArchitecture.ToString(), speed = "0";
+        if (File.Exists("/proc/cpuinfo"))
+            foreach (var line in File.ReadLines("/proc/cpuinfo").TakeWhile(line => line != ""))
+                if (line.StartsWith("model name", StringComparison.Ordinal)) name = line[(line.IndexOf(':') + 1)..].Trim();
+                else if (line.StartsWith("cpu MHz", StringComparison.Ordinal)) speed = line[(line.IndexOf(':') + 1)..].Trim();
+        return (name, double.TryParse(speed, CultureInfo.InvariantCulture, out var megahertz) ? (int)megahertz : 0);
+    }
+
+    static string? ReadLine(string file)
+    {
+        try { return File.Exists(file) ? File.ReadLines(file).FirstOrDefault() : null; }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return null; }
+    }
+}
