@@ -1,0 +1,52 @@
+using SkiaSharp;
+
+namespace NV.Engine;
+
+/// <summary>How wide the edges are, in pixels, that keep their size when a picture is stretched.</summary>
+public readonly record struct Border(float Left, float Bottom, float Right, float Top)
+{
+    public static implicit operator Border(float all) => new(all, all, all, all);
+}
+
+/// <summary>An area of a texture, with what it needs to be placed: the point that lies on the object, and its size in the world.</summary>
+public sealed class Picture : Asset
+{
+    internal Picture() { }
+
+    /// <param name="area">In pixels from the bottom left; the whole texture if left out.</param>
+    /// <param name="pivot">The point that lies on the object, from 0 to 1; the middle if left out.</param>
+    public Picture(Texture texture, Rect? area = null, Vector2? pivot = null, float pixelsPerUnit = 100, Border border = default)
+    {
+        Texture = texture;
+        Name = texture.Name;
+        Area = area ?? new(0, 0, texture.Width, texture.Height);
+        Pivot = pivot ?? new(0.5f);
+        PixelsPerUnit = pixelsPerUnit;
+        Border = border;
+    }
+
+    public static implicit operator Picture(string name) => new() { Name = name, IsReference = true };
+
+    public Texture Texture { get; private init; } = null!;
+
+    /// <summary>In pixels of the texture, from the bottom left.</summary>
+    public Rect Area { get; private init; }
+
+    /// <summary>From 0 to 1, from the bottom left of the area.</summary>
+    public Vector2 Pivot { get; private init; }
+
+    public float PixelsPerUnit { get; private init; }
+    public Border Border { get; private init; }
+
+    /// <summary>In world units.</summary>
+    public Vector2 Size => Area.Size / PixelsPerUnit;
+
+    /// <summary>What it covers around the pivot, in world units.</summary>
+    public Rect Extent => new(-Pivot.X * Size.X, -Pivot.Y * Size.Y, Size.X, Size.Y);
+
+    /// <summary>The same picture, held at another point.</summary>
+    public Picture WithPivot(Vector2 pivot) => new(Texture, Area, pivot, PixelsPerUnit, Border) { Name = Name };
+
+    /// <summary>The area as it lies in the texture's own image, which counts from the top.</summary>
+    internal SKRect ImageArea => new(Area.Left, Texture.Height - Area.Top, Area.Right, Texture.Height - Area.Bottom);
+}

@@ -1,0 +1,139 @@
+using SkiaSharp;
+
+namespace NV.Engine;
+
+/// <summary>
+/// Pixels, counted from the bottom left. They are decoded when first needed, best on a worker thread (<see cref="Decode"/>).
+/// What is written shows after <see cref="Apply"/>.
+/// </summary>
+public sealed class Texture : Asset
+{
+    readonly Lock _decoding = new();
+    byte[]? _encoded;
+    SKBitmap? _pixels;
+    SKImage? _image;
+    bool _isOwn; // written to, so that the image on the screen must not share the pixels
+
+    internal Texture() { }
+
+    /// <summary>Transparent pixels, to be written.</summary>
+    public Texture(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        _pixels = new(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
+        _pixels.Erase(SKColors.Transparent);
+        _isOwn = true;
+        Apply();
+    }
+
+    /// <summary>A PNG, WebP or JPEG file.</summary>
+    public Texture(byte[] encoded)
+    {
+        using var data = SKData.CreateCopy(encoded);
+        using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("These bytes are no picture.");
+        (Width, Height) = (codec.Info.Width, codec.Info.Height);
+        _encoded = encoded;
+    }
+
+    /// <summary>Takes over a bitmap; the caller no longer writes to it.</summary>
+    internal Texture(SKBitmap pixels)
+    {
+        (Width, Height) = (pixels.Width, pixels.Height);
+        _pixels = pixels;
+        Share();
+    }
+
+    public static implicit operator Texture(string name) => new() { Name = name, IsReference = true };
+
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+
+    /// <summary>Shows sharp squares when enlarged, and keeps colours unmixed in a palette.</summary>
+    public bool IsSharp { get; init; }
+
+    public bool IsDecoded => _pixels != null;
+
+    /// <summary>Moves on with every <see cref="Apply"/>.</summary>
+    internal int Version { get; private set; }
+
+    /// <summary>As it is drawn.</summary>
+    internal SKImage Image
+    {
+        get
+        {
+            if (_image == null) Decode();
+            return _image!;
+        }
+    }
+
+    public Color this[int x, int y]
+    {
+        get
+        {
+            Decode();
+            var color = _pixels!.GetPixel(x, Height - 1 - y);
+            return new(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
+        }
+        set
+        {
+            Decode();
+            if (!_isOwn) Own();
+            _pixels!.SetPixel(x, Height - 1 - y, value);
+        }
+    }
+
+    /// <summary>Shows what has been written since the last time.</summary>
+    public void Apply()
+    {
+        if (!_isOwn) return;
+        _image?.Dispose();
+        _image = SKImage.FromBitmap(_pixels);
+        Version++;
+    }
+
+    /// <summary>Makes the pixels ready to be drawn; any thread may do it ahead of time.</summary>
+    public void Decode()
+    {
+        if (_pixels != null) return;
+        lock (_decoding)
+        {
+            if (_pixels != null || _encoded == null) return;
+            var pixels = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul));
+            using (var data = SKData.CreateCopy(_encoded))
+            using (var codec = SKCodec.Create(data))
+                codec.GetPixels(pixels.Info, pixels.GetPixels());
+            pixels.SetImmutable();
+            _image = SKImage.FromBitmap(pixels);
+            _pixels = pixels;
+            _encoded = null;
+        }
+    }
+
+    /// <summary>The pixels as a file; without loss.</summary>
+    public byte[] Encode()
+    {
+        if (_encoded is { } encoded) return encoded;
+        Decode();
+        using var data = _pixels!.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    protected override void Release()
+    {
+        _image?.Dispose();
+        _pixels?.Dispose();
+        (_image, _pixels, _encoded) = (null, null, null);
+    }
+
+    void Share()
+    {
+        _pixels!.SetImmutable();
+        _image = SKImage.FromBitmap(_pixels);
+    }
+
+    void Own()
+    {
+        _pixels = _pixels!.Copy();
+        _isOwn = true;
+    }
+}
