@@ -1,0 +1,45 @@
+namespace NV.Engine;
+
+/// <summary>
+/// A typeface by its family's name, among the system's fonts. A name that ends in " Bold" is bold without any tag.
+/// Pictures (🐱) and letters that the face lacks come from others.
+/// </summary>
+public sealed class FontFace : Asset
+{
+    /// <summary>Made for beginning readers: for everything that is read.</summary>
+    public static readonly FontFace Reading = new("Andika");
+
+    /// <summary>For titles and buttons.</summary>
+    public static readonly FontFace Title = new("Quicksand Bold");
+
+    readonly FontFile?[] _files = new FontFile?[4];
+
+    public FontFace(string name) => Name = name;
+
+    FontFace() { }
+
+    /// <summary>A mere name, as scene recipes write it, which works like the face itself.</summary>
+    public static implicit operator FontFace(string name) => new() { Name = name, IsReference = true };
+
+    /// <summary>From the baseline up to the top of a line, in parts of the size.</summary>
+    public float Ascent => File(false, false).Ascent;
+
+    /// <summary>From the baseline down to the bottom of a line, in parts of the size.</summary>
+    public float Descent => File(false, false).Descent;
+
+    /// <summary>From one baseline to the next, in parts of the size.</summary>
+    public float LineHeight => Ascent + Descent;
+
+    /// <summary>Opens the faces and draws a word in the background, so that the first text of the program appears at once.</summary>
+    public static Task Warm() => Task.Run(static () =>
+    {
+        using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(8, 8));
+        TextLayout.Of("a <b>b</b> <font=\"Quicksand Bold\">c</font> 🐱", new() { Size = 8 }).Paint(surface.Canvas, Color.Black);
+    });
+
+    internal FontFile File(bool isBold, bool isItalic)
+    {
+        ref var file = ref _files[(isBold ? 1 : 0) + (isItalic ? 2 : 0)];
+        return file ??= FontFile.Find(Name, isBold, isItalic);
+    }
+}

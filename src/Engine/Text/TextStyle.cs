@@ -1,0 +1,37 @@
+namespace NV.Engine;
+
+/// <summary>How a stretch of text between two tags looks. Lengths are font sizes.</summary>
+struct TextStyle
+{
+    public FontFace Face;
+    public bool IsBold, IsItalic, IsUnderlined, IsStruck, IsUnbroken;
+    public float Size, Rise;
+
+    /// <summary>The width that every character gets; 0 leaves each its own.</summary>
+    public float Cell;
+    public TextLength Indent, LineIndent;
+
+    /// <summary>The column part of a <see cref="TextAlignment"/>; 0 for the label's own.</summary>
+    public int Column;
+
+    /// <summary>Null for the label's own colour.</summary>
+    public Color? Ink;
+    public float Alpha;
+
+    /// <summary>Behind the letters; stretches with the same number share one box.</summary>
+    public Color Mark;
+    public int MarkNumber;
+
+    /// <summary>What <see cref="Face"/> and its weight come to.</summary>
+    public FontFile File;
+
+    /// <summary>Whether a word can go on from one into the other.</summary>
+    public readonly bool ShapesLike(in TextStyle other) =>
+        File == other.File && Size == other.Size && Rise == other.Rise && Cell == other.Cell;
+}
+
+/// <summary>A length in font sizes plus a part of the box's width.</summary>
+readonly record struct TextLength(float Points, float Part)
+{
+    public float In(float width) => Points + (Part == 0 || float.IsInfinity(width) ? 0 : Part * width);
+}
