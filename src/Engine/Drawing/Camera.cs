@@ -79,6 +79,9 @@ public sealed class Camera : Component
         return new Vector2(area.X, area.Y) + viewport * area.Size;
     }
 
+    /// <summary>The height in pixels of the largest 4:3 area that fits.</summary>
+    internal static float PlayAreaHeight(Vector2 size) => Math.Min(size.Y, size.X / PlayAreaShape);
+
     /// <summary>How it shows the world now.</summary>
     internal View View
     {
@@ -86,7 +89,7 @@ public sealed class Camera : Component
         {
             var area = PixelViewport;
             var before = Matrix4x4.CreateTranslation(-Object.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Object.Rotation));
-            var halfHeight = Math.Min(area.Height, area.Width / PlayAreaShape) / 2;
+            var halfHeight = PlayAreaHeight(area.Size) / 2;
             return _isPerspective
                 ? View.Perspective(before, area, halfHeight / MathF.Tan(_fieldOfView * MathF.PI / 360)) with { Near = Math.Max(_near, 0.01f), Far = _far, Mask = _mask }
                 : View.Flat(before, area, halfHeight / _size) with { Near = _near, Far = _far, Mask = _mask };

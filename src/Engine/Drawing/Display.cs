@@ -1,8 +1,36 @@
+using SkiaSharp;
+
 namespace NV.Engine;
 
-/// <summary>Draws what the cameras see, where something changed.</summary>
-static class Display
+/// <summary>The picture on the screen: what the cameras see, drawn anew where something changed.</summary>
+public static class Display
 {
-    public static void Draw() { }
-    public static void Close() { }
+    static readonly PerRun<Painter?> _painter = new();
+
+    static Painter Painter => _painter.Value ??= new();
+
+    /// <summary>What the last frame drew, for the host to show: BGRA, premultiplied.</summary>
+    internal static SKBitmap Frame => Painter.Bitmap;
+
+    /// <summary>The parts of <see cref="Frame"/> that the last frame changed, from the top left.</summary>
+    internal static IReadOnlyList<SKRectI> Changed => Painter.Changed.List;
+
+    /// <summary>A copy of what is shown now; the caller disposes it.</summary>
+    public static SKBitmap Picture()
+    {
+        Painter.Draw(isAtRest: true);
+        return Painter.Bitmap.Copy();
+    }
+
+    /// <summary>Without a window nobody looks, and a picture is drawn only when somebody asks for it.</summary>
+    internal static void Draw()
+    {
+        if (!Run.Current.Options.IsHeadless) Painter.Draw();
+    }
+
+    internal static void Close()
+    {
+        _painter.Value?.Dispose();
+        _painter.Value = null;
+    }
 }

@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>One thing on the screen, as plain data: the list of them is compared with the last frame's to find what changed.</summary>
+/// <summary>One thing on the screen, as plain data: it is compared with the last frame's to find what changed.</summary>
 public record struct DrawItem
 {
     public Visual Visual;

@@ -9,7 +9,7 @@ public readonly record struct Border(float Left, float Bottom, float Right, floa
 }
 
 /// <summary>An area of a texture, with what it needs to be placed: the point that lies on the object, and its size in the world.</summary>
-public sealed class Picture : Asset
+public sealed partial class Picture : Asset
 {
     internal Picture() { }
 

@@ -6,10 +6,16 @@ namespace NV.Engine;
 public abstract class Visual : Component
 {
     internal Color _color = Color.White;
-    internal int _order;
+    internal int _sortingLayer, _order;
+
+    /// <summary>What each camera showed of it last.</summary>
+    [NotStored] internal Shown? Shown;
 
     /// <summary>Tints what is drawn; white leaves it as it is.</summary>
     public virtual Color Color { get => _color; set => _color = value; }
+
+    /// <summary>Higher ones lie in front, whatever their order and depth.</summary>
+    public int SortingLayer { get => _sortingLayer; set => _sortingLayer = value; }
 
     /// <summary>Within a layer, higher numbers lie in front; equal ones go by depth, then by place in the tree.</summary>
     public int Order { get => _order; set => _order = value; }
@@ -31,12 +37,15 @@ public abstract class Visual : Component
         }
     }
 
+    /// <summary>Its colour is multiplied in when it is drawn; otherwise <see cref="Paint"/> uses it, and only its opacity is added.</summary>
+    protected internal virtual bool IsTinted => false;
+
     /// <summary>
-    /// Says what is shown now. Two items that are equal look the same: what the look depends on besides place and colour goes
-    /// into <see cref="DrawItem.Content"/> and <see cref="DrawItem.Version"/>.
+    /// Says what is shown now; visual, place, extent and colour are set already. Two items that are equal look the same: what the
+    /// look depends on besides goes into <see cref="DrawItem.Content"/> and <see cref="DrawItem.Version"/>.
     /// </summary>
     protected internal abstract void Describe(ref DrawItem item);
 
-    /// <summary>Draws it in the object's own space, y up, without its colour's opacity.</summary>
+    /// <summary>Draws it in the object's own space, y up, without its colour's opacity. The result is kept for as long as the item stays the same.</summary>
     protected internal abstract void Paint(SKCanvas canvas, in DrawItem item);
 }

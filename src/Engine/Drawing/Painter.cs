@@ -1,0 +1,216 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace NV.Engine;
+
+/// <summary>
+/// Puts the picture together. Every frame it lists what is shown, compares it with what was, and draws only the regions that differ.
+/// </summary>
+sealed class Painter : IDisposable
+{
+    readonly Regions _changed = new();
+    readonly List<Surroundings> _places = [];
+    readonly Dictionary<SceneObject, Surroundings?> _placeOf = [];
+    readonly List<Camera> _cameras = [];
+    List<ViewPort> _ports = [], _lastPorts = [];
+    List<Shown> _shown = [], _lastShown = [];
+    Visual[] _visuals = [];
+    Surroundings?[] _around = [];
+    SKBitmap? _bitmap;
+    int _frame;
+
+    /// <summary>What the screen shows.</summary>
+    public SKBitmap Bitmap => _bitmap ??= new(new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
+
+    /// <summary>What the last frame drew anew.</summary>
+    public Regions Changed => _changed;
+
+    /// <param name="isAtRest">Everything is drawn as if it stood still.</param>
+    public void Draw(bool isAtRest = false)
+    {
+        _frame++;
+        _changed.Clear();
+        if (_bitmap != null && (_bitmap.Width != Screen.Width || _bitmap.Height != Screen.Height))
+        {
+            _bitmap.Dispose();
+            _bitmap = null;
+        }
+        var whole = new SKRectI(0, 0, Screen.Width, Screen.Height);
+        if (_bitmap == null) _changed.Add(whole);
+        ReadTree();
+        ListPorts();
+        if (!HasSameGround()) _changed.Add(whole);
+
+        (_shown, _lastShown) = (_lastShown, _shown);
+        _shown.Clear();
+        foreach (ref readonly var port in CollectionsMarshal.AsSpan(_ports)) List(port, isAtRest);
+        CompareOrder();
+        Forget();
+        foreach (var region in _changed.List) Draw(region);
+    }
+
+    /// <summary>Draws everything again, without painting anything anew.</summary>
+    public void Redraw()
+    {
+        _changed.Clear();
+        _changed.Add(new(0, 0, Screen.Width, Screen.Height));
+        Draw(_changed.List[0]);
+    }
+
+    public void Dispose()
+    {
+        foreach (var shown in _shown) shown.Look.Dispose();
+        _bitmap?.Dispose();
+    }
+
+    /// <summary>Finds out what visuals inherit, whenever the tree has changed.</summary>
+    void ReadTree()
+    {
+        var visuals = TreeOrder.Of<Visual>();
+        if (ReferenceEquals(visuals, _visuals)) return;
+        _visuals = visuals;
+        _places.Clear();
+        _placeOf.Clear();
+        if (_around.Length < visuals.Length) _around = new Surroundings?[visuals.Length * 2];
+        for (var i = 0; i < visuals.Length; i++) _around[i] = PlaceOf(visuals[i].Object, i);
+    }
+
+    Surroundings? PlaceOf(SceneObject target, int index)
+    {
+        if (_placeOf.TryGetValue(target, out var known)) return known;
+        var above = target.Parent is null ? null : PlaceOf(target.Parent, index);
+        var place = Surroundings.Of(target, above, index);
+        if (place is not null && !ReferenceEquals(place, above)) _places.Add(place);
+        return _placeOf[target] = place;
+    }
+
+    void ListPorts()
+    {
+        (_ports, _lastPorts) = (_lastPorts, _ports);
+        _ports.Clear();
+        _cameras.Clear();
+        foreach (var camera in TreeOrder.Of<Camera>())
+        {
+            var place = _cameras.Count;
+            while (place > 0 && _cameras[place - 1].Depth > camera.Depth) place--;
+            _cameras.Insert(place, camera);
+        }
+        foreach (var camera in _cameras) _ports.Add(ViewPort.Of(camera));
+        foreach (var canvas in TreeOrder.Of<Canvas>())
+            if (canvas.IsOverScreen) _ports.Add(ViewPort.Of(canvas));
+    }
+
+    bool HasSameGround()
+    {
+        if (_ports.Count != _lastPorts.Count) return false;
+        for (var i = 0; i < _ports.Count; i++)
+        {
+            ViewPort port = _ports[i], last = _lastPorts[i];
+            if (!ReferenceEquals(port.Owner, last.Owner) || port.Area != last.Area || port.Background != last.Background) return false;
+        }
+        return true;
+    }
+
+    void List(in ViewPort port, bool isAtRest)
+    {
+        foreach (var place in _places) place.Settle(port);
+        var first = _shown.Count;
+        var isSorted = true;
+        for (var i = 0; i < _visuals.Length; i++)
+        {
+            var visual = _visuals[i];
+            var around = _around[i];
+            if (!port.Shows(visual.Object, around?.Canvas)) continue;
+            var color = visual.Color;
+            if (around is not null) color = color with { A = color.A * around.Alpha };
+            var seen = around?.Area ?? port.Area;
+            if (color.A <= 0 || seen.Width <= 0 || seen.Height <= 0) continue;
+            var item = new DrawItem { Visual = visual, World = visual.Object.World, Extent = visual.Extent, Color = color };
+            if (item.Extent.Width <= 0 || item.Extent.Height <= 0) continue;
+            var distance = port.View.ToScreen(item.World.Translation).Z;
+            if (!port.View.Sees(distance)) continue;
+            var matrix = port.View.ToPixels(item.World, port.ScreenHeight);
+            if (!Pixels.Meet(Look.Around(matrix, item.Extent), seen)) continue;
+            visual.Describe(ref item);
+
+            var shown = Find(visual, port.Owner);
+            (shown.Around, shown.SortingLayer, shown.Order, shown.Distance, shown.Index) = (around, visual.SortingLayer, visual.Order, distance, i);
+            Compare(shown, item, matrix, seen, isAtRest);
+            isSorted &= _shown.Count == first || _shown[^1].CompareTo(shown) < 0;
+            _shown.Add(shown);
+        }
+        if (!isSorted) CollectionsMarshal.AsSpan(_shown)[first..].Sort();
+    }
+
+    static Shown Find(Visual visual, Component viewer)
+    {
+        ref var place = ref visual.Shown;
+        while (place != null)
+        {
+            if (ReferenceEquals(place.Viewer, viewer)) return place;
+            place = ref place.Next;
+        }
+        return place = new(viewer);
+    }
+
+    void Compare(Shown shown, in DrawItem item, in SKMatrix matrix, SKRectI seen, bool isAtRest)
+    {
+        var isNew = shown.Frame != _frame - 1;
+        var isMoving = !isNew && !isAtRest && matrix != shown.Matrix;
+        var tint = item.Visual.IsTinted ? item.Color : Color.White.WithAlpha(item.Color.A);
+        var serves = shown.Look.Serves(item, matrix, isMoving);
+        shown.Frame = _frame;
+        if (!isNew && serves && !isMoving && !shown.IsMoving && matrix == shown.Matrix && tint == shown.Tint && seen == shown.Seen) return;
+
+        if (!isNew) _changed.Add(Pixels.Common(shown.Bounds, shown.Seen));
+        (shown.Item, shown.Matrix, shown.Tint, shown.Seen, shown.IsMoving) = (item, matrix, tint, seen, isMoving);
+        if (!serves) shown.Look.Paint(item, matrix, seen);
+        if (isMoving) shown.Bounds = Look.Around(matrix, item.Extent);
+        else
+        {
+            var (x, y) = shown.Corner;
+            var area = shown.Look.Area;
+            shown.Bounds = new(x + area.Left, y + area.Top, x + area.Right, y + area.Bottom);
+        }
+        _changed.Add(Pixels.Common(shown.Bounds, seen));
+    }
+
+    /// <summary>What came to lie in front of or behind something else has changed, too.</summary>
+    void CompareOrder()
+    {
+        var highest = -1;
+        for (var i = 0; i < _shown.Count; i++)
+        {
+            var shown = _shown[i];
+            if (shown.Rank > highest) highest = shown.Rank;
+            else if (shown.Rank >= 0) _changed.Add(Pixels.Common(shown.Bounds, shown.Seen));
+            shown.Rank = i;
+        }
+    }
+
+    /// <summary>Lets go of what is no longer shown.</summary>
+    void Forget()
+    {
+        foreach (var shown in _lastShown)
+        {
+            if (shown.Frame == _frame) continue;
+            _changed.Add(Pixels.Common(shown.Bounds, shown.Seen));
+            shown.Look.Dispose();
+            ref var place = ref shown.Item.Visual.Shown;
+            while (!ReferenceEquals(place, shown)) place = ref place!.Next;
+            place = shown.Next;
+        }
+    }
+
+    void Draw(SKRectI region)
+    {
+        var to = Surface.Of(Bitmap);
+        Blend.Fill(to, region, Color.Black);
+        var next = 0;
+        foreach (var port in _ports)
+        {
+            if (port.Background.A > 0) Blend.Fill(to, Pixels.Common(region, port.Area), port.Background);
+            for (; next < _shown.Count && ReferenceEquals(_shown[next].Viewer, port.Owner); next++) _shown[next].Draw(to, region);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using SkiaSharp;
+
+namespace NV.Engine;
+
+public sealed partial class Picture
+{
+    static readonly SKSamplingOptions _linear = new(SKFilterMode.Linear), _sharp = new(SKFilterMode.Nearest),
+        _reduced = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    /// <summary>Fills an area, in a space where y goes up.</summary>
+    /// <param name="unit">How large a pixel of the picture's edges is there.</param>
+    internal void Draw(SKCanvas canvas, Rect area, PictureMode mode, float unit)
+    {
+        if (area.Width <= 0 || area.Height <= 0 || Texture.Live is not { } texture) return;
+        using var restore = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(1, -1);
+        switch (mode)
+        {
+            case PictureMode.Stretched when Border != default: DrawParts(canvas, texture, area.Size, unit); break;
+            case PictureMode.Tiled: DrawTiles(canvas, texture, area.Size, unit); break;
+            default: DrawPart(canvas, texture, ImageArea, new(0, 0, area.Width, area.Height)); break;
+        }
+    }
+
+    void DrawParts(SKCanvas canvas, Texture texture, Vector2 size, float unit)
+    {
+        // Edges wider than the whole shrink together.
+        var fit = Math.Min(unit, Math.Min(size.X / Math.Max(1, Border.Left + Border.Right), size.Y / Math.Max(1, Border.Top + Border.Bottom)));
+        var from = ImageArea;
+        ReadOnlySpan<float> fromX = [from.Left, from.Left + Border.Left, from.Right - Border.Right, from.Right],
+            fromY = [from.Top, from.Top + Border.Top, from.Bottom - Border.Bottom, from.Bottom],
+            toX = [0, Border.Left * fit, size.X - Border.Right * fit, size.X],
+            toY = [0, Border.Top * fit, size.Y - Border.Bottom * fit, size.Y];
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 3; column++)
+                DrawPart(canvas, texture, new(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]),
+                    new(toX[column], toY[row], toX[column + 1], toY[row + 1]));
+    }
+
+    void DrawTiles(SKCanvas canvas, Texture texture, Vector2 size, float unit)
+    {
+        var (width, height) = (Area.Width * unit, Area.Height * unit);
+        canvas.ClipRect(new(0, 0, size.X, size.Y));
+        for (var bottom = size.Y; bottom > 0; bottom -= height)
+            for (var left = 0f; left < size.X; left += width)
+                DrawPart(canvas, texture, ImageArea, new(left, bottom - height, left + width, bottom));
+    }
+
+    static void DrawPart(SKCanvas canvas, Texture texture, SKRect from, SKRect to)
+    {
+        if (from.Width <= 0 || from.Height <= 0 || to.Width <= 0 || to.Height <= 0) return;
+        var matrix = canvas.TotalMatrix;
+        var scale = Math.Max(new Vector2(matrix.ScaleX, matrix.SkewY).Length() * to.Width / from.Width,
+            new Vector2(matrix.SkewX, matrix.ScaleY).Length() * to.Height / from.Height);
+        canvas.DrawImage(texture.Image, from, to, texture.IsSharp ? _sharp : scale < 0.6f ? _reduced : _linear);
+    }
+}

@@ -1,0 +1,46 @@
+using SkiaSharp;
+
+namespace NV.Engine;
+
+/// <summary>The parts of the picture that have changed, as a few rectangles. They may overlap.</summary>
+sealed class Regions
+{
+    const int Most = 24;
+
+    /// <summary>Drawing one region more costs about as much as this many pixels.</summary>
+    const int Slack = 2000;
+
+    readonly List<SKRectI> _list = [];
+
+    public IReadOnlyList<SKRectI> List => _list;
+    public int Count => _list.Count;
+
+    public void Clear() => _list.Clear();
+
+    public void Add(SKRectI region)
+    {
+        if (region.Width <= 0 || region.Height <= 0) return;
+        // Whatever costs less drawn together becomes one, which may then swallow more.
+        for (var i = 0; i < _list.Count; i++)
+        {
+            var both = Pixels.Union(_list[i], region);
+            if (Pixels.Count(both) > Pixels.Count(_list[i]) + Pixels.Count(region) + Slack) continue;
+            region = both;
+            _list.RemoveAt(i);
+            i = -1;
+        }
+        if (_list.Count == Most)
+        {
+            var nearest = 0;
+            for (var i = 1; i < Most; i++)
+                if (Growth(i, region) < Growth(nearest, region)) nearest = i;
+            region = Pixels.Union(_list[nearest], region);
+            _list.RemoveAt(nearest);
+            Add(region);
+            return;
+        }
+        _list.Add(region);
+    }
+
+    long Growth(int index, in SKRectI region) => Pixels.Count(Pixels.Union(_list[index], region)) - Pixels.Count(_list[index]);
+}

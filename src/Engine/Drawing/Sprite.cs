@@ -1,0 +1,65 @@
+using SkiaSharp;
+
+namespace NV.Engine;
+
+/// <summary>Draws a picture in the world.</summary>
+public class Sprite : Visual
+{
+    internal Picture? _picture;
+    internal bool _flipX, _flipY;
+    internal PictureMode _mode;
+    internal Vector2 _size;
+
+    public Sprite() { }
+
+    public Sprite(Picture? picture) => _picture = picture;
+
+    public Picture? Picture { get => _picture.Live; set => _picture = value; }
+
+    /// <summary>Mirrored about its pivot.</summary>
+    public bool FlipX { get => _flipX; set => _flipX = value; }
+    public bool FlipY { get => _flipY; set => _flipY = value; }
+
+    public PictureMode Mode { get => _mode; set => _mode = value; }
+
+    /// <summary>In world units. A plain sprite has its picture's size; setting another one stretches it.</summary>
+    public Vector2 Size
+    {
+        get => _mode == PictureMode.Simple || _size == default ? Picture?.Size ?? default : _size;
+        set
+        {
+            _size = value;
+            if (_mode == PictureMode.Simple) _mode = PictureMode.Stretched;
+        }
+    }
+
+    public override Rect Extent
+    {
+        get
+        {
+            if (Picture is not { } picture) return default;
+            var size = Size;
+            return new(-size.X * (_flipX ? 1 - picture.Pivot.X : picture.Pivot.X), -size.Y * (_flipY ? 1 - picture.Pivot.Y : picture.Pivot.Y), size.X, size.Y);
+        }
+    }
+
+    protected internal override bool IsTinted => true;
+
+    protected internal override void Describe(ref DrawItem item)
+    {
+        item.Content = _picture;
+        item.Version = (long)_picture!.Texture.Version << 8 | (long)_mode << 2 | (_flipX ? 2L : 0) | (_flipY ? 1L : 0);
+    }
+
+    protected internal override void Paint(SKCanvas canvas, in DrawItem item)
+    {
+        var extent = item.Extent;
+        if (_flipX || _flipY)
+        {
+            canvas.Scale(_flipX ? -1 : 1, _flipY ? -1 : 1);
+            extent = Rect.FromEdges(_flipX ? -extent.Right : extent.Left, _flipY ? -extent.Top : extent.Bottom,
+                _flipX ? -extent.Left : extent.Right, _flipY ? -extent.Bottom : extent.Top);
+        }
+        _picture!.Draw(canvas, extent, _mode, 1 / _picture.PixelsPerUnit);
+    }
+}

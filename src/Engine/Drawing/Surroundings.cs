@@ -1,0 +1,76 @@
+using SkiaSharp;
+
+namespace NV.Engine;
+
+/// <summary>What visuals inherit from the objects above them. Those with the same ancestors of importance share one.</summary>
+sealed class Surroundings
+{
+    readonly Surroundings? _above;
+    readonly SceneObject _owner;
+    readonly Group? _group;
+    readonly Clip? _clip;
+
+    Surroundings(Surroundings? above, SceneObject owner, int index, Canvas? canvas, Group? group, Clip? clip, SortingGroup? sorting)
+    {
+        (_above, _owner, _group, _clip) = (above, owner, group, clip);
+        Index = index;
+        Canvas = canvas ?? above?.Canvas;
+        Sorting = sorting;
+        SortedAbove = above is { Sorting: null } ? above.SortedAbove : above;
+        SortingDepth = (SortedAbove?.SortingDepth ?? 0) + (sorting is null ? 0 : 1);
+    }
+
+    /// <summary>The nearest canvas.</summary>
+    public Canvas? Canvas { get; }
+
+    /// <summary>That of this very place.</summary>
+    public SortingGroup? Sorting { get; }
+
+    /// <summary>The next place above that has a sorting group.</summary>
+    public Surroundings? SortedAbove { get; }
+
+    /// <summary>How many sorting groups lie around what is here.</summary>
+    public int SortingDepth { get; }
+
+    /// <summary>The place in the tree, counted in visuals.</summary>
+    public int Index { get; }
+
+    /// <summary>The opacity of all groups together.</summary>
+    public float Alpha { get; private set; }
+
+    /// <summary>The pixels that the view leaves to what is here, from the top left.</summary>
+    public SKRectI Area { get; private set; }
+
+    /// <summary>How far the view sees the place.</summary>
+    public float Distance { get; private set; }
+
+    /// <summary>The object's own, or what it shares with its parent.</summary>
+    public static Surroundings? Of(SceneObject target, Surroundings? above, int index)
+    {
+        Canvas? canvas = null;
+        Group? group = null;
+        Clip? clip = null;
+        SortingGroup? sorting = null;
+        foreach (var component in target.Components)
+        {
+            if (!component.IsOn) continue;
+            switch (component)
+            {
+                case Canvas found: canvas = found; break;
+                case Group found: group = found; break;
+                case Clip found: clip = found; break;
+                case SortingGroup found: sorting = found; break;
+            }
+        }
+        return canvas is null && group is null && clip is null && sorting is null ? above : new(above, target, index, canvas, group, clip, sorting);
+    }
+
+    /// <summary>Works out what is inherited as a view sees it; those above come first.</summary>
+    public void Settle(in ViewPort port)
+    {
+        Alpha = (_above?.Alpha ?? 1) * (_group?.Alpha ?? 1);
+        Area = _above?.Area ?? port.Area;
+        if (_clip is not null) Area = Pixels.Common(Area, Pixels.Nearest(port.Pixels(_owner).MapRect(Pixels.Of(_clip.Area))));
+        if (Sorting is not null) Distance = port.View.ToScreen(_owner.Position).Z;
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using SkiaSharp;
+using Xunit;
+
+namespace NV.Engine.Tests;
+
+public class DisplayTests
+{
+    /// <summary>
+    /// Whatever moves, fades, turns, comes, goes or changes places: drawing only what changed gives the same pixels as drawing everything.
+    /// </summary>
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
+    public void Changed_regions_match_a_full_redraw(int seed)
+    {
+        using var run = new SteppedRun(new() { Seed = seed });
+        Screen.Resize(640, 480);
+        var scene = Scenes.Create("Test");
+        scene.Add(new("Camera") { new Camera { Background = "#BFE3FF" } });
+        var pictures = Enumerable.Range(0, 4).Select(kind => TestPictures.Blob(kind)).ToArray();
+        var sprites = new List<Sprite>();
+        var painter = new Painter();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            for (var change = Chance.Int(0, 6); change > 0; change--)
+            {
+                if (sprites.Count < 30 || Chance.Int(0, 10) == 0)
+                {
+                    var made = new Sprite(pictures[Chance.Int(0, 4)]) { Order = Chance.Int(0, 3) };
+                    sprites.Add(made);
+                    scene.Add(new($"{frame}") { made }).LocalPosition = new(Chance.Float(-4, 4), Chance.Float(-3, 3), Chance.Float(-1, 1));
+                    continue;
+                }
+                var sprite = sprites[Chance.Int(0, sprites.Count)];
+                var target = sprite.Object;
+                switch (Chance.Int(0, 9))
+                {
+                    case 0: target.LocalPosition += new Vector3(Chance.Float(-1), Chance.Float(-1), 0); break;
+                    case 1: target.LocalAngle += 20; break;
+                    case 2: target.LocalAngles = new(0, Chance.Float(0, 360), 0); break;
+                    case 3: target.LocalScale *= Chance.Float(0.7f, 1.4f); break;
+                    case 4: sprite.Color = new(Chance.Float(), Chance.Float(), Chance.Float(), Chance.Float()); break;
+                    case 5: sprite.Picture = pictures[Chance.Int(0, 4)]; break;
+                    case 6: sprite.Order = Chance.Int(0, 3); break;
+                    case 7: target.Index = Chance.Int(0, 10); break;
+                    default: target.Destroy(); sprites.Remove(sprite); break;
+                }
+            }
+            run.Frame();
+            painter.Draw();
+            var pieces = painter.Bitmap.Bytes;
+            painter.Redraw();
+            Assert.True(pieces.AsSpan().SequenceEqual(painter.Bitmap.Bytes), $"frame {frame}");
+        }
+        painter.Dispose();
+    }
+}
