@@ -12,7 +12,10 @@ public sealed class FontFace : Asset
     /// <summary>For titles and buttons.</summary>
     public static readonly FontFace Title = new("Quicksand Bold");
 
-    readonly FontFile?[] _files = new FontFile?[4];
+    /// <summary>Colour pictures: 🐱.</summary>
+    public static readonly FontFace Pictures = new("Noto Color Emoji");
+
+    FontFile?[]? _files;
 
     public FontFace(string name) => Name = name;
 
@@ -37,9 +40,5 @@ public sealed class FontFace : Asset
         TextLayout.Of("a <b>b</b> <font=\"Quicksand Bold\">c</font> 🐱", new() { Size = 8 }).Paint(surface.Canvas, Color.Black);
     });
 
-    internal FontFile File(bool isBold, bool isItalic)
-    {
-        ref var file = ref _files[(isBold ? 1 : 0) + (isItalic ? 2 : 0)];
-        return file ??= FontFile.Find(Name, isBold, isItalic);
-    }
+    internal FontFile File(bool isBold, bool isItalic) => FontFile.Find(_files ??= FontFile.OfFamily(Name), Name, isBold, isItalic);
 }

@@ -11,14 +11,12 @@ namespace NV.Engine;
 /// <summary>One weight and slant of a typeface. Keeps every word it has shaped; all runs share it. Measures are parts of the size.</summary>
 sealed class FontFile
 {
-    const string Pictures = "Noto Color Emoji";
-
     /// <summary>Forgets its words when there are more: then most of them are counters and clocks.</summary>
     const int MostWords = 20_000;
 
     // Letters stay apart: each can be coloured, tapped and counted.
     static readonly Feature[] _features = [new(Tag.Parse("liga"), 0), new(Tag.Parse("clig"), 0)];
-    static readonly ConcurrentDictionary<(string, bool, bool), FontFile> _all = new();
+    static readonly ConcurrentDictionary<string, FontFile?[]> _families = new(StringComparer.OrdinalIgnoreCase);
 
     readonly ConcurrentDictionary<string, ShapedWord> _words = new();
     readonly ConcurrentDictionary<string, ShapedWord>.AlternateLookup<ReadOnlySpan<char>> _wordsBySpan;
@@ -33,7 +31,7 @@ sealed class FontFile
     {
         _wordsBySpan = _words.GetAlternateLookup<ReadOnlySpan<char>>();
         _typeface = typeface;
-        IsPictures = typeface.FamilyName == Pictures;
+        IsPictures = typeface.FamilyName == FontFace.Pictures.Name;
         _isThickened = isBold && typeface.FontStyle.Weight < 600 && !IsPictures;
         _isSlanted = isItalic && typeface.FontStyle.Slant == SKFontStyleSlant.Upright && !IsPictures;
 
@@ -64,20 +62,28 @@ sealed class FontFile
     public float StrikeHeight { get; }
     public float LineThickness { get; }
 
-    public static FontFile Find(string name, bool isBold, bool isItalic) =>
-        _all.GetOrAdd((name, isBold, isItalic), static key =>
+    /// <summary>A place for each weight and slant of a family; all faces of that name share it.</summary>
+    public static FontFile?[] OfFamily(string name) => _families.GetOrAdd(name, static _ => new FontFile?[4]);
+
+    public static FontFile Find(FontFile?[] family, string name, bool isBold, bool isItalic)
+    {
+        ref var file = ref family[(isBold ? 1 : 0) + (isItalic ? 2 : 0)];
+        if (file != null) return file;
+        lock (family) return file ??= Open(name, isBold, isItalic);
+    }
+
+    static FontFile Open(string name, bool isBold, bool isItalic)
+    {
+        const string boldName = " Bold";
+        if (name.EndsWith(boldName, StringComparison.OrdinalIgnoreCase))
         {
-            var (name, isBold, isItalic) = key;
-            const string boldName = " Bold";
-            if (name.EndsWith(boldName, StringComparison.OrdinalIgnoreCase))
-            {
-                name = name[..^boldName.Length];
-                isBold = true;
-            }
-            var style = new SKFontStyle(isBold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Normal, SKFontStyleWidth.Normal,
-                isItalic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
-            return new(SKFontManager.Default.MatchFamily(name, style) ?? SKTypeface.Default, isBold, isItalic);
-        });
+            name = name[..^boldName.Length];
+            isBold = true;
+        }
+        var style = new SKFontStyle(isBold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Normal, SKFontStyleWidth.Normal,
+            isItalic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
+        return new(SKFontManager.Default.MatchFamily(name, style) ?? SKTypeface.Default, isBold, isItalic);
+    }
 
     /// <summary>For drawing; the caller disposes it.</summary>
     public SKFont Sized(float size) => new(_typeface, size, 1, _isSlanted ? -0.2f : 0)
@@ -113,7 +119,7 @@ sealed class FontFile
         Rune.DecodeFromUtf16(text, out var rune, out var length);
         var isPicture = rune.Value >= 0x1F000 || (text.Length > length && text[length] == '\uFE0F');
         if (!isPicture && Has(rune)) return this;
-        var pictures = Find(Pictures, false, false);
+        var pictures = FontFace.Pictures.File(false, false);
         if (isPicture && pictures.Has(rune)) return pictures;
         var reading = FontFace.Reading.File(false, false);
         return Has(rune) ? this : reading.Has(rune) ? reading : pictures.Has(rune) ? pictures : this;

@@ -19,10 +19,10 @@ public sealed partial class TextLayout
     }
 
     /// <summary>One colour of letters; null is the label's own.</summary>
-    readonly record struct Letters(Color? Ink, float Alpha, SKTextBlob Blob, float Outline);
+    sealed record Letters(Color? Ink, float Alpha, SKTextBlob Blob, float Outline);
 
     /// <summary>A mark behind letters, or a line under or through them.</summary>
-    readonly record struct Bar(SKRect Box, float Radius, Color? Ink, float Alpha);
+    sealed record Bar(SKRect Box, float Radius, Color? Ink, float Alpha);
 
     enum BarKind { Mark, Underline, Strike }
 
@@ -111,7 +111,7 @@ public sealed partial class TextLayout
 
     void Add(List<Batch> batches, in TextCharacter character, ShapedWord word, int index, float x)
     {
-        ref readonly var style = ref Styles[character.Style];
+        var style = Styles[character.Style];
         if (style.Alpha == 0) return;
         ref readonly var shaped = ref word.Characters[index];
         var size = character.Size / _options.Unit;
@@ -154,14 +154,14 @@ public sealed partial class TextLayout
     /// <summary>Neighbours with the same number share a bar; 0 is none.</summary>
     int BarOf(BarKind kind, int character)
     {
-        ref readonly var style = ref Styles[Characters[character].Style];
+        var style = Styles[Characters[character].Style];
         if (kind == BarKind.Mark) return style.MarkNumber;
         return (kind == BarKind.Underline ? style.IsUnderlined : style.IsStruck) ? HashCode.Combine(style.Ink, style.Alpha) | 1 : 0;
     }
 
     void AddBar(BarKind kind, in TextCharacter first, float right)
     {
-        ref readonly var style = ref Styles[first.Style];
+        var style = Styles[first.Style];
         var (size, file) = (first.Size / _options.Unit, style.File);
         var baseline = (first.Baseline - style.Rise * first.Size / style.Size) / _options.Unit;
         var (top, bottom) = kind switch

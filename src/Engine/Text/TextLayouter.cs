@@ -23,7 +23,7 @@ sealed class TextLayouter
         public byte Length;
     }
 
-    struct Line
+    sealed class Line
     {
         public int First, End, Page;
 
@@ -40,16 +40,16 @@ sealed class TextLayouter
     static readonly SearchValues<char> _spaces = SearchValues.Create(" \t\n\v\u2028");
 
     readonly TextMarkup _markup = new();
-    readonly List<TextRun> _runs = [];
     readonly List<Line> _lines = [];
+    TextRun[] _runs = new TextRun[128];
     Draft[] _drafts = new Draft[256];
     float[] _advances = new float[256];
     Traits[] _traits = new Traits[256];
-    int _count;
+    int _count, _runCount;
     float _preferredWidth;
     bool _isMixed;
     TextOptions _options;
-    TextStyle _base;
+    TextStyle _base = null!;
 
     public static TextLayout Lay(string source, in TextOptions options) => _mine.Value!.LayOut(source, options);
 
@@ -83,7 +83,7 @@ sealed class TextLayouter
             Size = _base.Size * scale,
             PreferredWidth = _preferredWidth * (options.AutoSize ? options.Size / _base.Size : 1) * options.Unit,
             PreferredHeight = preferredHeight * options.Unit,
-            Runs = [.. _runs],
+            Runs = _runs[.._runCount],
             Styles = [.. _markup.Styles],
         };
         Place(layout, scale, height / scale);
@@ -94,8 +94,7 @@ sealed class TextLayouter
     {
         var text = _markup.Text;
         var stretches = _markup.Stretches;
-        _runs.Clear();
-        (_count, _preferredWidth, _isMixed) = (0, 0, false);
+        (_count, _runCount, _preferredWidth, _isMixed) = (0, 0, 0, false);
         float paragraph = 0;
         var stretch = 0;
         for (var at = 0; at < text.Length;)
@@ -106,7 +105,7 @@ sealed class TextLayouter
             if (_spaces.Contains(text[at]))
             {
                 var isFeed = text[at] is not (' ' or '\t');
-                _runs.Add(new(null, _count, 1));
+                AddRun(null, 1);
                 var advance = isFeed ? 0 : style.Cell > 0 ? style.Cell : style.File.Space * style.Size * (text[at] == '\t' ? 4 : 1);
                 Add(at, 1, stretch, advance, isFeed ? Traits.Feed : style.IsUnbroken ? Traits.Space : Traits.Space | Traits.BreakAfter);
                 paragraph = isFeed ? 0 : paragraph + advance;
@@ -116,8 +115,8 @@ sealed class TextLayouter
 
             var end = EndOfWord(text, at, stretch, style);
             var word = style.File.Shape(text[at..end]);
-            _runs.Add(new(word, _count, word.Characters.Length));
-            foreach (ref readonly var character in word.Characters.AsSpan())
+            AddRun(word, word.Characters.Length);
+            foreach (var character in word.Characters)
             {
                 while (stretch + 1 < stretches.Count && stretches[stretch + 1].Text <= at) stretch++;
                 var advance = style.Cell > 0 ? style.Cell : character.Advance * style.Size;
@@ -129,7 +128,7 @@ sealed class TextLayouter
         }
     }
 
-    int EndOfWord(ReadOnlySpan<char> text, int at, int stretch, in TextStyle style)
+    int EndOfWord(ReadOnlySpan<char> text, int at, int stretch, TextStyle style)
     {
         var stretches = _markup.Stretches;
         for (; ; stretch++)
@@ -152,6 +151,12 @@ sealed class TextLayouter
         _ => false,
     };
 
+    void AddRun(ShapedWord? word, int characters)
+    {
+        if (_runCount == _runs.Length) Array.Resize(ref _runs, _runCount * 2);
+        _runs[_runCount++] = new(word, _count, characters);
+    }
+
     void Add(int text, int length, int stretch, float advance, Traits traits)
     {
         if (_count == _drafts.Length)
@@ -160,7 +165,7 @@ sealed class TextLayouter
             Array.Resize(ref _advances, _count * 2);
             Array.Resize(ref _traits, _count * 2);
         }
-        if (_markup.Stretches[stretch] is var from && from.Text == text)
+        if (_markup.Stretches[stretch] is { } from && from.Text == text)
         {
             if (from.CanBreakBefore) traits |= Traits.BreakBefore;
             if (from.BeginsPage && _options.Overflow == TextOverflow.Page) traits |= Traits.BeginsPage;
@@ -249,7 +254,7 @@ sealed class TextLayouter
         void End(int end, float lineWidth, bool endsParagraph)
         {
             var line = new Line { First = first, End = end, Width = lineWidth, EndsParagraph = endsParagraph };
-            Measure(ref line);
+            Measure(line);
             _lines.Add(line);
             (first, breakAt, beginsParagraph) = (end, -1, endsParagraph);
         }
@@ -262,7 +267,7 @@ sealed class TextLayouter
         return style.Indent.In(width) + (beginsParagraph ? style.LineIndent.In(width) : 0);
     }
 
-    void Measure(ref Line line)
+    void Measure(Line line)
     {
         (line.Ascent, line.Descent) = (_base.File.Ascent * _base.Size, _base.File.Descent * _base.Size);
         if (!_isMixed) return;
@@ -279,8 +284,7 @@ sealed class TextLayouter
         (line.Ascent, line.Descent) = (ascent, descent);
     }
 
-    ref readonly TextStyle StyleOf(int character) =>
-        ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_markup.Styles)[_markup.Stretches[_drafts[character].Stretch].Style];
+    TextStyle StyleOf(int character) => _markup.Styles[_markup.Stretches[_drafts[character].Stretch].Style];
 
     /// <summary>Of some lines, from the top of the first to the bottom of the last.</summary>
     float Height(int first, int end)
@@ -312,25 +316,25 @@ sealed class TextLayouter
         ref readonly var options = ref _options;
         var unit = options.Unit * scale;
         var width = options.Box.Width / unit;
-        var lines = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_lines);
-        int cut = _count, shown = lines.Length, pages = 1;
-        if (lines.Length > 0 && options.Box.Height > 0)
+        var lines = _lines;
+        int cut = _count, shown = lines.Count, pages = 1;
+        if (lines.Count > 0 && options.Box.Height > 0)
         {
             if (options.Overflow == TextOverflow.Page) pages = SplitPages(lines, height);
             else if (options.Overflow != TextOverflow.Overflow) shown = Fitting(0, height);
         }
-        if (shown < lines.Length) cut = lines[shown].First;
+        if (shown < lines.Count) cut = lines[shown].First;
         if (options.Overflow == TextOverflow.Linked && cut < _count) layout.Continues = _drafts[cut].Text + options.Skipped;
         if (options.Overflow == TextOverflow.Ellipsis) cut = MakeRoomForDots(layout, lines, shown, width, cut);
 
         var column = Column((int)options.Alignment);
         var characters = new TextCharacter[_count];
-        var records = new TextLine[lines.Length];
+        var records = new TextLine[lines.Count];
         var firstOfPage = 0;
         for (var page = 0; page < pages; page++)
         {
             var end = firstOfPage;
-            while (end < lines.Length && lines[end].Page == page) end++;
+            while (end < lines.Count && lines[end].Page == page) end++;
             var baseline = options.Box.Center.Y;
             if (firstOfPage < end) baseline += FirstBaseline((int)options.Alignment, height, firstOfPage, Math.Min(end, shown)) * unit;
             for (var i = firstOfPage; i < end; i++)
@@ -349,10 +353,10 @@ sealed class TextLayouter
 
     static int Column(int alignment) => alignment & -alignment & 63; // the lowest bit: Converted has them all
 
-    int SplitPages(Span<Line> lines, float height)
+    int SplitPages(List<Line> lines, float height)
     {
         var page = 0;
-        for (var first = 0; first < lines.Length; page++)
+        for (var first = 0; first < lines.Count; page++)
         {
             var end = Fitting(first, height);
             for (var i = first; i < end; i++)
@@ -377,9 +381,9 @@ sealed class TextLayouter
         return total / 2 - ascent;
     }
 
-    TextLine PlaceLine(TextCharacter[] characters, in Line line, int number, int column, float width, float unit, float baseline)
+    TextLine PlaceLine(TextCharacter[] characters, Line line, int number, int column, float width, float unit, float baseline)
     {
-        ref readonly var style = ref StyleOf(line.First);
+        var style = StyleOf(line.First);
         if (style.Column != 0) column = style.Column;
         var free = width - line.Width;
         float gap = 0, left = column switch { 2 or 32 => free / 2, 4 => free, _ => 0 };
@@ -433,13 +437,14 @@ sealed class TextLayouter
         if (options.VisibleWords < int.MaxValue) cut = Math.Min(cut, layout.EndOfWord(options.VisibleWords));
         var page = options.Overflow == TextOverflow.Page ? options.Page - 1 : 0;
         var isClipped = options.Overflow == TextOverflow.Clip && options.Box.Width > 0 && !options.Wrap;
-        foreach (var run in _runs)
+        for (var r = 0; r < _runCount; r++)
         {
+            ref readonly var run = ref _runs[r];
             for (var i = 0; i < run.Count; i++)
             {
                 var at = run.First + i;
                 ref var character = ref characters[at];
-                ref readonly var style = ref StyleOf(at);
+                var style = StyleOf(at);
                 var size = style.Size * unit;
                 character.Baseline += style.Rise * unit;
                 character.Size = size;
@@ -508,15 +513,15 @@ sealed class TextLayouter
     }
 
     /// <summary>Where the text is cut off so that dots fit behind it; its line then ends with them.</summary>
-    int MakeRoomForDots(TextLayout layout, Span<Line> lines, int shown, float width, int cut)
+    int MakeRoomForDots(TextLayout layout, List<Line> lines, int shown, float width, int cut)
     {
-        var number = shown < lines.Length ? shown - 1 : -1;
+        var number = shown < lines.Count ? shown - 1 : -1;
         if (!_options.Wrap && _options.Box.Width > 0)
             for (var i = 0; i < shown && number != i; i++)
                 if (lines[i].Width > width * (1 + Slack)) number = i;
         if (number < 0) return cut;
 
-        ref var line = ref lines[number];
+        var line = lines[number];
         var dots = _base.File.Shape("…").Characters[0].Advance * _base.Size;
         var limit = _options.Box.Width > 0 ? width : float.PositiveInfinity;
         float pen = LineStart(line.First, number == 0 || lines[number - 1].EndsParagraph, limit), ink = pen;

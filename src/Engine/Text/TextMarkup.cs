@@ -10,7 +10,7 @@ namespace NV.Engine;
 sealed class TextMarkup
 {
     /// <summary>The text from here to the next stretch lies together in the source, too, and looks the same.</summary>
-    public struct Stretch
+    public sealed class Stretch
     {
         public int Text, Source, Style;
 
@@ -19,48 +19,25 @@ sealed class TextMarkup
         public bool CanBreakBefore, BeginsPage;
     }
 
-    public struct Link
+    public sealed class Link
     {
-        public string Id;
+        public string Id = "";
         public int IdSource, Text, End;
     }
 
-    enum Tag { Color, Mark, Link, Bold, Italic, Underline, Strike, Alpha, Cell, Size, Indent, LineIndent, Sup, Sub, Style, Font, Align, Unbroken, Feed, Page }
+    enum Tag { None, Color, Mark, Link, Bold, Italic, Underline, Strike, Alpha, Cell, Size, Indent, LineIndent, Sup, Sub, Style, Font, Align, Unbroken, Feed, Page }
 
-    readonly record struct Open(Tag Tag, string Value, int Number);
+    sealed record Open(Tag Tag, string Value, int Number);
 
     const float SmallLetters = 0.62f, SupRise = 0.36f, SubRise = -0.16f;
 
-    static readonly Dictionary<string, Tag> _tags = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["color"] = Tag.Color, ["mark"] = Tag.Mark, ["link"] = Tag.Link, ["b"] = Tag.Bold, ["i"] = Tag.Italic, ["u"] = Tag.Underline,
-        ["s"] = Tag.Strike, ["alpha"] = Tag.Alpha, ["mspace"] = Tag.Cell, ["size"] = Tag.Size, ["indent"] = Tag.Indent,
-        ["line-indent"] = Tag.LineIndent, ["sup"] = Tag.Sup, ["sub"] = Tag.Sub, ["style"] = Tag.Style, ["font"] = Tag.Font,
-        ["align"] = Tag.Align, ["nobr"] = Tag.Unbroken, ["br"] = Tag.Feed, ["page"] = Tag.Page,
-    };
-
-    /// <summary>What the names in style tags mean: size, face, weight.</summary>
-    static readonly Dictionary<string, (float Size, FontFace? Face, bool IsBold)> _styles = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["h1"] = (1.25f, null, true),
-        ["title"] = (1.5f, FontFace.Title, true),
-        ["subtitle"] = (1.15f, FontFace.Title, true),
-        ["bolder"] = (1, null, true),
-    };
-
-    static readonly Dictionary<string, int> _columns = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["left"] = 1, ["center"] = 2, ["right"] = 4, ["justified"] = 8, ["flush"] = 16,
-    };
-
     static readonly Color _markColor = "#FFDF7E";
-    static readonly Dictionary<string, Tag>.AlternateLookup<ReadOnlySpan<char>> _tagsBySpan = _tags.GetAlternateLookup<ReadOnlySpan<char>>();
     static readonly SearchValues<char> _special = SearchValues.Create("<\r\u200B");
 
     readonly List<Open> _open = [];
     char[] _text = new char[256];
     int _length, _skip;
-    TextStyle _base;
+    TextStyle _base = null!;
 
     public List<Stretch> Stretches { get; } = [];
     public List<TextStyle> Styles { get; } = [];
@@ -68,7 +45,7 @@ sealed class TextMarkup
     public ReadOnlySpan<char> Text => _text.AsSpan(0, _length);
 
     /// <param name="skipped">How much of the text to leave out at its beginning, tags excepted.</param>
-    public void Read(string source, in TextStyle style, int skipped)
+    public void Read(string source, TextStyle style, int skipped)
     {
         (_base, _skip, _length) = (style, skipped, 0);
         _open.Clear();
@@ -118,7 +95,7 @@ sealed class TextMarkup
         {
             Text = _length, Source = source, Style = Styles.Count - 1, CanBreakBefore = canBreakBefore, BeginsPage = beginsPage, TagLength = tagLength,
         };
-        if (Stretches.Count > 0 && Stretches[^1] is var last && last.Text == _length)
+        if (Stretches.Count > 0 && Stretches[^1] is { } last && last.Text == _length)
         {
             stretch.CanBreakBefore |= last.CanBreakBefore;
             stretch.BeginsPage |= last.BeginsPage;
@@ -139,9 +116,8 @@ sealed class TextMarkup
         if (at == source.Length) return start;
 
         var isBareColor = name.Length == 0 && source[at] == '#' && !isEnd;
-        Tag tag;
-        if (isBareColor) tag = Tag.Color;
-        else if (!_tagsBySpan.TryGetValue(name, out tag) || source[at] is not ('>' or '=' or ' ' or '/')) return start;
+        var tag = isBareColor ? Tag.Color : TagOf(name);
+        if (tag == Tag.None || (source[at] is not ('>' or '=' or ' ' or '/') && !isBareColor)) return start;
 
         if (source[at] == '=') at++;
         var isQuoted = at + 1 < source.Length && source[at] == '"' && source.IndexOf('"', at + 1) > 0;
@@ -177,7 +153,7 @@ sealed class TextMarkup
 
     void Close(Tag tag)
     {
-        if (Remove(tag) is { Tag: Tag.Link } open) Links[open.Number] = Links[open.Number] with { End = _length };
+        if (Remove(tag) is { Tag: Tag.Link } open) Links[open.Number].End = _length;
     }
 
     Open? Remove(Tag tag)
@@ -194,13 +170,13 @@ sealed class TextMarkup
 
     void Restyle()
     {
-        var style = _base;
-        foreach (var open in _open) Apply(open, ref style);
+        var style = _base with { };
+        foreach (var open in _open) Apply(open, style);
         style.File = style.Face.File(style.IsBold, style.IsItalic);
         Styles.Add(style);
     }
 
-    void Apply(in Open open, ref TextStyle style)
+    void Apply(Open open, TextStyle style)
     {
         switch (open.Tag)
         {
@@ -230,13 +206,50 @@ sealed class TextMarkup
                 style.Size = Math.Max(points, 0.01f);
                 break;
             case Tag.Font when open.Value.Length > 0: style.Face = open.Value; break;
-            case Tag.Align when _columns.TryGetValue(open.Value, out var column): style.Column = column; break;
-            case Tag.Style when _styles.TryGetValue(open.Value, out var named):
-                style.Size *= named.Size;
-                style.Face = named.Face ?? style.Face;
-                style.IsBold |= named.IsBold;
+            case Tag.Align:
+                style.Column = open.Value.ToLowerInvariant() switch { "left" => 1, "center" => 2, "right" => 4, "justified" => 8, "flush" => 16, _ => style.Column };
+                break;
+            case Tag.Style:
+                var (factor, face, isBold) = open.Value.ToLowerInvariant() switch
+                {
+                    "h1" => (1.25f, style.Face, true),
+                    "title" => (1.5f, FontFace.Title, true),
+                    "subtitle" => (1.15f, FontFace.Title, true),
+                    "bolder" => (1, style.Face, true),
+                    _ => (1, style.Face, style.IsBold),
+                };
+                (style.Size, style.Face, style.IsBold) = (style.Size * factor, face, isBold);
                 break;
         }
+    }
+
+    static Tag TagOf(ReadOnlySpan<char> name)
+    {
+        Span<char> lower = stackalloc char[12];
+        return name.Length > lower.Length ? Tag.None : lower[..name.ToLowerInvariant(lower)] switch
+        {
+            "color" => Tag.Color,
+            "mark" => Tag.Mark,
+            "link" => Tag.Link,
+            "b" => Tag.Bold,
+            "i" => Tag.Italic,
+            "u" => Tag.Underline,
+            "s" => Tag.Strike,
+            "alpha" => Tag.Alpha,
+            "mspace" => Tag.Cell,
+            "size" => Tag.Size,
+            "indent" => Tag.Indent,
+            "line-indent" => Tag.LineIndent,
+            "sup" => Tag.Sup,
+            "sub" => Tag.Sub,
+            "style" => Tag.Style,
+            "font" => Tag.Font,
+            "align" => Tag.Align,
+            "nobr" => Tag.Unbroken,
+            "br" => Tag.Feed,
+            "page" => Tag.Page,
+            _ => Tag.None,
+        };
     }
 
     /// <summary>"12", "12px", "3.5em", "10%".</summary>

@@ -1,9 +1,9 @@
 namespace NV.Engine;
 
 /// <summary>How a stretch of text between two tags looks. Lengths are font sizes.</summary>
-struct TextStyle
+sealed record TextStyle
 {
-    public FontFace Face;
+    public required FontFace Face;
     public bool IsBold, IsItalic, IsUnderlined, IsStruck, IsUnbroken;
     public float Size, Rise;
 
@@ -23,10 +23,10 @@ struct TextStyle
     public int MarkNumber;
 
     /// <summary>What <see cref="Face"/> and its weight come to.</summary>
-    public FontFile File;
+    public required FontFile File;
 
     /// <summary>Whether a word can go on from one into the other.</summary>
-    public readonly bool ShapesLike(in TextStyle other) =>
+    public bool ShapesLike(TextStyle other) =>
         File == other.File && Size == other.Size && Rise == other.Rise && Cell == other.Cell;
 }
 

@@ -1,0 +1,45 @@
+using System.Diagnostics;
+using NV.Engine;
+using SkiaSharp;
+
+namespace NV.Player;
+
+/// <summary>A long page of 2,000 characters, as no activity has more on one screen.</summary>
+static class TextMeasures
+{
+    const string Sentence = "The red hen sat on a log, and the sun went down behind the <b>hills</b> while she told her chicks a story. ";
+
+    static readonly string _page = string.Concat(Enumerable.Repeat(Sentence, 20));
+    static readonly TextOptions _options = new() { Size = 18, Box = new(0, 0, 800, 600) };
+
+    public static readonly Measure[] All =
+    [
+        new("text: lay out 2,000 characters again", 0.07, "ms", () => Milliseconds(200, () => TextLayout.Of(_page, _options))),
+        new("text: draw 2,000 characters", 0.3, "ms", Draw),
+        new("text: find the letter under the pointer", 0.1, "µs", () =>
+        {
+            var layout = TextLayout.Of(_page, _options);
+            return Milliseconds(100_000, () => layout.CharacterAt(new(400, 300))) * 1000;
+        }),
+    ];
+
+    static double Draw()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
+        var layout = TextLayout.Of(_page, _options);
+        return Milliseconds(100, () => layout.Paint(surface.Canvas, Color.Black));
+    }
+
+    /// <summary>For one time, of the best round in half a second: the first ones run code that isn't optimised yet.</summary>
+    static double Milliseconds(int times, Action action)
+    {
+        var best = double.MaxValue;
+        for (var begun = Stopwatch.StartNew(); begun.ElapsedMilliseconds < 500;)
+        {
+            var start = Stopwatch.GetTimestamp();
+            for (var i = 0; i < times; i++) action();
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds / times);
+        }
+        return best;
+    }
+}
