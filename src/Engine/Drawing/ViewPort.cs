@@ -7,15 +7,12 @@ namespace NV.Engine;
 /// <param name="Area">Its pixels, from the top left.</param>
 readonly record struct ViewPort(Component Owner, View View, SKRectI Area, Color Background, int ScreenHeight)
 {
-    /// <summary>Interface units from the middle of the play area to its upper edge.</summary>
-    const float HalfCanvas = 300;
-
     public static ViewPort Of(Camera camera) => Of(camera, camera.View, camera.Background);
 
     public static ViewPort Of(Canvas canvas)
     {
         Matrix4x4.Invert(canvas.Object.World, out var toCanvas);
-        return Of(canvas, View.Flat(toCanvas, new(0, 0, Screen.Width, Screen.Height), Camera.PlayAreaHeight(Screen.Size) / 2 / HalfCanvas), Color.Clear);
+        return Of(canvas, View.Flat(toCanvas, new(0, 0, Screen.Width, Screen.Height), canvas.ScaleFactor), Color.Clear);
     }
 
     /// <summary>Whether what stands there is seen, as far as canvas and layer say.</summary>

@@ -1,14 +1,104 @@
 namespace NV.Engine;
 
-/// <summary>The root of a tree of interface elements, at scale 0.01: 100 of its units are one unit of the world.</summary>
+/// <summary>How long an interface unit is on the screen, for canvases that fill it.</summary>
+public enum CanvasScaling
+{
+    /// <summary>The reference size fits in as a whole; beside it there may be more.</summary>
+    Fit,
+
+    /// <summary>Between that of the width and that of the height: see <see cref="Canvas.Match"/>.</summary>
+    Match,
+
+    /// <summary>Always the same number of pixels.</summary>
+    Constant,
+}
+
+/// <summary>
+/// The root of a tree of interface elements, at scale 0.01: 100 of its units are one unit of the world. It stands in the world
+/// with the size that its <see cref="Rectangle"/> is given, or fills the screen and follows it.
+/// </summary>
 public sealed class Canvas : Component
 {
+    const float WorldUnit = 0.01f;
+
     internal Camera? _camera;
-    internal bool _isOverScreen;
+    internal bool _isOverScreen, _fillsScreen;
+    internal CanvasScaling _scaling;
+    internal Vector2 _reference = new(800, 600);
+    internal float _match, _constantScale = 1;
 
     /// <summary>The only camera that shows the tree; without one, every camera does whose mask has its layer.</summary>
-    public Camera? Camera { get => _camera; set => _camera = value; }
+    public Camera? Camera { get => _camera.Live; set => _camera = value; }
 
     /// <summary>Drawn over everything that cameras show, as if a still camera stood before the canvas.</summary>
     public bool IsOverScreen { get => _isOverScreen; set => _isOverScreen = value; }
+
+    /// <summary>Its rectangle is as large as what its camera shows, and stands before it wherever it goes.</summary>
+    public bool FillsScreen { get => _fillsScreen; set => _fillsScreen = value; }
+
+    public CanvasScaling Scaling { get => _scaling; set => _scaling = value; }
+
+    /// <summary>The size in interface units that the layout was made for.</summary>
+    public Vector2 Reference { get => _reference; set => _reference = value; }
+
+    /// <summary>0 keeps the reference's width, 1 its height.</summary>
+    public float Match { get => _match; set => _match = value; }
+
+    /// <summary>Pixels to a unit if they are <see cref="CanvasScaling.Constant"/>.</summary>
+    public float ConstantScale { get => _constantScale; set => _constantScale = value; }
+
+    /// <summary>Pixels to an interface unit now.</summary>
+    public float ScaleFactor
+    {
+        get
+        {
+            var ratio = Pixels / _reference;
+            return _scaling switch
+            {
+                CanvasScaling.Fit => Math.Min(ratio.X, ratio.Y),
+                CanvasScaling.Match => MathF.Pow(ratio.X, 1 - _match) * MathF.Pow(ratio.Y, _match),
+                _ => _constantScale,
+            };
+        }
+    }
+
+    /// <summary>The nearest one on the object or above it.</summary>
+    public static Canvas? Of(SceneObject target) => target.GetAbove<Canvas>();
+
+    /// <summary>The camera that shows an object, or none if it lies over the screen.</summary>
+    internal static Camera? CameraOf(SceneObject target) => Of(target) is { } canvas ? canvas.Viewer : Camera.Main;
+
+    protected override void Created()
+    {
+        if (Object.LocalScale == Vector3.One && Object.Parent?.GetAbove<Canvas>() is null) Object.LocalScale = new(WorldUnit);
+        FitScreen();
+    }
+
+    internal void FitScreen()
+    {
+        if (!_fillsScreen) return;
+        var rectangle = Object.Rectangle ?? Object.Add(new Rectangle());
+        var (scale, pixels) = (ScaleFactor, Pixels);
+        if (Viewer is { } camera) StandBefore(camera, scale);
+        if (!IsNear(rectangle.Size, pixels / scale)) rectangle.Size = pixels / scale;
+    }
+
+    /// <summary>The camera whose view it fills.</summary>
+    Camera? Viewer => _isOverScreen ? null : Camera ?? Engine.Camera.Main;
+
+    Vector2 Pixels => Viewer?.PixelViewport.Size ?? Screen.Size;
+
+    void StandBefore(Camera camera, float scale)
+    {
+        var middle = camera.PixelViewport.Center;
+        var distance = camera.WorldToScreen(Object.Position).Z;
+        var place = camera.ScreenToWorld(middle, distance);
+        var unit = Vector3.Distance(place, camera.ScreenToWorld(middle + new Vector2(100 * scale, 0), distance)) / 100;
+        if (unit == 0) return; // a camera with perspective, and the canvas at its eye
+        if (Vector3.Distance(Object.Position, place) > unit / 100) Object.Position = place;
+        if (Object.Rotation != camera.Object.Rotation) Object.Rotation = camera.Object.Rotation;
+        if (Math.Abs(Object.Scale.X / unit - 1) > 1e-4f) Object.Scale = new(unit);
+    }
+
+    static bool IsNear(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-4f;
 }

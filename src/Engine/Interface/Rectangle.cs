@@ -8,16 +8,23 @@ public sealed class Rectangle : Component
 {
     internal Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f), _anchored, _sizeDelta = new(100);
 
-    Vector2 _size;
-    bool _isFresh = true; // its children have not heard of its size yet
+    Rect _rect;
+    bool _isFresh = true; // its children have not heard of it yet
 
     public Rectangle() { }
 
     public Rectangle(float width, float height, float x = 0, float y = 0)
     {
-        _sizeDelta = _size = new(width, height);
+        _sizeDelta = new(width, height);
         _anchored = new(x, y);
+        _rect = RectOf(_sizeDelta);
     }
+
+    /// <summary>One that fills its parent's rectangle but for the edges given.</summary>
+    public static Rectangle Filling(float left = 0, float bottom = 0, float right = 0, float top = 0) => new(-left - right, -bottom - top)
+    {
+        _anchorMin = Vector2.Zero, _anchorMax = Vector2.One, _anchored = new((left - right) / 2, (bottom - top) / 2),
+    };
 
     /// <summary>Where in the parent's rectangle the lower left and upper right corners are held, each from 0 to 1.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set { _anchorMin = value; Refit(); } }
@@ -35,12 +42,12 @@ public sealed class Rectangle : Component
     /// <summary>The size as it came out; setting it keeps the anchors.</summary>
     public Vector2 Size
     {
-        get => _size;
+        get => _rect.Size;
         set => SizeDelta = value - ParentRect.Size * (_anchorMax - _anchorMin);
     }
 
     /// <summary>The rectangle in the object's own space.</summary>
-    public Rect Rect => new(-_pivot.X * _size.X, -_pivot.Y * _size.Y, _size.X, _size.Y);
+    public Rect Rect => _rect;
 
     /// <summary>Lower left, upper left, upper right, lower right, in the world.</summary>
     public Vector3[] WorldCorners()
@@ -50,16 +57,16 @@ public sealed class Rectangle : Component
             Object.ToWorld(new(rect.Right, rect.Top, 0)), Object.ToWorld(new(rect.Right, rect.Bottom, 0))];
     }
 
-    /// <summary>Works out size and place anew, and those of the rectangles it holds if its size changed.</summary>
+    /// <summary>Works out size and place anew, and those of the rectangles it holds if it changed.</summary>
     internal void Refit()
     {
         if (Object is null) return;
         var parent = ParentRect;
-        var size = parent.Size * (_anchorMax - _anchorMin) + _sizeDelta;
+        var rect = RectOf(parent.Size * (_anchorMax - _anchorMin) + _sizeDelta);
         Object.SetFlatPosition(AnchorPoint(parent) + _anchored);
-        if (size == _size && !_isFresh) return;
+        if (rect == _rect && !_isFresh) return;
         _isFresh = false;
-        _size = size;
+        _rect = rect;
         foreach (var child in Object.Children) child.Rectangle?.Refit();
     }
 
@@ -82,6 +89,8 @@ public sealed class Rectangle : Component
         _isFresh = true;
         Refit();
     }
+
+    Rect RectOf(Vector2 size) => new(-_pivot.X * size.X, -_pivot.Y * size.Y, size.X, size.Y);
 
     Rect ParentRect => Object?.Parent?.Rectangle?.Rect ?? default;
 

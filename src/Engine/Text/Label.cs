@@ -7,7 +7,7 @@ namespace NV.Engine;
 /// is one interface unit. Without one it stands in the world around its object, in a box if <see cref="BoxSize"/> says so, and font
 /// size 1 is 0.1 unit. Setting something costs nothing; the text is laid out when somebody asks, also while the label is hidden.
 /// </summary>
-public sealed class Label : Visual
+public sealed class Label : Visual, IMeasured
 {
     const float WorldUnit = 0.1f;
 

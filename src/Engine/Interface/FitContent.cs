@@ -1,0 +1,20 @@
+namespace NV.Engine;
+
+/// <summary>Makes its rectangle as large as the text, picture, row, column or grid on the same object asks for.</summary>
+public sealed class FitContent : LayoutPart
+{
+    internal Axes _axes = Axes.Both;
+
+    public FitContent() { }
+
+    public FitContent(Axes axes) => _axes = axes;
+
+    public Axes Axes { get => _axes; set => _axes = value; }
+
+    internal override void Fit(int axis)
+    {
+        if (((int)_axes >> axis & 1) == 0 || Object.Rectangle is not { } rectangle) return;
+        if (Object.Parent?.Get<Arrangement>() is { IsOn: true } around && around.Sizes(axis)) return;
+        if (Asked(rectangle, axis) is var asked and >= 0) SetSize(rectangle, axis, asked);
+    }
+}

@@ -1,0 +1,99 @@
+namespace NV.Engine;
+
+/// <summary>Children one after the other.</summary>
+public abstract class Line : Arrangement
+{
+    internal float _spacing;
+    internal Axes _sized, _stretched;
+
+    readonly int _along;
+
+    private protected Line(int along) => _along = along;
+
+    /// <summary>Between two children.</summary>
+    public float Spacing { get => _spacing; set => _spacing = value; }
+
+    /// <summary>Where children get the size that they ask for; elsewhere they keep their own.</summary>
+    public Axes Sized { get => _sized; set => _sized = value; }
+
+    /// <summary>Where children that are sized also take up all room that is left.</summary>
+    public Axes Stretched { get => _stretched; set => _stretched = value; }
+
+    public override Vector2 PreferredSize
+    {
+        get
+        {
+            var held = Held;
+            var size = new Vector2(_padding.Left + _padding.Right, _padding.Top + _padding.Bottom);
+            size[_along] += _spacing * Math.Max(0, held.Count - 1);
+            var across = 0f;
+            foreach (var child in held)
+            {
+                size[_along] += LengthOf(child, _along);
+                across = Math.Max(across, LengthOf(child, 1 - _along));
+            }
+            size[1 - _along] += across;
+            return size;
+        }
+    }
+
+    internal override bool Sizes(int axis) => Has(_sized, axis);
+
+    internal override void Place(int axis)
+    {
+        if (Object.Rectangle is not { } rectangle) return;
+        var (before, after) = PaddingOf(axis);
+        var room = rectangle.Size[axis] - before - after;
+        if (axis == _along) PlaceAlong(axis, before, room);
+        else
+            foreach (var child in Held)
+            {
+                if (Sizes(axis)) SetSize(child, axis, Has(_stretched, axis) ? room : Math.Min(room, Preferred(child, axis)));
+                SetPlace(child, axis, before + AlignmentOf(axis) * (room - child.Size[axis]));
+            }
+    }
+
+    void PlaceAlong(int axis, float at, float room)
+    {
+        var held = Held;
+        float wanted = 0, least = 0, weight = 0;
+        foreach (var child in held)
+        {
+            wanted += LengthOf(child, axis);
+            least += LeastOf(child, axis);
+            weight += WeightOf(child, axis);
+        }
+        room -= _spacing * Math.Max(0, held.Count - 1);
+        if (Sizes(axis))
+        {
+            var spare = Math.Max(0, room - wanted);
+            var share = wanted > room && wanted > least ? Math.Clamp((room - least) / (wanted - least), 0, 1) : 1;
+            foreach (var child in held)
+            {
+                var from = LeastOf(child, axis);
+                SetSize(child, axis, from + (LengthOf(child, axis) - from) * share + (weight > 0 ? spare * WeightOf(child, axis) / weight : 0));
+            }
+            if (weight > 0 || wanted > room) wanted = room;
+        }
+        at += AlignmentOf(axis) * (room - wanted);
+        foreach (var child in held)
+        {
+            SetPlace(child, axis, at);
+            at += child.Size[axis] + _spacing;
+        }
+    }
+
+    float LengthOf(Rectangle child, int axis) => Sizes(axis) ? Preferred(child, axis) : child.Size[axis];
+
+    float WeightOf(Rectangle child, int axis) =>
+        child.Object.Get<LayoutElement>() is { } element && element.Weight[axis] >= 0 ? element.Weight[axis] : Has(_stretched, axis) ? 1 : 0;
+
+    static float LeastOf(Rectangle child, int axis) => child.Object.Get<LayoutElement>()?.MinSize[axis] ?? 0;
+    static bool Has(Axes axes, int axis) => ((int)axes >> axis & 1) != 0;
+}
+
+/// <summary>Children from left to right.</summary>
+public sealed class Row() : Line(0);
+
+/// <summary>Children from top to bottom.</summary>
+public sealed class Column() : Line(1);
