@@ -7,3 +7,5 @@ global using Environment = NV.Common.Environment;
 global using Log = NV.Engine.Log;
 global using TestSection = NV.Network.Cloud.Tests.TestSection.TestSection;
 global using TestSectionInstance = NV.Network.Cloud.Tests.TestInstance.TestSectionInstance;
+
+[assembly: NV.Engine.StoredTypes]

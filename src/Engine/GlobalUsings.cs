@@ -1,1 +1,3 @@
 global using System.Numerics;
+
+[assembly: NV.Engine.StoredTypes]

@@ -22,5 +22,8 @@ public abstract class Asset : EngineObject
         Release();
     }
 
+    /// <summary>Decodes what would otherwise be decoded when first used; on worker threads.</summary>
+    internal virtual void Prepare() { }
+
     protected virtual void Release() { }
 }

@@ -47,6 +47,8 @@ public sealed partial class Picture : Asset
     /// <summary>The same picture, held at another point.</summary>
     public Picture WithPivot(Vector2 pivot) => new(Texture, Area, pivot, PixelsPerUnit, Border) { Name = Name };
 
+    internal override void Prepare() => Texture.Decode();
+
     /// <summary>The area as it lies in the texture's own image, which counts from the top.</summary>
     internal SKRect ImageArea => new(Area.Left, Texture.Height - Area.Top, Area.Right, Texture.Height - Area.Bottom);
 }

@@ -13,13 +13,16 @@ public sealed class SceneLoading : IStep
             return;
         }
         var work = run.Work();
-        building.ContinueWith(done => run.Post(() =>
+        building.ContinueWith(done =>
         {
+            run.Post(() =>
+            {
+                if (done.IsCompletedSuccessfully) Scene = Scenes.Place(name, done.Result, beside);
+                else Fail(done.Exception?.InnerException?.Message ?? "stopped");
+                IsDone = true;
+            });
             work.Dispose();
-            if (done.IsCompletedSuccessfully) Scene = Scenes.Place(name, done.Result, beside);
-            else Fail(done.Exception?.InnerException?.Message ?? "stopped");
-            IsDone = true;
-        }), TaskScheduler.Default);
+        }, TaskScheduler.Default);
     }
 
     public string Name { get; }

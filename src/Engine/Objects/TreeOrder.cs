@@ -17,7 +17,7 @@ static class TreeOrder
 
     public static void Changed()
     {
-        if (Run.IsEntered) _state.Value.Version++;
+        if (Run.IsEntered) Interlocked.Increment(ref _state.Value.Version); // worker threads build trees, too
     }
 
     /// <summary>All that work now and are of the given type.</summary>

@@ -15,11 +15,16 @@ public sealed class FontFace : Asset
     /// <summary>Colour pictures: 🐱.</summary>
     public static readonly FontFace Pictures = new("Noto Color Emoji");
 
+    static readonly System.Collections.Concurrent.ConcurrentDictionary<string, FontFace> _named = new() { [Reading.Name] = Reading, [Title.Name] = Title };
+
     FontFile?[]? _files;
 
     public FontFace(string name) => Name = name;
 
     FontFace() { }
+
+    /// <summary>The one face of that name, for scenes that were loaded.</summary>
+    internal static FontFace Named(string name) => _named.GetOrAdd(name, static name => new(name));
 
     /// <summary>A mere name, as scene recipes write it, which works like the face itself.</summary>
     public static implicit operator FontFace(string name) => new() { Name = name, IsReference = true };

@@ -1,0 +1,14 @@
+namespace NV.Engine;
+
+static class AssetNames
+{
+    static readonly string[] _endings = [".json", ".txt", ".png", ".svg", ".jpg", ".wav", ".ogg", ".opus", ".mp3", ".prefab"];
+
+    /// <summary>Only what is known as a file ending goes: a name may hold other dots.</summary>
+    public static string WithoutEnding(string name)
+    {
+        foreach (var ending in _endings)
+            if (name.EndsWith(ending, StringComparison.OrdinalIgnoreCase)) return name[..^ending.Length];
+        return name;
+    }
+}

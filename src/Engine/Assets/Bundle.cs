@@ -1,0 +1,158 @@
+namespace NV.Engine;
+
+/// <summary>
+/// A loaded file of scenes, templates, pictures, sounds and texts. Its assets are found by name (case and file ending don't matter)
+/// and type, are made when first asked for, and end with it.
+/// </summary>
+public sealed class Bundle : EngineObject
+{
+    static readonly PerRun<Bundle[]> _loaded = new(static () => []);
+
+    readonly BundleFile _file;
+    readonly Dictionary<string, List<Entry>> _entries = new(StringComparer.OrdinalIgnoreCase);
+
+    sealed class Entry(BundleItem item)
+    {
+        public readonly BundleItem Item = item;
+        public Asset? Asset;
+    }
+
+    Bundle(BundleFile file)
+    {
+        _file = file;
+        foreach (var item in file.Items)
+        {
+            var name = AssetNames.WithoutEnding(item.Name);
+            if (!_entries.TryGetValue(name, out var entries)) _entries.Add(name, entries = []);
+            entries.Add(new(item));
+        }
+    }
+
+    /// <summary>In the order of loading.</summary>
+    public static IReadOnlyList<Bundle> Loaded => _loaded.Value;
+
+    public string Name => _file.Name;
+
+    /// <summary>The bundles that its scenes and templates take assets from, besides itself.</summary>
+    public IReadOnlyList<string> DependsOn => _file.DependsOn;
+
+    /// <summary>Changes whenever the content does.</summary>
+    public UInt128 Hash => _file.Hash;
+
+    /// <summary>Loads a file; without a result, the log says why.</summary>
+    public static Loading<Bundle> Load(string path) => new(() => Read(File.ReadAllBytes(path), path), Open);
+
+    /// <summary>Loads a file that is in memory already.</summary>
+    /// <param name="source">Where it came from, for the log.</param>
+    public static Loading<Bundle> Load(byte[] bytes, string source) => new(() => Read(bytes, source), Open);
+
+    /// <summary>Whether it has an asset, or a <see cref="Scene"/>, of that name; of whatever type, if none is given.</summary>
+    public bool Contains(string name, Type? type = null) => FindEntry(name, type) != null;
+
+    /// <summary>Finds an asset and makes it ready for use; none when there is none of that name and type.</summary>
+    public Loading<T> Load<T>(string name) where T : Asset => new(() =>
+    {
+        var asset = Find(name, typeof(T));
+        asset?.Prepare();
+        return (T?)asset;
+    });
+
+    /// <summary>Ends the bundle and all assets that came from it.</summary>
+    public void Unload()
+    {
+        if (IsDestroyed) return;
+        IsDestroyed = true;
+        _loaded.Value = [.. _loaded.Value.Where(bundle => !ReferenceEquals(bundle, this))];
+        foreach (var entry in _entries.Values.SelectMany(entries => entries))
+            lock (entry)
+            {
+                if (entry.Asset is Picture picture) picture.Texture.Destroy();
+                entry.Asset?.Destroy();
+            }
+    }
+
+    public override string ToString() => IsDestroyed ? "null" : Name;
+
+    /// <summary>The asset, perhaps not decoded yet. Any thread that has entered the run may ask.</summary>
+    internal Asset? Find(string name, Type type)
+    {
+        if (FindEntry(name, type) is not { } entry) return null;
+        lock (entry)
+        {
+            if (IsDestroyed) return null;
+            entry.Asset ??= BundledTypes.Make(this, entry.Item);
+            return BundledTypes.As(type, entry.Asset);
+        }
+    }
+
+    /// <summary>What a scene or template of this bundle means by a name: its own asset, or that of a bundle it depends on.</summary>
+    internal Asset? Resolve(string name, Type type)
+    {
+        if (type == typeof(FontFace)) return FontFace.Named(name);
+        if (Find(name, type) is { } own) return own;
+        foreach (var wanted in _file.DependsOn)
+            foreach (var bundle in _loaded.Value)
+                if (IsVariantOf(bundle.Name, wanted) && bundle.Find(name, type) is { } found) return found;
+        return null;
+    }
+
+    internal static Bundle Read(byte[] bytes, string source)
+    {
+        try { return new(BundleFile.Read(bytes)); }
+        catch (InvalidDataException exception) { throw new InvalidDataException($"'{source}' is no whole bundle: {exception.Message}"); }
+    }
+
+    internal static void Open(Bundle bundle)
+    {
+        _loaded.Value = [.. _loaded.Value, bundle];
+        Scenes.Source ??= BuildScene;
+    }
+
+    /// <summary>Builds the trees of a scene, with its pictures decoded; the newest bundle that has it counts.</summary>
+    static Task<IReadOnlyList<SceneObject>>? BuildScene(string name)
+    {
+        if (_loaded.Value.LastOrDefault(bundle => bundle.Contains(name, typeof(Scene))) is not { } bundle) return null;
+        var run = Run.Current;
+        return Task.Run(() =>
+        {
+            using var entered = run.Enter();
+            var (trees, uses) = bundle.Build(bundle.FindEntry(name, typeof(Scene))!.Item);
+            Parallel.ForEach(uses, asset =>
+            {
+                using var alsoEntered = run.Enter();
+                asset.Prepare();
+            });
+            return trees;
+        });
+    }
+
+    /// <summary>The trees of a scene or template, and the assets that they refer to.</summary>
+    internal (IReadOnlyList<SceneObject> Trees, IReadOnlyCollection<Asset> Uses) Build(BundleItem item)
+    {
+        var uses = new HashSet<Asset>();
+        var trees = SceneReader.Read(item.Data, $"{Name}, {item.Name}", (name, type) =>
+        {
+            var asset = Resolve(name, type);
+            if (asset is not null) uses.Add(asset);
+            return asset;
+        });
+        return (trees, uses);
+    }
+
+    /// <summary>An exact name comes before one that differs by its ending.</summary>
+    Entry? FindEntry(string name, Type? type)
+    {
+        if (!_entries.TryGetValue(AssetNames.WithoutEnding(name), out var entries)) return null;
+        Entry? found = null;
+        foreach (var entry in entries)
+        {
+            if (type != null && !BundledTypes.Fits(type, entry.Item.Type)) continue;
+            if (entry.Item.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return entry;
+            found ??= entry;
+        }
+        return found;
+    }
+
+    /// <summary>The same bundle, in whatever language and for whatever dataset: <c>words.spanish_3</c> stands in for <c>words.1</c>.</summary>
+    static bool IsVariantOf(string name, string wanted) => Path.ChangeExtension(name, null) == Path.ChangeExtension(wanted, null);
+}
