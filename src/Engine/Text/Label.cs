@@ -112,12 +112,14 @@ public sealed class Label : Visual, IMeasured
     /// <summary>How another text would be laid out here; the label keeps its own.</summary>
     public TextLayout LayoutOf(string text) => TextLayout.Of(text, Options);
 
-    /// <summary>The visible character under a point of the screen, or −1, as the camera sees the label.</summary>
-    public int CharacterAt(Vector2 screen, Camera camera) => Layout.CharacterAt(PointAt(screen, camera));
+    /// <summary>
+    /// The visible character under a point of the screen, or −1, as the camera sees the label. A label on a canvas over the screen needs none.
+    /// </summary>
+    public int CharacterAt(Vector2 screen, Camera? camera) => Layout.CharacterAt(PointAt(screen, camera));
 
-    public int WordAt(Vector2 screen, Camera camera) => Layout.WordAt(PointAt(screen, camera));
-    public int LinkAt(Vector2 screen, Camera camera) => Layout.LinkAt(PointAt(screen, camera));
-    public int LineAt(Vector2 screen, Camera camera) => Layout.LineAt(PointAt(screen, camera));
+    public int WordAt(Vector2 screen, Camera? camera) => Layout.WordAt(PointAt(screen, camera));
+    public int LinkAt(Vector2 screen, Camera? camera) => Layout.LinkAt(PointAt(screen, camera));
+    public int LineAt(Vector2 screen, Camera? camera) => Layout.LineAt(PointAt(screen, camera));
 
     /// <summary>Where a character stands in the world: the middle of what is drawn of it.</summary>
     public Vector3 PositionOf(int character) => Object.ToWorld(new(Layout.BoxOf(character).Center, 0));
@@ -147,9 +149,11 @@ public sealed class Label : Visual, IMeasured
     };
 
     /// <summary>Where the line of sight through a point of the screen meets the label, in its own space.</summary>
-    Vector2 PointAt(Vector2 screen, Camera camera)
+    Vector2 PointAt(Vector2 screen, Camera? camera)
     {
-        Vector3 near = Object.ToLocal(camera.ScreenToWorld(screen)), far = Object.ToLocal(camera.ScreenToWorld(screen, 1));
+        var view = Object.GetAbove<Canvas>() is { IsOverScreen: true } canvas ? ViewPort.Of(canvas).View : (camera.Live ?? Camera.Main)?.View;
+        if (view is not { } seen) return new(float.NaN);
+        Vector3 near = Object.ToLocal(seen.ToWorld(screen, 1)), far = Object.ToLocal(seen.ToWorld(screen, 2));
         var point = near.Z == far.Z ? near : Vector3.Lerp(near, far, near.Z / (near.Z - far.Z));
         return new(point.X, point.Y);
     }

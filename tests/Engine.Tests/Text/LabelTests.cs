@@ -43,26 +43,41 @@ public class LabelTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_point_of_the_screen_hits_the_words_that_are_seen_there(bool isInterface)
+    [InlineData("world")]
+    [InlineData("canvas")]
+    [InlineData("canvas over the screen")]
+    [InlineData("perspective")]
+    public void A_point_of_the_screen_hits_the_word_that_is_seen_there(string where)
     {
         using var run = new SteppedRun();
-        var camera = new Camera();
-        var label = new Label("red hen") { Size = isInterface ? 36 : 3.6f };
+        var isInterface = where.StartsWith("canvas");
+        var camera = new Camera { Background = Color.White, IsPerspective = where == "perspective" };
+        var label = new Label("red <color=#FF0000>hen</color>") { Size = isInterface ? 36 : 3.6f, Color = Color.Black };
         var text = new SceneObject("text") { label };
-        if (isInterface) text.Add(new Rectangle(400, 100));
         var root = new SceneObject("root") { text };
-        text.LocalScale = new(isInterface ? 0.01f : 1);
-        root.LocalPosition = new(1, 2, 5);
-        root.LocalAngle = 90;
-        Scenes.Create("Test").Add(root);
-        Scenes.Create("Cameras").Add(new SceneObject("camera") { camera });
-
-        var seen = camera.WorldToScreen(label.PositionOf(label.Layout.Words[1].First));
-
-        Assert.Equal(1, label.WordAt(new(seen.X, seen.Y), camera));
-        Assert.Equal(4, label.CharacterAt(new(seen.X, seen.Y), camera));
-        Assert.Equal(-1, label.WordAt(new(seen.X + 60, seen.Y), camera)); // beside the line, which runs upwards
+        if (isInterface)
+        {
+            root.Add(new Canvas { IsOverScreen = where.EndsWith("screen") });
+            root.LocalScale = new(0.01f);
+            text.Add(new Rectangle(400, 100, 50, 20));
+        }
+        root.LocalPosition = new(0.5f, 0.2f, 3);
+        text.LocalAngle = 90;
+        var scene = Scenes.Create("Test");
+        scene.Add(root);
+        scene.Add(new("camera") { camera });
+        using var picture = Display.Picture();
+        int red = 0, hit = 0;
+        for (var y = 0; y < picture.Height; y++)
+        {
+            for (var x = 0; x < picture.Width; x++)
+            {
+                if (picture.GetPixel(x, y) is not { Red: > 200, Green: < 60 }) continue;
+                red++;
+                if (label.WordAt(new(x + 0.5f, picture.Height - y - 0.5f), camera) == 1) hit++;
+            }
+        }
+        Assert.True(red > 50, "nothing red to be seen");
+        Assert.Equal(red, hit);
     }
 }
