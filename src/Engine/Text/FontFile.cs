@@ -82,7 +82,8 @@ sealed class FontFile
         }
         var style = new SKFontStyle(isBold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Normal, SKFontStyleWidth.Normal,
             isItalic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
-        return new(SKFontManager.Default.MatchFamily(name, style) ?? SKTypeface.Default, isBold, isItalic);
+        var fonts = SKFontManager.Default;
+        return new(fonts.MatchFamily(name, style) ?? fonts.MatchFamily(FontFace.Reading.Name, style) ?? SKTypeface.Default, isBold, isItalic);
     }
 
     /// <summary>For drawing; the caller disposes it.</summary>

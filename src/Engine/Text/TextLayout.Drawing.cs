@@ -70,7 +70,7 @@ public sealed partial class TextLayout
         }
     }
 
-    static Color Tint(Color? ink, float alpha, Color color) => (ink ?? color) is var used ? used.WithAlpha(used.A * alpha) : default;
+    static Color Tint(Color? ink, float alpha, Color color) => (ink ?? color) * Color.White.WithAlpha(alpha);
 
     List<Letters> MakeLetters()
     {

@@ -173,4 +173,14 @@ public class TextLayoutTests
         try { Assert.Equal(3 * 1.5f * 20, TextLayout.Of("<mspace=1.5em>i W</mspace>", _options).PreferredWidth, 0.01f); }
         finally { System.Globalization.CultureInfo.CurrentCulture = culture; }
     }
+
+    [Fact]
+    public void Missing_letters_and_faces_come_from_others()
+    {
+        float WidthOf(string text) => TextLayout.Of(text, _options).PreferredWidth;
+
+        Assert.NotEqual(WidthOf("hen"), WidthOf("<font=\"Quicksand\">hen</font>"));
+        Assert.Equal(WidthOf("hen"), WidthOf("<font=\"No such face\">hen</font>"));
+        Assert.InRange(WidthOf("🐱"), 20, 30); // a picture is wider than the box that stands for a missing letter
+    }
 }
