@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace NV.Engine;
@@ -97,8 +98,8 @@ public sealed partial class TextLayout
             {
                 if (!IsSamePaint(first, batch)) continue;
                 using var font = batch.File.Sized(batch.Size);
-                builder.AddPositionedRun(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(batch.Glyphs), font,
-                    System.Runtime.InteropServices.CollectionsMarshal.AsSpan(batch.Places));
+                builder.AddPositionedRun(CollectionsMarshal.AsSpan(batch.Glyphs), font,
+                    CollectionsMarshal.AsSpan(batch.Places));
             }
             batches.RemoveAll(batch => IsSamePaint(first, batch));
             letters.Add(new(first.Ink, first.Alpha, builder.Build()!, outline));
