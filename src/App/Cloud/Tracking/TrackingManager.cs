@@ -1,0 +1,209 @@
+using System.Globalization;
+using NV.Cloud;
+using NV.FSMActions.Gameplay;
+using NV.Input;
+using NV.Network.Cloud.Session;
+using NV.Settings;
+
+namespace NV.Managers;
+
+/// <summary>
+/// Records each question of an activity: what was offered and in which order, every scored attempt, the time it took and what was
+/// touched on the way. The whole set is sent when the activity is complete.
+/// </summary>
+public class TrackingManager : Component
+{
+    const string DefaultQuestionIdentifier = "No Question Identifier Provided";
+
+    static readonly ManagerInstance<TrackingManager> _instance = new();
+
+    readonly OrderedDictionary<string, TrackedQuestionData> _scoring = [];
+    readonly List<ItemAtTime> _clickedItems = [];
+    readonly SessionData _sessionData = SessionData.Instance;
+    List<string> _choicesOverride = [], _targetOverride = [], _distractorOverride = [], _orderOverride = [];
+    string _questionIdentifier = DefaultQuestionIdentifier;
+    bool _useObjectName;
+    int _trackStartingIndex;
+    SceneObject? _lastClickedChoice;
+
+    public static TrackingManager? Instance => _instance.Value;
+
+    /// <summary>Game seconds since the question was asked, or since the last attempt.</summary>
+    public float TimeTaken { get; set; }
+
+    public string QuestionIdentifier
+    {
+        get => _questionIdentifier;
+        set => (_questionIdentifier, TimeTaken) = (value, 0);
+    }
+
+    // What a scoring action says in place of what was touched or found; each is used once.
+    public List<string> QuestionChoice { get => Take(ref _choicesOverride); set => _choicesOverride = value; }
+    public List<string> QuestionTargetsOverride { get => Take(ref _targetOverride); set => _targetOverride = value; }
+    public List<string> QuestionDistractorsOverride { get => Take(ref _distractorOverride); set => _distractorOverride = value; }
+    public List<string> OrderOverride { get => Take(ref _orderOverride); set => _orderOverride = value; }
+
+    public int TrackedItemLength => _clickedItems.Count;
+
+    /// <summary>Opens a question whose answers carry <see cref="CorrectAnswer"/> markers below a parent.</summary>
+    public void SetupQuestion(ScoredQuestionType type, int questionNumber, SceneObject? answerParent, bool useObjectName = false, QuestionBehaviourType subType = QuestionBehaviourType.nil)
+    {
+        _useObjectName = useObjectName;
+        var markers = answerParent.Live?.GetAllBelow<CorrectAnswer>(withInactive: true) ?? [];
+        SetupQuestion(type, questionNumber.ToString(CultureInfo.InvariantCulture), NamesOf(markers, isCorrect: true), NamesOf(markers, isCorrect: false),
+            InScreenOrder(markers.Select(marker => marker.Object)), answerParent == null ? QuestionBehaviourType.nil : subType);
+    }
+
+    public void SetupQuestion(ScoredQuestionType type, string questionIdentifier, SceneObject[]? correctAnswers, SceneObject[]? incorrectAnswers,
+        bool useObjectName = false, QuestionBehaviourType subType = QuestionBehaviourType.nil)
+    {
+        _useObjectName = useObjectName;
+        if (correctAnswers == null || incorrectAnswers == null)
+        {
+            SetupQuestion(type, questionIdentifier, [], [], [], QuestionBehaviourType.nil);
+            return;
+        }
+        SceneObject[] all = [.. correctAnswers, .. incorrectAnswers];
+        var markers = all.Select(answer => answer.Get<CorrectAnswer>()).OfType<CorrectAnswer>().ToList();
+        SetupQuestion(type, questionIdentifier, NamesOf(markers, isCorrect: true), NamesOf(markers, isCorrect: false), InScreenOrder(all), subType);
+    }
+
+    public void SetupQuestion(ScoredQuestionType type, string questionIdentifier, List<string> targets, List<string> distractors, List<string> order,
+        QuestionBehaviourType subType = QuestionBehaviourType.nil)
+    {
+        QuestionIdentifier = questionIdentifier;
+        var question = Open(questionIdentifier);
+        question.QuestionIdentifier = questionIdentifier;
+        question.DataType = type.ToString();
+        if (subType != QuestionBehaviourType.nil) question.QuestionType = subType.ToString();
+        (question.Distractors, question.Targets, question.Order) = (distractors, targets, order);
+        _trackStartingIndex = _clickedItems.Count;
+    }
+
+    /// <summary>Records one attempt at the open question.</summary>
+    public void ScoreQuestion(string skillName, bool correct)
+    {
+        if (!_scoring.ContainsKey(_questionIdentifier)) Log.Warning("Should not happen. Did you forget to setup your question?!");
+        var question = Open(_questionIdentifier);
+        if (QuestionTargetsOverride is { Count: > 0 } targets) question.Targets = targets;
+        if (QuestionDistractorsOverride is { Count: > 0 } distractors) question.Distractors = distractors;
+        if (OrderOverride is { Count: > 0 } order) question.Order = order;
+        if (question.SkillName == "") question.SkillName = skillName;
+        else if (skillName != "" && skillName != question.SkillName) Log.Warning($"Conflicting skill names '{question.SkillName}' and '{skillName}'!");
+        question.Attempts.Add(new()
+        {
+            Choice = QuestionChoice is { Count: > 0 } choice ? choice : [GetIdentifier(_lastClickedChoice, false)],
+            Correct = correct, TimeToAnswer = TimeTaken, InteractionPath = GetTrackedRangeFrom(_trackStartingIndex),
+        });
+        TimeTaken = 0;
+        _trackStartingIndex = _clickedItems.Count;
+    }
+
+    public void TrackInteractedItem(SceneObject go)
+    {
+        if (go.Get<CorrectAnswer>() is { AdvanceActivity: false }) _lastClickedChoice = go;
+        TrackInteractedItem(GetId(go));
+    }
+
+    public void TrackInteractedItem(string item) => _clickedItems.Add(new() { Item = item, AtQuestionTime = TimeTaken });
+
+    public ItemAtTime PopTrackedList()
+    {
+        if (_clickedItems.Count == 0) return new() { Item = "none" };
+        var last = _clickedItems[^1];
+        _clickedItems.RemoveAt(_clickedItems.Count - 1);
+        return last;
+    }
+
+    public List<ItemAtTime> GetTrackedRange(int start, int end) =>
+        end > start && start >= 0 && start < _clickedItems.Count ? _clickedItems[start..Math.Min(end, _clickedItems.Count)] : [];
+
+    public List<ItemAtTime> GetTrackedRangeFrom(int start) => GetTrackedRange(start, _clickedItems.Count);
+
+    /// <summary>What the student sees of an object: its text or its picture; else its name.</summary>
+    public static string GetIdentifier(SceneObject? obj, bool useObjectName)
+    {
+        if (obj == null) return "null";
+        if (useObjectName) return obj.Name;
+        if (obj.GetBelow<Label>() is { } label) return label.Layout.Text;
+        var picture = obj.GetBelow<Sprite>() is { } sprite ? sprite.Picture : obj.GetBelow<Image>()?.Picture;
+        return picture.Live?.Name ?? obj.Name;
+    }
+
+    public static string GetId(SceneObject obj) => obj.GetBelow<Label>()?.Layout.Text ?? obj.Name;
+
+    public TrackedQuestionData? GetScoreDataByID(string scoreID) => _scoring.Values.FirstOrDefault(question => question.SkillName == scoreID);
+
+    /// <summary>Counts the answers anew from what was tracked.</summary>
+    public void SetLegacyScores()
+    {
+        Answers.Instance.Reset();
+        foreach (var question in _scoring.Values)
+            if (question.SkillName != "")
+                foreach (var attempt in question.Attempts) Answers.Instance.SetLegacyQuestionAnswered(question.SkillName, attempt.Correct);
+        Answers.Instance.LogCollected("");
+    }
+
+    public void UploadData()
+    {
+        var data = new DataWrapper
+        {
+            StudentID = _sessionData.StudentId, SiteCode = _sessionData.SiteCode, Product = ProductSetting.ProductNameForBackend(_sessionData.Product),
+            Activity = _sessionData.Activity, DataSet = _sessionData.DataSetNum, TimesThrough = _sessionData.TimesThrough, Grade = _sessionData.GradeLevel.ToString(),
+            Extra = string.Join('-', _sessionData.ActivitySpecificData.Values.Where(value => value != "")), ScoreData = [.. _scoring.Values],
+        };
+        if (_sessionData.SessionActive) CloudCommunication.SendTrackedData(data);
+        Log.Info(JsonRecord.Write(data));
+    }
+
+    protected override void Created() => _instance.Claim(this);
+
+    protected override void Started()
+    {
+        GlobalEventManager.Instance!.ActivityComplete += OnActivityComplete;
+        GlobalEventManager.Instance.OnSceneChange += OnSceneChange;
+    }
+
+    protected override void Update() => TimeTaken += Clock.Delta;
+
+    void OnActivityComplete(object? sender, EventArgs e)
+    {
+        CompareWithScores();
+        if (_scoring.Count > 0) UploadData();
+        _scoring.Clear();
+        QuestionIdentifier = DefaultQuestionIdentifier;
+    }
+
+    void OnSceneChange(object? sender, SceneArgs e)
+    {
+        _clickedItems.Clear();
+        _trackStartingIndex = 0;
+        _lastClickedChoice = null;
+    }
+
+    /// <summary>Answers are counted in two places, and should be about the same skills.</summary>
+    void CompareWithScores()
+    {
+        var tracked = _scoring.Values.Select(question => question.SkillName).Where(skill => skill != "").ToHashSet();
+        var scored = Answers.Instance.SkillsScoredTo;
+        foreach (var skill in tracked.Except(scored)) Log.Warning($"Skill name '{skill}' found in new data tracking but not in Legacy scores!");
+        if (_scoring.Count == 0) return;
+        foreach (var skill in scored.Except(tracked)) Log.Warning($"Skill name '{skill}' found in Legacy scores but not in new data tracking!");
+    }
+
+    TrackedQuestionData Open(string identifier) => _scoring.TryGetValue(identifier, out var question) ? question : _scoring[identifier] = new();
+
+    List<string> NamesOf(List<CorrectAnswer> markers, bool isCorrect) =>
+        [.. markers.Where(marker => marker.IsOn == isCorrect).Select(marker => GetIdentifier(marker.Object, _useObjectName) is { Length: > 0 } name ? name : marker.Object.Name)];
+
+    /// <summary>Top row first, then left to right, by tenths of a unit.</summary>
+    List<string> InScreenOrder(IEnumerable<SceneObject> answers) =>
+        [.. answers.OrderByDescending(answer => (int)(answer.Position.Y * 10)).ThenBy(answer => (int)(answer.Position.X * 10)).Select(answer => GetIdentifier(answer, _useObjectName))];
+
+    static List<string> Take(ref List<string> list)
+    {
+        var taken = list;
+        list = [];
+        return taken;
+    }
+}
