@@ -1,0 +1,116 @@
+using System.Diagnostics;
+using SDL;
+using static SDL.SDL3;
+
+namespace NV.Engine;
+
+/// <summary>
+/// The machine's sound device. A thread of ours keeps a little sound ready in SDL's stream; the device's own thread only
+/// copies from there, so that neither decoding nor the garbage collector holds it up. When the device vanishes, SDL goes on
+/// with the next one; when there is none, or it stops taking sound, <see cref="IsTaking"/> tells.
+/// </summary>
+sealed unsafe class DeviceOutput : IAudioOutput
+{
+    /// <summary>Samples per channel: 5 ms.</summary>
+    const int Block = AudioMixer.Rate / 200;
+
+    const int BytesPerSample = 2 * sizeof(float);
+
+    /// <summary>What is kept ready: 25 ms.</summary>
+    const int Ahead = 5 * Block * BytesPerSample;
+
+    /// <summary>Blocks of silence after the last sound, to push it through.</summary>
+    const int Trail = 20;
+
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(0.5), _retry = TimeSpan.FromSeconds(5), _nap = TimeSpan.FromMilliseconds(4);
+
+    readonly AudioMixer _mixer;
+    readonly AutoResetEvent _wake = new(false);
+    readonly Thread _thread;
+    readonly Run _run = Run.Current;
+    long _lastTaken = Stopwatch.GetTimestamp();
+    volatile bool _isMissing, _isAsleep, _isClosing;
+
+    public DeviceOutput(AudioMixer mixer)
+    {
+        _mixer = mixer;
+        _thread = new(Work) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest };
+        _thread.Start();
+    }
+
+    public bool IsTaking => !_isMissing && Stopwatch.GetElapsedTime(Volatile.Read(ref _lastTaken)) < _patience;
+
+    public void Wake()
+    {
+        if (!_isAsleep) return;
+        Volatile.Write(ref _lastTaken, Stopwatch.GetTimestamp());
+        _isAsleep = false;
+        _wake.Set();
+    }
+
+    public void Dispose()
+    {
+        _isClosing = true;
+        _wake.Set();
+        _thread.Join(_patience);
+    }
+
+    void Work()
+    {
+        using var entered = _run.Enter();
+        try { Serve(); }
+        catch (Exception exception)
+        {
+            _isMissing = true;
+            Log.Exception(exception, this);
+        }
+    }
+
+    // Connecting to the system's sound server takes a while, so it happens here and not in a frame.
+    void Serve()
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
+        _isMissing = !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        if (_isMissing)
+        {
+            Log.Warning("No sound: " + SDL_GetError());
+            return;
+        }
+        while (!_isClosing)
+        {
+            var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioMixer.Rate };
+            var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+            _isMissing = stream == null;
+            if (_isMissing)
+            {
+                _wake.WaitOne(_retry);
+                continue;
+            }
+            SDL_ResumeAudioStreamDevice(stream);
+            Feed(stream);
+            SDL_DestroyAudioStream(stream);
+        }
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    /// <summary>Returns when the stream takes no more.</summary>
+    void Feed(SDL_AudioStream* stream)
+    {
+        var block = stackalloc float[2 * Block];
+        for (var silence = 0; !_isClosing;)
+        {
+            if (SDL_GetAudioStreamQueued(stream) >= Ahead)
+            {
+                Thread.Sleep(_nap);
+                continue;
+            }
+            Volatile.Write(ref _lastTaken, Stopwatch.GetTimestamp());
+            silence = _mixer.Mix(new(block, 2 * Block)) ? 0 : silence + 1;
+            if (!SDL_PutAudioStreamData(stream, (nint)block, Block * BytesPerSample)) return;
+            if (silence < Trail) continue;
+            _isAsleep = true;
+            _wake.WaitOne();
+            silence = 0;
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace NV.Engine;
+
+/// <summary>Where mixed sound goes. It asks the mixer for more as it needs it.</summary>
+interface IAudioOutput : IDisposable
+{
+    /// <summary>False while nobody takes sound; then the mixer moves on with the game's frames.</summary>
+    bool IsTaking { get; }
+
+    /// <summary>Something begins to sound.</summary>
+    void Wake();
+}
