@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
-using System.Runtime.Intrinsics.X86;
 using SkiaSharp;
 
 namespace NV.Engine;
@@ -22,7 +21,8 @@ static unsafe class Blend
     const int Lanes = 8;
     const int OneBits = 16; // places in the source are counted in 1/65536 pixel
 
-    static readonly Vector256<uint> _twoParts = Vector256.Create(0x00FF00FFu), _steps = Vector256.Create(0u, 1, 2, 3, 4, 5, 6, 7);
+
+    static Vector256<uint> EvenBytes => Vector256.Create(0x00FF00FFu);
 
     /// <summary>A colour and opacity to multiply with, ready for use.</summary>
     public readonly struct Tint(Color color)
@@ -43,7 +43,9 @@ static unsafe class Blend
             var row = to.Row(y);
             if (color.A >= 1) new Span<uint>(row + area.Left, area.Width).Fill(source[0]);
             else
-                for (var x = area.Left; x < area.Right; x += Lanes) Store(row + x, area.Right - x, Over(source, Load(row + x, area.Right - x)));
+                for (var x = area.Left; x < area.Right; x += Lanes)
+                    if (area.Right - x >= Lanes) Over(source, Vector256.Load(row + x)).Store(row + x);
+                    else LayRest(row + x, area.Right - x, source, new(Color.White));
         }
     }
 
@@ -54,14 +56,15 @@ static unsafe class Blend
         for (var y = clip.Top; y < clip.Bottom; y++)
         {
             uint* row = to.Row(y), source = from.Row(y - top) - left;
-            for (var x = clip.Left; x < clip.Right; x += Lanes)
+            var x = clip.Left;
+            for (; x <= clip.Right - Lanes; x += Lanes)
             {
-                var count = clip.Right - x;
-                var color = Load(source + x, count);
+                var color = Vector256.Load(source + x);
                 if (Vector256.EqualsAll(color, default)) continue;
                 if (!tint.IsNone) color = Multiply(color, tint);
-                Store(row + x, count, Over(color, Load(row + x, count)));
+                Over(color, Vector256.Load(row + x)).Store(row + x);
             }
+            if (x < clip.Right) LayRest(row + x, clip.Right - x, LoadRest(source + x, clip.Right - x), tint);
         }
     }
 
@@ -72,8 +75,8 @@ static unsafe class Blend
         const double One = 1 << OneBits;
         int stepX = (int)Math.Round(back.M11 * One), stepY = (int)Math.Round(back.M12 * One);
         long endX = (long)(from.Width - 1) << OneBits, endY = (long)(from.Height - 1) << OneBits;
-        var steps = _steps.AsInt32();
-        Vector256<int> stepsX = steps * stepX, stepsY = steps * stepY, stride = Vector256.Create(from.Stride);
+        Vector256<ushort> partsX = Parts(stepX), partsY = Parts(stepY),
+            halfX = Vector256.Create((ushort)(stepX * Lanes / 2)), halfY = Vector256.Create((ushort)(stepY * Lanes / 2));
         for (var y = clip.Top; y < clip.Bottom; y++)
         {
             // The place of the row's pixel 0, which may lie far outside.
@@ -83,21 +86,26 @@ static unsafe class Blend
             Narrow(ref left, ref right, startX, stepX, endX);
             Narrow(ref left, ref right, startY, stepY, endY);
             var row = to.Row(y);
-            for (var x = left; x < right; x += Lanes)
+            int placeX = (int)(startX + (long)left * stepX), placeY = (int)(startY + (long)left * stepY);
+            Vector256<ushort> partX = Vector256.Create((ushort)placeX) + partsX, partY = Vector256.Create((ushort)placeY) + partsY;
+            var x = left;
+            for (; x <= right - Lanes; x += Lanes)
             {
-                var count = right - x;
-                int placeX = (int)(startX + (long)x * stepX), placeY = (int)(startY + (long)x * stepY);
-                Vector256<int> u = Vector256.Create(placeX), v = Vector256.Create(placeY);
-                if (count >= Lanes) (u, v) = (u + stepsX, v + stepsY);
-                else
-                {
-                    var isInside = Vector256.LessThan(steps, Vector256.Create(count));
-                    (u, v) = (u + (stepsX & isInside), v + (stepsY & isInside));
-                }
-                var color = Sample(from, u, v, stride);
+                var color = Vector256.Narrow(
+                    Sample(from, placeX, placeY, stepX, stepY, Lanes, partX, partY),
+                    Sample(from, placeX + Lanes / 2 * stepX, placeY + Lanes / 2 * stepY, stepX, stepY, Lanes, partX + halfX, partY + halfY));
+                (placeX, placeY) = (placeX + Lanes * stepX, placeY + Lanes * stepY);
+                (partX, partY) = (partX + halfX + halfX, partY + halfY + halfY);
                 if (Vector256.EqualsAll(color, default)) continue;
                 if (!tint.IsNone) color = Multiply(color, tint);
-                Store(row + x, count, Over(color, Load(row + x, count)));
+                Over(color, Vector256.Load(row + x)).Store(row + x);
+            }
+            for (; x < right; x += Lanes / 2)
+            {
+                var count = Math.Min(right - x, Lanes / 2);
+                LayRest(row + x, count, Vector256.Narrow(Sample(from, placeX, placeY, stepX, stepY, count, partX, partY), default), tint);
+                (placeX, placeY) = (placeX + Lanes / 2 * stepX, placeY + Lanes / 2 * stepY);
+                (partX, partY) = (partX + halfX, partY + halfY);
             }
         }
     }
@@ -117,47 +125,53 @@ static unsafe class Blend
 
     static long CeilingOf(long value, long by) => value > 0 ? (value + by - 1) / by : -(-value / by);
 
-    /// <summary>Mixes the four pixels around each place.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static Vector256<uint> Sample(in Surface from, Vector256<int> u, Vector256<int> v, Vector256<int> stride)
+    /// <summary>What four pixels, a step apart, add to the fraction of a place; each stands in all parts of 64 bits.</summary>
+    static Vector256<ushort> Parts(int step)
     {
-        var first = (v >> OneBits) * stride + (u >> OneBits);
-        var pixels = (uint*)from.First;
-        Vector256<uint> a = Gather(pixels, first), b = Gather(pixels + 1, first),
-            c = Gather(pixels + from.Stride, first), d = Gather(pixels + from.Stride + 1, first);
-        Vector256<ushort> x = Share(u), y = Share(v), restX = Vector256.Create((ushort)256) - x, restY = Vector256.Create((ushort)256) - y;
-        var low = Mix(Mix(a & _twoParts, b & _twoParts, restX, x), Mix(c & _twoParts, d & _twoParts, restX, x), restY, y);
-        var high = Mix(Mix(a >> 8 & _twoParts, b >> 8 & _twoParts, restX, x), Mix(c >> 8 & _twoParts, d >> 8 & _twoParts, restX, x), restY, y);
-        return low | high << 8;
+        const ulong InAll = 0x0001000100010001;
+        return Vector256.Create(0, (ushort)step * InAll, (ushort)(2 * step) * InAll, (ushort)(3 * step) * InAll).AsUInt16();
+    }
+
+    /// <summary>
+    /// Four pixels, each in the lower half of 64 bits and mixed of the four around its place; those after the last one wanted are of no account.
+    /// Plain loads of two neighbours at once beat the processor's own gathering.
+    /// </summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector256<ulong> Sample(in Surface from, int x, int y, int stepX, int stepY, int count, Vector256<ushort> partX, Vector256<ushort> partY)
+    {
+        uint* pa = Place(from, x, y), pb = count < 2 ? pa : Place(from, x + stepX, y + stepY),
+            pc = count < 3 ? pa : Place(from, x + 2 * stepX, y + 2 * stepY), pd = count < 4 ? pa : Place(from, x + 3 * stepX, y + 3 * stepY);
+        var upper = Vector256.Create(*(ulong*)pa, *(ulong*)pb, *(ulong*)pc, *(ulong*)pd).AsUInt16();
+        var lower = Vector256.Create(*(ulong*)(pa + from.Stride), *(ulong*)(pb + from.Stride), *(ulong*)(pc + from.Stride), *(ulong*)(pd + from.Stride)).AsUInt16();
+
+        var below = partY >> 8;
+        var above = Vector256.Create((ushort)256) - below;
+        var half = Vector256.Create((ushort)128);
+        var even = (upper & EvenBytes.AsUInt16()) * above + (lower & EvenBytes.AsUInt16()) * below + half >> 8;
+        var odd = (upper >> 8) * above + (lower >> 8) * below + half >> 8;
+
+        var across = (partX >> 8 ^ Vector256.Create(0x00000000FFFFFFFFul).AsUInt16()) + Vector256.Create(0x0000000001010101ul).AsUInt16(); // the left neighbour gets what the right one leaves
+        var evens = (even * across).AsUInt64();
+        var odds = (odd * across).AsUInt64();
+        even = (evens + (evens >> 32)).AsUInt16() + half >> 8;
+        odd = (odds + (odds >> 32)).AsUInt16() + half >> 8;
+        return (even | odd << 8).AsUInt64() & Vector256.Create(0xFFFFFFFFul);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static Vector256<ushort> Share(Vector256<int> place)
-    {
-        var share = place >> 8 & Vector256.Create(0xFF);
-        return (share | share << 16).AsUInt16();
-    }
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static Vector256<uint> Mix(Vector256<uint> a, Vector256<uint> b, Vector256<ushort> shareA, Vector256<ushort> shareB) =>
-        (a.AsUInt16() * shareA + b.AsUInt16() * shareB + Vector256.Create((ushort)128) >> 8).AsUInt32();
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static Vector256<uint> Gather(uint* pixels, Vector256<int> index) => Avx2.IsSupported
-        ? Avx2.GatherVector256(pixels, index, 4)
-        : Vector256.Create(pixels[index[0]], pixels[index[1]], pixels[index[2]], pixels[index[3]], pixels[index[4]], pixels[index[5]], pixels[index[6]], pixels[index[7]]);
+    static uint* Place(in Surface from, int x, int y) => (uint*)from.First + (nint)(y >> OneBits) * from.Stride + (x >> OneBits);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector256<uint> Over(Vector256<uint> color, Vector256<uint> below)
     {
         var rest = Vector256.Create(255u) - (color >> 24);
         var rests = (rest | rest << 16).AsUInt16();
-        return color + (Part(below & _twoParts, rests) | Part(below >> 8 & _twoParts, rests) << 8);
+        return color + (Part(below & EvenBytes, rests) | Part(below >> 8 & EvenBytes, rests) << 8);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector256<uint> Multiply(Vector256<uint> color, in Tint tint) =>
-        Part(color & _twoParts, tint.RedBlue) | Part(color >> 8 & _twoParts, tint.GreenAlpha) << 8;
+        Part(color & EvenBytes, tint.RedBlue) | Part(color >> 8 & EvenBytes, tint.GreenAlpha) << 8;
 
     /// <summary>Times a share of 255, rounded.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -167,17 +181,16 @@ static unsafe class Blend
         return (product + (product >> 8) >> 8).AsUInt32();
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static Vector256<uint> Load(uint* from, int count) => count >= Lanes ? Vector256.Load(from) : LoadRest(from, count);
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static void Store(uint* to, int count, Vector256<uint> value)
+    /// <summary>The end of a row, which has no room for a whole vector.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void LayRest(uint* to, int count, Vector256<uint> color, in Tint tint)
     {
-        if (count >= Lanes) value.Store(to);
-        else
-            for (var i = 0; i < count; i++) to[i] = value[i];
+        if (!tint.IsNone) color = Multiply(color, tint);
+        color = Over(color, LoadRest(to, count));
+        for (var i = 0; i < count; i++) to[i] = color[i];
     }
 
+    [MethodImpl(MethodImplOptions.NoInlining)]
     static Vector256<uint> LoadRest(uint* from, int count)
     {
         var rest = stackalloc uint[Lanes];

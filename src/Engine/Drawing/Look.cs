@@ -24,7 +24,7 @@ sealed class Look : IDisposable
 
     public long Bytes => _pixels?.ByteCount ?? 0;
 
-    public Surface Surface => new(_pixels!.GetPixels(), _pixels.RowBytes / 4, Area.Width, Area.Height);
+    public Surface Surface { get; private set; }
 
     /// <summary>Whether it can show the item as it is now.</summary>
     /// <param name="isMoving">Then one that must be turned or stretched a little will do.</param>
@@ -60,6 +60,7 @@ sealed class Look : IDisposable
             _pixels?.Dispose();
             _pixels = new(new SKImageInfo(Area.Width, Area.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
         }
+        Surface = Surface.Of(_pixels) with { Width = Area.Width, Height = Area.Height };
         using var canvas = new SKCanvas(_pixels);
         canvas.Clear();
         canvas.SetMatrix(SKMatrix.Concat(SKMatrix.CreateTranslation(-Area.Left, -Area.Top), place));

@@ -8,7 +8,13 @@ namespace NV.Engine;
 /// </summary>
 sealed class Painter : IDisposable
 {
+    const int Bands = 8;
+
+    /// <summary>With fewer pixels to draw, other threads would cost more than they help.</summary>
+    const int WorthSharing = 100_000;
+
     readonly Regions _changed = new();
+    readonly Action<int> _drawBand;
     readonly List<Surroundings> _places = [];
     readonly Dictionary<SceneObject, Surroundings?> _placeOf = [];
     readonly List<Camera> _cameras = [];
@@ -17,7 +23,10 @@ sealed class Painter : IDisposable
     Visual[] _visuals = [];
     Surroundings?[] _around = [];
     SKBitmap? _bitmap;
+    Surface _surface;
     int _frame;
+
+    public Painter() => _drawBand = DrawBand;
 
     /// <summary>What the screen shows.</summary>
     public SKBitmap Bitmap => _bitmap ??= new(new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
@@ -46,7 +55,7 @@ sealed class Painter : IDisposable
         foreach (ref readonly var port in CollectionsMarshal.AsSpan(_ports)) List(port, isAtRest);
         CompareOrder();
         Forget();
-        foreach (var region in _changed.List) Draw(region);
+        DrawChanged();
     }
 
     /// <summary>Draws everything again, without painting anything anew.</summary>
@@ -54,7 +63,7 @@ sealed class Painter : IDisposable
     {
         _changed.Clear();
         _changed.Add(new(0, 0, Screen.Width, Screen.Height));
-        Draw(_changed.List[0]);
+        DrawChanged();
     }
 
     public void Dispose()
@@ -202,9 +211,27 @@ sealed class Painter : IDisposable
         }
     }
 
+    /// <summary>Much of it is drawn by several threads, each a band of the screen.</summary>
+    void DrawChanged()
+    {
+        _surface = Surface.Of(Bitmap);
+        long pixels = 0;
+        foreach (var region in _changed.List) pixels += Pixels.Count(region);
+        if (pixels >= WorthSharing) Parallel.For(0, Bands, _drawBand);
+        else
+            foreach (var region in _changed.List) Draw(region);
+    }
+
+    void DrawBand(int band)
+    {
+        var area = new SKRectI(0, _surface.Height * band / Bands, _surface.Width, _surface.Height * (band + 1) / Bands);
+        foreach (var region in _changed.List)
+            if (Pixels.Meet(region, area)) Draw(Pixels.Common(region, area));
+    }
+
     void Draw(SKRectI region)
     {
-        var to = Surface.Of(Bitmap);
+        var to = _surface;
         Blend.Fill(to, region, Color.Black);
         var next = 0;
         foreach (var port in _ports)

@@ -4,8 +4,7 @@ namespace NV.Engine;
 
 public sealed partial class Picture
 {
-    static readonly SKSamplingOptions _linear = new(SKFilterMode.Linear), _sharp = new(SKFilterMode.Nearest),
-        _reduced = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    static readonly SKSamplingOptions _linear = new(SKFilterMode.Linear), _sharp = new(SKFilterMode.Nearest);
 
     /// <summary>Fills an area, in a space where y goes up.</summary>
     /// <param name="unit">How large a pixel of the picture's edges is there.</param>
@@ -53,6 +52,12 @@ public sealed partial class Picture
         var matrix = canvas.TotalMatrix;
         var scale = Math.Max(new Vector2(matrix.ScaleX, matrix.SkewY).Length() * to.Width / from.Width,
             new Vector2(matrix.SkewX, matrix.ScaleY).Length() * to.Height / from.Height);
-        canvas.DrawImage(texture.Image, from, to, texture.IsSharp ? _sharp : scale < 0.6f ? _reduced : _linear);
+        if (texture.IsSharp) canvas.DrawImage(texture.Image, from, to, _sharp);
+        else
+        {
+            var image = texture.Reduced(scale);
+            var (x, y) = ((float)image.Width / texture.Width, (float)image.Height / texture.Height);
+            canvas.DrawImage(image, new(from.Left * x, from.Top * y, from.Right * x, from.Bottom * y), to, _linear);
+        }
     }
 }

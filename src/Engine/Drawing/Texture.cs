@@ -12,6 +12,7 @@ public sealed class Texture : Asset
     byte[]? _encoded;
     SKBitmap? _pixels;
     SKImage? _image;
+    SKImage?[] _reduced = [];
     bool _isOwn; // written to, so that the image on the screen must not share the pixels
 
     internal Texture() { }
@@ -66,6 +67,21 @@ public sealed class Texture : Asset
         }
     }
 
+    /// <summary>
+    /// The image at a half, a quarter and so on of its size, so that what is drawn much smaller stays smooth. The library's own way of
+    /// doing so takes twenty times as long to draw.
+    /// </summary>
+    internal SKImage Reduced(float scale)
+    {
+        var image = Image;
+        for (var level = 0; scale <= 0.5f && image.Width > 1 && image.Height > 1; level++, scale *= 2)
+        {
+            if (level == _reduced.Length) Array.Resize(ref _reduced, level + 1);
+            image = _reduced[level] ??= Half(image);
+        }
+        return image;
+    }
+
     public Color this[int x, int y]
     {
         get
@@ -86,7 +102,7 @@ public sealed class Texture : Asset
     public void Apply()
     {
         if (!_isOwn) return;
-        _image?.Dispose();
+        ForgetImages();
         _image = SKImage.FromBitmap(_pixels);
         Version++;
     }
@@ -120,9 +136,9 @@ public sealed class Texture : Asset
 
     protected override void Release()
     {
-        _image?.Dispose();
+        ForgetImages();
         _pixels?.Dispose();
-        (_image, _pixels, _encoded) = (null, null, null);
+        (_pixels, _encoded) = (null, null);
     }
 
     void Share()
@@ -135,5 +151,21 @@ public sealed class Texture : Asset
     {
         _pixels = _pixels!.Copy();
         _isOwn = true;
+    }
+
+    static SKImage Half(SKImage image)
+    {
+        using var half = new SKBitmap(new SKImageInfo((image.Width + 1) / 2, (image.Height + 1) / 2, SKColorType.Bgra8888, SKAlphaType.Premul));
+        using var pixels = half.PeekPixels();
+        image.ScalePixels(pixels, new SKSamplingOptions(SKFilterMode.Linear));
+        half.SetImmutable();
+        return SKImage.FromBitmap(half);
+    }
+
+    void ForgetImages()
+    {
+        _image?.Dispose();
+        foreach (var image in _reduced) image?.Dispose();
+        (_image, _reduced) = (null, []);
     }
 }
