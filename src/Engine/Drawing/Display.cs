@@ -22,6 +22,12 @@ public static class Display
         return Painter.Bitmap.Copy();
     }
 
+    /// <summary>
+    /// Lists what lies under a point of the screen, from front to back: parts of the interface by their rectangle, everything else
+    /// only by its colliders.
+    /// </summary>
+    public static void HitsAt(Vector2 screen, List<PointerHit> hits) => Painter.Tree.HitsAt(screen, hits);
+
     /// <summary>Without a window nobody looks, and a picture is drawn only when somebody asks for it.</summary>
     internal static void Draw()
     {

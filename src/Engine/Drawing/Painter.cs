@@ -15,13 +15,9 @@ sealed class Painter : IDisposable
 
     readonly Regions _changed = new();
     readonly Action<int> _drawBand;
-    readonly List<Surroundings> _places = [];
-    readonly Dictionary<SceneObject, Surroundings?> _placeOf = [];
-    readonly List<Camera> _cameras = [];
+    readonly VisibleTree _tree = new();
     List<ViewPort> _ports = [], _lastPorts = [];
     List<Shown> _shown = [], _lastShown = [];
-    Visual[] _visuals = [];
-    Surroundings?[] _around = [];
     SKBitmap? _bitmap;
     Surface _surface;
     int _frame;
@@ -30,6 +26,9 @@ sealed class Painter : IDisposable
 
     /// <summary>What the screen shows.</summary>
     public SKBitmap Bitmap => _bitmap ??= new(new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
+
+    /// <summary>What cameras and canvases show, for those who look for something in it.</summary>
+    public VisibleTree Tree => _tree;
 
     /// <summary>What the last frame drew anew.</summary>
     public Regions Changed => _changed;
@@ -46,8 +45,9 @@ sealed class Painter : IDisposable
         }
         var whole = new SKRectI(0, 0, Screen.Width, Screen.Height);
         if (_bitmap == null) _changed.Add(whole);
-        ReadTree();
-        ListPorts();
+        _tree.Read();
+        (_ports, _lastPorts) = (_lastPorts, _ports);
+        _tree.List(_ports);
         if (!HasSameGround()) _changed.Add(whole);
 
         (_shown, _lastShown) = (_lastShown, _shown);
@@ -72,43 +72,6 @@ sealed class Painter : IDisposable
         _bitmap?.Dispose();
     }
 
-    /// <summary>Finds out what visuals inherit, whenever the tree has changed.</summary>
-    void ReadTree()
-    {
-        var visuals = TreeOrder.Of<Visual>();
-        if (ReferenceEquals(visuals, _visuals)) return;
-        _visuals = visuals;
-        _places.Clear();
-        _placeOf.Clear();
-        if (_around.Length < visuals.Length) _around = new Surroundings?[visuals.Length * 2];
-        for (var i = 0; i < visuals.Length; i++) _around[i] = PlaceOf(visuals[i].Object, i);
-    }
-
-    Surroundings? PlaceOf(SceneObject target, int index)
-    {
-        if (_placeOf.TryGetValue(target, out var known)) return known;
-        var above = target.Parent is null ? null : PlaceOf(target.Parent, index);
-        var place = Surroundings.Of(target, above, index);
-        if (place is not null && !ReferenceEquals(place, above)) _places.Add(place);
-        return _placeOf[target] = place;
-    }
-
-    void ListPorts()
-    {
-        (_ports, _lastPorts) = (_lastPorts, _ports);
-        _ports.Clear();
-        _cameras.Clear();
-        foreach (var camera in TreeOrder.Of<Camera>())
-        {
-            var place = _cameras.Count;
-            while (place > 0 && _cameras[place - 1].Depth > camera.Depth) place--;
-            _cameras.Insert(place, camera);
-        }
-        foreach (var camera in _cameras) _ports.Add(ViewPort.Of(camera));
-        foreach (var canvas in TreeOrder.Of<Canvas>())
-            if (canvas.IsOverScreen) _ports.Add(ViewPort.Of(canvas));
-    }
-
     bool HasSameGround()
     {
         if (_ports.Count != _lastPorts.Count) return false;
@@ -122,13 +85,12 @@ sealed class Painter : IDisposable
 
     void List(in ViewPort port, bool isAtRest)
     {
-        foreach (var place in _places) place.Settle(port);
+        _tree.Settle(port);
         var first = _shown.Count;
         var isSorted = true;
-        for (var i = 0; i < _visuals.Length; i++)
+        foreach (var (component, around, index) in _tree.Visuals)
         {
-            var visual = _visuals[i];
-            var around = _around[i];
+            var visual = (Visual)component;
             if (!port.Shows(visual.Object, around?.Canvas)) continue;
             var color = visual.Color;
             if (around is not null) color = color with { A = color.A * around.Alpha };
@@ -143,12 +105,12 @@ sealed class Painter : IDisposable
             visual.Describe(ref item);
 
             var shown = Find(visual, port.Owner);
-            (shown.Around, shown.SortingLayer, shown.Order, shown.Distance, shown.Index) = (around, visual.SortingLayer, visual.Order, distance, i);
+            shown.Order = new(around, visual.SortingLayer, visual.Order, distance, index);
             Compare(shown, item, matrix, seen, isAtRest);
-            isSorted &= _shown.Count == first || _shown[^1].CompareTo(shown) < 0;
+            isSorted &= _shown.Count == first || _shown[^1].Order.CompareTo(shown.Order) < 0;
             _shown.Add(shown);
         }
-        if (!isSorted) CollectionsMarshal.AsSpan(_shown)[first..].Sort();
+        if (!isSorted) CollectionsMarshal.AsSpan(_shown)[first..].Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
     static Shown Find(Visual visual, Component viewer)

@@ -10,10 +10,11 @@ sealed class Surroundings
     readonly Group? _group;
     readonly Clip? _clip;
 
+    readonly int _index;
+
     Surroundings(Surroundings? above, SceneObject owner, int index, Canvas? canvas, Group? group, Clip? clip, SortingGroup? sorting)
     {
-        (_above, _owner, _group, _clip) = (above, owner, group, clip);
-        Index = index;
+        (_above, _owner, _index, _group, _clip) = (above, owner, index, group, clip);
         Canvas = canvas ?? above?.Canvas;
         Sorting = sorting;
         SortedAbove = above is { Sorting: null } ? above.SortedAbove : above;
@@ -32,17 +33,17 @@ sealed class Surroundings
     /// <summary>How many sorting groups lie around what is here.</summary>
     public int SortingDepth { get; }
 
-    /// <summary>The place in the tree, counted in visuals.</summary>
-    public int Index { get; }
-
     /// <summary>The opacity of all groups together.</summary>
     public float Alpha { get; private set; }
 
     /// <summary>The pixels that the view leaves to what is here, from the top left.</summary>
     public SKRectI Area { get; private set; }
 
-    /// <summary>How far the view sees the place.</summary>
-    public float Distance { get; private set; }
+    /// <summary>Whether no group lets pointers through.</summary>
+    public bool BlocksPointer { get; private set; }
+
+    /// <summary>That of the sorting group as a whole.</summary>
+    public DrawOrder Order { get; private set; }
 
     /// <summary>The object's own, or what it shares with its parent.</summary>
     public static Surroundings? Of(SceneObject target, Surroundings? above, int index)
@@ -71,6 +72,7 @@ sealed class Surroundings
         Alpha = (_above?.Alpha ?? 1) * (_group?.Alpha ?? 1);
         Area = _above?.Area ?? port.Area;
         if (_clip is not null) Area = Pixels.Common(Area, Pixels.Nearest(port.Pixels(_owner).MapRect(Pixels.Of(_clip.Area))));
-        if (Sorting is not null) Distance = port.View.ToScreen(_owner.Position).Z;
+        BlocksPointer = _above is not { BlocksPointer: false } && _group is not { BlocksPointer: false };
+        if (Sorting is not null) Order = new(null, Sorting.SortingLayer, Sorting.Order, port.View.ToScreen(_owner.Position).Z, _index);
     }
 }

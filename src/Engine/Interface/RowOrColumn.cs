@@ -1,14 +1,14 @@
 namespace NV.Engine;
 
 /// <summary>Children one after the other.</summary>
-public abstract class Line : Arrangement
+public abstract class RowOrColumn : Arrangement
 {
     internal float _spacing;
     internal Axes _sized, _stretched;
 
     readonly int _along;
 
-    private protected Line(int along) => _along = along;
+    private protected RowOrColumn(int along) => _along = along;
 
     /// <summary>Between two children.</summary>
     public float Spacing { get => _spacing; set => _spacing = value; }
@@ -93,7 +93,7 @@ public abstract class Line : Arrangement
 }
 
 /// <summary>Children from left to right.</summary>
-public sealed class Row() : Line(0);
+public sealed class Row() : RowOrColumn(0);
 
 /// <summary>Children from top to bottom.</summary>
-public sealed class Column() : Line(1);
+public sealed class Column() : RowOrColumn(1);

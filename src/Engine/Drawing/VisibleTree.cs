@@ -1,0 +1,109 @@
+using System.Runtime.InteropServices;
+
+namespace NV.Engine;
+
+/// <summary>Everything that can be seen or hit, in tree order, with what it inherits; gathered anew only after the tree has changed.</summary>
+sealed class VisibleTree
+{
+    /// <param name="Index">Its place in the tree, among all components.</param>
+    public readonly record struct Entry(Component Component, Surroundings? Around, int Index);
+
+    readonly List<Entry> _visuals = [], _targets = [];
+    readonly List<Surroundings> _places = [];
+    readonly Dictionary<SceneObject, Surroundings?> _placeOf = [];
+    readonly List<Camera> _cameras = [];
+    readonly List<ViewPort> _ports = [];
+    readonly List<(DrawOrder Order, PointerHit Hit)> _found = [];
+    Component[] _components = [];
+
+    public ReadOnlySpan<Entry> Visuals => CollectionsMarshal.AsSpan(_visuals);
+
+    public void Read()
+    {
+        var components = TreeOrder.Of<Component>();
+        if (ReferenceEquals(components, _components)) return;
+        _components = components;
+        _visuals.Clear();
+        _targets.Clear();
+        _places.Clear();
+        _placeOf.Clear();
+        for (var i = 0; i < components.Length; i++)
+        {
+            var component = components[i];
+            if (component is not (Visual or Collider)) continue;
+            var entry = new Entry(component, PlaceOf(component.Object, i), i);
+            if (component is Visual) _visuals.Add(entry);
+            if (component is Collider || component.Object.Rectangle is not null) _targets.Add(entry);
+        }
+    }
+
+    /// <summary>Lists cameras by rising depth, then the canvases that lie over the screen.</summary>
+    public void List(List<ViewPort> ports)
+    {
+        ports.Clear();
+        _cameras.Clear();
+        foreach (var camera in TreeOrder.Of<Camera>())
+        {
+            var place = _cameras.Count;
+            while (place > 0 && _cameras[place - 1].Depth > camera.Depth) place--;
+            _cameras.Insert(place, camera);
+        }
+        foreach (var camera in _cameras) ports.Add(ViewPort.Of(camera));
+        foreach (var canvas in TreeOrder.Of<Canvas>())
+            if (canvas.IsOverScreen) ports.Add(ViewPort.Of(canvas));
+    }
+
+    /// <summary>Works out what is inherited, as one view sees it.</summary>
+    public void Settle(in ViewPort port)
+    {
+        foreach (var place in _places) place.Settle(port);
+    }
+
+    /// <summary>From front to back.</summary>
+    public void HitsAt(Vector2 screen, List<PointerHit> hits)
+    {
+        hits.Clear();
+        Read();
+        List(_ports);
+        for (var i = _ports.Count - 1; i >= 0; i--)
+        {
+            var port = _ports[i];
+            if (!port.View.Area.Contains(screen)) continue;
+            Settle(port);
+            _found.Clear();
+            foreach (var target in _targets)
+                if (Hits(port, target, screen) is { } world) _found.Add((OrderOf(port, target), new(target.Component.Object, world, screen)));
+            _found.Sort(static (a, b) => b.Order.CompareTo(a.Order));
+            foreach (var (_, hit) in _found) hits.Add(hit);
+        }
+    }
+
+    /// <summary>Where in the world the target is hit, if it is.</summary>
+    static Vector3? Hits(in ViewPort port, in Entry target, Vector2 screen)
+    {
+        var hit = target.Component.Object;
+        if (hit.Layer == Layers.IgnorePointer || !port.Shows(hit, target.Around?.Canvas)) return null;
+        if (target.Around is { } around && (!around.BlocksPointer || !around.Area.Contains((int)screen.X, port.ScreenHeight - 1 - (int)screen.Y))) return null;
+        if (target.Component is Collider collider)
+        {
+            var world = port.View.ToWorld(screen, port.View.ToScreen(hit.Position).Z);
+            return collider.Contains(new(world.X, world.Y)) ? world : null;
+        }
+        return port.TryGetPoint(hit, screen, out var point) && hit.Rectangle!.Rect.Contains(point) ? hit.ToWorld(new(point, 0)) : null;
+    }
+
+    static DrawOrder OrderOf(in ViewPort port, in Entry target)
+    {
+        var visual = target.Component as Visual ?? target.Component.Get<Visual>();
+        return new(target.Around, visual?.SortingLayer ?? 0, visual?.Order ?? 0, port.View.ToScreen(target.Component.Object.Position).Z, target.Index);
+    }
+
+    Surroundings? PlaceOf(SceneObject target, int index)
+    {
+        if (_placeOf.TryGetValue(target, out var known)) return known;
+        var above = target.Parent is null ? null : PlaceOf(target.Parent, index);
+        var place = Surroundings.Of(target, above, index);
+        if (place is not null && !ReferenceEquals(place, above)) _places.Add(place);
+        return _placeOf[target] = place;
+    }
+}
