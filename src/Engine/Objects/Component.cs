@@ -23,7 +23,7 @@ public abstract class Component : EngineObject
             if (_isOn == value) return;
             _isOn = value;
             TreeOrder.Changed();
-            RefreshSwitch();
+            if (Object is not null) RefreshSwitch();
         }
     }
 
