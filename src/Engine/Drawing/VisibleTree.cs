@@ -84,12 +84,9 @@ sealed class VisibleTree
         var hit = target.Component.Object;
         if (hit.Layer == Layers.IgnorePointer || !port.Shows(hit, target.Around?.Canvas)) return null;
         if (target.Around is { } around && (!around.BlocksPointer || !around.Area.Contains((int)screen.X, port.ScreenHeight - 1 - (int)screen.Y))) return null;
-        if (target.Component is Collider collider)
-        {
-            var world = port.View.ToWorld(screen, port.View.ToScreen(hit.Position).Z);
-            return collider.Contains(new(world.X, world.Y)) ? world : null;
-        }
-        return port.TryGetPoint(hit, screen, out var point) && hit.Rectangle!.Rect.Contains(point) ? hit.ToWorld(new(point, 0)) : null;
+        if (!port.TryGetPoint(hit, screen, out var point)) return null;
+        var isHit = target.Component is Collider collider ? collider.ContainsLocal(point) : hit.Rectangle!.Rect.Contains(point);
+        return isHit ? hit.ToWorld(new(point, 0)) : null;
     }
 
     static DrawOrder OrderOf(in ViewPort port, in Entry target)

@@ -5,17 +5,11 @@ namespace NV.Engine.Tests;
 
 public class OrderTests
 {
-    sealed class Square : Collider
-    {
-        public override Bounds Bounds => new(Object.Position, Vector3.One);
-        public override bool Contains(Vector2 point) => Bounds.Face.Contains(point);
-    }
-
     static readonly Picture _picture = TestPictures.Blob(0);
 
     static SceneObject Thing(string name, int order = 0, float z = 0, int layer = 0)
     {
-        var made = new SceneObject(name) { new Sprite(_picture) { Order = order, SortingLayer = layer }, new Square() };
+        var made = new SceneObject(name) { new Sprite(_picture) { Order = order, SortingLayer = layer }, new BoxCollider(1, 1) };
         made.LocalPosition = new(0, 0, z);
         return made;
     }
