@@ -34,10 +34,19 @@ static unsafe class Blend
         static uint Byte(float part) => (uint)MathF.Round(Math.Clamp(part, 0, 1) * 255);
     }
 
+    /// <summary>A colour as a premultiplied pixel.</summary>
+    public static uint Pack(Color color) => Multiply(Vector256<uint>.AllBitsSet, new(color))[0];
+
+    /// <summary>A pixel times a share of 255.</summary>
+    public static uint Scale(uint pixel, uint share)
+    {
+        if (share == 255 || pixel == 0) return pixel;
+        return (pixel >> 24) * share / 255 << 24 | (pixel >> 16 & 255) * share / 255 << 16 | (pixel >> 8 & 255) * share / 255 << 8 | (pixel & 255) * share / 255;
+    }
+
     public static void Fill(Surface to, SKRectI area, Color color)
     {
-        var tint = new Tint(color);
-        var source = Multiply(Vector256<uint>.AllBitsSet, tint);
+        var source = Vector256.Create(Pack(color));
         for (var y = area.Top; y < area.Bottom; y++)
         {
             var row = to.Row(y);

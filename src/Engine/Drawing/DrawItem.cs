@@ -13,4 +13,10 @@ public record struct DrawItem
 
     /// <summary>Moves on whenever the same content looks different.</summary>
     public long Version;
+
+    public Effect? Effect;
+    internal int EffectVersion;
+
+    /// <summary>The masks that count for it.</summary>
+    internal Masks? Masks;
 }

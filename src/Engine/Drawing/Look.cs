@@ -11,50 +11,57 @@ sealed class Look : IDisposable
     /// <summary>While something grows, what was painted smaller or larger serves between these limits.</summary>
     const float MostEnlarged = 1.3f, MostReduced = 0.45f;
 
+    /// <summary>What is more times larger than the part that can be seen is painted in that part only.</summary>
+    const int MostHidden = 4;
+
     DrawItem _item;
     SKMatrix _matrix;
-    SKRectI _cut;
+    SKRectI _seen;
     SKBitmap? _pixels;
 
-    /// <summary>What it covers, from the pixel on which the object's own point lies, or from the screen's corner if it is cut.</summary>
+    /// <summary>What it covers, from the pixel on which the object's own point lies, or from the screen's corner if it is bound to its place.</summary>
     public SKRectI Area { get; private set; }
 
-    /// <summary>Only what is seen was painted, because the whole would be too large or lies in perspective.</summary>
-    public bool IsCut => _cut != default;
+    /// <summary>It was painted for one place on the screen: because of masks or perspective, or because the whole would be too large.</summary>
+    public bool IsBound { get; private set; }
 
-    public long Bytes => _pixels?.ByteCount ?? 0;
+    public bool IsEmpty => _pixels == null;
 
     public Surface Surface { get; private set; }
 
     /// <summary>Whether it can show the item as it is now.</summary>
     /// <param name="isMoving">Then one that must be turned or stretched a little will do.</param>
-    public bool Serves(in DrawItem item, in SKMatrix matrix, bool isMoving)
+    public bool Serves(in DrawItem item, in SKMatrix matrix, SKRectI seen, bool isMoving)
     {
-        if (_pixels == null || IsCut || !ReferenceEquals(item.Content, _item.Content) || item.Version != _item.Version
-            || item.Extent != _item.Extent || Painted(item) != Painted(_item)) return false;
+        if (_pixels == null || !ReferenceEquals(item.Content, _item.Content) || item.Version != _item.Version || item.Extent != _item.Extent
+            || !ReferenceEquals(item.Effect, _item.Effect) || item.EffectVersion != _item.EffectVersion
+            || !ReferenceEquals(item.Masks, _item.Masks) || Painted(item) != Painted(_item)) return false;
+        if (IsBound) return matrix == _matrix && seen == _seen;
         if (matrix.ScaleX == _matrix.ScaleX && matrix.SkewX == _matrix.SkewX && matrix.SkewY == _matrix.SkewY && matrix.ScaleY == _matrix.ScaleY) return true;
-        if (!isMoving) return false;
-        var stretch = LargestStretch(Linear(_matrix), Linear(matrix));
-        return stretch is > MostReduced and < MostEnlarged;
+        return isMoving && LargestStretch(Linear(_matrix), Linear(matrix)) is > MostReduced and < MostEnlarged;
     }
 
     /// <summary>Paints it anew.</summary>
     /// <param name="seen">The pixels of the screen that may show it.</param>
-    public void Paint(in DrawItem item, in SKMatrix matrix, SKRectI seen)
+    /// <param name="unit">How many of them a unit of the world is long.</param>
+    public void Paint(in DrawItem item, in SKMatrix matrix, SKRectI seen, float unit, Surroundings? around)
     {
-        (_item, _matrix, _cut) = (item, matrix, default);
+        (_item, _matrix, _seen) = (item, matrix, seen);
         var place = matrix;
-        if (matrix is { Persp0: 0, Persp1: 0, Persp2: 1 })
-        {
-            (place.TransX, place.TransY) = (0, 0);
-            Area = Around(place, item.Extent);
-        }
-        if (matrix is not { Persp0: 0, Persp1: 0, Persp2: 1 } || Pixels.Count(Area) > 4 * Pixels.Count(seen) + 4096)
+        (place.TransX, place.TransY) = (0, 0);
+        var isFlat = matrix is { Persp0: 0, Persp1: 0, Persp2: 1 };
+        Area = isFlat ? Around(place, item, unit) : default;
+        IsBound = !isFlat || item.Masks != null || Pixels.Count(Area) > MostHidden * Pixels.Count(seen) + 4096;
+        if (IsBound)
         {
             place = matrix;
-            _cut = Area = Pixels.Common(Around(matrix, item.Extent), seen);
+            Area = Pixels.Common(Around(matrix, item, unit), seen);
         }
-        if (Area.Width <= 0 || Area.Height <= 0) return;
+        if (Area.Width <= 0 || Area.Height <= 0)
+        {
+            Dispose();
+            return;
+        }
         if (_pixels == null || _pixels.Width < Area.Width || _pixels.Height < Area.Height || _pixels.ByteCount > 16 * Pixels.Count(Area) + 4096)
         {
             _pixels?.Dispose();
@@ -66,6 +73,8 @@ sealed class Look : IDisposable
         canvas.SetMatrix(SKMatrix.Concat(SKMatrix.CreateTranslation(-Area.Left, -Area.Top), place));
         try { item.Visual.Paint(canvas, item); }
         catch (Exception exception) { Log.Exception(exception, item.Visual); }
+        item.Effect?.Apply(Surface, unit);
+        item.Masks?.Apply(Surface, Area, around, item.Visual.MaskInteraction == MaskInteraction.InsideMask);
     }
 
     /// <summary>From the screen's pixels to those of the look, when the item stands as the matrix says.</summary>
@@ -82,11 +91,12 @@ sealed class Look : IDisposable
         _pixels = null;
     }
 
-    /// <summary>The pixels that an extent covers, margin included.</summary>
-    public static SKRectI Around(in SKMatrix matrix, Rect extent)
+    /// <summary>The pixels that an item may cover, margin included.</summary>
+    public static SKRectI Around(in SKMatrix matrix, in DrawItem item, float unit)
     {
-        var area = Pixels.Around(matrix.MapRect(Pixels.Of(extent)));
-        return new(area.Left - Margin, area.Top - Margin, area.Right + Margin, area.Bottom + Margin);
+        var area = Pixels.Around(matrix.MapRect(Pixels.Of(item.Extent)));
+        var margin = Margin + (item.Effect?.Margin(unit) ?? 0);
+        return new(area.Left - margin, area.Top - margin, area.Right + margin, area.Bottom + margin);
     }
 
     static Color Painted(in DrawItem item) => item.Visual.IsTinted ? Color.White : item.Color with { A = 1 };

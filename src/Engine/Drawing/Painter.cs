@@ -16,6 +16,7 @@ sealed class Painter : IDisposable
     readonly Regions _changed = new();
     readonly Action<int> _drawBand;
     readonly VisibleTree _tree = new();
+    readonly List<Masks?> _masks = []; // of each port
     List<ViewPort> _ports = [], _lastPorts = [];
     List<Shown> _shown = [], _lastShown = [];
     SKBitmap? _bitmap;
@@ -52,7 +53,12 @@ sealed class Painter : IDisposable
 
         (_shown, _lastShown) = (_lastShown, _shown);
         _shown.Clear();
-        foreach (ref readonly var port in CollectionsMarshal.AsSpan(_ports)) List(port, isAtRest);
+        while (_masks.Count < _ports.Count) _masks.Add(null);
+        for (var i = 0; i < _ports.Count; i++)
+        {
+            _masks[i] = Masks.See(_tree.Masks, _ports[i], _masks[i]);
+            List(_ports[i], _masks[i], isAtRest);
+        }
         CompareOrder();
         Forget();
         DrawChanged();
@@ -83,7 +89,7 @@ sealed class Painter : IDisposable
         return true;
     }
 
-    void List(in ViewPort port, bool isAtRest)
+    void List(in ViewPort port, Masks? masks, bool isAtRest)
     {
         _tree.Settle(port);
         var first = _shown.Count;
@@ -100,43 +106,46 @@ sealed class Painter : IDisposable
             if (item.Extent.Width <= 0 || item.Extent.Height <= 0) continue;
             var distance = port.View.ToScreen(item.World.Translation).Z;
             if (!port.View.Sees(distance)) continue;
+            var unit = port.View.ScaleAt(distance);
             var matrix = port.View.ToPixels(item.World, port.ScreenHeight);
-            if (!Pixels.Meet(Look.Around(matrix, item.Extent), seen)) continue;
+            if (visual.Effect is { } effect) (item.Effect, item.EffectVersion) = (effect, effect.Version);
+            if (visual.MaskInteraction != MaskInteraction.None) item.Masks = masks;
+            if (!Pixels.Meet(Look.Around(matrix, item, unit), seen)) continue;
             visual.Describe(ref item);
 
             var shown = Find(visual, port.Owner);
             shown.Order = new(around, visual.SortingLayer, visual.Order, distance, index);
-            Compare(shown, item, matrix, seen, isAtRest);
+            Compare(shown, item, matrix, seen, unit, isAtRest);
             isSorted &= _shown.Count == first || _shown[^1].Order.CompareTo(shown.Order) < 0;
             _shown.Add(shown);
         }
         if (!isSorted) CollectionsMarshal.AsSpan(_shown)[first..].Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
-    static Shown Find(Visual visual, Component viewer)
+    Shown Find(Visual visual, Component viewer)
     {
         ref var place = ref visual.Shown;
         while (place != null)
         {
-            if (ReferenceEquals(place.Viewer, viewer)) return place;
+            if (ReferenceEquals(place.Painter, this) && ReferenceEquals(place.Viewer, viewer)) return place;
             place = ref place.Next;
         }
-        return place = new(viewer);
+        return place = new(this, viewer);
     }
 
-    void Compare(Shown shown, in DrawItem item, in SKMatrix matrix, SKRectI seen, bool isAtRest)
+    void Compare(Shown shown, in DrawItem item, in SKMatrix matrix, SKRectI seen, float unit, bool isAtRest)
     {
         var isNew = shown.Frame != _frame - 1;
         var isMoving = !isNew && !isAtRest && matrix != shown.Matrix;
         var tint = item.Visual.IsTinted ? item.Color : Color.White.WithAlpha(item.Color.A);
-        var serves = shown.Look.Serves(item, matrix, isMoving);
+        var serves = shown.Look.Serves(item, matrix, seen, isMoving);
         shown.Frame = _frame;
         if (!isNew && serves && !isMoving && !shown.IsMoving && matrix == shown.Matrix && tint == shown.Tint && seen == shown.Seen) return;
 
         if (!isNew) _changed.Add(Pixels.Common(shown.Bounds, shown.Seen));
         (shown.Item, shown.Matrix, shown.Tint, shown.Seen, shown.IsMoving) = (item, matrix, tint, seen, isMoving);
-        if (!serves) shown.Look.Paint(item, matrix, seen);
-        if (isMoving) shown.Bounds = Look.Around(matrix, item.Extent);
+        if (!serves) shown.Look.Paint(item, matrix, seen, unit, shown.Order.Around);
+        if (isMoving) shown.Bounds = Look.Around(matrix, item, unit);
         else
         {
             var (x, y) = shown.Corner;

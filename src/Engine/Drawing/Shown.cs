@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace NV.Engine;
 
 /// <summary>A visual as one view shows it, kept from frame to frame to be compared.</summary>
-sealed class Shown(Component viewer)
+sealed class Shown(Painter painter, Component viewer)
 {
     public DrawItem Item;
     public SKMatrix Matrix;
@@ -23,6 +23,8 @@ sealed class Shown(Component viewer)
 
     public DrawOrder Order;
 
+    public Painter Painter => painter;
+
     /// <summary>The camera or canvas.</summary>
     public Component Viewer => viewer;
 
@@ -32,14 +34,14 @@ sealed class Shown(Component viewer)
     public Shown? Next;
 
     /// <summary>The pixel on which the object's own point lies.</summary>
-    public (int X, int Y) Corner => Look.IsCut ? (0, 0) : ((int)MathF.Floor(Matrix.TransX + 0.5f), (int)MathF.Floor(Matrix.TransY + 0.5f));
+    public (int X, int Y) Corner => Look.IsBound ? (0, 0) : ((int)MathF.Floor(Matrix.TransX + 0.5f), (int)MathF.Floor(Matrix.TransY + 0.5f));
 
     public void Draw(Surface to, SKRectI region)
     {
         region = Pixels.Common(region, Pixels.Common(Bounds, Seen));
-        if (region.Width <= 0 || region.Height <= 0 || Look.Bytes == 0) return;
+        if (region.Width <= 0 || region.Height <= 0 || Look.IsEmpty) return;
         var tint = new Blend.Tint(Tint);
-        if (!IsMoving || Look.IsCut)
+        if (!IsMoving || Look.IsBound)
         {
             var (x, y) = Corner;
             Blend.Lay(to, region, Look.Surface, x + Look.Area.Left, y + Look.Area.Top, tint);

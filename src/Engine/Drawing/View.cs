@@ -8,6 +8,8 @@ namespace NV.Engine;
 /// <param name="IsFlat">Without perspective the third part is the distance and the fourth 1; with it, the other way round.</param>
 readonly record struct View(Matrix4x4 Matrix, Rect Area, bool IsFlat)
 {
+    float Scale { get; init; }
+
     public float Near { get; init; } = float.NegativeInfinity;
     public float Far { get; init; } = float.PositiveInfinity;
 
@@ -20,14 +22,14 @@ readonly record struct View(Matrix4x4 Matrix, Rect Area, bool IsFlat)
         scale, 0, 0, 0,
         0, scale, 0, 0,
         0, 0, 1, 0,
-        area.Center.X, area.Center.Y, 0, 1), area, IsFlat: true);
+        area.Center.X, area.Center.Y, 0, 1), area, IsFlat: true) { Scale = scale };
 
     /// <param name="scale">Pixels to a unit at the distance of one unit.</param>
     public static View Perspective(Matrix4x4 before, Rect area, float scale) => new(before * new Matrix4x4(
         scale, 0, 0, 0,
         0, scale, 0, 0,
         area.Center.X, area.Center.Y, 0, 1,
-        0, 0, 1, 0), area, IsFlat: false);
+        0, 0, 1, 0), area, IsFlat: false) { Scale = scale };
 
     public Vector3 ToScreen(Vector3 world)
     {
@@ -41,6 +43,9 @@ readonly record struct View(Matrix4x4 Matrix, Rect Area, bool IsFlat)
         var point = Vector4.Transform(IsFlat ? new(screen, distance, 1) : new Vector4(screen * distance, 1, distance), inverse);
         return new(point.X, point.Y, point.Z);
     }
+
+    /// <summary>Pixels to a unit of what lies at that distance.</summary>
+    public float ScaleAt(float distance) => IsFlat ? Scale : Scale / distance;
 
     public bool Sees(float distance) => distance >= Near && distance <= Far;
 

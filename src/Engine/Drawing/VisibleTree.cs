@@ -8,7 +8,7 @@ sealed class VisibleTree
     /// <param name="Index">Its place in the tree, among all components.</param>
     public readonly record struct Entry(Component Component, Surroundings? Around, int Index);
 
-    readonly List<Entry> _visuals = [], _targets = [];
+    readonly List<Entry> _visuals = [], _masks = [], _targets = [];
     readonly List<Surroundings> _places = [];
     readonly Dictionary<SceneObject, Surroundings?> _placeOf = [];
     readonly List<Camera> _cameras = [];
@@ -17,6 +17,7 @@ sealed class VisibleTree
     Component[] _components = [];
 
     public ReadOnlySpan<Entry> Visuals => CollectionsMarshal.AsSpan(_visuals);
+    public ReadOnlySpan<Entry> Masks => CollectionsMarshal.AsSpan(_masks);
 
     public void Read()
     {
@@ -24,6 +25,7 @@ sealed class VisibleTree
         if (ReferenceEquals(components, _components)) return;
         _components = components;
         _visuals.Clear();
+        _masks.Clear();
         _targets.Clear();
         _places.Clear();
         _placeOf.Clear();
@@ -32,7 +34,8 @@ sealed class VisibleTree
             var component = components[i];
             if (component is not (Visual or Collider)) continue;
             var entry = new Entry(component, PlaceOf(component.Object, i), i);
-            if (component is Visual) _visuals.Add(entry);
+            if (component is SpriteMask) _masks.Add(entry);
+            else if (component is Visual) _visuals.Add(entry);
             if (component is Collider || component.Object.Rectangle is not null) _targets.Add(entry);
         }
     }

@@ -7,6 +7,8 @@ public abstract class Visual : Component
 {
     internal Color _color = Color.White;
     internal int _sortingLayer, _order;
+    internal Effect? _effect;
+    internal MaskInteraction _maskInteraction;
 
     /// <summary>What each camera showed of it last.</summary>
     [NotStored] internal Shown? Shown;
@@ -19,6 +21,12 @@ public abstract class Visual : Component
 
     /// <summary>Within a layer, higher numbers lie in front; equal ones go by depth, then by place in the tree.</summary>
     public int Order { get => _order; set => _order = value; }
+
+    /// <summary>Grey, outlined, in other colours; none for its usual look.</summary>
+    public Effect? Effect { get => _effect; set => _effect = value; }
+
+    /// <summary>Where <see cref="SpriteMask"/>s let it be seen.</summary>
+    public MaskInteraction MaskInteraction { get => _maskInteraction; set => _maskInteraction = value; }
 
     /// <summary>What it covers, in the object's own space; empty when there is nothing to draw.</summary>
     public abstract Rect Extent { get; }

@@ -18,6 +18,8 @@ public class DisplayTests
         var scene = Scenes.Create("Test");
         scene.Add(new("Camera") { new Camera { Background = "#BFE3FF" } });
         var pictures = Enumerable.Range(0, 4).Select(kind => TestPictures.Blob(kind)).ToArray();
+        var mask = scene.Add(new("Mask") { new SpriteMask(pictures[0]) });
+        mask.LocalScale = new(4);
         var sprites = new List<Sprite>();
         var painter = new Painter();
         for (var frame = 0; frame < 60; frame++)
@@ -33,7 +35,7 @@ public class DisplayTests
                 }
                 var sprite = sprites[Chance.Int(0, sprites.Count)];
                 var target = sprite.Object;
-                switch (Chance.Int(0, 9))
+                switch (Chance.Int(0, 12))
                 {
                     case 0: target.LocalPosition += new Vector3(Chance.Float(-1), Chance.Float(-1), 0); break;
                     case 1: target.LocalAngle += 20; break;
@@ -43,9 +45,14 @@ public class DisplayTests
                     case 5: sprite.Picture = pictures[Chance.Int(0, 4)]; break;
                     case 6: sprite.Order = Chance.Int(0, 3); break;
                     case 7: target.Index = Chance.Int(0, 10); break;
+                    case 8: sprite.Effect = new(Chance.Int(0, 2) == 0 ? Effect.Gray : Effect.Outline); break;
+                    case 9: sprite.Effect?.Set(Effect.GrayAmount, Chance.Float()); break;
+                    case 10: sprite.MaskInteraction = (MaskInteraction)Chance.Int(0, 3); break;
                     default: target.Destroy(); sprites.Remove(sprite); break;
                 }
             }
+            if (frame % 20 == 0) mask.LocalPosition = new(Chance.Float(-2, 2), 0, 0);
+            if (frame % 25 == 0) Camera.Main!.Size = Chance.Float(2, 4);
             run.Frame();
             painter.Draw();
             var pieces = painter.Bitmap.Bytes;
