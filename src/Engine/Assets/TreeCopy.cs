@@ -47,6 +47,8 @@ sealed class TreeCopy
         if (_copies.TryGetValue(value, out var known)) return known;
         if (value is EngineObject) return value;
         if (value is Array array) return MapArray(array);
+        if (value is ValueType) return MapParts(value);
+        if (value is not (IList or IDictionary) && IsForeign(value.GetType())) return value;
         var copy = StoredFields.New(value.GetType());
         _copies[value] = copy;
         switch (value)
@@ -62,6 +64,17 @@ sealed class TreeCopy
                 break;
         }
         return copy;
+    }
+
+    /// <summary>What isn't ours can't be taken apart: a pattern, a culture.</summary>
+    static bool IsForeign(Type type) => type.Namespace?.StartsWith("System", StringComparison.Ordinal) ?? false;
+
+    /// <summary>The value is a copy by now; only what it refers to has to follow.</summary>
+    object MapParts(object value)
+    {
+        foreach (var field in StructFields.Of(value.GetType()))
+            if (!StoredFields.IsPlain(field.FieldType)) field.SetValue(value, Map(field.GetValue(value)));
+        return value;
     }
 
     Array MapArray(Array array)

@@ -8,11 +8,73 @@ public sealed class CallMethod : MachineAction
 {
     public Component Target;
     public string Method = "";
-    public Var[] Arguments = [];
+    public Var?[] Arguments = [];
 
     /// <summary>Takes the result.</summary>
     public Var? Result;
 
+    Callee? _callee;
+    Type? _calleeOf;
+    Type?[] _types = [];
+    object?[] _given = [], _passed = [];
+    Routine? _routine;
+
     internal CallMethod() => Target = null!;
-    public CallMethod(Component target, string method, params Var[] arguments) => (Target, Method, Arguments) = (target, method, arguments);
+    public CallMethod(Component target, string method, params Var?[] arguments) => (Target, Method, Arguments) = (target, method, arguments);
+
+    protected override void Enter()
+    {
+        if (Target == null)
+        {
+            Log.Warning($"{Machine!.Describe()} can't call '{Method}': the component is missing.");
+            Finish();
+            return;
+        }
+        ReadArguments();
+        _callee ??= Callee.Find(_calleeOf = Target.GetType(), Method, [.. _types]);
+        if (_callee == null)
+        {
+            Log.Error($"{Machine!.Describe()}: {Missing()}.");
+            Finish();
+            return;
+        }
+        var result = _callee.Invoke(Target, _passed);
+        _routine = result as Routine ?? (result is IEnumerator<Wait> steps ? Target.Start(steps) : null);
+        if (_routine == null && Result != null) Result.Boxed = result;
+        if (_routine is not { IsDone: false }) Finish();
+    }
+
+    protected override void Update()
+    {
+        if (_routine!.IsDone) Finish();
+    }
+
+    protected internal override string? ErrorCheck()
+    {
+        if (Target is null) return $"'{Method}' has no component to call it on";
+        if (Callee.Find(Target.GetType(), Method, [.. Arguments.Select(TypeOf)]) is not { } callee) return Missing();
+        return Result == null || Conversion.Distance(callee.Result, Result.Type) != null ? null
+            : $"'{Method}' gives {callee.Result.Name}, but '{Result.Name}' takes {Result.Type.Name}";
+    }
+
+    /// <summary>The values are boxed anew only when they change.</summary>
+    void ReadArguments()
+    {
+        if (_given.Length != Arguments.Length) (_given, _passed, _types) = (new object?[Arguments.Length], new object?[Arguments.Length], new Type?[Arguments.Length]);
+        if (_calleeOf != Target.GetType()) _callee = null;
+        for (var i = 0; i < Arguments.Length; i++)
+        {
+            _passed[i] = _given[i] = Arguments[i]?.Box(_given[i]);
+            var type = TypeOf(Arguments[i]);
+            if (_types[i] == type) continue;
+            _types[i] = type;
+            _callee = null;
+        }
+    }
+
+    /// <summary>A variable for any object counts as what it holds.</summary>
+    static Type? TypeOf(Var? argument) => argument?.Type == typeof(object) ? argument.Boxed?.GetType() : argument?.Type;
+
+    string Missing() =>
+        $"{Target.GetType().Name} has no public method '{Method}' for ({string.Join(", ", Arguments.Select(argument => TypeOf(argument)?.Name ?? "none"))})";
 }

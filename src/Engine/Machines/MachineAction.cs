@@ -41,7 +41,7 @@ public abstract class MachineAction
     /// <summary>Marks the action as done. The machine moves on after its pass, when all actions of the state are.</summary>
     protected void Finish()
     {
-        if (IsVisited && !IsCallOver) IsFinished = true;
+        if (IsVisited && !IsCallOver && _call != AfterVisit) IsFinished = true;
     }
 
     /// <summary>Sends an event to the action's own machine. The state may be left inside the call; then what follows in it is void.</summary>
@@ -58,15 +58,21 @@ public abstract class MachineAction
     /// <summary>The visit that the running call serves has ended while the call went on.</summary>
     bool IsCallOver => _call > 0 && _call != Machine!.Visit;
 
-    /// <summary>Every call into the action from outside the machine's own pass: a callback, a step of a routine.</summary>
-    internal ActionCall BeginCall()
+    /// <summary>The visit that the running call serves; for a call that nobody announced, the one that goes on now.</summary>
+    internal int VisitOfCall => _call != 0 ? _call : IsVisited ? _visit : AfterVisit;
+
+    /// <summary>Every call into the action from outside the machine's own pass: a callback, or a step of a routine, which knows its visit.</summary>
+    internal ActionCall BeginCall(int? visit = null)
     {
         var call = new ActionCall(this, _call);
-        _call = IsVisited ? _visit : AfterVisit;
+        _call = IsVisited && (visit ?? _visit) == _visit ? _visit : AfterVisit;
         return call;
     }
 
     internal void EndCall(int outerCall) => _call = outerCall;
+
+    /// <summary>Something in it is broken, which must not hold up the child.</summary>
+    internal void GiveUp() => Finish();
 
     internal void RunEnter(int visit)
     {
@@ -95,13 +101,13 @@ public abstract class MachineAction
         catch (Exception exception)
         {
             Log.Exception(exception, this);
-            Finish(); // a broken action must not hold up the child
+            GiveUp();
         }
         _call = outer;
     }
 }
 
-/// <summary>A running call into an action; disposing of it gives way to the one around it.</summary>
+/// <summary>A running call into an action; its end gives way to the one around it.</summary>
 readonly struct ActionCall(MachineAction? action, int outerCall)
 {
     public void End() => action?.EndCall(outerCall);

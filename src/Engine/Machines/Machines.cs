@@ -4,7 +4,7 @@ namespace NV.Engine;
 public static class Machines
 {
     static readonly PerRun<Action<StateMachine, State?, State>?> _stateChanged = new();
-    static readonly PerRun<List<Var>> _globals = new(() => []);
+    static readonly PerRun<Dictionary<(string Name, Type Type), Var>> _shared = new(() => []);
 
     /// <summary>Machine, state that was left, state that is entered. States passed within one frame are reported, too.</summary>
     public static event Action<StateMachine, State?, State>? StateChanged
@@ -22,14 +22,15 @@ public static class Machines
         foreach (var machine in TreeOrder.Of<StateMachine>()) machine.Send(eventName);
     }
 
-    /// <summary>A variable that all machines share; it is there from its first use on.</summary>
-    public static Var<T> Global<T>(string name, T value = default!)
+    /// <summary>A variable that all machines share, by name and type; it begins with the value that its first user gives.</summary>
+    public static Var<T> Global<T>(string name, T value = default!) => new(name, value) { _isGlobal = true };
+
+    internal static Var<T> Shared<T>(string name, T value)
     {
-        foreach (var variable in _globals.Value)
-            if (variable is Var<T> found && found.Name == name) return found;
-        var global = new Var<T>(name, value);
-        _globals.Value.Add(global);
-        return global;
+        if (_shared.Value.TryGetValue((name, typeof(T)), out var known)) return (Var<T>)known;
+        var shared = new Var<T>(name, value);
+        _shared.Value.Add((name, typeof(T)), shared);
+        return shared;
     }
 
     internal static void Step()
@@ -37,5 +38,10 @@ public static class Machines
         foreach (var machine in TreeOrder.Of<StateMachine>()) machine.Step();
     }
 
-    internal static void Report(StateMachine machine, State? left, State entered) => _stateChanged.Value?.Invoke(machine, left, entered);
+    internal static void Report(StateMachine machine, State? left, State entered)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(_stateChanged.Value))
+            try { handler(machine, left, entered); }
+            catch (Exception exception) { Log.Exception(exception, handler.Target); }
+    }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
 
 namespace NV.Engine;
 
@@ -20,9 +21,13 @@ public sealed class StateMachine : Component
     public bool RestartOnEnable = true;
 
     readonly HashSet<string> _missing = [];
-    State? _active;
+
+    /// <summary>Events that came when the machine could not act: while its tree woke, or between two states.</summary>
+    readonly Queue<string> _held = [];
+
+    State? _active, _postponed;
     int _visits, _entered, _changes, _changesFrame;
-    bool _hasBegun;
+    bool _hasBegun, _isLeaving;
 
     internal StateMachine() { }
     public StateMachine(string name) => _name = name;
@@ -103,41 +108,44 @@ public sealed class StateMachine : Component
 
     // Running
 
-    /// <summary>Acts inside the call. A machine that is off gets no events; one that has not begun yet begins first.</summary>
+    /// <summary>
+    /// Acts inside the call. A machine that is off gets no events; one that has not begun yet begins first. While its tree wakes,
+    /// and while a state is being left, an event waits until that is done.
+    /// </summary>
     public void Send(string eventName)
     {
         if (!IsWorking) return;
-        if (!_hasBegun)
+        if (MustHold)
         {
-            Hooks.StartDue();
-            Begin();
+            _held.Enqueue(eventName);
+            return;
         }
+        Begin();
         if (TargetOf(eventName) is { } target) Go(target);
     }
 
     /// <summary>Goes to a state whatever the transitions say.</summary>
     public void Force(string stateName)
     {
-        if (!IsWorking) return;
+        if (!IsWorking || FindState(stateName) is not { } state) return;
+        if (MustHold)
+        {
+            _postponed = state;
+            return;
+        }
+        Hooks.StartDue();
         _hasBegun = true;
-        if (FindState(stateName) is { } state) Go(state);
+        Go(state);
     }
 
     public string Describe() => $"machine '{_name}' on '{Object?.Path}'" + (_active == null ? "" : $" in state '{_active.Name}'");
 
     protected override void SwitchedOff()
     {
-        if (!RestartOnEnable) return;
-        Leave();
-        _active = null;
-        _hasBegun = false;
+        if (RestartOnEnable) Stop();
     }
 
-    protected override void Destroyed()
-    {
-        Leave();
-        _active = null;
-    }
+    protected override void Destroyed() => Stop();
 
     internal override void Filled()
     {
@@ -150,49 +158,96 @@ public sealed class StateMachine : Component
     internal void Step()
     {
         if (!IsWorking) return;
-        if (!_hasBegun)
+        if (!_hasBegun) Begin();
+        else if (_postponed != null) Go(_postponed);
+        else if (_active is { } state) Step(state);
+    }
+
+    bool MustHold => _isLeaving || (!_hasBegun && Hooks.IsWaking);
+
+    void Begin()
+    {
+        if (_hasBegun) return;
+        Hooks.StartDue();
+        if (_hasBegun || !IsWorking) return; // a script that started has used the machine
+        _hasBegun = true;
+        Go(_postponed ?? _states.FirstOrDefault());
+    }
+
+    void Step(State state)
+    {
+        if (_entered < state._actions.Count) // it was switched off while it entered the state
         {
-            Begin();
+            if (EnterRest(state)) Go(Following(state));
             return;
         }
-        if (_active is not { } state) return;
         var visit = Visit;
         foreach (var action in state._actions)
         {
             if (action.IsFinished) continue;
             action.RunUpdate();
-            if (Visit != visit) return;
+            if (!IsStillIn(visit)) return;
         }
-        if (AreAllFinished(state) && TargetOf(Transition.Finished) is { } next) Go(next);
+        if (Following(state) is { } next) Go(next);
     }
 
-    void Begin()
-    {
-        if (_hasBegun) return;
-        _hasBegun = true;
-        if (_states.Count > 0) Go(_states[0]);
-    }
-
-    /// <summary>Enters a state, and those that follow at once because all actions finish on entry.</summary>
+    /// <summary>Enters a state and those that follow at once, because all actions finish on entry; then come the events held back.</summary>
     void Go(State? next)
     {
         while (next != null)
         {
-            if (IsLooping(next)) return;
-            Leave();
-            var previous = _active;
-            _active = next;
-            var visit = Visit = ++_visits;
-            _entered = 0;
-            Machines.Report(this, previous, next);
-            foreach (var action in next._actions)
+            if (IsLooping(next))
             {
-                _entered++;
-                action.RunEnter(visit);
-                if (Visit != visit || !IsWorking) return;
+                _postponed = next;
+                return;
             }
-            next = AreAllFinished(next) ? TargetOf(Transition.Finished) : null;
+            if (!Leave(ref next) || !Enter(next)) return;
+            next = Following(next);
         }
+        while (_held.TryDequeue(out var eventName)) Send(eventName);
+    }
+
+    /// <summary>False when the machine was stopped meanwhile.</summary>
+    bool Leave(ref State next)
+    {
+        _postponed = null;
+        var visits = _visits;
+        Leave();
+        if (_visits != visits) return false;
+        next = _postponed ?? next; // what an exit forces wins
+        _postponed = IsWorking ? null : next;
+        return IsWorking;
+    }
+
+    /// <summary>False when that led away from the state, or switched the machine off.</summary>
+    bool Enter(State state)
+    {
+        var previous = _active;
+        _active = state;
+        _entered = 0;
+        var visit = Visit = ++_visits;
+        Machines.Report(this, previous, state);
+        return IsStillIn(visit) && EnterRest(state);
+    }
+
+    bool EnterRest(State state)
+    {
+        var visit = Visit;
+        while (_entered < state._actions.Count)
+        {
+            state._actions[_entered++].RunEnter(visit);
+            if (!IsStillIn(visit)) return false;
+        }
+        return true;
+    }
+
+    bool IsStillIn(int visit) => Visit == visit && IsWorking && _postponed == null;
+
+    State? Following(State state)
+    {
+        foreach (var action in state._actions)
+            if (!action.IsFinished) return null;
+        return TargetOf(Transition.Finished);
     }
 
     void Leave()
@@ -200,35 +255,44 @@ public sealed class StateMachine : Component
         if (_active is not { } state || Visit == 0) return;
         var entered = _entered;
         Visit = 0;
+        _isLeaving = true;
         for (var i = 0; i < entered; i++) state._actions[i].RunExit();
+        _isLeaving = false;
+    }
+
+    void Stop()
+    {
+        Leave();
+        _visits++;
+        _active = _postponed = null;
+        _held.Clear();
+        _hasBegun = false;
     }
 
     bool IsLooping(State next)
     {
         if (_changesFrame != Clock.Frame) (_changes, _changesFrame) = (0, Clock.Frame);
-        if (++_changes < MostChanges) return false;
-        if (_changes == MostChanges) Log.Error($"{Describe()} changes its state without end; '{next.Name}' has to wait for the next frame.");
+        if (++_changes < MostChanges && RuntimeHelpers.TryEnsureSufficientExecutionStack()) return false;
+        if (_missing.Add("end")) Log.Error($"{Describe()} changes its state without end; '{next.Name}' has to wait for the next frame.");
         return true;
     }
 
-    State? TargetOf(string eventName)
+    State? TargetOf(string eventName) => TargetOf(eventName, _active?._transitions) ?? TargetOf(eventName, _always);
+
+    State? TargetOf(string eventName, List<Transition>? transitions)
     {
-        var transition = _active?._transitions.Find(candidate => candidate.Event == eventName) ?? _always.Find(candidate => candidate.Event == eventName);
-        return transition == null ? null : FindState(transition.Target);
+        if (transitions != null)
+            foreach (var transition in transitions)
+                if (transition.Event == eventName) return FindState(transition.Target);
+        return null;
     }
 
     State? FindState(string name)
     {
-        var state = _states.Find(candidate => candidate.Name == name);
-        if (state == null && _missing.Add("state " + name)) Log.Error($"{Describe()} has no state '{name}'.");
-        return state;
-    }
-
-    static bool AreAllFinished(State state)
-    {
-        foreach (var action in state._actions)
-            if (!action.IsFinished) return false;
-        return true;
+        foreach (var state in _states)
+            if (state.Name == name) return state;
+        if (_missing.Add("state " + name)) Log.Error($"{Describe()} has no state '{name}'.");
+        return null;
     }
 
     void ReportMissing(string name)

@@ -7,7 +7,7 @@ namespace NV.Engine;
 public abstract class Var
 {
     internal string _name = "";
-    internal bool _isShown;
+    internal bool _isShown, _isGlobal;
 
     public string Name => _name;
 
@@ -24,12 +24,30 @@ public abstract class Var
     /// </summary>
     public abstract object? Boxed { get; set; }
 
+    /// <summary>The value as an object; the very object given, if that still says the same.</summary>
+    internal abstract object? Box(object? last);
+
+    /// <summary>Takes over the value of another variable.</summary>
+    internal abstract void Take(Var other);
+
+    /// <summary>Both say the same, whatever their types.</summary>
+    internal abstract bool Says(Var other);
+
+    public static implicit operator Var(int value) => new Var<int>(value);
+    public static implicit operator Var(float value) => new Var<float>(value);
+    public static implicit operator Var(bool value) => new Var<bool>(value);
+    public static implicit operator Var(string value) => new Var<string>(value);
+    public static implicit operator Var(Enum value) => (Var)Activator.CreateInstance(typeof(Var<>).MakeGenericType(value.GetType()), value)!;
+    public static implicit operator Var(SceneObject? value) => new Var<SceneObject?>(value);
+
     public override string ToString() => Boxed?.ToString() ?? "null";
 }
 
 public sealed class Var<T> : Var
 {
     internal T _value;
+
+    Var<T>? _shared;
 
     public Var() => _value = default!;
     public Var(T value) => _value = value;
@@ -38,11 +56,36 @@ public sealed class Var<T> : Var
     /// <summary>The value; a destroyed object reads as none.</summary>
     public T Value
     {
-        get => _value is EngineObject { IsDestroyed: true } ? default! : _value;
-        set => _value = value;
+        get => _isGlobal ? Shared.Value : _value is EngineObject { IsDestroyed: true } ? default! : _value;
+        set
+        {
+            if (_isGlobal) Shared.Value = value;
+            else _value = value;
+        }
     }
 
     public override Type Type => typeof(T);
+    Var<T> Shared => _shared ??= Machines.Shared(_name, _value);
+
+    internal override object? Box(object? last)
+    {
+        var value = Value;
+        return last is T same && EqualityComparer<T>.Default.Equals(same, value) ? last : value;
+    }
+
+    internal override void Take(Var other)
+    {
+        if (other is Var<T> same) Value = same.Value;
+        else Boxed = other.Boxed;
+    }
+
+    internal override bool Says(Var other)
+    {
+        if (other is Var<T> same) return EqualityComparer<T>.Default.Equals(Value, same.Value);
+        var value = other.Boxed;
+        return value == null ? Value == null : Conversion.IsPossible(typeof(T), value) && Equals(Conversion.To(typeof(T), value), Value);
+    }
+
     public override object? Boxed { get => Value; set => Value = (T)Conversion.To(typeof(T), value)!; }
 
     public static implicit operator Var<T>(T value) => new(value);

@@ -8,7 +8,7 @@ public abstract class Component : EngineObject
     internal bool _isOn = true;
 
     readonly HookKinds _hooks;
-    bool _isCreated, _isSwitchedOn;
+    bool _isCreated, _isAwake, _isSwitchedOn;
 
     protected Component() => _hooks = HookTable.Of(GetType());
 
@@ -22,8 +22,8 @@ public abstract class Component : EngineObject
         {
             if (_isOn == value) return;
             _isOn = value;
-            TreeOrder.Changed();
-            if (Object is not null) RefreshSwitch();
+            if (Object is { IsActiveInScene: true }) TreeOrder.Changed();
+            RefreshSwitch();
         }
     }
 
@@ -92,23 +92,25 @@ public abstract class Component : EngineObject
         Call(HookKinds.Created, static component => component.Created());
     }
 
+    /// <summary>After everything that wakes together has been created: from now on the switches count.</summary>
+    internal void Wake()
+    {
+        _isAwake = _isCreated;
+        RefreshSwitch();
+    }
+
     /// <summary>Calls the hook if the switches no longer agree with what the component last heard.</summary>
     internal void RefreshSwitch()
     {
-        var isOn = _isOn && Object.IsActiveInScene && !IsDestroyed;
-        if (isOn == _isSwitchedOn || !_isCreated)
+        if (!_isAwake || IsDestroyed) return;
+        var isOn = _isOn && Object.IsActiveInScene;
+        if (isOn && !_isSwitchedOn)
         {
-            if (!Object.IsActiveInScene) Routines.StopAll(this);
-            return;
-        }
-        _isSwitchedOn = isOn;
-        if (isOn)
-        {
+            _isSwitchedOn = true;
             if (!IsStarted) Hooks.StartIsDue();
             Call(HookKinds.SwitchedOn, static component => component.SwitchedOn());
-            return;
         }
-        Call(HookKinds.SwitchedOff, static component => component.SwitchedOff());
+        else if (!isOn) SwitchOff();
         if (!Object.IsActiveInScene) Routines.StopAll(this);
     }
 
@@ -139,21 +141,27 @@ public abstract class Component : EngineObject
     {
         if (!_isCreated) return;
         IsDestroyed = false;
-        if (_isSwitchedOn)
-        {
-            _isSwitchedOn = false;
-            Call(HookKinds.SwitchedOff, static component => component.SwitchedOff());
-        }
+        SwitchOff();
         Routines.StopAll(this);
         Call(HookKinds.Destroyed, static component => component.Destroyed());
-        _isCreated = false;
+        Routines.StopAll(this); // what the last hook began
+        _isCreated = _isAwake = false;
         IsDestroyed = true;
+    }
+
+    void SwitchOff()
+    {
+        if (!_isSwitchedOn) return;
+        _isSwitchedOn = false;
+        Call(HookKinds.SwitchedOff, static component => component.SwitchedOff());
     }
 
     void Call(HookKinds kind, Action<Component> hook)
     {
         if ((_hooks & kind) == 0) return;
+        var outer = Scenes.EnterHome(Object.Scene);
         try { hook(this); }
         catch (Exception exception) { Log.Exception(exception, this); }
+        Scenes.LeaveHome(outer);
     }
 }

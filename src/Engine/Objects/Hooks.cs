@@ -6,19 +6,35 @@ static class Hooks
     /// <summary>A first-frame hook that keeps making new objects must not hold up the frame for ever.</summary>
     const int MostRounds = 100;
 
-    static readonly PerRun<bool> _isStartDue = new();
+    struct State
+    {
+        public bool IsStartDue;
+        public int Starting, Waking;
+    }
 
-    public static void StartIsDue() => _isStartDue.Value = true;
+    static readonly PerRun<State> _state = new();
 
-    /// <summary>First-frame hooks that are due, of all scenes.</summary>
+    /// <summary>While a tree wakes, some of it may not have been created yet.</summary>
+    public static bool IsWaking => _state.Value.Waking > 0;
+
+    public static void BeginWaking() => _state.Value.Waking++;
+    public static void EndWaking() => _state.Value.Waking--;
+    public static void StartIsDue() => _state.Value.IsStartDue = true;
+
+    /// <summary>First-frame hooks that are due, of all scenes; called from inside one of them, also those after it.</summary>
     public static void StartDue()
     {
-        ref var isDue = ref _isStartDue.Value;
-        for (var round = 0; isDue && round < MostRounds; round++)
+        ref var state = ref _state.Value;
+        if (!state.IsStartDue && state.Starting == 0) return;
+        state.Starting++;
+        var rounds = 0;
+        do
         {
-            isDue = false;
+            state.IsStartDue = false;
             foreach (var component in TreeOrder.Of<Component>()) component.Start();
         }
+        while (state.IsStartDue && ++rounds < MostRounds);
+        state.Starting--;
     }
 
     public static void Update()

@@ -9,7 +9,11 @@ public sealed class Routine
     internal double WaitsUntil;
     internal bool IsStepping, MustStop;
 
-    internal Routine(Component owner, IEnumerator<Wait> steps, MachineAction? action) => (Owner, Steps, Action) = (owner, steps, action);
+    internal Routine(Component owner, IEnumerator<Wait> steps, MachineAction? action)
+    {
+        (Owner, Steps, Action) = (owner, steps, action);
+        Visit = action?.VisitOfCall ?? 0;
+    }
 
     public Component Owner { get; }
     public bool IsDone => Steps == null;
@@ -19,6 +23,9 @@ public sealed class Routine
 
     /// <summary>The action that started it, if one did.</summary>
     internal MachineAction? Action { get; }
+
+    /// <summary>The visit of the action's state that it serves.</summary>
+    internal int Visit { get; }
 
     /// <summary>Ends it and runs its <c>finally</c> blocks; called from inside the routine, once its step returns.</summary>
     public void Stop() => Routines.Stop(this);

@@ -55,10 +55,24 @@ static class Routines
         {
             if (routine.IsDone) continue;
             if (routine.Owner.IsDestroyed || !IsOver(routine, atEnd)) state.Waiting.Insert(stillWaiting++, routine);
-            else Advance(state, routine);
+            else if (!routine.IsDone) Advance(state, routine);
         }
         waiting.Clear();
         state.Stepped = waiting;
+        if (!atEnd) ResumeAwaiters(state);
+    }
+
+    /// <summary>Whoever waited for a routine that has ended just now goes on in the same frame, wherever it stood in line.</summary>
+    static void ResumeAwaiters(State state)
+    {
+        for (var i = 0; i < state.Waiting.Count; i++)
+        {
+            var routine = state.Waiting[i];
+            if (routine.Waiting.Kind != Wait.Kinds.Routine || routine.IsDone || routine.Owner.IsDestroyed || !IsOver(routine, atEnd: false)) continue;
+            state.Waiting.RemoveAt(i);
+            Advance(state, routine);
+            i = -1; // it may have been awaited, too
+        }
     }
 
     static bool IsOver(Routine routine, bool atEnd)
@@ -79,18 +93,19 @@ static class Routines
 
     static void Advance(State state, Routine routine)
     {
-        var call = routine.Action?.BeginCall() ?? default;
+        var call = routine.Action?.BeginCall(routine.Visit) ?? default;
         routine.IsStepping = true;
         try
         {
             if (!routine.Steps!.MoveNext()) routine.MustStop = true;
-            else BeginWait(routine, routine.Steps.Current);
+            else if (!routine.MustStop) BeginWait(routine, routine.Steps.Current);
         }
         catch (Exception exception)
         {
             routine.Failure = exception;
             routine.MustStop = true;
-            Log.Exception(exception, routine.Owner);
+            Log.Exception(exception, (object?)routine.Action ?? routine.Owner);
+            routine.Action?.GiveUp();
         }
         finally
         {
@@ -134,7 +149,9 @@ static class Routines
             owned.Remove(routine);
             if (owned.Count == 0) _state.Value.ByOwner.Remove(routine.Owner);
         }
+        var call = routine.Action?.BeginCall(routine.Visit) ?? default;
         try { steps.Dispose(); }
         catch (Exception exception) { Log.Exception(exception, routine.Owner); }
+        call.End();
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 
 namespace NV.Engine;
 
@@ -10,7 +11,7 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
 {
     readonly List<Component> _components = [];
     readonly List<SceneObject> _children = [];
-    bool _isActive = true;
+    bool _isActive = true, _isEnding;
 
     public SceneObject(string name = "") => Name = name;
 
@@ -56,7 +57,7 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
         {
             if (Siblings is not { } siblings || !siblings.Remove(this)) return;
             siblings.Insert(Math.Clamp(value < 0 ? siblings.Count + 1 + value : value, 0, siblings.Count), this);
-            TreeOrder.Changed();
+            if (IsActiveInScene) TreeOrder.Changed();
         }
     }
 
@@ -73,10 +74,12 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
             Rectangle = rectangle;
             rectangle.Settle();
         }
-        TreeOrder.Changed();
-        if (!IsActiveInScene) return component;
-        component.Create();
-        component.RefreshSwitch();
+        if (IsDestroyed) component.SetDestroyed(true);
+        else if (IsActiveInScene)
+        {
+            TreeOrder.Changed();
+            Wake([component]);
+        }
         return component;
     }
 
@@ -90,9 +93,10 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
     }
 
     /// <summary>Moves the object below another, or to the root of its scene; it keeps its place in the world unless told otherwise.</summary>
+    [OverloadResolutionPriority(1)] // for MoveTo(null)
     public void MoveTo(SceneObject? parent, bool keepPlace = true)
     {
-        if (parent == null) MoveTo(Scene ?? Parent?.Scene, null, keepPlace);
+        if (parent is null) MoveTo(Scene ?? Parent?.Scene, null, keepPlace);
         else MoveTo(parent.Scene, parent, keepPlace);
     }
 
@@ -101,8 +105,13 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
 
     void MoveTo(Scene? scene, SceneObject? parent, bool keepPlace)
     {
-        for (var above = parent; above is not null; above = above.Parent)
-            if (ReferenceEquals(above, this)) throw new InvalidOperationException($"'{Name}' can't move below itself.");
+        if (parent is not null && parent.IsIn(this)) throw new InvalidOperationException($"'{Name}' can't move below itself.");
+        if (_isEnding) return;
+        if (IsDestroyed || parent is { IsDestroyed: true } || scene is { IsLoaded: false })
+        {
+            Destroy(); // it went where nothing lives any more
+            return;
+        }
         var (position, rotation, scale) = keepPlace ? (Position, Rotation, Scale) : default;
         Siblings?.Remove(this);
         Parent = parent;
@@ -115,9 +124,8 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
             Rectangle?.Follow();
         }
         Rectangle?.Refit();
-        TreeOrder.Changed();
+        if (IsActiveInScene) TreeOrder.Changed();
         RefreshActive();
-        if (parent is { IsDestroyed: true }) Destroy();
     }
 
     /// <summary>Keeps the object over changes of scene.</summary>
@@ -134,8 +142,8 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
         if (IsDestroyed) return;
         Siblings?.Remove(this);
         SetDestroyed(true);
-        TreeOrder.Changed();
-        if (Scene is not null) Graveyard.Add(this);
+        if (IsActiveInScene) TreeOrder.Changed();
+        Graveyard.Add(this);
     }
 
     /// <summary>Destroys the object after some game seconds.</summary>
@@ -156,10 +164,10 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
     {
         var copy = Copy();
         if (name != null) copy.Name = name;
-        if (parent == null)
+        if (parent is null)
         {
             if (position is { } place) copy.LocalPosition = place;
-            copy.MoveTo(Scenes.Active, keepPlace: false);
+            copy.MoveTo(Scenes.Home, keepPlace: false);
             return copy;
         }
         if (position is { } at) copy.LocalPosition = parent.ToLocal(at);
@@ -174,7 +182,7 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
     {
         _components.Remove(component);
         if (ReferenceEquals(component, Rectangle)) Rectangle = null;
-        TreeOrder.Changed();
+        if (IsActiveInScene) TreeOrder.Changed();
     }
 
     internal void SetDestroyed(bool isDestroyed)
@@ -187,12 +195,14 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
     /// <summary>Calls the last hooks of the whole tree, which counts as present meanwhile.</summary>
     internal void End()
     {
+        _isEnding = true;
         SetDestroyed(false);
         var components = new List<Component>();
         Collect(components);
         SetActiveInScene(false);
         foreach (var component in components) component.RefreshSwitch();
-        foreach (var component in components) component.End();
+        foreach (var component in components)
+            if (component.Object.IsIn(this)) component.End(); // a last hook may have moved something out
         SetDestroyed(true);
     }
 
@@ -210,7 +220,7 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
             root.Collect(components);
         }
         TreeOrder.Changed();
-        CreateAndSwitch(components);
+        Wake(components);
     }
 
     void SetScene(Scene? scene)
@@ -223,20 +233,29 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
     /// <summary>Brings the tree in line with the switches above it: first all are created, then all are switched.</summary>
     void RefreshActive()
     {
-        var isActive = _isActive && Scene is not null && !IsDestroyed && (Parent is null || Parent.IsActiveInScene);
-        if (isActive == IsActiveInScene) return;
+        var isActive = _isActive && Scene is not null && (Parent is null || Parent.IsActiveInScene);
+        if (isActive == IsActiveInScene || IsDestroyed || _isEnding) return;
         SetActiveInScene(isActive);
         TreeOrder.Changed();
         var components = new List<Component>();
         Collect(components);
-        CreateAndSwitch(components);
+        Wake(components);
     }
 
-    static void CreateAndSwitch(List<Component> components)
+    static void Wake(List<Component> components)
     {
+        Hooks.BeginWaking();
         foreach (var component in components)
             if (component.Object.IsActiveInScene) component.Create();
-        foreach (var component in components) component.RefreshSwitch();
+        foreach (var component in components) component.Wake();
+        Hooks.EndWaking();
+    }
+
+    bool IsIn(SceneObject tree)
+    {
+        for (var target = this; target is not null; target = target.Parent)
+            if (ReferenceEquals(target, tree)) return true;
+        return false;
     }
 
     void SetActiveInScene(bool isActive)

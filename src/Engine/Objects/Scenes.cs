@@ -7,7 +7,7 @@ public static class Scenes
     {
         public readonly Scene Lasting = new("Lasting") { IsLoaded = true };
         public readonly List<Scene> Loaded = [];
-        public Scene? Active;
+        public Scene? Active, Home;
         public Action<Scene>? WasLoaded;
         public Func<string, Task<IReadOnlyList<SceneObject>>?>? Source;
     }
@@ -24,8 +24,14 @@ public static class Scenes
     public static Scene Active
     {
         get => _state.Value.Active ?? Create("");
-        set => _state.Value.Active = value;
+        set => _state.Value.Active = value.IsLoaded ? value : throw new InvalidOperationException($"Scene '{value}' is not loaded.");
     }
+
+    /// <summary>
+    /// Where a new object without a parent goes: what a component makes in its first and last hooks lives in its own scene,
+    /// which need not be the active one yet.
+    /// </summary>
+    internal static Scene Home => _state.Value.Home is { IsLoaded: true } home ? home : Active;
 
     /// <summary>Raised after a scene's objects have been created.</summary>
     public static event Action<Scene>? WasLoaded
@@ -57,8 +63,7 @@ public static class Scenes
     /// <summary>Destroys the scene's objects. The last scene stays: then the answer is false.</summary>
     public static bool Unload(Scene scene)
     {
-        var state = _state.Value;
-        if (!scene.IsLoaded || state.Loaded.Count < 2 || !state.Loaded.Remove(scene)) return false;
+        if (!scene.IsLoaded || _state.Value.Loaded.Count < 2 || ReferenceEquals(scene, Lasting)) return false;
         End(scene);
         return true;
     }
@@ -81,6 +86,16 @@ public static class Scenes
         return null;
     }
 
+    internal static Scene? EnterHome(Scene? scene)
+    {
+        var state = _state.Value;
+        var outer = state.Home;
+        state.Home = ReferenceEquals(scene, state.Lasting) ? null : scene;
+        return outer;
+    }
+
+    internal static void LeaveHome(Scene? outer) => _state.Value.Home = outer;
+
     internal static IEnumerable<SceneObject> AllRoots()
     {
         var state = _state.Value;
@@ -94,14 +109,12 @@ public static class Scenes
         var state = _state.Value;
         var earlier = state.Loaded.ToList();
         var scene = Create(name);
+        if (!beside) state.Active = scene;
         foreach (var root in roots) scene.RootList.Add(root);
         foreach (var root in roots) root.Join(scene);
         SceneObject.Wake(roots);
         if (!beside)
-        {
-            state.Active = scene;
             foreach (var old in earlier) Unload(old);
-        }
         Callbacks.Run(state.WasLoaded, scene);
         return scene;
     }
@@ -109,18 +122,21 @@ public static class Scenes
     internal static void UnloadAll()
     {
         var state = _state.Value;
-        for (var i = state.Loaded.Count - 1; i >= 0; i--) End(state.Loaded[i]);
-        End(state.Lasting);
-        Graveyard.Bury();
-        state.Loaded.Clear();
+        for (var round = 0; round < 3; round++) // last hooks may make new objects
+        {
+            while (state.Loaded.Count > 0) End(state.Loaded[^1]);
+            foreach (var root in state.Lasting.RootList.ToArray()) root.Destroy();
+            Graveyard.Bury();
+        }
     }
 
     static void End(Scene scene)
     {
         var state = _state.Value;
         scene.IsLoaded = false;
-        if (ReferenceEquals(state.Active, scene)) state.Active = state.Loaded.FirstOrDefault(other => !ReferenceEquals(other, scene));
-        foreach (var root in scene.RootList.ToList()) root.Destroy();
+        state.Loaded.Remove(scene);
+        if (ReferenceEquals(state.Active, scene)) state.Active = state.Loaded.FirstOrDefault();
+        foreach (var root in scene.RootList.ToArray()) root.Destroy();
     }
 
     static SceneObject? FindActive(SceneObject target, string name)

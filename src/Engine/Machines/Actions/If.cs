@@ -1,0 +1,43 @@
+namespace NV.Engine;
+
+/// <summary>Sends one event if a comparison holds and another if it doesn't: <c>new If(question, "&lt;=", questions, "More")</c>.</summary>
+public sealed class If : MachineAction
+{
+    public Var Left = null!, Right = null!;
+
+    /// <summary>==, !=, &lt;, &lt;=, &gt; or &gt;=.</summary>
+    public string Is = "==";
+
+    /// <summary>Left out, the action just finishes.</summary>
+    public string? Then, Otherwise;
+
+    internal If() { }
+    public If(Var left, string comparison, Var right, string? then, string? otherwise = null) =>
+        (Left, Is, Right, Then, Otherwise) = (left, comparison, right, then, otherwise);
+    public If(Var<bool> condition, string? then, string? otherwise = null) : this(condition, "==", true, then, otherwise) { }
+
+    protected override void Enter()
+    {
+        Send(Holds() ? Then : Otherwise);
+        Finish();
+    }
+
+    protected internal override string? ErrorCheck() =>
+        Is is not ("==" or "!=" or "<" or "<=" or ">" or ">=") ? $"'{Is}' is no comparison"
+        : Is[0] is '<' or '>' && !(Numbers.IsNumber(Left.Type) && Numbers.IsNumber(Right.Type)) ? $"'{Is}' compares numbers"
+        : Conversion.Distance(Right.Type, Left.Type) == null ? $"{Left.Type.Name} and {Right.Type.Name} can't be compared" : null;
+
+    bool Holds()
+    {
+        if (!Numbers.TryRead(Left, out var left) || !Numbers.TryRead(Right, out var right)) return Left.Says(Right) == (Is == "==");
+        return Is switch
+        {
+            "==" => left == right,
+            "!=" => left != right,
+            "<" => left < right,
+            "<=" => left <= right,
+            ">" => left > right,
+            _ => left >= right,
+        };
+    }
+}

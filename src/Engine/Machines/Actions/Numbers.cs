@@ -1,0 +1,13 @@
+namespace NV.Engine;
+
+/// <summary>Variables read as numbers, without a box.</summary>
+static class Numbers
+{
+    public static bool IsNumber(Type type) => type == typeof(int) || type == typeof(float);
+
+    public static bool TryRead(Var variable, out double number)
+    {
+        number = variable switch { Var<int> whole => whole.Value, Var<float> real => real.Value, _ => double.NaN };
+        return variable is Var<int> or Var<float>;
+    }
+}
