@@ -13,5 +13,22 @@ public sealed class Group : Component
     public bool BlocksPointer { get => _blocksPointer; set => _blocksPointer = value; }
 
     /// <summary>Off, none of its controls can be used.</summary>
-    public bool IsInteractable { get => _isInteractable; set => _isInteractable = value; }
+    public bool IsInteractable
+    {
+        get => _isInteractable;
+        set
+        {
+            if (_isInteractable == value) return;
+            _isInteractable = value;
+            RefreshControls();
+        }
+    }
+
+    protected override void SwitchedOn() => RefreshControls();
+    protected override void SwitchedOff() => RefreshControls();
+
+    void RefreshControls()
+    {
+        foreach (var control in Object?.GetAllBelow<Control>() ?? []) control.Refresh();
+    }
 }

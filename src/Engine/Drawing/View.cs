@@ -47,6 +47,17 @@ readonly record struct View(Matrix4x4 Matrix, Rect Area, bool IsFlat)
     /// <summary>Pixels to a unit of what lies at that distance.</summary>
     public float ScaleAt(float distance) => IsFlat ? Scale : Scale / distance;
 
+    /// <summary>Where the line of sight through a point of the screen meets an object's own plane, in the object's space; endless if it never does.</summary>
+    public Vector2 PointOn(SceneObject target, Vector2 screen)
+    {
+        var m = ToPixels(target.World, screenHeight: 0);
+        var (x, y) = (screen.X, -screen.Y);
+        // Two straight lines: the point's column of pixels and its row.
+        float ax = m.ScaleX - x * m.Persp0, bx = m.SkewX - x * m.Persp1, cx = x * m.Persp2 - m.TransX,
+            ay = m.SkewY - y * m.Persp0, by = m.ScaleY - y * m.Persp1, cy = y * m.Persp2 - m.TransY, area = ax * by - bx * ay;
+        return new Vector2(cx * by - bx * cy, ax * cy - cx * ay) / area;
+    }
+
     public bool Sees(float distance) => distance >= Near && distance <= Far;
 
     /// <summary>From an object's own plane to pixels from the top left.</summary>

@@ -26,18 +26,6 @@ readonly record struct ViewPort(Component Owner, View View, SKRectI Area, Color 
     /// <summary>From the object's own plane to pixels from the top left.</summary>
     public SKMatrix Pixels(SceneObject target) => View.ToPixels(target.World, ScreenHeight);
 
-    /// <summary>Where the line of sight through a point of the screen meets an object's own plane.</summary>
-    public bool TryGetPoint(SceneObject target, Vector2 screen, out Vector2 point)
-    {
-        var m = Pixels(target);
-        var (x, y) = (screen.X, ScreenHeight - screen.Y);
-        // Two straight lines: the point's column of pixels and its row.
-        float ax = m.ScaleX - x * m.Persp0, bx = m.SkewX - x * m.Persp1, cx = x * m.Persp2 - m.TransX,
-            ay = m.SkewY - y * m.Persp0, by = m.ScaleY - y * m.Persp1, cy = y * m.Persp2 - m.TransY, area = ax * by - bx * ay;
-        point = new Vector2(cx * by - bx * cy, ax * cy - cx * ay) / area;
-        return float.IsFinite(point.X) && float.IsFinite(point.Y);
-    }
-
     static ViewPort Of(Component owner, View view, Color background) => new(owner, view,
         Engine.Pixels.Nearest(new(view.Area.Left, Screen.Height - view.Area.Top, view.Area.Right, Screen.Height - view.Area.Bottom)), background, Screen.Height);
 }

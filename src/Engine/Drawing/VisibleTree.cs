@@ -87,7 +87,8 @@ sealed class VisibleTree
         var hit = target.Component.Object;
         if (hit.Layer == Layers.IgnorePointer || !port.Shows(hit, target.Around?.Canvas)) return null;
         if (target.Around is { } around && (!around.BlocksPointer || !around.Area.Contains((int)screen.X, port.ScreenHeight - 1 - (int)screen.Y))) return null;
-        if (!port.TryGetPoint(hit, screen, out var point)) return null;
+        var point = port.View.PointOn(hit, screen);
+        if (!float.IsFinite(point.X + point.Y)) return null;
         var isHit = target.Component is Collider collider ? collider.ContainsLocal(point) : hit.Rectangle!.Rect.Contains(point);
         return isHit ? hit.ToWorld(new(point, 0)) : null;
     }

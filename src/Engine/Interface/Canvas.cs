@@ -62,11 +62,14 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>The nearest one on the object or above it.</summary>
-    public static Canvas? Of(SceneObject target) => target.GetAbove<Canvas>();
-
-    /// <summary>The camera that shows an object, or none if it lies over the screen.</summary>
-    internal static Camera? CameraOf(SceneObject target) => Of(target) is { } canvas ? canvas.Viewer : Camera.Main;
+    /// <summary>How an object of the interface layer is seen; without any camera, as if one stood before the play area.</summary>
+    internal static View ViewOf(SceneObject target)
+    {
+        var canvas = target.GetAbove<Canvas>();
+        if (canvas is { IsOverScreen: true }) return ViewPort.Of(canvas).View;
+        return (canvas?.Camera ?? Engine.Camera.Main)?.View
+            ?? View.Flat(Matrix4x4.Identity, new(0, 0, Screen.Width, Screen.Height), Engine.Camera.PlayAreaHeight(Screen.Size) / 6);
+    }
 
     protected override void Created()
     {

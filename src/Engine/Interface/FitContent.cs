@@ -3,13 +3,13 @@ namespace NV.Engine;
 /// <summary>Makes its rectangle as large as the text, picture, row, column or grid on the same object asks for.</summary>
 public sealed class FitContent : LayoutPart
 {
-    internal Axes _axes = Axes.Both;
+    internal Axis _axes = Axis.All;
 
     public FitContent() { }
 
-    public FitContent(Axes axes) => _axes = axes;
+    public FitContent(Axis axes) => _axes = axes;
 
-    public Axes Axes { get => _axes; set => _axes = value; }
+    public Axis Axes { get => _axes; set => _axes = value; }
 
     internal override void Fit(int axis)
     {

@@ -1,8 +1,5 @@
 namespace NV.Engine;
 
-[Flags]
-public enum Axes { None, Width = 1, Height = 2, Both = 3 }
-
 /// <summary>Says how large something would like to be; a negative part asks for nothing.</summary>
 public interface IMeasured
 {

@@ -4,7 +4,7 @@ namespace NV.Engine;
 public abstract class RowOrColumn : Arrangement
 {
     internal float _spacing;
-    internal Axes _sized, _stretched;
+    internal Axis _sized, _stretched;
 
     readonly int _along;
 
@@ -14,10 +14,10 @@ public abstract class RowOrColumn : Arrangement
     public float Spacing { get => _spacing; set => _spacing = value; }
 
     /// <summary>Where children get the size that they ask for; elsewhere they keep their own.</summary>
-    public Axes Sized { get => _sized; set => _sized = value; }
+    public Axis Sized { get => _sized; set => _sized = value; }
 
     /// <summary>Where children that are sized also take up all room that is left.</summary>
-    public Axes Stretched { get => _stretched; set => _stretched = value; }
+    public Axis Stretched { get => _stretched; set => _stretched = value; }
 
     public override Vector2 PreferredSize
     {
@@ -89,7 +89,7 @@ public abstract class RowOrColumn : Arrangement
         child.Object.Get<LayoutElement>() is { } element && element.Weight[axis] >= 0 ? element.Weight[axis] : Has(_stretched, axis) ? 1 : 0;
 
     static float LeastOf(Rectangle child, int axis) => child.Object.Get<LayoutElement>()?.MinSize[axis] ?? 0;
-    static bool Has(Axes axes, int axis) => ((int)axes >> axis & 1) != 0;
+    static bool Has(Axis axes, int axis) => ((int)axes >> axis & 1) != 0;
 }
 
 /// <summary>Children from left to right.</summary>

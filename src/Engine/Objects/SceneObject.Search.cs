@@ -57,6 +57,9 @@ public sealed partial class SceneObject
         return null;
     }
 
+    /// <summary>Whether it is that object or lies anywhere below it.</summary>
+    public bool IsBelow(SceneObject other) => ReferenceEquals(this, other) || (Parent is not null && Parent.IsBelow(other));
+
     internal void AddBelow<T>(List<T> found, bool withInactive) where T : class
     {
         if (!withInactive && !_isActive) return;

@@ -148,13 +148,6 @@ public sealed class Label : Visual, IMeasured
         VisibleCharacters = _visibleCharacters, VisibleWords = _visibleWords, VisibleLines = _visibleLines, Page = _page,
     };
 
-    /// <summary>Where the line of sight through a point of the screen meets the label, in its own space.</summary>
-    Vector2 PointAt(Vector2 screen, Camera? camera)
-    {
-        var view = Object.GetAbove<Canvas>() is { IsOverScreen: true } canvas ? ViewPort.Of(canvas).View : (camera.Live ?? Camera.Main)?.View;
-        if (view is not { } seen) return new(float.NaN);
-        Vector3 near = Object.ToLocal(seen.ToWorld(screen, 1)), far = Object.ToLocal(seen.ToWorld(screen, 2));
-        var point = near.Z == far.Z ? near : Vector3.Lerp(near, far, near.Z / (near.Z - far.Z));
-        return new(point.X, point.Y);
-    }
+    Vector2 PointAt(Vector2 screen, Camera? camera) =>
+        (camera.Live is { } given && Object.GetAbove<Canvas>() is not { IsOverScreen: true } ? given.View : Canvas.ViewOf(Object)).PointOn(Object, screen);
 }

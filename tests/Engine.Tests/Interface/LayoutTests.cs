@@ -7,12 +7,12 @@ public class LayoutTests
 {
     /// <summary>Left edges and widths of three children, 40, 60 and 80 wide, in a row of 300 with 10 between them and at the edges.</summary>
     [Theory]
-    [InlineData(0, Axes.None, Axes.None, 300, new float[] { 10, 40, 60, 60, 130, 80 })]
-    [InlineData(1, Axes.None, Axes.None, 300, new float[] { 90, 40, 140, 60, 210, 80 })]
-    [InlineData(0.5f, Axes.Width, Axes.None, 300, new float[] { 60, 30, 100, 50, 160, 80 })]
-    [InlineData(0.5f, Axes.Width, Axes.Width, 300, new float[] { 10, 63.3333f, 83.3333f, 83.3333f, 176.6667f, 113.3333f })]
-    [InlineData(0, Axes.Width, Axes.None, 120, new float[] { 10, 10, 30, 16.6667f, 56.6667f, 53.3333f })]
-    public void A_row_places_and_sizes(float alignment, Axes sized, Axes stretched, float width, float[] expected)
+    [InlineData(0, (Axis)0, (Axis)0, 300, new float[] { 10, 40, 60, 60, 130, 80 })]
+    [InlineData(1, (Axis)0, (Axis)0, 300, new float[] { 90, 40, 140, 60, 210, 80 })]
+    [InlineData(0.5f, Axis.X, (Axis)0, 300, new float[] { 60, 30, 100, 50, 160, 80 })]
+    [InlineData(0.5f, Axis.X, Axis.X, 300, new float[] { 10, 63.3333f, 83.3333f, 83.3333f, 176.6667f, 113.3333f })]
+    [InlineData(0, Axis.X, (Axis)0, 120, new float[] { 10, 10, 30, 16.6667f, 56.6667f, 53.3333f })]
+    public void A_row_places_and_sizes(float alignment, Axis sized, Axis stretched, float width, float[] expected)
     {
         using var run = new SteppedRun();
         var children = new[] { Child(40, 30), Child(60, 50), Child(80, 80) };
@@ -31,11 +31,11 @@ public class LayoutTests
     public void Sizes_are_right_one_frame_after_a_change_and_what_is_gone_does_not_count()
     {
         using var run = new SteppedRun();
-        var column = new Column { Spacing = 10, Sized = Axes.Both };
+        var column = new Column { Spacing = 10, Sized = Axis.All };
         var text = new Label("one two three") { Size = 30 };
         var list = Scenes.Create("Test").Add(new("list")
         {
-            new Rectangle(150, 10) { Pivot = new(0.5f, 1) }, column, new FitContent(Axes.Height),
+            new Rectangle(150, 10) { Pivot = new(0.5f, 1) }, column, new FitContent(Axis.Y),
             new SceneObject("text") { new Rectangle(), text }, Child(100, 50), Child(100, 70),
         });
         run.Frame();
@@ -67,7 +67,7 @@ public class LayoutTests
         using var run = new SteppedRun();
         var grid = new SceneObject("grid")
         {
-            new Rectangle(width, 10) { Pivot = new(0, 1) }, new Grid { Cell = new(100, 50), Spacing = new(15, 5), Columns = columns }, new FitContent(Axes.Height),
+            new Rectangle(width, 10) { Pivot = new(0, 1) }, new Grid { Cell = new(100, 50), Spacing = new(15, 5), Columns = columns }, new FitContent(Axis.Y),
         };
         for (var i = 0; i < 5; i++) grid.Add(Child(1, 1));
 

@@ -1,0 +1,40 @@
+namespace NV.Engine;
+
+/// <summary>Shows and sets which part of something longer is seen. Its direction is the scene's: of an upright one, 0 may be either end.</summary>
+public sealed class ScrollBar : TrackControl
+{
+    internal float _value, _handleSize = 0.2f;
+
+    public event EventHandler<float>? Changed;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Value
+    {
+        get => _value;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (value == _value || float.IsNaN(value)) return;
+            _value = value;
+            Place();
+            Callbacks.Raise(Changed, this, value);
+        }
+    }
+
+    /// <summary>How much is seen of the whole; 1 when there is nothing to scroll.</summary>
+    public float HandleSize
+    {
+        get => _handleSize;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (value == _handleSize) return;
+            _handleSize = value;
+            Place();
+        }
+    }
+
+    private protected override float Part { get => _value; set => Value = value; }
+    private protected override float KeyStep => Math.Clamp(_handleSize / 2, 0.05f, 1);
+    private protected override float Span => _handleSize;
+}

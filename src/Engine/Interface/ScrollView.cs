@@ -1,0 +1,289 @@
+namespace NV.Engine;
+
+/// <summary>
+/// Shows a part of something larger: its content, a rectangle held by the viewport, which usually has a <see cref="Clip"/>.
+/// Positions run from 0 to 1, the vertical one from the bottom up: 1 shows the top.
+/// </summary>
+public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown, IDragStart, IDrag, IDragEnd
+{
+    /// <summary>After a second, this much of the speed is left to a content that was let go.</summary>
+    const float Slowing = 0.05f;
+    const float SlowestSpeed = 20, LongestPause = 0.1f;
+
+    internal Rectangle? _content, _viewport;
+    internal ScrollBar? _horizontalBar, _verticalBar;
+    internal bool _scrollsX, _scrollsY = true, _hidesBars;
+    internal float _wheelStep = 60;
+
+    Vector2 _position = new(0, 1), _speed, _held;
+    double _heldAt;
+    bool _isHeld, _isTelling;
+    Tween? _tween;
+
+    /// <summary>The position is another one now.</summary>
+    public event EventHandler<Vector2>? Changed;
+
+    public Rectangle? Content { get => _content.Live; set => _content = value; }
+
+    /// <summary>What the content is seen through; the rectangle that holds it if nothing else is said.</summary>
+    public Rectangle? Viewport { get => _viewport.Live ?? Content?.Object.Parent?.Rectangle; set => _viewport = value; }
+
+    public ScrollBar? HorizontalBar { get => _horizontalBar.Live; set => SetBar(ref _horizontalBar, value); }
+    public ScrollBar? VerticalBar { get => _verticalBar.Live; set => SetBar(ref _verticalBar, value); }
+
+    public bool ScrollsX { get => _scrollsX; set => _scrollsX = value; }
+    public bool ScrollsY { get => _scrollsY; set => _scrollsY = value; }
+
+    /// <summary>Bars are there only while there is something to scroll.</summary>
+    public bool HidesBars { get => _hidesBars; set => _hidesBars = value; }
+
+    /// <summary>Interface units for each notch of the wheel.</summary>
+    public float WheelStep { get => _wheelStep; set => _wheelStep = value; }
+
+    public Vector2 NormalizedPosition
+    {
+        get => new(HorizontalPosition, VerticalPosition);
+        set
+        {
+            SetPosition(0, value.X);
+            SetPosition(1, value.Y);
+            Tell();
+        }
+    }
+
+    /// <summary>0 at the left.</summary>
+    public float HorizontalPosition
+    {
+        get => PositionOf(0);
+        set
+        {
+            SetPosition(0, value);
+            Tell();
+        }
+    }
+
+    /// <summary>1 at the top.</summary>
+    public float VerticalPosition
+    {
+        get => PositionOf(1);
+        set
+        {
+            SetPosition(1, value);
+            Tell();
+        }
+    }
+
+    /// <summary>Brings something in the content to the middle, as far as that goes.</summary>
+    public void ScrollTo(Rectangle target, float seconds = 0)
+    {
+        if (Content is null || Viewport is not { } view) return;
+        Go(view.Rect.Center - PlaceOf(target, view).Center, seconds);
+    }
+
+    /// <summary>Scrolls no further than needed to show something in the content as a whole.</summary>
+    public void Reveal(Rectangle target, float seconds = 0.2f)
+    {
+        if (Content is not { } content || Viewport is not { } view || !target.Object.IsBelow(content.Object)) return;
+        Rect room = view.Rect, place = PlaceOf(target, view);
+        Go(new(Way(place.Left, place.Right, room.Left, room.Right), Way(place.Bottom, place.Top, room.Bottom, room.Top)), seconds);
+    }
+
+    public virtual void PointerDown(PointerEvent e) => Stop();
+
+    public virtual void PointerScroll(PointerEvent e)
+    {
+        if (!IsOn || Overflow(_scrollsY ? 1 : 0) <= 0) return;
+        e.Use();
+        Stop();
+        MoveBy((_scrollsY ? -e.Scroll : new(e.Scroll.Y - e.Scroll.X, 0)) * _wheelStep);
+    }
+
+    public virtual void DragStart(PointerEvent e)
+    {
+        if (!IsOn || Viewport is not { } view) return;
+        e.Use();
+        Stop();
+        _isHeld = true;
+        _held = Canvas.ViewOf(view.Object).PointOn(view.Object, e.Position);
+        _heldAt = Clock.RealNow;
+    }
+
+    public virtual void Drag(PointerEvent e)
+    {
+        if (!_isHeld || Viewport is not { } view) return;
+        e.Use();
+        var point = Canvas.ViewOf(view.Object).PointOn(view.Object, e.Position);
+        var seconds = Math.Max(0.001f, (float)(Clock.RealNow - _heldAt));
+        _speed = Vector2.Lerp(_speed, (point - _held) / seconds, 0.6f);
+        MoveBy(point - _held);
+        (_held, _heldAt) = (point, Clock.RealNow);
+    }
+
+    public virtual void DragEnd(PointerEvent e)
+    {
+        _isHeld = false;
+        if (Clock.RealNow - _heldAt > LongestPause) _speed = default; // it had come to rest in the hand
+    }
+
+    void IKeyHandler.KeyPressed(KeyEvent e)
+    {
+        if (!IsOn || Viewport is not { } view || Overflow(1) <= 0) return;
+        var way = e.Key switch
+        {
+            Key.PageDown => view.Size.Y * 0.9f,
+            Key.PageUp => view.Size.Y * -0.9f,
+            Key.End => float.MaxValue,
+            Key.Home => float.MinValue,
+            _ => 0,
+        };
+        if (way == 0) return;
+        e.Use();
+        Stop();
+        MoveBy(new(0, Math.Clamp(way, -Overflow(1), Overflow(1))));
+    }
+
+    protected override void Created()
+    {
+        Listen(_horizontalBar);
+        Listen(_verticalBar);
+    }
+
+    protected override void SwitchedOff()
+    {
+        _isHeld = false;
+        Stop();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (_isHeld || _speed == default) return;
+        MoveBy(_speed * Clock.RealDelta);
+        _speed *= MathF.Pow(Slowing, Clock.RealDelta);
+        if (_speed.Length() < SlowestSpeed) _speed = default;
+    }
+
+    /// <summary>The content may have grown or shrunk.</summary>
+    internal override void Place(int axis)
+    {
+        if (axis == 0) return;
+        MoveBy(default);
+        PlaceBar(HorizontalBar, 0);
+        PlaceBar(VerticalBar, 1);
+    }
+
+    /// <summary>How much of the content doesn't fit.</summary>
+    float Overflow(int axis) => Content is { } content && Viewport is { } view ? Math.Max(0, content.Size[axis] - view.Size[axis]) : 0;
+
+    /// <summary>The content's lower left corner, as the viewport sees it.</summary>
+    Vector2 Corner(Rectangle content) => new Vector2(content.Object.LocalPosition.X, content.Object.LocalPosition.Y) + new Vector2(content.Rect.X, content.Rect.Y);
+
+    float PositionOf(int axis)
+    {
+        if (Overflow(axis) is var overflow && (overflow <= 0 || Content is not { } content || Viewport is not { } view)) return axis;
+        var start = axis == 0 ? view.Rect.Left : view.Rect.Bottom;
+        return Math.Clamp((start - Corner(content)[axis]) / overflow, 0, 1);
+    }
+
+    void SetPosition(int axis, float position)
+    {
+        if (Overflow(axis) is not (> 0 and var overflow)) return;
+        Stop();
+        var way = Vector2.Zero;
+        way[axis] = (PositionOf(axis) - Math.Clamp(position, 0, 1)) * overflow;
+        Shift(way);
+    }
+
+    void Go(Vector2 way, float seconds)
+    {
+        Stop();
+        if (seconds <= 0)
+        {
+            MoveBy(way);
+            return;
+        }
+        var gone = Vector2.Zero;
+        _tween = Tween.Value(() => gone, now =>
+        {
+            MoveBy(now - gone);
+            gone = now;
+        }, way, seconds).InRealTime().For(this);
+    }
+
+    void Stop()
+    {
+        _speed = default;
+        _tween?.Stop();
+        _tween = null;
+    }
+
+    void MoveBy(Vector2 way)
+    {
+        if (!_scrollsX) way.X = 0;
+        if (!_scrollsY) way.Y = 0;
+        Shift(way);
+        Tell();
+    }
+
+    /// <summary>Moves the content and keeps it within its limits; one that fits stands at the left and the top.</summary>
+    void Shift(Vector2 way)
+    {
+        if (Content is not { } content || Viewport is not { } view) return;
+        Vector2 corner = Corner(content), target = corner + way;
+        var room = view.Rect;
+        target.X = content.Size.X <= room.Width ? _scrollsX ? room.Left : corner.X : Math.Clamp(target.X, room.Right - content.Size.X, room.Left);
+        target.Y = content.Size.Y <= room.Height ? _scrollsY ? room.Top - content.Size.Y : corner.Y : Math.Clamp(target.Y, room.Top - content.Size.Y, room.Bottom);
+        if (Vector2.DistanceSquared(target, corner) > 1e-6f) content.Object.LocalPosition += new Vector3(target - corner, 0);
+    }
+
+    void Tell()
+    {
+        var position = NormalizedPosition;
+        if (Vector2.DistanceSquared(position, _position) < 1e-10f) return;
+        _position = position;
+        _isTelling = true;
+        HorizontalBar?.Value = position.X;
+        VerticalBar?.Value = position.Y;
+        _isTelling = false;
+        Callbacks.Raise(Changed, this, position);
+    }
+
+    void PlaceBar(ScrollBar? bar, int axis)
+    {
+        if (bar is null || Content is not { } content || Viewport is not { } view) return;
+        bar.HandleSize = content.Size[axis] <= 0 ? 1 : view.Size[axis] / content.Size[axis];
+        if (_hidesBars) bar.Object.IsActive = Overflow(axis) > 0.5f;
+        _isTelling = true;
+        bar.Value = PositionOf(axis);
+        _isTelling = false;
+    }
+
+    void SetBar(ref ScrollBar? place, ScrollBar? bar)
+    {
+        place.Live?.Changed -= FollowBar;
+        place = bar;
+        Listen(bar);
+    }
+
+    void Listen(ScrollBar? bar)
+    {
+        if (bar.Live is not { } live) return;
+        live.Changed -= FollowBar;
+        live.Changed += FollowBar;
+    }
+
+    void FollowBar(object? sender, float value)
+    {
+        if (_isTelling) return;
+        SetPosition(ReferenceEquals(sender, _horizontalBar) ? 0 : 1, value);
+        Tell();
+    }
+
+    static Rect PlaceOf(Rectangle target, Rectangle view)
+    {
+        var corners = target.WorldCorners();
+        Vector3 low = view.Object.ToLocal(corners[0]), high = view.Object.ToLocal(corners[2]);
+        return Rect.FromEdges(low.X, low.Y, high.X, high.Y);
+    }
+
+    static float Way(float low, float high, float from, float to) => low < from ? Math.Min(from - low, to - high) : high > to ? Math.Max(to - high, from - low) : 0;
+}

@@ -1,0 +1,77 @@
+namespace NV.Engine;
+
+/// <summary>A switch with two positions.</summary>
+public sealed class Toggle : Control
+{
+    internal bool _isChecked;
+    internal ToggleGroup? _group;
+    internal SceneObject? _shownChecked, _shownUnchecked;
+
+    /// <summary>It stands the other way now, whoever did it.</summary>
+    public event EventHandler<bool>? Changed;
+
+    public bool IsChecked
+    {
+        get => _isChecked;
+        set
+        {
+            if (value == _isChecked || (!value && Group is { } held && !held.MayClear(this))) return;
+            _isChecked = value;
+            if (value) Group?.Choose(this);
+            Turn(value);
+        }
+    }
+
+    /// <summary>Of one group, one toggle is checked at most.</summary>
+    public ToggleGroup? Group { get => _group.Live; set => _group = value; }
+
+    /// <summary>Parts that are there in one position only.</summary>
+    public SceneObject? ShownChecked { get => _shownChecked.Live; set => _shownChecked = value; }
+    public SceneObject? ShownUnchecked { get => _shownUnchecked.Live; set => _shownUnchecked = value; }
+
+    protected override void Created() => Show();
+
+    protected override void Act() => IsChecked = !IsChecked;
+
+    internal void Turn(bool isChecked)
+    {
+        _isChecked = isChecked;
+        Show();
+        Callbacks.Raise(Changed, this, isChecked);
+    }
+
+    void Show()
+    {
+        ShownChecked?.IsActive = _isChecked;
+        ShownUnchecked?.IsActive = !_isChecked;
+    }
+}
+
+/// <summary>Toggles of which one at most is checked; they name their group themselves.</summary>
+public sealed class ToggleGroup : Component
+{
+    internal bool _allowsNone;
+
+    /// <summary>The one that is checked may be cleared, too.</summary>
+    public bool AllowsNone { get => _allowsNone; set => _allowsNone = value; }
+
+    /// <summary>The toggle that is checked.</summary>
+    public Toggle? Checked => Members.Find(toggle => toggle.IsChecked);
+
+    /// <summary>Clears all, even if that isn't allowed to a click.</summary>
+    public void Clear()
+    {
+        foreach (var toggle in Members)
+            if (toggle.IsChecked) toggle.Turn(false);
+    }
+
+    List<Toggle> Members => Scenes.FindAll<Toggle>(withInactive: true).FindAll(toggle => toggle.Group == this);
+
+    internal bool MayClear(Toggle toggle) => _allowsNone || !toggle.IsWorking;
+
+    internal void Choose(Toggle chosen)
+    {
+        foreach (var toggle in Members)
+            if (toggle.IsChecked && toggle != chosen) toggle.Turn(false);
+    }
+}
