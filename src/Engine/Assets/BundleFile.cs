@@ -39,7 +39,7 @@ sealed record BundleFile(string Name, IReadOnlyList<string> DependsOn, IReadOnly
     public static BundleFile Read(byte[] file)
     {
         if (file.Length < HeadSize || BinaryPrimitives.ReadUInt32LittleEndian(file) != Mark) throw new InvalidDataException("it begins otherwise");
-        var hash = BinaryPrimitives.ReadUInt128BigEndian(file.AsSpan(4));
+        var hash = HashIn(file);
         var content = file.AsMemory(HeadSize);
         if (HashOf(content.Span) != hash) throw new InvalidDataException("it is damaged or cut off");
         var reader = new DataReader(content);
@@ -57,6 +57,9 @@ sealed record BundleFile(string Name, IReadOnlyList<string> DependsOn, IReadOnly
         }
         return new(name, dependsOn, items) { Hash = hash };
     }
+
+    /// <summary>The hash that a file states of itself.</summary>
+    public static UInt128 HashIn(ReadOnlySpan<byte> file) => BinaryPrimitives.ReadUInt128BigEndian(file[4..]);
 
     static UInt128 HashOf(ReadOnlySpan<byte> content) => BinaryPrimitives.ReadUInt128BigEndian(SHA256.HashData(content));
 }

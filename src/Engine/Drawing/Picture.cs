@@ -38,16 +38,31 @@ public sealed partial class Picture : Asset
     public float PixelsPerUnit { get; private init; }
     public Border Border { get; private init; }
 
+    /// <summary>
+    /// How far the image goes beyond what counts as the picture, in pixels: a shadow does. Negative where transparent edges were cut off.
+    /// </summary>
+    public Border Overhang { get; internal init; }
+
     /// <summary>In world units.</summary>
-    public Vector2 Size => Area.Size / PixelsPerUnit;
+    public Vector2 Size => (Area.Size - new Vector2(Overhang.Left + Overhang.Right, Overhang.Bottom + Overhang.Top)) / PixelsPerUnit;
 
     /// <summary>What it covers around the pivot, in world units.</summary>
     public Rect Extent => new(-Pivot.X * Size.X, -Pivot.Y * Size.Y, Size.X, Size.Y);
 
     /// <summary>The same picture, held at another point.</summary>
-    public Picture WithPivot(Vector2 pivot) => new(Texture, Area, pivot, PixelsPerUnit, Border) { Name = Name };
+    public Picture WithPivot(Vector2 pivot) => new(Texture, Area, pivot, PixelsPerUnit, Border) { Name = Name, Overhang = Overhang };
 
     internal override void Prepare() => Texture.Decode();
+
+    /// <summary>Where the image lies when the picture fills a frame.</summary>
+    /// <param name="unit">How large a pixel of the picture's edges is there.</param>
+    internal Rect Cover(Rect frame, PictureMode mode, float unit)
+    {
+        if (Overhang == default) return frame;
+        var scale = mode == PictureMode.Simple || Border == default ? frame.Size / (Size * PixelsPerUnit) : new(unit);
+        return Rect.FromEdges(frame.Left - Overhang.Left * scale.X, frame.Bottom - Overhang.Bottom * scale.Y,
+            frame.Right + Overhang.Right * scale.X, frame.Top + Overhang.Top * scale.Y);
+    }
 
     /// <summary>The area as it lies in the texture's own image, which counts from the top.</summary>
     internal SKRect ImageArea => new(Area.Left, Texture.Height - Area.Top, Area.Right, Texture.Height - Area.Bottom);

@@ -39,7 +39,7 @@ public class Sprite : Visual
         {
             if (Picture is not { } picture) return default;
             var size = Size;
-            return new(-size.X * (_flipX ? 1 - picture.Pivot.X : picture.Pivot.X), -size.Y * (_flipY ? 1 - picture.Pivot.Y : picture.Pivot.Y), size.X, size.Y);
+            return Flip(picture.Cover(new(-size.X * picture.Pivot.X, -size.Y * picture.Pivot.Y, size.X, size.Y), _mode, 1 / picture.PixelsPerUnit));
         }
     }
 
@@ -57,9 +57,11 @@ public class Sprite : Visual
         if (_flipX || _flipY)
         {
             canvas.Scale(_flipX ? -1 : 1, _flipY ? -1 : 1);
-            extent = Rect.FromEdges(_flipX ? -extent.Right : extent.Left, _flipY ? -extent.Top : extent.Bottom,
-                _flipX ? -extent.Left : extent.Right, _flipY ? -extent.Bottom : extent.Top);
+            extent = Flip(extent);
         }
         _picture!.Draw(canvas, extent, _mode, 1 / _picture.PixelsPerUnit);
     }
+
+    Rect Flip(Rect area) => Rect.FromEdges(_flipX ? -area.Right : area.Left, _flipY ? -area.Top : area.Bottom,
+        _flipX ? -area.Left : area.Right, _flipY ? -area.Bottom : area.Top);
 }

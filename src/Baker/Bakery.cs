@@ -1,0 +1,85 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+
+namespace NV.Baker;
+
+/// <param name="DependsOn">The bundles that it takes assets from.</param>
+sealed record BundlePlan(string Name, IReadOnlyList<string> DependsOn, IReadOnlyList<Part> Parts);
+
+/// <summary>Runs all recipes and brings the content folder up to date with them; only what changed is written.</summary>
+sealed class Bakery(string folder)
+{
+    readonly PartStore _store = new(Path.Combine(folder, ".parts"));
+    readonly string _indexFile = Path.Combine(folder, ".index");
+    readonly ConcurrentDictionary<string, Baked> _files = new();
+    Dictionary<string, Baked> _before = [];
+    bool _hasChanged;
+
+    /// <param name="Key">Of all that went into the file.</param>
+    /// <param name="Hash">Of the bundle that came out.</param>
+    readonly record struct Baked(string Key, UInt128 Hash);
+
+    /// <summary>False when a recipe is wrong; then nothing is written, and the build shows what to mend.</summary>
+    public bool Bake()
+    {
+        var methods = Recipe.FindAll();
+        var recipes = new BakedRecipe[methods.Count];
+        Parallel.For(0, methods.Count, i => recipes[i] = new(methods[i]));
+        var errors = recipes.SelectMany(recipe => recipe.Errors).Distinct().ToList();
+        foreach (var error in errors) Console.Error.WriteLine(error);
+        if (errors.Count > 0) return false;
+
+        _before = ReadIndex();
+        Write("program/stage", new("stage", [], [.. Shapes.All.Select(shape => Pictures.OfShape(shape.Key, shape.Value))]));
+        Parallel.ForEach(recipes.Where(recipe => recipe.Content is not Activity), recipe =>
+        {
+            var name = recipe.Content.Name.ToLowerInvariant();
+            Write($"program/{name}", new(name, recipe.Shared, [.. recipe.Parts.Select(entry => entry.Part)]));
+        });
+        var catalogue = new ActivityBundles(Write).Bake([.. recipes.Where(recipe => recipe.Content is Activity)]);
+        // Its time is the content's version for clients.
+        var catalogueFile = Path.Combine(folder, "catalogue.json");
+        if (_hasChanged || !File.Exists(catalogueFile) || !File.ReadAllBytes(catalogueFile).AsSpan().SequenceEqual(catalogue)) Output.Write(catalogueFile, catalogue);
+        RemoveOld();
+        WriteIndex();
+        return true;
+    }
+
+    /// <summary>Writes a bundle unless the one that is there was made of the same; answers its hash.</summary>
+    UInt128 Write(string path, BundlePlan plan)
+    {
+        var file = Path.Combine(folder, path);
+        var parts = plan.Parts.OrderBy(part => part.Name, StringComparer.Ordinal).ThenBy(part => part.Type, StringComparer.Ordinal).ToList();
+        var key = Part.KeyOf(string.Join('\n', [plan.Name, .. plan.DependsOn, .. parts.Select(part => $"{part.Name} {part.Type} {part.Key}")]));
+        if (!_before.TryGetValue(path, out var baked) || baked.Key != key || !File.Exists(file))
+        {
+            var items = new BundleItem[parts.Count];
+            Parallel.For(0, items.Length, i => items[i] = new(parts[i].Name, parts[i].Type, _store.Get(parts[i])));
+            var bundle = new BundleFile(plan.Name, plan.DependsOn, items).Write();
+            Output.Write(file, bundle);
+            baked = new(key, BundleFile.HashIn(bundle));
+            _hasChanged = true;
+        }
+        _files[path] = baked;
+        return baked.Hash;
+    }
+
+    Dictionary<string, Baked> ReadIndex()
+    {
+        if (!File.Exists(_indexFile)) return [];
+        return File.ReadLines(_indexFile).Select(line => line.Split('\t'))
+            .ToDictionary(cells => cells[0], cells => new Baked(cells[1], UInt128.Parse(cells[2], NumberStyles.HexNumber, CultureInfo.InvariantCulture)));
+    }
+
+    void WriteIndex()
+    {
+        var lines = _files.OrderBy(file => file.Key, StringComparer.Ordinal).Select(file => $"{file.Key}\t{file.Value.Key}\t{file.Value.Hash:x32}\n");
+        Output.Write(_indexFile, System.Text.Encoding.UTF8.GetBytes(string.Concat(lines)));
+    }
+
+    /// <summary>Bundles whose recipe is gone.</summary>
+    void RemoveOld()
+    {
+        foreach (var path in _before.Keys.Where(path => !_files.ContainsKey(path))) File.Delete(Path.Combine(folder, path));
+    }
+}

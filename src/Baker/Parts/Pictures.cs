@@ -1,0 +1,118 @@
+using SkiaSharp;
+using Svg.Skia;
+
+namespace NV.Baker;
+
+/// <summary>Draws pictures for bundles: 180 pixels to a unit, cut down to what is visible.</summary>
+static class Pictures
+{
+    /// <summary>Part of every key: raise it when pictures come out differently.</summary>
+    const string Version = "1";
+
+    /// <summary>Pixels that are drawn for one of an SVG file, which counts as one of the screen's 1280 × 720.</summary>
+    public const float Scale = PixelsPerUnit / Stage.PixelsPerUnit;
+    const float PixelsPerUnit = 180;
+
+    /// <summary>Backgrounds are drawn wider than the screen: a wider window shows more.</summary>
+    const float MostBeside = 160;
+
+    /// <summary>How large the picture of a word is, with its margin: as on the cards.</summary>
+    const float WordSize = 164;
+
+    public static Part OfFile(string name, string file)
+    {
+        var bytes = File.ReadAllBytes(file);
+        return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () => file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes) : Convert(bytes));
+    }
+
+    public static Part OfWord(string name, string emoji) => new(name, nameof(Picture), Part.KeyOf($"{Version} emoji {emoji}"), () => DrawWord(emoji));
+
+    public static Part OfShape(string name, Shape shape) => new(name, nameof(Picture), Part.KeyOf($"{Version} {shape}"), () =>
+    {
+        using var bitmap = Draw(shape.Canvas, shape.Draw);
+        return PictureData.Write(Encode(bitmap), new(0.5f), PixelsPerUnit, shape.Border * Scale, shape.Overhang * Scale);
+    });
+
+    static byte[] DrawSvg(byte[] file)
+    {
+        using var svg = new SKSvg();
+        var picture = svg.Load(new MemoryStream(file)) ?? throw new InvalidDataException("this is no SVG file");
+        var frame = picture.CullRect;
+        var isBackground = frame is { Width: 1280, Height: 720 };
+        using var bitmap = Draw(isBackground ? new(frame.Left - MostBeside, frame.Top, frame.Right + MostBeside, frame.Bottom) : frame,
+            canvas => canvas.DrawPicture(picture));
+        return Trimmed(bitmap, isBackground ? new(MostBeside, 0, MostBeside, 0) : default);
+    }
+
+    static byte[] DrawWord(string emoji)
+    {
+        using var face = SKFontManager.Default.MatchFamily(FontFace.Pictures.Name);
+        using var font = new SKFont(face, 109); // the face holds its pictures at this size
+        using var shaper = new SkiaSharp.HarfBuzz.SKShaper(face);
+        var width = shaper.Shape(emoji, font).Width;
+        var middle = (font.Metrics.Ascent + font.Metrics.Descent) / 2;
+        using var bitmap = Draw(new(0, 0, WordSize, WordSize), canvas =>
+        {
+            canvas.Translate(WordSize / 2, WordSize / 2);
+            canvas.Scale(WordSize / Math.Max(width, font.Metrics.Descent - font.Metrics.Ascent));
+            using var paint = new SKPaint { IsAntialias = true };
+            canvas.DrawShapedText(shaper, emoji, -width / 2, -middle, font, paint);
+        });
+        return Trimmed(bitmap, default);
+    }
+
+    static byte[] Convert(byte[] file)
+    {
+        using var bitmap = SKBitmap.Decode(file) ?? throw new InvalidDataException("this is no picture");
+        return Trimmed(bitmap, default);
+    }
+
+    static SKBitmap Draw(SKRect frame, Action<SKCanvas> draw)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(frame.Width * Scale), (int)MathF.Ceiling(frame.Height * Scale), SKColorType.Bgra8888, SKAlphaType.Premul));
+        bitmap.Erase(SKColors.Transparent);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Scale(Scale);
+        canvas.Translate(-frame.Left, -frame.Top);
+        draw(canvas);
+        return bitmap;
+    }
+
+    /// <summary>Cuts off transparent edges; the picture keeps its frame.</summary>
+    static byte[] Trimmed(SKBitmap bitmap, Border beside)
+    {
+        var visible = Visible(bitmap);
+        using var part = new SKBitmap();
+        bitmap.ExtractSubset(part, visible);
+        var overhang = new Border(beside.Left * Scale - visible.Left, visible.Bottom - bitmap.Height, beside.Right * Scale + visible.Right - bitmap.Width, -visible.Top);
+        return PictureData.Write(Encode(part), new(0.5f), PixelsPerUnit, overhang: overhang);
+    }
+
+    static SKRectI Visible(SKBitmap bitmap)
+    {
+        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        int left = bitmap.Width, right = 0, top = bitmap.Height, bottom = 0;
+        for (var y = 0; y < bitmap.Height; y++)
+        {
+            var row = pixels.Slice(y * bitmap.RowBytes / 4, bitmap.Width);
+            var first = row.IndexOfAnyInRange(1u << 24, uint.MaxValue);
+            if (first < 0) continue;
+            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyInRange(1u << 24, uint.MaxValue) + 1));
+            (top, bottom) = (Math.Min(top, y), y + 1);
+        }
+        return left < right ? new(left, top, right, bottom) : new(0, 0, 1, 1);
+    }
+
+    /// <summary>Without loss, but for whole screens: there a photograph's kind of file is a tenth as large and sooner decoded.</summary>
+    static byte[] Encode(SKBitmap bitmap)
+    {
+        using var pixels = bitmap.PeekPixels();
+        var isOpaque = bitmap.Width * bitmap.Height > 1000 * 1000 && IsOpaque(bitmap);
+        using var data = isOpaque ? pixels.Encode(new SKJpegEncoderOptions(94, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore))
+            : pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 6));
+        return data.ToArray();
+    }
+
+    static bool IsOpaque(SKBitmap bitmap) =>
+        System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).IndexOfAnyInRange(0u, 0xFEFFFFFF) < 0;
+}

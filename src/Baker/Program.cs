@@ -1,0 +1,8 @@
+using NV.Baker;
+
+if (args is not [var contentFolder])
+{
+    Console.Error.WriteLine("Usage: NV.Baker CONTENT-FOLDER");
+    return 2;
+}
+return new Bakery(Path.GetFullPath(contentFolder)).Bake() ? 0 : 1;

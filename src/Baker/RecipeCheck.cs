@@ -1,0 +1,103 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace NV.Baker;
+
+/// <summary>
+/// Finds what the compiler can't: fields that a scene must set, states and events that lead nowhere, variables without a machine.
+/// </summary>
+sealed class RecipeCheck
+{
+    static readonly ConcurrentDictionary<FieldInfo, bool> _isRequired = new();
+    static readonly Lock _reading = new();
+    static readonly NullabilityInfoContext _nullability = new();
+
+    readonly List<(string, string[])> _faults = [];
+    readonly HashSet<object> _seen = new(ReferenceEqualityComparer.Instance);
+    readonly HashSet<Var> _variables = [];
+    string _place = "";
+
+    /// <summary>The faults, each with texts that stand in its line of the recipe, the most telling first.</summary>
+    public static IReadOnlyList<(string Message, string[] Texts)> Find(IReadOnlyList<SceneObject> trees)
+    {
+        var check = new RecipeCheck();
+        var components = trees.SelectMany(tree => tree.GetAllBelow<Component>(withInactive: true)).ToList();
+        foreach (var machine in components.OfType<StateMachine>()) check._variables.UnionWith(machine.Variables);
+        foreach (var component in components)
+        {
+            check._place = component is StateMachine machine ? $"Machine '{machine.Name}'" : $"{component.GetType().Name} on '{component.Object.Path}'";
+            if (component is StateMachine states) check.CheckMachine(states);
+            else check.CheckFields(component);
+        }
+        return check._faults;
+    }
+
+    void CheckMachine(StateMachine machine)
+    {
+        var names = machine.States.Select(state => state.Name).ToList();
+        foreach (var twice in names.GroupBy(name => name).Where(group => group.Count() > 1)) Report($"two states are named '{twice.Key}'", $"new(\"{twice.Key}\")");
+        foreach (var transition in machine.Always.Concat(machine.States.SelectMany(state => state.Transitions)))
+            if (!names.Contains(transition.Target)) Report($"there is no state '{transition.Target}'", $", \"{transition.Target}\")", $"Then(\"{transition.Target}\")");
+        foreach (var variable in machine.Variables) CheckFields(variable);
+        foreach (var state in machine.States)
+            foreach (var action in state.Actions) CheckAction(machine, state, action);
+    }
+
+    void CheckAction(StateMachine machine, State state, MachineAction action)
+    {
+        var machinePlace = _place;
+        var type = action.GetType();
+        _place = $"{machinePlace}, state '{state.Name}', {type.Name}";
+        CheckFields(action);
+        action.Machine = machine;
+        if (action.ErrorCheck() is { Length: > 0 } error) Report(error, $"new {type.Name}", $"new(\"{state.Name}\")");
+        foreach (var field in StoredFields.Of(type))
+        {
+            if (!field.Name.EndsWith("Event", StringComparison.Ordinal)) continue;
+            var name = field.GetValue(action) switch { string text => text, Var<string> { IsLiteral: true } literal => literal.Value, _ => null };
+            if (!string.IsNullOrEmpty(name) && name != Transition.Finished && !state.Transitions.Concat(machine.Always).Any(transition => transition.Event == name))
+                Report($"nothing follows the event '{name}'", $"{field.Name} = \"{name}\"", $"\"{name}\"");
+        }
+        _place = machinePlace;
+    }
+
+    void CheckFields(object owner)
+    {
+        if (!_seen.Add(owner)) return;
+        foreach (var field in StoredFields.Of(owner.GetType()))
+        {
+            var value = field.GetValue(owner);
+            if (value == null && IsRequired(field)) Report($"'{field.Name}' must be set", $"new {owner.GetType().Name}");
+            else CheckValue(value);
+        }
+    }
+
+    void CheckValue(object? value)
+    {
+        switch (value)
+        {
+            case null or string or EngineObject or Type: break;
+            case Var { IsLiteral: false } variable:
+                if (!_variables.Contains(variable)) Report($"the variable '{variable.Name}' belongs to no machine of the scene", $"\"{variable.Name}\"");
+                break;
+            case Var { Boxed: var boxed }: CheckValue(boxed); break;
+            case IEnumerable items:
+                if (!StoredFields.IsPlain(value.GetType().GetElementType() ?? typeof(object)))
+                    foreach (var item in items) CheckValue(item);
+                break;
+            default:
+                if (value.GetType().IsClass) CheckFields(value);
+                break;
+        }
+    }
+
+    /// <summary>What may be missing is marked with '?'.</summary>
+    static bool IsRequired(FieldInfo field) => !field.FieldType.IsValueType && !field.FieldType.IsGenericParameter && _isRequired.GetOrAdd(field, static field =>
+    {
+        if (field.DeclaringType is { IsConstructedGenericType: true }) return false;
+        lock (_reading) return _nullability.Create(field).ReadState == NullabilityState.NotNull;
+    });
+
+    void Report(string fault, params string[] texts) => _faults.Add(($"{_place}: {fault}.", texts));
+}

@@ -1,0 +1,32 @@
+namespace NV.Baker;
+
+/// <summary>
+/// An activity: its scene, and what the activity list and the sequencer know of it. Files beside the recipe come along, and so do
+/// picture and sound of every word that its texts hold.
+/// </summary>
+/// <param name="name">Of the scene and its bundles.</param>
+/// <param name="datasets">"1-4" or "1,3,7".</param>
+/// <param name="skills">What is practised: "Rhymes", or with another kind of score "Rhymes:Level"; several with commas between.</param>
+/// <param name="dealt">The datasets that the sequencer may deal; all of them if left out, none if empty.</param>
+/// <param name="sequence">The sequencer's name for it, if it has another one.</param>
+/// <param name="data">What the sequencer sends along with it: "Mode=easy, Speed=2".</param>
+/// <param name="testSection">For a test, the file with the section that the sequencer sends.</param>
+/// <param name="variantOf">The activity that this scene stands in for, from <paramref name="grade"/> on.</param>
+/// <param name="templates">Trees that scripts place later, by name.</param>
+public sealed class Activity(string name, string datasets = "1", string skills = "", string? dealt = null, string? sequence = null, string data = "",
+    string? testSection = null, string? variantOf = null, string grade = "", SceneObject[]? templates = null) : Content(name, templates)
+{
+    internal string Sequence { get; } = sequence ?? name;
+    internal int[] Datasets { get; } = Numbers(datasets);
+    internal int[] Dealt { get; } = Numbers(dealt ?? datasets);
+    internal (string Id, string Type)[] Skills { get; } = [.. Parts(skills).Select(skill => skill.Split(':')).Select(skill => (skill[0], skill.ElementAtOrDefault(1) ?? "Percentage"))];
+    internal (string Key, string Value)[] Data { get; } = [.. Parts(data).Select(entry => entry.Split('=', 2, StringSplitOptions.TrimEntries)).Select(entry => (entry[0], entry[1]))];
+    internal string? TestSection { get; } = testSection;
+    internal string? VariantOf { get; } = variantOf;
+    internal string Grade { get; } = grade;
+
+    static string[] Parts(string list) => list.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    static int[] Numbers(string list) =>
+        [.. Parts(list).Select(part => part.Split('-')).SelectMany(range => Enumerable.Range(int.Parse(range[0]), int.Parse(range[^1]) - int.Parse(range[0]) + 1))];
+}

@@ -1,0 +1,52 @@
+using System.Reflection;
+
+namespace NV.Baker;
+
+/// <summary>A recipe in the source, and the messages that the build shows for its lines.</summary>
+sealed class Recipe(MethodInfo method, RecipeAttribute place)
+{
+    string[]? _lines;
+
+    public string Folder { get; } = Path.GetDirectoryName(place.File)!;
+
+    public static IReadOnlyList<Recipe> FindAll() =>
+        [.. typeof(Recipe).Assembly.GetTypes()
+            .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .Select(method => (Method: method, Place: method.GetCustomAttribute<RecipeAttribute>()))
+            .Where(entry => entry.Place != null)
+            .Select(entry => new Recipe(entry.Method, entry.Place!))];
+
+    public Content Run()
+    {
+        try
+        {
+            return method.Invoke(null, null) as Content ?? throw new RecipeException($"'{method.Name}' returns no {nameof(Activity)}, {nameof(ProgramScene)} or {nameof(ProgramTemplate)}.");
+        }
+        catch (TargetInvocationException exception)
+        {
+            throw new RecipeException(exception.InnerException!.Message, exception.InnerException);
+        }
+    }
+
+    /// <summary>An error as the build understands it, at the line where one of the texts stands in the recipe; the first that is found counts.</summary>
+    public string Error(string message, params IEnumerable<string> texts)
+    {
+        _lines ??= File.ReadAllLines(place.File);
+        foreach (var text in texts)
+            for (var i = place.Line; i < _lines.Length; i++)
+                if (_lines[i].Contains(text, StringComparison.Ordinal)) return Error(i + 1, message);
+        return Error(place.Line, message);
+    }
+
+    /// <summary>The same for an exception: at the line of this file that it passed.</summary>
+    public string Error(RecipeException exception)
+    {
+        var frame = new System.Diagnostics.StackTrace(exception.InnerException ?? exception, true).GetFrames().FirstOrDefault(frame => frame.GetFileName() == place.File);
+        return Error(frame?.GetFileLineNumber() ?? place.Line, exception.Message);
+    }
+
+    string Error(int line, string message) => $"{place.File}({line}): error BAKE: {message}";
+}
+
+/// <summary>A fault of a recipe; the message says what to mend.</summary>
+sealed class RecipeException(string message, Exception? inner = null) : Exception(message, inner);

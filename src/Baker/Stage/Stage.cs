@@ -1,0 +1,59 @@
+using System.Runtime.CompilerServices;
+
+namespace NV.Baker;
+
+/// <summary>
+/// The kit that recipes build their scenes from. All sizes and places are pixels of the 1280 × 720 pictures that show the design:
+/// x to the right, y down, and a thing's place is its middle. <c>At</c> places it on the screen, <c>Beside</c> within what holds it.
+/// </summary>
+public static partial class Stage
+{
+    /// <summary>Pixels of the design for one unit of the world.</summary>
+    public const float PixelsPerUnit = 120;
+
+    /// <summary>A font size of 1 is a tenth of a unit.</summary>
+    const float PixelsPerFontSize = PixelsPerUnit / 10;
+
+    const float MiddleX = 640, MiddleY = 360;
+
+    internal static string Folder { get; } = Path.GetDirectoryName(File())!;
+
+    /// <summary>Places a thing on the screen.</summary>
+    public static SceneObject At(this SceneObject thing, float x, float y) => thing.Beside(x - MiddleX, y - MiddleY);
+
+    /// <summary>Places a thing within another, from that one's middle.</summary>
+    public static SceneObject Beside(this SceneObject thing, float right, float down)
+    {
+        thing.LocalPosition = new(right / PixelsPerUnit, -down / PixelsPerUnit, thing.LocalPosition.Z);
+        return thing;
+    }
+
+    /// <summary>Shows a thing larger or smaller than it is made.</summary>
+    public static SceneObject Scaled(this SceneObject thing, float by)
+    {
+        thing.LocalScale *= new Vector3(by, by, 1);
+        return thing;
+    }
+
+    /// <summary>Degrees, counter-clockwise.</summary>
+    public static SceneObject Turned(this SceneObject thing, float degrees)
+    {
+        thing.LocalAngle = degrees;
+        return thing;
+    }
+
+    /// <summary>Several things under one name; it stands in the middle of the screen, so that places within it are places on the screen.</summary>
+    public static SceneObject Group(string name, params IEnumerable<SceneObject> things)
+    {
+        var group = new SceneObject(name);
+        foreach (var thing in things) group.Add(thing);
+        return group;
+    }
+
+    static Vector2 Units(float width, float height) => new Vector2(width, height) / PixelsPerUnit;
+
+    static SceneObject Shaped(string name, string look, Shape shape, Color? color = null) =>
+        new(name) { new Sprite(Shapes.Picture(look, shape)) { Mode = PictureMode.Stretched, Size = Units(shape.Width, shape.Height), Color = color ?? White } };
+
+    static string File([CallerFilePath] string file = "") => file;
+}
