@@ -9,8 +9,11 @@ namespace NV.Baker;
 /// <param name="Make">Makes the data that a bundle holds.</param>
 sealed record Part(string Name, string Type, string Key, Func<byte[]> Make)
 {
+    /// <summary>Making it takes no time.</summary>
+    public bool IsReady { get; private init; }
+
     /// <summary>Data that is there already.</summary>
-    public static Part Of(string name, string type, byte[] data) => new(name, type, KeyOf(data), () => data);
+    public static Part Of(string name, string type, byte[] data) => new(name, type, KeyOf(data), () => data) { IsReady = true };
 
     public static string KeyOf(ReadOnlySpan<byte> data) => Convert.ToHexStringLower(SHA256.HashData(data).AsSpan(0, 16));
     public static string KeyOf(string text) => KeyOf(Encoding.UTF8.GetBytes(text));

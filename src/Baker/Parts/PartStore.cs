@@ -7,7 +7,7 @@ sealed class PartStore(string folder)
 {
     readonly ConcurrentDictionary<string, Lazy<byte[]>> _made = new();
 
-    public byte[] Get(Part part) => _made.GetOrAdd(part.Key, key => new(() =>
+    public byte[] Get(Part part) => part.IsReady ? part.Make() : _made.GetOrAdd(part.Key, key => new(() =>
     {
         var file = Path.Combine(folder, key);
         if (File.Exists(file)) return File.ReadAllBytes(file);

@@ -1,4 +1,6 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
+using SkiaSharp.HarfBuzz;
 using Svg.Skia;
 
 namespace NV.Baker;
@@ -16,13 +18,14 @@ static class Pictures
     /// <summary>Backgrounds are drawn wider than the screen: a wider window shows more.</summary>
     const float MostBeside = 160;
 
-    /// <summary>How large the picture of a word is, with its margin: as on the cards.</summary>
-    const float WordSize = 164;
+    /// <summary>How large the picture of a word is, with its margin: as on a card.</summary>
+    const float WordSize = 188;
 
     public static Part OfFile(string name, string file)
     {
         var bytes = File.ReadAllBytes(file);
-        return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () => file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes) : Convert(bytes));
+        return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
+            file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal)) : Convert(bytes));
     }
 
     public static Part OfWord(string name, string emoji) => new(name, nameof(Picture), Part.KeyOf($"{Version} emoji {emoji}"), () => DrawWord(emoji));
@@ -33,7 +36,7 @@ static class Pictures
         return PictureData.Write(Encode(bitmap), new(0.5f), PixelsPerUnit, shape.Border * Scale, shape.Overhang * Scale);
     });
 
-    static byte[] DrawSvg(byte[] file)
+    static byte[] DrawSvg(byte[] file, bool isIcon)
     {
         using var svg = new SKSvg();
         var picture = svg.Load(new MemoryStream(file)) ?? throw new InvalidDataException("this is no SVG file");
@@ -41,14 +44,27 @@ static class Pictures
         var isBackground = frame is { Width: 1280, Height: 720 };
         using var bitmap = Draw(isBackground ? new(frame.Left - MostBeside, frame.Top, frame.Right + MostBeside, frame.Bottom) : frame,
             canvas => canvas.DrawPicture(picture));
+        if (isIcon) Whiten(bitmap);
         return Trimmed(bitmap, isBackground ? new(MostBeside, 0, MostBeside, 0) : default);
+    }
+
+    /// <summary>Makes an icon white, to be given any colour when shown; its white details become holes.</summary>
+    static void Whiten(SKBitmap bitmap)
+    {
+        foreach (ref var pixel in MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()))
+        {
+            const float ink = 0x23 / 255f;
+            float alpha = pixel >> 24, red = pixel >> 16 & 255;
+            var cover = (uint)Math.Clamp(MathF.Round(alpha - (red - ink * alpha) / (1 - ink)), 0, 255);
+            pixel = cover * 0x01010101;
+        }
     }
 
     static byte[] DrawWord(string emoji)
     {
         using var face = SKFontManager.Default.MatchFamily(FontFace.Pictures.Name);
         using var font = new SKFont(face, 109); // the face holds its pictures at this size
-        using var shaper = new SkiaSharp.HarfBuzz.SKShaper(face);
+        using var shaper = new SKShaper(face);
         var width = shaper.Shape(emoji, font).Width;
         var middle = (font.Metrics.Ascent + font.Metrics.Descent) / 2;
         using var bitmap = Draw(new(0, 0, WordSize, WordSize), canvas =>
@@ -56,7 +72,7 @@ static class Pictures
             canvas.Translate(WordSize / 2, WordSize / 2);
             canvas.Scale(WordSize / Math.Max(width, font.Metrics.Descent - font.Metrics.Ascent));
             using var paint = new SKPaint { IsAntialias = true };
-            canvas.DrawShapedText(shaper, emoji, -width / 2, -middle, font, paint);
+            canvas.DrawShapedText(shaper, emoji, 0, -middle, SKTextAlign.Center, font, paint);
         });
         return Trimmed(bitmap, default);
     }
@@ -90,7 +106,7 @@ static class Pictures
 
     static SKRectI Visible(SKBitmap bitmap)
     {
-        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         int left = bitmap.Width, right = 0, top = bitmap.Height, bottom = 0;
         for (var y = 0; y < bitmap.Height; y++)
         {
@@ -110,9 +126,9 @@ static class Pictures
         var isOpaque = bitmap.Width * bitmap.Height > 1000 * 1000 && IsOpaque(bitmap);
         using var data = isOpaque ? pixels.Encode(new SKJpegEncoderOptions(94, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore))
             : pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 6));
-        return data.ToArray();
+        return data!.ToArray();
     }
 
     static bool IsOpaque(SKBitmap bitmap) =>
-        System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).IndexOfAnyInRange(0u, 0xFEFFFFFF) < 0;
+        MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).IndexOfAnyInRange(0u, 0xFEFFFFFF) < 0;
 }

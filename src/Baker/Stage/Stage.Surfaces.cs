@@ -10,7 +10,7 @@ public static partial class Stage
 
     /// <summary>A card with a picture, as answers are.</summary>
     public static SceneObject PictureCard(string picture, float width = 276, float height = 328, float radius = 36) =>
-        Card(width, height, radius, Picture(picture, Math.Min(164, width * 0.75f)));
+        Card(width, height, radius, Picture(picture, Math.Min(188, width * 0.68f)));
 
     /// <summary>A word to be tapped or dragged.</summary>
     public static SceneObject WordTile(string word, float width = 178, float height = 76) =>

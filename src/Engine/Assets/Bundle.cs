@@ -7,6 +7,7 @@ namespace NV.Engine;
 public sealed class Bundle : EngineObject
 {
     static readonly PerRun<Bundle[]> _loaded = new(static () => []);
+    static readonly Lock _changing = new();
 
     readonly BundleFile _file;
     readonly Dictionary<string, List<Entry>> _entries = new(StringComparer.OrdinalIgnoreCase);
@@ -62,7 +63,7 @@ public sealed class Bundle : EngineObject
     {
         if (IsDestroyed) return;
         IsDestroyed = true;
-        _loaded.Value = [.. _loaded.Value.Where(bundle => !ReferenceEquals(bundle, this))];
+        lock (_changing) _loaded.Value = [.. _loaded.Value.Where(bundle => !ReferenceEquals(bundle, this))];
         foreach (var entry in _entries.Values.SelectMany(entries => entries))
             lock (entry)
             {
@@ -91,8 +92,16 @@ public sealed class Bundle : EngineObject
         if (type == typeof(FontFace)) return FontFace.Named(name);
         if (Find(name, type) is { } own) return own;
         foreach (var wanted in _file.DependsOn)
+        {
+            var isLoaded = false;
             foreach (var bundle in _loaded.Value)
-                if (IsVariantOf(bundle.Name, wanted) && bundle.Find(name, type) is { } found) return found;
+            {
+                if (!IsVariantOf(bundle.Name, wanted)) continue;
+                isLoaded = true;
+                if (bundle.Find(name, type) is { } found) return found;
+            }
+            if (!isLoaded && ProgramContent.Open(wanted)?.Find(name, type) is { } shipped) return shipped;
+        }
         return null;
     }
 
@@ -104,14 +113,14 @@ public sealed class Bundle : EngineObject
 
     internal static void Open(Bundle bundle)
     {
-        _loaded.Value = [.. _loaded.Value, bundle];
-        Scenes.Source ??= BuildScene;
+        lock (_changing) _loaded.Value = [.. _loaded.Value, bundle];
     }
 
     /// <summary>Builds the trees of a scene, with its pictures decoded; the newest bundle that has it counts.</summary>
-    static Task<IReadOnlyList<SceneObject>>? BuildScene(string name)
+    internal static Task<IReadOnlyList<SceneObject>>? BuildScene(string name)
     {
-        if (_loaded.Value.LastOrDefault(bundle => bundle.Contains(name, typeof(Scene))) is not { } bundle) return null;
+        var bundle = _loaded.Value.LastOrDefault(bundle => bundle.Contains(name, typeof(Scene))) ?? ProgramContent.Open(name);
+        if (bundle?.Contains(name, typeof(Scene)) != true) return null;
         var run = Run.Current;
         return Task.Run(() =>
         {

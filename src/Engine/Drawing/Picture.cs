@@ -6,6 +6,7 @@ namespace NV.Engine;
 public readonly record struct Border(float Left, float Bottom, float Right, float Top)
 {
     public static implicit operator Border(float all) => new(all, all, all, all);
+    public static Border operator *(Border edges, float by) => new(edges.Left * by, edges.Bottom * by, edges.Right * by, edges.Top * by);
 }
 
 /// <summary>An area of a texture, with what it needs to be placed: the point that lies on the object, and its size in the world.</summary>

@@ -7,7 +7,7 @@ public sealed class SceneLoading : IStep
     {
         Name = name;
         var run = Run.Current;
-        if (Scenes.Source?.Invoke(name) is not { } building)
+        if (Scenes.Source(name) is not { } building)
         {
             Fail("no loaded bundle has it");
             return;

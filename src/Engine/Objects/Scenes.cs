@@ -9,7 +9,7 @@ public static class Scenes
         public readonly List<Scene> Loaded = [];
         public Scene? Active, Home;
         public Action<Scene>? WasLoaded;
-        public Func<string, Task<IReadOnlyList<SceneObject>>?>? Source;
+        public Func<string, Task<IReadOnlyList<SceneObject>>?> Source = Bundle.BuildScene;
     }
 
     static readonly PerRun<State> _state = new(() => new());
@@ -41,7 +41,7 @@ public static class Scenes
     }
 
     /// <summary>Builds the sleeping trees of a scene by its name, off the main thread; null when no bundle has it.</summary>
-    internal static Func<string, Task<IReadOnlyList<SceneObject>>?>? Source
+    internal static Func<string, Task<IReadOnlyList<SceneObject>>?> Source
     {
         get => _state.Value.Source;
         set => _state.Value.Source = value;

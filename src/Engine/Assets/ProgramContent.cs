@@ -1,0 +1,36 @@
+namespace NV.Engine;
+
+/// <summary>
+/// What comes with the program and needs no download: a bundle for each scene and template in the content folder's "program",
+/// named after it and opened when something first needs it.
+/// </summary>
+public static class ProgramContent
+{
+    static readonly PerRun<Dictionary<string, Bundle?>> _opened = new(static () => []);
+
+    /// <summary>An asset from the bundle of its own name: <c>Load&lt;Template&gt;("Prefabs/NavBar")</c>.</summary>
+    public static Loading<T> Load<T>(string name) where T : Asset => new(() =>
+    {
+        var asset = Open(name)?.Find(name, typeof(T));
+        asset?.Prepare();
+        return (T?)asset;
+    });
+
+    /// <summary>The bundle of that name, or null. Any thread that has entered the run may ask.</summary>
+    internal static Bundle? Open(string name)
+    {
+        if (Run.Current.Options.ContentFolder is not { Length: > 0 } content) return null;
+        name = AssetNames.WithoutEnding(name).ToLowerInvariant();
+        var opened = _opened.Value;
+        lock (opened)
+        {
+            if (opened.TryGetValue(name, out var known)) return known.Live;
+            var folder = Path.GetFullPath(Path.Combine(content, "program")) + Path.DirectorySeparatorChar;
+            var file = Path.GetFullPath(folder + name);
+            if (!file.StartsWith(folder, StringComparison.Ordinal) || !File.Exists(file)) return null;
+            var bundle = Bundle.Read(File.ReadAllBytes(file), file);
+            Bundle.Open(bundle);
+            return opened[name] = bundle;
+        }
+    }
+}
