@@ -1,4 +1,5 @@
 global using System.Numerics;
+global using NV;
 global using NV.Common;
 global using NV.Engine;
 global using NV.Logging;

@@ -1,24 +1,63 @@
 namespace NVEAutomation;
 
-public enum ChoiceMode { CorrectOnly, IncorrectOnly, Random }
-
-public enum AutomationUpdateState { Failed, Complete, Update, Error, SessionCompleted }
-
+/// <summary>How the auto-player plays.</summary>
 public class AutomationOptions
 {
-    static readonly PerRun<ChoiceMode> _initialChoiceMode = new();
+    public int WaitForFrames = 10, FramesUntilAction = 1;
+    public float DragTime = 0.5f;
+    public int Threshold = 30, ForcedWait;
+    public float TimeScale = 1;
+    public AutomationManager.Mode InitialChoiceMode;
+    public bool UseCenterButton = true, SkipAudios = true, SkipTweens = true, ShouldClickThings = true;
+    public float ForceTimersTo = 1;
+    public bool OverrideModeToCorrect, UseStrictChoiceMode;
 
-    /// <summary>How the auto-player answers when an activity begins.</summary>
-    public static ChoiceMode InitialChoiceMode { get => _initialChoiceMode.Value; set => _initialChoiceMode.Value = value; }
+    /// <summary>Wrong answers in a row before a right one; −1 for no limit.</summary>
+    public int MaxIncorrectAttempts = -1;
+    public int RunnerTimeout = 600;
+    public bool VisualizeClicks, SkipAudioLast;
 }
 
-/// <summary>The auto-player.</summary>
-public static class AutomationManager
+/// <summary>The auto-player. It plays while it is switched on.</summary>
+public class AutomationManager : Component
 {
-    static readonly PerRun<AutomationOptions> _options = new(() => new());
+    public enum Mode { CorrectOnly, IncorrectOnly, Random }
 
-    public static AutomationOptions Options => _options.Value;
+    static readonly ManagerInstance<AutomationManager> _instance = new();
+
+    public static AutomationManager? Instance => _instance.Value;
+
+    public AutomationOptions Options { get; } = new();
 
     /// <summary>It has acted in the current activity.</summary>
-    public static bool UsedInActivity => false;
+    public bool UsedInActivity => false;
+
+    public void SetAutomationModeFromInt(int automationMode) => Options.InitialChoiceMode = (Mode)automationMode;
+
+    public void SetDesiredTimeScale(float timeScale)
+    {
+        Log.Info($"Automation time scale set to '{timeScale}'");
+        Options.TimeScale = timeScale;
+    }
+
+    public void SetDelay(int frames)
+    {
+        frames = Math.Max(0, frames);
+        Log.Info($"Automation frame delay set to '{frames}'");
+        (Options.WaitForFrames, Options.Threshold) = (frames, frames * 3);
+    }
+
+    public void DragTime(float dragTime)
+    {
+        Log.Info($"Automation Dragtime set to '{dragTime}'");
+        Options.DragTime = dragTime;
+    }
+
+    public void VisualizeClicks(bool showclicks)
+    {
+        Log.Info($"Automation ShowTouches set to '{showclicks}'");
+        Options.VisualizeClicks = showclicks;
+    }
+
+    protected override void Created() => _instance.Claim(this);
 }

@@ -3,6 +3,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using NV.Cloud.DTO;
 using NV.Common.Yieldables;
+using NV.Network;
 using NV.Network.Cloud;
 using NV.Network.Cloud.ActivityComplete;
 using NV.Network.Cloud.Artifacts;
@@ -173,7 +174,7 @@ public static class CloudCommunication
 
     public static ResultYieldable<string> SendTrackedData(object data)
     {
-        if (!AutomationManager.UsedInActivity) return Send<string>(_tracking, data);
+        if (AutomationManager.Instance is not { UsedInActivity: true }) return Send<string>(_tracking, data);
         Log.Info("Automation used in activity - will not send data tracking.");
         return new NoOpResultYieldable<string>();
     }
@@ -223,7 +224,7 @@ public static class CloudCommunication
         }, "clientInfo");
 
     public static ResultYieldable<string> GetAutomationInfo(string activity) => Post<string>(_developer,
-        new OrderedDictionary<string, string> { ["activity"] = activity, ["defaultSettings"] = JsonRecord.Write(AutomationManager.Options) }, "getAutomationInfo");
+        new OrderedDictionary<string, string> { ["activity"] = activity, ["defaultSettings"] = JsonRecord.Write(AutomationManager.Instance.Live?.Options ?? new()) }, "getAutomationInfo");
 
     public static ResultYieldable<string> SwwAlertAutomationServer(string activity) =>
         Post<string>(_developer, new OrderedDictionary<string, string> { ["activity"] = activity }, "automationSwwAlert");

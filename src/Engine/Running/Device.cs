@@ -26,6 +26,11 @@ public static class Device
     /// <summary>MB that the program holds.</summary>
     public static int UsedMemory => (int)(System.Environment.WorkingSet / Megabyte);
 
+    /// <summary>Something that records sound is connected.</summary>
+    public static bool HasMicrophone => ReadLines("/proc/asound/pcm").Any(line => line.Contains("capture"));
+
+    public static bool HasCamera => File.Exists("/dev/video0");
+
     static (string Name, int Speed) ReadProcessor()
     {
         string name = RuntimeInformation.ProcessArchitecture.ToString(), speed = "0";
@@ -36,9 +41,11 @@ public static class Device
         return (name, double.TryParse(speed, CultureInfo.InvariantCulture, out var megahertz) ? (int)megahertz : 0);
     }
 
-    static string? ReadLine(string file)
+    static string? ReadLine(string file) => ReadLines(file).FirstOrDefault();
+
+    static string[] ReadLines(string file)
     {
-        try { return File.Exists(file) ? File.ReadLines(file).FirstOrDefault() : null; }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return null; }
+        try { return File.Exists(file) ? File.ReadAllLines(file) : []; }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return []; }
     }
 }

@@ -1,4 +1,5 @@
 using NV.Network.Cloud.Session;
+using NVEAutomation;
 
 namespace NV.Cloud.DTO;
 
@@ -37,9 +38,9 @@ public class ActivityInfo : IAfterDeserialize
     /// <summary>How the auto-player is to answer.</summary>
     static void ChooseAnswers(string mode)
     {
-        var choice = mode switch { "incorrectonly" => NVEAutomation.ChoiceMode.IncorrectOnly, "correctonly" => NVEAutomation.ChoiceMode.CorrectOnly, _ => NVEAutomation.ChoiceMode.Random };
+        var choice = mode switch { "incorrectonly" => AutomationManager.Mode.IncorrectOnly, "correctonly" => AutomationManager.Mode.CorrectOnly, _ => AutomationManager.Mode.Random };
         Log.Info("Setting TestMode: " + choice);
-        NVEAutomation.AutomationOptions.InitialChoiceMode = choice;
+        if (AutomationManager.Instance is { } player) player.Options.InitialChoiceMode = choice;
     }
 }
 

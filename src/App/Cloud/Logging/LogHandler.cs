@@ -100,8 +100,7 @@ public class LogHandler : Component
 
     protected override void Started()
     {
-        _deviceId = _preferences.GetString(PreferenceKeys.DeviceIdentifier);
-        if (_deviceId == "") _preferences.SetString(PreferenceKeys.DeviceIdentifier, _deviceId = Guid.NewGuid().ToString());
+        _deviceId = _preferences.DeviceId;
         Start(SendBatches());
         SetUpLevels();
         var hub = GlobalEventManager.Instance!;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json.Nodes;
 
 namespace NV.Network.Cloud.Session;
 
@@ -81,7 +80,7 @@ public class SessionTimes
         _startedAt = Now;
         SessionStartTime = Clock.Wall.GetLocalNow();
         SessionPrescribedTime = TimeSpan.FromMinutes(sessionTime);
-        if (FlagManager.Instance?.GetFlag(FlagManager.FLAG_KEY_EXCESSIVE_TIMEOUT_VALUE)?.VariantAttachmentJSON is JsonObject attachment
+        if (FlagManager.Instance?.GetFlag(FlagManager.FLAG_KEY_EXCESSIVE_TIMEOUT_VALUE)?.Attachment is { } attachment
             && int.TryParse(attachment["valueInSeconds"]?.ToString(), CultureInfo.InvariantCulture, out var seconds)) GapThreshold = seconds;
         InSession = true;
     }

@@ -60,7 +60,8 @@ public static partial class Extensions
         float.Parse(value, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
 
     /// <summary>The member of that name, whatever its letters' case; the zero value for anything else.</summary>
-    public static T ToEnum<T>(this string? enumString) where T : struct, Enum => Enum.TryParse<T>(enumString, ignoreCase: true, out var member) ? member : default;
+    public static T ToEnum<T>(this string? enumString) where T : struct, Enum =>
+        Enum.TryParse<T>(enumString, ignoreCase: true, out var member) && Enum.IsDefined(member) ? member : default;
 
     /// <summary>"#RRGGBBAA".</summary>
     public static string ToHEX(this Color color) => "#" + color.ToHex();

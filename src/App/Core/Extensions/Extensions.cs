@@ -52,5 +52,14 @@ public static partial class Extensions
     public static Component GetOrAddComponent(this SceneObject target, Type type) =>
         target.Components.FirstOrDefault(type.IsInstanceOfType) ?? target.Add((Component)Activator.CreateInstance(type)!);
 
+    /// <summary>The name by which other services know a platform.</summary>
+    public static string ConvertToFriendlyName(this Platform platform) => platform switch
+    {
+        Platform.EngineEditor => "Editor",
+        Platform.iOS or Platform.Android or Platform.WebGL => platform.ToString(),
+        Platform.WinStoreApp => "WindowsStoreApp",
+        _ => "Unknown Platform",
+    };
+
     public static List<SceneObject> GetChildren(this SceneObject target) => [.. target.Children];
 }

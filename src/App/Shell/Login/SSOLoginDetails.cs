@@ -1,4 +1,4 @@
-namespace NV.Cloud;
+namespace NV.Network;
 
 /// <summary>A single sign-on that came with the launch address. It is kept in memory only.</summary>
 public class SSOLoginDetails
@@ -7,4 +7,10 @@ public class SSOLoginDetails
 
     public string ResponseDetails { get; set; } = "";
     public string Signature { get; set; } = "";
+    public string Role { get; set; } = "";
+
+    /// <summary>One is waiting to be used.</summary>
+    public bool IsSSO => ResponseDetails != "" && Signature != "";
+
+    public void ClearSsoAttempt() => ResponseDetails = Signature = Role = "";
 }

@@ -1,0 +1,159 @@
+using AssetBundles;
+using NV.Cloud;
+using NV.Settings;
+using NVEAutomation;
+
+namespace NV.Managers;
+
+/// <summary>
+/// Changes of activity. One runs at a time and the latest request wins: it waits for a scene that is being placed, but neither for
+/// content that is still under way nor for a scene that isn't ready.
+/// </summary>
+public partial class GlobalEventManager
+{
+    internal const string StartScene = "Root";
+    const string AutomationScene = "Automation";
+    const float LogoutTime = 0.5f;
+    static readonly string[] _rewardScreens = ["RewardScreen", "RewardScreenEsp"];
+
+    Routine? _transition, _logout;
+    int _changes;
+    bool _isFetching, _mustLoad;
+
+    public void ChangeActivity(string activity, int dataset, int timesThrough, Language language, Dictionary<string, string>? activitySpecificData)
+    {
+        _sessionData.SetActivity(activity);
+        _sessionData.SetDataset(dataset);
+        _sessionData.TimesThrough = timesThrough;
+        if (language != Language.None) _sessionData.SupportLanguage = language;
+        _sessionData.ActivitySpecificData = activitySpecificData ?? [];
+        Singleton<ActivityTroubleshootingData>.Instance.Reset();
+        ChangeActivity(false);
+    }
+
+    /// <summary>Goes to the activity that the session data names. A reward screen stays until its next button calls <see cref="LoadNextScene"/>.</summary>
+    /// <param name="forceLoad">Also from a reward screen at once.</param>
+    public void ChangeActivity(bool forceLoad)
+    {
+        if (NavBarManager.Instance is { } bar)
+        {
+            bar.HideTestingReminder();
+            bar.ShowNavBarInterface(true);
+        }
+        TimerManager.Instance.Live?.EnableTimeout(true);
+        Enter(GameState.Activity);
+        Start(Change(forceLoad));
+    }
+
+    /// <summary>Whether the student is elsewhere than on a reward screen.</summary>
+    public bool RewardSceneNameCheck() => !_rewardScreens.Contains(Scenes.Active.Name);
+
+    /// <summary>Goes to the scene whose content was fetched; while it is still being fetched, as soon as it is there.</summary>
+    public void LoadNextScene()
+    {
+        _mustLoad = true;
+        if (_isFetching || _transition is { IsDone: false }) return;
+        if (_sessionData.Activity != StartScene && AssetBundleManager.Instance is { BundlesLoadedCorrectly: false }) Fail();
+        else _transition = Start(Load());
+    }
+
+    /// <summary>
+    /// Signs the student out, whatever is going on: paused, with an error on the screen, or in a scene that hangs.
+    /// </summary>
+    public void Logout(bool clearAuthSession, bool returnToProductSelection)
+    {
+        Log.Info("Logging out");
+        CloseOverlays();
+        _logout?.Stop();
+        _logout = Start(ReturnToStart());
+        OnLogout.RaiseEvent(this, EventArgs.Empty);
+        if (_sessionData.SessionActive) OnSessionEnd.RaiseEvent(this, new(SessionEndingStatus.ForcedExit));
+        SignIn.Change();
+        if (clearAuthSession) CloudCommunication.LogUserOut();
+        else if (returnToProductSelection)
+        {
+            Log.Info("Returning to Product Selection");
+            CloudCommunication.ReturnToProductSelection();
+        }
+    }
+
+    public void GoToEndOfSessionScreen(SessionEndingStatus status)
+    {
+        OnSessionEnd.RaiseEvent(this, new(status));
+        ChangeActivity(ProductSetting.Instance.Product == Product.NT ? "EndOfSessionEsp" : "EndOfSession", 1, 0, Language.None, null);
+        Enter(GameState.EndOfSession);
+    }
+
+    /// <summary>A launch address that arrives while a student is at work begins with a new sign-in.</summary>
+    public void UrlChanged(object? sender, UrlArgs args)
+    {
+        if (Scenes.Loaded.Count > 0 && Scenes.Loaded[0].Name != StartScene) Logout(true, false);
+    }
+
+    IEnumerator<Wait> Change(bool forceLoad)
+    {
+        var change = ++_changes;
+        var loader = SceneLoader.Instance!;
+        (_isFetching, _mustLoad) = (true, forceLoad);
+        loader.StopWaiting();
+        while (_transition is { IsDone: false } && change == _changes) yield return Wait.Frame;
+        if (change != _changes) yield break;
+        var preload = loader.Start(loader.PreloadScene("", -1, false));
+        while (!preload.IsDone && change == _changes) yield return Wait.Frame;
+        if (change != _changes) yield break;
+        _isFetching = false;
+        ActivityReady.RaiseEvent(this, EventArgs.Empty);
+        if (_mustLoad || RewardSceneNameCheck() || _sessionData.Activity == StartScene) LoadNextScene();
+    }
+
+    IEnumerator<Wait> Load()
+    {
+        OnSceneChange.RaiseEvent(this, new() { PreviousScene = Scenes.Active.Name, NextScene = _sessionData.Activity });
+        var loader = SceneLoader.Instance!;
+        var change = _changes;
+        yield return loader.Start(loader.TransitionToScene());
+        if (change != _changes) yield break;
+        if (!loader.HasLoaded)
+        {
+            Fail();
+            yield break;
+        }
+        OnSceneLoaded.RaiseEvent(this, EventArgs.Empty);
+        SessionManager.Instance.Live?.CheckForSessionReset();
+    }
+
+    /// <summary>The old scene is still there, under a screen that offers to sign out: the first scene needs no content.</summary>
+    void Fail()
+    {
+        var reason = "Error loading bundles for scene: " + _sessionData.Activity;
+        Log.Error(reason);
+        Diagnostics.Instance.Live?.HardFail(reason, true);
+    }
+
+    /// <summary>In real time, so that nothing can hold it up.</summary>
+    IEnumerator<Wait> ReturnToStart()
+    {
+        yield return Wait.RealSeconds(LogoutTime);
+        var isAutomated = AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown);
+        if (isAutomated && AutomationServerManager.ShouldHandleSequence)
+            InvokeAutomationStateChanged(AutomationUpdateState.Failed, $"Unexpected logout during {_sessionData.Activity}:{_sessionData.DataSetNum}");
+        ChangeActivity(isAutomated ? AutomationScene : StartScene, 1, 0, Language.None, null);
+        Enter(GameState.Login);
+    }
+
+    /// <summary>What lies over the activity stays, so that a screen which is open can still close and end its pause.</summary>
+    void Enter(GameState state)
+    {
+        _stateStack.Replace(state, static state => state is GameState.Paused or GameState.TechnicalDetails or GameState.Error or GameState.TeacherMode);
+        ReportState(state);
+    }
+
+    void CloseOverlays()
+    {
+        var wasPaused = _stateStack.Contains(GameState.Paused);
+        _stateStack.Clear();
+        PushState(GameState.Login);
+        if (wasPaused) EndPause();
+        InputEnabled = true;
+    }
+}

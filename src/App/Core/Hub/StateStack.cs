@@ -1,0 +1,40 @@
+namespace NV.Managers;
+
+/// <summary>States that lie on top of each other.</summary>
+/// <param name="none">What an empty stack shows.</param>
+sealed class StateStack<T>(T none)
+{
+    readonly List<T> _states = [];
+
+    public int Count => _states.Count;
+    public T Top => Count > 0 ? _states[^1] : none;
+
+    public void Push(T state) => _states.Add(state);
+
+    /// <summary>Popping an empty stack is an error that ends the caller's operation.</summary>
+    public T Pop()
+    {
+        if (Count == 0)
+        {
+            Log.Error("One does not simply pop an empty state.");
+            throw new InvalidOperationException("There is no state to leave.");
+        }
+        var top = Top;
+        _states.RemoveAt(Count - 1);
+        return top;
+    }
+
+    /// <summary>Puts a state in the place of the top one, or on an empty stack.</summary>
+    public void Replace(T state) => Replace(state, static _ => false);
+
+    /// <summary>Puts a state in the place of the first one from the top that is no overlay; overlays stay on it.</summary>
+    public void Replace(T state, Predicate<T> isOverlay)
+    {
+        var replaced = _states.FindLastIndex(candidate => !isOverlay(candidate));
+        if (replaced < 0) _states.Insert(0, state);
+        else _states[replaced] = state;
+    }
+
+    public bool Contains(T state) => _states.Contains(state);
+    public void Clear() => _states.Clear();
+}

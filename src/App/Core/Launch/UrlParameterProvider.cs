@@ -1,0 +1,167 @@
+using NV.Cloud;
+using NV.Network;
+using NV.Network.Cloud;
+using NV.Settings;
+
+namespace NV.Managers;
+
+/// <summary>What a page that the student comes back from has to say.</summary>
+public enum LoginStep { UnknownLoginStep, ProductSelected, BenchmarkRequired }
+
+public class UrlArgs(UrlParameterProvider provider) : EventArgs
+{
+    public UrlParameterProvider urlParameterProvider = provider;
+}
+
+/// <summary>
+/// Applies the address that the program was started with, and those that arrive while it runs. They come from anywhere: what only
+/// developers should choose is left to them, and nothing of it that changes where the application looks outlives the run.
+/// </summary>
+public partial class UrlParameterProvider : Component
+{
+    static readonly PerRun<string> _processedLaunchUrl = new(() => "");
+
+    readonly EnginePreferencesProvider _preferences = EnginePreferencesProvider.Instance;
+    ActivityStartupInfo? _activityStartupInfo;
+    string _ott = "", _authCode = "", _loginStep = "", _redirectURL = "", _launchUrl = "";
+    bool _isAnnouncing;
+
+    /// <summary>An address was applied that begins something new.</summary>
+    public event EventHandler<UrlArgs>? OnUrlChange;
+
+    /// <summary>A page answered.</summary>
+    public event EventHandler<UrlArgs>? OnDeepLink;
+
+    /// <summary>The address names an automation runner.</summary>
+    public bool StartAutomationRunner { get; private set; }
+
+    /// <summary>The activity that the last address asks for; there is one whenever it had parameters.</summary>
+    public ActivityStartupInfo? GetActivityStartupInfo() => _activityStartupInfo;
+
+    public void ClearActivityStartupInfo() => _activityStartupInfo = null;
+
+    /// <summary>A one-time token to sign in with, or empty.</summary>
+    public string GetOtt() => _ott;
+
+    public void RedeemOtt() => _ott = "";
+    public string GetAuthCodeForPKCELogin() => _authCode;
+    public LoginStep GetLoginStep() => _loginStep.ToEnum<LoginStep>();
+    public string GetRedirectURL() => _redirectURL;
+
+    public void HandleUrl(string url)
+    {
+        if (_launchUrl != "") url = _launchUrl;
+        Log.Info("Handling URL: " + Mask(url));
+        var isDeepLink = url.StartsWith(CloudUrlProvider.Instance.GetDeepLinkUri(false), StringComparison.OrdinalIgnoreCase);
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) && url != "") Log.Warning("The launch address can't be read and is ignored.");
+        if (!isDeepLink && address != null) TakeEnvironmentFrom(address.Host);
+        foreach (var key in _resetKeys) _preferences.ResetValue(key);
+        if (address == null || url == _processedLaunchUrl.Value) return;
+
+        var parameters = ParseQuery(address.Query);
+        if (parameters.Count == 0) return;
+        _activityStartupInfo = new();
+        foreach (var (key, value) in parameters)
+            if (_effects.TryGetValue(key.ToLowerInvariant(), out var effect)) effect(this, value);
+            else _activityStartupInfo.ActivitySpecificData[key] = value;
+        _processedLaunchUrl.Value = url;
+        Announce(isDeepLink && !SSOLoginDetails.Instance.IsSSO, url);
+    }
+
+    /// <summary>The address without the secrets in it, however they are written.</summary>
+    public static string Mask(string url)
+    {
+        var query = url.IndexOf('?') + 1;
+        return query == 0 ? Secrets.Mask(url) : url[..query] + string.Join('&', url[query..].Split('&').Select(piece => Describe(Read(piece))));
+    }
+
+    protected override void Created() => HandleUrl(Run.Current.Options.LaunchAddress);
+
+    protected override void Started()
+    {
+        GlobalEventManager.Instance!.OnLogout += HandleLogout;
+        DeepLinks.Activated += DeepLinkActivated;
+    }
+
+    protected override void Destroyed() => DeepLinks.Activated -= DeepLinkActivated;
+
+    void DeepLinkActivated(string link)
+    {
+        _launchUrl = link;
+        HandleUrl(Run.Current.Options.LaunchAddress);
+    }
+
+    /// <summary>The same address may come again. Keys to a sign-in that nobody used go, unless they have just arrived for the next student.</summary>
+    void HandleLogout(object? sender, EventArgs args)
+    {
+        _launchUrl = _processedLaunchUrl.Value = "";
+        if (!_isAnnouncing) _ott = _authCode = "";
+    }
+
+    void Announce(bool isDeepLink, string url)
+    {
+        Log.Info((isDeepLink ? "Deep Link: " : "URL Change: ") + Mask(url));
+        _isAnnouncing = true;
+        (isDeepLink ? OnDeepLink : OnUrlChange).RaiseEvent(this, new(this));
+        _isAnnouncing = false;
+    }
+
+    /// <summary>The host of the page that started the application tells which services it belongs to.</summary>
+    void TakeEnvironmentFrom(string host)
+    {
+        host = host.ToLowerInvariant();
+        var automation = CloudDeployment.Current.Host("AUTOMATION_APP_HOST").ToLowerInvariant();
+        Environment? environment = host.Contains("testapp") ? Environment.TEST
+            : host.Contains("rcapp") ? Environment.RC
+            : automation != "" && host.Contains(automation) ? Environment.AUTOMATION
+            : host.Contains("app") ? Environment.PRODUCTION : null;
+        if (environment is not { } found) return;
+        Use(found);
+        Log.Info("Setting Environment from URL: " + found);
+    }
+
+    void Use(Environment environment)
+    {
+        _preferences.SetForThisRun(PreferenceKeys.Environment, environment.ToString());
+        CloudUrlProvider.Instance.SetEnvironmentPrefix(environment);
+    }
+
+    /// <summary>Split first and decoded then, so that a value may hold any character.</summary>
+    static OrderedDictionary<string, string> ParseQuery(string query)
+    {
+        var parameters = new OrderedDictionary<string, string>();
+        query = query.TrimStart('?');
+        Log.Info("Parsing query string: " + Mask("?" + query));
+        foreach (var piece in query.Split('&', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var (key, value) = Read(piece);
+            Log.Info("Found parameter: " + Describe((key, value)));
+            if (parameters.ContainsKey(key)) Log.Warning($"'{key}' stands twice in the launch address; the last one counts.");
+            parameters[key] = value;
+        }
+        return parameters;
+    }
+
+    /// <summary>The value is empty without a "=", and with more than one that isn't encoded.</summary>
+    static (string Key, string Value) Read(string piece)
+    {
+        var parts = piece.Split('=');
+        return (Uri.UnescapeDataString(parts[0]), parts.Length == 2 ? Uri.UnescapeDataString(parts[1]) : "");
+    }
+
+    static string Describe((string Key, string Value) parameter) =>
+        $"{parameter.Key}={(_secretKeys.Contains(parameter.Key.ToLowerInvariant()) ? "***" : Mask(parameter.Value))}";
+
+    /// <summary>An activity to begin with, without a choice of the sequencer.</summary>
+    public class ActivityStartupInfo
+    {
+        public string Activity { get; set; } = "";
+        public int DataSet { get; set; } = 1;
+        public Language Language { get; set; } = Language.English;
+        public int TimesThrough { get; set; }
+
+        /// <summary>The parameters that mean nothing to the application itself.</summary>
+        public Dictionary<string, string> ActivitySpecificData { get; set; } = [];
+        public string TriggeredBy { get; set; } = "";
+    }
+}

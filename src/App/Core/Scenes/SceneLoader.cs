@@ -1,0 +1,211 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using AssetBundles;
+using NV.Input;
+using NV.Network.Cloud.Session;
+
+namespace NV.Managers;
+
+/// <summary>
+/// Loads the scene of an activity with its content, and lets the earlier scenes go once it is there. The event hub sees to it that one
+/// change runs at a time.
+/// </summary>
+public class SceneLoader : Component
+{
+    const int DelayedSession = 30000; // milliseconds
+    const string ByGrade = "Grade Level";
+
+    static readonly ManagerInstance<SceneLoader> _instance = new();
+
+    readonly SessionData _sessionData = SessionData.Instance;
+    readonly ConditionalWeakTable<Scene, string> _activities = []; // whose bundles a scene came from, where it has another name
+    List<Scene> _outgoing = [];
+    Camera? _outgoingCamera;
+    string _unusedContent = ""; // the activity whose content was fetched and whose scene has not been loaded yet
+    bool _isFetching, _mustBeReady;
+
+    public static SceneLoader? Instance => _instance.Value;
+
+    /// <summary>Whether the last transition has brought its scene. If not, the earlier ones are still there.</summary>
+    public bool HasLoaded { get; private set; }
+
+    /// <summary>The name of a scene's bundle.</summary>
+    public static string GetSceneBundleFullName(string scene) => $"{scene.ToLowerInvariant()}/{scene.ToLowerInvariant()}";
+
+    public static List<Scene> GetCurrentScenes() => [.. Scenes.Loaded];
+
+    /// <summary>
+    /// Fetches the content of an activity, one after the other. Without an override it is the session's, and what was fetched for
+    /// nothing is dropped.
+    /// </summary>
+    public IEnumerator<Wait> PreloadScene(string activityOverride, int datasetOverride, bool ignoreBranch)
+    {
+        var activity = activityOverride != "" ? activityOverride : _sessionData.Activity;
+        var dataset = (datasetOverride > 0 ? datasetOverride : _sessionData.DataSetNum).ToString(CultureInfo.InvariantCulture);
+        if (activity == GlobalEventManager.StartScene)
+        {
+            UnloadScenesOf(activity);
+            yield break;
+        }
+        while (_isFetching) yield return Wait.Frame;
+        if (!IsWanted()) yield break;
+        _isFetching = true;
+        try
+        {
+            var started = Clock.Wall.GetTimestamp();
+            DropUnusedContent();
+            UnloadScenesOf(activity);
+            var bundles = AssetBundleManager.Instance!;
+            bundles.BundlesLoadedCorrectly = false; // until they are
+            for (var steps = bundles.InitializeManifest(activity, "", ignoreBranch); steps.MoveNext();) yield return steps.Current;
+            bundles.SetVariants(dataset);
+            LogDownload((int)Clock.Wall.GetElapsedTime(started).TotalMilliseconds);
+            for (var steps = bundles.LoadAssetBundles([GetSceneBundleFullName(activity)]); steps.MoveNext();) yield return steps.Current;
+            _unusedContent = activity;
+            if (!IsWanted()) DropUnusedContent();
+        }
+        finally { _isFetching = false; }
+
+        bool IsWanted() => activityOverride != "" || activity == _sessionData.Activity;
+    }
+
+    /// <summary>Makes room for an activity that is to be loaded anew. The last scene stays on the screen, without its bundles.</summary>
+    public IEnumerator<Wait> UnloadConflictingScenesAndBundles(string activity)
+    {
+        UnloadScenesOf(activity);
+        yield break;
+    }
+
+    /// <summary>Loads the session's activity in the place of whatever is there.</summary>
+    public IEnumerator<Wait> TransitionToScene()
+    {
+        _outgoing = GetCurrentScenes();
+        _mustBeReady = true;
+        AudioManager.Instance.Live?.RecreateAudioSources();
+        var isReload = _outgoing.Count == 1 && ActivityOf(_outgoing[0]) == _sessionData.Activity;
+        for (var steps = isReload ? LoadNextScene(false) : LoadNewSceneInBackground(); steps.MoveNext();) yield return steps.Current;
+        HasLoaded = Scenes.Loaded.Any(scene => !_outgoing.Contains(scene));
+        if (isReload || !HasLoaded) yield break;
+        for (var steps = WaitForNewSceneToBeReady(); steps.MoveNext();) yield return steps.Current;
+        foreach (var scene in _outgoing)
+        {
+            if (scene.Name == "") continue;
+            Log.Info("Unloading previous scene: " + scene.Name);
+            Unload(scene);
+        }
+    }
+
+    public IEnumerator<Wait> LoadNewSceneInBackground()
+    {
+        var started = Clock.Wall.GetTimestamp();
+        for (var steps = LoadNextScene(true); steps.MoveNext();) yield return steps.Current;
+        LogHandler.ForceLog(new MeasurementDetails { Message = "Load next scene elapsed time", Elapsed = (int)Clock.Wall.GetElapsedTime(started).TotalMilliseconds });
+    }
+
+    /// <summary>Waits for what the new scene's scripts still load; earlier scenes, which may hang, hold nobody up.</summary>
+    public IEnumerator<Wait> WaitForNewSceneToBeReady()
+    {
+        var indicators = Scenes.FindAll<WaitForLoading>().FindAll(indicator => !_outgoing.Contains(indicator.Object.Scene!));
+        while (_mustBeReady && indicators.Exists(indicator => indicator is { IsDestroyed: false, IsDone: false })) yield return Wait.Frame;
+    }
+
+    /// <summary>Something else is wanted by now: the new scene need not be ready any more.</summary>
+    public void StopWaiting() => _mustBeReady = false;
+
+    public IEnumerator<Wait> LoadNextScene(bool isAdditive)
+    {
+        if (NVEAutomation.AutomationManager.Instance is { } player) player.Options.MaxIncorrectAttempts = -1;
+        TimerManager.Instance.Live?.PauseTimeoutTimer(false);
+        if (NavBarManager.Instance.Live?.nextButton.Live?.Get<CorrectAnswer>() is { } marker) (marker.IsOn, marker.AdvanceActivity) = (true, true);
+        _outgoingCamera = Camera.Main;
+        for (var steps = LoadScene(_sessionData.Activity, isAdditive); steps.MoveNext();) yield return steps.Current;
+        _outgoingCamera = null;
+    }
+
+    /// <summary>Loads an activity's scene, or the one that suits the student's grade.</summary>
+    public IEnumerator<Wait> LoadScene(string scene, bool isAdditive)
+    {
+        var loading = Scenes.Load(GetVariantSceneName(scene), isAdditive);
+        yield return loading;
+        if (loading.Scene == null) yield break;
+        if (loading.Name != scene) _activities.Add(loading.Scene, scene);
+        if (_unusedContent == scene) _unusedContent = "";
+    }
+
+    /// <summary>Loads bundles beside those of the running activity.</summary>
+    public IEnumerator<Wait> LoadBundles(string manifestBundleName, string[] bundles)
+    {
+        while (_isFetching) yield return Wait.Frame;
+        _isFetching = true;
+        try
+        {
+            var manager = AssetBundleManager.Instance!;
+            for (var steps = manager.InitializeManifest(manifestBundleName, "", false); steps.MoveNext();) yield return steps.Current;
+            if (!manager.ManifestAvailable) yield break;
+            for (var steps = manager.LoadAssetBundles(bundles); steps.MoveNext();) yield return steps.Current;
+        }
+        finally { _isFetching = false; }
+    }
+
+    public string GetVariantSceneName(string parentSceneName)
+    {
+        var variants = ActivityMetaManager.Instance.Live?.ActivityCollection.GetActivityInfo(parentSceneName)?.Variants ?? [];
+        var best = GetBestGradeLevelVariant(variants.Where(variant => variant is { VariantReason: ByGrade, IsEnabled: true }));
+        _sessionData.VariantSceneName = best?.VariantActivity ?? "";
+        return best?.VariantActivity ?? parentSceneName;
+    }
+
+    /// <summary>The variant for the lowest grade, among those that are for the student's grade or a lower one.</summary>
+    public static LinkedActivityVariant? GetBestGradeLevelVariant(IEnumerable<LinkedActivityVariant> variants)
+    {
+        LinkedActivityVariant? best = null;
+        var lowest = GradeLevel.Other;
+        foreach (var variant in variants)
+        {
+            if (!Enum.TryParse<GradeLevel>(variant.VariantValue, out var grade) || grade >= lowest || grade > SessionData.Instance.GradeLevel) continue;
+            (best, lowest) = (variant, grade);
+        }
+        return best is { IsEnabled: true, VariantActivity: not "" } ? best : null;
+    }
+
+    protected override void Created()
+    {
+        if (_instance.Claim(this)) Scenes.WasLoaded += RemoveOutgoingCamera;
+    }
+
+    protected override void Destroyed() => Scenes.WasLoaded -= RemoveOutgoingCamera;
+
+    /// <summary>Between the new scene's creation and its first frame, so that its scripts find their own camera.</summary>
+    void RemoveOutgoingCamera(Scene scene)
+    {
+        if (_outgoingCamera != null) _outgoingCamera.Object.Destroy();
+        _outgoingCamera = null;
+    }
+
+    void UnloadScenesOf(string activity)
+    {
+        foreach (var scene in GetCurrentScenes())
+            if (ActivityOf(scene) == activity) Unload(scene);
+    }
+
+    void Unload(Scene scene)
+    {
+        Scenes.Unload(scene);
+        AssetBundleManager.Instance.Live?.UnloadBundlesForScene(ActivityOf(scene));
+    }
+
+    string ActivityOf(Scene scene) => _activities.TryGetValue(scene, out var activity) ? activity : scene.Name;
+
+    void DropUnusedContent()
+    {
+        if (_unusedContent != "") AssetBundleManager.Instance.Live?.UnloadBundlesForScene(_unusedContent);
+        _unusedContent = "";
+    }
+
+    static void LogDownload(int elapsed)
+    {
+        LogHandler.ForceLog(new MeasurementDetails { Message = "Asset bundles download request", Elapsed = elapsed });
+        if (elapsed > DelayedSession)
+            LogHandler.ForceLog(new MeasurementDetails { Message = "Delayed Session", DelayedSession = true, MediaServer = MediaServerSelector.Instance.CurrentServer });
+    }
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+using NV.Cloud;
+using NV.Network.Cloud.ActivityComplete;
+using NV.Network.Cloud.Session;
+
+namespace NV.Managers;
+
+/// <summary>
+/// Remembers what a student did in a session, and the avatar and settings that the cloud keeps, so that screens can show them at once.
+/// </summary>
+public class SessionDataManager : Component
+{
+    /// <summary>Frames a second that the application can be told to aim at.</summary>
+    const int LeastFrameRate = 20, MostFrameRate = 120;
+
+    static readonly string[] _bookActivities = ["DecodableBooks", "ListenToAStory", "Newsbreak"];
+    static readonly string[] _wordActivities = ["VocrabIsland", "WordSurvivor", "MatchItUp", "WordATron", "RecognizeEverydayWords", "ShowWhatYouKnow"];
+    static readonly string[] _otherScenes = ["Root", "RewardScreen", "RewardScreenEsp", "EndOfSession", "EndOfSessionEsp", "Automation"];
+    static readonly ManagerInstance<SessionDataManager> _instance = new();
+
+    public static SessionDataManager? Instance => _instance.Value;
+
+    public int ActivitiesCompleted { get; set; }
+    public int BooksRead { get; set; }
+    public int WordsLearned { get; set; }
+
+    /// <summary>Used when the last session ended.</summary>
+    public TimeSpan SessionTime { get; set; }
+    public Dictionary<ProgressManager.BoosterBit, int> TotalBits { get; set; } = [];
+
+    public NVAvatar Avatar { get; set; } = new();
+    public string AvatarGallery { get; set; } = "";
+    public AvatarPurchases? AvatarPurchases { get; set; }
+    public SessionSettings? AccessibilitySettings { get; set; }
+
+    public static int ClampFrameRate(int frames) => Math.Clamp(frames, LeastFrameRate, MostFrameRate);
+
+    public void OnLogin(object? sender, LoginArgs args)
+    {
+        Start(LoadAvatar());
+        Start(LoadGallery());
+        Start(LoadAvatarPurchases());
+        Start(LoadSessionSettings());
+        SetFramerate();
+    }
+
+    public IEnumerator<Wait> LoadAvatar() => Load<NVAvatar>(StudentDataKey.AvatarData, avatar => Avatar = avatar ?? new());
+    public IEnumerator<Wait> LoadGallery() => Load<string>(StudentDataKey.AvatarGallery, gallery => AvatarGallery = gallery ?? "");
+    public IEnumerator<Wait> LoadAvatarPurchases() => Load<AvatarPurchases>(StudentDataKey.AvatarPurchases, purchases => AvatarPurchases = purchases);
+
+    public IEnumerator<Wait> LoadSessionSettings() => Load<SessionSettings>(StudentDataKey.SessionSettings, settings =>
+    {
+        AccessibilitySettings = settings;
+        if (settings != null) NavBarManager.Instance.Live?.SettingsMenuManager.Live?.LoadSessionSettings(settings);
+    });
+
+    public void SetFramerate()
+    {
+        if (FlagManager.Instance.Live?.GetFlag(FlagManager.FLAG_KEY_FORCE_30_FPS)?.Attachment?["frameRate"] is not { } member) return;
+        if (!int.TryParse(member.ToString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var frames))
+            Log.Warning($"Target Frame Rate of {member.ToJsonString()} canont be parsed as an int.");
+        else if (frames != ClampFrameRate(frames)) Log.Warning($"Target Frame Rate of {frames} is out of acceptable range. Did not set.");
+        else
+        {
+            Log.Info($"Setting application frame rate to: {frames}");
+            Clock.FrameRate = frames;
+        }
+    }
+
+    public void OnSceneChange(object? sender, SceneArgs args)
+    {
+        AddBook(args.PreviousScene);
+        AddWords(args.PreviousScene);
+        AddBoosterBits();
+        AddActivity(args.PreviousScene);
+        if (args.NextScene is not ("Root" or "Automation")) return;
+        ActivitiesCompleted = BooksRead = WordsLearned = 0;
+        TotalBits = [];
+        Avatar = new();
+    }
+
+    public void OnSessionEnd(object? sender, SessionEndArgs args) => SessionTime = SessionTimes.Instance.SessionElapsedTime;
+
+    public void AddBook(string previousScene)
+    {
+        if (_bookActivities.Contains(previousScene)) BooksRead++;
+    }
+
+    public void AddWords(string previousScene)
+    {
+        if (!_wordActivities.Contains(previousScene)) return;
+        var scores = CompletedActivityBuilder.Instance.BuildRequest().CompletedActivityData.Scores;
+        WordsLearned += scores?.Count(score => score is MasteryScore { Mastered: true }) ?? 0;
+    }
+
+    public void AddBoosterBits()
+    {
+        foreach (var bit in RewardedBits) AddBit(bit);
+    }
+
+    /// <summary>The coins that a teacher has given.</summary>
+    public void AddSilverBits()
+    {
+        foreach (var bit in RewardedBits)
+            if (bit == ProgressManager.BoosterBit.Silver) AddBit(bit);
+    }
+
+    public void AddActivity(string previousScene)
+    {
+        if (!_otherScenes.Contains(previousScene)) ActivitiesCompleted++;
+    }
+
+    protected override void Created() => _instance.Claim(this);
+
+    protected override void Started()
+    {
+        var hub = GlobalEventManager.Instance!;
+        hub.OnLogin += OnLogin;
+        hub.OnSceneChange += OnSceneChange;
+        hub.OnSessionEnd += OnSessionEnd;
+    }
+
+    static IReadOnlyList<ProgressManager.BoosterBit> RewardedBits => ProgressManager.Instance.Live?.RewardedBits ?? [];
+
+    void AddBit(ProgressManager.BoosterBit bit) => TotalBits[bit] = TotalBits.GetValueOrDefault(bit) + 1;
+
+    /// <summary>Stores none at once, then the student's record, if there is one and the student is still signed in.</summary>
+    static IEnumerator<Wait> Load<T>(StudentDataKey key, Action<T?> store) where T : class
+    {
+        store(null);
+        var signIn = SignIn.Number;
+        var request = CloudCommunication.GetStudentDataValue<T>(key.ToString());
+        yield return Wait.For(request);
+        if (request is { Success: true, Result: { } record } && signIn == SignIn.Number) store(record);
+    }
+}

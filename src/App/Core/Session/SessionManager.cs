@@ -1,0 +1,151 @@
+using System.Globalization;
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Common.Yieldables;
+using NV.Network.Cloud.Session;
+
+namespace NV.Managers;
+
+/// <summary>
+/// Runs the life of a session: from the choice of a product, with a heartbeat every minute, to the time that is used up or the
+/// student's sign-out. Its data is cleared once the scene after it is there.
+/// </summary>
+public class SessionManager : Component
+{
+    const float HeartbeatInterval = 60, MonitorInterval = 15;
+    static readonly TimeSpan _largeGap = TimeSpan.FromMinutes(2);
+    static readonly ManagerInstance<SessionManager> _instance = new();
+
+    readonly Heartbeat _heartbeatBuilder = Heartbeat.Instance;
+    readonly SessionTimes _sessionTimes = SessionTimes.Instance;
+    readonly SessionData _sessionData = SessionData.Instance;
+
+    /// <summary>The last heartbeat: when it was, by the clock that nobody can set, and what was counted until then.</summary>
+    (long Time, double GameTime, TimeSpan Pauses)? _lastUpdate;
+
+    public static SessionManager? Instance => _instance.Value;
+
+    public bool SessionActive => _sessionData.SessionActive && _sessionData.SessionId != Guid.Empty && TokenData.Instance.access_token != "";
+
+    /// <summary>Seconds this week, without the running session.</summary>
+    public int SessionTimeToDate { get; set; }
+
+    /// <summary>Seconds today, without the running session.</summary>
+    public int DailySessionTime { get; set; }
+
+    TimeSpan CountedPauses => _sessionTimes.CountedPauseTime + _sessionTimes.GetCurrentPauseTime();
+
+    public void OnProductSelected(object? sender, ProductArgs args)
+    {
+        Log.Info($"Session starting for {_sessionData.UserName} at {Clock.Wall.GetLocalNow():g}");
+        Log.Info($"Session Time after product selection: {_sessionData.SessionTime}");
+        _sessionData.SessionActive = true;
+        _sessionTimes.StartSession(args.SessionTime);
+        MarkUpdate();
+        Start(PerformHeartbeat());
+        FetchUsage();
+    }
+
+    public void OnSessionEnd(object? sender, SessionEndArgs args)
+    {
+        _sessionTimes.InSession = false;
+        Start(PerformHeartbeat(args.Status));
+        FetchUsage();
+    }
+
+    public IEnumerator<Wait> SendHeartbeat()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(HeartbeatInterval);
+            if (SessionActive) Start(PerformHeartbeat());
+        }
+    }
+
+    public IEnumerator<Wait> MonitorSessionTime()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(MonitorInterval);
+            if (SessionActive && _sessionTimes.ShouldForcefullyEndCurrentActivity)
+                GlobalEventManager.Instance!.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeOverGracePeriod);
+        }
+    }
+
+    public IEnumerator<Wait> PerformHeartbeat(SessionEndingStatus? status = null)
+    {
+        CountGap();
+        MarkUpdate();
+        var request = CloudCommunication.SendHeartbeat(_heartbeatBuilder.BuildHeartbeatJson(status));
+        yield return Wait.For(request);
+        if (request.Success) Log.Info("Heartbeat sent successfully");
+    }
+
+    public IEnumerator<Wait> GetUsageData() => Fetch(CloudCommunication.GetStudentUsageData(), seconds => SessionTimeToDate = seconds);
+    public IEnumerator<Wait> GetDailyUsage() => Fetch(CloudCommunication.GetDailyStudentUsageData(), seconds => DailySessionTime = seconds);
+
+    /// <summary>Forgets who was signed in.</summary>
+    public void Reset()
+    {
+        _lastUpdate = null;
+        _sessionData.SessionId = Guid.Empty;
+        TokenData.Instance = new();
+        SessionTimeToDate = DailySessionTime = 0;
+        SignIn.Change();
+    }
+
+    /// <summary>A new sign-in begins.</summary>
+    public void ForceTokenReset() => Reset();
+
+    /// <summary>Clears the data of a session that has ended; called when the scene after it is there.</summary>
+    public void CheckForSessionReset()
+    {
+        if (_sessionTimes.InSession || _sessionTimes.SessionStartTime == default) return;
+        Log.Info("Check for session resest");
+        _sessionData.Reset();
+        _sessionTimes.EndSession();
+    }
+
+    protected override void Created() => _instance.Claim(this);
+
+    protected override void Started()
+    {
+        var hub = GlobalEventManager.Instance!;
+        hub.OnProductSelected += OnProductSelected;
+        hub.OnSessionEnd += OnSessionEnd;
+        Start(SendHeartbeat());
+        Start(MonitorSessionTime());
+    }
+
+    /// <summary>
+    /// A machine that was asleep played nothing: time between two heartbeats in which neither the game ran nor a pause was counted
+    /// is one.
+    /// </summary>
+    void CountGap()
+    {
+        if (_lastUpdate is not { } last) return;
+        var gap = Clock.Wall.GetElapsedTime(last.Time);
+        if (gap <= _largeGap) return;
+        var pauses = CountedPauses; // begins anew with each activity
+        var uncounted = gap - TimeSpan.FromSeconds(Clock.Now - last.GameTime) - (pauses >= last.Pauses ? pauses - last.Pauses : pauses);
+        if (uncounted < TimeSpan.FromSeconds(1)) return;
+        Log.Warning("Large gap during heartbeats, adding pause time: " + uncounted.TotalSeconds.ToString(CultureInfo.InvariantCulture));
+        _sessionTimes.AddPauseTime(uncounted);
+    }
+
+    void MarkUpdate() => _lastUpdate = (Clock.Wall.GetTimestamp(), Clock.Now, CountedPauses);
+
+    void FetchUsage()
+    {
+        if (FlagManager.Instance.Live?.IsEnabled(FlagManager.FLAG_KEY_SESSION_TIME_UI) != true) return;
+        Start(GetUsageData());
+        Start(GetDailyUsage());
+    }
+
+    static IEnumerator<Wait> Fetch(NetworkRequestYieldable<string> request, Action<int> store)
+    {
+        var signIn = SignIn.Number;
+        yield return Wait.For(request);
+        if (request.Success && signIn == SignIn.Number && int.TryParse(request.Result, CultureInfo.InvariantCulture, out var seconds)) store(seconds);
+    }
+}

@@ -1,0 +1,39 @@
+using NV.Network.Cloud;
+using NV.Settings;
+
+/// <summary>
+/// Starts the application, in whatever scene: makes the managers and the navigation bar, which last for the whole run. Where they are
+/// already, it only applies the environment.
+/// </summary>
+public class Bootstrapper : Component
+{
+    const string Managers = "Prefabs/Managers", NavBar = "Prefabs/NavBar";
+    static readonly Vector3 _navBarPosition = new(0, 0, -20);
+
+    public void InstantiateNavBar() => Start(WaitForScreenToInstantiateNavbar());
+
+    public IEnumerator<Wait> WaitForScreenToInstantiateNavbar()
+    {
+        while (Screen.Width == 0 || Screen.Height == 0) yield return Wait.Frame;
+        InstantiateNavbarAndDestroyBootstrapper(true);
+    }
+
+    public void InstantiateNavbarAndDestroyBootstrapper(bool startHidden)
+    {
+        var bar = ProgramTemplates.Place(NavBar, _navBarPosition);
+        if (startHidden) NavBarManager.Instance.Live?.HideNavBarInterface(true);
+        bar.Add(new SceneObject("AndroidCameraFixCamera") { new Camera { IsMain = false, Background = Color.Black, Depth = -4, Far = 0.4f } });
+        Object.Destroy();
+    }
+
+    protected override void Created()
+    {
+        if (GlobalEventManager.Instance == null)
+        {
+            ProgramTemplates.Place(Managers);
+            InstantiateNavBar();
+        }
+        var environment = EnginePreferencesProvider.Instance.GetString(PreferenceKeys.Environment);
+        CloudUrlProvider.Instance.SetEnvironmentPrefix(Enum.TryParse<Environment>(environment, ignoreCase: true, out var known) ? known : Environment.PRODUCTION);
+    }
+}

@@ -1,0 +1,100 @@
+using NV;
+using NV.Network.Request;
+
+/// <summary>
+/// Turns trouble into signals for the screens: something is being retried, something failed for good, all is forgotten. A hard failure
+/// ends the activity.
+/// </summary>
+public class Diagnostics : Component
+{
+    static readonly ManagerInstance<Diagnostics> _instance = new();
+
+    readonly HashSet<object> _problemBehaviours = [];
+    readonly HashSet<NetworkRequest> _failedRequests = [], _retryingRequests = [];
+
+    /// <summary>A new sign-in begins.</summary>
+    public event EventHandler? Reset;
+
+    /// <summary>True while something that the student needs is slow.</summary>
+    public event EventHandler<GenericEventArgs<bool>>? Retrying;
+
+    /// <summary>The address that failed, or the reason of a hard failure.</summary>
+    public event EventHandler<GenericEventArgs<string>>? InternetFailed;
+
+    public event EventHandler<GenericEventArgs<string>>? HardFailed;
+
+    public static Diagnostics? Instance => _instance.Value;
+
+    /// <summary>The student may leave the failure screen by signing out.</summary>
+    public bool Recoverable { get; private set; } = true;
+
+    public bool ProblemsExist => _retryingRequests.Count > 0 || _problemBehaviours.Count > 0;
+
+    public void AddProblem(object behaviour)
+    {
+        _problemBehaviours.Add(behaviour);
+        ReportRetrying(true);
+    }
+
+    public void ClearProblem(object behaviour)
+    {
+        _problemBehaviours.Remove(behaviour);
+        ReportRetrying(ProblemsExist);
+    }
+
+    /// <summary>The running activity can't go on. Callers log the reason first.</summary>
+    public void HardFail(string reason, bool recoverable)
+    {
+        Recoverable = recoverable;
+        InternetFailed.RaiseEvent(this, new() { Value = reason });
+        HardFailed.RaiseEvent(this, new() { Value = reason });
+    }
+
+    /// <summary>Whether a student can't go on without the answer.</summary>
+    public static bool IsEssential(NetworkRequest request) => !request.NonEssential && (request.IsCritical || request.RequiresMediaServer);
+
+    protected override void Created() => _instance.Claim(this);
+
+    protected override void Started()
+    {
+        var requests = NetworkHandler.Instance;
+        requests.RequestRetrying += OnRetry;
+        requests.RequestSucceeded += OnSucceeded;
+        requests.RequestFailed += OnFail;
+        GlobalEventManager.Instance!.OnSceneChange += OnSceneChange;
+    }
+
+    void OnRetry(object? sender, NetworkEventArgs args)
+    {
+        if (!IsEssential(args.NetworkRequest)) return;
+        _retryingRequests.Add(args.NetworkRequest);
+        ReportRetrying(true);
+    }
+
+    void OnSucceeded(object? sender, NetworkEventArgs args)
+    {
+        if (!IsEssential(args.NetworkRequest)) return;
+        _failedRequests.Remove(args.NetworkRequest);
+        _retryingRequests.Remove(args.NetworkRequest);
+        ReportRetrying(ProblemsExist);
+    }
+
+    void OnFail(object? sender, NetworkEventArgs args)
+    {
+        if (!IsEssential(args.NetworkRequest)) return;
+        _retryingRequests.Remove(args.NetworkRequest);
+        _failedRequests.Add(args.NetworkRequest);
+        InternetFailed.RaiseEvent(this, new() { Value = args.NetworkRequest.Url });
+    }
+
+    void OnSceneChange(object? sender, SceneArgs args)
+    {
+        if (args.NextScene is not ("Root" or "Automation")) return;
+        Recoverable = true;
+        Reset.RaiseEvent(this, EventArgs.Empty);
+        _retryingRequests.Clear();
+        _failedRequests.Clear();
+    }
+
+    void ReportRetrying(bool isSlow) => Retrying.RaiseEvent(this, new() { Value = isSlow });
+}

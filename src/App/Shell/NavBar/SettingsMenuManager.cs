@@ -1,0 +1,15 @@
+namespace NV.Managers;
+
+/// <summary>What a student has chosen in the settings menu; kept with the student's data.</summary>
+public class SessionSettings
+{
+    public bool IsAccessibilityOn;
+    public int SpeechRate = 50;
+    public float InstructionVolume = 1, SFXVolume = 1, MusicVolume = 1;
+}
+
+/// <summary>The settings menu of the navigation bar; the bar has none yet.</summary>
+public class SettingsMenuManager : Component
+{
+    public void LoadSessionSettings(SessionSettings settings) { }
+}
