@@ -9,6 +9,7 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
     internal bool _isInteractable = true;
     internal int _focusOrder;
     internal StateLook[] _looks = [];
+    internal CallMethod[] _calls = [];
 
     bool _isHovered, _isHeld, _isFocused, _isMoving;
 
@@ -46,6 +47,9 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
     public int FocusOrder { get => _focusOrder; set => _focusOrder = value; }
 
     public StateLook[] Looks { get => _looks; set => _looks = value; }
+
+    /// <summary>What the scene wants to have called when a button is clicked or another control has changed.</summary>
+    public CallMethod[] Calls { get => _calls; set => _calls = value; }
 
     public bool IsFocused => _isFocused;
 
@@ -127,6 +131,18 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
 
     private protected static bool IsMain(PointerEvent e) => e.Id is not (PointerEvent.RightButton or PointerEvent.MiddleButton);
 
+    private protected void Call(object? value = null)
+    {
+        foreach (var call in _calls) call.Run(this, value);
+    }
+
+    /// <summary>Tells of a new value, whoever set it.</summary>
+    private protected void Tell<T>(EventHandler<T>? changed, T value)
+    {
+        Callbacks.Raise(changed, this, value);
+        Call(value);
+    }
+
     /// <summary>Finds out its state and shows it.</summary>
     internal void Refresh()
     {
@@ -160,4 +176,7 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
 }
 
 /// <summary>A button: <see cref="Control.Clicked"/> says that it was pressed.</summary>
-public sealed class PressButton : Control;
+public sealed class PressButton : Control
+{
+    protected override void Act() => Call();
+}

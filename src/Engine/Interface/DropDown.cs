@@ -29,7 +29,7 @@ public sealed class DropDown : Control
             if (value == _selected) return;
             _selected = value;
             Show();
-            Callbacks.Raise(Changed, this, value);
+            Tell(Changed, value);
         }
     }
 

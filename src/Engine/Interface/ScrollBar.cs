@@ -17,7 +17,7 @@ public sealed class ScrollBar : TrackControl
             if (value == _value || float.IsNaN(value)) return;
             _value = value;
             Place();
-            Callbacks.Raise(Changed, this, value);
+            Tell(Changed, value);
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class Slider : TrackControl
             if (value == _value || float.IsNaN(value)) return;
             _value = value;
             Place();
-            Callbacks.Raise(Changed, this, value);
+            Tell(Changed, value);
         }
     }
 

@@ -44,7 +44,7 @@ public sealed partial class TextField : Control, IPointerScroll, IDragStart, IDr
             _caret = _anchor = Math.Min(_caret, _text.Length);
             _composition = "";
             ShowText();
-            Callbacks.Raise(Changed, this, _text);
+            Tell(Changed, _text);
         }
     }
 
@@ -193,7 +193,7 @@ public sealed partial class TextField : Control, IPointerScroll, IDragStart, IDr
         _text = string.Concat(_text.AsSpan(0, from), text, _text.AsSpan(to));
         _caret = _anchor = from + text.Length;
         ShowText();
-        Callbacks.Raise(Changed, this, _text);
+        Tell(Changed, _text);
     }
 
     void MoveTo(int place, bool isSelecting) => Select(isSelecting ? _anchor : place, place);

@@ -37,7 +37,7 @@ public sealed class Toggle : Control
     {
         _isChecked = isChecked;
         Show();
-        Callbacks.Raise(Changed, this, isChecked);
+        Tell(Changed, isChecked);
     }
 
     void Show()

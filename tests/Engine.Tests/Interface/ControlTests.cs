@@ -40,6 +40,38 @@ public class ControlTests
         Assert.Equal((0, (Color)"#2F6FED"), (face.LocalPosition.Y, face.Get<Image>()!.Color));
     }
 
+    public sealed class Listener : Component
+    {
+        internal string _heard = "";
+        public void Pick(int number) => _heard += $"pick {number}, ";
+        public void SetVolume(float volume) => _heard += $"volume {volume}, ";
+        public IEnumerator<Wait> Later()
+        {
+            yield return Wait.Frame;
+            _heard += "later, ";
+        }
+    }
+
+    [Fact]
+    public void A_scene_binds_controls_to_methods_by_name()
+    {
+        using var run = new SteppedRun();
+        var listener = new Listener();
+        var button = TestControls.Button("ok");
+        button.Calls = [Flow.Call(listener, l => l.Pick(3)), new(listener, "Gone"), new(listener, nameof(Listener.Later))];
+        var slider = TestControls.Slider();
+        slider.Calls = [new(listener, nameof(Listener.SetVolume))];
+        var screen = new SceneObject("screen") { listener, button.Object, slider.Object }.Copy();
+        TestControls.Canvas(screen);
+
+        screen.GetBelow<PressButton>()!.Click();
+        screen.GetBelow<Slider>()!.Value = 0.5f;
+        run.Frame();
+
+        Assert.Equal("pick 3, volume 0.5, later, ", screen.Get<Listener>()!._heard);
+        Assert.Equal("", listener._heard);
+    }
+
     [Fact]
     public void A_slider_keeps_to_its_range_and_tells_of_every_change_once()
     {
