@@ -23,8 +23,12 @@ public abstract class Arrangement : LayoutPart, IMeasured
         get
         {
             _held.Clear();
-            foreach (var child in Object.Children)
+            var children = Object.Children;
+            for (var i = 0; i < children.Count; i++)
+            {
+                var child = children[i];
                 if (child is { IsActive: true, Rectangle: { } rectangle } && child.Get<LayoutElement>() is not { IsLeftOut: true, IsOn: true }) _held.Add(rectangle);
+            }
             return _held;
         }
     }

@@ -15,6 +15,6 @@ public sealed class FitContent : LayoutPart
     {
         if (((int)_axes >> axis & 1) == 0 || Object.Rectangle is not { } rectangle) return;
         if (Object.Parent?.Get<Arrangement>() is { IsOn: true } around && around.Sizes(axis)) return;
-        if (Asked(rectangle, axis) is var asked and >= 0) SetSize(rectangle, axis, asked);
+        if (Asked(rectangle)[axis] is var asked and >= 0) SetSize(rectangle, axis, asked);
     }
 }

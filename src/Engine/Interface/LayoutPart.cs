@@ -21,29 +21,32 @@ public abstract class LayoutPart : Component
     /// <summary>Places what the object holds.</summary>
     internal virtual void Place(int axis) { }
 
-    /// <summary>What the object asks for, or its size if it asks for nothing.</summary>
-    internal static float Preferred(Rectangle rectangle, int axis)
+    /// <summary>What the object asks for, and its size where it asks for nothing.</summary>
+    internal static Vector2 Preferred(Rectangle rectangle)
     {
-        var asked = Asked(rectangle, axis);
-        return asked < 0 ? rectangle.Size[axis] : asked;
+        Vector2 asked = Asked(rectangle), size = rectangle.Size;
+        return new(asked.X < 0 ? size.X : asked.X, asked.Y < 0 ? size.Y : asked.Y);
     }
 
-    /// <summary>What the components on the object ask for; an element's word comes first.</summary>
-    protected static float Asked(Rectangle rectangle, int axis)
+    /// <summary>What the components on the object ask for; a layout element's word comes first. Negative parts ask for nothing.</summary>
+    protected static Vector2 Asked(Rectangle rectangle)
     {
-        float asked = -1, least = 0;
-        foreach (var component in rectangle.Object.Components)
+        var asked = new Vector2(-1);
+        LayoutElement? element = null;
+        var components = rectangle.Object.Components;
+        for (var i = 0; i < components.Count; i++)
         {
-            if (!component.IsOn || component is not IMeasured measured) continue;
-            var size = measured.PreferredSize[axis];
-            if (component is LayoutElement element)
-            {
-                least = element.MinSize[axis];
-                if (size >= 0) return Math.Max(size, least);
-            }
-            asked = Math.Max(asked, size);
+            if (!components[i].IsOn || components[i] is not IMeasured measured) continue;
+            if (measured is LayoutElement found) element = found;
+            else asked = Vector2.Max(asked, measured.PreferredSize);
         }
-        return asked < 0 ? asked : Math.Max(asked, least);
+        if (element is null) return asked;
+        for (var axis = 0; axis < 2; axis++)
+        {
+            if (element.PreferredSize[axis] >= 0) asked[axis] = element.PreferredSize[axis];
+            if (asked[axis] >= 0) asked[axis] = Math.Max(asked[axis], element.MinSize[axis]);
+        }
+        return asked;
     }
 
     protected static void SetSize(Rectangle rectangle, int axis, float length)

@@ -7,6 +7,7 @@ public abstract class RowOrColumn : Arrangement
     internal Axis _sized, _stretched;
 
     readonly int _along;
+    readonly List<float> _lengths = [];
 
     private protected RowOrColumn(int along) => _along = along;
 
@@ -29,8 +30,9 @@ public abstract class RowOrColumn : Arrangement
             var across = 0f;
             foreach (var child in held)
             {
-                size[_along] += LengthOf(child, _along);
-                across = Math.Max(across, LengthOf(child, 1 - _along));
+                var wanted = _sized == default ? child.Size : Preferred(child);
+                size[_along] += Sizes(_along) ? wanted[_along] : child.Size[_along];
+                across = Math.Max(across, Sizes(1 - _along) ? wanted[1 - _along] : child.Size[1 - _along]);
             }
             size[1 - _along] += across;
             return size;
@@ -48,7 +50,7 @@ public abstract class RowOrColumn : Arrangement
         else
             foreach (var child in Held)
             {
-                if (Sizes(axis)) SetSize(child, axis, Has(_stretched, axis) ? room : Math.Min(room, Preferred(child, axis)));
+                if (Sizes(axis)) SetSize(child, axis, Has(_stretched, axis) ? room : Math.Min(room, Preferred(child)[axis]));
                 SetPlace(child, axis, before + AlignmentOf(axis) * (room - child.Size[axis]));
             }
     }
@@ -57,21 +59,23 @@ public abstract class RowOrColumn : Arrangement
     {
         var held = Held;
         float wanted = 0, least = 0, weight = 0;
+        _lengths.Clear();
         foreach (var child in held)
         {
-            wanted += LengthOf(child, axis);
+            _lengths.Add(Sizes(axis) ? Preferred(child)[axis] : child.Size[axis]);
+            wanted += _lengths[^1];
             least += LeastOf(child, axis);
             weight += WeightOf(child, axis);
         }
         room -= _spacing * Math.Max(0, held.Count - 1);
         if (Sizes(axis))
         {
-            var spare = Math.Max(0, room - wanted);
+            var spare = weight > 0 ? Math.Max(0, room - wanted) / weight : 0;
             var share = wanted > room && wanted > least ? Math.Clamp((room - least) / (wanted - least), 0, 1) : 1;
-            foreach (var child in held)
+            for (var i = 0; i < held.Count; i++)
             {
-                var from = LeastOf(child, axis);
-                SetSize(child, axis, from + (LengthOf(child, axis) - from) * share + (weight > 0 ? spare * WeightOf(child, axis) / weight : 0));
+                var from = LeastOf(held[i], axis);
+                SetSize(held[i], axis, from + (_lengths[i] - from) * share + spare * WeightOf(held[i], axis));
             }
             if (weight > 0 || wanted > room) wanted = room;
         }
@@ -82,8 +86,6 @@ public abstract class RowOrColumn : Arrangement
             at += child.Size[axis] + _spacing;
         }
     }
-
-    float LengthOf(Rectangle child, int axis) => Sizes(axis) ? Preferred(child, axis) : child.Size[axis];
 
     float WeightOf(Rectangle child, int axis) =>
         child.Object.Get<LayoutElement>() is { } element && element.Weight[axis] >= 0 ? element.Weight[axis] : Has(_stretched, axis) ? 1 : 0;
