@@ -28,6 +28,9 @@ public static class Display
     /// </summary>
     public static void HitsAt(Vector2 screen, List<PointerHit> hits) => Painter.Tree.HitsAt(screen, hits);
 
+    /// <summary>Where on the screen the middle of an object is seen, in pixels from the bottom left.</summary>
+    public static Vector2 PlaceOf(SceneObject target) => Painter.Tree.PlaceOf(target);
+
     /// <summary>Without a window nobody looks, and a picture is drawn only when somebody asks for it.</summary>
     internal static void Draw()
     {

@@ -81,6 +81,17 @@ sealed class VisibleTree
         }
     }
 
+    public Vector2 PlaceOf(SceneObject target)
+    {
+        var middle = target.Get<Collider>()?.Bounds.Center ?? target.Get<Visual>()?.Bounds.Center
+            ?? (target.Rectangle is { } rectangle ? target.ToWorld(new(rectangle.Rect.Center, 0)) : target.Position);
+        var canvas = target.GetAbove<Canvas>();
+        List(_ports);
+        var port = _ports.FindLast(port => port.Shows(target, canvas));
+        var place = port.Owner is null ? default : port.View.ToScreen(middle);
+        return new(place.X, place.Y);
+    }
+
     /// <summary>Where in the world the target is hit, if it is.</summary>
     static Vector3? Hits(in ViewPort port, in Entry target, Vector2 screen)
     {

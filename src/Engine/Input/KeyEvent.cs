@@ -1,7 +1,7 @@
 namespace NV.Engine;
 
 [Flags]
-public enum KeyModifiers { None, Shift = 1, Control = 2, Alt = 4, Command = 8 }
+public enum KeyModifiers { None, Shift = 1, Control = 2, Alt = 4, Command = 8, CapsLock = 16 }
 
 /// <summary>
 /// What a keyboard did: a key went down, or text arrived. A key that types something reports both, one after the other;

@@ -1,7 +1,157 @@
 namespace NV.Engine;
 
-/// <summary>Turns what the window or a script reports of mouse, fingers and keys into events, once a frame.</summary>
-static class PointerInput
+/// <summary>
+/// Takes what a window reports of mouse, fingers and keys, and turns it into events at the start of the next frame. Places
+/// are pixels from the bottom left.
+/// </summary>
+public static class PointerInput
 {
-    public static void Dispatch() { }
+    enum Kind { Move, Button, Wheel, FingerDown, FingerMove, FingerUp, FingerLost, Left, FocusLost, Key, Text, Composition }
+
+    /// <param name="Id">A button or finger.</param>
+    readonly record struct Report(Kind Kind, int Id = 0, Vector2 Place = default, bool IsDown = false, bool IsRepeated = false, Key Key = 0,
+        KeyModifiers Modifiers = 0, string Text = "");
+
+    sealed class State
+    {
+        public List<Report> Reports = [], Handled = [];
+        public readonly PointerTrack Left = new(PointerEvent.Mouse), Right = new(PointerEvent.RightButton), Middle = new(PointerEvent.MiddleButton);
+        public readonly List<PointerHit> Hits = [];
+        public bool IsInside;
+    }
+
+    static readonly PerRun<State> _state = new(() => new());
+
+    public static void ReportMove(Vector2 place)
+    {
+        var reports = _state.Value.Reports;
+        if (reports.Count > 0 && reports[^1].Kind == Kind.Move) reports.RemoveAt(reports.Count - 1); // a mouse reports more often than anybody looks
+        reports.Add(new(Kind.Move, Place: place));
+    }
+
+    /// <param name="button">One of the constants of <see cref="PointerEvent"/>.</param>
+    public static void ReportButton(int button, bool isDown, Vector2 place) => Add(new(Kind.Button, button, place, isDown));
+
+    /// <summary>Notches to the right and away from the user.</summary>
+    public static void ReportWheel(Vector2 amount) => Add(new(Kind.Wheel, Place: amount));
+
+    /// <summary>The mouse has left the window.</summary>
+    public static void ReportLeft() => Add(new(Kind.Left));
+
+    public static void ReportFingerDown(int finger, Vector2 place) => Add(new(Kind.FingerDown, finger, place));
+    public static void ReportFingerMove(int finger, Vector2 place) => Add(new(Kind.FingerMove, finger, place));
+    public static void ReportFingerUp(int finger, Vector2 place) => Add(new(Kind.FingerUp, finger, place));
+
+    /// <summary>The system has taken the finger over.</summary>
+    public static void ReportFingerLost(int finger) => Add(new(Kind.FingerLost, finger));
+
+    /// <summary>Another window has the keys now: whatever is held counts as let go.</summary>
+    public static void ReportFocusLost() => Add(new(Kind.FocusLost));
+
+    /// <param name="isRepeated">The system repeats a key that is held.</param>
+    public static void ReportKey(Key key, bool isDown, KeyModifiers modifiers = KeyModifiers.None, bool isRepeated = false) =>
+        Add(new(Kind.Key, IsDown: isDown, IsRepeated: isRepeated, Key: key, Modifiers: modifiers));
+
+    /// <summary>Typed text, accents put together; it follows the key that finished it.</summary>
+    public static void ReportText(string text) => Add(new(Kind.Text, Text: text));
+
+    /// <summary>What is being put together; empty when that has ended.</summary>
+    public static void ReportComposition(string text) => Add(new(Kind.Composition, Text: text));
+
+    /// <summary>Everything under a point of the screen that has a pointer component, itself or above it, from front to back.</summary>
+    public static List<PointerHit> HitsAt(Vector2 place)
+    {
+        var hits = new List<PointerHit>();
+        Display.HitsAt(place, hits);
+        hits.RemoveAll(static hit => !TakesPointers(hit));
+        return hits;
+    }
+
+    /// <summary>The first of them.</summary>
+    internal static PointerHit HitAt(Vector2 place)
+    {
+        var hits = _state.Value.Hits;
+        Display.HitsAt(place, hits);
+        foreach (var hit in hits)
+            if (TakesPointers(hit)) return hit;
+        return new(null, Camera.Main?.ScreenToWorld(place) ?? default, place);
+    }
+
+    internal static void Dispatch()
+    {
+        var state = _state.Value;
+        Keys.BeginFrame();
+        Touches.BeginFrame();
+        (state.Reports, state.Handled) = (state.Handled, state.Reports);
+        foreach (var report in state.Handled) Handle(state, report);
+        state.Handled.Clear();
+        if (state.IsInside) state.Left.Look();
+        Keys.Tell();
+    }
+
+    static void Add(Report report) => _state.Value.Reports.Add(report);
+
+    static bool TakesPointers(PointerHit hit) => hit.Object.Live?.GetAbove<IPointerHandler>() is not null;
+
+    static void Handle(State state, in Report report)
+    {
+        switch (report.Kind)
+        {
+            case Kind.Move: Move(state, report.Place); break;
+            case Kind.Button: Press(state, report); break;
+            case Kind.Wheel:
+                Keys.Wheel += report.Place;
+                state.Left.Scroll(report.Place);
+                break;
+            case Kind.Left: Lose(state); break;
+            case Kind.FocusLost:
+                Lose(state);
+                Keys.LoseAll();
+                break;
+            case Kind.Key: Keys.Take(report.Key, report.IsDown, report.Modifiers, report.IsRepeated); break;
+            case Kind.Text: Keys.Take(report.Text); break;
+            case Kind.Composition: Focus.Send(new() { Composition = report.Text }); break;
+            case Kind.FingerDown: Touches.Press(report.Id, report.Place); break;
+            case Kind.FingerMove: Touches.Move(report.Id, report.Place); break;
+            case Kind.FingerUp: Touches.Release(report.Id, report.Place); break;
+            case Kind.FingerLost: Touches.Lose(report.Id); break;
+        }
+    }
+
+    static void Move(State state, Vector2 place)
+    {
+        if (state.IsInside) Keys.MouseWay += place - state.Left.Position;
+        state.IsInside = true;
+        state.Left.Move(place);
+        if (state.Right.IsDown) state.Right.Move(place);
+        if (state.Middle.IsDown) state.Middle.Move(place);
+    }
+
+    static void Press(State state, in Report report)
+    {
+        if (state.Left.Position != report.Place || !state.IsInside) Move(state, report.Place);
+        var (track, key) = report.Id switch
+        {
+            PointerEvent.Mouse => (state.Left, Key.Mouse0),
+            PointerEvent.RightButton => (state.Right, Key.Mouse1),
+            _ => (state.Middle, Key.Mouse2),
+        };
+        Keys.Set(key, report.IsDown);
+        if (report.IsDown) track.Press(report.Place);
+        else track.Release(report.Place);
+    }
+
+    /// <summary>Nothing will tell when the buttons are let go.</summary>
+    static void Lose(State state)
+    {
+        state.IsInside = false;
+        foreach (var (track, key) in (ReadOnlySpan<(PointerTrack, Key)>)[(state.Left, Key.Mouse0), (state.Right, Key.Mouse1), (state.Middle, Key.Mouse2)])
+        {
+            Keys.Set(key, isDown: false);
+            track.Lose();
+        }
+    }
+
+    /// <summary>Where the mouse is.</summary>
+    internal static Vector2 Mouse => _state.Value.Left.Position;
 }

@@ -45,7 +45,7 @@ static class Overlaps
         foreach (var a in state.Moving)
             foreach (var b in state.All)
             {
-                if (!a.CanTouch(b)) continue;
+                if (!a.Reach.Overlaps(b.Reach) || !a.CanTouch(b)) continue;
                 var pair = new Pair(a.Collider, b.Collider);
                 if (a.Touches(b) || (a.Passed(b, LongestWay, state.Way) && !state.Before.Contains(pair))) state.Touching.Add(pair);
             }

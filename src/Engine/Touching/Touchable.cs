@@ -15,11 +15,15 @@ sealed class Touchable(Collider collider)
     /// <summary>How it moved since the last step; nothing if it wasn't there.</summary>
     public Vector3 Way { get; private set; }
 
+    /// <summary>All that it covered since the last step; what lies outside can't have met it.</summary>
+    public Rect Reach { get; private set; }
+
     public void Measure(int step)
     {
         Outline = collider.Outline;
         var position = new Vector3(Outline.Area.Center, collider.Object.Position.Z);
         Way = _step == step - 1 ? position - _position : default;
+        Reach = Way == default ? Outline.Area : Outline.Area.Union(Outline.Area.Offset(new(-Way.X, -Way.Y)));
         (_step, _position) = (step, position);
     }
 
@@ -40,7 +44,7 @@ sealed class Touchable(Collider collider)
         var way = Way - other.Way;
         if (way == default || way.Length() > longestWay) return false;
         var flat = new Vector2(way.X, way.Y);
-        if (!Outline.Area.Union(Outline.Area.Offset(-flat)).Overlaps(other.Outline.Area) || !MeetsInDepth(other, way.Z)) return false;
+        if (!MeetsInDepth(other, way.Z)) return false;
         scratch.SetSwept(Outline, flat);
         return scratch.Overlaps(other.Outline);
     }

@@ -1,0 +1,4 @@
+namespace NV.Engine;
+
+/// <summary>Keeps pointers from reaching what lies behind the object: the ground of a dialog. Pictures alone let them through.</summary>
+public sealed class PointerBlocker : Component, IPointerHandler;

@@ -1,0 +1,130 @@
+namespace NV.Engine;
+
+/// <summary>One mouse button, finger or made-up pointer: turns its movements into the events of what it meets.</summary>
+sealed class PointerTrack(int id)
+{
+    /// <summary>Pixels that a pressed pointer has to go before it drags.</summary>
+    const float DragStart = 10;
+
+    SceneObject? _clicked, _dragged; // that will get the click and the drag
+
+    /// <summary>A new one for each press, so that two clicks can be told apart.</summary>
+    public PointerEvent Event { get; private set; } = new() { Id = id };
+
+    public int Id => id;
+    public bool IsDown { get; private set; }
+    public Vector2 Position => Event.Position;
+
+    /// <summary>Only the left button shows where the mouse is.</summary>
+    bool Hovers => id is PointerEvent.Mouse or >= 0;
+
+    public void Move(Vector2 position)
+    {
+        Event.Delta = position - Event.Position;
+        Event.Position = position;
+        Look();
+        if (!IsDown || _dragged is null || Event.Delta == default) return;
+        if (!Event.IsDragging)
+        {
+            if (Vector2.Distance(position, Event.PressPosition) < DragStart) return;
+            Event.IsDragging = true;
+            Send<IDragStart>(_dragged, static (handler, e) => handler.DragStart(e));
+        }
+        Send<IDrag>(_dragged, static (handler, e) => handler.Drag(e));
+    }
+
+    public void Press(Vector2 position)
+    {
+        if (IsDown) Release(position);
+        var last = Event;
+        Event = new() { Id = id, Position = position, Delta = position - last.Position, Entered = last.Entered, PressPosition = position };
+        IsDown = true;
+        Look();
+        Event.PressHit = Event.Hit;
+        var hit = Event.Hit.Object;
+        _clicked = Find<IPointerClick>(hit);
+        _dragged = Find<IDrag>(hit) ?? Find<IDragStart>(hit);
+        var pressed = Event.Pressed = Find<IPointerDown>(hit) ?? _clicked;
+        Focus.Press(hit);
+        Send<IPointerDown>(pressed, static (handler, e) => handler.PointerDown(e));
+    }
+
+    public void Release(Vector2 position)
+    {
+        if (!IsDown) return;
+        if (position != Position) Move(position);
+        else Look();
+        End(isClick: true);
+    }
+
+    /// <summary>The pointer is gone: nothing is clicked, but presses and drags end.</summary>
+    public void Lose()
+    {
+        End(isClick: false);
+        Leave();
+    }
+
+    /// <summary>It is over nothing any more.</summary>
+    public void Leave()
+    {
+        Event.Hit = default;
+        Enter(null);
+    }
+
+    public void Scroll(Vector2 amount)
+    {
+        Look();
+        Event.Scroll = amount;
+        Send<IPointerScroll>(Find<IPointerScroll>(Event.Hit.Object), static (handler, e) => handler.PointerScroll(e));
+        Event.Scroll = default;
+    }
+
+    /// <summary>Finds what lies under it now: things move also under a still pointer.</summary>
+    public void Look()
+    {
+        Event.Hit = PointerInput.HitAt(Event.Position);
+        if (Hovers) Enter(Find<IPointerEnter>(Event.Hit.Object) ?? Find<IPointerExit>(Event.Hit.Object));
+    }
+
+    void End(bool isClick)
+    {
+        if (!IsDown) return;
+        IsDown = false;
+        Send<IPointerUp>(Event.Pressed, static (handler, e) => handler.PointerUp(e));
+        if (isClick && ReferenceEquals(_clicked, Find<IPointerClick>(Event.Hit.Object)))
+            Send<IPointerClick>(_clicked, static (handler, e) => handler.PointerClick(e));
+        if (Event.IsDragging) Send<IDragEnd>(_dragged, static (handler, e) => handler.DragEnd(e));
+        Event.IsDragging = false;
+        (_clicked, _dragged) = (null, null);
+    }
+
+    void Enter(SceneObject? target)
+    {
+        var last = Event.Entered;
+        if (ReferenceEquals(last, target)) return;
+        Event.Entered = target;
+        Send<IPointerExit>(last, static (handler, e) => handler.PointerExit(e));
+        Send<IPointerEnter>(target, static (handler, e) => handler.PointerEnter(e));
+    }
+
+    static SceneObject? Find<T>(SceneObject? hit) where T : class
+    {
+        for (; hit is not null; hit = hit.Parent)
+            if (hit.Get<T>() is not null) return hit;
+        return null;
+    }
+
+    /// <summary>Tells all such components of an object, unless it has gone or been switched off since the pointer met it.</summary>
+    void Send<T>(SceneObject? target, Action<T, PointerEvent> call) where T : class
+    {
+        Event.IsUsed = false;
+        if (target is null) return;
+        var e = Event;
+        for (var i = 0; i < target.Components.Count && target is { IsDestroyed: false, IsActiveInScene: true }; i++)
+        {
+            if (target.Components[i] is not T handler) continue;
+            try { call(handler, e); }
+            catch (Exception exception) { Log.Exception(exception, handler); }
+        }
+    }
+}

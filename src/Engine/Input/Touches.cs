@@ -1,0 +1,78 @@
+namespace NV.Engine;
+
+public enum TouchPhase { Began, Moved, Still }
+
+/// <param name="Position">Pixels from the bottom left.</param>
+public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase);
+
+/// <summary>The fingers on the screen, in the order in which they came. Even the shortest tap is listed for one frame.</summary>
+public static class Touches
+{
+    sealed class Finger(int id)
+    {
+        public readonly PointerTrack Track = new(id);
+        public TouchPhase Phase;
+        public bool IsLifted;
+    }
+
+    static readonly PerRun<List<Finger>> _fingers = new(() => []);
+    static readonly PerRun<bool> _wentUp = new();
+
+    public static int Count => _fingers.Value.Count;
+
+    public static Touch At(int index)
+    {
+        var finger = _fingers.Value[index];
+        return new(finger.Track.Id, finger.Track.Position, finger.Phase);
+    }
+
+    public static bool Has(int id) => Find(id) is not null;
+
+    /// <summary>A finger has gone since the last frame.</summary>
+    public static bool AnyWentUp => _wentUp.Value;
+
+    internal static void BeginFrame()
+    {
+        var fingers = _fingers.Value;
+        _wentUp.Value = fingers.RemoveAll(static finger => finger.IsLifted) > 0;
+        foreach (var finger in fingers) finger.Phase = TouchPhase.Still;
+    }
+
+    internal static void Press(int id, Vector2 place)
+    {
+        Lift(id, static track => track.Lose()); // one whose end was never reported
+        var finger = new Finger(id);
+        _fingers.Value.Add(finger);
+        finger.Track.Press(place);
+    }
+
+    internal static void Move(int id, Vector2 place)
+    {
+        if (Find(id) is not { } finger) return;
+        if (finger.Phase == TouchPhase.Still) finger.Phase = TouchPhase.Moved;
+        finger.Track.Move(place);
+    }
+
+    internal static void Release(int id, Vector2 place) => Lift(id, track =>
+    {
+        track.Release(place);
+        track.Leave();
+    });
+
+    internal static void Lose(int id) => Lift(id, static track => track.Lose());
+
+    static void Lift(int id, Action<PointerTrack> end)
+    {
+        if (Find(id) is not { } finger) return;
+        end(finger.Track);
+        finger.IsLifted = true;
+        if (finger.Phase != TouchPhase.Began) _wentUp.Value = _fingers.Value.Remove(finger);
+    }
+
+    static Finger? Find(int id)
+    {
+        foreach (var finger in _fingers.Value)
+            if (finger.Track.Id == id && !finger.IsLifted) return finger;
+        return null;
+    }
+}
