@@ -10,11 +10,10 @@ public partial class SmartText
             eventData.Use();
             return;
         }
-        if ((_returnClickedLetter ? null : IsOverLink(eventData.Position) ?? WordAt(eventData.Position)) is not { } selected)
+        if ((_returnClickedLetter ? null : IsOverLink(eventData.Position) ?? WordUnder(eventData.Position)) is not { } selected)
         {
             if (TextComponent.CharacterAt(eventData.Position, Camera) is not (>= 0 and var character)) return;
-            var letter = TextComponent.Layout.Read(character);
-            selected = Selection(letter, character, BeforeCharacter(character).SubstringOccurrenceCount(letter));
+            selected = Letter(character);
         }
         eventData.Use();
         TrackClickedItem(selected.Word);
@@ -22,17 +21,12 @@ public partial class SmartText
     }
 
     /// <summary>The link under a point of the screen, with its id as the word.</summary>
-    public WordInstanceArgs? IsOverLink(Vector2 position)
-    {
-        if (TextComponent.LinkAt(position, Camera) is not (>= 0 and var number)) return null;
-        var link = TextComponent.Layout.Links[number];
-        return Selection(link.Id, link.First, WordsBefore(link.First, link.Id));
-    }
+    public WordInstanceArgs? IsOverLink(Vector2 position) => TextComponent.LinkAt(position, Camera) is >= 0 and var link ? Link(link) : null;
 
     /// <summary>Selects a word for the screen reader.</summary>
     public void OnAccessiblityClick(WordInstanceArgs args) => OnWordSelected.RaiseEvent(this, args);
 
-    /// <summary>Names what was touched last more exactly than by its object.</summary>
+    /// <summary>Names what was touched last by its word in place of its object.</summary>
     public void TrackClickedItem(string item)
     {
         if (TrackingManager.Instance is not { } tracking) return;
@@ -43,16 +37,25 @@ public partial class SmartText
     /// <summary>Null stands for the main camera.</summary>
     Camera? Camera => Object.GetAbove<Canvas>()?.Camera;
 
-    WordInstanceArgs? WordAt(Vector2 position)
+    WordInstanceArgs? WordUnder(Vector2 position) => TextComponent.WordAt(position, Camera) is >= 0 and var word ? Word(word) : null;
+
+    WordInstanceArgs Link(int number)
     {
-        if (TextComponent.WordAt(position, Camera) is not (>= 0 and var number)) return null;
-        var word = TextComponent.Layout.Words[number];
-        return Selection(word.Text, word.First, WordsBefore(word.First, word.Text));
+        var link = TextComponent.Layout.Links[number];
+        return new() { Word = link.Id, Index = link.First, Instance = link.Id == "" ? 0 : Before(link.First).WordOccurrenceCount(link.Id) };
     }
 
-    static WordInstanceArgs Selection(string word, int character, int instance) => new() { Word = word, Index = character, Instance = instance };
+    WordInstanceArgs Word(int number)
+    {
+        var word = TextComponent.Layout.Words[number];
+        return new() { Word = word.Text, Index = word.First, Instance = Before(word.First).WordOccurrenceCount(word.Text) };
+    }
 
-    int WordsBefore(int character, string word) => word.Length == 0 ? 0 : BeforeCharacter(character).WordOccurrenceCount(word);
+    WordInstanceArgs Letter(int character)
+    {
+        var letter = TextComponent.Layout.Read(character);
+        return new() { Word = letter, Index = character, Instance = Before(character).SubstringOccurrenceCount(letter) };
+    }
 
-    string BeforeCharacter(int character) => Text[..TextComponent.Layout.TextOf(character)];
+    string Before(int character) => Text[..TextComponent.Layout.TextOf(character)];
 }
