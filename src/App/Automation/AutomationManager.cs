@@ -19,7 +19,7 @@ public class AutomationOptions
 }
 
 /// <summary>The auto-player. It plays while it is switched on.</summary>
-public class AutomationManager : Component
+public partial class AutomationManager : Component
 {
     public enum Mode { CorrectOnly, IncorrectOnly, Random }
 

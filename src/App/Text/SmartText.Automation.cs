@@ -18,7 +18,7 @@ public partial class SmartText
         if (renewValidList) RenewAutomatable();
     }
 
-    public void AutomationTrackWord(IReadOnlyList<string> words, IReadOnlyList<int> instances, bool renewValidList)
+    public void AutomationTrackWord(IList<string> words, IList<int> instances, bool renewValidList)
     {
         if (instances.Count == 0) Log.Info("No instances given to Automation Word tracking -  defaulting to 0");
         else if (instances.Count != words.Count) Log.Warning($"Mismatched word/instance ({words.Count}/{instances.Count}) lists in word tracking: {Object.Name}");
@@ -66,7 +66,7 @@ public partial class SmartText
         TrackCorrectWords(_returnClickedLetter || splitWord ? words : [targetWord], [targetOccurance]);
     }
 
-    public void TrackWordsForAutomation(IReadOnlyList<string> correctWords, IReadOnlyList<int> occurrences)
+    public void TrackWordsForAutomation(IList<string> correctWords, IList<int> occurrences)
     {
         TrackIncorrectWords(correctWords, occurrences);
         TrackCorrectWords(correctWords, occurrences);
@@ -74,7 +74,7 @@ public partial class SmartText
 
     /// <param name="correctWords">In lower case.</param>
     /// <param name="occurrences">Which occurrence of each is right: one for all, or one each; all are if there is none.</param>
-    public void TrackIncorrectWords(IReadOnlyList<string> correctWords, IReadOnlyList<int> occurrences)
+    public void TrackIncorrectWords(IList<string> correctWords, IList<int> occurrences)
     {
         var seen = new Dictionary<string, int>();
         TrackIncorrect(word =>
@@ -87,7 +87,7 @@ public partial class SmartText
         });
     }
 
-    public void TrackCorrectWords(IReadOnlyList<string> correctWords, IReadOnlyList<int> occurrences)
+    public void TrackCorrectWords(IList<string> correctWords, IList<int> occurrences)
     {
         for (var i = 0; i < correctWords.Count; i++) TrackCorrect(FirstLetter_CharInfo(correctWords[i], OccurrenceOf(i, occurrences)));
     }
@@ -175,7 +175,7 @@ public partial class SmartText
 
     Vector3 PointOf(int character) => CenterOfCharacter(TextComponent.Layout.Characters[character]);
 
-    static int OccurrenceOf(int place, IReadOnlyList<int> occurrences) => occurrences.Count == 1 ? occurrences[0] : occurrences.ElementAtOrDefault(place);
+    static int OccurrenceOf(int place, IList<int> occurrences) => occurrences.Count == 1 ? occurrences[0] : occurrences.ElementAtOrDefault(place);
 
     static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 }
