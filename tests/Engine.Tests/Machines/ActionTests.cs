@@ -1,0 +1,118 @@
+using Xunit;
+using static NV.Engine.Flow;
+
+namespace NV.Engine.Tests;
+
+public sealed class ActionTests : IDisposable
+{
+    readonly SteppedRun _run = new();
+    readonly StateMachine _machine = new("m");
+    readonly List<string> _errors = [];
+    readonly SceneObject _thing = new("thing"), _place = new("place");
+
+    public ActionTests()
+    {
+        Log.Written += line => _errors.Add(line.Message);
+        Scenes.Create("Test").Add(_thing);
+        Scenes.Active.Add(_place);
+    }
+
+    public void Dispose() => _run.Dispose();
+
+    string Play(params MachineAction[] actions)
+    {
+        Assert.All(actions, action => Assert.Null(action.ErrorCheck()));
+        _machine.States = [new("A") { actions, On("yes", "Yes"), On("no", "No"), Then("End") }, new("Yes"), new("No"), new("End")];
+        _machine.Filled();
+        if (_machine.Object is null) Scenes.Active.Add(new SceneObject("o") { _machine });
+        else _machine.Force("A");
+        _run.Frame();
+        return _machine.ActiveStateName;
+    }
+
+    [Fact]
+    public void Comparisons_lead_where_they_say()
+    {
+        var (whole, real, text, none) = (_machine.Int("i", 2), _machine.Float("f", 2), _machine.Text("t", "b"), _machine.Thing("o"));
+        foreach (var (condition, expected) in new (If, string)[]
+        {
+            (new(whole, "<=", 2, "yes", "no"), "Yes"), (new(whole, "<", real, "yes", "no"), "No"), (new(whole, ">", 1.5f, "yes"), "Yes"),
+            (new(whole, "==", real, "yes", "no"), "Yes"), (new(whole, "!=", 2, "yes"), "End"), (new(whole, ">=", 3, null, "no"), "No"),
+            (new(text, "==", "b", "yes", "no"), "Yes"), (new(text, "!=", "b", "yes", "no"), "No"),
+            (new(none, "==", default(SceneObject), "yes", "no"), "Yes"), (new(none, "==", _thing, "yes", "no"), "No"),
+            (new(_machine.Declare("e", DayOfWeek.Friday), "==", "friday", "yes", "no"), "Yes"), (new(true, "yes"), "Yes"), (new(false, "yes", "no"), "No"),
+        }) Assert.Equal(expected, Play(condition));
+        Assert.Empty(_errors);
+    }
+
+    [Fact]
+    public void Values_are_worked_out()
+    {
+        var (whole, real, text, thing) = (_machine.Int("i", 2), _machine.Float("f", 2), _machine.Text("t"), _machine.Thing("o", _thing));
+        var (items, item, count) = (_machine.Declare<string[]>("a", ["x", "y"]), _machine.Text("item"), _machine.Int("n"));
+        var old = items.Value;
+        Play(new Add(whole, 3), new Add(real, -0.5f), new Set(count, real), new Set(thing, null), new Format(text, "{0} of {1:0.0}", whole, real),
+            new Put(items, null, "z"), new Put(items, 0, "w"), new Pick(items, 2, item), new Length(items, count));
+        Assert.Equal((5, 1.5f, null, "5 of 1.5"), (whole.Value, real.Value, thing.Value, text.Value));
+        Assert.Equal(("w y z", "z", 3), (string.Join(' ', items.Value), item.Value, count.Value));
+        Assert.Equal(["x", "y"], old);
+        Play(new Pick(items, null, item), new Length("four", count));
+        Assert.Contains(item.Value, items.Value);
+        Assert.Equal(4, count.Value);
+        Assert.Empty(_errors);
+        Assert.Equal("End", Play(new Pick(items, 3, item)));
+        Assert.Contains("no item 3", Assert.Single(_errors));
+    }
+
+    [Fact]
+    public void Waits_follow_game_time_real_time_and_variables()
+    {
+        var text = _machine.Text("t", "a");
+        Assert.Equal("A", Play(new Delay(0.1f)));
+        Clock.Scale = 0;
+        _run.Play(0.2);
+        Assert.Equal("A", _machine.ActiveStateName);
+        Clock.Scale = 1;
+        _run.Play(0.1);
+        Assert.Equal("End", _machine.ActiveStateName);
+
+        Clock.Scale = 0;
+        Play(new Delay(0.1f) { InRealTime = true }, new WaitForChange(text));
+        _run.Play(0.2);
+        text.Value = string.Concat("", "a");
+        _run.Frame();
+        Assert.Equal("A", _machine.ActiveStateName);
+        text.Value = "b";
+        _run.Frame();
+        Assert.Equal("End", _machine.ActiveStateName);
+    }
+
+    [Fact]
+    public void Objects_and_other_machines_obey()
+    {
+        var other = new StateMachine("other") { States = [new("A") { new Delay(99) }, new("B") { new Delay(99) }, new("C")], Always = [On("b", "B"), On("c", "C")] };
+        _thing.Add(other);
+        _thing.LocalPosition = new(1, 0, 0);
+        _place.LocalPosition = new(0, 1, 0);
+        Play(new Send("b", other), new Hide(_place), new Reparent(_thing, _place));
+        Assert.Equal((_place, false, new System.Numerics.Vector3(1, 0, 0)), (_thing.Parent, _place.IsActive, _thing.Position));
+        Play(new Show(_place), new Turn(other, false), new Broadcast("c"), new Reparent(_thing, null));
+        Assert.Equal((true, false, null, ""), (_place.IsActive, other.IsOn, _thing.Parent, other.ActiveStateName));
+        Play(new Turn(other, true), new Broadcast("c"));
+        Assert.Equal("C", other.ActiveStateName);
+        Assert.Equal("Yes", Play(new Send("yes")));
+        Assert.Empty(_errors);
+    }
+
+    [Fact]
+    public void A_scene_that_is_wrong_is_told()
+    {
+        var (whole, text, items) = (_machine.Int("i"), _machine.Text("t"), _machine.Declare<int[]>("a", []));
+        Assert.All(new MachineAction[]
+        {
+            new If(whole, "=", 1, "yes"), new If(whole, "==", _thing, "yes"), new If(text, "<", 1, "yes"), new Set(1, 2), new Set(whole, null), new Set(whole, _thing),
+            new Add(text, 1), new Add(1, 1), new Format(text, "{1}", whole), new Pick(whole, 0, whole), new Put(items, 0, _thing), new Length(whole, whole),
+            new WaitForChange(1), new Send(""), new Broadcast(""),
+        }, action => Assert.NotNull(action.ErrorCheck()));
+    }
+}
