@@ -72,9 +72,9 @@ public class DoNotLogFsm : Component
 {
     internal StateMachine? _fsm;
 
-    public StateMachine? AssociatedFsm => _fsm;
+    public StateMachine? AssociatedFsm => _fsm.Live;
 
-    protected override void Created() => _fsm ??= Get<StateMachine>();
+    protected override void Created() => _fsm = _fsm.Live ?? Get<StateMachine>();
     protected override void SwitchedOn() => MachineTrace.Instance?.AddFsmToSkipLoggingFor(this);
     protected override void SwitchedOff() => MachineTrace.Instance?.RemoveFsmToSkipLoggingFor(this);
 }
