@@ -29,6 +29,7 @@ sealed class PointerTrack(int id)
             if (Vector2.Distance(position, Event.PressPosition) < DragStart) return;
             Event.IsDragging = true;
             Send<IDragStart>(_dragged, static (handler, e) => handler.DragStart(e));
+            if (!ReferenceEquals(_dragged, Event.Pressed)) EndPress(); // a list is pulled, not the button in it
         }
         Send<IDrag>(_dragged, static (handler, e) => handler.Drag(e));
     }
@@ -75,7 +76,11 @@ sealed class PointerTrack(int id)
     {
         Look();
         Event.Scroll = amount;
-        Send<IPointerScroll>(Find<IPointerScroll>(Event.Hit.Object), static (handler, e) => handler.PointerScroll(e));
+        for (var target = Find<IPointerScroll>(Event.Hit.Object); target is not null; target = Find<IPointerScroll>(target.Parent))
+        {
+            Send<IPointerScroll>(target, static (handler, e) => handler.PointerScroll(e));
+            if (Event.IsUsed) break; // one that has nothing to scroll leaves it to those around it
+        }
         Event.Scroll = default;
     }
 
@@ -91,11 +96,18 @@ sealed class PointerTrack(int id)
         if (!IsDown) return;
         IsDown = false;
         Send<IPointerUp>(Event.Pressed, static (handler, e) => handler.PointerUp(e));
-        if (isClick && ReferenceEquals(_clicked, Find<IPointerClick>(Event.Hit.Object)))
+        if (isClick && _clicked is not null && ReferenceEquals(_clicked, Find<IPointerClick>(Event.Hit.Object)))
             Send<IPointerClick>(_clicked, static (handler, e) => handler.PointerClick(e));
         if (Event.IsDragging) Send<IDragEnd>(_dragged, static (handler, e) => handler.DragEnd(e));
         Event.IsDragging = false;
         (_clicked, _dragged) = (null, null);
+    }
+
+    void EndPress()
+    {
+        var pressed = Event.Pressed;
+        (Event.Pressed, _clicked) = (null, null);
+        Send<IPointerUp>(pressed, static (handler, e) => handler.PointerUp(e));
     }
 
     void Enter(SceneObject? target)

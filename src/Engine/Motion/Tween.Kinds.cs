@@ -47,6 +47,7 @@ public abstract partial class Tween
 
     public static Tween Tint(Visual target, Color to, float seconds = 0) => Value(target, static v => v.Color, static (v, color) => v.Color = color, to, seconds);
     public static Tween Fade(Visual target, float alpha, float seconds = 0) => Value(target, static v => v.Color.A, static (v, alpha) => v.Color = v.Color.WithAlpha(alpha), alpha, seconds);
+    public static Tween Fade(Group target, float alpha, float seconds = 0) => Value(target, static g => g.Alpha, static (g, alpha) => g.Alpha = alpha, alpha, seconds);
     public static Tween Resize(Rectangle target, Vector2 to, float seconds = 0) => Value(target, static r => r.Size, static (r, size) => r.Size = size, to, seconds);
     public static Tween Resize(Camera target, float to, float seconds = 0) => Value(target, static c => c.Size, static (c, size) => c.Size = size, to, seconds);
 

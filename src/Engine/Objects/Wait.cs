@@ -39,4 +39,5 @@ public readonly struct Wait
 
     public static implicit operator Wait(Routine routine) => For(routine);
     public static implicit operator Wait(SceneLoading loading) => For(loading);
+    public static implicit operator Wait(Tween tween) => For(tween);
 }

@@ -193,7 +193,7 @@ public sealed class TweenTests : IDisposable
         public bool IsOver;
         public IEnumerator<Wait> Await(Tween tween)
         {
-            yield return Wait.For(tween);
+            yield return tween;
             IsOver = true;
         }
     }
