@@ -1,0 +1,6 @@
+namespace NV.Player;
+
+static class Measures
+{
+    public static IEnumerable<Measure> All => [.. TextMeasures.All];
+}

@@ -1,0 +1,81 @@
+using NV.Engine;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace NV.Player;
+
+/// <summary>A window of the system, which shows what <see cref="Display"/> has drawn and reports what people do in it.</summary>
+sealed unsafe class Window : IDisposable
+{
+    readonly SDL_Window* _window;
+    readonly WindowInput _input;
+    bool _mustShowAll = true;
+
+    public Window(string title, int width, int height)
+    {
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
+        _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (_window == null) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
+        SDL_SetWindowMinimumSize(_window, 640, 480);
+        SDL_StartTextInput(_window);
+        _input = new(_window);
+        Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
+        Resize();
+    }
+
+    /// <summary>Takes in what happened since the last call; false when the window is to be closed.</summary>
+    public bool Poll()
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+            switch (e.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT: return false;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Resize(); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: _mustShowAll = true; break;
+                default: _input.Take(e); break;
+            }
+        return true;
+    }
+
+    /// <summary>Copies the regions that changed, or everything after the window was covered or resized.</summary>
+    public void Show()
+    {
+        var frame = Display.Frame;
+        var changed = _mustShowAll ? [new SKRectI(0, 0, frame.Width, frame.Height)] : Display.Changed;
+        if (changed.Count == 0) return;
+        var surface = SDL_GetWindowSurface(_window);
+        if (surface == null) return;
+        var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
+        using var target = SKSurface.Create(info, surface->pixels, surface->pitch);
+        using var picture = frame.PeekPixels() is { } pixels ? SKImage.FromPixels(pixels) : null;
+        var rectangles = stackalloc SDL_Rect[Math.Min(changed.Count, 256)];
+        for (var i = 0; i < changed.Count; i++)
+        {
+            SKRect area = changed[i];
+            target.Canvas.DrawImage(picture, area, area, SKSamplingOptions.Default);
+            if (i < 256) rectangles[i] = new() { x = changed[i].Left, y = changed[i].Top, w = changed[i].Width, h = changed[i].Height };
+        }
+        target.Canvas.Flush();
+        if (changed.Count > 256 || _mustShowAll) SDL_UpdateWindowSurface(_window);
+        else SDL_UpdateWindowSurfaceRects(_window, rectangles, changed.Count);
+        _mustShowAll = false;
+    }
+
+    public void Raise() => SDL_RaiseWindow(_window);
+
+    public void Dispose()
+    {
+        SDL_DestroyWindow(_window);
+        SDL_Quit();
+    }
+
+    void Resize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        Screen.Resize(width, height);
+        _mustShowAll = true;
+    }
+}

@@ -1,0 +1,32 @@
+using System.Diagnostics;
+using NV.Engine;
+
+namespace NV.Player;
+
+/// <summary>Opens the window and runs the application in it until somebody closes either.</summary>
+static class WindowCommand
+{
+    /// <param name="address">A launch address, or empty.</param>
+    public static int Run(string address)
+    {
+        var options = new RunOptions { DataFolder = Folders.Data, ContentFolder = Folders.Content, LaunchAddress = address };
+        Directory.CreateDirectory(options.DataFolder);
+        using var run = new Run(options);
+        using var entered = run.Enter();
+        using var application = new Application(run);
+        if (!application.Begin()) return 0; // another copy runs, and has the launch address now
+        using var window = new Window("Nuvela", 1280, 720);
+        application.CameToFront = window.Raise;
+        for (var last = Stopwatch.GetTimestamp(); window.Poll() && !run.WantsToQuit;)
+        {
+            var now = Stopwatch.GetTimestamp();
+            run.Frame(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+            window.Show();
+            application.FirstFrameShown();
+            var left = TimeSpan.FromSeconds(1.0 / Clock.FrameRate) - Stopwatch.GetElapsedTime(now);
+            if (left > TimeSpan.Zero) Thread.Sleep(left);
+        }
+        return 0;
+    }
+}
