@@ -54,7 +54,7 @@ public abstract partial class Tween : IStep
     }
 
     /// <summary>Plays several times, −1 for ever: always from the start, or there and back, which makes two times.</summary>
-    public Tween Repeat(int times = -1, bool thereAndBack = false) 
+    public Tween Repeat(int times = -1, bool thereAndBack = false)
     {
         (_plays, _isThereAndBack) = (times, thereAndBack);
         return this;
@@ -84,7 +84,7 @@ public abstract partial class Tween : IStep
     /// <summary>Ends it as it is, without callbacks.</summary>
     public void Stop() => _isStopped = true;
 
-    /// <summary>Jumps to the end and calls back. An endless one ends where it would turn round, one that goes there and back at its start.</summary>
+    /// <summary>Jumps to the end and calls back. An endless one ends with the play that runs, or back at its start if it goes there and back.</summary>
     public void Finish()
     {
         if (IsDone) return;
