@@ -16,6 +16,11 @@ public static class ProgramContent
         return (T?)asset;
     });
 
+    /// <summary>Places a copy of a template at once, for what nothing can start without; it is named like the end of the template's path.</summary>
+    public static SceneObject Place(string template, Vector3 position = default) =>
+        ((Template?)Open(template)?.Find(template, typeof(Template)) ?? throw new FileNotFoundException($"The program's content has no template '{template}'."))
+        .Place(null, position, template[(template.LastIndexOf('/') + 1)..]);
+
     /// <summary>The bundle of that name, or null. Any thread that has entered the run may ask.</summary>
     internal static Bundle? Open(string name)
     {

@@ -13,6 +13,6 @@ public class UniqueObject : Component
     protected override void Created()
     {
         if (_guid != "" && !_uniqueSet.Value.Add(_guid)) Object.Destroy();
-        else if (_dontDestroyOnLoad) Scenes.Lasting.Add(Object);
+        else if (_dontDestroyOnLoad) Object.KeepAlive();
     }
 }

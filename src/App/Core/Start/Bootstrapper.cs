@@ -20,7 +20,7 @@ public class Bootstrapper : Component
 
     public void InstantiateNavbarAndDestroyBootstrapper(bool startHidden)
     {
-        var bar = ProgramTemplates.Place(NavBar, _navBarPosition);
+        var bar = ProgramContent.Place(NavBar, _navBarPosition);
         if (startHidden) NavBarManager.Instance.Live?.HideNavBarInterface(true);
         bar.Add(new SceneObject("AndroidCameraFixCamera") { new Camera { IsMain = false, Background = Color.Black, Depth = -4, Far = 0.4f } });
         Object.Destroy();
@@ -30,7 +30,7 @@ public class Bootstrapper : Component
     {
         if (GlobalEventManager.Instance == null)
         {
-            ProgramTemplates.Place(Managers);
+            ProgramContent.Place(Managers);
             InstantiateNavBar();
         }
         var environment = EnginePreferencesProvider.Instance.GetString(PreferenceKeys.Environment);
