@@ -13,6 +13,7 @@ public static class Keys
         public readonly HashSet<Key> Held = [], Down = [], Up = [];
         public readonly List<(KeyEvent Event, bool IsDown)> News = [];
         public string Typed = "";
+        public bool AnyDown;
         public KeyModifiers Modifiers;
         public Vector2 Wheel, MouseWay;
         public Action<KeyEvent>? WasPressed, WasReleased;
@@ -37,8 +38,8 @@ public static class Keys
     public static bool WentDown(Key key) => _state.Value.Down.Contains(key);
     public static bool WentUp(Key key) => _state.Value.Up.Contains(key);
 
-    /// <summary>Any key, button or finger went down.</summary>
-    public static bool AnyWentDown => _state.Value.Down.Count > 0 || Pointer.WentDown;
+    /// <summary>Any key, button or finger went down, also one that the focused element used: somebody is there.</summary>
+    public static bool AnyWentDown => _state.Value is { AnyDown: true } or { Down.Count: > 0 } || Pointer.WentDown;
 
     /// <summary>What was typed in this frame, accents and all.</summary>
     public static string Typed => _state.Value.Typed;
@@ -69,7 +70,7 @@ public static class Keys
         var state = _state.Value;
         state.Down.Clear();
         state.Up.Clear();
-        (state.Typed, state.Wheel, state.MouseWay) = ("", default, default);
+        (state.Typed, state.AnyDown, state.Wheel, state.MouseWay) = ("", false, default, default);
     }
 
     internal static void Take(Key key, bool isDown, KeyModifiers modifiers, bool isRepeated)
@@ -79,6 +80,7 @@ public static class Keys
         var e = new KeyEvent(key, modifiers);
         if (isDown) Focus.Send(e);
         if (!isRepeated) state.News.Add((e, isDown));
+        state.AnyDown |= isDown && !isRepeated;
     }
 
     internal static void Take(string text)

@@ -264,7 +264,7 @@ public class LogHandler : Component
     void OnLogin(object? sender, LoginArgs args) => ForceLog(new DeviceDetails
     {
         Message = "Device Details: ", Ram = Device.TotalMemory, CpuModel = Device.Processor, CpuSpeed = Device.ProcessorSpeed, CpuCores = Device.ProcessorCount,
-        OperatingSystem = Device.OperatingSystem, DeviceModel = Device.Model, DeviceName = Device.Name, LaunchUrl = Secrets.Mask(Run.Current.Options.LaunchAddress),
+        OperatingSystem = Device.OperatingSystem, DeviceModel = Device.Model, DeviceName = Device.Name, LaunchUrl = UrlParameterProvider.Mask(Run.Current.Options.LaunchAddress),
     });
 
     void OnActivityReady(object? sender, EventArgs args)

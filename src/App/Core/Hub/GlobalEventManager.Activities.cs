@@ -69,7 +69,7 @@ public partial class GlobalEventManager
         OnLogout.RaiseEvent(this, EventArgs.Empty);
         if (_sessionData.SessionActive) OnSessionEnd.RaiseEvent(this, new(SessionEndingStatus.ForcedExit));
         SignIn.Change();
-        if (clearAuthSession) CloudCommunication.LogUserOut();
+        if (clearAuthSession) Callbacks.Run(CloudCommunication.LogUserOut); // without a cloud it fails
         else if (returnToProductSelection)
         {
             Log.Info("Returning to Product Selection");

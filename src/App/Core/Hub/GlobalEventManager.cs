@@ -39,10 +39,8 @@ public partial class GlobalEventManager : Component
 
     public event EventHandler? OnPause, OnPauseEnd;
 
-#pragma warning disable CS0067 // until keys can be read
     /// <summary>A key or button went down somewhere.</summary>
     public event EventHandler? OnInput;
-#pragma warning restore CS0067
 
     public event EventHandler<LoginArgs>? OnLogin;
     public event EventHandler<LoginFailedArgs>? OnLoginFail;

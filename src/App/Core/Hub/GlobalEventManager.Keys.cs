@@ -1,0 +1,50 @@
+using NV.Input;
+
+namespace NV.Managers;
+
+/// <summary>Keys and gestures that work everywhere, each frame: for students the way back, for administrators short cuts.</summary>
+public partial class GlobalEventManager
+{
+    /// <summary>The width of a corner's bands as a part of the screen.</summary>
+    const float CornerPercentage = 0.15f;
+    const int CornerFingers = 3;
+
+    protected override void Update()
+    {
+        if (IsDeveloperChord || AreCornersTouched()) AskForDeveloperMenu();
+        if (Keys.AnyWentDown) OnInput.RaiseEvent(this, EventArgs.Empty);
+        if (Keys.WentDown(Key.Escape)) InvokeNavigateBack();
+        if (!IsAdmin) return;
+        if (Keys.WentDown(Key.F2)) ChangeActivity(true);
+        if (Keys.WentDown(Key.F6)) DevMenu.Instance.Live?.SkipActivityClick(this, new PointerEventArgs());
+        if (Keys.WentDown(Key.F7)) TimerManager.Instance.Live?.ForceAllTimeout();
+        if (Keys.WentDown(Key.F8)) Interupt();
+        if (Keys.WentDown(Key.F9)) TimerManager.Instance.Live?.ForceTimeout();
+    }
+
+    static bool IsDeveloperChord => Keys.WentDown(Key.E) && IsEitherHeld(Key.LeftShift, Key.RightShift)
+        && (IsEitherHeld(Key.LeftControl, Key.RightControl) || Keys.IsHeld(Key.LeftCommand));
+
+    static bool IsEitherHeld(Key left, Key right) => Keys.IsHeld(left) || Keys.IsHeld(right);
+
+    /// <summary>Three fingers in the corners, the last of which has just come.</summary>
+    static bool AreCornersTouched()
+    {
+        if (Touches.Count < CornerFingers) return false;
+        var (inCorners, hasBegun) = (0, false);
+        for (var i = 0; i < Touches.Count; i++)
+        {
+            var touch = Touches.At(i);
+            if (IsAtEdge(touch.Position.X / Screen.Width) && IsAtEdge(touch.Position.Y / Screen.Height)) inCorners++;
+            hasBegun |= touch.Phase == TouchPhase.Began;
+        }
+        return inCorners >= CornerFingers && hasBegun;
+    }
+
+    static bool IsAtEdge(float place) => place is < CornerPercentage or > 1 - CornerPercentage;
+
+    static void AskForDeveloperMenu()
+    {
+        if (DevMenu.Instance is { } menu) menu.passwordBox.DoWhenAuthorized(menu.ToggleDevMode);
+    }
+}

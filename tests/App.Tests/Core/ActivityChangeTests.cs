@@ -1,0 +1,211 @@
+using AssetBundles;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class ActivityChangeTests
+{
+    [Fact]
+    public void A_change_tells_its_steps_in_order_and_leaves_the_new_scene_alone()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One", new SceneObject("sleepy") { new WaitForLoading() });
+        var steps = new List<string>();
+        app.Hub.OnStateChanged += (_, e) => steps.Add(e.Value.ToString());
+        app.Hub.ActivityReady += (_, _) => steps.Add("ready");
+        app.Hub.OnSceneChange += (_, e) => steps.Add($"{e.PreviousScene}>{e.NextScene}");
+        app.Hub.OnSceneLoaded += (_, _) => steps.Add("loaded " + app.SceneNames);
+
+        app.GoTo("One", waits: false);
+        app.WaitFor("Root One");
+        app.Stepped.Play(1);
+        Assert.Equal(["Activity", "ready", "Root>One"], steps);
+        Scenes.Find<WaitForLoading>()!.IsDone = true;
+        app.WaitFor("One");
+        Assert.Equal("loaded One", steps[^1]);
+        Assert.NotNull(NavBarManager.Instance);
+
+        app.Session.SupportLanguage = Language.Spanish;
+        app.Hub.ChangeActivity("One", 2, 3, Language.None, null); // the only scene, loaded anew
+        var first = Scenes.Loaded[0];
+        Assert.True(app.Stepped.PlayUntil(() => !first.IsLoaded, 5));
+        Assert.Equal(("One", Language.Spanish, 2, 0), (app.SceneNames, app.Session.SupportLanguage, app.Session.DataSetNum, app.Session.ActivitySpecificData.Count));
+    }
+
+    [Fact]
+    public void The_latest_request_wins_whatever_the_earlier_ones_are_doing()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One", new SceneObject("hangs") { new WaitForLoading() });
+        app.AddActivity("Two");
+        app.AddActivity("Three");
+        app.GoTo("One", waits: false);
+        app.GoTo("Two", waits: false);
+        app.GoTo("Three");
+        app.Stepped.Play(1);
+        Assert.Equal("Three", app.SceneNames);
+        Assert.Equal(["three_root", "three/three"], LoadedActivityBundles());
+
+        app.GoTo("One", waits: false);
+        app.WaitFor("Three One");
+        app.GoTo("Two");
+        Assert.Equal(["two_root", "two/two"], LoadedActivityBundles());
+    }
+
+    [Fact]
+    public void A_reward_screen_stays_until_its_next_button()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("RewardScreen");
+        app.AddActivity("One");
+        app.AddActivity("Two");
+        app.GoTo("RewardScreen");
+        var ready = 0;
+        app.Hub.ActivityReady += (_, _) => ready++;
+        app.GoTo("One", waits: false);
+        app.Stepped.Play(1);
+        Assert.Equal((1, "RewardScreen"), (ready, app.SceneNames));
+        app.Hub.LoadNextScene();
+        app.WaitFor("One");
+
+        app.GoTo("RewardScreen");
+        app.GoTo("Two", waits: false);
+        app.Hub.LoadNextScene(); // before the content is there
+        app.WaitFor("Two");
+        app.GoTo("RewardScreen");
+        app.GoTo("One", waits: false);
+        app.Stepped.Play(0.5);
+        app.Hub.ChangeActivity(forceLoad: true);
+        app.WaitFor("One");
+    }
+
+    [Theory]
+    [InlineData("Missing", false)]
+    [InlineData("Broken", true)]
+    public void What_cannot_be_loaded_leaves_the_old_scene_and_a_way_out(string activity, bool hasBundles)
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        if (hasBundles) app.AddActivity([activity, "Other"]); // its scene is then cut off
+        app.GoTo("One");
+        Scenes.Source = hasBundles ? name => name == activity ? null : Bundle.BuildScene(name) : Scenes.Source;
+        var failures = new List<string>();
+        Diagnostics.Instance!.InternetFailed += (_, e) => failures.Add(e.Value);
+        app.GoTo(activity, waits: false);
+        Assert.True(app.Stepped.PlayUntil(() => failures.Contains("Error loading bundles for scene: " + activity), 5));
+        Assert.Equal(("One", true, true), (app.SceneNames, Diagnostics.Instance.Recoverable, Camera.Main != null));
+
+        app.Hub.Pause(); // as the failure screen does
+        app.Hub.PushState(GameState.Error);
+        app.Hub.PopAndAssert(GameState.Error);
+        app.Hub.Logout(true, false);
+        app.WaitFor("Root");
+        app.GoTo("One");
+    }
+
+    [Fact]
+    public void Signing_out_works_under_any_pile_of_screens_and_from_a_scene_that_hangs()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One", new SceneObject("hangs") { new WaitForLoading() });
+        app.GoTo("One", waits: false);
+        app.WaitFor("Root One");
+        app.Hub.Pause();
+        app.Hub.PushState(GameState.TechnicalDetails);
+        app.Hub.Pause();
+        Assert.Equal((0f, false), (Clock.Scale, app.Hub.InputEnabled));
+        app.Session.SessionActive = true;
+        var ends = new List<SessionEndingStatus>();
+        app.Hub.OnSessionEnd += (_, e) => ends.Add(e.Status);
+        app.Hub.OnLogout += (_, _) => throw new InvalidOperationException("a broken part");
+
+        app.Hub.Logout(true, false);
+        app.WaitFor("Root");
+        Assert.Equal((1f, true, GameState.Login), (Clock.Scale, app.Hub.InputEnabled, app.Hub.GameplayState));
+        Assert.Equal([SessionEndingStatus.ForcedExit], ends);
+    }
+
+    [Fact]
+    public void A_pause_holds_below_other_screens_and_over_a_change_of_activity()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.GoTo("One");
+        var heard = new List<string>();
+        app.Hub.OnPause += (_, _) => heard.Add("pause");
+        app.Hub.OnPauseEnd += (_, _) => heard.Add("end");
+        Clickable.InputDisabled = true;
+        app.Hub.Pause();
+        app.Hub.Pause();
+        app.Hub.PushState(GameState.Error);
+        app.Hub.Pause();
+        app.Hub.Resume();
+        app.Hub.Resume(); // Error lies above
+        Assert.Equal((0f, GameState.Error), (Clock.Scale, app.Hub.GameplayState));
+        app.Hub.PopAndAssert(GameState.Error);
+
+        app.Hub.ChangeActivity(forceLoad: true);
+        var old = Scenes.Loaded[0];
+        Assert.True(app.Stepped.PlayUntil(() => !old.IsLoaded, 5));
+        Assert.True(app.Hub.IsPaused);
+        app.Hub.Resume();
+        Assert.Equal((1f, GameState.Activity, false), (Clock.Scale, app.Hub.GameplayState, app.Hub.InputEnabled));
+        Assert.Equal(["pause", "end"], heard);
+    }
+
+    [Fact]
+    public void The_lowest_variant_up_to_the_students_grade_is_shown_and_its_content_goes_with_it()
+    {
+        using var app = new AppFixture();
+        app.AddActivity(["One", "OneThird", "OneFirst"]);
+        app.AddActivity("Two");
+        ActivityMetaManager.Instance!.ParseActivityMetaJson("""
+            [{ "ActivityName": "One", "SequenceName": "One", "Datasets": [1], "Variants": [
+              { "VariantActivity": "OneThird", "VariantReason": "Grade Level", "VariantValue": "Third", "IsEnabled": true },
+              { "VariantActivity": "OneFirst", "VariantReason": "Grade Level", "VariantValue": "First", "IsEnabled": true },
+              { "VariantActivity": "OneOff", "VariantReason": "Grade Level", "VariantValue": "PreK", "IsEnabled": false },
+              { "VariantActivity": "OneOdd", "VariantReason": "Mood", "VariantValue": "PreK", "IsEnabled": true }] }]
+            """);
+        ActivityMetaManager.Instance.PopulateActivityCollections();
+        app.Session.GradeLevel = GradeLevel.Fifth;
+        app.GoTo("One", waits: false);
+        app.WaitFor("OneFirst");
+        Assert.Equal("OneFirst", app.Session.VariantSceneName);
+        app.GoTo("Two");
+        Assert.Equal(["two_root", "two/two"], LoadedActivityBundles());
+        app.Session.GradeLevel = GradeLevel.Kindergarten;
+        app.GoTo("One");
+        Assert.Equal("", app.Session.VariantSceneName);
+    }
+
+    [Fact]
+    public void Keys_work_for_those_who_may_use_them()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.GoTo("One");
+        var (back, skips, inputs) = (0, 0, 0);
+        app.Hub.NavigateBack += (_, _) => back++;
+        app.Hub.Skip += (_, _) => skips++;
+        app.Hub.OnInput += (_, _) => inputs++;
+        Press(Key.Escape);
+        Press(Key.F8);
+        app.Hub.IsAdmin = true;
+        Press(Key.F8);
+        Assert.Equal((1, 1, 3), (back, skips, inputs));
+
+        void Press(Key key)
+        {
+            PointerInput.ReportKey(key, isDown: true);
+            app.Stepped.Frame();
+            PointerInput.ReportKey(key, isDown: false);
+            app.Stepped.Frame();
+        }
+    }
+
+    static string[] LoadedActivityBundles() => [.. Bundle.Loaded.Select(bundle => bundle.Name).Where(name => name.Contains("_root") || name.Contains('/')).Where(name => !name.StartsWith("prefabs"))];
+}

@@ -1,0 +1,72 @@
+using NV.Engine;
+using NV.Managers;
+using NV.Network.Cloud.Session;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>The application as it starts, without a cloud, and activities of a test's own beside the program's content.</summary>
+sealed class AppFixture : IDisposable
+{
+    static readonly string _baked = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
+
+    readonly string _folder = Directory.CreateTempSubdirectory("nv-app").FullName;
+    readonly SteppedTime _time = new();
+
+    public AppFixture(string launchAddress = "", string firstScene = "Root")
+    {
+        Directory.CreateDirectory(Path.Combine(_folder, "content"));
+        Directory.CreateSymbolicLink(Path.Combine(_folder, "content/program"), Path.Combine(_baked, "program"));
+        Stepped = new(new() { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content"), Seed = 1, Time = _time, LaunchAddress = launchAddress });
+        Engine.Log.Written += line => Log.Add(line.Message);
+        if (firstScene != "Root") AddActivity(firstScene, new SceneObject("Bootstrapper") { new Bootstrapper() });
+        _ = firstScene == "Root" ? Scenes.Load("Root") : Scenes.Load(Load(firstScene));
+        Assert.True(Stepped.PlayUntil(() => NavBarManager.Instance != null, 5), "the application has not started");
+    }
+
+    public SteppedRun Stepped { get; }
+    public List<string> Log { get; } = [];
+    public GlobalEventManager Hub => GlobalEventManager.Instance!;
+    public SessionData Session => SessionData.Instance;
+    public string SceneNames => string.Join(' ', Scenes.Loaded.Select(scene => scene.Name));
+
+    /// <summary>Writes the bundles of an activity, with a scene for it and for each of its variants.</summary>
+    public void AddActivity(string name, params SceneObject[] roots) => AddActivity([name], roots);
+
+    public void AddActivity(string[] scenes, params SceneObject[] roots)
+    {
+        var name = scenes[0].ToLowerInvariant();
+        var root = Directory.CreateDirectory(Path.Combine(_folder, $"content/assetbundles/linux/{name}_root/{name}")).Parent!.FullName;
+        var bundle = $"{name}/{name}";
+        roots = [new("Main Camera") { new Camera() }, .. roots];
+        File.WriteAllBytes(Path.Combine(root, bundle), new BundleFile(bundle, [], [.. scenes.Select(scene => new BundleItem(scene, nameof(Scene), new SceneWriter().Write(roots)))]).Write());
+        var manifest = new BundleManifest([new(bundle, 1, [])]).Write();
+        File.WriteAllBytes(Path.Combine(root, name + "_root"), new BundleFile(name + "_root", [], [new("AssetBundleManifest", nameof(BundleManifest), manifest)]).Write());
+    }
+
+    public void GoTo(string activity, bool waits = true)
+    {
+        Hub.ChangeActivity(activity, 1, 0, Common.Language.None, null);
+        if (waits) WaitFor(activity);
+    }
+
+    /// <summary>Plays until the scene is the only one.</summary>
+    public void WaitFor(string scenes, double mostSeconds = 5) =>
+        Assert.True(Stepped.PlayUntil(() => SceneNames == scenes, mostSeconds), $"'{SceneNames}' instead of '{scenes}'");
+
+    /// <summary>The machine sleeps: the clock on the wall goes on alone.</summary>
+    public void Sleep(double seconds) => _time.Advance(TimeSpan.FromSeconds(seconds));
+
+    public void Dispose()
+    {
+        Stepped.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    string Load(string activity)
+    {
+        var loading = Bundle.Load(Path.Combine(_folder, $"content/assetbundles/linux/{activity}_root/{activity}/{activity}".ToLowerInvariant()));
+        Stepped.PlayUntil(() => loading.IsDone, 5);
+        return activity;
+    }
+}

@@ -1,0 +1,111 @@
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+using NV.Network;
+using NV.Settings;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class LaunchAddressTests
+{
+    static UrlParameterProvider Provider => GlobalEventManager.Instance!.Get<UrlParameterProvider>()!;
+    static EnginePreferencesProvider Preferences => EnginePreferencesProvider.Instance;
+
+    [Fact]
+    public void An_address_names_the_activity_and_hands_on_what_only_the_activity_knows()
+    {
+        using var app = new AppFixture("nuvelapp://?activity=Foo&DATASET=3&Mode=Hard%3D1%26more&empty&two==&language=French&grade=99&framerate=-5&automationrate=NaN&product=7");
+        var info = Provider.GetActivityStartupInfo()!;
+        Assert.Equal(("Foo", 3, Language.French), (info.Activity, info.DataSet, info.Language));
+        Assert.Equal([("Mode", "Hard=1&more"), ("empty", ""), ("two", "")], info.ActivitySpecificData.Select(entry => (entry.Key, entry.Value)));
+        Assert.Equal((GradeLevel.Other, 20, Product.NVW), (app.Session.GradeLevel, Clock.FrameRate, ProductSetting.Instance.Product));
+    }
+
+    [Theory]
+    [InlineData("0", 1)]
+    [InlineData("45", 45)]
+    [InlineData("Infinity", int.MaxValue)]
+    [InlineData("long", -1)]
+    public void Session_time(string value, int minutes)
+    {
+        using var app = new AppFixture("nuvelapp://?sessiontime=" + value);
+        Assert.Equal(minutes, Preferences.GetInt(PreferenceKeys.OverrideSessionTime));
+        Provider.HandleUrl("");
+        Assert.Equal(-1, Preferences.GetInt(PreferenceKeys.OverrideSessionTime));
+    }
+
+    [Fact]
+    public void Links_tell_what_came_and_count_once_until_the_student_leaves()
+    {
+        using var app = new AppFixture();
+        var (links, changes) = (0, 0);
+        Provider.OnDeepLink += (_, e) => links += e.urlParameterProvider.GetLoginStep() == LoginStep.ProductSelected ? 1 : 100;
+        Provider.OnUrlChange += (_, _) => changes++;
+        DeepLinks.Open("nuvelapp://?code=a%2Bb&loginstep=productselected");
+        DeepLinks.Open("nuvelapp://?code=a%2Bb&loginstep=productselected");
+        Assert.Equal((1, 0, "a+b"), (links, changes, Provider.GetAuthCodeForPKCELogin()));
+        app.Hub.Logout(true, false);
+        Assert.Equal("", Provider.GetAuthCodeForPKCELogin());
+        DeepLinks.Open("nuvelapp://?code=a%2Bb&loginstep=productselected");
+        Assert.Equal((2, 0), (links, changes));
+        DeepLinks.Open("nuvelapp://?responsedetails=abc%3D%3D&signature=s");
+        Assert.Equal((2, 1, "abc=="), (links, changes, SSOLoginDetails.Instance.ResponseDetails));
+    }
+
+    [Fact]
+    public void A_new_address_signs_out_whoever_is_at_work_and_keeps_its_token_for_the_next()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.GoTo("One");
+        SSOLoginDetails.Instance.ResponseDetails = SSOLoginDetails.Instance.Signature = "waiting";
+        DeepLinks.Open("nuvelapp://?ott=ticket");
+        app.WaitFor("Root");
+        Assert.Equal("ticket", Provider.GetOtt());
+    }
+
+    [Fact]
+    public void Repeated_and_broken_parameters_are_told_and_secrets_are_not()
+    {
+        using var app = new AppFixture();
+        app.Log.Clear();
+        DeepLinks.Open("nuvelapp://?dataset=1&dataset=2&c%6Fde=se,cret1&PassWord=se;cret2%20more&redirecturl=https%3A%2F%2Fa%2F%3Fott%3Dsecret3%26x%3D1&responsedetails=secret4&x=%zz");
+        Assert.Equal((2, "se,cret1"), (Provider.GetActivityStartupInfo()!.DataSet, Provider.GetAuthCodeForPKCELogin()));
+        Assert.Contains(app.Log, line => line.Contains("'dataset' stands twice"));
+        DeepLinks.Open("http://:bad?code=secret5");
+        Assert.Contains(app.Log, line => line.Contains("can't be read"));
+        Assert.DoesNotContain(app.Log, line => line.Contains("cret"));
+    }
+
+    [Fact]
+    public void What_developers_choose_is_theirs_and_no_address_binds_later_runs()
+    {
+        const string address = "nuvelapp://?env=test&branchname=evil&usestreamingassets&fallbackmaster=true&mediaserver=https%3A%2F%2Fevil";
+        using var app = new AppFixture(address);
+        Assert.Equal(("TEST", "", false, false), Choices());
+        Assert.Equal("PRODUCTION", Engine.Preferences.Get(PreferenceKeys.Environment, "PRODUCTION"));
+        DeepLinks.Open("nuvelapp://?env=nowhere");
+        DeepLinks.Open("nuvelapp://?env=77");
+        Assert.Equal("TEST", Choices().Item1);
+        Assert.Contains(app.Log, line => line.Contains("received NOWHERE . Using : TEST"));
+
+        app.Hub.IsAdmin = true;
+        DeepLinks.Open(address);
+        Assert.Equal(("TEST", "evil", true, true), Choices());
+        Assert.False(Engine.Preferences.Has(PreferenceKeys.BranchNameForBundles));
+
+        static (string, string, bool, bool) Choices() => (Preferences.GetString(PreferenceKeys.Environment), Preferences.GetString(PreferenceKeys.BranchNameForBundles),
+            Preferences.GetBoolean(PreferenceKeys.UseStreamingAssetsPath), Preferences.GetBoolean(PreferenceKeys.FallBackToMasterVersion));
+    }
+
+    [Theory]
+    [InlineData("https://testapp.example/?x=app", "TEST")]
+    [InlineData("https://rcapp.example/?x=testapp", "RC")]
+    [InlineData("https://example/?activity=app", "PRODUCTION")]
+    public void The_host_of_a_page_tells_the_environment(string address, string environment)
+    {
+        using var app = new AppFixture(address);
+        Assert.Equal(environment, Preferences.GetString(PreferenceKeys.Environment));
+    }
+}

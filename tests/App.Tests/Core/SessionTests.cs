@@ -1,0 +1,183 @@
+using System.Text.Json.Nodes;
+using NV.Cloud.DTO;
+using NV.Common;
+using NV.Engine;
+using NV.FSMActions.Gameplay;
+using NV.Managers;
+using NV.Network.Cloud.Session;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class SessionTests
+{
+    [Fact]
+    public void Counts_follow_the_scenes_that_are_left_and_start_again_at_the_sign_in()
+    {
+        using var app = new AppFixture();
+        var counts = SessionDataManager.Instance!;
+        ProgressManager.Instance!.RewardedBits.AddRange([ProgressManager.BoosterBit.Red, ProgressManager.BoosterBit.Silver]);
+        app.Session.ExpectedSkills = [.. new[] { "a", "b", "c" }.Select(skill => JsonRecord.Read<ExpectedSkill>($$"""{ "skillId": "{{skill}}", "skillType": "Mastery" }"""))];
+        foreach (var (skill, correct) in new[] { ("a", true), ("b", false), ("c", true) }) Answers.Instance.SetQuestionAnswered(skill, correct);
+        Leave("DecodableBooks", "RewardScreen");
+        Leave("WordSurvivor", "RewardScreen");
+        Leave("RewardScreen", "One");
+        Assert.Equal((2, 1, 2, 3, 3), (counts.ActivitiesCompleted, counts.BooksRead, counts.WordsLearned, counts.TotalBits[ProgressManager.BoosterBit.Red], counts.TotalBits[ProgressManager.BoosterBit.Silver]));
+        counts.AddSilverBits();
+        Assert.Equal(4, counts.TotalBits[ProgressManager.BoosterBit.Silver]);
+        Leave("One", "Root");
+        Assert.Equal((0, 0, 0, 0), (counts.ActivitiesCompleted, counts.BooksRead, counts.WordsLearned, counts.TotalBits.Count));
+
+        void Leave(string previous, string next) => counts.OnSceneChange(null, new() { PreviousScene = previous, NextScene = next });
+    }
+
+    [Fact]
+    public void Student_states_are_logged_with_their_time()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.GoTo("One");
+        var states = StudentStateManager.Instance!;
+        var changes = new List<string>();
+        states.OnStudentStateChanged += (_, e) => changes.Add($"{e.Previous}>{e.State}");
+        states.SwapState(StudentState.Question, "2");
+        app.Stepped.Play(1);
+        app.Hub.Pause();
+        app.Stepped.Play(5);
+        app.Hub.Resume();
+        states.SwapState(StudentState.Question, "2");
+        app.Stepped.Play(0.5);
+        states.SwapState(StudentState.Question, "3");
+        app.Stepped.Play(2);
+        app.Hub.FireActivityComplete();
+
+        Assert.Equal(["Loading>Question - 2", "Question - 2>Paused", "Paused>Question - 2", "Question - 2>Question - 3", "Question - 3>EndOfActivity", "EndOfActivity>EndOfActivity - Forced"], changes);
+        Assert.Equal(["Loading", "Question - 2", "Question - 2", "Question - 3", "EndOfActivity"], states.GetStudentActivity.StudentStates.Select(state => state.Name));
+        Assert.Equal([1, 0.5, 2, 0.1337], states.GetStudentActivity.StudentStates.Skip(1).Select(state => Math.Round(state.Time, 4)));
+
+        app.Hub.Pause();
+        app.Hub.ChangeActivity(forceLoad: true); // the next scene begins under the pause
+        app.Stepped.Play(1);
+        app.Hub.Resume();
+        Assert.Equal("Loading", states.CurrentStateAsString);
+        while (states.GetStudentState.State != StudentState.Nil) states.Pop(false);
+        Assert.Throws<InvalidOperationException>(() => states.Pop(true));
+        states.SwapState(StudentState.Intro, "");
+        Assert.Equal("Intro", states.CurrentStateAsString);
+    }
+
+    [Fact]
+    public void Time_asleep_counts_as_a_pause_and_a_pause_only_once()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.Session.SessionTime = 30;
+        app.Session.SessionId = Guid.NewGuid();
+        TokenData.Instance = new() { access_token = "a" };
+        app.Hub.InvokeProductSelected(Product.NVW);
+        app.GoTo("One");
+        app.Stepped.Play(30);
+        app.Hub.Pause();
+        app.Stepped.Play(300);
+        app.Hub.Resume();
+        app.Stepped.Play(61);
+        Assert.InRange(SessionTimes.Instance.ActivityElapsedTime.TotalSeconds, 90, 92);
+        app.Sleep(600);
+        app.Stepped.Play(61);
+        Assert.InRange(SessionTimes.Instance.ActivityElapsedTime.TotalSeconds, 151, 153);
+        Assert.Single(app.Log, line => line.StartsWith("Large gap during heartbeats"));
+
+        app.Hub.Logout(true, false);
+        Assert.Equal("One", app.Session.Activity);
+        app.WaitFor("Root");
+        app.Stepped.Frame();
+        Assert.Equal((false, Guid.Empty, default), (app.Session.SessionActive, app.Session.SessionId, SessionTimes.Instance.SessionStartTime));
+    }
+
+    [Fact]
+    public void A_session_over_its_time_ends_with_a_farewell()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.AddActivity("EndOfSession");
+        app.Session.SessionTime = 1;
+        app.Session.SessionId = Guid.NewGuid();
+        TokenData.Instance = new() { access_token = "a" };
+        app.Hub.InvokeProductSelected(Product.NVW);
+        app.GoTo("One");
+        app.WaitFor("EndOfSession", 60 + 360 + 20);
+        Assert.Equal(GameState.EndOfSession, app.Hub.GameplayState);
+    }
+
+    [Fact]
+    public void Flags_of_a_student_go_with_the_student()
+    {
+        using var app = new AppFixture();
+        var flags = FlagManager.Instance!;
+        app.Hub.IsAdmin = true;
+        app.Session.StudentId = "7";
+        app.Session.SetOrganizationIds(["a", "b", "c", "d"]);
+        var body = JsonNode.Parse(FlagManager.CreateEvalBatchJSON(FlagManager.GenerateEntityForStudent(app.Session)!, ["k"]))!;
+        var context = body["entities"]![0]!["entityContext"]!.AsObject();
+        Assert.Equal(["role", "SiteCode", "StudentName", "StudentId", "SequenceIdentifier", "UserName", "GradeLevel", "SessionId", "Platform", "EngineVersion", "AppVersion",
+            "MediaVersion", "CPU", "GPU", "GPU_Version", "Device", "Device_Model", "Organization_0", "Organization_1", "Organization_2"], context.Select(entry => entry.Key));
+        Assert.Equal("""{"flagKeys":["k"],"enableDebug":true,"stripEvalContext":true}""", new JsonObject(body.AsObject().Skip(1).Select(entry => KeyValuePair.Create(entry.Key, entry.Value?.DeepClone()))).ToJsonString());
+
+        Answer($$"""{ "flagID": 1, "flagKey": "{{FlagManager.FLAG_KEY_PKCE_LOGIN}}", "variantKey": "Enabled" }""");
+        Answer($$"""{ "flagID": 2, "flagKey": "{{FlagManager.FLAG_KEY_FORCE_30_FPS}}", "variantKey": "On", "variantAttachment": { "frameRate": "30" } }, { "flagID": 3, "flagKey": "x" }, 5""");
+        Answer("""{ "flagID": 3, "flagKey": "y", "variantKey": "Enabled" }""");
+        flags.HandleEvaluationResponse("nonsense");
+        flags.HandleEvaluationResponse("[]");
+        Assert.True(flags.IsEnabled("y") && !flags.HasFlag("x") && !flags.IsEnabled(FlagManager.FLAG_KEY_FORCE_30_FPS));
+        SessionDataManager.Instance!.SetFramerate();
+        Assert.Equal(30, Clock.FrameRate);
+
+        app.Hub.Logout(false, true);
+        Assert.Equal((true, false, false), (flags.HasFlag(1), flags.HasFlag(2), flags.HasFlag(3)));
+
+        void Answer(string results) => flags.HandleEvaluationResponse($$"""{ "evaluationResults": [{{results}}] }""");
+    }
+
+    [Fact]
+    public void Slow_and_failed_requests_show_only_when_they_matter()
+    {
+        using var app = new AppFixture();
+        var shown = new List<string>();
+        var diagnostics = Diagnostics.Instance!;
+        diagnostics.Retrying += (_, e) => shown.Add(e.Value ? "slow" : "fine");
+        diagnostics.InternetFailed += (_, e) => shown.Add(e.Value);
+        diagnostics.Reset += (_, _) => shown.Add("reset");
+        diagnostics.AddProblem(this);
+        diagnostics.AddProblem(this);
+        diagnostics.ClearProblem(this);
+        diagnostics.HardFail("no book", false);
+        app.Hub.Logout(true, false);
+        app.Stepped.Play(1);
+        Assert.Equal(["slow", "slow", "fine", "no book", "reset"], shown);
+        Assert.True(diagnostics.Recoverable);
+        app.Hub.Object.Add(new Diagnostics());
+        app.Stepped.Frame();
+        Assert.Same(diagnostics, Diagnostics.Instance);
+    }
+
+    [Fact]
+    public void Permissions_stay_known_and_a_change_of_mind_is_told()
+    {
+        using var app = new AppFixture();
+        var permissions = PermissionManager.Instance!;
+        var isAllowed = false;
+        permissions.IsGranted = _ => isAllowed;
+        var answers = new List<string>();
+        permissions.OnPermissionRequestResponse += permission =>
+        {
+            answers.Add($"{permission.PermissionType} {permission.Status}");
+            permissions.RequestCameraPermission(); // while the routine walks the list
+        };
+        var asking = permissions.RequestNeededPermissions();
+        Assert.True(app.Stepped.PlayUntil(() => asking.IsDone, 2));
+        isAllowed = true;
+        app.Stepped.Frame();
+        Assert.Equal(["Camera Unallowed", "Camera Allowed"], answers.Where(answer => answer.StartsWith("Camera")));
+        Assert.Equal(PermissionManager.PermissionStatus.Allowed, permissions.GetPermission(PermissionManager.PermissionKind.Camera)!.Status);
+    }
+}
