@@ -33,14 +33,19 @@ sealed class SmartTextFixture : IDisposable
     {
         WordInstanceArgs? selected = null;
         Smart.OnWordSelected += Keep;
-        var screen = _camera.WorldToScreen(world);
-        var click = new PointerEvent { Position = new(screen.X, screen.Y) };
+        var click = new PointerEvent { Position = OnScreen(world) };
         Smart.OnClick(click);
         Smart.OnWordSelected -= Keep;
         isUsed = click.IsUsed;
         return selected;
 
         void Keep(object? sender, WordInstanceArgs args) => selected = args;
+    }
+
+    public Vector2 OnScreen(Vector3 world)
+    {
+        var screen = _camera.WorldToScreen(world);
+        return new(screen.X, screen.Y);
     }
 
     public void Dispose() => Run.Dispose();

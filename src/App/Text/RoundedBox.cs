@@ -1,0 +1,25 @@
+using SkiaSharp;
+
+namespace NV.Common;
+
+/// <summary>A plain area of one colour, in its object's own space: what lies on or under words.</summary>
+public sealed class RoundedBox : Visual
+{
+    internal Rect _area;
+    internal float _radius;
+
+    public Rect Area { get => _area; set => _area = value; }
+    public float Radius { get => _radius; set => _radius = value; }
+
+    public override Rect Extent => _area;
+
+    protected internal override bool IsTinted => true;
+
+    protected internal override void Describe(ref DrawItem item) => item.Version = BitConverter.SingleToInt32Bits(_radius);
+
+    protected internal override void Paint(SKCanvas canvas, in DrawItem item)
+    {
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        canvas.DrawRoundRect(new(_area.Left, _area.Bottom, _area.Right, _area.Top), _radius, _radius, paint);
+    }
+}
