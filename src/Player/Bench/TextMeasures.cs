@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using NV.Common;
 using NV.Engine;
 using SkiaSharp;
 
@@ -21,6 +22,7 @@ static class TextMeasures
             var layout = TextLayout.Of(_page, _options);
             return Milliseconds(100_000, () => layout.CharacterAt(new(400, 300))) * 1000;
         }),
+        new("text: highlight one more word of 2,000 characters", 0.5, "ms", Highlight),
     ];
 
     static double Draw()
@@ -28,6 +30,22 @@ static class TextMeasures
         using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
         var layout = TextLayout.Of(_page, _options);
         return Milliseconds(100, () => layout.Paint(surface.Canvas, Color.Black));
+    }
+
+    /// <summary>Until it can be drawn. Sentence after sentence gets its word coloured, then the page begins anew.</summary>
+    static double Highlight()
+    {
+        using var run = new SteppedRun();
+        var text = new SmartText();
+        Scenes.Create("page").Add(new SceneObject { new Label { Size = 1.8f, BoxSize = new(8, 6) }, text });
+        var number = 0;
+        return Milliseconds(100, () =>
+        {
+            if (number == 0) text.SetBaseText(_page);
+            text.HighlightWord("hen", number, additive: true);
+            text.TextComponent.ForceLayout();
+            number = (number + 1) % 20;
+        });
     }
 
     /// <summary>For one time, of the best round in half a second: the first ones run code that isn't optimised yet.</summary>
