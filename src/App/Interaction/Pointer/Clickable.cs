@@ -1,0 +1,269 @@
+namespace NV.Input;
+
+/// <summary>
+/// The pointer component of everything that a student can touch. It adds the application's rules to what the engine reports: one
+/// switch that silences all but what works when paused, one finger at a time, clicks that fall through transparent places, presses
+/// that repeat, and a record of what was touched.
+/// </summary>
+public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPointerEnter, IPointerExit, IDragStart, IDrag, IDragEnd
+{
+    const float MIN_ALPHA_FOR_CLICK = 0.15f;
+    const int NoFinger = -1;
+
+    static readonly PerRun<State> _shared = new(() => new());
+
+    internal bool _clickThroughAlpha, _WorksWhenPaused;
+
+    /// <summary>A press held for so many real seconds counts again, and again after each further time; 0 for never.</summary>
+    internal float _repeatDownSignalTime;
+
+    Image? _uiSprite;
+    ITakesClicks? _smrtText;
+    bool _isDragging, _dragBeginFired;
+    Timer? _downRepeatTimer;
+
+    /// <summary>What all clickables of a run share.</summary>
+    sealed class State
+    {
+        public bool InputDisabled, ValidClick, HasTouchedScreen;
+        public int FingerId = NoFinger;
+        public SceneObject? PointerDown, PointerUp, Clicked;
+        public Vector2 ClickedPlace;
+
+        /// <summary>What the click that is being passed on has not tried yet, nearest first.</summary>
+        public (PointerEvent Click, List<SceneObject> Targets)? Passing;
+    }
+
+    public event EventHandler<PointerEventArgs>? PointerClick, PointerDown, PointerUp, PointerEnter, PointerExit, DragStart, Drag, DragEnd;
+    public event EventHandler? OnDisableEvent, OnEnableEvent;
+
+    /// <summary>While it is set, only what works when paused reacts.</summary>
+    public static bool InputDisabled { get => _shared.Value.InputDisabled; set => SetInputStatus(value, false); }
+
+    public static bool HasTouchedScreen { get => _shared.Value.HasTouchedScreen; set => _shared.Value.HasTouchedScreen = value; }
+    public static SceneObject? LastPointerDown => _shared.Value.PointerDown.Live;
+    public static SceneObject? LastPointerUp => _shared.Value.PointerUp.Live;
+    public static SceneObject? LastClicked => _shared.Value.Clicked.Live;
+
+    /// <summary>Where the press of the last click began, in pixels.</summary>
+    public static Vector2 LastClickedScreenLocation => _shared.Value.ClickedPlace;
+
+    public bool WorksWhenPaused => _WorksWhenPaused;
+
+    /// <summary>Whether it reacts now. Setting it tells those who show it, also when nothing changed.</summary>
+    public bool Enabled
+    {
+        get => IsOn && (WorksWhenPaused || !InputDisabled);
+        set
+        {
+            IsOn = value;
+            (value ? OnEnableEvent : OnDisableEvent).RaiseEvent(this, EventArgs.Empty);
+        }
+    }
+
+    public static void SetInputStatus(bool disable, bool preserveTimeoutTimer)
+    {
+        var shared = _shared.Value;
+        if (disable == shared.InputDisabled) return;
+        shared.InputDisabled = disable;
+        shared.ValidClick = false;
+        ResetInstanceID();
+        GlobalEventManager.Instance?.InputStateChanged(disable, preserveTimeoutTimer);
+    }
+
+    /// <summary>Lets any finger take over.</summary>
+    public static void ResetInstanceID() => _shared.Value.FingerId = NoFinger;
+
+    /// <summary>Drops everybody who listens to the pointer.</summary>
+    public void Unwire() => PointerClick = PointerDown = PointerUp = PointerEnter = PointerExit = DragStart = Drag = DragEnd = null;
+
+    public void OnPointerDown(PointerEvent? eventData)
+    {
+        ClaimFinger(eventData);
+        if (!IsValidPointerInstance(eventData)) return;
+        var shared = _shared.Value;
+        if (Touches.Count > 0) shared.HasTouchedScreen = true;
+        TimerManager.Instance?.RestartTimeoutTimer(false);
+        if (_repeatDownSignalTime > 0)
+        {
+            _downRepeatTimer ??= new(_repeatDownSignalTime);
+            _downRepeatTimer.ResetInterval(_repeatDownSignalTime);
+        }
+        _isDragging = _dragBeginFired = false;
+        if (!Enabled) return;
+        shared.PointerDown = Object;
+        shared.ValidClick = true;
+        Raise(PointerDown, eventData);
+        TrackingManager.Instance?.TrackInteractedItem(Object);
+    }
+
+    public void OnPointerUp(PointerEvent? eventData)
+    {
+        if (!IsValidPointerInstance(eventData)) return;
+        TimerManager.Instance?.RestartTimeoutTimer(false);
+        StopRepeating();
+        if (!Enabled) return;
+        _shared.Value.PointerUp = Object;
+        Raise(PointerUp, eventData);
+    }
+
+    /// <summary>Entering something below the object does not count.</summary>
+    public void OnPointerEnter(PointerEvent? eventData)
+    {
+        if (eventData != null && !ReferenceEquals(eventData.Entered, Object)) return;
+        ClaimFinger(eventData);
+        if (IsValidPointerInstance(eventData) && Enabled) Raise(PointerEnter, eventData);
+    }
+
+    public void OnPointerExit(PointerEvent? eventData)
+    {
+        if (!IsValidPointerInstance(eventData)) return;
+        StopRepeating();
+        if (Enabled) Raise(PointerExit, eventData);
+    }
+
+    public void OnPointerClick(PointerEvent eventData)
+    {
+        if (!IsValidPointerInstance(eventData)) return;
+        StopRepeating();
+        TimerManager.Instance?.RestartTimeoutTimer(false);
+        if (_isDragging) return;
+        LogTouch("clicked on", eventData);
+        if (!Enabled || !HitSprite(eventData))
+        {
+            PropegateClick(eventData);
+            return;
+        }
+        Focus.Current = Object;
+        eventData.Use();
+        var shared = _shared.Value;
+        shared.Passing = null;
+        shared.Clicked = Object;
+        shared.ClickedPlace = eventData.PressPosition;
+        Raise(PointerClick, eventData);
+    }
+
+    /// <param name="force">Also while it is silenced.</param>
+    public void OnBeginDrag(PointerEvent eventData, bool force = false)
+    {
+        if (!IsValidPointerInstance(eventData)) return;
+        StopRepeating();
+        TimerManager.Instance?.RestartTimeoutTimer(false);
+        if ((!Enabled && !force) || !_shared.Value.ValidClick) return;
+        _dragBeginFired = true;
+        if (DragStart == null && Drag == null) return;
+        LogTouch("began dragging", eventData);
+        _isDragging = true;
+        Focus.Current = Object;
+        Raise(DragStart, eventData);
+    }
+
+    public void OnDrag(PointerEvent eventData, bool force = false)
+    {
+        if (!IsValidPointerInstance(eventData) || (!force && !(Enabled && _dragBeginFired))) return;
+        TimerManager.Instance?.RestartTimeoutTimer(false);
+        Raise(Drag, eventData);
+    }
+
+    public void OnEndDrag(PointerEvent eventData, bool force = false)
+    {
+        if (!IsValidPointerInstance(eventData) || (!Enabled && !force) || !_dragBeginFired) return;
+        LogTouch("end dragging", eventData);
+        TimerManager.Instance?.RestartTimeoutTimer(false);
+        Raise(DragEnd, eventData);
+    }
+
+    /// <summary>The left mouse button, made-up pointers, and the finger that came first.</summary>
+    public static bool IsValidPointerInstance(PointerEvent? eventData) =>
+        eventData == null || eventData.Id == PointerEvent.Mouse || (eventData.Id >= 0 && (Touches.Count == 0 || eventData.Id == _shared.Value.FingerId));
+
+    /// <summary>Whether a click hits something: a word that can be clicked, or a place that is not transparent.</summary>
+    public bool HitSprite(PointerEvent eventData)
+    {
+        if (_smrtText.Live is { } text)
+        {
+            text.OnClick(eventData);
+            return eventData.IsUsed;
+        }
+        return !_clickThroughAlpha || _uiSprite.Live is not { Picture: { } picture } || AlphaAt(picture, eventData.Hit.World) >= MIN_ALPHA_FOR_CLICK;
+    }
+
+    /// <summary>Hands a click that missed to the next thing under the pointer.</summary>
+    public void PropegateClick(PointerEvent eventData)
+    {
+        var shared = _shared.Value;
+        if (shared.Passing is not { } passing || !ReferenceEquals(passing.Click, eventData))
+        {
+            var targets = PointerInput.HitsAt(eventData.Position).Select(hit => hit.Object).OfType<SceneObject>().Where(target => target.Get<IPointerClick>() != null);
+            shared.Passing = passing = (eventData, [.. targets.Distinct()]);
+        }
+        passing.Targets.Remove(Object);
+        if (passing.Targets.Count == 0)
+        {
+            shared.Passing = null;
+            return;
+        }
+        var next = passing.Targets[0];
+        passing.Targets.RemoveAt(0);
+        next.Get<IPointerClick>()?.PointerClick(eventData);
+    }
+
+    void IPointerClick.PointerClick(PointerEvent e) => OnPointerClick(e);
+    void IPointerUp.PointerUp(PointerEvent e) => OnPointerUp(e);
+    void IPointerDown.PointerDown(PointerEvent e) => OnPointerDown(e);
+    void IPointerEnter.PointerEnter(PointerEvent e) => OnPointerEnter(e);
+    void IPointerExit.PointerExit(PointerEvent e) => OnPointerExit(e);
+    void IDragStart.DragStart(PointerEvent e) => OnBeginDrag(e);
+    void IDrag.Drag(PointerEvent e) => OnDrag(e);
+    void IDragEnd.DragEnd(PointerEvent e) => OnEndDrag(e);
+
+    protected override void Created()
+    {
+        _uiSprite = Get<Image>();
+        _smrtText = Get<ITakesClicks>();
+    }
+
+    protected override void Update()
+    {
+        if (_downRepeatTimer?.Tick(Clock.RealDelta) == true) OnPointerDown(null);
+    }
+
+    protected override void LateUpdate()
+    {
+        var shared = _shared.Value;
+        if (shared.FingerId >= 0 && !Touches.Has(shared.FingerId)) ResetInstanceID();
+    }
+
+    protected override void SwitchedOff() => StopRepeating();
+
+    protected override void Destroyed()
+    {
+        Unwire();
+        _downRepeatTimer?.Dispose();
+    }
+
+    void StopRepeating() => _downRepeatTimer?.Pause();
+
+    void Raise(EventHandler<PointerEventArgs>? handlers, PointerEvent? eventData)
+    {
+        if (handlers != null) handlers.RaiseEvent(this, new() { EventData = eventData });
+    }
+
+    void LogTouch(string what, PointerEvent eventData) => Log.Info($"User {what} {(IsOn ? "" : "DISABLED")} '{Object.Name}' at {eventData.Position}");
+
+    static void ClaimFinger(PointerEvent? eventData)
+    {
+        if (eventData != null && _shared.Value.FingerId < 0) _shared.Value.FingerId = eventData.Id;
+    }
+
+    /// <summary>Beside the picture counts as solid.</summary>
+    float AlphaAt(Picture picture, Vector3 world)
+    {
+        var rectangle = Object.Rectangle!.Rect;
+        var local = Object.ToLocal(world);
+        var area = picture.Area;
+        var x = area.X + (local.X - rectangle.X) / rectangle.Width * area.Width;
+        var y = area.Y + (local.Y - rectangle.Y) / rectangle.Height * area.Height;
+        return x < area.Left || y < area.Bottom || x >= area.Right || y >= area.Top ? 1 : picture.Texture[(int)x, (int)y].A;
+    }
+}

@@ -1,0 +1,8 @@
+namespace NV.Input;
+
+public class PointerEventArgs : EventArgs
+{
+    /// <summary>None for a press that repeats because it is held.</summary>
+    public PointerEvent? EventData;
+    public bool Force;
+}
