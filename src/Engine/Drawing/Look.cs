@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace NV.Engine;
 
 /// <summary>What an item looks like on the screen, painted once and laid into the picture as often as needed.</summary>
-sealed class Look : IDisposable
+sealed class Look(PixelPool pool)
 {
     /// <summary>Empty pixels around it, so that turned edges come out smooth.</summary>
     const int Margin = 1;
@@ -17,7 +17,11 @@ sealed class Look : IDisposable
     DrawItem _item;
     SKMatrix _matrix;
     SKRectI _seen;
-    SKBitmap? _pixels;
+    float _unit;
+    Surroundings? _around;
+    SKPicture? _recorded;
+    nint _memory;
+    int _size;
 
     /// <summary>What it covers, from the pixel on which the object's own point lies, or from the screen's corner if it is bound to its place.</summary>
     public SKRectI Area { get; private set; }
@@ -25,15 +29,21 @@ sealed class Look : IDisposable
     /// <summary>It was painted for one place on the screen: because of masks or perspective, or because the whole would be too large.</summary>
     public bool IsBound { get; private set; }
 
-    public bool IsEmpty => _pixels == null;
+    public bool IsPainted { get; private set; }
 
-    public Surface Surface { get; private set; }
+    public Surface Surface => new(_memory, Area.Width, Area.Width, Area.Height);
+
+    /// <summary>What its picture is part of.</summary>
+    public Texture? Texture => (_item.Content as Picture)?.Texture;
+
+    /// <summary>Its pixels can be painted on another thread.</summary>
+    public bool CanBeRecorded => _item.Masks == null;
 
     /// <summary>Whether it can show the item as it is now.</summary>
     /// <param name="isMoving">Then one that must be turned or stretched a little will do.</param>
     public bool Serves(in DrawItem item, in SKMatrix matrix, SKRectI seen, bool isMoving)
     {
-        if (_pixels == null || !ReferenceEquals(item.Content, _item.Content) || item.Version != _item.Version || item.Extent != _item.Extent
+        if (!ReferenceEquals(item.Visual, _item.Visual) || !ReferenceEquals(item.Content, _item.Content) || item.Version != _item.Version || item.Extent != _item.Extent
             || !ReferenceEquals(item.Effect, _item.Effect) || item.EffectVersion != _item.EffectVersion
             || !ReferenceEquals(item.Masks, _item.Masks) || Painted(item) != Painted(_item)) return false;
         if (IsBound) return matrix == _matrix && seen == _seen;
@@ -41,40 +51,61 @@ sealed class Look : IDisposable
         return isMoving && LargestStretch(Linear(_matrix), Linear(matrix)) is > MostReduced and < MostEnlarged;
     }
 
-    /// <summary>Paints it anew.</summary>
+    /// <summary>Makes it that of another item, to be painted when it is needed.</summary>
     /// <param name="seen">The pixels of the screen that may show it.</param>
     /// <param name="unit">How many of them a unit of the world is long.</param>
-    public void Paint(in DrawItem item, in SKMatrix matrix, SKRectI seen, float unit, Surroundings? around)
+    public void Become(in DrawItem item, in SKMatrix matrix, SKRectI seen, float unit, Surroundings? around)
     {
-        (_item, _matrix, _seen) = (item, matrix, seen);
-        var place = matrix;
-        (place.TransX, place.TransY) = (0, 0);
+        (_item, _matrix, _seen, _unit, _around) = (item, matrix, seen, unit, around);
+        IsPainted = false;
         var isFlat = matrix is { Persp0: 0, Persp1: 0, Persp2: 1 };
-        Area = isFlat ? Around(place, item, unit) : default;
+        Area = isFlat ? Around(AtOrigin(matrix), item, unit) : default;
         IsBound = !isFlat || item.Masks != null || Pixels.Count(Area) > MostHidden * Pixels.Count(seen) + 4096;
-        if (IsBound)
-        {
-            place = matrix;
-            Area = Pixels.Common(Around(matrix, item, unit), seen);
-        }
-        if (Area.Width <= 0 || Area.Height <= 0)
-        {
-            Dispose();
-            return;
-        }
-        if (_pixels == null || _pixels.Width < Area.Width || _pixels.Height < Area.Height || _pixels.ByteCount > 16 * Pixels.Count(Area) + 4096)
-        {
-            _pixels?.Dispose();
-            _pixels = new(new SKImageInfo(Area.Width, Area.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
-        }
-        Surface = Surface.Of(_pixels) with { Width = Area.Width, Height = Area.Height };
-        using var canvas = new SKCanvas(_pixels);
+        if (IsBound) Area = Pixels.Common(Around(matrix, item, unit), seen);
+        var bytes = 4 * Area.Width * Area.Height;
+        if (_size < bytes || _size > 4 * PixelPool.SizeFor(bytes)) Release();
+    }
+
+    /// <summary>Has the visual say what to paint, for <see cref="Paint"/> to do it on any thread.</summary>
+    public void Record()
+    {
+        using var recorder = new SKPictureRecorder();
+        PaintItem(recorder.BeginRecording(new(0, 0, Area.Width, Area.Height)));
+        _recorded = recorder.EndRecording();
+    }
+
+    public void Paint()
+    {
+        IsPainted = true;
+        if (Area.Width <= 0 || Area.Height <= 0) return;
+        using var bitmap = new SKBitmap();
+        bitmap.InstallPixels(new(Area.Width, Area.Height, SKColorType.Bgra8888, SKAlphaType.Premul), _memory, 4 * Area.Width);
+        using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
-        canvas.SetMatrix(SKMatrix.Concat(SKMatrix.CreateTranslation(-Area.Left, -Area.Top), place));
-        try { item.Visual.Paint(canvas, item); }
-        catch (Exception exception) { Log.Exception(exception, item.Visual); }
-        item.Effect?.Apply(Surface, unit);
-        item.Masks?.Apply(Surface, Area, around, item.Visual.MaskInteraction == MaskInteraction.InsideMask);
+        if (_recorded == null) PaintItem(canvas);
+        else
+        {
+            canvas.DrawPicture(_recorded);
+            _recorded.Dispose();
+            _recorded = null;
+        }
+        _item.Effect?.Apply(Surface, _unit);
+        _item.Masks?.Apply(Surface, Area, _around, _item.Visual.MaskInteraction == MaskInteraction.InsideMask);
+    }
+
+    /// <summary>Gets the memory that painting needs.</summary>
+    public void Prepare()
+    {
+        if (_memory == 0) _memory = pool.Take(4 * Area.Width * Area.Height, out _size);
+    }
+
+    /// <summary>Gives the memory back; the look can be painted again.</summary>
+    public void Release()
+    {
+        IsPainted = false;
+        if (_memory == 0) return;
+        pool.Return(_memory, _size);
+        (_memory, _size) = (0, 0);
     }
 
     /// <summary>From the screen's pixels to those of the look, when the item stands as the matrix says.</summary>
@@ -85,18 +116,25 @@ sealed class Look : IDisposable
         return Math.Abs(back.M11) + Math.Abs(back.M12) + Math.Abs(back.M21) + Math.Abs(back.M22) < 4096;
     }
 
-    public void Dispose()
-    {
-        _pixels?.Dispose();
-        _pixels = null;
-    }
-
     /// <summary>The pixels that an item may cover, margin included.</summary>
     public static SKRectI Around(in SKMatrix matrix, in DrawItem item, float unit)
     {
-        var area = Pixels.Around(matrix.MapRect(Pixels.Of(item.Extent)));
+        var area = Pixels.Around(Pixels.Map(matrix, item.Extent));
         var margin = Margin + (item.Effect?.Margin(unit) ?? 0);
         return new(area.Left - margin, area.Top - margin, area.Right + margin, area.Bottom + margin);
+    }
+
+    void PaintItem(SKCanvas canvas)
+    {
+        canvas.SetMatrix(SKMatrix.Concat(SKMatrix.CreateTranslation(-Area.Left, -Area.Top), IsBound ? _matrix : AtOrigin(_matrix)));
+        try { _item.Visual.Paint(canvas, _item); }
+        catch (Exception exception) { Log.Exception(exception, _item.Visual); }
+    }
+
+    static SKMatrix AtOrigin(SKMatrix matrix)
+    {
+        (matrix.TransX, matrix.TransY) = (0, 0);
+        return matrix;
     }
 
     static Color Painted(in DrawItem item) => item.Visual.IsTinted ? Color.White : item.Color with { A = 1 };

@@ -13,8 +13,13 @@ sealed class Painter : IDisposable
     /// <summary>With fewer pixels to draw, other threads would cost more than they help.</summary>
     const int WorthSharing = 100_000;
 
+    /// <summary>What kept looks may take up, besides four times the screen.</summary>
+    const long MostBytes = 48 << 20;
+
     readonly Regions _changed = new();
-    readonly Action<int> _drawBand;
+    readonly List<Look> _toPaint = [];
+    readonly List<Texture> _textures = [];
+    readonly Action<int> _drawBand, _paintLook;
     readonly VisibleTree _tree = new();
     readonly List<Masks?> _masks = []; // of each port
     List<ViewPort> _ports = [], _lastPorts = [];
@@ -23,7 +28,10 @@ sealed class Painter : IDisposable
     Surface _surface;
     int _frame;
 
-    public Painter() => _drawBand = DrawBand;
+    public Painter() => (_drawBand, _paintLook) = (DrawBand, index => _toPaint[index].Paint());
+
+    /// <summary>Where looks have their pixels.</summary>
+    public PixelPool Pool { get; } = new();
 
     /// <summary>What the screen shows.</summary>
     public SKBitmap Bitmap => _bitmap ??= new(new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
@@ -74,7 +82,8 @@ sealed class Painter : IDisposable
 
     public void Dispose()
     {
-        foreach (var shown in _shown) shown.Look.Dispose();
+        foreach (var shown in _shown) shown.Look.Release();
+        Pool.Dispose();
         _bitmap?.Dispose();
     }
 
@@ -144,7 +153,7 @@ sealed class Painter : IDisposable
 
         if (!isNew) _changed.Add(Pixels.Common(shown.Bounds, shown.Seen));
         (shown.Item, shown.Matrix, shown.Tint, shown.Seen, shown.IsMoving) = (item, matrix, tint, seen, isMoving);
-        if (!serves) shown.Look.Paint(item, matrix, seen, unit, shown.Order.Around);
+        if (!serves) shown.Look.Become(item, matrix, seen, unit, shown.Order.Around);
         if (isMoving) shown.Bounds = Look.Around(matrix, item, unit);
         else
         {
@@ -175,7 +184,7 @@ sealed class Painter : IDisposable
         {
             if (shown.Frame == _frame) continue;
             _changed.Add(Pixels.Common(shown.Bounds, shown.Seen));
-            shown.Look.Dispose();
+            shown.Look.Release();
             ref var place = ref shown.Item.Visual.Shown;
             while (!ReferenceEquals(place, shown)) place = ref place!.Next;
             place = shown.Next;
@@ -186,11 +195,72 @@ sealed class Painter : IDisposable
     void DrawChanged()
     {
         _surface = Surface.Of(Bitmap);
+        PaintLooks();
         long pixels = 0;
         foreach (var region in _changed.List) pixels += Pixels.Count(region);
         if (pixels >= WorthSharing) Parallel.For(0, Bands, _drawBand);
         else
             foreach (var region in _changed.List) Draw(region);
+        SaveMemory();
+    }
+
+    /// <summary>Paints what the changed regions show and nobody has painted yet; much of it on several threads.</summary>
+    void PaintLooks()
+    {
+        _toPaint.Clear();
+        long pixels = 0;
+        foreach (var shown in _shown)
+        {
+            if (shown.Look.IsPainted || !IsChanged(shown)) continue;
+            shown.Look.Prepare();
+            pixels += Pixels.Count(shown.Look.Area);
+            _toPaint.Add(shown.Look);
+        }
+        Decode();
+        if (pixels < WorthSharing || _toPaint.Count == 1)
+        {
+            foreach (var look in _toPaint) look.Paint();
+            return;
+        }
+        for (var i = _toPaint.Count - 1; i >= 0; i--)
+        {
+            var look = _toPaint[i];
+            if (look.CanBeRecorded)
+            {
+                look.Record();
+                continue;
+            }
+            look.Paint();
+            _toPaint.RemoveAt(i);
+        }
+        Parallel.For(0, _toPaint.Count, _paintLook);
+    }
+
+    /// <summary>Textures that nobody made ready before they were needed are at least decoded side by side.</summary>
+    void Decode()
+    {
+        _textures.Clear();
+        foreach (var look in _toPaint)
+            if (look.Texture is { IsDecoded: false } texture && !_textures.Contains(texture)) _textures.Add(texture);
+        if (_textures.Count > 1) Parallel.ForEach(_textures, static texture => texture.Decode());
+    }
+
+    bool IsChanged(Shown shown)
+    {
+        var area = Pixels.Common(shown.Bounds, shown.Seen);
+        foreach (var region in _changed.List)
+            if (Pixels.Meet(region, area)) return true;
+        return false;
+    }
+
+    /// <summary>Beyond the limit, the larger looks are painted anew whenever they are needed.</summary>
+    void SaveMemory()
+    {
+        var most = MostBytes + 4L * 4 * _surface.Width * _surface.Height;
+        if (Pool.UsedBytes <= most) return;
+        var average = Pool.UsedBytes / 4 / _shown.Count;
+        foreach (var shown in _shown)
+            if (Pool.UsedBytes > most && Pixels.Count(shown.Look.Area) >= average) shown.Look.Release();
     }
 
     void DrawBand(int band)

@@ -28,7 +28,7 @@ sealed class Shown(Painter painter, Component viewer)
     /// <summary>The camera or canvas.</summary>
     public Component Viewer => viewer;
 
-    public Look Look { get; } = new();
+    public Look Look { get; } = new(painter.Pool);
 
     /// <summary>The same visual in another view.</summary>
     public Shown? Next;
@@ -39,7 +39,7 @@ sealed class Shown(Painter painter, Component viewer)
     public void Draw(Surface to, SKRectI region)
     {
         region = Pixels.Common(region, Pixels.Common(Bounds, Seen));
-        if (region.Width <= 0 || region.Height <= 0 || Look.IsEmpty) return;
+        if (region.Width <= 0 || region.Height <= 0 ) return;
         var tint = new Blend.Tint(Tint);
         if (!IsMoving || Look.IsBound)
         {

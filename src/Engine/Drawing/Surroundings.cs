@@ -71,7 +71,7 @@ sealed class Surroundings
     {
         Alpha = (_above?.Alpha ?? 1) * (_group?.Alpha ?? 1);
         Area = _above?.Area ?? port.Area;
-        if (_clip is not null) Area = Pixels.Common(Area, Pixels.Nearest(port.Pixels(_owner).MapRect(Pixels.Of(_clip.Area))));
+        if (_clip is not null) Area = Pixels.Common(Area, Pixels.Nearest(Pixels.Map(port.Pixels(_owner), _clip.Area)));
         BlocksPointer = _above is not { BlocksPointer: false } && _group is not { BlocksPointer: false };
         if (Sorting is not null) Order = new(null, Sorting.SortingLayer, Sorting.Order, port.View.ToScreen(_owner.Position).Z, _index);
     }

@@ -59,6 +59,33 @@ public class DisplayTests
             painter.Redraw();
             Assert.True(pieces.AsSpan().SequenceEqual(painter.Bitmap.Bytes), $"frame {frame}");
         }
+
+        painter.Draw(); // what moved last comes to rest
+        using var fresh = new Painter();
+        fresh.Draw();
+        Assert.True(fresh.Bitmap.Bytes.AsSpan().SequenceEqual(painter.Bitmap.Bytes), "something looks older than it is");
         painter.Dispose();
+    }
+
+    [Fact]
+    public void Little_is_drawn_when_little_changes()
+    {
+        using var run = new SteppedRun();
+        using var painter = new Painter();
+        var scene = Scenes.Create("Test");
+        scene.Add(new("Camera") { new Camera() });
+        var moving = scene.Add(new("Moving") { new Sprite(TestPictures.Blob(0)) });
+        scene.Add(new("Still") { new Sprite(TestPictures.Blob(1)) });
+        painter.Draw();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        painter.Draw();
+        Assert.Equal(0, painter.Changed.Count);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        moving.LocalPosition = new(0.1f, 0, 0);
+        painter.Draw();
+
+        var region = Assert.Single(painter.Changed.List);
+        Assert.InRange(region.Width, 144, 165); // 1.2 units, and 0.1 on the way
     }
 }
