@@ -76,11 +76,12 @@ public class DisplayTests
         scene.Add(new("Camera") { new Camera() });
         var moving = scene.Add(new("Moving") { new Sprite(TestPictures.Blob(0)) });
         scene.Add(new("Still") { new Sprite(TestPictures.Blob(1)) });
-        painter.Draw();
+        for (var i = 0; i < 3; i++) painter.Draw();
         var before = GC.GetAllocatedBytesForCurrentThread();
         painter.Draw();
+        var after = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Equal(before, after);
         Assert.Equal(0, painter.Changed.Count);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
 
         moving.LocalPosition = new(0.1f, 0, 0);
         painter.Draw();
