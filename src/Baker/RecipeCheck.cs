@@ -54,7 +54,8 @@ sealed class RecipeCheck
         if (action.ErrorCheck() is { Length: > 0 } error) Report(error, $"new {type.Name}", $"new(\"{state.Name}\")");
         foreach (var field in StoredFields.Of(type))
         {
-            if (!field.Name.EndsWith("Event", StringComparison.Ordinal)) continue;
+            if (!field.Name.EndsWith("Event", StringComparison.Ordinal) && !(action is If && field.Name is nameof(If.Then) or nameof(If.Otherwise))) continue;
+            if (action is Broadcast or Send { To: not null }) continue; // for other machines
             var name = field.GetValue(action) switch { string text => text, Var<string> { IsLiteral: true } literal => literal.Value, _ => null };
             if (!string.IsNullOrEmpty(name) && name != Transition.Finished && !state.Transitions.Concat(machine.Always).Any(transition => transition.Event == name))
                 Report($"nothing follows the event '{name}'", $"{field.Name} = \"{name}\"", $"\"{name}\"");
@@ -78,7 +79,7 @@ sealed class RecipeCheck
         switch (value)
         {
             case null or string or EngineObject or Type: break;
-            case Var { IsLiteral: false } variable:
+            case Var { IsLiteral: false, _isGlobal: false } variable:
                 if (!_variables.Contains(variable)) Report($"the variable '{variable.Name}' belongs to no machine of the scene", $"\"{variable.Name}\"");
                 break;
             case Var { Boxed: var boxed }: CheckValue(boxed); break;

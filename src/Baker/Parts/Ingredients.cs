@@ -38,6 +38,13 @@ sealed partial class Ingredients(string folder)
         return file != null ? Pictures.OfFile(name, file) : Words.Find(name) is { } word ? Pictures.OfWord(name, word.Emoji) : null;
     }
 
+    /// <summary>How large a picture is shown by itself, in pixels of the design; a square if there is no such picture.</summary>
+    public static Vector2 SizeOf(string name, string folder)
+    {
+        var files = new[] { folder, _art }.SelectMany(place => _pictures.Select(ending => Path.Combine(place, name + ending)));
+        return files.FirstOrDefault(File.Exists) is { } file ? Pictures.SizeOf(file) : new(Pictures.WordSize);
+    }
+
     static Part? OfFile(string name, string file)
     {
         var ending = Path.GetExtension(file);

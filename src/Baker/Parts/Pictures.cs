@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using SkiaSharp;
 using SkiaSharp.HarfBuzz;
 using Svg.Skia;
@@ -6,7 +7,7 @@ using Svg.Skia;
 namespace NV.Baker;
 
 /// <summary>Draws pictures for bundles: 180 pixels to a unit, cut down to what is visible.</summary>
-static class Pictures
+static partial class Pictures
 {
     /// <summary>Part of every key: raise it when pictures come out differently.</summary>
     const string Version = "1";
@@ -19,13 +20,21 @@ static class Pictures
     const float MostBeside = 160;
 
     /// <summary>How large the picture of a word is, with its margin: as on a card.</summary>
-    const float WordSize = 188;
+    public const float WordSize = 188;
 
     public static Part OfFile(string name, string file)
     {
         var bytes = File.ReadAllBytes(file);
         return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
             file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal)) : Convert(bytes));
+    }
+
+    public static Vector2 SizeOf(string file)
+    {
+        if (file.EndsWith(".svg", StringComparison.Ordinal))
+            return SvgSize().Match(File.ReadAllText(file)) is { Success: true } size ? new(float.Parse(size.Groups[1].ValueSpan), float.Parse(size.Groups[2].ValueSpan)) : new(WordSize);
+        using var codec = SKCodec.Create(file);
+        return codec == null ? new(WordSize) : new Vector2(codec.Info.Width, codec.Info.Height) / Scale;
     }
 
     public static Part OfWord(string name, string emoji) => new(name, nameof(Picture), Part.KeyOf($"{Version} emoji {emoji}"), () => DrawWord(emoji));
@@ -131,4 +140,7 @@ static class Pictures
 
     static bool IsOpaque(SKBitmap bitmap) =>
         MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).IndexOfAnyInRange(0u, 0xFEFFFFFF) < 0;
+
+    [GeneratedRegex("<svg[^>]* width=\"([0-9.]+)\" height=\"([0-9.]+)\"")]
+    private static partial Regex SvgSize();
 }

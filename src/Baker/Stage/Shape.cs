@@ -10,6 +10,8 @@ enum Shadow { None, Button, Card, Dialog }
 /// </summary>
 sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bottom)
 {
+    const float TailLength = 30;
+
     static readonly Color _shadowColor = "#16264A";
 
     /// <summary>Down, blur and strength of the two blurs that make a shadow.</summary>
@@ -36,17 +38,26 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
 
     public Shadow Shadow { get; init; }
 
+    /// <summary>How much of the top is left out, though not of the shadow: a lip shows only below the face that moves above it.</summary>
+    public float Lowered { get; init; }
+
+    /// <summary>A point on the left side, as speech bubbles have it.</summary>
+    public bool HasTail { get; init; }
+
     /// <summary>How far the drawing goes beyond the frame.</summary>
     public Border Overhang
     {
         get
         {
-            float side = Ring > 0 ? Ring + 1 : IsDotted ? Edge : 0, top = side, bottom = side;
+            float side = Math.Max(Ring, IsDotted ? Edge : 0) + 1, top = side, bottom = side; // one more, for smooth edges when it is turned
             foreach (var (down, sigma, _) in _shadows[Shadow])
                 (side, top, bottom) = (Math.Max(side, 3 * sigma), Math.Max(top, 3 * sigma - down), Math.Max(bottom, 3 * sigma + down));
-            return new(MathF.Ceiling(side), MathF.Ceiling(bottom), MathF.Ceiling(side), MathF.Ceiling(top));
+            return new(Even(HasTail ? side + TailLength : side), Even(bottom), Even(side), Even(top));
         }
     }
+
+    /// <summary>Whole pixels in the picture, too.</summary>
+    static float Even(float length) => 2 * MathF.Ceiling(length / 2);
 
     /// <summary>What keeps its size when the picture is stretched.</summary>
     public Border Border => IsDotted ? default : new(Overhang.Left + Radius, Overhang.Bottom + Radius, Overhang.Right + Radius, Overhang.Top + Radius);
@@ -55,40 +66,58 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
 
     public void Draw(SKCanvas canvas)
     {
+        using var outline = Outline(Lowered * 0.6f);
+        using var body = Lowered > 0 ? Outline(Lowered) : null;
         using var paint = new SKPaint { IsAntialias = true };
-        var frame = new SKRect(0, 0, Width, Height);
         foreach (var (down, sigma, strength) in _shadows[Shadow])
         {
             using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, sigma);
             (paint.MaskFilter, paint.Color) = (blur, _shadowColor.WithAlpha(strength));
-            canvas.DrawRoundRect(new(0, down, Width, Height + down), Radius, Radius, paint);
+            canvas.Translate(0, down);
+            canvas.DrawPath(outline, paint);
+            canvas.Translate(0, -down);
         }
         paint.MaskFilter = null;
-        if (Ring > 0)
-        {
-            paint.Color = RingColor;
-            canvas.DrawRoundRect(SKRect.Inflate(frame, Ring, Ring), Radius + Ring, Radius + Ring, paint);
-        }
         using var gradient = SKShader.CreateLinearGradient(new(0, 0), new(0, Height), [Top, Bottom], SKShaderTileMode.Clamp);
         (paint.Shader, paint.Color) = (gradient, SKColors.White);
-        canvas.DrawRoundRect(frame, Radius, Radius, paint);
-        if (Edge > 0) DrawEdge(canvas, frame);
+        if (Top.A > 0) canvas.DrawPath(body ?? outline, paint);
+        (paint.Shader, paint.IsStroke) = (null, true);
+        if (IsDotted) DrawDots(canvas, outline);
+        else if (Edge > 0) DrawBand(-Edge, EdgeColor);
+        if (Ring > 0) DrawBand(Ring, RingColor);
+
+        void DrawBand(float width, Color color) // inwards if it is negative
+        {
+            (paint.StrokeWidth, paint.Color) = (Math.Abs(width), color);
+            canvas.DrawRoundRect(new(-width / 2, -width / 2, Width + width / 2, Height + width / 2), Radius + width / 2, Radius + width / 2, paint);
+        }
     }
 
-    void DrawEdge(SKCanvas canvas, SKRect frame)
+    SKPath Outline(float top)
     {
-        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = Edge, Color = EdgeColor };
-        if (!IsDotted)
-        {
-            frame.Inflate(-Edge / 2, -Edge / 2);
-            canvas.DrawRoundRect(frame, Radius - Edge / 2, Radius - Edge / 2, paint);
-            return;
-        }
-        // As many dots as fit the outline evenly.
-        var length = 2 * (Width + Height) - (8 - 2 * MathF.PI) * Radius;
-        var step = length / MathF.Round(length / (4 * Edge));
+        using var shape = new SKPathBuilder();
+        shape.AddRoundRect(new SKRoundRect(new(0, top, Width, Height), Radius));
+        if (!HasTail) return shape.Detach();
+        var middle = Height / 2;
+        using var tail = new SKPathBuilder();
+        tail.MoveTo(Radius, middle - 12);
+        tail.LineTo(0, middle - 5);
+        tail.LineTo(2 - TailLength, middle + 6);
+        tail.QuadTo(-TailLength, middle + 7.5f, 2 - TailLength, middle + 9);
+        tail.QuadTo(-TailLength / 2, middle + 18, Radius / 4, middle + 24);
+        tail.LineTo(Radius, middle + 24);
+        tail.Close();
+        using SKPath body = shape.Detach(), point = tail.Detach();
+        return body.Op(point, SKPathOp.Union);
+    }
+
+    /// <summary>As many dots as fit the outline evenly.</summary>
+    void DrawDots(SKCanvas canvas, SKPath outline)
+    {
+        using var measure = new SKPathMeasure(outline);
+        var step = measure.Length / MathF.Round(measure.Length / (4 * Edge));
         using var dots = SKPathEffect.CreateDash([Edge * 0.7f, step - Edge * 0.7f], 0);
-        (paint.PathEffect, paint.StrokeCap) = (dots, SKStrokeCap.Round);
-        canvas.DrawRoundRect(frame, Radius, Radius, paint);
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = Edge, Color = EdgeColor, PathEffect = dots, StrokeCap = SKStrokeCap.Round };
+        canvas.DrawPath(outline, paint);
     }
 }

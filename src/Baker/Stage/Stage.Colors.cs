@@ -15,5 +15,6 @@ public static partial class Stage
         Grape = new("#957AFF", "#6F4EF0", "#4F33BF", White),
         Sun = new("#FFF3CF", "#FFF3CF", "#D9A63A", Ink, Edge: "#FFE9AE"),
         Paper = new("#FFFFFF", "#FFFBF1", "#D5DCE8", Ink),
+        CardPaint = Paper with { Lip = "#D9E0EA" },
         Off = new("#E9EDF3", "#E4E9F0", "#D5DCE6", OffText);
 }

@@ -4,14 +4,25 @@ public static partial class Stage
 {
     const float TitleOutline = 0.04f, ButtonOutline = 0.03f;
 
-    /// <summary>Text to be read. With a width it stands in a box and goes on in new lines.</summary>
+    /// <summary>Text to be read. With a width it goes on in new lines; without one its capitals stand in the middle of their place.</summary>
     public static SceneObject Text(string text, float size = 45, Color? color = null, float width = 0, TextAlignment alignment = TextAlignment.Center) =>
-        new("Text") { new Label(text) { Size = size / PixelsPerFontSize, Color = color ?? Ink, Alignment = alignment, BoxSize = Units(width, 0) } };
+        new("Text") { Words(text, FontFace.Reading, size, color ?? Ink, 0, width, alignment) };
 
     /// <summary>A title, in the face that nothing else uses but buttons.</summary>
     public static SceneObject Title(string text, float size = 48, Color? color = null, float width = 0, TextAlignment alignment = TextAlignment.Center) =>
-        new("Title") { new Label(text) { Face = FontFace.Title, Size = size / PixelsPerFontSize, Color = color ?? Ink, Outline = TitleOutline, Alignment = alignment, BoxSize = Units(width, 0) } };
+        new("Title") { Words(text, FontFace.Title, size, color ?? Ink, TitleOutline, width, alignment) };
 
-    static SceneObject ButtonText(string text, float size, Color color) =>
-        new("Text") { new Label(text) { Face = FontFace.Title, Size = size / PixelsPerFontSize, Color = color, Outline = ButtonOutline } };
+    static SceneObject ButtonText(string text, float size, Color color) => new("Text") { Words(text, FontFace.Title, size, color, ButtonOutline, 0, TextAlignment.Center) };
+
+    static Label Words(string text, FontFace face, float size, Color color, float outline, float width, TextAlignment alignment) => new(text)
+    {
+        Face = face, Size = size / PixelsPerFontSize, Color = color, Outline = outline, BoxSize = Units(width, 0),
+        Alignment = width > 0 ? alignment : alignment switch
+        {
+            TextAlignment.Left => TextAlignment.CaplineLeft,
+            TextAlignment.Right => TextAlignment.CaplineRight,
+            TextAlignment.Center => TextAlignment.Capline,
+            _ => alignment,
+        },
+    };
 }

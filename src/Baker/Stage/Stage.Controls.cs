@@ -1,0 +1,112 @@
+namespace NV.Baker;
+
+// Controls that stretch live in rectangles, in interface units.
+public static partial class Stage
+{
+    const float PixelsPerInterfaceUnit = PixelsPerUnit / 100;
+
+    /// <summary>A text to be written, with its name above it.</summary>
+    public static SceneObject TextBox(string name, string icon, float width = 400, string text = "", bool isPassword = false)
+    {
+        var words = new Label(text) { Size = 29 / PixelsPerInterfaceUnit, Color = Ink, Alignment = TextAlignment.Left };
+        if (isPassword) (words.Face, words.Size) = (FontFace.Title, 40 / PixelsPerInterfaceUnit); // larger dots
+        var focus = new SceneObject("Focus")
+        {
+            Rectangle.Filling(), Sign(BlueColor, BlueTint), Caption(BlueColor),
+            Fill("Frame", "box-focus", new(8, 80, 22, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 4, RingColor = BlueColor.WithAlpha(0.18f) }),
+        };
+        focus.IsActive = false;
+        var box = InRectangle("TextBox", width, 80, Fill("Frame", "box", new(8, 80, 22, White) { Edge = 3, EdgeColor = "#DCE3EF" }), Sign(SoftInk, "#EFF3F9"), Caption(SoftInk), focus,
+            new SceneObject("Area") { Inset(82, 9, isPassword ? 68 : 16, 33), new SceneObject("Words") { Rectangle.Filling(), words } });
+        if (isPassword) box.Add(Flat("icon-eye", 34, SoftInk, width / 2 - 38));
+        box.Add(new TextField(words) { _text = text, _isPassword = isPassword, Looks = [new(focus) { ShownIn = ControlState.Focused }] });
+        return box;
+
+        SceneObject Sign(Color color, Color behind)
+        {
+            var circle = Flat(Shapes.Picture("round-48", new(48, 48, 24, White)), 48, behind, 42 - width / 2);
+            circle.Add(Flat("icon-" + icon, 30, color));
+            return circle;
+        }
+
+        SceneObject Caption(Color color) => new("Name")
+        {
+            Inset(82, 43, 16, 8), new Label(name) { Face = FontFace.Title, Size = 19 / PixelsPerInterfaceUnit, Color = color, Alignment = TextAlignment.Left },
+        };
+    }
+
+    /// <summary>Chooses a value along a line.</summary>
+    public static SceneObject Slider(float width = 270, float value = 0.5f)
+    {
+        var line = new Shape(8, 14, 7, White);
+        Rectangle fill = Area(0, 14), handle = Area(44, 44);
+        var knob = new SceneObject("Knob") { handle, new Image(Shapes.Picture("knob-44", new(44, 44, 22, White) { Shadow = Shadow.Button })), Flat(Shapes.Picture("round-18", new(18, 18, 9, White)), 18, BlueColor) };
+        var slider = InRectangle("Slider", width, 72, new SceneObject("Track")
+        {
+            Inset(0, 29, 0, 29), new Image(Shapes.Picture("line-14", line)) { Color = "#DDE4EF" },
+            new SceneObject("Fill") { fill, new Image(Shapes.Picture("line-14", line)) { Color = BlueColor } }, knob,
+        });
+        slider.Add(new Slider { Fill = fill, Handle = handle, _value = value });
+        return slider;
+    }
+
+    /// <summary>A switch.</summary>
+    public static SceneObject Toggle(bool isOn = false)
+    {
+        SceneObject on = Side("On", "#2EA563", 20), off = Side("Off", "#C5CEDD", -20);
+        on.Child("Knob")!.Add(Icon("done", "#1F9A57", 28));
+        (on.IsActive, off.IsActive) = (isOn, !isOn);
+        return new("Toggle") { new BoxCollider(92 / PixelsPerUnit, 72 / PixelsPerUnit), new Toggle { ShownChecked = on, ShownUnchecked = off, _isChecked = isOn }, on, off };
+
+        static SceneObject Side(string name, Color color, float knob)
+        {
+            var side = Shaped(name, "toggle", new(92, 52, 26, White), color);
+            side.Add(Shaped("Knob", "knob-42", new(42, 42, 21, White) { Shadow = Shadow.Button }).Beside(knob, 0));
+            return side;
+        }
+    }
+
+    /// <summary>One coin for each question; the next to be earned has a ring.</summary>
+    public static SceneObject Coins(int earned, int total, float step = 50)
+    {
+        var coins = new SceneObject("Coins");
+        for (var i = 0; i < total; i++)
+        {
+            var place = (i - (total - 1) / 2f) * step;
+            if (i == earned) coins.Add(Shaped("Next", "coin-next", new(48, 48, 24, White) { Edge = 4, EdgeColor = BlueColor }).Beside(place, 0));
+            coins.Add(Picture(i < earned ? "coin" : "coin-empty", 40).Beside(place, 0));
+        }
+        return coins;
+    }
+
+    /// <summary>How far something has come.</summary>
+    public static SceneObject Bar(float width, float part, Paint? paint = null)
+    {
+        var (look, full) = (paint ?? Grape, MathF.Max(30, width * part));
+        return new("Bar")
+        {
+            Shaped("Track", "bar", new(width, 30, 15, White), Track),
+            Shaped("Fill", $"bar-{look.Top.ToHex()}", new(full, 30, 15, look.Top, look.Bottom)).Beside((full - width) / 2, 0),
+        };
+    }
+
+    /// <summary>A tree of rectangles that stands in the world like any other thing of the kit.</summary>
+    static SceneObject InRectangle(string name, float width, float height, params SceneObject[] parts)
+    {
+        var thing = new SceneObject(name) { Area(width, height) };
+        thing.LocalScale = new(0.01f);
+        foreach (var part in parts) thing.Add(part);
+        return thing;
+    }
+
+    /// <summary>Its line lies on the edge.</summary>
+    static SceneObject Fill(string name, string look, Shape shape) => new(name) { Inset(-2, -2, -2, -2), new Image(Shapes.Picture(look, shape)) };
+
+    static SceneObject Flat(Picture picture, float size, Color color, float right = 0) => new(picture.Name) { Area(size, size, right), new Image(picture) { Color = color } };
+
+    static Rectangle Area(float width, float height, float right = 0) => new(width / PixelsPerInterfaceUnit, height / PixelsPerInterfaceUnit, right / PixelsPerInterfaceUnit);
+
+    /// <summary>Fills its parent but for what is left free on each side.</summary>
+    static Rectangle Inset(float left, float bottom, float right, float top) =>
+        Rectangle.Filling(left / PixelsPerInterfaceUnit, bottom / PixelsPerInterfaceUnit, right / PixelsPerInterfaceUnit, top / PixelsPerInterfaceUnit);
+}
