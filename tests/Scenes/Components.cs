@@ -19,7 +19,7 @@ static class Components
         Note("round 72: hovered rises 2, pressed sinks 2", 44, 238), Note("next 104, halo 180", 511, 238),
 
         Section("Text box, toggle, slider", 676, 18, 584, 238, "80 high, radius 22"),
-        TextBox("User name", "user", 256, "leo").At(828, 108), TextBox("Password", "lock", 256, "•••••", isPassword: true).Showing(ControlState.Focused).At(1108, 108),
+        TextBox("User name", "user", 256, "leo").At(828, 108), TextBox("Password", "lock", 256, "abcde", isPassword: true).Showing(ControlState.Focused).At(1108, 108),
         Toggle(true).At(746, 204), Toggle().At(854, 204), Slider(270, 0.6f).At(1085, 204),
         Note("92 × 52, knob 42", 700, 240), Note("track 14, knob 44, touch area 72", 950, 240),
 

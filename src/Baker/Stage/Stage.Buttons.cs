@@ -36,6 +36,7 @@ public static partial class Stage
             look.Show(state);
             look.Move(state, 1);
         }
+        control.Get<TextField>()?.ShowText();
         control.Get<Control>()!.Destroy();
         return control;
     }

@@ -9,7 +9,6 @@ public static partial class Stage
     public static SceneObject TextBox(string name, string icon, float width = 400, string text = "", bool isPassword = false)
     {
         var words = new Label(text) { Size = 29 / PixelsPerInterfaceUnit, Color = Ink, Alignment = TextAlignment.Left };
-        if (isPassword) (words.Face, words.Size) = (FontFace.Title, 40 / PixelsPerInterfaceUnit); // larger dots
         var focus = new SceneObject("Focus")
         {
             Rectangle.Filling(), Sign(BlueColor, BlueTint), Caption(BlueColor),

@@ -4,6 +4,7 @@ namespace NV.Engine;
 public sealed partial class TextField
 {
     const char Dot = '•';
+    const string DotStyle = "<font=\"Quicksand Bold\"><size=135%>"; // a reading face has small dots
     const float BlinkTime = 0.53f, DoubleClickTime = 0.4f, CaretWidth = 3;
 
     double _shownSince, _clickedAt;
@@ -28,7 +29,7 @@ public sealed partial class TextField
         var composition = _composition == "" ? "" : $"<u>{Plain(_composition)}</u>";
         _label.Wrap = _isMultiline;
         // The space at the end gives the caret a place behind the last letter, also on an empty line.
-        _label.Text = $"{Plain(text[.._caret])}{composition}{Plain(text[_caret..])} ";
+        _label.Text = $"{(_isPassword ? DotStyle : "")}{Plain(text[.._caret])}{composition}{Plain(text[_caret..])} ";
         Placeholder?.IsActive = _text == "" && _composition == "";
         ShowCaret();
     }
