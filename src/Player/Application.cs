@@ -1,32 +1,45 @@
 using NV.Cloud;
+using NV.Common;
 using NV.Engine;
+using NV.Managers;
 using NV.Services;
 
 namespace NV.Player;
 
-/// <summary>The student application in a run: its first scene, and the services on this machine where no site has its own.</summary>
-sealed class Application(Run run) : IDisposable
+/// <summary>
+/// The student application in a run: its first scene, and the services on this machine where no site has its own. Of a data folder
+/// only one copy runs.
+/// </summary>
+sealed class Application : IDisposable
 {
+    readonly Run _run;
+    readonly RunningCopy _copy;
     Task<LocalCloud>? _cloud;
 
-    /// <summary>Called when a second start has handed over its launch address.</summary>
-    public Action? CameToFront;
+    Application(Run run, RunningCopy copy) => (_run, _copy) = (run, copy);
 
-    /// <summary>Loads the first scene; false when another copy runs already and has taken over.</summary>
-    public bool Begin()
+    /// <summary>A second start wants this window.</summary>
+    public event Action? WasCalled;
+
+    /// <summary>Loads the first scene. Null when another copy runs, which has the launch address now.</summary>
+    public static Application? Start(Run run)
     {
-        FontFace.Warm();
+        var copy = RunningCopy.Claim(run.Options.DataFolder, run.Options.LaunchAddress, out var isTaken);
+        if (copy == null) return isTaken ? null : throw new CommandException("The program runs already, but doesn't answer.");
+        var application = new Application(run, copy);
+        copy.Listen(run, application.Open);
+        Task.Run(FontFace.Warm);
         Scenes.Load("Root");
-        return true;
+        return application;
     }
 
     /// <summary>The services start behind the first picture, which they would only delay.</summary>
     public void FirstFrameShown()
     {
         if (_cloud != null || CloudDeployment.Current.IsReady) return;
-        var options = new LocalCloudOptions { DataFolder = Path.Combine(run.Options.DataFolder, "services"), ContentFolder = run.Options.ContentFolder, Time = run.Options.Time };
+        var options = new LocalCloudOptions { DataFolder = Path.Combine(_run.Options.DataFolder, "services"), ContentFolder = _run.Options.ContentFolder, Time = _run.Options.Time };
         _cloud = Task.Run(() => LocalCloud.Start(options));
-        _cloud.ContinueWith(started => run.Post(() =>
+        _cloud.ContinueWith(started => _run.Post(() =>
         {
             if (started.IsCompletedSuccessfully) CloudDeployment.UseLocal(started.Result.Address);
             else Log.Error($"The local services don't start: {started.Exception?.InnerException?.Message}");
@@ -36,5 +49,12 @@ sealed class Application(Run run) : IDisposable
     public void Dispose()
     {
         if (_cloud is { IsCompletedSuccessfully: true }) _cloud.Result.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
+        _copy.Dispose();
+    }
+
+    void Open(string address)
+    {
+        WasCalled?.Invoke();
+        if (address != "") DeepLinks.Open(address);
     }
 }

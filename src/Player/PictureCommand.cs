@@ -1,5 +1,7 @@
 using System.Globalization;
+using NV.Common;
 using NV.Engine;
+using NV.Settings;
 using SkiaSharp;
 
 namespace NV.Player;
@@ -7,23 +9,38 @@ namespace NV.Player;
 /// <summary>Plays a scene without a window for some seconds, and keeps what the screen shows then.</summary>
 static class PictureCommand
 {
+    /// <param name="recipe">A scene of the program, or an activity, perhaps with its dataset: "RimasPractica:2".</param>
+    /// <param name="options">A size such as 1024x768, and "es" for the Spanish product.</param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
         if (!double.TryParse(seconds, CultureInfo.InvariantCulture, out var time) || time < 0) throw new CommandException($"'{seconds}' is no number of seconds.");
-        using var folder = Folders.Temporary();
-        using var stepped = new SteppedRun(new() { DataFolder = folder.Path, ContentFolder = Folders.Content, Seed = 1 });
+        using var application = new SteppedApplication(Folders.Content);
         var (width, height) = ReadSize(Array.Find(options, option => option.Contains('x')) ?? "1280x720");
         Screen.Resize(width, height);
-        Log.Written += line => Console.Error.WriteLine($"{line.Kind}: {line.Message}");
-        var loading = Scenes.Load(recipe);
-        stepped.PlayUntil(() => loading.IsDone, 10);
-        if (loading.Scene == null) throw new CommandException($"There is no scene '{recipe}'.");
-        stepped.Play(time);
-        stepped.Frame();
+        if (options.Contains("es")) ProductSetting.Instance.Product = Product.NT;
+        Log.Written += line =>
+        {
+            if (line.Kind != LogKind.Info) Console.Error.WriteLine($"{line.Kind}: {line.Message}");
+        };
+        Open(application, recipe.Split(':'));
+        application.Stepped.Play(time);
+        application.Stepped.Frame();
         using var picture = Display.Picture();
         using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(file, data.ToArray());
         return 0;
+    }
+
+    static void Open(SteppedApplication application, string[] recipe)
+    {
+        if (recipe is ["Root"]) return;
+        if (File.Exists(Path.Combine(Folders.Content, "program", recipe[0].ToLowerInvariant())))
+        {
+            var loading = Scenes.Load(recipe[0]);
+            application.Stepped.PlayUntil(() => loading.IsDone, 10);
+        }
+        else if (!application.Open(recipe[0], recipe.Length > 1 && int.TryParse(recipe[1], out var dataset) ? dataset : 1))
+            throw new CommandException($"There is no scene or activity '{recipe[0]}'.");
     }
 
     static (int Width, int Height) ReadSize(string size) =>

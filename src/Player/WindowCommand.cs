@@ -13,10 +13,10 @@ static class WindowCommand
         Directory.CreateDirectory(options.DataFolder);
         using var run = new Run(options);
         using var entered = run.Enter();
-        using var application = new Application(run);
-        if (!application.Begin()) return 0; // another copy runs, and has the launch address now
+        using var application = Application.Start(run);
+        if (application == null) return 0;
         using var window = new Window("Nuvela", 1280, 720);
-        application.CameToFront = window.Raise;
+        application.WasCalled += window.Raise;
         for (var last = Stopwatch.GetTimestamp(); window.Poll() && !run.WantsToQuit;)
         {
             var now = Stopwatch.GetTimestamp();

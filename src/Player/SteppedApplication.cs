@@ -1,0 +1,48 @@
+using NV.Cloud;
+using NV.Engine;
+using NV.Managers;
+using NV.Services;
+
+namespace NV.Player;
+
+/// <summary>
+/// The whole application without a window, on a clock stepped by hand, with services of its own in a folder that is gone afterwards:
+/// for pictures, the auto-player, measures and tests.
+/// </summary>
+sealed class SteppedApplication : IDisposable
+{
+    readonly Folders.TemporaryFolder _folder = Folders.Temporary();
+
+    public SteppedApplication(string contentFolder, string launchAddress = "", int seed = 1)
+    {
+        var time = new SteppedTime();
+        Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder.Path, "services"), ContentFolder = contentFolder, Time = time }).GetAwaiter().GetResult();
+        Stepped = new(new() { DataFolder = _folder.Path, ContentFolder = contentFolder, LaunchAddress = launchAddress, Seed = seed, Time = time });
+        CloudDeployment.UseLocal(Cloud.Address);
+        Scenes.Load("Root");
+        if (!Stepped.PlayUntil(() => GlobalEventManager.Instance != null, 10)) throw new InvalidOperationException("The first scene doesn't start the application.");
+    }
+
+    public LocalCloud Cloud { get; }
+    public SteppedRun Stepped { get; }
+
+    /// <summary>Changes to an activity without the sequencer; false when it doesn't come.</summary>
+    public bool Open(string activity, int dataset = 1)
+    {
+        var hub = GlobalEventManager.Instance!;
+        var isThere = false;
+        void Loaded(object? sender, EventArgs e) => isThere = Scenes.Active.Name.Equals(activity, StringComparison.OrdinalIgnoreCase);
+        hub.OnSceneLoaded += Loaded;
+        hub.ChangeActivity(activity, dataset, 0, Common.Language.None, null);
+        Stepped.PlayUntil(() => isThere, 20);
+        hub.OnSceneLoaded -= Loaded;
+        return isThere;
+    }
+
+    public void Dispose()
+    {
+        Stepped.Dispose();
+        Cloud.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        _folder.Dispose();
+    }
+}
