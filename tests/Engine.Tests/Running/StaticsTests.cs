@@ -1,0 +1,33 @@
+using Xunit;
+
+namespace NV.Engine.Tests;
+
+public class StaticsTests
+{
+    static int _written;
+    static readonly List<int> _empty = [];
+    static readonly int[] _table = [1];
+    static readonly PerRun<int> _cell = new();
+    static readonly Probe _object = null!;
+
+    /// <summary>The same for every run, whoever asks first.</summary>
+    static readonly string[] _proven =
+    [
+        "NV.Engine.Run._slots", // numbers the cells
+        "NV.Engine.Callee._known",
+        "NV.Engine.FontFace.Reading", "NV.Engine.FontFace.Title", "NV.Engine.FontFace.Pictures",
+        "NV.Engine.TaggedText._plain", // styles are changed as copies
+    ];
+
+    [Fact]
+    public void Runs_share_no_state() => Assert.Equal("", string.Join('\n', Statics.Writable(typeof(Run).Assembly, _proven)));
+
+    [Fact]
+    public void Shared_state_is_found()
+    {
+        var own = typeof(StaticsTests).FullName + ".";
+        Assert.Equal([own + nameof(_written), own + nameof(_empty)], Statics.Writable(typeof(StaticsTests).Assembly).Where(name => name.StartsWith(own)));
+        Assert.Equal((0, 0, 1, null), (_written = 0, _empty.Count, _table.Length, _object)); // so that all are used
+        Assert.NotNull(_cell);
+    }
+}
