@@ -1,3 +1,5 @@
+using NV.Input;
+
 namespace NV.Baker;
 
 public static partial class Stage
@@ -7,6 +9,18 @@ public static partial class Stage
     /// <summary>Text to be read. With a width it goes on in new lines; without one its capitals stand in the middle of their place.</summary>
     public static SceneObject Text(string text, float size = 45, Color? color = null, float width = 0, TextAlignment alignment = TextAlignment.Center) =>
         new("Text") { Words(text, FontFace.Reading, size, color ?? Ink, 0, width, alignment) };
+
+    /// <summary>Text whose words can be looked up, coloured and, if so said, clicked. It has an object of its own, to be placed.</summary>
+    public static SmartText Passage(string text, float size = 50, float width = 0, TextAlignment alignment = TextAlignment.Left, bool isClickable = false)
+    {
+        var passage = new SmartText();
+        var thing = Text(text, size, null, width, alignment);
+        thing.Add(passage);
+        if (!isClickable) return passage;
+        thing.Add(new BoxCollider());
+        thing.Add(new Clickable());
+        return passage;
+    }
 
     /// <summary>A title, in the face that nothing else uses but buttons.</summary>
     public static SceneObject Title(string text, float size = 48, Color? color = null, float width = 0, TextAlignment alignment = TextAlignment.Center) =>
