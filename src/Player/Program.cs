@@ -1,5 +1,7 @@
 using NV.Player;
 
+System.Reflection.Assembly.Load("NV.App"); // scenes name its types, also where nothing else here has used one yet
+
 // One program; its first word says what it does. Without one, or with a launch address, it opens the window.
 try
 {

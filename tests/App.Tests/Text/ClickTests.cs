@@ -1,6 +1,7 @@
 using System.Numerics;
 using NV.Common;
 using NV.Engine;
+using NV.Input;
 using Xunit;
 
 namespace NV.App.Tests.Text;
@@ -36,5 +37,38 @@ public class ClickTests
         fixture.Smart._perWordClickable = false;
         Assert.Null(fixture.Click("lake", 0, out isUsed));
         Assert.True(isUsed);
+    }
+
+    /// <summary>The whole way from the mouse, in words with accents and marks around them.</summary>
+    [Fact]
+    public void The_pointer_selects_words_and_what_it_misses_goes_to_what_lies_behind()
+    {
+        using var fixture = new SmartTextFixture();
+        fixture.Object.Add(new BoxCollider());
+        fixture.Object.Add(new Clickable());
+        var behind = new Clickable();
+        var missed = 0;
+        behind.PointerClick += (_, _) => missed++;
+        Scenes.Active.Add(new SceneObject("behind") { new BoxCollider(8, 6), behind }).LocalPosition = new(0, 0, 1);
+        List<string> selected = [];
+        fixture.Smart.OnWordSelected += (_, args) => selected.Add(args.Word);
+        fixture.Smart.Text = "¡Un pingüino!\n¿Qué ve la niña?";
+        fixture.Run.Play(0.1);
+
+        foreach (var word in new[] { "pingüino", "Qué", "niña", "?" }) Press(fixture.Smart.SubStringFirstLetter_MiddleClickPoint(word, 0));
+        Assert.Equal(["pingüino", "Qué", "niña", "?"], selected);
+        Assert.Equal(0, missed);
+        var first = fixture.Smart.SubstringRect("¡Un", 0);
+        Press(new(fixture.Smart.SubstringRect("?", 0).Right - 0.02f, first.Center.Y, 0)); // beside the shorter line
+        Assert.Equal((4, 1), (selected.Count, missed));
+
+        void Press(Vector3 world)
+        {
+            var place = fixture.OnScreen(world);
+            PointerInput.ReportButton(PointerEvent.Mouse, true, place);
+            fixture.Run.Frame();
+            PointerInput.ReportButton(PointerEvent.Mouse, false, place);
+            fixture.Run.Frame();
+        }
     }
 }
