@@ -5,7 +5,7 @@ public sealed partial class TextField
 {
     const char Dot = '•';
     const string DotStyle = "<font=\"Quicksand Bold\"><size=135%>"; // a reading face has small dots
-    const float BlinkTime = 0.53f, DoubleClickTime = 0.4f, CaretWidth = 3;
+    const float BlinkTime = 0.53f, DoubleClickTime = 0.4f, CaretWidth = 3, CaretHeight = 1.4f;
 
     double _shownSince, _clickedAt;
     int _clicks;
@@ -97,7 +97,8 @@ public sealed partial class TextField
             var layout = Layout;
             var character = layout.Characters[CharacterAt(_caret + _composition.Length)];
             var line = layout.Lines[character.Line].Box;
-            return new(character.Left - CaretWidth / 2, line.Bottom, CaretWidth, line.Height);
+            var height = Math.Min(line.Height, CaretHeight * _label.Size);
+            return new(character.Left - CaretWidth / 2, line.Center.Y - height / 2, CaretWidth, height);
         }
     }
 
@@ -166,7 +167,7 @@ public sealed partial class TextField
         var area = Area.Rect;
         var text = Layout.Bounds.Offset(Home);
         if (axis == 0) return text.Width + CaretWidth <= area.Width ? (0, 0) : (area.Right - text.Right - CaretWidth, area.Left - text.Left);
-        return text.Height <= area.Height + 1 ? (0, 0) : (area.Top - text.Top, area.Bottom - text.Bottom);
+        return !_isMultiline || text.Height <= area.Height ? (0, 0) : (area.Top - text.Top, area.Bottom - text.Bottom);
     }
 
     void Scroll(Vector2 scroll)
