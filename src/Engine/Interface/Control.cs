@@ -68,7 +68,6 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
         if (!IsUsable || !IsMain(e)) return;
         e.Use();
         _isHeld = true;
-        Focus.Set(Object, isShown: false);
         Refresh();
     }
 

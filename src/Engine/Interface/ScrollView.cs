@@ -7,7 +7,7 @@ namespace NV.Engine;
 public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown, IDragStart, IDrag, IDragEnd
 {
     /// <summary>After a second, this much of the speed is left to a content that was let go.</summary>
-    const float Slowing = 0.05f;
+    const float Slowing = 0.01f;
     const float SlowestSpeed = 20, LongestPause = 0.1f;
 
     internal Rectangle? _content, _viewport;
@@ -104,7 +104,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         e.Use();
         Stop();
         _isHeld = true;
-        _held = Canvas.ViewOf(view.Object).PointOn(view.Object, e.Position);
+        _held = Canvas.ViewOf(view.Object).PointOn(view.Object, e.PressPosition);
         _heldAt = Clock.RealNow;
     }
 
@@ -113,8 +113,8 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         if (!_isHeld || Viewport is not { } view) return;
         e.Use();
         var point = Canvas.ViewOf(view.Object).PointOn(view.Object, e.Position);
-        var seconds = Math.Max(0.001f, (float)(Clock.RealNow - _heldAt));
-        _speed = Vector2.Lerp(_speed, (point - _held) / seconds, 0.6f);
+        var seconds = Math.Max(Clock.RealDelta, (float)(Clock.RealNow - _heldAt));
+        if (seconds > 0) _speed = Vector2.Lerp(_speed, (point - _held) / seconds, 0.6f);
         MoveBy(point - _held);
         (_held, _heldAt) = (point, Clock.RealNow);
     }

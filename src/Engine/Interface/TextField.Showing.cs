@@ -154,8 +154,8 @@ public sealed partial class TextField
             return;
         }
         var area = Area.Rect;
-        var caret = CaretBox.Offset(Home);
-        Scroll(new(Between(_scroll.X, area.Left - caret.Left, area.Right - caret.Right), Between(_scroll.Y, area.Bottom - caret.Bottom, area.Top - caret.Top)));
+        Rect caret = CaretBox.Offset(Home), line = Layout.Lines[LineOf(_caret)].Box.Offset(Home);
+        Scroll(new(Between(_scroll.X, area.Left - caret.Left, area.Right - caret.Right), Between(_scroll.Y, area.Bottom - line.Bottom, area.Top - line.Top)));
     }
 
     /// <summary>The label's place in the area when nothing is scrolled.</summary>

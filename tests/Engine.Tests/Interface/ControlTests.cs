@@ -176,7 +176,32 @@ public class ControlTests
         PointerEvent At(float y)
         {
             var seen = Camera.Main!.WorldToScreen(canvas.ToWorld(new(0, y, 0)));
-            return new() { Position = new(seen.X, seen.Y) };
+            return new() { Position = new(seen.X, seen.Y), PressPosition = new(seen.X, seen.Y) };
+        }
+    }
+
+    [Fact]
+    public void A_list_is_dragged_by_its_buttons_without_clicking_them()
+    {
+        using var run = new SteppedRun();
+        var view = TestControls.List(10, height: 210);
+        TestControls.Canvas(view.Object);
+        run.Frame();
+        var button = view.Content!.Object.Children[3].Get<PressButton>()!;
+        var clicks = 0;
+        button.Clicked += (_, _) => clicks++;
+
+        foreach (var way in new[] { 25, 4 })
+        {
+            var seen = Camera.Main!.WorldToScreen(button.Object.Position);
+            PointerInput.ReportButton(PointerEvent.Mouse, isDown: true, new(seen.X, seen.Y));
+            run.Frame();
+            PointerInput.ReportMove(new(seen.X, seen.Y + way));
+            run.Frame();
+            PointerInput.ReportButton(PointerEvent.Mouse, isDown: false, new(seen.X, seen.Y + way));
+            run.Play(3);
+            Assert.Equal(way == 25 ? 0 : 1, clicks);
+            Assert.InRange(view.VerticalPosition, 0.1f, 0.9f);
         }
     }
 
