@@ -14,7 +14,8 @@ readonly unsafe record struct Surface(nint First, int Stride, int Width, int Hei
 
 /// <summary>
 /// Lays one surface over another, eight pixels at a time. What becomes of a pixel never depends on the clip, so that a
-/// picture put together from parts equals one drawn at once.
+/// picture put together from parts equals one drawn at once. Unoptimised, as .NET first runs new code, it would take seconds
+/// for the first frames: hence the attributes.
 /// </summary>
 static unsafe class Blend
 {
@@ -35,6 +36,7 @@ static unsafe class Blend
     }
 
     /// <summary>A colour as a premultiplied pixel.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static uint Pack(Color color) => Multiply(Vector256<uint>.AllBitsSet, new(color))[0];
 
     /// <summary>A pixel times a share of 255.</summary>
@@ -44,6 +46,7 @@ static unsafe class Blend
         return (pixel >> 24) * share / 255 << 24 | (pixel >> 16 & 255) * share / 255 << 16 | (pixel >> 8 & 255) * share / 255 << 8 | (pixel & 255) * share / 255;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Fill(Surface to, SKRectI area, Color color)
     {
         var source = Vector256.Create(Pack(color));
@@ -59,6 +62,7 @@ static unsafe class Blend
     }
 
     /// <summary>Lays the source with its corner on a pixel.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Lay(Surface to, SKRectI clip, Surface from, int left, int top, in Tint tint)
     {
         clip = Pixels.Common(clip, new(left, top, left + from.Width, top + from.Height));
@@ -79,6 +83,7 @@ static unsafe class Blend
 
     /// <summary>Lays the source turned and stretched; its outermost pixels are taken to be empty.</summary>
     /// <param name="back">From the target's pixels to those of the source.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void LayTurned(Surface to, SKRectI clip, Surface from, in Matrix3x2 back, in Tint tint)
     {
         const double One = 1 << OneBits;
@@ -191,7 +196,7 @@ static unsafe class Blend
     }
 
     /// <summary>The end of a row, which has no room for a whole vector.</summary>
-    [MethodImpl(MethodImplOptions.NoInlining)]
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void LayRest(uint* to, int count, Vector256<uint> color, in Tint tint)
     {
         if (!tint.IsNone) color = Multiply(color, tint);
@@ -199,7 +204,7 @@ static unsafe class Blend
         for (var i = 0; i < count; i++) to[i] = color[i];
     }
 
-    [MethodImpl(MethodImplOptions.NoInlining)]
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static Vector256<uint> LoadRest(uint* from, int count)
     {
         var rest = stackalloc uint[Lanes];

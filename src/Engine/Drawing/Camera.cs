@@ -79,6 +79,23 @@ public sealed class Camera : Component
         return new Vector2(area.X, area.Y) + viewport * area.Size;
     }
 
+    /// <summary>What it sees now, as a picture of its own; the camera may be switched off.</summary>
+    public Texture Capture(int width, int height)
+    {
+        var (oldWidth, oldHeight) = (Screen.Width, Screen.Height);
+        Screen.Resize(width, height);
+        try
+        {
+            using var painter = new Painter(this);
+            painter.Draw(isAtRest: true);
+            return new(painter.Bitmap.Copy());
+        }
+        finally
+        {
+            Screen.Resize(oldWidth, oldHeight);
+        }
+    }
+
     /// <summary>The height in pixels of the largest 4:3 area that fits.</summary>
     internal static float PlayAreaHeight(Vector2 size) => Math.Min(size.Y, size.X / PlayAreaShape);
 

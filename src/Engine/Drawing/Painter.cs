@@ -11,12 +11,13 @@ sealed class Painter : IDisposable
     const int Bands = 8;
 
     /// <summary>With fewer pixels to draw, other threads would cost more than they help.</summary>
-    const int WorthSharing = 100_000;
+    const int WorthSharing = 400_000;
 
     /// <summary>What kept looks may take up, besides four times the screen.</summary>
     const long MostBytes = 48 << 20;
 
     readonly Regions _changed = new();
+    readonly Camera? _only;
     readonly List<Look> _toPaint = [];
     readonly List<Texture> _textures = [];
     readonly Action<int> _drawBand, _paintLook;
@@ -28,7 +29,8 @@ sealed class Painter : IDisposable
     Surface _surface;
     int _frame;
 
-    public Painter() => (_drawBand, _paintLook) = (DrawBand, index => _toPaint[index].Paint());
+    /// <param name="only">Draws what this camera alone sees, switched on or not, and nothing behind it.</param>
+    public Painter(Camera? only = null) => (_only, _drawBand, _paintLook) = (only, DrawBand, index => _toPaint[index].Paint());
 
     /// <summary>Where looks have their pixels.</summary>
     public PixelPool Pool { get; } = new();
@@ -56,7 +58,12 @@ sealed class Painter : IDisposable
         if (_bitmap == null) _changed.Add(whole);
         _tree.Read();
         (_ports, _lastPorts) = (_lastPorts, _ports);
-        _tree.List(_ports);
+        if (_only is null) _tree.List(_ports);
+        else
+        {
+            _ports.Clear();
+            _ports.Add(ViewPort.Of(_only));
+        }
         if (!HasSameGround()) _changed.Add(whole);
 
         (_shown, _lastShown) = (_lastShown, _shown);
@@ -82,7 +89,7 @@ sealed class Painter : IDisposable
 
     public void Dispose()
     {
-        foreach (var shown in _shown) shown.Look.Release();
+        foreach (var shown in _shown) Forget(shown);
         Pool.Dispose();
         _bitmap?.Dispose();
     }
@@ -184,11 +191,16 @@ sealed class Painter : IDisposable
         {
             if (shown.Frame == _frame) continue;
             _changed.Add(Pixels.Common(shown.Bounds, shown.Seen));
-            shown.Look.Release();
-            ref var place = ref shown.Item.Visual.Shown;
-            while (!ReferenceEquals(place, shown)) place = ref place!.Next;
-            place = shown.Next;
+            Forget(shown);
         }
+    }
+
+    static void Forget(Shown shown)
+    {
+        shown.Look.Release();
+        ref var place = ref shown.Item.Visual.Shown;
+        while (!ReferenceEquals(place, shown)) place = ref place!.Next;
+        place = shown.Next;
     }
 
     /// <summary>Much of it is drawn by several threads, each a band of the screen.</summary>
@@ -273,7 +285,7 @@ sealed class Painter : IDisposable
     void Draw(SKRectI region)
     {
         var to = _surface;
-        Blend.Fill(to, region, Color.Black);
+        if (_only is null) Blend.Fill(to, region, Color.Black);
         var next = 0;
         foreach (var port in _ports)
         {

@@ -18,7 +18,7 @@ public sealed partial class Picture
         {
             case PictureMode.Stretched when Border != default: DrawParts(canvas, texture, area.Size, unit); break;
             case PictureMode.Tiled: DrawTiles(canvas, texture, area.Size, unit); break;
-            default: DrawPart(canvas, texture, ImageArea, new(0, 0, area.Width, area.Height)); break;
+            default: DrawPart(canvas, texture, ImageArea, new(0, 0, area.Width, area.Height), isWhole: true); break;
         }
     }
 
@@ -46,18 +46,20 @@ public sealed partial class Picture
                 DrawPart(canvas, texture, ImageArea, new(left, bottom - height, left + width, bottom));
     }
 
-    static void DrawPart(SKCanvas canvas, Texture texture, SKRect from, SKRect to)
+    static void DrawPart(SKCanvas canvas, Texture texture, SKRect from, SKRect to, bool isWhole = false)
     {
         if (from.Width <= 0 || from.Height <= 0 || to.Width <= 0 || to.Height <= 0) return;
         var matrix = canvas.TotalMatrix;
         var scale = Math.Max(new Vector2(matrix.ScaleX, matrix.SkewY).Length() * to.Width / from.Width,
             new Vector2(matrix.SkewX, matrix.ScaleY).Length() * to.Height / from.Height);
-        if (texture.IsSharp) canvas.DrawImage(texture.Image, from, to, _sharp);
+        // Parts of a whole must meet without a seam, and so must pictures that stand upright side by side.
+        using var paint = isWhole && matrix is not { SkewX: 0, SkewY: 0 } ? new SKPaint { IsAntialias = true } : null;
+        if (texture.IsSharp) canvas.DrawImage(texture.Image, from, to, _sharp, paint);
         else
         {
             var image = texture.Reduced(scale);
             var (x, y) = ((float)image.Width / texture.Width, (float)image.Height / texture.Height);
-            canvas.DrawImage(image, new(from.Left * x, from.Top * y, from.Right * x, from.Bottom * y), to, _linear);
+            canvas.DrawImage(image, new(from.Left * x, from.Top * y, from.Right * x, from.Bottom * y), to, _linear, paint);
         }
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using NV.Common;
 using NV.Engine;
 using SkiaSharp;
@@ -15,12 +14,12 @@ static class TextMeasures
 
     public static readonly Measure[] All =
     [
-        new("text: lay out 2,000 characters again", 0.07, "ms", () => Milliseconds(200, () => TextLayout.Of(_page, _options))),
+        new("text: lay out 2,000 characters again", 0.07, "ms", () => Measure.Milliseconds(200, () => TextLayout.Of(_page, _options))),
         new("text: draw 2,000 characters", 0.3, "ms", Draw),
         new("text: find the letter under the pointer", 0.1, "µs", () =>
         {
             var layout = TextLayout.Of(_page, _options);
-            return Milliseconds(100_000, () => layout.CharacterAt(new(400, 300))) * 1000;
+            return Measure.Milliseconds(100_000, () => layout.CharacterAt(new(400, 300))) * 1000;
         }),
         new("text: highlight one more word of 2,000 characters", 0.5, "ms", Highlight),
     ];
@@ -29,7 +28,7 @@ static class TextMeasures
     {
         using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
         var layout = TextLayout.Of(_page, _options);
-        return Milliseconds(100, () => layout.Paint(surface.Canvas, Color.Black));
+        return Measure.Milliseconds(100, () => layout.Paint(surface.Canvas, Color.Black));
     }
 
     /// <summary>Until it can be drawn. Sentence after sentence gets its word coloured, then the page begins anew.</summary>
@@ -39,25 +38,12 @@ static class TextMeasures
         var text = new SmartText();
         Scenes.Create("page").Add(new SceneObject { new Label { Size = 1.8f, BoxSize = new(8, 6) }, text });
         var number = 0;
-        return Milliseconds(100, () =>
+        return Measure.Milliseconds(100, () =>
         {
             if (number == 0) text.SetBaseText(_page);
             text.HighlightWord("hen", number, additive: true);
             text.TextComponent.ForceLayout();
             number = (number + 1) % 20;
         });
-    }
-
-    /// <summary>For one time, of the best round in half a second: the first ones run code that isn't optimised yet.</summary>
-    static double Milliseconds(int times, Action action)
-    {
-        var best = double.MaxValue;
-        for (var begun = Stopwatch.StartNew(); begun.ElapsedMilliseconds < 500;)
-        {
-            var start = Stopwatch.GetTimestamp();
-            for (var i = 0; i < times; i++) action();
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds / times);
-        }
-        return best;
     }
 }

@@ -16,10 +16,11 @@ public class DisplayTests
         using var run = new SteppedRun(new() { Seed = seed });
         Screen.Resize(640, 480);
         var scene = Scenes.Create("Test");
-        scene.Add(new("Camera") { new Camera { Background = "#BFE3FF" } });
+        scene.Add(new("Camera") { new Camera { Background = "#BFE3FF", IsPerspective = seed == 4 } }).LocalPosition = new(0, 0, -5);
         var pictures = Enumerable.Range(0, 4).Select(kind => TestPictures.Blob(kind)).ToArray();
         var mask = scene.Add(new("Mask") { new SpriteMask(pictures[0]) });
         mask.LocalScale = new(4);
+        var window = scene.Add(new("Window") { new Clip { Area = new(-2, -1.5f, 3, 3) }, new Group { Alpha = 0.8f }, new SortingGroup { Order = 1 } });
         var sprites = new List<Sprite>();
         var painter = new Painter();
         for (var frame = 0; frame < 60; frame++)
@@ -35,7 +36,7 @@ public class DisplayTests
                 }
                 var sprite = sprites[Chance.Int(0, sprites.Count)];
                 var target = sprite.Object;
-                switch (Chance.Int(0, 12))
+                switch (Chance.Int(0, 13))
                 {
                     case 0: target.LocalPosition += new Vector3(Chance.Float(-1), Chance.Float(-1), 0); break;
                     case 1: target.LocalAngle += 20; break;
@@ -48,10 +49,12 @@ public class DisplayTests
                     case 8: sprite.Effect = new(Chance.Int(0, 2) == 0 ? Effect.Gray : Effect.Outline); break;
                     case 9: sprite.Effect?.Set(Effect.GrayAmount, Chance.Float()); break;
                     case 10: sprite.MaskInteraction = (MaskInteraction)Chance.Int(0, 3); break;
+                    case 11: target.MoveTo(target.Parent == null ? window : null); break;
                     default: target.Destroy(); sprites.Remove(sprite); break;
                 }
             }
             if (frame % 20 == 0) mask.LocalPosition = new(Chance.Float(-2, 2), 0, 0);
+            if (frame % 15 == 0) window.LocalPosition = new(Chance.Float(), 0, 0);
             if (frame % 25 == 0) Camera.Main!.Size = Chance.Float(2, 4);
             run.Frame();
             painter.Draw();
@@ -65,6 +68,26 @@ public class DisplayTests
         fresh.Draw();
         Assert.True(fresh.Bitmap.Bytes.AsSpan().SequenceEqual(painter.Bitmap.Bytes), "something looks older than it is");
         painter.Dispose();
+    }
+
+    [Fact]
+    public void A_camera_that_is_off_can_take_a_picture()
+    {
+        using var run = new SteppedRun();
+        var scene = Scenes.Create("Test");
+        var sprite = new Sprite(TestPictures.Blob(0)) { Color = "#FF0000" };
+        var camera = new Camera { IsOn = false, Mask = Layers.Mask(Layers.Mid), Size = 0.6f };
+        scene.Add(new("Camera") { camera });
+        scene.Add(new("Seen") { sprite }).Layer = Layers.Mid;
+        scene.Add(new("Hidden") { new Sprite(TestPictures.Blob(1)) });
+        run.Frame();
+
+        var texture = camera.Capture(60, 30);
+
+        Assert.Equal((60, 30), (texture.Width, texture.Height));
+        Assert.Equal(0, texture[5, 15].A);
+        Assert.True(texture[30, 10] is { A: 1, G: 0, B: 0, R: > 0 });
+        Assert.Null(sprite.Shown);
     }
 
     [Fact]
