@@ -31,6 +31,9 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; set; }
 
+    /// <summary>The pointer was taken away, not let go: what was dragged is not meant for what lies below it.</summary>
+    public bool IsLost { get; set; }
+
     /// <summary>Somebody acted on it; what lies behind leaves it alone.</summary>
     public bool IsUsed { get; set; }
 

@@ -61,6 +61,7 @@ sealed class PointerTrack(int id)
     /// <summary>The pointer is gone: nothing is clicked, but presses and drags end.</summary>
     public void Lose()
     {
+        Event.IsLost = IsDown;
         End(isClick: false);
         Leave();
     }

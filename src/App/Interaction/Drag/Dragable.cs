@@ -1,0 +1,218 @@
+namespace NV.Input;
+
+/// <summary>
+/// Lets the student drag its object with the pointer; one object of the whole application is dragged at a time. Let go, it does on
+/// the drop zone below it what its behaviour says, or it reports that there is none and goes back.
+/// </summary>
+public class Dragable : Component
+{
+    const float CenterTimePerUnit = 0.25f;
+
+    /// <summary>The part of the screen in which the pointer moves things.</summary>
+    static readonly Rect _bounds = new(0, 0.002f, 1, 0.996f);
+
+    public bool ShouldReturnToStartPosition = true;
+    public DropZoneBehavior dropZoneBehavior;
+
+    /// <summary>Its middle follows the pointer, not the place where it was taken.</summary>
+    internal bool _snapToCenter;
+
+    public float ReturnTime = 0.25f;
+
+    /// <summary>Added to the depth while it is dragged.</summary>
+    public float ZOffset;
+
+    /// <summary>Added to the depth when it is centred on a zone.</summary>
+    public float DropZOffset;
+
+    /// <summary>Unless zero, the only direction in which it moves.</summary>
+    public Vector2 ConstraintVector;
+
+    /// <summary>Where it is centred on a zone, from that one's middle.</summary>
+    public Vector2 DropOffsets;
+
+    public float ColliderScaleDuringDrag = 1;
+
+    Clickable? _clickable;
+    BoxCollider? _boxCollider2D;
+    CircleCollider? _circleCollider2D;
+    Vector2 _boxColliderSize;
+    float _circleColliderRadius;
+    Vector3 _startPosition, _startClick, _takenFrom;
+    Tween? _returnTween;
+    PointerEvent? _pointer;
+
+    /// <summary>It was let go while no zone was below it.</summary>
+    public event EventHandler<GameObjectArgs>? OnDroppedNotOnDropZone;
+
+    /// <summary>A drag has ended and all that follows from it has begun.</summary>
+    internal event EventHandler? Released;
+
+    /// <summary>What is being dragged, or none.</summary>
+    public static SceneObject? Selected { get => DragState.Selected; set => DragState.Selected = value; }
+
+    public Clickable Clickable => _clickable.Live ?? (_clickable = Object.GetOrAdd<Clickable>());
+
+    /// <summary>Where it returns to.</summary>
+    public Vector3 StartPosition { get => _startPosition; set => _startPosition = value; }
+
+    public bool InReturnTween => _returnTween is { IsDone: false, IsPaused: false };
+
+    public void OnDragStartEvent(object? sender, PointerEventArgs e)
+    {
+        if (!IsOn || InReturnTween || Camera.Main is not { } camera) return;
+        if (Selected != Object && Selected.Live?.Get<Dragable>() is { IsOn: true } other) other.LetGo(); // a mouse and a finger can hold two things
+        Selected = Object;
+        DropZone.LeaveTarget(Object);
+        var pointer = e.EventData!;
+        _pointer = pointer.IsDragging ? pointer : null;
+        _startPosition = Tweens.Grab(Object) ?? Object.Position;
+        _startClick = camera.ScreenToWorld(pointer.Position);
+        _takenFrom = Object.Position;
+        ResizeCollider(true);
+        if (_snapToCenter) Object.Position = new(_startClick.X, _startClick.Y, _takenFrom.Z + ZOffset);
+        pointer.Use();
+    }
+
+    public void OnDragMoveEvent(object? sender, PointerEventArgs e)
+    {
+        if (!IsOn || Selected != Object || Camera.Main is not { } camera) return;
+        var pointer = e.EventData!;
+        if (!_bounds.Contains(camera.ScreenToViewport(pointer.Position)) || pointer.Hit.Object.Live?.Parent is { Name: "FramePieces" }) return;
+        var world = camera.ScreenToWorld(pointer.Position);
+        if (_snapToCenter) Object.Position = new(world.X, world.Y, Object.Position.Z);
+        else
+        {
+            var way = new Vector2(world.X - _startClick.X, world.Y - _startClick.Y);
+            if (IsConstrained) way = ConstraintVector * Vector2.Dot(way, ConstraintVector) / ConstraintVector.LengthSquared();
+            Object.Position = new(_takenFrom.X + way.X, _takenFrom.Y + way.Y, _startPosition.Z + ZOffset);
+        }
+        pointer.Use();
+    }
+
+    public void OnDragEndEvent(object? sender, PointerEventArgs e)
+    {
+        if (!IsOn || Selected != Object) return;
+        if (e.EventData!.IsLost) LetGo();
+        else Drop();
+        e.EventData.Use();
+    }
+
+    /// <summary>Gives the collider its size for a drag, or its own again.</summary>
+    public void ResizeCollider(bool setToDragScale)
+    {
+        if (ColliderScaleDuringDrag is 0 or 1 || Get<ResizeColliderOnDrag>() != null) return;
+        var factor = setToDragScale ? ColliderScaleDuringDrag : 1;
+        if (_boxCollider2D.Live is { } box) box.Size = _boxColliderSize * factor;
+        if (_circleCollider2D.Live is { } circle) circle.Radius = _circleColliderRadius * factor;
+    }
+
+    /// <summary>Ends its drag and moves it back, if that is forced or it should; otherwise only its depth.</summary>
+    public void ReturnToStartPosition(bool forceReturn, bool withTween)
+    {
+        EndDrag();
+        if (!forceReturn && !ShouldReturnToStartPosition)
+        {
+            Object.Position = Object.Position with { Z = _startPosition.Z };
+            return;
+        }
+        if (withTween) _returnTween = Tween.Move(Object, _startPosition, ReturnTime);
+        else Place(_startPosition);
+        ResizeCollider(false);
+    }
+
+    /// <summary>Ends its drag and moves it onto the zone of the latest drop, if that is forced or its behaviour.</summary>
+    public void MoveToCenterOfDropZone(bool forceMove, bool useTween)
+    {
+        EndDrag();
+        var centers = dropZoneBehavior is DropZoneBehavior.INSTANTLY_CENTER_ON_DROP_ZONE or DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE;
+        if ((!forceMove && !centers) || DropZone._oldTarget is not { } zone) return;
+        var center = zone.Object.Position;
+        var target = new Vector3(center.X + DropOffsets.X, center.Y + DropOffsets.Y, _startPosition.Z + DropZOffset);
+        var way = target - Object.Position;
+        if (useTween) Tween.Move(Object, target, CenterTimePerUnit * new Vector2(way.X, way.Y).Length());
+        else Place(target);
+    }
+
+    /// <summary>Ends its drag as a release outside every zone does, wherever it is.</summary>
+    internal void LetGo()
+    {
+        DropZone.LeaveTarget(Object);
+        Drop();
+    }
+
+    protected override void Created()
+    {
+        _boxCollider2D = Get<BoxCollider>();
+        _circleCollider2D = Get<CircleCollider>();
+        _startPosition = Object.Position;
+        if (IsConstrained) _snapToCenter = false;
+    }
+
+    protected override void SwitchedOn()
+    {
+        Clickable.DragStart += OnDragStartEvent;
+        Clickable.Drag += OnDragMoveEvent;
+        Clickable.DragEnd += OnDragEndEvent;
+        if (_boxCollider2D.Live is { } box) _boxColliderSize = box.Size;
+        if (_circleCollider2D.Live is { } circle) _circleColliderRadius = circle.Radius;
+    }
+
+    /// <summary>A release that was never heard, because input was off by then, must not leave it hanging in the air.</summary>
+    protected override void LateUpdate()
+    {
+        if (_pointer is { IsDragging: false } && Selected == Object) LetGo();
+    }
+
+    protected override void SwitchedOff()
+    {
+        ResizeCollider(false);
+        Clickable.DragStart -= OnDragStartEvent;
+        Clickable.Drag -= OnDragMoveEvent;
+        Clickable.DragEnd -= OnDragEndEvent;
+    }
+
+    protected override void Destroyed() => DragState.Forget(Object);
+
+    bool IsConstrained => ConstraintVector.LengthSquared() >= 1e-10f;
+
+    void Drop()
+    {
+        EndDrag();
+        if (_snapToCenter) Object.Position -= new Vector3(0, 0, ZOffset);
+        ResizeCollider(false);
+        if (DropZone._target is { } zone)
+        {
+            zone.RaiseOnDropOnZone(this, new() { GameObject = Object, Triggered = zone.Object });
+            if (!InReturnTween) Settle(); // else it was refused
+        }
+        else
+        {
+            OnDroppedNotOnDropZone.RaiseEvent(this, new() { GameObject = Object });
+            ReturnToStartPosition(false, true);
+        }
+        Released.RaiseEvent(this, EventArgs.Empty);
+    }
+
+    void Settle()
+    {
+        switch (dropZoneBehavior)
+        {
+            case DropZoneBehavior.INSTANTLY_CENTER_ON_DROP_ZONE: MoveToCenterOfDropZone(false, false); break;
+            case DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE: MoveToCenterOfDropZone(false, true); break;
+            case DropZoneBehavior.STAY_WHERE_DROPPED: Object.Position = Object.Position with { Z = _startPosition.Z }; break;
+            default: ReturnToStartPosition(false, true); break;
+        }
+    }
+
+    void EndDrag()
+    {
+        if (Selected == Object) Selected = null;
+    }
+
+    void Place(Vector3 position)
+    {
+        Tweens.Grab(Object);
+        Object.Position = position;
+    }
+}

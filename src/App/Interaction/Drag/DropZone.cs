@@ -1,0 +1,119 @@
+namespace NV.Input;
+
+/// <summary>
+/// An area on which a <see cref="Dragable"/> can be dropped. One zone at a time is the target: the one that the dragged object
+/// entered last.
+/// </summary>
+public class DropZone : Component
+{
+    /// <summary>The wanted object, or the parent of the wanted ones.</summary>
+    internal SceneObject? _desiredDropObject;
+
+    /// <summary>What isn't wanted can't make it the target; otherwise it can, and is reported when it is dropped.</summary>
+    public bool ForceDesired = true;
+
+    public bool UseDesiredDropObjectChildren;
+
+    /// <summary>Where the auto-player lets go; without it somewhere on the zone.</summary>
+    public SceneObject? AutomationDropLocation;
+
+    /// <summary>Only what lies wholly inside makes it the target.</summary>
+    internal bool _requireObjectOverZone;
+
+    /// <summary>Without any, everything is wanted.</summary>
+    internal List<SceneObject> _desiredDropObjects = [];
+
+    Collider? _collider;
+    bool _entered;
+
+    public event EventHandler<GameObjectArgs>? OnEnterDropZone, OnExitDropZone, OnDropOnZone, OnDropWrongObject;
+
+    /// <summary>The zone on which a release would drop, or none.</summary>
+    internal static DropZone? _target { get => DragState.Target; set => DragState.Target = value; }
+
+    /// <summary>The target before; after a drop, the zone that the drop went to.</summary>
+    internal static DropZone? _oldTarget { get => DragState.OldTarget; set => DragState.OldTarget = value; }
+
+    /// <summary>Makes no zone the target, whatever an earlier drag has left.</summary>
+    internal static void LeaveTarget(SceneObject dragged)
+    {
+        if (_target is not { } zone) return;
+        zone._entered = false;
+        zone.SetTarget(null, dragged);
+    }
+
+    /// <summary>The draggable was let go here.</summary>
+    public void RaiseOnDropOnZone(object? source, GameObjectArgs args)
+    {
+        if (!Wants(args.GameObject))
+        {
+            OnDropWrongObject.RaiseEvent(this, args);
+            return;
+        }
+        OnDropOnZone.RaiseEvent(source, args);
+        (_oldTarget, _target) = (_target, null);
+        _entered = false;
+    }
+
+    /// <summary>Acts as if the object had just touched the zone.</summary>
+    public void RaiseOnEnterDropZone(object? source, GameObjectArgs args)
+    {
+        if (args.GameObject.Live?.Get<Collider>() is { } collider) Enter(collider);
+    }
+
+    /// <summary>Drops everybody who listens.</summary>
+    public void UnWire() => OnEnterDropZone = OnExitDropZone = OnDropOnZone = OnDropWrongObject = null;
+
+    protected override void Created()
+    {
+        _collider = Get<Collider>();
+        if (_collider != null) _collider.IsTrigger = true;
+        Object.GetOrAdd<Body>();
+        if (_desiredDropObject.Live is { } wanted) _desiredDropObjects = UseDesiredDropObjectChildren ? [.. wanted.Children] : [wanted];
+    }
+
+    protected override void TriggerEnter(Collider other) => Enter(other);
+
+    protected override void TriggerStay(Collider other)
+    {
+        if (!_entered) Enter(other);
+    }
+
+    protected override void TriggerExit(Collider other)
+    {
+        _entered = false;
+        if (_target != this || (ForceDesired && !Wants(other.Object)) || other.Object != Dragable.Selected) return;
+        if (IsOn) SetTarget(null, other.Object);
+        else (_oldTarget, _target) = (this, null); // silent, but nothing is dropped on it from afar
+    }
+
+    protected override void Destroyed()
+    {
+        UnWire();
+        DragState.Forget(this);
+    }
+
+    bool Wants(SceneObject? target) => _desiredDropObjects.Count == 0 || (target is not null && _desiredDropObjects.Contains(target));
+
+    void Enter(Collider other)
+    {
+        var dragged = other.Object;
+        if (!IsOn || (ForceDesired && !Wants(dragged)) || dragged != Dragable.Selected) return;
+        SetTarget(!_requireObjectOverZone || _collider.Live?.ContainsAll(other) == true ? this : null, dragged);
+    }
+
+    /// <summary>Who hears of the new target finds it current, and the one before it old.</summary>
+    /// <param name="nextTarget">This zone, or none.</param>
+    void SetTarget(DropZone? nextTarget, SceneObject triggeringDraggable)
+    {
+        if (_target is { } left && left != nextTarget)
+            left.OnExitDropZone.RaiseEvent(left, new() { GameObject = triggeringDraggable, Triggered = left.Object });
+        if (nextTarget != null)
+        {
+            _entered = true;
+            (_oldTarget, _target) = (_target, nextTarget);
+            OnEnterDropZone.RaiseEvent(this, new() { GameObject = triggeringDraggable, Triggered = Object });
+        }
+        (_oldTarget, _target) = (_target, nextTarget);
+    }
+}
