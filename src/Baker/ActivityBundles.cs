@@ -8,7 +8,7 @@ namespace NV.Baker;
 /// Writes what clients download for each activity (its scene bundle, one bundle for each language and dataset of its own, and the
 /// manifest of them), the list of all activities, and the catalogue for the sequencer.
 /// </summary>
-sealed class ActivityBundles(Func<string, BundlePlan, UInt128> write)
+sealed class ActivityBundles(Func<string, BundlePlan, string> write)
 {
     const string Folder = "assetbundles/linux", ListName = "activitymeta";
 
@@ -27,7 +27,7 @@ sealed class ActivityBundles(Func<string, BundlePlan, UInt128> write)
             entries[i] = new()
             {
                 ActivityName = activity.Name, SequenceName = activity.Sequence, Datasets = activity.Datasets, CompletedDatasets = activity.Dealt,
-                Version = $"{version >> 96:x8}", Product = activities[i].Product,
+                Version = version[..8], Product = activities[i].Product,
                 Variants = [.. variants.Select(variant => new LinkedActivityVariant
                 {
                     VariantActivity = variant.Content.Name, VariantReason = "Grade Level", VariantValue = ((Activity)variant.Content).Grade, IsEnabled = true,
@@ -40,7 +40,7 @@ sealed class ActivityBundles(Func<string, BundlePlan, UInt128> write)
     }
 
     /// <summary>The bundles of an activity with the scenes that may stand in for it; answers the hash of them all.</summary>
-    UInt128 Write(string name, IReadOnlyList<BakedRecipe> recipes)
+    string Write(string name, IReadOnlyList<BakedRecipe> recipes)
     {
         var parts = recipes.SelectMany(recipe => recipe.Parts).DistinctBy(entry => (entry.Part.Name.ToLowerInvariant(), entry.Part.Type, entry.Variant)).ToLookup(entry => entry.Variant, entry => entry.Part);
         var bundles = new List<BundleRecord>();
@@ -52,7 +52,7 @@ sealed class ActivityBundles(Func<string, BundlePlan, UInt128> write)
 
     BundleRecord WriteBundle(string root, BundlePlan plan) => new(plan.Name, write($"{Folder}/{root}_root/{plan.Name}", plan), plan.DependsOn);
 
-    UInt128 WriteRoot(string name, IReadOnlyList<BundleRecord> bundles)
+    string WriteRoot(string name, IReadOnlyList<BundleRecord> bundles)
     {
         var own = bundles.Select(bundle => bundle.Name).ToHashSet();
         var manifest = new BundleManifest(bundles.Select(bundle => bundle with { DependsOn = [.. bundle.DependsOn.Where(own.Contains)] }));

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Globalization;
 
 namespace NV.Baker;
 
@@ -17,7 +16,7 @@ sealed class Bakery(string folder)
 
     /// <param name="Key">Of all that went into the file.</param>
     /// <param name="Hash">Of the bundle that came out.</param>
-    readonly record struct Baked(string Key, UInt128 Hash);
+    readonly record struct Baked(string Key, string Hash);
 
     /// <summary>False when a recipe is wrong; then nothing is written, and the build shows what to mend.</summary>
     public bool Bake()
@@ -46,7 +45,7 @@ sealed class Bakery(string folder)
     }
 
     /// <summary>Writes a bundle unless the one that is there was made of the same; answers its hash.</summary>
-    UInt128 Write(string path, BundlePlan plan)
+    string Write(string path, BundlePlan plan)
     {
         var file = Path.Combine(folder, path);
         var parts = plan.Parts.OrderBy(part => part.Name, StringComparer.Ordinal).ThenBy(part => part.Type, StringComparer.Ordinal).ToList();
@@ -68,12 +67,12 @@ sealed class Bakery(string folder)
     {
         if (!File.Exists(_indexFile)) return [];
         return File.ReadLines(_indexFile).Select(line => line.Split('\t'))
-            .ToDictionary(cells => cells[0], cells => new Baked(cells[1], UInt128.Parse(cells[2], NumberStyles.HexNumber, CultureInfo.InvariantCulture)));
+            .ToDictionary(cells => cells[0], cells => new Baked(cells[1], cells[2]));
     }
 
     void WriteIndex()
     {
-        var lines = _files.OrderBy(file => file.Key, StringComparer.Ordinal).Select(file => $"{file.Key}\t{file.Value.Key}\t{file.Value.Hash:x32}\n");
+        var lines = _files.OrderBy(file => file.Key, StringComparer.Ordinal).Select(file => $"{file.Key}\t{file.Value.Key}\t{file.Value.Hash}\n");
         Output.Write(_indexFile, System.Text.Encoding.UTF8.GetBytes(string.Concat(lines)));
     }
 

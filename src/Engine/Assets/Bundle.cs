@@ -37,8 +37,8 @@ public sealed class Bundle : EngineObject
     /// <summary>The bundles that its scenes and templates take assets from, besides itself.</summary>
     public IReadOnlyList<string> DependsOn => _file.DependsOn;
 
-    /// <summary>Changes whenever the content does.</summary>
-    public UInt128 Hash => _file.Hash;
+    /// <summary>128 bits as 32 hexadecimal digits, which change whenever the content does.</summary>
+    public string Hash => _file.Hash;
 
     /// <summary>Loads a file; without a result, the log says why.</summary>
     public static Loading<Bundle> Load(string path) => new(() => Read(File.ReadAllBytes(path), path), Open);

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 
 namespace NV.Engine;
@@ -6,13 +7,17 @@ namespace NV.Engine;
 /// <param name="Type">The name of the asset's type; "Scene" for a scene.</param>
 readonly record struct BundleItem(string Name, string Type, ReadOnlyMemory<byte> Data);
 
-/// <summary>The file of a bundle: a mark, the hash of all that follows, names, then the items' data.</summary>
+/// <summary>
+/// The file of a bundle: a mark, a checksum of all that follows, the content's hash, names, then the items' data. The checksum is
+/// what loading tests: it costs a hundredth of the hash.
+/// </summary>
 sealed record BundleFile(string Name, IReadOnlyList<string> DependsOn, IReadOnlyList<BundleItem> Items)
 {
     const uint Mark = 0x3142564E; // "NVB1"
-    const int HashSize = 16, HeadSize = 4 + HashSize;
+    const int HashAt = 8, HashSize = 16, ContentAt = HashAt + HashSize;
 
-    public UInt128 Hash { get; private init; }
+    /// <summary>32 hexadecimal digits.</summary>
+    public string Hash { get; private init; } = "";
 
     public byte[] Write()
     {
@@ -28,20 +33,20 @@ sealed record BundleFile(string Name, IReadOnlyList<string> DependsOn, IReadOnly
             content.Count(item.Data.Length);
         }
         foreach (var item in Items) content.Bytes(item.Data.Span);
-        var file = new byte[HeadSize + content.Written.Length];
+        var file = new byte[ContentAt + content.Written.Length];
         BinaryPrimitives.WriteUInt32LittleEndian(file, Mark);
-        BinaryPrimitives.WriteUInt128BigEndian(file.AsSpan(4), HashOf(content.Written));
-        content.Written.CopyTo(file.AsSpan(HeadSize));
+        SHA256.HashData(content.Written).AsSpan(0, HashSize).CopyTo(file.AsSpan(HashAt));
+        content.Written.CopyTo(file.AsSpan(ContentAt));
+        BinaryPrimitives.WriteUInt32LittleEndian(file.AsSpan(4), Checksum(file.AsSpan(HashAt)));
         return file;
     }
 
     /// <summary>A file that is cut off or damaged anywhere is refused.</summary>
     public static BundleFile Read(byte[] file)
     {
-        if (file.Length < HeadSize || BinaryPrimitives.ReadUInt32LittleEndian(file) != Mark) throw new InvalidDataException("it begins otherwise");
-        var hash = HashIn(file);
-        var content = file.AsMemory(HeadSize);
-        if (HashOf(content.Span) != hash) throw new InvalidDataException("it is damaged or cut off");
+        if (file.Length < ContentAt || BinaryPrimitives.ReadUInt32LittleEndian(file) != Mark) throw new InvalidDataException("it begins otherwise");
+        if (Checksum(file.AsSpan(HashAt)) != BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(4))) throw new InvalidDataException("it is damaged or cut off");
+        var content = file.AsMemory(ContentAt);
         var reader = new DataReader(content);
         var name = reader.Text();
         var dependsOn = new string[reader.Count()];
@@ -55,11 +60,17 @@ sealed record BundleFile(string Name, IReadOnlyList<string> DependsOn, IReadOnly
             reader.Take(lengths[i]);
             items[i] = items[i] with { Data = content[start..reader.Position] };
         }
-        return new(name, dependsOn, items) { Hash = hash };
+        return new(name, dependsOn, items) { Hash = HashIn(file) };
     }
 
     /// <summary>The hash that a file states of itself.</summary>
-    public static UInt128 HashIn(ReadOnlySpan<byte> file) => BinaryPrimitives.ReadUInt128BigEndian(file[4..]);
+    public static string HashIn(ReadOnlySpan<byte> file) => Convert.ToHexStringLower(file.Slice(HashAt, HashSize));
 
-    static UInt128 HashOf(ReadOnlySpan<byte> content) => BinaryPrimitives.ReadUInt128BigEndian(SHA256.HashData(content));
+    static uint Checksum(ReadOnlySpan<byte> bytes)
+    {
+        var sum = uint.MaxValue;
+        foreach (var part in MemoryMarshal.Cast<byte, ulong>(bytes)) sum = BitOperations.Crc32C(sum, part);
+        foreach (var rest in bytes[(bytes.Length & ~7)..]) sum = BitOperations.Crc32C(sum, rest);
+        return sum ^ (uint)bytes.Length;
+    }
 }

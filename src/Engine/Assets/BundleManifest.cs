@@ -35,8 +35,8 @@ public sealed class BundleManifest : Asset
         }
     }
 
-    /// <summary>The hash of a bundle's content; 0 for one that is not listed.</summary>
-    public UInt128 HashOf(string name) => _bundles.TryGetValue(name, out var bundle) ? bundle.Hash : default;
+    /// <summary>The hash of a bundle's content, as <see cref="Bundle.Hash"/> has it; empty for one that is not listed.</summary>
+    public string HashOf(string name) => _bundles.TryGetValue(name, out var bundle) ? bundle.Hash : "";
 
     internal static BundleManifest Read(string name, ReadOnlyMemory<byte> data)
     {
@@ -44,8 +44,7 @@ public sealed class BundleManifest : Asset
         var bundles = new BundleRecord[reader.Count()];
         for (var i = 0; i < bundles.Length; i++)
         {
-            var bundle = reader.Text();
-            var hash = System.Buffers.Binary.BinaryPrimitives.ReadUInt128BigEndian(reader.Take(16));
+            var (bundle, hash) = (reader.Text(), reader.Text());
             var dependsOn = new string[reader.Count()];
             for (var j = 0; j < dependsOn.Length; j++) dependsOn[j] = reader.Text();
             bundles[i] = new(bundle, hash, dependsOn);
@@ -57,12 +56,10 @@ public sealed class BundleManifest : Asset
     {
         var data = new DataBuffer();
         data.Count(_bundles.Count);
-        Span<byte> hash = stackalloc byte[16];
         foreach (var bundle in _bundles.Values)
         {
             data.Text(bundle.Name);
-            System.Buffers.Binary.BinaryPrimitives.WriteUInt128BigEndian(hash, bundle.Hash);
-            data.Bytes(hash);
+            data.Text(bundle.Hash);
             data.Count(bundle.DependsOn.Count);
             foreach (var needed in bundle.DependsOn) data.Text(needed);
         }
@@ -71,4 +68,4 @@ public sealed class BundleManifest : Asset
 }
 
 /// <param name="DependsOn">Only what it needs itself.</param>
-sealed record BundleRecord(string Name, UInt128 Hash, IReadOnlyList<string> DependsOn);
+sealed record BundleRecord(string Name, string Hash, IReadOnlyList<string> DependsOn);

@@ -18,8 +18,8 @@ sealed class SceneReader
     readonly AssetSource _assets;
     readonly HashSet<string> _problems = [];
     readonly List<SceneObject> _objects = [];
-    readonly List<(Component? Component, int Type)> _components = [];
-    readonly Dictionary<(Type, int), object> _enums = [];
+    readonly List<Component?> _components = [];
+    readonly List<int> _componentTypes = [];
     readonly string[] _names;
     readonly TypeShape[] _types;
     readonly object?[] _data;
@@ -59,12 +59,8 @@ sealed class SceneReader
     {
         var roots = new List<SceneObject>();
         for (var count = _in.Count(); count > 0; count--) roots.Add(ReadObject(null));
-        foreach (var (component, type) in _components)
-        {
-            _filled = component;
-            ReadFields(component, _types[type]);
-        }
-        foreach (var (component, _) in _components) component?.Filled();
+        for (var i = 0; i < _components.Count; i++) ReadFields(_filled = _components[i], _types[_componentTypes[i]]);
+        foreach (var component in _components) component?.Filled();
         return roots;
     }
 
@@ -100,7 +96,8 @@ sealed class SceneReader
             var number = _in.Number();
             var component = (Component?)New(_types[number], typeof(Component), target);
             if (component is not null) target.Add(component);
-            _components.Add((component, number));
+            _components.Add(component);
+            _componentTypes.Add(number);
         }
         for (var count = _in.Count(); count > 0; count--) ReadObject(target);
         return target;
@@ -142,7 +139,7 @@ sealed class SceneReader
                 return value;
             case StoredKind.Type: return _in.Number() is > 0 and var named ? _types[named - 1].Type : null;
             case StoredKind.Object: return _in.Number() is > 0 and var target ? _objects[target - 1] : null;
-            case StoredKind.Component: return _in.Number() is > 0 and var component ? Fitting(type, _components[component - 1].Component) : null;
+            case StoredKind.Component: return _in.Number() is > 0 and var component ? Fitting(type, _components[component - 1]) : null;
             case StoredKind.Asset: return _in.Number() is > 0 and var asset ? FindAsset(_names[asset - 1], type) : null;
             case StoredKind.Any: return ReadAny(type);
             default: return ReadData(type);
@@ -223,14 +220,10 @@ sealed class SceneReader
 
     object ReadEnum(Type type)
     {
-        var number = _in.Number();
-        if (_enums.TryGetValue((type, number), out var known)) return known;
-        if (!Enum.TryParse(type, _names[number], out var value))
-        {
-            Report($"{type.Name} has no '{_names[number]}'");
-            value = Enum.ToObject(type, 0);
-        }
-        return _enums[(type, number)] = value!;
+        var name = _names[_in.Number()];
+        if (Enum.TryParse(type, name, out var value)) return value;
+        Report($"{type.Name} has no '{name}'");
+        return Enum.ToObject(type, 0);
     }
 
     Asset? FindAsset(string name, Type type)

@@ -19,20 +19,21 @@ static class StoredFields
     {
         var fields = new List<FieldInfo>();
         for (var level = type; level != null && level != typeof(object); level = level.BaseType)
-            fields.InsertRange(0, level
-                .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-                .Where(field => (field.IsPublic || field.IsAssembly || field.IsFamilyOrAssembly) && !field.IsInitOnly
-                    && !field.FieldType.IsAssignableTo(typeof(Delegate)) && !field.IsDefined(typeof(NotStoredAttribute)))
-                .OrderBy(field => field.MetadataToken));
+        {
+            var own = level.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
+            Array.Sort(own, static (a, b) => a.MetadataToken.CompareTo(b.MetadataToken));
+            fields.InsertRange(0, own.Where(static field => (field.IsPublic || field.IsAssembly || field.IsFamilyOrAssembly) && !field.IsInitOnly
+                && !field.FieldType.IsAssignableTo(typeof(Delegate)) && !field.IsDefined(typeof(NotStoredAttribute))));
+        }
         return [.. fields];
     });
 
     /// <summary>Values that may be shared because nothing in them can change or point into a tree.</summary>
-    public static bool IsPlain(Type type) => _isPlain.GetOrAdd(type, static type =>
+    public static bool IsPlain(Type type) => (bool)_isPlain.GetOrAdd(type, static type =>
         type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(decimal) || type == typeof(Type)
         || (type.IsValueType && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).All(field => IsPlain(field.FieldType))));
 
-    static readonly ConcurrentDictionary<Type, bool> _isPlain = new();
+    static readonly ConcurrentDictionary<Type, object> _isPlain = new();
 
     /// <summary>An empty object of a stored type, made by its parameterless constructor, public or not.</summary>
     public static object New(Type type) => Activator.CreateInstance(type, nonPublic: true)!;

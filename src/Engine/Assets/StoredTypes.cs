@@ -24,16 +24,15 @@ static class StoredTypes
         ["Nullable"] = typeof(Nullable<>), ["List"] = typeof(List<>), ["Map"] = typeof(Dictionary<,>), ["TimeSpan"] = typeof(TimeSpan),
     };
 
-    static readonly Dictionary<Type, string> _commonNames = _common.ToDictionary(entry => entry.Value, entry => entry.Key);
     static readonly ConcurrentDictionary<string, Type> _found = new();
-    static readonly ConcurrentDictionary<Type, StoredKind> _kinds = new();
+    static readonly ConcurrentDictionary<Type, object> _kinds = new(); // boxed: such a dictionary is compiled already when the program starts
 
     /// <summary>The name of a type without its arguments, or null when scenes can't hold it.</summary>
     public static string? NameOf(Type type)
     {
         if (type.IsArray) return "[]";
         if (type.IsConstructedGenericType) type = type.GetGenericTypeDefinition();
-        return _commonNames.GetValueOrDefault(type) ?? (type.Assembly.IsDefined(typeof(StoredTypesAttribute), false) ? type.FullName : null);
+        return _common.FirstOrDefault(entry => entry.Value == type).Key ?? (type.Assembly.IsDefined(typeof(StoredTypesAttribute), false) ? type.FullName : null);
     }
 
     /// <summary>What <see cref="NameOf"/> named, put together with its arguments; null when there is no such type.</summary>
@@ -53,7 +52,7 @@ static class StoredTypes
         catch (ArgumentException) { return null; }
     }
 
-    public static StoredKind KindOf(Type type) => _kinds.GetOrAdd(type, static type =>
+    public static StoredKind KindOf(Type type) => (StoredKind)_kinds.GetOrAdd(type, static type =>
         type == typeof(bool) ? StoredKind.Bool
         : type.IsEnum ? StoredKind.Enum
         : type == typeof(float) ? StoredKind.Single

@@ -13,12 +13,12 @@ enum HookKinds
 /// <summary>Which hooks a type has: only those are called.</summary>
 static class HookTable
 {
-    static readonly ConcurrentDictionary<Type, HookKinds> _kinds = new();
+    static readonly ConcurrentDictionary<Type, object> _kinds = new(); // boxed: such a dictionary is compiled already when the program starts
 
-    public static HookKinds Of(Type type) => _kinds.GetOrAdd(type, static type =>
+    public static HookKinds Of(Type type) => (HookKinds)_kinds.GetOrAdd(type, static type =>
     {
         var kinds = default(HookKinds);
-        foreach (var kind in Enum.GetValues<HookKinds>())
+        for (var kind = HookKinds.Created; kind <= HookKinds.TriggerExit; kind = (HookKinds)((int)kind << 1))
             if (type.GetMethod(kind.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, kind >= HookKinds.TriggerEnter ? [typeof(Collider)] : [])
                 is { IsVirtual: true } method && method.DeclaringType != typeof(Component)) kinds |= kind;
         return kinds;

@@ -11,18 +11,11 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1), Yellow = new(1, 0.92f, 0.016f),
         Cyan = new(0, 1, 1), Magenta = new(1, 0, 1), Gray = new(0.5f, 0.5f, 0.5f), Orange = new(1, 0.5f, 0), Purple = new(0.5f, 0, 0.5f);
 
-    static readonly Dictionary<string, Color> _names = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["white"] = White, ["black"] = Black, ["red"] = Red, ["green"] = new(0, 0.5f, 0), ["lime"] = Green, ["blue"] = Blue,
-        ["yellow"] = Yellow, ["cyan"] = Cyan, ["aqua"] = Cyan, ["magenta"] = Magenta, ["fuchsia"] = Magenta, ["gray"] = Gray,
-        ["grey"] = Gray, ["orange"] = Orange, ["purple"] = Purple, ["clear"] = Clear,
-    };
-
     /// <summary>Reads "#RGB", "#RRGGBB", "#RRGGBBAA" or a name; false when the text is none of them.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = default;
-        if (text.Length == 0 || text[0] != '#') return _names.TryGetValue(text.ToString(), out color);
+        if (text.Length == 0 || text[0] != '#') return TryFind(text.ToString().ToLowerInvariant(), out color);
         var digits = text[1..];
         if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value)) return false;
         switch (digits.Length)
@@ -32,6 +25,18 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
             case 8: color = FromBytes(value >> 24, value >> 16 & 255, value >> 8 & 255, value & 255); return true;
             default: return false;
         }
+    }
+
+    static bool TryFind(string name, out Color color)
+    {
+        Color? found = name switch
+        {
+            "white" => White, "black" => Black, "red" => Red, "green" => new(0, 0.5f, 0), "lime" => Green, "blue" => Blue,
+            "yellow" => Yellow, "cyan" or "aqua" => Cyan, "magenta" or "fuchsia" => Magenta, "gray" or "grey" => Gray,
+            "orange" => Orange, "purple" => Purple, "clear" => Clear, _ => default(Color?),
+        };
+        color = found ?? default;
+        return found != null;
     }
 
     /// <summary>For colours written in the source: a wrong text throws.</summary>

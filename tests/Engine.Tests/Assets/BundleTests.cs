@@ -79,13 +79,13 @@ public class BundleTests
     [Fact]
     public void A_manifest_knows_variants_and_all_dependencies_in_order()
     {
-        var written = new BundleManifest([new("a/a", 1, ["a/common", "a/words.1"]), new("a/common", 2, ["a/sound"]), new("a/words.1", 3, ["a/common"]),
-            new("a/sound", UInt128.MaxValue, ["a/a"])]).Write();
+        var written = new BundleManifest([new("a/a", "1", ["a/common", "a/words.1"]), new("a/common", "2", ["a/sound"]), new("a/words.1", "3", ["a/common"]),
+            new("a/sound", "4", ["a/a"])]).Write();
         var manifest = BundleManifest.Read("AssetBundleManifest", written);
         Assert.Equal(["a/a", "a/common", "a/words.1", "a/sound"], manifest.Names);
         Assert.Equal(["a/words.1"], manifest.NamesWithVariants);
         Assert.Equal(["a/common", "a/sound", "a/words.1"], manifest.DependenciesOf("a/a"));
-        Assert.Equal((UInt128.MaxValue, default), (manifest.HashOf("a/sound"), manifest.HashOf("b")));
+        Assert.Equal(("4", ""), (manifest.HashOf("a/sound"), manifest.HashOf("b")));
     }
 
     static Bundle? Load(SteppedRun run, BundleFile file)
