@@ -16,13 +16,13 @@ sealed unsafe class DeviceOutput : IAudioOutput
 
     const int BytesPerSample = 2 * sizeof(float);
 
-    /// <summary>What is kept ready: 25 ms.</summary>
-    const int Ahead = 5 * Block * BytesPerSample;
+    /// <summary>What is kept ready: 25 ms at first, and more on a machine that runs dry.</summary>
+    const int LeastAhead = 5 * Block * BytesPerSample, MostAhead = 20 * Block * BytesPerSample;
 
     /// <summary>Blocks of silence after the last sound, to push it through.</summary>
     const int Trail = 20;
 
-    static readonly TimeSpan _patience = TimeSpan.FromSeconds(0.5), _retry = TimeSpan.FromSeconds(5), _nap = TimeSpan.FromMilliseconds(4);
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(0.5), _nap = TimeSpan.FromMilliseconds(4);
 
     readonly AudioMixer _mixer;
     readonly AutoResetEvent _wake = new(false);
@@ -70,47 +70,42 @@ sealed unsafe class DeviceOutput : IAudioOutput
     void Serve()
     {
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
-        _isMissing = !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        if (_isMissing)
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioMixer.Rate };
+        var hasSound = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        while (hasSound && !_isClosing)
         {
-            Log.Warning("No sound: " + SDL_GetError());
-            return;
-        }
-        while (!_isClosing)
-        {
-            var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioMixer.Rate };
             var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
-            _isMissing = stream == null;
-            if (_isMissing)
-            {
-                _wake.WaitOne(_retry);
-                continue;
-            }
+            if (stream == null) break;
             SDL_ResumeAudioStreamDevice(stream);
             Feed(stream);
             SDL_DestroyAudioStream(stream);
         }
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        if (!_isClosing) Log.Warning("There is no sound: " + SDL_GetError());
+        _isMissing = true;
+        if (hasSound) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     /// <summary>Returns when the stream takes no more.</summary>
     void Feed(SDL_AudioStream* stream)
     {
         var block = stackalloc float[2 * Block];
-        for (var silence = 0; !_isClosing;)
+        var ahead = LeastAhead;
+        for (var silence = 1; !_isClosing;)
         {
-            if (SDL_GetAudioStreamQueued(stream) >= Ahead)
+            var ready = SDL_GetAudioStreamQueued(stream);
+            if (ready >= ahead)
             {
                 Thread.Sleep(_nap);
                 continue;
             }
+            if (ready == 0 && silence == 0) ahead = Math.Min(ahead + 2 * Block * BytesPerSample, MostAhead);
             Volatile.Write(ref _lastTaken, Stopwatch.GetTimestamp());
             silence = _mixer.Mix(new(block, 2 * Block)) ? 0 : silence + 1;
             if (!SDL_PutAudioStreamData(stream, (nint)block, Block * BytesPerSample)) return;
             if (silence < Trail) continue;
             _isAsleep = true;
             _wake.WaitOne();
-            silence = 0;
+            silence = 1;
         }
     }
 }
