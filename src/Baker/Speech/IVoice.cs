@@ -1,0 +1,14 @@
+namespace NV.Baker;
+
+/// <summary>Speaks one sentence or one sound at a time.</summary>
+interface IVoice
+{
+    /// <summary>Changes whenever the voice would speak the same text differently.</summary>
+    string Version { get; }
+
+    /// <summary>The text is plain data: nothing in it is a command.</summary>
+    Utterance Say(string text);
+
+    /// <summary>A single sound of the language as teachers write it between slashes (b, sh, short a); null when it has no such sound.</summary>
+    Utterance? SaySound(string sound);
+}

@@ -1,0 +1,9 @@
+namespace NV.Baker;
+
+enum SpokenLanguage { English, Spanish }
+
+/// <summary>A text as it sounds.</summary>
+sealed record SpokenText(AudioClip Clip, SpokenWord[] Words);
+
+/// <summary>A word as the text writes it, and the seconds from the clip's start at which its sound begins and ends.</summary>
+readonly record struct SpokenWord(string Text, float Start, float End);

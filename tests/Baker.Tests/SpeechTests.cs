@@ -1,0 +1,128 @@
+using NV.Engine;
+using Xunit;
+
+namespace NV.Baker.Tests;
+
+public sealed class SpeechTests(SpeechTests.Studio studio) : IClassFixture<SpeechTests.Studio>
+{
+    /// <summary>One speaker for all tests, since its processes take a while to start.</summary>
+    public sealed class Studio : IDisposable
+    {
+        public string Folder { get; } = Directory.CreateTempSubdirectory("nv-speech-").FullName;
+        internal Speech Speech { get; }
+
+        public Studio() => Speech = new(new(Folder));
+
+        public void Dispose()
+        {
+            Speech.Dispose();
+            Directory.Delete(Folder, recursive: true);
+        }
+    }
+
+    readonly string _folder = studio.Folder;
+    readonly Speech _speech = studio.Speech;
+
+    static float[] Samples(AudioClip clip)
+    {
+        var samples = new float[clip.Samples];
+        clip.GetSamples(samples);
+        return samples;
+    }
+
+    static double Loudness(ReadOnlySpan<float> samples)
+    {
+        var sum = 0.0;
+        foreach (var sample in samples) sum += sample * sample;
+        return Math.Sqrt(sum / samples.Length);
+    }
+
+    [Theory]
+    [InlineData("English", "Dr. Smith’s well-known dog ate 50% of it — “Wow”, said the ___ cat 🐈.", "Dr Smith’s well-known dog ate 50% of it Wow said the cat")]
+    [InlineData("English", "Which word begins with /b/? It isn't /short a/!", "Which word begins with b It isn't short a")]
+    [InlineData("Spanish", "¿Qué palabra rima con «león»? ¡El niño! 10 gatos. Busca /rr/.", "Qué palabra rima con león El niño 10 gatos Busca rr")]
+    public void Every_written_word_has_its_time(string language, string text, string words)
+    {
+        var (clip, spoken) = _speech.Say(text, Enum.Parse<SpokenLanguage>(language));
+
+        Assert.Equal(words, string.Join(' ', spoken.Select(word => word.Text)));
+        var samples = Samples(clip);
+        for (var i = 0; i < spoken.Length; i++)
+        {
+            Assert.True(spoken[i].Start < spoken[i].End && spoken[i].End <= clip.Length, $"{spoken[i]}");
+            if (i > 0) Assert.True(spoken[i].Start >= spoken[i - 1].Start, $"{spoken[i]} begins before {spoken[i - 1]}");
+            Assert.True(Loudness(samples.AsSpan((int)(spoken[i].Start * clip.Rate)..(int)(spoken[i].End * clip.Rate))) > 0.01, $"nothing is heard at {spoken[i]}");
+        }
+        Assert.InRange(Loudness(samples), 0.04, 0.12);
+        Assert.True(Math.Abs(samples[0]) < 0.01 && Math.Abs(samples[^1]) < 0.01);
+    }
+
+    [Fact]
+    public void A_text_is_spoken_once()
+    {
+        var known = Directory.GetFiles(_folder);
+        var first = _speech.Say("Hello there.", SpokenLanguage.English);
+        var file = Assert.Single(Directory.GetFiles(_folder).Except(known));
+        var written = File.GetLastWriteTimeUtc(file);
+
+        var again = _speech.Say("Hello there.", SpokenLanguage.English);
+        Assert.Equal(written, File.GetLastWriteTimeUtc(file));
+        Assert.Equal(first.Words, again.Words);
+        Assert.Equal(Samples(first.Clip), Samples(again.Clip));
+
+        // Cut off by a crash: spoken again.
+        File.WriteAllBytes(file, File.ReadAllBytes(file)[..100]);
+        Assert.Equal(first.Clip.Samples, _speech.Say("Hello there.", SpokenLanguage.English).Clip.Samples);
+        Assert.NotEqual(first.Clip.Samples, _speech.Say("Hello there.", SpokenLanguage.Spanish).Clip.Samples);
+    }
+
+    [Fact]
+    public void A_text_is_never_a_command()
+    {
+        var trace = Path.Combine(_folder, "trace");
+        foreach (var text in new[] { $"hi\") (system \"touch {trace}\") (\"", $"hi\\\") (system \\\"touch {trace}\\\")", $"hi\n(system \"touch {trace}\")\n" })
+            Assert.Contains(_speech.Say(text, SpokenLanguage.English).Words, word => word.Text == "touch");
+        Assert.False(File.Exists(trace));
+
+        var plain = _speech.Say("hola amigo", SpokenLanguage.Spanish).Clip.Length;
+        Assert.Equal(plain, _speech.Say("hola \u0001400S amigo".Replace("400S", ""), SpokenLanguage.Spanish).Clip.Length, 0.1);
+        Assert.True(_speech.Say("[[h'ola]]", SpokenLanguage.Spanish).Words.Length > 0);
+    }
+
+    [Theory]
+    [InlineData("English", "b d g p t k j w y ch qu x wh m n ng l r f s sh th v z zh h oo ou oi aw ar or er air ear")]
+    [InlineData("English", "short a,short e,short i,short o,short u,long a,long e,long i,long o,long u")]
+    [InlineData("Spanish", "a e i o u b ch d f g j k l ll m n ñ p r rr s t v y")]
+    public void Single_sounds_last_long_enough(string language, string sounds)
+    {
+        Parallel.ForEach(sounds.Split(sounds.Contains(',') ? ',' : ' '), sound =>
+        {
+            var clip = _speech.Say($"/{sound}/", Enum.Parse<SpokenLanguage>(language)).Clip;
+            Assert.True(clip.Length is > 0.15f and < 0.8f, $"{sound} lasts {clip.Length} s");
+            Assert.True(Loudness(Samples(clip)) > 0.01, $"{sound} is too soft");
+        });
+    }
+
+    [Fact]
+    public void Nothing_to_say_is_an_empty_clip() => Assert.Equal((0, 0), (_speech.Say(" … 🐈", SpokenLanguage.English).Clip.Samples, _speech.Say("", SpokenLanguage.Spanish).Words.Length));
+
+    [Fact]
+    public void Effects_are_soft()
+    {
+        foreach (var name in Effects.Names)
+        {
+            var clip = Effects.Make(name, new(_folder));
+            var samples = Samples(clip);
+            Assert.Equal(name, clip.Name);
+            Assert.InRange(samples.Max(Math.Abs), 0.05, 0.5);
+            Assert.InRange(Loudness(samples), 0.01, Waveform.SpeechLevel);
+            // Neither end clicks, nor does the seam of a loop.
+            Assert.True(Math.Abs(samples[0] - samples[^1]) < 0.02, $"{name} clicks");
+        }
+    }
+
+    [Fact]
+    public void Cues_are_written_as_players_read_them() => Assert.Equal(
+        """{"cues":[{"Name":"Subtitle::¡El \"niño\"!","Time":0,"Type":2},{"Name":"Highlight::El","Time":0.012,"Type":1},{"Name":"Highlight::niño","Time":1.5,"Type":1}]}""",
+        Cues.ToJson([new("El", 0.0123f, 0.3f), new("niño", 1.5f, 2)], "¡El \"niño\"!"));
+}
