@@ -93,11 +93,11 @@ public sealed class Canvas : Component
 
     void StandBefore(Camera camera, float scale)
     {
-        var middle = camera.PixelViewport.Center;
-        var distance = camera.WorldToScreen(Object.Position).Z;
-        var place = camera.ScreenToWorld(middle, distance);
-        var unit = Vector3.Distance(place, camera.ScreenToWorld(middle + new Vector2(100 * scale, 0), distance)) / 100;
-        if (unit == 0) return; // a camera with perspective, and the canvas at its eye
+        var view = camera.View;
+        var distance = view.ToScreen(Object.Position).Z;
+        var unit = scale / view.ScaleAt(distance);
+        if (!(unit > 0)) return; // a camera with perspective, and the canvas at its eye
+        var place = view.ToWorld(view.Area.Center, distance);
         if (Vector3.Distance(Object.Position, place) > unit / 100) Object.Position = place;
         if (Object.Rotation != camera.Object.Rotation) Object.Rotation = camera.Object.Rotation;
         if (Math.Abs(Object.Scale.X / unit - 1) > 1e-4f) Object.Scale = new(unit);

@@ -61,7 +61,7 @@ public class ControlTests
         button.Calls = [Flow.Call(listener, l => l.Pick(3)), new(listener, "Gone"), new(listener, nameof(Listener.Later))];
         var slider = TestControls.Slider();
         slider.Calls = [new(listener, nameof(Listener.SetVolume))];
-        var screen = new SceneObject("screen") { listener, button.Object, slider.Object }.Copy();
+        var screen = TestControls.Load(new("screen") { listener, button.Object, slider.Object }).Copy();
         TestControls.Canvas(screen);
 
         screen.GetBelow<PressButton>()!.Click();

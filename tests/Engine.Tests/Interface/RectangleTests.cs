@@ -27,6 +27,7 @@ public class RectangleTests
 
         AssertPlace(child, x, y, width, height);
         AssertPlace(tree.Copy().Child("child")!.Rectangle!, x, y, width, height);
+        AssertPlace(TestControls.Load(tree).Child("child")!.Rectangle!, x, y, width, height);
 
         var grown = new SceneObject("grown") { new Rectangle(_parentSize.X, _parentSize.Y) };
         tree.Rectangle!.Size *= 3;

@@ -16,6 +16,9 @@ static class TestControls
         return canvas;
     }
 
+    /// <summary>The tree as it comes out of a bundle.</summary>
+    public static SceneObject Load(SceneObject tree) => SceneReader.Read(new SceneWriter().Write([tree]), "test", (_, _) => Plate)[0];
+
     public static PressButton Button(string text, float x = 0, float y = 0, float width = 140)
     {
         var face = new SceneObject("face")
