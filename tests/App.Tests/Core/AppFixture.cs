@@ -40,7 +40,7 @@ sealed class AppFixture : IDisposable
         var bundle = $"{name}/{name}";
         roots = [new("Main Camera") { new Camera() }, .. roots];
         File.WriteAllBytes(Path.Combine(root, bundle), new BundleFile(bundle, [], [.. scenes.Select(scene => new BundleItem(scene, nameof(Scene), new SceneWriter().Write(roots)))]).Write());
-        var manifest = new BundleManifest([new(bundle, 1, [])]).Write();
+        var manifest = new BundleManifest([new(bundle, "1", [])]).Write();
         File.WriteAllBytes(Path.Combine(root, name + "_root"), new BundleFile(name + "_root", [], [new("AssetBundleManifest", nameof(BundleManifest), manifest)]).Write());
     }
 
