@@ -19,4 +19,7 @@ public record struct DrawItem
 
     /// <summary>The masks that count for it.</summary>
     internal Masks? Masks;
+    internal int MasksVersion;
+    internal MaskInteraction MaskInteraction;
+    internal SortingGroup? MaskGroup;
 }

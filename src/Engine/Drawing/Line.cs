@@ -87,7 +87,7 @@ public sealed class Line : Visual
             IsAntialias = true, IsStroke = true, StrokeWidth = _width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
             Color = _gradient?.At(0) ?? Color.White,
         };
-        if (_gradient is { } gradient && gradient.Colors.Length + gradient.Alphas.Length > 2 && _points.Count > 1)
+        if (_gradient is { } gradient && (gradient.Colors.Length > 1 || gradient.Alphas.Length > 1) && _points.Count > 1)
         {
             PaintPieces(canvas, gradient, paint);
             return;

@@ -14,11 +14,10 @@ sealed class Look(PixelPool pool)
     /// <summary>What is more times larger than the part that can be seen is painted in that part only.</summary>
     const int MostHidden = 4;
 
-    DrawItem _item;
+    DrawItem _item, _essence;
     SKMatrix _matrix;
     SKRectI _seen;
     float _unit;
-    Surroundings? _around;
     SKPicture? _recorded;
     nint _memory;
     int _size;
@@ -43,9 +42,7 @@ sealed class Look(PixelPool pool)
     /// <param name="isMoving">Then one that must be turned or stretched a little will do.</param>
     public bool Serves(in DrawItem item, in SKMatrix matrix, SKRectI seen, bool isMoving)
     {
-        if (!ReferenceEquals(item.Visual, _item.Visual) || !ReferenceEquals(item.Content, _item.Content) || item.Version != _item.Version || item.Extent != _item.Extent
-            || !ReferenceEquals(item.Effect, _item.Effect) || item.EffectVersion != _item.EffectVersion
-            || !ReferenceEquals(item.Masks, _item.Masks) || Painted(item) != Painted(_item)) return false;
+        if (Essence(item) != _essence) return false;
         if (IsBound) return matrix == _matrix && seen == _seen;
         if (matrix.ScaleX == _matrix.ScaleX && matrix.SkewX == _matrix.SkewX && matrix.SkewY == _matrix.SkewY && matrix.ScaleY == _matrix.ScaleY) return true;
         return isMoving && LargestStretch(Linear(_matrix), Linear(matrix)) is > MostReduced and < MostEnlarged;
@@ -54,9 +51,9 @@ sealed class Look(PixelPool pool)
     /// <summary>Makes it that of another item, to be painted when it is needed.</summary>
     /// <param name="seen">The pixels of the screen that may show it.</param>
     /// <param name="unit">How many of them a unit of the world is long.</param>
-    public void Become(in DrawItem item, in SKMatrix matrix, SKRectI seen, float unit, Surroundings? around)
+    public void Become(in DrawItem item, in SKMatrix matrix, SKRectI seen, float unit)
     {
-        (_item, _matrix, _seen, _unit, _around) = (item, matrix, seen, unit, around);
+        (_item, _essence, _matrix, _seen, _unit) = (item, Essence(item), matrix, seen, unit);
         IsPainted = false;
         var isFlat = matrix is { Persp0: 0, Persp1: 0, Persp2: 1 };
         Area = isFlat ? Around(AtOrigin(matrix), item, unit) : default;
@@ -90,7 +87,7 @@ sealed class Look(PixelPool pool)
             _recorded = null;
         }
         _item.Effect?.Apply(Surface, _unit);
-        _item.Masks?.Apply(Surface, Area, _around, _item.Visual.MaskInteraction == MaskInteraction.InsideMask);
+        _item.Masks?.Apply(Surface, Area, _item.MaskGroup, _item.MaskInteraction == MaskInteraction.InsideMask);
     }
 
     /// <summary>Gets the memory that painting needs.</summary>
@@ -137,7 +134,8 @@ sealed class Look(PixelPool pool)
         return matrix;
     }
 
-    static Color Painted(in DrawItem item) => item.Visual.IsTinted ? Color.White : item.Color with { A = 1 };
+    /// <summary>What the pixels depend on: the place and part of the colour only count when they are laid into the picture.</summary>
+    static DrawItem Essence(in DrawItem item) => item with { World = default, Color = item.Visual.IsTinted ? Color.White : item.Color.WithAlpha(1) };
 
     static Matrix3x2 Linear(in SKMatrix matrix) => new(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, 0, 0);
 

@@ -1,17 +1,22 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace NV.Engine;
 
-/// <summary>The masks that one view sees. They never change: other masks are another object, by which one notices.</summary>
+/// <summary>The masks that one view sees.</summary>
 sealed class Masks
 {
-    readonly List<(DrawItem Item, SKMatrix Matrix, Surroundings? Group)> _list = [];
+    readonly record struct Mask(DrawItem Item, SKMatrix Matrix, SortingGroup? Group);
 
-    /// <summary>The given ones if they are the same still.</summary>
-    public static Masks? See(ReadOnlySpan<VisibleTree.Entry> masks, in ViewPort port, Masks? last)
+    List<Mask> _list = [], _last = [];
+
+    /// <summary>Moves on whenever one of them changes.</summary>
+    public int Version { get; private set; }
+
+    public void See(ReadOnlySpan<VisibleTree.Entry> masks, in ViewPort port)
     {
-        if (masks.Length == 0) return null;
-        var now = new Masks();
+        (_list, _last) = (_last, _list);
+        _list.Clear();
         foreach (var (component, around, _) in masks)
         {
             var mask = (SpriteMask)component;
@@ -19,21 +24,22 @@ sealed class Masks
             var item = new DrawItem { Visual = mask, World = mask.Object.World, Extent = mask.Extent, Color = Color.White };
             if (item.Extent.Width <= 0 || item.Extent.Height <= 0) continue;
             mask.Describe(ref item);
-            now._list.Add((item, port.Pixels(mask.Object), GroupOf(around)));
+            _list.Add(new(item, port.Pixels(mask.Object), around?.NearestGroup));
         }
-        return last != null && last._list.SequenceEqual(now._list) ? last : now;
+        if (!CollectionsMarshal.AsSpan(_list).SequenceEqual(CollectionsMarshal.AsSpan(_last))) Version++;
     }
 
     /// <summary>Leaves of a look what masks allow.</summary>
     /// <param name="area">Where on the screen the look lies.</param>
-    public unsafe void Apply(Surface look, SKRectI area, Surroundings? around, bool isInside)
+    /// <param name="of">The group to which what was painted belongs.</param>
+    public unsafe void Apply(Surface look, SKRectI area, SortingGroup? of, bool isInside)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(area.Width, area.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         foreach (var (item, matrix, group) in _list)
         {
-            if (!ReferenceEquals(group, GroupOf(around))) continue;
+            if (!ReferenceEquals(group, of)) continue;
             canvas.SetMatrix(SKMatrix.Concat(SKMatrix.CreateTranslation(-area.Left, -area.Top), matrix));
             item.Visual.Paint(canvas, item);
         }
@@ -44,6 +50,4 @@ sealed class Masks
             for (var x = 0; x < area.Width; x++) pixels[x] = Blend.Scale(pixels[x], isInside ? masks[x] >> 24 : 255 - (masks[x] >> 24));
         }
     }
-
-    static Surroundings? GroupOf(Surroundings? around) => around is { Sorting: null } ? around.SortedAbove : around;
 }

@@ -20,9 +20,10 @@ sealed class Painter : IDisposable
     readonly Camera? _only;
     readonly List<Look> _toPaint = [];
     readonly List<Texture> _textures = [];
+    readonly HashSet<Component> _failed = [];
     readonly Action<int> _drawBand, _paintLook;
     readonly VisibleTree _tree = new();
-    readonly List<Masks?> _masks = []; // of each port
+    readonly List<Masks> _masks = []; // of each port
     List<ViewPort> _ports = [], _lastPorts = [];
     List<Shown> _shown = [], _lastShown = [];
     SKBitmap? _bitmap;
@@ -68,10 +69,10 @@ sealed class Painter : IDisposable
 
         (_shown, _lastShown) = (_lastShown, _shown);
         _shown.Clear();
-        while (_masks.Count < _ports.Count) _masks.Add(null);
+        while (_masks.Count < _ports.Count) _masks.Add(new());
         for (var i = 0; i < _ports.Count; i++)
         {
-            _masks[i] = Masks.See(_tree.Masks, _ports[i], _masks[i]);
+            _masks[i].See(_tree.Masks, _ports[i]);
             List(_ports[i], _masks[i], isAtRest);
         }
         CompareOrder();
@@ -105,37 +106,52 @@ sealed class Painter : IDisposable
         return true;
     }
 
-    void List(in ViewPort port, Masks? masks, bool isAtRest)
+    void List(in ViewPort port, Masks masks, bool isAtRest)
     {
         _tree.Settle(port);
         var first = _shown.Count;
         var isSorted = true;
-        foreach (var (component, around, index) in _tree.Visuals)
+        foreach (ref readonly var entry in _tree.Visuals)
         {
-            var visual = (Visual)component;
-            if (!port.Shows(visual.Object, around?.Canvas)) continue;
-            var color = visual.Color;
-            if (around is not null) color = color with { A = color.A * around.Alpha };
-            var seen = around?.Area ?? port.Area;
-            if (color.A <= 0 || seen.Width <= 0 || seen.Height <= 0) continue;
-            var item = new DrawItem { Visual = visual, World = visual.Object.World, Extent = visual.Extent, Color = color };
-            if (item.Extent.Width <= 0 || item.Extent.Height <= 0) continue;
-            var distance = port.View.ToScreen(item.World.Translation).Z;
-            if (!port.View.Sees(distance)) continue;
-            var unit = port.View.ScaleAt(distance);
-            var matrix = port.View.ToPixels(item.World, port.ScreenHeight);
-            if (visual.Effect is { } effect) (item.Effect, item.EffectVersion) = (effect, effect.Version);
-            if (visual.MaskInteraction != MaskInteraction.None) item.Masks = masks;
-            if (!Pixels.Meet(Look.Around(matrix, item, unit), seen)) continue;
-            visual.Describe(ref item);
-
-            var shown = Find(visual, port.Owner);
-            shown.Order = new(around, visual.SortingLayer, visual.Order, distance, index);
-            Compare(shown, item, matrix, seen, unit, isAtRest);
+            Shown? shown = null;
+            try { shown = Show(port, masks, entry, isAtRest); }
+            catch (Exception exception)
+            {
+                if (_failed.Add(entry.Component)) Log.Exception(exception, entry.Component); // once, not with every frame
+            }
+            if (shown == null) continue;
             isSorted &= _shown.Count == first || _shown[^1].Order.CompareTo(shown.Order) < 0;
             _shown.Add(shown);
         }
         if (!isSorted) CollectionsMarshal.AsSpan(_shown)[first..].Sort(static (a, b) => a.Order.CompareTo(b.Order));
+    }
+
+    /// <summary>Brings up to date how one visual is shown; null when nothing of it can be seen.</summary>
+    Shown? Show(in ViewPort port, Masks masks, in VisibleTree.Entry entry, bool isAtRest)
+    {
+        var visual = (Visual)entry.Component;
+        var around = entry.Around;
+        if (!port.Shows(visual.Object, around?.Canvas)) return null;
+        var color = visual.Color;
+        if (around is not null) color = color with { A = color.A * around.Alpha };
+        var seen = around?.Area ?? port.Area;
+        if (color.A <= 0 || seen.Width <= 0 || seen.Height <= 0) return null;
+        var item = new DrawItem { Visual = visual, World = visual.Object.World, Extent = visual.Extent, Color = color };
+        if (item.Extent.Width <= 0 || item.Extent.Height <= 0) return null;
+        var distance = port.View.ToScreen(item.World.Translation).Z;
+        if (!port.View.Sees(distance)) return null;
+        var unit = port.View.ScaleAt(distance);
+        var matrix = port.View.ToPixels(item.World, port.ScreenHeight);
+        if (visual.Effect is { } effect) (item.Effect, item.EffectVersion) = (effect, effect.Version);
+        if (visual.MaskInteraction != MaskInteraction.None) 
+            (item.Masks, item.MasksVersion, item.MaskInteraction, item.MaskGroup) = (masks, masks.Version, visual.MaskInteraction, around?.NearestGroup);
+        if (!Pixels.Meet(Look.Around(matrix, item, unit), seen)) return null;
+        visual.Describe(ref item);
+
+        var shown = Find(visual, port.Owner);
+        shown.Order = new(around, visual.SortingLayer, visual.Order, distance, entry.Index);
+        Compare(shown, item, matrix, seen, unit, isAtRest);
+        return shown;
     }
 
     Shown Find(Visual visual, Component viewer)
@@ -160,7 +176,7 @@ sealed class Painter : IDisposable
 
         if (!isNew) _changed.Add(Pixels.Common(shown.Bounds, shown.Seen));
         (shown.Item, shown.Matrix, shown.Tint, shown.Seen, shown.IsMoving) = (item, matrix, tint, seen, isMoving);
-        if (!serves) shown.Look.Become(item, matrix, seen, unit, shown.Order.Around);
+        if (!serves) shown.Look.Become(item, matrix, seen, unit);
         if (isMoving) shown.Bounds = Look.Around(matrix, item, unit);
         else
         {

@@ -30,6 +30,9 @@ sealed class Surroundings
     /// <summary>The next place above that has a sorting group.</summary>
     public Surroundings? SortedAbove { get; }
 
+    /// <summary>The innermost group that what is here belongs to.</summary>
+    public SortingGroup? NearestGroup => Sorting ?? SortedAbove?.Sorting;
+
     /// <summary>How many sorting groups lie around what is here.</summary>
     public int SortingDepth { get; }
 
