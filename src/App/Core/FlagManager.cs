@@ -39,6 +39,8 @@ public class FlagManager : Component
     static readonly string[] _flagsToEvaluateForSystem = [FLAG_KEY_PKCE_LOGIN];
     static readonly ManagerInstance<FlagManager> _instance = new();
 
+    static readonly JsonSerializerOptions _json = new(JsonSerializerDefaults.Web);
+
     readonly OrderedDictionary<int, Flag> _flags = [];
 
     public enum EntityType { System, Student }
@@ -70,7 +72,7 @@ public class FlagManager : Component
         var signIn = SignIn.Number;
         var request = CloudCommunication.EvaluateFlags(CreateEvalBatchJSON(entity, flagsToEvaluate));
         yield return Wait.For(request);
-        if (entity.IsStudent && signIn != SignIn.Number) yield break;
+        if (entity is StudentEntity && signIn != SignIn.Number) yield break;
         if (request.Success) HandleEvaluationResponse(request.Result ?? "");
         else Log.Error("Failed to determine flags Evaluate request failed!");
     }
@@ -78,47 +80,18 @@ public class FlagManager : Component
     public static Entity GenerateEntityForSystem()
     {
         Log.Info($"CPU TYPE: {Device.Processor}, GPU TYPE: {Unknown}, GPU VERSION: {Unknown}, {Device.Name}, {Device.Model}");
-        var entity = new Entity(EnginePreferencesProvider.Instance.DeviceId, EntityType.System);
-        AddDevice(entity.EntityContext);
-        return entity;
+        return new SystemEntity();
     }
 
     public static Entity? GenerateEntityForStudent(SessionData sessionData)
     {
-        if (sessionData.StudentId == "")
-        {
-            Log.Error("Failed to generate entity required to evaluate flags for user, no valid ID");
-            return null;
-        }
-        var entity = new Entity(sessionData.StudentId, EntityType.Student);
-        var context = entity.EntityContext;
-        context["role"] = "student";
-        context["SiteCode"] = sessionData.SiteCode;
-        context["StudentName"] = sessionData.StudentName;
-        context["StudentId"] = sessionData.StudentId;
-        context["SequenceIdentifier"] = sessionData.SequenceIdentifier;
-        context["UserName"] = sessionData.UserName;
-        context["GradeLevel"] = sessionData.GradeLevel.ToString();
-        context["SessionId"] = sessionData.SessionId.ToString();
-        AddDevice(context);
-        var organizations = sessionData.OrganizationIds.Split(',', StringSplitOptions.RemoveEmptyEntries);
-        if (organizations.Length > MAX_SUPPORTED_ORGS)
-            Log.Warning($"User {sessionData.StudentId} belongs to more than {MAX_SUPPORTED_ORGS} orgs, may be missing orgcontext for flag evaluation.");
-        foreach (var (index, organization) in organizations.Take(MAX_SUPPORTED_ORGS).Index()) context["Organization_" + index] = organization;
-        return entity;
+        if (sessionData.StudentId != "") return new StudentEntity(sessionData);
+        Log.Error("Failed to generate entity required to evaluate flags for user, no valid ID");
+        return null;
     }
 
-    public static string CreateEvalBatchJSON(Entity entity, IReadOnlyList<string> flagKeys) => new JsonObject
-    {
-        ["entities"] = new JsonArray(new JsonObject
-        {
-            ["entityID"] = entity.EntityID, ["entityType"] = entity.EntityType,
-            ["entityContext"] = new JsonObject(entity.EntityContext.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value))),
-        }),
-        ["flagKeys"] = new JsonArray([.. flagKeys.Select(key => (JsonNode)key)]),
-        ["enableDebug"] = GlobalEventManager.Instance is { IsAdmin: true },
-        ["stripEvalContext"] = true,
-    }.ToJsonString();
+    public static string CreateEvalBatchJSON(Entity entity, IReadOnlyList<string> flagKeys) =>
+        JsonSerializer.Serialize(new EvaluateFlagsRequest([entity], flagKeys, GlobalEventManager.Instance is { IsAdmin: true }), _json);
 
     public void HandleEvaluationResponse(string response)
     {
@@ -130,20 +103,14 @@ public class FlagManager : Component
             Log.Error("Failed to parse flag response!");
             return;
         }
-        if (root is not JsonObject { } answer || answer["evaluationResults"] is not JsonArray results)
+        if (root is not JsonObject answer || answer["evaluationResults"] is not JsonArray results)
         {
             Log.Error("Invalid response, no evaluation results.");
             return;
         }
-        foreach (var result in results)
-        {
-            if (result is not JsonObject || !int.TryParse(result["flagID"]?.ToString(), out var id)) continue;
-            _flags[id] = new()
-            {
-                ID = id, FlagKey = result["flagKey"]?.ToString() ?? "", VariantKey = result["variantKey"]?.ToString() ?? "",
-                VariantAttachmentJSON = result["variantAttachment"]?.ToJsonString() ?? "null",
-            };
-        }
+        foreach (var node in results)
+            if (Read(node) is { } result)
+                _flags[result.FlagID] = new() { ID = result.FlagID, FlagKey = result.FlagKey, VariantKey = result.VariantKey, VariantAttachmentJSON = result.VariantAttachment?.ToJsonString() ?? "null" };
         GlobalEventManager.Instance.Live?.InvokeFlagsEvaluated();
     }
 
@@ -171,18 +138,14 @@ public class FlagManager : Component
         foreach (var flag in _flags.Values.Where(flag => !_flagsToEvaluateForSystem.Contains(flag.FlagKey)).ToList()) _flags.Remove(flag.ID);
     }
 
-    static void AddDevice(OrderedDictionary<string, string> context)
+    static EvaluateFlagsResponse? Read(JsonNode? result)
     {
-        var preferences = EnginePreferencesProvider.Instance;
-        context["Platform"] = (LogHandler.Instance.Live?.GetPlatForm() ?? Platform.Unknown).ConvertToFriendlyName();
-        context["EngineVersion"] = typeof(Run).Assembly.GetName().Version?.ToString() ?? "";
-        context["AppVersion"] = preferences.GetString(PreferenceKeys.AppVersion);
-        context["MediaVersion"] = preferences.GetString(PreferenceKeys.MediaVersion);
-        context["CPU"] = Device.Processor;
-        context["GPU"] = Unknown;
-        context["GPU_Version"] = Unknown;
-        context["Device"] = Device.Name;
-        context["Device_Model"] = Device.Model;
+        try { return result.Deserialize<EvaluateFlagsResponse>(_json); }
+        catch (JsonException exception)
+        {
+            Log.Warning("A feature flag can't be read: " + exception.Message);
+            return null;
+        }
     }
 
     public class Flag
@@ -195,12 +158,54 @@ public class FlagManager : Component
     }
 
     /// <summary>Whom flags are evaluated for, and what is known of it.</summary>
-    public class Entity(string id, EntityType type)
+    public abstract class Entity(string id, EntityType type)
     {
         public string EntityID => id;
         public string EntityType => type.ToString().ToLowerInvariant();
         public OrderedDictionary<string, string> EntityContext { get; } = [];
 
-        internal bool IsStudent => type == FlagManager.EntityType.Student;
+        protected void AddDevice()
+        {
+            var preferences = EnginePreferencesProvider.Instance;
+            EntityContext["Platform"] = (LogHandler.Instance.Live?.GetPlatForm() ?? Platform.Unknown).ConvertToFriendlyName();
+            EntityContext["EngineVersion"] = typeof(Run).Assembly.GetName().Version?.ToString() ?? "";
+            EntityContext["AppVersion"] = preferences.GetString(PreferenceKeys.AppVersion);
+            EntityContext["MediaVersion"] = preferences.GetString(PreferenceKeys.MediaVersion);
+            EntityContext["CPU"] = Device.Processor;
+            EntityContext["GPU"] = Unknown;
+            EntityContext["GPU_Version"] = Unknown;
+            EntityContext["Device"] = Device.Name;
+            EntityContext["Device_Model"] = Device.Model;
+        }
     }
+
+    public class SystemEntity : Entity
+    {
+        public SystemEntity() : base(EnginePreferencesProvider.Instance.DeviceId, FlagManager.EntityType.System) => AddDevice();
+    }
+
+    public class StudentEntity : Entity
+    {
+        public StudentEntity(SessionData sessionData) : base(sessionData.StudentId, FlagManager.EntityType.Student)
+        {
+            EntityContext["role"] = "student";
+            EntityContext["SiteCode"] = sessionData.SiteCode;
+            EntityContext["StudentName"] = sessionData.StudentName;
+            EntityContext["StudentId"] = sessionData.StudentId;
+            EntityContext["SequenceIdentifier"] = sessionData.SequenceIdentifier;
+            EntityContext["UserName"] = sessionData.UserName;
+            EntityContext["GradeLevel"] = sessionData.GradeLevel.ToString();
+            EntityContext["SessionId"] = sessionData.SessionId.ToString();
+            AddDevice();
+            var organizations = sessionData.OrganizationIds.Split(',', StringSplitOptions.RemoveEmptyEntries);
+            if (organizations.Length > MAX_SUPPORTED_ORGS)
+                Log.Warning($"User {sessionData.StudentId} belongs to more than {MAX_SUPPORTED_ORGS} orgs, may be missing orgcontext for flag evaluation.");
+            foreach (var (index, organization) in organizations.Take(MAX_SUPPORTED_ORGS).Index()) EntityContext["Organization_" + index] = organization;
+        }
+    }
+
+    public record EvaluateFlagsRequest(IReadOnlyList<Entity> Entities, IReadOnlyList<string> FlagKeys, bool EnableDebug, bool StripEvalContext = true);
+
+    /// <summary>One result; the rest of it is of no use here.</summary>
+    public record EvaluateFlagsResponse(int FlagID, string FlagKey = "", string VariantKey = "", JsonNode? VariantAttachment = null);
 }

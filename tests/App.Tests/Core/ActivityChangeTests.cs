@@ -27,13 +27,18 @@ public class ActivityChangeTests
         Scenes.Find<WaitForLoading>()!.IsDone = true;
         app.WaitFor("One");
         Assert.Equal("loaded One", steps[^1]);
+
+        app.AddActivity("Two");
+        var frame = Clock.Frame;
+        app.GoTo("Two");
+        Assert.InRange(Clock.Frame - frame, 1, 6); // a tenth of a second
         Assert.NotNull(NavBarManager.Instance);
 
         app.Session.SupportLanguage = Language.Spanish;
-        app.Hub.ChangeActivity("One", 2, 3, Language.None, null); // the only scene, loaded anew
+        app.Hub.ChangeActivity("Two", 2, 3, Language.None, null); // the only scene, loaded anew
         var first = Scenes.Loaded[0];
         Assert.True(app.Stepped.PlayUntil(() => !first.IsLoaded, 5));
-        Assert.Equal(("One", Language.Spanish, 2, 0), (app.SceneNames, app.Session.SupportLanguage, app.Session.DataSetNum, app.Session.ActivitySpecificData.Count));
+        Assert.Equal(("Two", Language.Spanish, 2, 0), (app.SceneNames, app.Session.SupportLanguage, app.Session.DataSetNum, app.Session.ActivitySpecificData.Count));
     }
 
     [Fact]
@@ -127,6 +132,7 @@ public class ActivityChangeTests
         app.WaitFor("Root");
         Assert.Equal((1f, true, GameState.Login), (Clock.Scale, app.Hub.InputEnabled, app.Hub.GameplayState));
         Assert.Equal([SessionEndingStatus.ForcedExit], ends);
+        Assert.Equal((1, 1), (Scenes.FindAll<GlobalEventManager>().Count, Scenes.FindAll<NavBarManager>().Count));
     }
 
     [Fact]

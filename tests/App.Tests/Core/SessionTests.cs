@@ -176,7 +176,7 @@ public class SessionTests
         var asking = permissions.RequestNeededPermissions();
         Assert.True(app.Stepped.PlayUntil(() => asking.IsDone, 2));
         isAllowed = true;
-        app.Stepped.Frame();
+        app.Stepped.Play(1);
         Assert.Equal(["Camera Unallowed", "Camera Allowed"], answers.Where(answer => answer.StartsWith("Camera")));
         Assert.Equal(PermissionManager.PermissionStatus.Allowed, permissions.GetPermission(PermissionManager.PermissionKind.Camera)!.Status);
     }

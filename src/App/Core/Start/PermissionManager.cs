@@ -3,6 +3,8 @@ namespace NV.Engine;
 /// <summary>Asks for the camera and the microphone, one after the other, and tells the answers.</summary>
 public class PermissionManager : Component
 {
+    const float WatchInterval = 1;
+
     static readonly ManagerInstance<PermissionManager> _instance = new();
 
     readonly List<Permission> _permissions = [];
@@ -51,16 +53,21 @@ public class PermissionManager : Component
     {
         if (Device.HasMicrophone) _permissions.Add(new(PermissionKind.Microphone));
         if (GetPermission(PermissionKind.Camera) == null) _permissions.Add(new(PermissionKind.Camera));
+        Start(WatchRefused());
     }
 
-    protected override void Update()
+    /// <summary>Looks whether somebody has changed their mind, or plugged something in.</summary>
+    IEnumerator<Wait> WatchRefused()
     {
-        foreach (var permission in _permissions)
+        while (true)
         {
-            if (permission.Status != PermissionStatus.Unallowed || !IsGranted(permission.PermissionType)) continue;
-            permission.Status = PermissionStatus.Allowed;
-            Log.Info("We've change our minds.");
-            Callbacks.Run(OnPermissionRequestResponse, permission);
+            yield return Wait.RealSeconds(WatchInterval);
+            foreach (var permission in _permissions.FindAll(permission => permission.Status == PermissionStatus.Unallowed && IsGranted(permission.PermissionType)))
+            {
+                permission.Status = PermissionStatus.Allowed;
+                Log.Info("We've change our minds.");
+                Callbacks.Run(OnPermissionRequestResponse, permission);
+            }
         }
     }
 
