@@ -49,7 +49,7 @@ sealed class Bakery(string folder)
     {
         var file = Path.Combine(folder, path);
         var parts = plan.Parts.OrderBy(part => part.Name, StringComparer.Ordinal).ThenBy(part => part.Type, StringComparer.Ordinal).ToList();
-        var key = Part.KeyOf(string.Join('\n', [plan.Name, .. plan.DependsOn, .. parts.Select(part => $"{part.Name} {part.Type} {part.Key}")]));
+        var key = Part.KeyOf(string.Join('\n', [$"{BundleFile.Mark}", plan.Name, .. plan.DependsOn, .. parts.Select(part => $"{part.Name} {part.Type} {part.Key}")]));
         if (!_before.TryGetValue(path, out var baked) || baked.Key != key || !File.Exists(file))
         {
             var items = new BundleItem[parts.Count];

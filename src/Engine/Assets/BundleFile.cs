@@ -13,7 +13,9 @@ readonly record struct BundleItem(string Name, string Type, ReadOnlyMemory<byte>
 /// </summary>
 sealed record BundleFile(string Name, IReadOnlyList<string> DependsOn, IReadOnlyList<BundleItem> Items)
 {
-    const uint Mark = 0x3142564E; // "NVB1"
+    /// <summary>"NVB2": one more whenever the form changes, so that everything is baked anew.</summary>
+    internal const uint Mark = 0x3242564E;
+
     const int HashAt = 8, HashSize = 16, ContentAt = HashAt + HashSize;
 
     /// <summary>32 hexadecimal digits.</summary>
