@@ -8,7 +8,8 @@ namespace NV.Engine;
 /// </summary>
 public sealed class Effect
 {
-    public const string Plain = "Sprites/Default", Gray = "Sprites/GrayScale", Outline = "Sprites/Outline", Palette = "Sprites/Palette";
+    public const string Plain = "Sprites/Default", Gray = "Sprites/GrayScale", Outline = "Sprites/Outline", Palette = "Sprites/Palette",
+        Silhouette = "Sprites/Silhouette";
 
     public const string GrayAmount = "_GrayAmount", OutlineColor = "_OutlineColor", OutlineWidth = "_OutlineWidth", SwapTexture = "_SwapTex";
 
@@ -59,6 +60,7 @@ public sealed class Effect
         {
             case Gray: TurnGray(look, Math.Clamp(Number(GrayAmount), 0, 1)); break;
             case Palette when Texture(SwapTexture) is { } texture: Swap(look, texture); break;
+            case Silhouette: Fill(look, Color(OutlineColor)); break;
             case Outline: Surround(look, Margin(unit), Color(OutlineColor)); break;
         }
     }
@@ -93,6 +95,18 @@ public sealed class Effect
                 if (color >> 24 == 0) continue;
                 row[x] = alpha == 255 ? color : Blend.Scale(color, alpha);
             }
+        }
+    }
+
+    /// <summary>One colour in the shape of the visual.</summary>
+    static unsafe void Fill(Surface look, Color color)
+    {
+        var fill = Blend.Pack(color);
+        for (var y = 0; y < look.Height; y++)
+        {
+            var row = look.Row(y);
+            for (var x = 0; x < look.Width; x++)
+                if (row[x] != 0) row[x] = Blend.Scale(fill, row[x] >> 24);
         }
     }
 
