@@ -1,0 +1,97 @@
+using System.Numerics;
+using NV.Common;
+using NV.Effects;
+using NV.Engine;
+using NV.Input;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class ButtonTests
+{
+    static (NVButton Button, Clickable Clickable) Add(SceneObject parent, Action<NVButton>? setUp = null)
+    {
+        var button = new NVButton { _useSelectionState = true };
+        setUp?.Invoke(button);
+        var clickable = new Clickable();
+        parent.Add(new SceneObject("button") { new Sprite { Color = Color.Green }, clickable, button });
+        return (button, clickable);
+    }
+
+    [Fact]
+    public void One_of_a_group_is_selected()
+    {
+        using var stepped = new SteppedRun();
+        var group = Scenes.Create("Test").Add(new SceneObject("group"));
+        var (a, _) = Add(group);
+        var (b, clickable) = Add(group);
+        var (free, _) = Add(group, button => button._excludeFromGroup = true);
+        free.SelectedState();
+        a.SelectedState();
+        b.SelectedState();
+        Assert.Equal((NVButtonState.Normal, NVButtonState.Selected, NVButtonState.Selected), (a.ButtonState, b.ButtonState, free.ButtonState));
+
+        clickable.Enabled = false;
+        Assert.Equal(NVButtonState.Disable, b.ButtonState);
+        Assert.Null(b.GetLastSelectedInGroup());
+        clickable.Enabled = true;
+        Assert.Equal((NVButtonState.Normal, Color.Green), (b.ButtonState, b.MyColor));
+    }
+
+    [Fact]
+    public void States_scale_and_tint_relative_to_the_object()
+    {
+        using var stepped = new SteppedRun();
+        var parent = Scenes.Create("Test").Add(new SceneObject("parent") { LocalScale = Vector3.One });
+        var target = new SceneObject("button") { new Sprite { Color = new(0.5f, 1, 1) }, new NVButton { _pressScale = new(1.1f, 1.1f, 1), _multiplicitive = true, _pressColor = new(1, 0.5f, 1) } };
+        target.LocalScale = new(2, 2, 1);
+        parent.Add(target);
+        var button = target.Get<NVButton>()!;
+        button.PressState();
+        Assert.Equal(new Vector3(2.2f, 2.2f, 1), target.LocalScale);
+        Assert.True(button.MyColor.IsNear(new(0.5f, 0.5f, 1)));
+    }
+
+    [Fact]
+    public void Highlights_leave_nothing_behind_even_when_input_is_off_meanwhile()
+    {
+        using var stepped = new SteppedRun();
+        var target = Scenes.Create("Test").Add(new SceneObject("picture") { new Sprite { Color = Color.Green }, new Clickable() });
+        var look = target.Get<Sprite>()!;
+        var swap = target.Add(new SwapColor { RequireClickable = true });
+        var pulse = target.Add(new PulseScale { RequireClickableEnabled = true });
+        var line = target.Add(new SpriteShaderOutline { RequireClickableEnabled = true });
+        var copy = target.Add(new OutlineSprite { RequireClickableEnabled = true });
+        swap.Highlight(Color.Red, blink: true);
+        line.DoOutline(Color.Red, false);
+        line.DoHighlight(Color.Blue);
+        line.StopHighlight();
+        Assert.Equal(Color.Red, look.Effect!.Color(Effect.OutlineColor));
+        stepped.Play(0.1);
+        Assert.NotEqual(Vector3.One, target.LocalScale);
+
+        Clickable.InputDisabled = true;
+        swap.IsOn = pulse.IsOn = line.IsOn = copy.IsOn = false;
+        stepped.Play(1);
+        Assert.Equal((Color.Green, null), (look.Color, look.Effect));
+        Assert.True(Vector3.Distance(Vector3.One, target.LocalScale) < 1e-4f, target.LocalScale.ToString());
+    }
+
+    [Fact]
+    public void Blinking_rests_at_the_end_of_a_period()
+    {
+        using var stepped = new SteppedRun();
+        var target = Scenes.Create("Test").Add(new SceneObject("picture") { new Sprite() });
+        var swap = target.Add(new SwapColor { _interval = 0.1f, _dutyCycle = 0.5f, _period = 10 });
+        swap.HighlightColor = Color.Red;
+        swap.Blink = true;
+        var seen = new List<bool>();
+        for (var i = 0; i < 12; i++)
+        {
+            stepped.Play(0.1);
+            seen.Add(target.Get<Sprite>()!.Color == Color.Red);
+        }
+        Assert.Equal([true, false, true, false, true, false, false, false, false, false], seen.Take(10));
+        Assert.True(seen[10]);
+    }
+}
