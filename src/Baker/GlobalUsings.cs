@@ -1,4 +1,5 @@
 global using System.Numerics;
 global using NV.Common;
 global using NV.Engine;
+global using NV.Input;
 global using static NV.Engine.Flow;

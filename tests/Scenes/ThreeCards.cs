@@ -2,16 +2,22 @@ namespace NV.Baker.Tests;
 
 static class ThreeCards
 {
-    /// <summary>Tap the picture whose word rhymes with the one you hear.</summary>
+    /// <summary>Three cards come in; they can be tapped and dragged.</summary>
     [Recipe]
     static ProgramScene Build()
     {
-        return new("ThreeCards")
+        var cards = Stage.Row("Cards", 368, 308,
+            Stage.PictureCard("fish").Draggable(), Stage.PictureCard("bear").Draggable(), Stage.PictureCard("sun").Draggable());
+
+        var play = new StateMachine("Play")
         {
-            Stage.Background("meadow"),
-            Stage.PictureCard("fish").At(332, 368),
-            Stage.PictureCard("bear").At(640, 368),
-            Stage.PictureCard("sun").At(948, 368),
+            States =
+            [
+                new("Deal") { Stage.Deal(cards), Then("Play") },
+                new("Play"),
+            ],
         };
+
+        return new("ThreeCards") { Stage.Background("meadow"), Stage.Mascot().At(236, 98), Stage.Bubble("Tap or drag a card!").At(540, 94), cards, play };
     }
 }

@@ -18,6 +18,7 @@ public static partial class Stage
         float lip = isSmall ? 4 : 7, frame = isSmall ? 4 : 8, mark = isSmall ? 40 : 80;
         var card = Raised(picture, width, height, radius, CardPaint, lip, isSmall ? Shadow.Button : Shadow.Card,
             Outcome("Right", LeafColor, LeafTint, "check"), Outcome("Wrong", CoralColor, CoralTint, "cross"), Picture(picture, Math.Min(188, width * 0.8f)));
+        card.Add(new Clickable());
         return Pressable(card, width, height, radius, CardPaint, lip);
 
         SceneObject Outcome(string name, Color color, Color tint, string sign)
@@ -35,7 +36,7 @@ public static partial class Stage
 
     /// <summary>A word to be tapped or dragged.</summary>
     public static SceneObject WordTile(string word, float width = 178, float height = 76, float size = 40) =>
-        Raised(word, width, height, 20, Sun, lip: 5, Shadow.Button, Text(word, size));
+        Touchable(Raised(word, width, height, 20, Sun, lip: 5, Shadow.Button, Text(word, size)), width, height);
 
     /// <summary>As a tile looks while it is dragged: turned a little, high above the rest.</summary>
     public static SceneObject Held(this SceneObject tile)
@@ -51,7 +52,7 @@ public static partial class Stage
 
     /// <summary>A letter to be tapped or dragged.</summary>
     public static SceneObject LetterTile(string letter, float size = 84) =>
-        Raised(letter, size, size, 20, Sun, lip: 6, Shadow.Button, Text($"<b>{letter}</b>", size * 0.57f));
+        Touchable(Raised(letter, size, size, 20, Sun, lip: 6, Shadow.Button, Text($"<b>{letter}</b>", size * 0.57f)), size, size);
 
     /// <summary>Where a word is missing, or was taken away. Its part "Above" is shown while a word is held above it.</summary>
     public static SceneObject Gap(float width = 178, float height = 76)

@@ -50,6 +50,14 @@ public static partial class Stage
         return group;
     }
 
+    /// <summary>Several things side by side, in the middle of the screen.</summary>
+    /// <param name="step">From the middle of one to that of the next.</param>
+    public static SceneObject Row(string name, float y, float step, params SceneObject[] things)
+    {
+        for (var i = 0; i < things.Length; i++) things[i].Beside((i - (things.Length - 1) / 2f) * step, y - MiddleY);
+        return Group(name, things);
+    }
+
     static Vector2 Units(float width, float height) => new Vector2(width, height) / PixelsPerUnit;
 
     static SceneObject Shaped(string name, string look, Shape shape, Color? color = null) =>

@@ -6,6 +6,9 @@ public abstract class TweenAction : MachineAction
     /// <summary>The machine's own object if left out.</summary>
     public Var<SceneObject?>? Target;
 
+    /// <summary>How long it waits before it begins.</summary>
+    public float After;
+
     public Var<float> Seconds = 0.25f;
     public Ease Ease;
 
@@ -27,7 +30,7 @@ public abstract class TweenAction : MachineAction
     protected override void Enter()
     {
         var target = Target == null ? Object : Target.Value;
-        _tween = target == null ? null : Make(target)?.Ease(Ease).Repeat(Times, ThereAndBack).InRealTime(InRealTime);
+        _tween = target == null ? null : Make(target)?.Delay(After).Ease(Ease).Repeat(Times, ThereAndBack).InRealTime(InRealTime);
         if (_tween == null) Log.Warning($"{GetType().Name} of {Machine!.Describe()} has nothing to change.");
         if (_tween == null || !IsAwaited) Finish();
     }
