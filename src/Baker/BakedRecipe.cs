@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace NV.Baker;
@@ -5,25 +6,30 @@ namespace NV.Baker;
 /// <summary>A recipe that was run: its trees as data, and all that they need.</summary>
 sealed class BakedRecipe
 {
+    readonly Recipe _recipe;
+    readonly Ingredients _ingredients;
     readonly List<string> _errors = [];
-    readonly Dictionary<(string Name, string Type), (Part Part, string Variant)> _parts = [];
+    readonly Dictionary<(string Name, string Type, string Variant), Part> _parts = [];
     bool _usesStage;
 
-    public BakedRecipe(Recipe recipe)
+    public BakedRecipe(Recipe recipe, Sounds sounds)
     {
+        var isSpanish = recipe.Folder.Contains("/Spanish", StringComparison.Ordinal);
+        Product = isSpanish ? "Spanish" : "NVE";
+        (_recipe, _ingredients) = (recipe, new(recipe.Folder, isSpanish ? SpokenLanguage.Spanish : SpokenLanguage.English, sounds));
         using var run = new Run();
         using var entered = run.Enter();
-        Product = recipe.Folder.Contains("/Spanish", StringComparison.Ordinal) ? "Spanish" : "NVE";
         try
         {
             Content = recipe.Run();
             if (Content is Activity { TestSection: { } file }) TestSection = JsonNode.Parse(File.ReadAllBytes(Path.Combine(recipe.Folder, file)));
-            foreach (var (part, variant) in new Ingredients(recipe.Folder).FindBeside()) _parts.TryAdd((part.Name.ToLowerInvariant() + "." + variant, part.Type), (part, variant));
-            foreach (var template in Content.Templates) Write(recipe, template.Name, nameof(Template), [template]);
-            if (Content is not ProgramTemplate) Write(recipe, Content.Name, nameof(Scene), WithCamera(Content.Roots));
-            else Write(recipe, Content.Name, nameof(Template), Content.Roots);
+            foreach (var (part, variant) in _ingredients.FindBeside()) Add(part, variant);
+            foreach (var template in Content.Templates) Write(template.Name, nameof(Template), [template]);
+            if (Content is ProgramTemplate) Write(Content.Name, nameof(Template), Content.Roots);
+            else Write(Content.Name, nameof(Scene), WithCamera(Content.Roots));
         }
         catch (RecipeException exception) { _errors.Add(recipe.Error(exception)); }
+        catch (Exception exception) when (exception is IOException or JsonException) { _errors.Add(recipe.Error(exception.Message)); }
     }
 
     public Content Content { get; } = null!;
@@ -38,35 +44,36 @@ sealed class BakedRecipe
     public IReadOnlyList<string> Errors => _errors;
 
     /// <summary>All parts, each with its language and dataset, or "" for those that count everywhere.</summary>
-    public IEnumerable<(Part Part, string Variant)> Parts => _parts.Values;
+    public IEnumerable<(Part Part, string Variant)> Parts => _parts.Select(entry => (entry.Value, entry.Key.Variant));
 
-    /// <summary>The kit's shapes are in a bundle that all scenes share.</summary>
+    /// <summary>Shapes and effects of the kit are in a bundle that all scenes share.</summary>
     public string[] Shared => _usesStage ? ["stage"] : [];
 
-    void Write(Recipe recipe, string name, string type, IReadOnlyList<SceneObject> trees)
+    void Write(string name, string type, IReadOnlyList<SceneObject> trees)
     {
         var writer = new SceneWriter();
         var data = writer.Write(trees);
-        foreach (var (message, texts) in RecipeCheck.Find(trees)) _errors.Add(recipe.Error(message, texts));
-        foreach (var problem in writer.Problems) _errors.Add(recipe.Error(problem));
+        foreach (var (message, texts) in RecipeCheck.Find(trees)) _errors.Add(_recipe.Error(message, texts));
+        foreach (var problem in writer.Problems) _errors.Add(_recipe.Error(problem));
         foreach (var asset in writer.Assets)
-            if (!Take(asset)) _errors.Add(recipe.Error($"There is no {asset.GetType().Name} '{asset.Name}'.", $"\"{asset.Name}\""));
-        var part = Part.Of(name, type, data);
-        _parts[(name, type)] = (part, "");
+            if (!Take(asset)) _errors.Add(_recipe.Error($"There is no {asset.GetType().Name} '{asset.Name}'.", $"\"{asset.Name}\""));
+        Add(Part.Of(name, type, data), "");
     }
+
+    /// <summary>What comes first counts: a file beside the recipe takes the place of what would be made.</summary>
+    void Add(Part part, string variant) => _parts.TryAdd((part.Name.ToLowerInvariant(), part.Type, variant), part);
 
     /// <summary>Brings an asset along that a tree refers to; false when there is none of that name.</summary>
     bool Take(Asset asset)
     {
-        if (asset is FontFace) return true;
-        if (asset is Template && (Content.Templates.Any(template => template.Name == asset.Name))) return true;
-        if (Shapes.Find(asset.Name) != null) return _usesStage = true;
-        var name = AssetNames.WithoutEnding(asset.Name);
+        if (asset is FontFace || (asset is Template && Content.Templates.Any(template => template.Name == asset.Name))) return true;
         var type = asset is Texture ? nameof(Picture) : asset.GetType().Name;
-        if (_parts.Values.Any(entry => entry.Part.Type == type && AssetNames.WithoutEnding(entry.Part.Name).Equals(name, StringComparison.OrdinalIgnoreCase))) return true;
-        if (Ingredients.Find(name, asset.GetType()) is not { } part) return false;
-        _parts[(name.ToLowerInvariant(), type)] = (part, "");
-        return true;
+        var name = AssetNames.WithoutEnding(asset.Name);
+        if (_parts.Keys.Any(key => key.Type == type && AssetNames.WithoutEnding(key.Name).Equals(name, StringComparison.OrdinalIgnoreCase))) return true;
+        if (Shapes.Find(asset.Name) != null || (asset is AudioClip && Effects.Names.Contains(asset.Name))) return _usesStage = true;
+        var parts = _ingredients.Find(name, asset.GetType()).ToList();
+        foreach (var part in parts) Add(part, "");
+        return parts.Count > 0;
     }
 
     /// <summary>A scene that names no camera gets one.</summary>

@@ -6,7 +6,7 @@ namespace NV.Baker;
 sealed record BundlePlan(string Name, IReadOnlyList<string> DependsOn, IReadOnlyList<Part> Parts);
 
 /// <summary>Runs all recipes and brings the content folder up to date with them; only what changed is written.</summary>
-sealed class Bakery(string folder)
+sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
 {
     readonly PartStore _store = new(Path.Combine(folder, ".parts"));
     readonly string _indexFile = Path.Combine(folder, ".index");
@@ -18,18 +18,31 @@ sealed class Bakery(string folder)
     /// <param name="Hash">Of the bundle that came out.</param>
     readonly record struct Baked(string Key, string Hash);
 
-    /// <summary>False when a recipe is wrong; then nothing is written, and the build shows what to mend.</summary>
+    /// <summary>False when something is wrong; then the build shows what to mend.</summary>
     public bool Bake()
     {
-        var methods = Recipe.FindAll();
+        using var sounds = new Sounds(Path.Combine(folder, ".sounds"));
         var recipes = new BakedRecipe[methods.Count];
-        Parallel.For(0, methods.Count, i => recipes[i] = new(methods[i]));
+        Parallel.For(0, methods.Count, i => recipes[i] = new(methods[i], sounds));
         var errors = recipes.SelectMany(recipe => recipe.Errors).Distinct().ToList();
         foreach (var error in errors) Console.Error.WriteLine(error);
         if (errors.Count > 0) return false;
 
         _before = ReadIndex();
-        Write("program/stage", new("stage", [], [.. Shapes.All.Select(shape => Pictures.OfShape(shape.Key, shape.Value))]));
+        try { WriteAll(recipes, sounds); }
+        catch (AggregateException exception) when (exception.Flatten().InnerExceptions.All(inner => inner is RecipeException))
+        {
+            foreach (var inner in exception.Flatten().InnerExceptions) Console.Error.WriteLine(inner.Message);
+            return false;
+        }
+        RemoveOld();
+        WriteIndex();
+        return true;
+    }
+
+    void WriteAll(BakedRecipe[] recipes, Sounds sounds)
+    {
+        Write("program/stage", new("stage", [], [.. Shapes.All.Select(shape => Pictures.OfShape(shape.Key, shape.Value)), .. sounds.OfEffects()]));
         Parallel.ForEach(recipes.Where(recipe => recipe.Content is not Activity), recipe =>
         {
             var name = recipe.Content.Name.ToLowerInvariant();
@@ -39,9 +52,6 @@ sealed class Bakery(string folder)
         // Its time is the content's version for clients.
         var catalogueFile = Path.Combine(folder, "catalogue.json");
         if (_hasChanged || !File.Exists(catalogueFile) || !File.ReadAllBytes(catalogueFile).AsSpan().SequenceEqual(catalogue)) Output.Write(catalogueFile, catalogue);
-        RemoveOld();
-        WriteIndex();
-        return true;
     }
 
     /// <summary>Writes a bundle unless the one that is there was made of the same; answers its hash.</summary>

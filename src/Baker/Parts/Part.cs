@@ -10,7 +10,10 @@ namespace NV.Baker;
 sealed record Part(string Name, string Type, string Key, Func<byte[]> Make)
 {
     /// <summary>Making it takes no time.</summary>
-    public bool IsReady { get; private init; }
+    public bool IsReady { get; init; }
+
+    /// <summary>The file it is made from, for messages.</summary>
+    public string Source { get; init; } = "";
 
     /// <summary>Data that is there already.</summary>
     public static Part Of(string name, string type, byte[] data) => new(name, type, KeyOf(data), () => data) { IsReady = true };

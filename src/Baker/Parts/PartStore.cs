@@ -7,7 +7,17 @@ sealed class PartStore(string folder)
 {
     readonly ConcurrentDictionary<string, Lazy<byte[]>> _made = new();
 
-    public byte[] Get(Part part) => part.IsReady ? part.Make() : _made.GetOrAdd(part.Key, key => new(() =>
+    /// <exception cref="RecipeException">It can't be made; the message names its source.</exception>
+    public byte[] Get(Part part)
+    {
+        try { return part.IsReady ? part.Make() : GetKept(part); }
+        catch (Exception exception) when (exception is not RecipeException)
+        {
+            throw new RecipeException($"{(part.Source == "" ? "" : part.Source + "(1): ")}error BAKE: '{part.Name}' can't be made: {exception.Message}", exception);
+        }
+    }
+
+    byte[] GetKept(Part part) => _made.GetOrAdd(part.Key, key => new(() =>
     {
         var file = Path.Combine(folder, key);
         if (File.Exists(file)) return File.ReadAllBytes(file);

@@ -26,7 +26,7 @@ static partial class Pictures
     {
         var bytes = File.ReadAllBytes(file);
         return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
-            file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal)) : Convert(bytes));
+            file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal)) : Convert(bytes)) { Source = file };
     }
 
     public static Vector2 SizeOf(string file)

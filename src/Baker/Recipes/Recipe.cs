@@ -9,8 +9,8 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
 
     public string Folder { get; } = Path.GetDirectoryName(place.File)!;
 
-    public static IReadOnlyList<Recipe> FindAll() =>
-        [.. typeof(Recipe).Assembly.GetTypes()
+    public static IReadOnlyList<Recipe> FindAll(Assembly assembly) =>
+        [.. assembly.GetTypes()
             .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Select(method => (Method: method, Place: method.GetCustomAttribute<RecipeAttribute>()))
             .Where(entry => entry.Place != null)

@@ -4,7 +4,7 @@ namespace NV.Baker;
 static class Effects
 {
     /// <summary>Moves on when an effect changes.</summary>
-    const int Version = 1;
+    public const int Version = 1;
 
     const int MusicBitRate = 64000;
 

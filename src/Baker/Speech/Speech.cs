@@ -29,13 +29,14 @@ sealed partial class Speech(SoundCache cache) : IDisposable
     [GeneratedRegex("""(?<=[.!?…]["”’)]*)(?<!\b(?:Mr|Mrs|Ms|Dr|St|Jr|Sr|Prof|vs|[A-Z])\.)\s+""")]
     private static partial Regex SentenceEnd { get; }
 
-    public SpokenText Say(string text, SpokenLanguage language)
-    {
-        IVoice voice = language == SpokenLanguage.Spanish ? _spanish : _english;
-        return cache.Get($"speech {Version}\n{voice.Version}\n{text}", () => Speak(text, voice));
-    }
+    public SpokenText Say(string text, SpokenLanguage language) => cache.Get(KeyOf(text, language), () => Speak(text, VoiceOf(language)));
+
+    /// <summary>Another one when the text would sound otherwise.</summary>
+    public string KeyOf(string text, SpokenLanguage language) => $"speech {Version}\n{VoiceOf(language).Version}\n{text}";
 
     public void Dispose() => _english.Dispose();
+
+    IVoice VoiceOf(SpokenLanguage language) => language == SpokenLanguage.Spanish ? _spanish : _english;
 
     static SpokenText Speak(string text, IVoice voice)
     {

@@ -11,8 +11,16 @@ static class BundledTypes
         [nameof(Template)] = (typeof(Template), static (bundle, item) => new Template(item.Name, () => bundle.Build(item))),
         [nameof(TextAsset)] = (typeof(TextAsset), static (_, item) => new TextAsset { Name = item.Name, Text = System.Text.Encoding.UTF8.GetString(item.Data.Span) }),
         [nameof(Picture)] = (typeof(Picture), static (_, item) => PictureData.Read(item.Name, item.Data)),
+        [nameof(AudioClip)] = (typeof(AudioClip), static (_, item) => ReadClip(item)),
         [nameof(BundleManifest)] = (typeof(BundleManifest), static (_, item) => BundleManifest.Read(item.Name, item.Data)),
     };
+
+    static AudioClip ReadClip(BundleItem item)
+    {
+        var clip = AudioClip.Read(new MemoryStream(item.Data.ToArray()));
+        clip.Name = item.Name;
+        return clip;
+    }
 
     /// <summary>A picture also serves whoever asks for its texture.</summary>
     public static bool Fits(Type wanted, string type) =>

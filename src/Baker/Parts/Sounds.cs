@@ -1,0 +1,45 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace NV.Baker;
+
+/// <summary>The clips that bundles hold: spoken texts, with the times of their words, and effects.</summary>
+sealed class Sounds(string folder) : IDisposable
+{
+    static readonly JsonSerializerOptions _json = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    readonly SoundCache _cache = new(folder);
+    readonly Lazy<Speech> _speech = new(() => new(new(folder)));
+
+    /// <summary>A clip, and beside it the cue file that lets words light up while they are heard.</summary>
+    public IEnumerable<Part> OfText(string name, string text, SpokenLanguage language)
+    {
+        var key = Part.KeyOf(_speech.Value.KeyOf(text, language));
+        yield return new(name, nameof(AudioClip), key, () => Write(_speech.Value.Say(text, language).Clip)) { IsReady = true };
+        yield return new(name + ".json", nameof(TextAsset), key, () => Cues(text, _speech.Value.Say(text, language).Words)) { IsReady = true };
+    }
+
+    public IEnumerable<Part> OfEffects() =>
+        Effects.Names.Select(name => new Part(name, nameof(AudioClip), Part.KeyOf($"effect {Effects.Version} {name}"), () => Write(Effects.Make(name, _cache))) { IsReady = true });
+
+    public void Dispose()
+    {
+        if (_speech.IsValueCreated) _speech.Value.Dispose();
+    }
+
+    static byte[] Write(AudioClip clip)
+    {
+        using var stream = new MemoryStream();
+        clip.Write(stream);
+        return stream.ToArray();
+    }
+
+    static byte[] Cues(string text, SpokenWord[] words)
+    {
+        var cues = new JsonArray(Cue($"Subtitle::{text}", 0));
+        foreach (var word in words) cues.Add(Cue($"Highlight::{word.Text}", word.Start));
+        return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["cues"] = cues }, _json);
+
+        static JsonNode Cue(string name, float time) => new JsonObject { ["Name"] = name, ["Time"] = MathF.Round(time, 3) };
+    }
+}
