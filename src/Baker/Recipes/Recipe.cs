@@ -9,8 +9,10 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
 
     public string Folder { get; } = Path.GetDirectoryName(place.File)!;
 
-    public static IReadOnlyList<Recipe> FindAll(Assembly assembly) =>
+    /// <param name="space">The namespace to look in, or null for all.</param>
+    public static IReadOnlyList<Recipe> FindAll(Assembly assembly, string? space = null) =>
         [.. assembly.GetTypes()
+            .Where(type => space == null || type.Namespace == space)
             .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Select(method => (Method: method, Place: method.GetCustomAttribute<RecipeAttribute>()))
             .Where(entry => entry.Place != null)

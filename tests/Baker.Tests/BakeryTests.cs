@@ -1,0 +1,98 @@
+using System.Text.Json.Nodes;
+using NV.Baker.Tests.Samples;
+using NV.Baker.Tests.Samples.Wrong;
+using NV.Engine;
+using NV.Managers;
+using Xunit;
+
+namespace NV.Baker.Tests;
+
+public sealed class BakeryTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("nv-bake-").FullName;
+
+    static IReadOnlyList<Recipe> Recipes(Type type) => Recipe.FindAll(type.Assembly, type.Namespace!);
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void An_activity_becomes_bundles_that_play_and_entries_in_both_lists()
+    {
+        Assert.True(new Bakery(_folder, Recipes(typeof(Rhymes))).Bake());
+        using var run = new SteppedRun(new() { ContentFolder = _folder });
+        var lines = new List<string>();
+        Log.Written += line => lines.Add(line.Message);
+
+        var manifest = Load<BundleManifest>(Bundle("samplerhymes", "samplerhymes_root"), "AssetBundleManifest");
+        Assert.Equal(["samplerhymes/samplerhymes", "samplerhymes/samplerhymes_ds.2", "samplerhymes/samplerhymes_lang.spanish_2"], manifest.Names.Order());
+        Assert.Equal(manifest.NamesWithVariants.Order(), manifest.DependenciesOf("samplerhymes/samplerhymes").Order());
+
+        var bundle = Bundle("samplerhymes", "samplerhymes/samplerhymes");
+        Assert.Equal(manifest.HashOf(bundle.Name), bundle.Hash);
+        Assert.True(bundle.Contains("sun", typeof(Template)) && bundle.Contains("SampleRhymes_Primary1", typeof(Scene)) && !bundle.Contains("story"));
+        Assert.True(Load<AudioClip>(bundle, "which-word-rhymes").Length > 0.5f);
+        Assert.Contains("Highlight::rhymes", Load<TextAsset>(bundle, "which-word-rhymes.json").Text);
+        foreach (var word in (string[])["dog", "hint", "knight"]) Assert.True(bundle.Contains(word, typeof(AudioClip)), word);
+        Assert.True(bundle.Contains("dog", typeof(Picture)));
+        Assert.Contains("dos", Load<TextAsset>(Bundle("samplerhymes", "samplerhymes/samplerhymes_lang.spanish_2"), "story").Text);
+
+        var scene = Scenes.Load("SampleRhymes");
+        run.PlayUntil(() => scene.IsDone, 5);
+        Assert.Equal("which-word-rhymes", Scenes.Find<AudioSource>()!.Clip!.Name);
+        Assert.NotNull(Camera.Main);
+
+        var meta = JsonRecord.Read<ActivityMeta>(Load<TextAsset>(Bundle("activitymeta", "activitymeta"), "ActivityMeta").Text);
+        var entry = meta.activityDetailsList[0];
+        Assert.Equal(("SampleRhymes", "SampleRhymes", "NVE", "SampleRhymes_Primary1", "First"),
+            (entry.ActivityName, entry.SequenceName, entry.Product, entry.Variants[0].VariantActivity, entry.Variants[0].VariantValue));
+        Assert.Equal([1, 2, 3], entry.Datasets);
+        Assert.Equal([1, 3], entry.CompletedDatasets);
+        var dealt = JsonNode.Parse(File.ReadAllText(Path.Combine(_folder, "catalogue.json")))!["activities"]!.AsArray().Single()!;
+        Assert.Equal("""{"activity":"SampleRhymes","product":"NVE","datasets":[1,3],"skills":[{"skillId":"Rhymes","skillType":"Percentage"},{"skillId":"Sounds","skillType":"Level"}],"activitySpecificData":{"Mode":"easy"},"testSection":null}""",
+            dealt.ToJsonString());
+        Assert.Empty(lines);
+
+        Bundle Bundle(string root, string name)
+        {
+            var loading = Engine.Bundle.Load(Path.Combine(_folder, "assetbundles/linux", root + "_root", name));
+            run.PlayUntil(() => loading.IsDone, 5);
+            return loading.Result!;
+        }
+
+        T Load<T>(Bundle bundle, string name) where T : Asset
+        {
+            var loading = bundle.Load<T>(name);
+            run.PlayUntil(() => loading.IsDone, 5);
+            return loading.Result!;
+        }
+    }
+
+    [Fact]
+    public void Only_what_changed_is_written_and_what_is_gone_is_removed()
+    {
+        Bake();
+        var (stage, scene) = (Path.Combine(_folder, "program/stage"), Path.Combine(_folder, "assetbundles/linux/samplerhymes_root/samplerhymes/samplerhymes"));
+        File.WriteAllText(stage, "mark");
+        File.Delete(scene);
+        Bake();
+        Assert.Equal("mark", File.ReadAllText(stage));
+        Assert.True(File.Exists(scene));
+
+        Assert.True(new Bakery(_folder, []).Bake());
+        Assert.False(File.Exists(scene));
+
+        void Bake() => Assert.True(new Bakery(_folder, Recipes(typeof(Rhymes))).Bake());
+    }
+
+    [Fact]
+    public void A_wrong_recipe_fails_the_build_at_its_line()
+    {
+        var recipes = Recipes(typeof(WrongRecipes));
+        using var sounds = new Sounds(_folder);
+        var errors = recipes.SelectMany(recipe => new BakedRecipe(recipe, sounds).Errors).ToList();
+
+        var file = Path.Combine(recipes[0].Folder, "WrongRecipes.cs");
+        var wrong = File.ReadLines(file).Index().Where(line => line.Item.EndsWith("// here", StringComparison.Ordinal)).Select(line => $"{file}({line.Index + 1}): error BAKE");
+        Assert.Equal(wrong, errors.Select(error => error[..(error.IndexOf("BAKE", StringComparison.Ordinal) + 4)]).Distinct());
+    }
+}

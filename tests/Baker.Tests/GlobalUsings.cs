@@ -1,0 +1,3 @@
+global using NV.Common;
+global using NV.Engine;
+global using static NV.Engine.Flow;

@@ -1,0 +1,66 @@
+namespace NV.Baker.Tests.Samples.Wrong;
+
+/// <summary>Each is wrong in the line that ends with "here".</summary>
+static class WrongRecipes
+{
+    [Recipe]
+    static ProgramScene NoSuchState() => new("a")
+    {
+        new StateMachine("Play")
+        {
+            States =
+            [
+                new("Ask") { Then("Wait") }, // here
+                new("Waits"),
+            ],
+        },
+    };
+
+    [Recipe]
+    static ProgramScene NobodyFollowsTheEvent()
+    {
+        var play = new StateMachine("Play");
+        var count = play.Int("Count");
+        play.States =
+        [
+            new("Ask")
+            {
+                new If(count, "==", 1, "Right"), // here
+                On("Wrong", "Ask"),
+            },
+        ];
+        return new("b") { play };
+    }
+
+    [Recipe]
+    static ProgramScene NoSuchPicture() => new("c")
+    {
+        Stage.Text("fine"),
+        Stage.Picture("zebra-crossing"), // here
+    };
+
+    [Recipe]
+    static ProgramScene FieldIsMissing() => new("d")
+    {
+        new SceneObject("field")
+        {
+            new TextField(null!), // here
+        },
+    };
+
+    [Recipe]
+    static ProgramScene VariableOfNobody()
+    {
+        var play = new StateMachine("Play");
+        var count = new StateMachine("Other").Int("Count"); // here
+        play.States = [new("Ask") { new Delay(1), new WaitForChange(count) }];
+        return new("e") { play };
+    }
+
+    [Recipe]
+    static ProgramScene Throws()
+    {
+        var thing = new SceneObject("thing") { (Component)null! }; // here
+        return new("f") { thing };
+    }
+}
