@@ -10,7 +10,7 @@ sealed unsafe class Window : IDisposable
 {
     readonly SDL_Window* _window;
     readonly WindowInput _input;
-    bool _mustShowAll = true;
+    bool _mustShowAll = true, _isTyping;
 
     public Window(string title, int width, int height)
     {
@@ -18,7 +18,6 @@ sealed unsafe class Window : IDisposable
         _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (_window == null) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(_window, 640, 480);
-        SDL_StartTextInput(_window);
         _input = new(_window);
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         Resize();
@@ -37,6 +36,27 @@ sealed unsafe class Window : IDisposable
                 default: _input.Take(e); break;
             }
         return true;
+    }
+
+    /// <summary>Text input of the system, with its composition next to the caret, only while somebody types.</summary>
+    public void FollowFocus()
+    {
+        var field = Focus.TextField is { HidesKeyboard: false } typing ? typing : null;
+        if (field == null != _isTyping) return;
+        _isTyping = field != null;
+        if (field == null)
+        {
+            SDL_StopTextInput(_window);
+            return;
+        }
+        var caret = field.CaretOnScreen;
+        var density = SDL_GetWindowPixelDensity(_window);
+        var area = new SDL_Rect
+        {
+            x = (int)(caret.Left / density), y = (int)((Screen.Height - caret.Top) / density), w = Math.Max(1, (int)(caret.Width / density)), h = (int)(caret.Height / density),
+        };
+        SDL_SetTextInputArea(_window, &area, 0);
+        SDL_StartTextInput(_window);
     }
 
     /// <summary>Copies the regions that changed, or everything after the window was covered or resized.</summary>

@@ -23,6 +23,7 @@ static class WindowCommand
             run.Frame(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
             window.Show();
+            window.FollowFocus();
             application.FirstFrameShown();
             var left = TimeSpan.FromSeconds(1.0 / Clock.FrameRate) - Stopwatch.GetElapsedTime(now);
             if (left > TimeSpan.Zero) Thread.Sleep(left);
