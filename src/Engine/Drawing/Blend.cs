@@ -22,7 +22,6 @@ static unsafe class Blend
     const int Lanes = 8;
     const int OneBits = 16; // places in the source are counted in 1/65536 pixel
 
-
     static Vector256<uint> EvenBytes => Vector256.Create(0x00FF00FFu);
 
     /// <summary>A colour and opacity to multiply with, ready for use.</summary>

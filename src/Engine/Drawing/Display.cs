@@ -15,10 +15,11 @@ public static class Display
     /// <summary>The parts of <see cref="Frame"/> that the last frame changed, from the top left.</summary>
     internal static IReadOnlyList<SKRectI> Changed => Painter.Changed.List;
 
-    /// <summary>A copy of what is shown now; the caller disposes it.</summary>
+    /// <summary>A copy of what the screen shows; the caller disposes it.</summary>
     public static SKBitmap Picture()
     {
-        Painter.Draw(isAtRest: true);
+        // Where there is a window, drawing here would take the changes away from it.
+        if (Run.Current.Options.IsHeadless) Painter.Draw(isAtRest: true);
         return Painter.Bitmap.Copy();
     }
 

@@ -17,12 +17,13 @@ sealed class Look(PixelPool pool)
     DrawItem _item, _essence;
     SKMatrix _matrix;
     SKRectI _seen;
+    Vector2 _phase;
     float _unit;
     SKPicture? _recorded;
     nint _memory;
     int _size;
 
-    /// <summary>What it covers, from the pixel on which the object's own point lies, or from the screen's corner if it is bound to its place.</summary>
+    /// <summary>What it covers, from the pixel in which the object's own point lies, or from the screen's corner if it is bound to its place.</summary>
     public SKRectI Area { get; private set; }
 
     /// <summary>It was painted for one place on the screen: because of masks or perspective, or because the whole would be too large.</summary>
@@ -44,8 +45,8 @@ sealed class Look(PixelPool pool)
     {
         if (Essence(item) != _essence) return false;
         if (IsBound) return matrix == _matrix && seen == _seen;
-        if (matrix.ScaleX == _matrix.ScaleX && matrix.SkewX == _matrix.SkewX && matrix.SkewY == _matrix.SkewY && matrix.ScaleY == _matrix.ScaleY) return true;
-        return isMoving && LargestStretch(Linear(_matrix), Linear(matrix)) is > MostReduced and < MostEnlarged;
+        if (!isMoving) return matrix.ScaleX == _matrix.ScaleX && matrix.SkewX == _matrix.SkewX && matrix.SkewY == _matrix.SkewY && matrix.ScaleY == _matrix.ScaleY && PhaseOf(matrix) == _phase;
+        return LargestStretch(Linear(_matrix), Linear(matrix)) is > MostReduced and < MostEnlarged;
     }
 
     /// <summary>Makes it that of another item, to be painted when it is needed.</summary>
@@ -53,10 +54,10 @@ sealed class Look(PixelPool pool)
     /// <param name="unit">How many of them a unit of the world is long.</param>
     public void Become(in DrawItem item, in SKMatrix matrix, SKRectI seen, float unit)
     {
-        (_item, _essence, _matrix, _seen, _unit) = (item, Essence(item), matrix, seen, unit);
+        (_item, _essence, _matrix, _phase, _seen, _unit) = (item, Essence(item), matrix, PhaseOf(matrix), seen, unit);
         IsPainted = false;
         var isFlat = matrix is { Persp0: 0, Persp1: 0, Persp2: 1 };
-        Area = isFlat ? Around(AtOrigin(matrix), item, unit) : default;
+        Area = isFlat ? Around(NearOrigin, item, unit) : default;
         IsBound = !isFlat || item.Masks != null || Pixels.Count(Area) > MostHidden * Pixels.Count(seen) + 4096;
         if (IsBound) Area = Pixels.Common(Around(matrix, item, unit), seen);
         var bytes = 4 * Area.Width * Area.Height;
@@ -109,8 +110,39 @@ sealed class Look(PixelPool pool)
     public bool TryGetWayBack(in SKMatrix matrix, out Matrix3x2 back)
     {
         if (!Matrix3x2.Invert(Linear(matrix), out var toOwn)) { back = default; return false; }
-        back = Matrix3x2.CreateTranslation(-matrix.TransX, -matrix.TransY) * toOwn * Linear(_matrix) * Matrix3x2.CreateTranslation(-Area.Left, -Area.Top);
+        back = Matrix3x2.CreateTranslation(-matrix.TransX, -matrix.TransY) * toOwn * Linear(_matrix) * Matrix3x2.CreateTranslation(_phase.X - Area.Left, _phase.Y - Area.Top);
         return Math.Abs(back.M11) + Math.Abs(back.M12) + Math.Abs(back.M21) + Math.Abs(back.M22) < 4096;
+    }
+
+    /// <summary>
+    /// Where an item is drawn that stands still: the edges of upright pictures on whole pixels, so that they are sharp and neighbours
+    /// meet, and everything else with its own point on one.
+    /// </summary>
+    public static SKMatrix AtRest(in DrawItem item, SKMatrix matrix)
+    {
+        if (matrix is not { Persp0: 0, Persp1: 0, Persp2: 1 }) return matrix;
+        var extent = item.Extent;
+        if (item.Visual is Sprite or Image && Math.Abs(matrix.SkewX * extent.Height) + Math.Abs(matrix.SkewY * extent.Width) < 0.01f)
+        {
+            (matrix.SkewX, matrix.SkewY) = (0, 0);
+            (matrix.ScaleX, matrix.TransX) = Fit(extent.Left, extent.Right, matrix.ScaleX, matrix.TransX);
+            (matrix.ScaleY, matrix.TransY) = Fit(extent.Bottom, extent.Top, matrix.ScaleY, matrix.TransY);
+        }
+        else (matrix.TransX, matrix.TransY) = (MathF.Floor(matrix.TransX + 0.5f), MathF.Floor(matrix.TransY + 0.5f));
+        return matrix;
+    }
+
+    static (float Scale, float Place) Fit(float from, float to, float scale, float place)
+    {
+        const float Parts = 256; // of a pixel: a picture of one size comes out the same wherever it stands
+        float start = MathF.Floor(from * scale + place + 0.5f), end = MathF.Floor(to * scale + place + 0.5f);
+        if (start == end)
+        {
+            if (Math.Abs((to - from) * scale) < 0.25f) return (scale, place);
+            end += MathF.Sign(scale); // thin lines don't vanish
+        }
+        scale = (end - start) / (to - from);
+        return (scale, MathF.Round((start - from * scale) * Parts) / Parts);
     }
 
     /// <summary>The pixels that an item may cover, margin included.</summary>
@@ -123,16 +155,16 @@ sealed class Look(PixelPool pool)
 
     void PaintItem(SKCanvas canvas)
     {
-        canvas.SetMatrix(SKMatrix.Concat(SKMatrix.CreateTranslation(-Area.Left, -Area.Top), IsBound ? _matrix : AtOrigin(_matrix)));
+        canvas.SetMatrix(SKMatrix.Concat(SKMatrix.CreateTranslation(-Area.Left, -Area.Top), IsBound ? _matrix : NearOrigin));
         try { _item.Visual.Paint(canvas, _item); }
         catch (Exception exception) { Log.Exception(exception, _item.Visual); }
     }
 
-    static SKMatrix AtOrigin(SKMatrix matrix)
-    {
-        (matrix.TransX, matrix.TransY) = (0, 0);
-        return matrix;
-    }
+    /// <summary>With the object's own point in the first pixel.</summary>
+    SKMatrix NearOrigin => _matrix with { TransX = _phase.X, TransY = _phase.Y };
+
+    /// <summary>Where in its pixel the object's own point lies.</summary>
+    static Vector2 PhaseOf(in SKMatrix matrix) => new(matrix.TransX - MathF.Floor(matrix.TransX), matrix.TransY - MathF.Floor(matrix.TransY));
 
     /// <summary>What the pixels depend on: the place and part of the colour only count when they are laid into the picture.</summary>
     static DrawItem Essence(in DrawItem item) => item with { World = default, Color = item.Visual.IsTinted ? Color.White : item.Color.WithAlpha(1) };

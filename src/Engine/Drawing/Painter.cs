@@ -143,7 +143,7 @@ sealed class Painter : IDisposable
         var unit = port.View.ScaleAt(distance);
         var matrix = port.View.ToPixels(item.World, port.ScreenHeight);
         if (visual.Effect is { } effect) (item.Effect, item.EffectVersion) = (effect, effect.Version);
-        if (visual.MaskInteraction != MaskInteraction.None) 
+        if (visual.MaskInteraction != MaskInteraction.None)
             (item.Masks, item.MasksVersion, item.MaskInteraction, item.MaskGroup) = (masks, masks.Version, visual.MaskInteraction, around?.NearestGroup);
         if (!Pixels.Meet(Look.Around(matrix, item, unit), seen)) return null;
         visual.Describe(ref item);
@@ -170,19 +170,20 @@ sealed class Painter : IDisposable
         var isNew = shown.Frame != _frame - 1;
         var isMoving = !isNew && !isAtRest && matrix != shown.Matrix;
         var tint = item.Visual.IsTinted ? item.Color : Color.White.WithAlpha(item.Color.A);
-        var serves = shown.Look.Serves(item, matrix, seen, isMoving);
+        var drawn = isMoving ? matrix : Look.AtRest(item, matrix);
+        var serves = shown.Look.Serves(item, drawn, seen, isMoving);
         shown.Frame = _frame;
         if (!isNew && serves && !isMoving && !shown.IsMoving && matrix == shown.Matrix && tint == shown.Tint && seen == shown.Seen) return;
 
         if (!isNew) _changed.Add(Pixels.Common(shown.Bounds, shown.Seen));
         (shown.Item, shown.Matrix, shown.Tint, shown.Seen, shown.IsMoving) = (item, matrix, tint, seen, isMoving);
-        if (!serves) shown.Look.Become(item, matrix, seen, unit);
+        if (!serves) shown.Look.Become(item, drawn, seen, unit);
         if (isMoving) shown.Bounds = Look.Around(matrix, item, unit);
         else
         {
-            var (x, y) = shown.Corner;
+            (shown.X, shown.Y) = shown.Look.IsBound ? (0, 0) : ((int)MathF.Floor(drawn.TransX), (int)MathF.Floor(drawn.TransY));
             var area = shown.Look.Area;
-            shown.Bounds = new(x + area.Left, y + area.Top, x + area.Right, y + area.Bottom);
+            shown.Bounds = new(shown.X + area.Left, shown.Y + area.Top, shown.X + area.Right, shown.Y + area.Bottom);
         }
         _changed.Add(Pixels.Common(shown.Bounds, seen));
     }

@@ -33,8 +33,8 @@ sealed class Shown(Painter painter, Component viewer)
     /// <summary>The same visual in another view.</summary>
     public Shown? Next;
 
-    /// <summary>The pixel on which the object's own point lies.</summary>
-    public (int X, int Y) Corner => Look.IsBound ? (0, 0) : ((int)MathF.Floor(Matrix.TransX + 0.5f), (int)MathF.Floor(Matrix.TransY + 0.5f));
+    /// <summary>The pixel in which the object's own point is drawn while it stands still.</summary>
+    public int X, Y;
 
     public void Draw(Surface to, SKRectI region)
     {
@@ -42,10 +42,7 @@ sealed class Shown(Painter painter, Component viewer)
         if (region.Width <= 0 || region.Height <= 0 ) return;
         var tint = new Blend.Tint(Tint);
         if (!IsMoving || Look.IsBound)
-        {
-            var (x, y) = Corner;
-            Blend.Lay(to, region, Look.Surface, x + Look.Area.Left, y + Look.Area.Top, tint);
-        }
+            Blend.Lay(to, region, Look.Surface, X + Look.Area.Left, Y + Look.Area.Top, tint);
         else if (Look.TryGetWayBack(Matrix, out var back)) Blend.LayTurned(to, region, Look.Surface, back, tint);
     }
 }

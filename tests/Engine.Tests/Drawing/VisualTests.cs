@@ -62,6 +62,29 @@ public class VisualTests
         Assert.Equal(Color.Black, At(0.53f, 0));
     }
 
+    /// <summary>Wherever they stand, and however large they are.</summary>
+    [Fact]
+    public void Neighbours_meet_without_a_gap()
+    {
+        using var run = Begin(new Line(), out _);
+        var row = Enumerable.Range(0, 8).Select(_ => Scenes.Active.Add(new("Tile") { Square(Color.White) })).ToList();
+        for (var attempt = 0; attempt < 20; attempt++)
+        {
+            float size = Chance.Float(0.2f, 0.7f), left = Chance.Float(-3, -2);
+            for (var i = 0; i < row.Count; i++) (row[i].LocalPosition, row[i].LocalScale) = (new(left + (i + 0.5f) * size, 0, 0), new(size));
+            using var picture = Display.Picture();
+            for (var x = (int)((left + 4) * 100) + 1; x < (int)((left + 4 + 8 * size) * 100) - 1; x++) Assert.Equal(SKColors.White, picture.GetPixel(x, 299));
+        }
+    }
+
+    [Fact]
+    public void A_viewport_may_reach_beyond_the_screen()
+    {
+        using var run = Begin(Square(Color.White), out _);
+        Camera.Main!.Viewport = new(-0.5f, -0.5f, 2, 2);
+        Assert.Equal((Color.White, Color.Black), (At(0.8f, 0), At(1.2f, 0)));
+    }
+
     [Fact]
     public void Masks_show_what_is_inside_or_outside_them()
     {
