@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>Variables read as numbers, without a box.</summary>
+/// <summary>Variables read and written as numbers, without a box.</summary>
 static class Numbers
 {
     public static bool IsNumber(Type type) => type == typeof(int) || type == typeof(float);
@@ -9,5 +9,12 @@ static class Numbers
     {
         number = variable switch { Var<int> whole => whole.Value, Var<float> real => real.Value, _ => double.NaN };
         return variable is Var<int> or Var<float>;
+    }
+
+    /// <summary>A whole number takes the nearest one.</summary>
+    public static void Write(Var variable, double number)
+    {
+        if (variable is Var<int> whole) whole.Value = (int)Math.Round(number);
+        else if (variable is Var<float> real) real.Value = (float)number;
     }
 }

@@ -14,6 +14,7 @@ public sealed class Set : MachineAction
     protected override void Enter()
     {
         if (To == null) Variable.Boxed = null;
+        else if (Numbers.IsNumber(Variable.Type) && Numbers.TryRead(To, out var number)) Numbers.Write(Variable, number);
         else Variable.Take(To);
         Finish();
     }
@@ -33,9 +34,7 @@ public sealed class Add : MachineAction
 
     protected override void Enter()
     {
-        Numbers.TryRead(Amount, out var amount);
-        if (Variable is Var<int> whole) whole.Value += (int)Math.Round(amount);
-        else if (Variable is Var<float> real) real.Value += (float)amount;
+        if (Numbers.TryRead(Variable, out var number) && Numbers.TryRead(Amount, out var amount)) Numbers.Write(Variable, number + amount);
         Finish();
     }
 

@@ -34,7 +34,7 @@ public sealed class WaitForChange : MachineAction
     internal WaitForChange() { }
     public WaitForChange(Var variable, string? @event = null) => (Variable, Event) = (variable, @event);
 
-    protected override void Enter() => _first = Variable.Box(null);
+    protected override void Enter() => _first = Variable.Box(_first);
 
     protected override void Update()
     {
