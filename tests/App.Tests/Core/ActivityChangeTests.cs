@@ -129,6 +129,9 @@ public class ActivityChangeTests
         app.Hub.OnLogout += (_, _) => throw new InvalidOperationException("a broken part");
 
         app.Hub.Logout(true, false);
+        app.Stepped.Frame();
+        app.Hub.Pause(); // a request fails on the way out
+        app.Hub.PushState(GameState.Error);
         app.WaitFor("Root");
         Assert.Equal((1f, true, GameState.Login), (Clock.Scale, app.Hub.InputEnabled, app.Hub.GameplayState));
         Assert.Equal([SessionEndingStatus.ForcedExit], ends);

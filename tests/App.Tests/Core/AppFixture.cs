@@ -1,11 +1,13 @@
+using NV.Cloud;
 using NV.Engine;
 using NV.Managers;
 using NV.Network.Cloud.Session;
+using NV.Services;
 using Xunit;
 
 namespace NV.App.Tests;
 
-/// <summary>The application as it starts, without a cloud, and activities of a test's own beside the program's content.</summary>
+/// <summary>The application as it starts, and activities of a test's own beside the program's content. It has a cloud only if asked for.</summary>
 sealed class AppFixture : IDisposable
 {
     static readonly string _baked = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
@@ -13,11 +15,17 @@ sealed class AppFixture : IDisposable
     readonly string _folder = Directory.CreateTempSubdirectory("nv-app").FullName;
     readonly SteppedTime _time = new();
 
-    public AppFixture(string launchAddress = "", string firstScene = "Root")
+    public AppFixture(string launchAddress = "", string firstScene = "Root", bool hasCloud = false)
     {
         Directory.CreateDirectory(Path.Combine(_folder, "content"));
         Directory.CreateSymbolicLink(Path.Combine(_folder, "content/program"), Path.Combine(_baked, "program"));
         Stepped = new(new() { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content"), Seed = 1, Time = _time, LaunchAddress = launchAddress });
+        if (hasCloud)
+        {
+            File.WriteAllText(Path.Combine(_folder, "content/catalogue.json"), CloudFixture.Catalogue);
+            Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = Path.Combine(_folder, "content"), Time = _time }).GetAwaiter().GetResult();
+            CloudDeployment.UseLocal(Cloud.Address);
+        }
         Engine.Log.Written += line => Log.Add(line.Message);
         if (firstScene != "Root") AddActivity(firstScene, new SceneObject("Bootstrapper") { new Bootstrapper() });
         _ = firstScene == "Root" ? Scenes.Load("Root") : Scenes.Load(Load(firstScene));
@@ -25,6 +33,7 @@ sealed class AppFixture : IDisposable
     }
 
     public SteppedRun Stepped { get; }
+    public LocalCloud? Cloud { get; }
     public List<string> Log { get; } = [];
     public GlobalEventManager Hub => GlobalEventManager.Instance!;
     public SessionData Session => SessionData.Instance;
@@ -54,12 +63,20 @@ sealed class AppFixture : IDisposable
     public void WaitFor(string scenes, double mostSeconds = 5) =>
         Assert.True(Stepped.PlayUntil(() => SceneNames == scenes, mostSeconds), $"'{SceneNames}' instead of '{scenes}'");
 
+    public void SignIn(string name, string password)
+    {
+        var answer = CloudCommunication.Authenticate(name, password);
+        Stepped.PlayUntil(answer.IsComplete, 10);
+        Assert.True(answer.Success);
+    }
+
     /// <summary>The machine sleeps: the clock on the wall goes on alone.</summary>
     public void Sleep(double seconds) => _time.Advance(TimeSpan.FromSeconds(seconds));
 
     public void Dispose()
     {
         Stepped.Dispose();
+        Cloud?.DisposeAsync().AsTask().GetAwaiter().GetResult();
         Directory.Delete(_folder, recursive: true);
     }
 

@@ -1,3 +1,4 @@
+using NV.Cloud;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
@@ -85,6 +86,8 @@ public class LaunchAddressTests
         using var app = new AppFixture(address);
         Assert.Equal(("TEST", "", false, false), Choices());
         Assert.Equal("PRODUCTION", Engine.Preferences.Get(PreferenceKeys.Environment, "PRODUCTION"));
+        DeepLinks.Open("nuvelapp://?sitecode=SCHOOL2%40127.0.0.1:9_http");
+        Assert.Equal(("SCHOOL2", "TEST"), (Engine.Preferences.Get(PreferenceKeys.CloudSiteCode, ""), Choices().Item1));
         DeepLinks.Open("nuvelapp://?env=nowhere");
         DeepLinks.Open("nuvelapp://?env=77");
         Assert.Equal("TEST", Choices().Item1);
@@ -97,6 +100,17 @@ public class LaunchAddressTests
 
         static (string, string, bool, bool) Choices() => (Preferences.GetString(PreferenceKeys.Environment), Preferences.GetString(PreferenceKeys.BranchNameForBundles),
             Preferences.GetBoolean(PreferenceKeys.UseStreamingAssetsPath), Preferences.GetBoolean(PreferenceKeys.FallBackToMasterVersion));
+    }
+
+    [Theory]
+    [InlineData("http://127.0.0.1:81/web/benchmark?a=1", true)]
+    [InlineData("http://127.0.0.1:82/web/benchmark", false)]
+    [InlineData("http://127.0.0.1:81@evil.example/", false)]
+    public void A_student_is_sent_on_to_pages_of_ours_only(string page, bool isOurs)
+    {
+        using var app = new AppFixture("nuvelapp://?redirecturl=" + Uri.EscapeDataString(page));
+        CloudDeployment.UseLocal(new("http://127.0.0.1:81"));
+        Assert.Equal(isOurs ? page : "", Provider.GetRedirectURL());
     }
 
     [Theory]

@@ -1,10 +1,12 @@
 using System.Text.Json.Nodes;
+using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
 using NV.Managers;
 using NV.Network.Cloud.Session;
+using NV.Services;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -64,6 +66,31 @@ public class SessionTests
         Assert.Throws<InvalidOperationException>(() => states.Pop(true));
         states.SwapState(StudentState.Intro, "");
         Assert.Equal("Intro", states.CurrentStateAsString);
+    }
+
+    [Fact]
+    public void What_one_student_has_never_reaches_the_next()
+    {
+        using var app = new AppFixture(hasCloud: true);
+        app.Session.SiteCode = "SCHOOL1";
+        app.SignIn("emma", "sun");
+        var emma = TokenData.Instance.id;
+        CloudCommunication.SetStudentDataJson("AvatarGallery", """{"of":"Emma"}""");
+        app.Session.SessionId = Guid.NewGuid();
+        app.Hub.LoginComplete();
+        Assert.True(app.Stepped.PlayUntil(() => SessionDataManager.Instance!.AvatarGallery.Contains("Emma"), 10));
+
+        app.Hub.InvokeProductSelected(Product.NVW);
+        app.Stepped.Play(1);
+        app.Hub.LoginComplete(); // asks again, and Emma leaves before the answer
+        app.Hub.Logout(true, false);
+        SessionManager.Instance!.ForceTokenReset();
+        app.SignIn("mateo", "luna");
+        app.Hub.LoginComplete();
+        app.Stepped.Play(5);
+        Assert.Equal("", SessionDataManager.Instance!.AvatarGallery);
+        var last = app.Cloud!.Arrived(ArrivalKind.Heartbeat).First();
+        Assert.Equal((emma, "userforced"), (last.Person, (string?)JsonNode.Parse(last.Json)!["Status"]));
     }
 
     [Fact]

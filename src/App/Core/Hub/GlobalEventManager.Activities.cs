@@ -63,6 +63,7 @@ public partial class GlobalEventManager
     public void Logout(bool clearAuthSession, bool returnToProductSelection)
     {
         Log.Info("Logging out");
+        (_changes, _isFetching) = (_changes + 1, true); // whatever was on its way is not wanted any more
         CloseOverlays();
         _logout?.Stop();
         _logout = Start(ReturnToStart());
@@ -134,6 +135,7 @@ public partial class GlobalEventManager
     IEnumerator<Wait> ReturnToStart()
     {
         yield return Wait.RealSeconds(LogoutTime);
+        CloseOverlays(); // a request may have failed meanwhile, and shown so
         var isAutomated = AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown);
         if (isAutomated && AutomationServerManager.ShouldHandleSequence)
             InvokeAutomationStateChanged(AutomationUpdateState.Failed, $"Unexpected logout during {_sessionData.Activity}:{_sessionData.DataSetNum}");

@@ -47,7 +47,7 @@ public partial class UrlParameterProvider
         },
 
         // Who signs in, and where
-        [SiteCodeKey] = (_, value) => SessionData.Instance.SiteCode = value,
+        [SiteCodeKey] = (url, value) => url.TakeSiteCode(value.Split('@')),
         [EnvironmentKey] = (url, value) => url.TakeEnvironment(value.ToUpperInvariant()),
         [OneTimeToken] = (url, value) => url._ott = value,
         [AuthCodeKey] = (url, value) => url._authCode = value,
@@ -105,6 +105,13 @@ public partial class UrlParameterProvider
 
     /// <summary>Somebody who has given the developers' password, or whose installation is one for developers.</summary>
     static bool IsForDevelopers => GlobalEventManager.Instance is { IsAdmin: true } || CloudDeployment.Current.AllowsDeveloperHosts;
+
+    /// <summary>The code stays on this machine; an environment that it names holds for this run.</summary>
+    void TakeSiteCode(string[] parts)
+    {
+        SessionData.Instance.SiteCode = parts[0];
+        if (parts.Length > 1) TakeEnvironment(parts[^1].ToUpperInvariant());
+    }
 
     void TakeEnvironment(string name)
     {

@@ -46,7 +46,9 @@ public partial class UrlParameterProvider : Component
     public void RedeemOtt() => _ott = "";
     public string GetAuthCodeForPKCELogin() => _authCode;
     public LoginStep GetLoginStep() => _loginStep.ToEnum<LoginStep>();
-    public string GetRedirectURL() => _redirectURL;
+
+    /// <summary>Where the student is to go next; empty unless it is a page of ours, because a token will go along.</summary>
+    public string GetRedirectURL() => IsOurs(_redirectURL) ? _redirectURL : "";
 
     public void HandleUrl(string url)
     {
@@ -124,6 +126,13 @@ public partial class UrlParameterProvider : Component
     {
         _preferences.SetForThisRun(PreferenceKeys.Environment, environment.ToString());
         CloudUrlProvider.Instance.SetEnvironmentPrefix(environment);
+    }
+
+    static bool IsOurs(string url)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address)) return false;
+        return CloudDeployment.Current.Local is { } local ? address.Authority == local.Authority && address.Scheme == local.Scheme
+            : address.Scheme == Uri.UriSchemeHttps && CloudDeployment.Current.IsOurs(url);
     }
 
     /// <summary>Split first and decoded then, so that a value may hold any character.</summary>

@@ -55,13 +55,16 @@ public class SceneLoader : Component
             var started = Clock.Wall.GetTimestamp();
             DropUnusedContent();
             UnloadScenesOf(activity);
+            _unusedContent = activity;
             var bundles = AssetBundleManager.Instance!;
             bundles.BundlesLoadedCorrectly = false; // until they are
             for (var steps = bundles.InitializeManifest(activity, "", ignoreBranch); steps.MoveNext();) yield return steps.Current;
-            bundles.SetVariants(dataset);
-            LogDownload((int)Clock.Wall.GetElapsedTime(started).TotalMilliseconds);
-            for (var steps = bundles.LoadAssetBundles([GetSceneBundleFullName(activity)]); steps.MoveNext();) yield return steps.Current;
-            _unusedContent = activity;
+            if (IsWanted())
+            {
+                bundles.SetVariants(dataset);
+                LogDownload((int)Clock.Wall.GetElapsedTime(started).TotalMilliseconds);
+                for (var steps = bundles.LoadAssetBundles([GetSceneBundleFullName(activity)]); steps.MoveNext();) yield return steps.Current;
+            }
             if (!IsWanted()) DropUnusedContent();
         }
         finally { _isFetching = false; }
