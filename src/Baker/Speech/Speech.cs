@@ -61,7 +61,7 @@ sealed partial class Speech(SoundCache cache) : IDisposable
             sound.AddRange(samples);
         }
         var clip = new AudioClip("", [.. sound], 1, OpusSound.Rate);
-        return new(clip.Compress(BitRate), [.. words.Select((word, i) => new SpokenWord(word.Value, times[i].Start, times[i].End)).Where(word => word.End > 0)]);
+        return new(clip.Compress(BitRate, isSpeech: true), [.. words.Select((word, i) => new SpokenWord(word.Value, times[i].Start, times[i].End)).Where(word => word.End > 0)]);
 
         void Mark(int first, int count, float start, float end)
         {

@@ -63,10 +63,10 @@ public sealed class AudioClip : Asset
 
     /// <summary>The same sound as Opus. It must have <see cref="OpusSound.Rate"/> samples a second.</summary>
     /// <param name="bitRate">Bits a second: 24,000 do for speech.</param>
-    internal AudioClip Compress(int bitRate)
+    internal AudioClip Compress(int bitRate, bool isSpeech = false)
     {
         if (Rate != OpusSound.Rate) throw new ArgumentException($"Only sound with {OpusSound.Rate} samples a second can become Opus; '{Name}' has {Rate}.");
-        return new() { Name = Name, Samples = Samples, Channels = Channels, Opus = OpusSound.Encode(_plain, Channels, bitRate) };
+        return new() { Name = Name, Samples = Samples, Channels = Channels, Opus = OpusSound.Encode(_plain, Channels, bitRate, isSpeech) };
     }
 
     /// <summary>Writes the clip without its name, plain samples as 16 bits.</summary>

@@ -25,12 +25,13 @@ sealed class OpusSound
 
     public ReadOnlySpan<byte> this[int packet] => packet < _packets.Length ? _packets[packet] : [];
 
-    public static OpusSound Encode(ReadOnlySpan<float> samples, int channels, int bitRate)
+    public static OpusSound Encode(ReadOnlySpan<float> samples, int channels, int bitRate, bool isSpeech)
     {
         using var encoder = OpusCodecFactory.CreateEncoder(Rate, channels, OpusApplication.OPUS_APPLICATION_AUDIO);
         encoder.Bitrate = bitRate;
         encoder.UseVBR = true;
-        encoder.Complexity = 10;
+        encoder.Complexity = 8; // more only takes longer
+        if (isSpeech) (encoder.SignalType, encoder.MaxBandwidth) = (OpusSignal.OPUS_SIGNAL_VOICE, OpusBandwidth.OPUS_BANDWIDTH_SUPERWIDEBAND);
         var delay = encoder.Lookahead;
         var packets = new byte[CountPackets(samples.Length / channels, delay)][];
         var input = new float[PacketSamples * channels];
