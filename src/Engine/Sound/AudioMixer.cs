@@ -30,9 +30,17 @@ public sealed class AudioMixer
     /// <summary>Opens the output when something first sounds; none for a run that nobody hears.</summary>
     internal Func<AudioMixer, IAudioOutput>? Connect { get; set; } = Run.Current.Options.IsHeadless ? null : static mixer => new DeviceOutput(mixer);
 
-    internal static void BeginFrame(double realSeconds) => _mixer.Value.Begin(realSeconds);
+    internal static void BeginFrame(double realSeconds)
+    {
+        Microphone.Listen();
+        _mixer.Value.Begin(realSeconds);
+    }
 
-    internal static void Close() => _mixer.Value._output?.Dispose();
+    internal static void Close()
+    {
+        Microphone.End();
+        _mixer.Value._output?.Dispose();
+    }
 
     internal void Add(Voice voice)
     {

@@ -16,13 +16,13 @@ sealed unsafe class DeviceOutput : IAudioOutput
 
     const int BytesPerSample = 2 * sizeof(float);
 
-    /// <summary>What is kept ready: 25 ms at first, and more on a machine that runs dry.</summary>
-    const int LeastAhead = 5 * Block * BytesPerSample, MostAhead = 20 * Block * BytesPerSample;
+    /// <summary>What is kept ready: 40 ms at first, and more on a machine that runs dry.</summary>
+    const int LeastAhead = 8 * Block * BytesPerSample, MostAhead = 20 * Block * BytesPerSample;
 
     /// <summary>Blocks of silence after the last sound, to push it through.</summary>
     const int Trail = 20;
 
-    static readonly TimeSpan _patience = TimeSpan.FromSeconds(0.5), _nap = TimeSpan.FromMilliseconds(4);
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(0.5), _nap = TimeSpan.FromMilliseconds(8);
 
     readonly AudioMixer _mixer;
     readonly AutoResetEvent _wake = new(false);
@@ -71,7 +71,7 @@ sealed unsafe class DeviceOutput : IAudioOutput
     {
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioMixer.Rate };
-        var hasSound = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        var hasSound = SoundSystem.Open();
         while (hasSound && !_isClosing)
         {
             var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
@@ -82,7 +82,7 @@ sealed unsafe class DeviceOutput : IAudioOutput
         }
         if (!_isClosing) Log.Warning("There is no sound: " + SDL_GetError());
         _isMissing = true;
-        if (hasSound) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        if (hasSound) SoundSystem.Close();
     }
 
     /// <summary>Returns when the stream takes no more.</summary>

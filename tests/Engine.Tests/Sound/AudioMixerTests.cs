@@ -101,4 +101,13 @@ public sealed class AudioMixerTests : IDisposable
         _run.Play(0.25);
         Assert.False(_source.IsPlaying);
     }
+
+    [Fact]
+    public void Nobody_records_in_a_run_without_a_microphone()
+    {
+        Assert.Empty(Microphone.Devices);
+        Assert.Null(Microphone.Start(null, 120, 12000));
+        Assert.False(Microphone.IsRecording);
+        Microphone.End();
+    }
 }

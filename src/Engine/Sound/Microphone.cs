@@ -1,0 +1,91 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace NV.Engine;
+
+/// <summary>Records into a clip that fills from frame to frame, up to now; what is still to come is silence. One recording at a time.</summary>
+public static unsafe class Microphone
+{
+    sealed class State
+    {
+        public SDL_AudioStream* Stream;
+        public AudioClip? Clip;
+        public int At;
+        public float[] Buffer = new float[4096];
+    }
+
+    static readonly PerRun<State> _state = new(() => new());
+
+    /// <summary>Names of what can record; none in a run that nobody watches.</summary>
+    public static string[] Devices
+    {
+        get
+        {
+            if (Run.Current.Options.IsHeadless || !SoundSystem.Open()) return [];
+            using var devices = SDL_GetAudioRecordingDevices();
+            var names = new string[devices?.Count ?? 0];
+            for (var i = 0; i < names.Length; i++) names[i] = SDL_GetAudioDeviceName(devices![i]) ?? "";
+            SoundSystem.Close();
+            return names;
+        }
+    }
+
+    public static bool IsRecording => _state.Value.Clip != null;
+
+    /// <summary>Begins to record one channel, at any rate; a recording under way ends. Null when nothing can record.</summary>
+    /// <param name="device">One of <see cref="Devices"/>; null is the system's choice.</param>
+    /// <param name="seconds">When the clip is full, the rest is not recorded.</param>
+    public static AudioClip? Start(string? device, float seconds, int rate)
+    {
+        End();
+        if (Run.Current.Options.IsHeadless || !SoundSystem.Open()) return null;
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = rate };
+        var stream = SDL_OpenAudioDeviceStream(Find(device), &format, null, 0);
+        if (stream == null)
+        {
+            Log.Warning("The microphone cannot be used: " + SDL_GetError());
+            SoundSystem.Close();
+            return null;
+        }
+        SDL_ResumeAudioStreamDevice(stream);
+        var state = _state.Value;
+        state.Stream = stream;
+        state.At = 0;
+        return state.Clip = new("Microphone", (int)(seconds * rate), 1, rate);
+    }
+
+    public static void End()
+    {
+        var state = _state.Value;
+        if (state.Clip is null) return;
+        Listen();
+        SDL_DestroyAudioStream(state.Stream);
+        SoundSystem.Close();
+        state.Clip = null;
+    }
+
+    /// <summary>Takes over what has been heard since the last frame.</summary>
+    internal static void Listen()
+    {
+        var state = _state.Value;
+        if (state.Clip is null) return;
+        fixed (float* buffer = state.Buffer)
+        {
+            int count;
+            while ((count = SDL_GetAudioStreamData(state.Stream, (nint)buffer, state.Buffer.Length * sizeof(float)) / sizeof(float)) > 0)
+            {
+                if (state.Clip.IsDestroyed || state.At >= state.Clip.Samples) continue;
+                state.Clip.SetSamples(state.Buffer.AsSpan(0, count), state.At);
+                state.At += count;
+            }
+        }
+    }
+
+    static SDL_AudioDeviceID Find(string? name)
+    {
+        using var devices = SDL_GetAudioRecordingDevices();
+        for (var i = 0; name != null && i < devices?.Count; i++)
+            if (SDL_GetAudioDeviceName(devices[i]) == name) return devices[i];
+        return SDL_AUDIO_DEVICE_DEFAULT_RECORDING;
+    }
+}

@@ -1,0 +1,20 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace NV.Engine;
+
+/// <summary>SDL's sound, opened by whoever needs it on whatever thread; each success wants its <see cref="Close"/>.</summary>
+static class SoundSystem
+{
+    static readonly Lock _opening = new();
+
+    public static bool Open()
+    {
+        lock (_opening) return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    public static void Close()
+    {
+        lock (_opening) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+}
