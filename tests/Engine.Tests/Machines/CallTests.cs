@@ -174,6 +174,25 @@ public sealed class CallTests : IDisposable
     }
 
     [Fact]
+    public void A_recipe_writes_calls_that_are_read_and_not_run()
+    {
+        var machine = new StateMachine("m");
+        var (count, words) = (machine.Int("Count", 4), machine.Declare<string[]>("Words", []));
+        var offset = 2;
+        Assert.Equal("", _script.Heard);
+        Run(Call(_script, s => s.Over(count, "x" + offset)), machine);
+        Assert.Equal("4 x2", _script.Heard);
+        Run(Call(_script, s => s.Real(count)));
+        Assert.Equal("4", _script.Heard);
+        Run(Call(_script, s => s.Words(), words));
+        Assert.Equal(2, words.Value.Length);
+        Run(Call(_script, s => s.Count, count));
+        Assert.Equal(3, count.Value);
+        Assert.Throws<ArgumentException>(() => Call(_script, s => s.Over(count + 1)));
+        Assert.Throws<ArgumentException>(() => Call(_script, s => s.Words().Length));
+    }
+
+    [Fact]
     public void A_call_repeated_costs_no_memory()
     {
         var machine = new StateMachine("m");
