@@ -69,7 +69,7 @@ sealed class Callee
             if (parameter.ParameterType.IsByRefLike || parameter.ParameterType.IsByRef) return null;
             if (i >= arguments.Length && !parameter.HasDefaultValue) return null;
             if ((i < arguments.Length ? Conversion.Distance(arguments[i], parameter.ParameterType) : 1) is not { } distance) return null;
-            sum += distance * 16; // one conversion less counts for more than a nearer class
+            sum += distance;
         }
         return sum;
     }

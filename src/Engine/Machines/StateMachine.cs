@@ -20,7 +20,7 @@ public sealed class StateMachine : Component
     /// <summary>False: switched off and on again, the machine goes on in the same state instead of starting afresh.</summary>
     public bool RestartOnEnable = true;
 
-    readonly HashSet<string> _missing = [];
+    readonly HashSet<string> _reported = [];
 
     /// <summary>Events that came when the machine could not act: while its tree woke, or between two states.</summary>
     readonly Queue<string> _held = [];
@@ -89,7 +89,7 @@ public sealed class StateMachine : Component
             try { variable.Boxed = value; }
             catch (Exception exception) when (exception is InvalidCastException or ArgumentException or OverflowException)
             {
-                if (_missing.Add(name)) Log.Warning($"Variable '{name}' of {Describe()} takes no such value: {exception.Message}.");
+                if (_reported.Add(name)) Log.Warning($"Variable '{name}' of {Describe()} takes no such value: {exception.Message}.");
             }
     }
 
@@ -273,7 +273,7 @@ public sealed class StateMachine : Component
     {
         if (_changesFrame != Clock.Frame) (_changes, _changesFrame) = (0, Clock.Frame);
         if (++_changes < MostChanges && RuntimeHelpers.TryEnsureSufficientExecutionStack()) return false;
-        if (_missing.Add("end")) Log.Error($"{Describe()} changes its state without end; '{next.Name}' has to wait for the next frame.");
+        if (_reported.Add("end")) Log.Error($"{Describe()} changes its state without end; '{next.Name}' has to wait for the next frame.");
         return true;
     }
 
@@ -291,12 +291,12 @@ public sealed class StateMachine : Component
     {
         foreach (var state in _states)
             if (state.Name == name) return state;
-        if (_missing.Add("state " + name)) Log.Error($"{Describe()} has no state '{name}'.");
+        if (_reported.Add("state " + name)) Log.Error($"{Describe()} has no state '{name}'.");
         return null;
     }
 
     void ReportMissing(string name)
     {
-        if (_missing.Add(name)) Log.Warning($"Variable '{name}' is missing in {Describe()}.");
+        if (_reported.Add(name)) Log.Warning($"Variable '{name}' is missing in {Describe()}.");
     }
 }

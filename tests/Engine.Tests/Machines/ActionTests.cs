@@ -104,6 +104,35 @@ public sealed class ActionTests : IDisposable
         Assert.Empty(_errors);
     }
 
+    /// <summary>A machine from a bundle does what the one in the recipe does, and so does a copy of it.</summary>
+    [Fact]
+    public void Actions_come_back_from_scene_data()
+    {
+        var shared = Machines.Global("Shared", 1);
+        var (count, text, items, item) = (_machine.Int("n", 1), _machine.Text("t"), _machine.Declare<string[]>("a", ["x"]), _machine.Text("item"));
+        var (probe, lamp) = (new Probe("probe"), new SceneObject("lamp"));
+        _machine.States =
+        [
+            new("A") { new Add(count, 2), new Put(items, null, "y"), new Pick(items, 1, item), new Length(items, count), new If(count, "==", 2, "yes"), On("yes", "B") },
+            new("B") { new Add(shared, count), new Hide(lamp), new Turn(probe, false), Call(probe, p => p.IsOn), new Format(text, "{0} {1}", item, count), new Broadcast("none"), new Send("go", _machine), On("go", "C") },
+            new("C") { new Reparent(lamp, null), new Set(count, 9), new Delay(0.01f), new WaitForChange(text, "no") },
+        ];
+        var writer = new SceneWriter();
+        var data = writer.Write([new SceneObject("root") { _machine, probe, lamp }]);
+        Assert.Empty(writer.Problems);
+        var read = SceneReader.Read(data, "test", (_, _) => null)[0];
+        foreach (var tree in new[] { read.Copy(), read })
+        {
+            Scenes.Active.Add(tree);
+            _run.Play(0.1);
+            var machine = tree.Get<StateMachine>()!;
+            Assert.Equal(("C", 9, "y 2", "y"), (machine.ActiveStateName, machine.Get<int>("n"), machine.Get<string>("t"), machine.Get<string>("item")));
+            Assert.Equal((false, 0), (tree.Get<Probe>()!.IsOn, tree.Children.Count));
+        }
+        Assert.Equal(5, shared.Value);
+        Assert.Empty(_errors);
+    }
+
     [Fact]
     public void A_scene_that_is_wrong_is_told()
     {

@@ -25,6 +25,43 @@ public sealed class RunTests
         Assert.Throws<InvalidOperationException>(() => _count.Value);
     }
 
+    sealed class Say : MachineAction
+    {
+        protected override void Enter() { }
+        protected override void Update() => Probe.Say("machine");
+    }
+
+    [Fact]
+    public void A_frame_has_its_order()
+    {
+        using var run = new SteppedRun();
+        var scene = Scenes.Create("Test");
+        var owner = new BusyProbe("o");
+        scene.Add(new SceneObject("o") { owner, new StateMachine("m") { States = [new("A") { new Say() }] } });
+        Scenes.Lasting.Add(new SceneObject("lasting") { new BusyProbe("lasting") });
+        IEnumerator<Wait> Routine()
+        {
+            while (true)
+            {
+                yield return Wait.Frame;
+                Probe.Say("routine");
+                yield return Wait.EndOfFrame;
+                Probe.Say("end");
+            }
+        }
+        owner.Start(Routine());
+        Tween.Value(() => 0f, _ => Probe.Say("tween"), 1f, 10);
+        run.Play(1);
+        var late = new SceneObject("late") { new Probe("late") };
+        owner.When("fixed", _ => scene.Add(late));
+        owner.When("update", _ => late.Destroy());
+        _ = Probe.Heard;
+        run.Run.Post(() => Probe.Say("posted"));
+        run.Run.Frame(Clock.FixedDelta);
+        Assert.Equal("posted, lasting fixed, o fixed, late created, late on, late started, lasting update, o update, machine, routine, tween, "
+            + "lasting late, o late, late off, late destroyed, end", Probe.Heard);
+    }
+
     [Fact]
     public void Work_of_other_threads_comes_at_the_start_of_a_frame_and_may_fail()
     {
