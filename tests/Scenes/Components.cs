@@ -42,7 +42,7 @@ static class Components
         Mascot("thinking", 132).At(536, 607), Bubble("Which one?", 76, 31, 248).At(748, 604), Note("mascot 152, tail points to it", 624, 672),
 
         Panel(348, 218, color: "#4A5574").At(1086, 593),
-        Question("All done?", 284, 140, 24, 27, Button("No", 118, Paper, 52, 21), Button("Yes", 118, Leaf, 52, 21)).At(1086, 580),
+        DialogPaper("All done?", 284, 140, 24, 27, Button("No", 118, Paper, 52, 21), Button("Yes", 118, Leaf, 52, 21)).At(1086, 580),
         Text("dialog 680 wide, radius 40, veil 70 %", 15, White).At(1086, 679),
     };
 

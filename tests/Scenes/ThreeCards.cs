@@ -18,6 +18,6 @@ static class ThreeCards
             ],
         };
 
-        return new("ThreeCards") { Stage.Background("meadow"), Stage.Mascot().At(236, 98), Stage.Bubble("Tap or drag a card!").At(540, 94), cards, play };
+        return new("ThreeCards") { Stage.Background("meadow"), Stage.Asks("Tap or drag a card!"), cards, play };
     }
 }

@@ -10,7 +10,7 @@ public static partial class Stage
         Raised("Card", width, height, radius, CardPaint, lip: 7, Shadow.Card, on);
 
     /// <summary>
-    /// A card with a picture to be chosen. Its parts "Right" and "Wrong" are shown by whoever judges the answer.
+    /// A card with a picture to be chosen. Its parts "Right", which reveals the word, and "Wrong" are shown by whoever judges the answer.
     /// </summary>
     public static SceneObject PictureCard(string picture, float width = 276, float height = 328, float radius = 36)
     {
@@ -29,6 +29,11 @@ public static partial class Stage
             corner.Add(Picture(sign, mark));
             foreach (var part in corner.GetAllBelow<Sprite>()) part.Order = 1; // over the picture
             area.Add(corner);
+            if (name == "Right" && !isSmall)
+            {
+                area.Add(Text(picture).Beside(0, height * 0.36f));
+                area.Child("Text")!.Name = "Word";
+            }
             area.IsActive = false;
             return area;
         }
@@ -76,16 +81,23 @@ public static partial class Stage
         return bubble;
     }
 
+    /// <summary>The mascot with its question, at the top left of the play area.</summary>
+    public static SceneObject Asks(string question, string mood = "neutral")
+    {
+        var bubble = Bubble(question);
+        return Group("Question", Mascot(mood).At(236, 98), bubble.At(336 + bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 94));
+    }
+
     /// <summary>A question over a veil that covers everything before it, with buttons in a row.</summary>
     public static SceneObject Dialog(string title, float width = 680, float height = 340, float radius = 40, float size = 48, params SceneObject[] buttons) =>
         new("Dialog")
         {
             new SceneObject("Veil") { new Sprite(Plain) { Mode = PictureMode.Stretched, Size = Units(4000, 2400), Color = Veil }, new BoxCollider() },
-            Question(title, width, height, radius, size, buttons),
+            DialogPaper(title, width, height, radius, size, buttons),
         };
 
     /// <summary>The same without a veil.</summary>
-    public static SceneObject Question(string title, float width, float height, float radius = 40, float size = 48, params SceneObject[] buttons)
+    public static SceneObject DialogPaper(string title, float width, float height, float radius = 40, float size = 48, params SceneObject[] buttons)
     {
         var paper = Shaped("Paper", $"dialog-{radius}", new(width, height, radius, Paper.Top, Paper.Bottom) { Shadow = Shadow.Dialog });
         paper.Add(Title(title, size).Beside(0, -height * 0.27f));

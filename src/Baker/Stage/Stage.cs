@@ -58,6 +58,23 @@ public static partial class Stage
         return Group(name, things);
     }
 
+    /// <summary>Holds what keeps to the <see cref="Edge"/>s of the window, whatever its shape.</summary>
+    public static SceneObject Screen(params SceneObject[] edges)
+    {
+        var screen = new SceneObject("Screen") { new Canvas { FillsScreen = true }, new Rectangle(800, 600) };
+        foreach (var edge in edges) screen.Add(edge);
+        return screen;
+    }
+
+    /// <summary>Things placed <see cref="Beside"/> a point of the window: 0, 0 is its upper left corner, 1, 1 the lower right one.</summary>
+    public static SceneObject Edge(float x, float y, params SceneObject[] things)
+    {
+        var edge = new SceneObject("Edge") { new Rectangle(0, 0) { AnchorMin = new(x, 1 - y), AnchorMax = new(x, 1 - y) } };
+        edge.LocalScale = new(100, 100, 1);
+        foreach (var thing in things) edge.Add(thing);
+        return edge;
+    }
+
     static Vector2 Units(float width, float height) => new Vector2(width, height) / PixelsPerUnit;
 
     static SceneObject Shaped(string name, string look, Shape shape, Color? color = null) =>
