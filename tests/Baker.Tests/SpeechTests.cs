@@ -58,6 +58,15 @@ public sealed class SpeechTests(SpeechTests.Studio studio) : IClassFixture<Speec
     }
 
     [Fact]
+    public void A_word_alone_is_said_as_its_card_means_it()
+    {
+        // The article is over sooner than the letter's name.
+        var (_, words) = _speech.Say("Find the letter a in a word.", SpokenLanguage.English);
+        Assert.True(words[3].End - words[3].Start > 1.5 * (words[5].End - words[5].Start));
+        Assert.Equal(["A"], _speech.Say("A!", SpokenLanguage.English).Words.Select(word => word.Text));
+    }
+
+    [Fact]
     public void A_text_is_spoken_once()
     {
         var known = Directory.GetFiles(_folder);

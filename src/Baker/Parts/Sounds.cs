@@ -1,13 +1,10 @@
-using System.Text.Json;
-using System.Text.Json.Nodes;
+using System.Text;
 
 namespace NV.Baker;
 
 /// <summary>The clips that bundles hold: spoken texts, with the times of their words, and effects.</summary>
 sealed class Sounds(string folder) : IDisposable
 {
-    static readonly JsonSerializerOptions _json = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-
     readonly SoundCache _cache = new(folder);
     readonly Lazy<Speech> _speech = new(() => new(new(folder)));
 
@@ -16,7 +13,7 @@ sealed class Sounds(string folder) : IDisposable
     {
         var key = Part.KeyOf(_speech.Value.KeyOf(text, language));
         yield return new(name, nameof(AudioClip), key, () => Write(_speech.Value.Say(text, language).Clip)) { IsReady = true };
-        yield return new(name + ".json", nameof(TextAsset), key, () => Cues(text, _speech.Value.Say(text, language).Words)) { IsReady = true };
+        yield return new(name + ".json", nameof(TextAsset), key, () => Encoding.UTF8.GetBytes(Cues.ToJson(_speech.Value.Say(text, language).Words, text))) { IsReady = true };
     }
 
     public IEnumerable<Part> OfEffects() =>
@@ -32,14 +29,5 @@ sealed class Sounds(string folder) : IDisposable
         using var stream = new MemoryStream();
         clip.Write(stream);
         return stream.ToArray();
-    }
-
-    static byte[] Cues(string text, SpokenWord[] words)
-    {
-        var cues = new JsonArray(Cue($"Subtitle::{text}", 0));
-        foreach (var word in words) cues.Add(Cue($"Highlight::{word.Text}", word.Start));
-        return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["cues"] = cues }, _json);
-
-        static JsonNode Cue(string name, float time) => new JsonObject { ["Name"] = name, ["Time"] = MathF.Round(time, 3) };
     }
 }

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace NV.Baker;
 
@@ -9,7 +10,7 @@ namespace NV.Baker;
 /// Speaks with festival's voice cmu_us_slt_arctic_hts. Each thread that speaks at the same time gets a process of its own, which
 /// stays for the next text; starting one takes a second.
 /// </summary>
-sealed class EnglishVoice : IVoice, IDisposable
+sealed partial class EnglishVoice : IVoice, IDisposable
 {
     const int Rate = 32000;
 
@@ -19,7 +20,7 @@ sealed class EnglishVoice : IVoice, IDisposable
     readonly ConcurrentBag<Festival> _idle = [];
     readonly SemaphoreSlim _cores = new(System.Environment.ProcessorCount);
 
-    public string Version => "slt 1";
+    public string Version => "slt 2";
 
     /// <summary>Sounds by the names that teachers give them: what the voice says, and how fast, so that they last long enough to be heard.</summary>
     static readonly Dictionary<string, (string Phones, double Speed)> _sounds = new()
@@ -39,11 +40,22 @@ sealed class EnglishVoice : IVoice, IDisposable
         ["ar"] = ("aa r", 0.6), ["or"] = ("ao r", 0.6), ["er"] = ("er", 0.5), ["air"] = ("eh r", 0.6), ["ear"] = ("ih r", 0.6),
     };
 
+    /// <summary>Words that the voice says in their other way, or too weakly, when they stand alone.</summary>
+    static readonly Dictionary<string, string> _alone = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["a"] = "ey", ["to"] = "t uw", ["read"] = "r iy d", ["live"] = "l ih v", ["use"] = "y uw z", ["close"] = "k l ow z",
+        ["bow"] = "b ow", ["tear"] = "t ih r", ["wound"] = "w uw n d",
+    };
+
     /// <summary>The synthesiser knows plain letters only; what isn't here or is no letter, digit or mark of its own is a gap.</summary>
     static readonly Dictionary<char, char> _plain = new()
     {
         ['’'] = '\'', ['‘'] = '\'', ['—'] = ',', ['–'] = ',', ['…'] = ',', ['('] = ',', [')'] = ',', ['_'] = ',',
     };
+
+    // Its name, not the article.
+    [GeneratedRegex(@"(?<=\bletter )a\b")]
+    private static partial Regex LetterA { get; }
 
     public Utterance Say(string text)
     {
@@ -52,6 +64,8 @@ sealed class EnglishVoice : IVoice, IDisposable
             for (var i = 0; i < plain.Length; i++) plain[i] = ToPlain(text[i]);
         });
         if (!plain.Any(char.IsAsciiLetterOrDigit)) return new([], Rate, []);
+        if (_alone.TryGetValue(plain.Trim(' ', '.', ',', '!', '?'), out var phones)) return Pronounce(phones, Speed, text.Length);
+        plain = LetterA.Replace(plain, "A");
         var (samples, tokens) = Speak($"(nv_say \"{plain}\" {Format(Speed)} ");
 
         // Tokens come in order and spelled as in the text.
@@ -67,16 +81,17 @@ sealed class EnglishVoice : IVoice, IDisposable
         return new(samples, Rate, pieces);
     }
 
-    public Utterance? SaySound(string sound)
-    {
-        if (!_sounds.TryGetValue(sound, out var spoken)) return null;
-        var (samples, tokens) = Speak($"(nv_sound '({spoken.Phones}) {Format(spoken.Speed)} ");
-        return new(samples, Rate, [.. tokens.Select(token => new SpokenPiece(0, 1, token.Start, token.End))]);
-    }
+    public Utterance? SaySound(string sound) => _sounds.TryGetValue(sound, out var spoken) ? Pronounce(spoken.Phones, spoken.Speed, 1) : null;
 
     public void Dispose()
     {
         foreach (var festival in _idle) festival.Dispose();
+    }
+
+    Utterance Pronounce(string phones, double speed, int length)
+    {
+        var (samples, tokens) = Speak($"(nv_sound '({phones}) {Format(speed)} ");
+        return new(samples, Rate, [.. tokens.Select(token => new SpokenPiece(0, length, token.Start, token.End))]);
     }
 
     (float[] Samples, List<(string Text, float Start, float End)> Tokens) Speak(string command)

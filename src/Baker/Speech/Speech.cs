@@ -9,7 +9,7 @@ namespace NV.Baker;
 sealed partial class Speech(SoundCache cache) : IDisposable
 {
     /// <summary>Moves on when the same utterance would become another clip.</summary>
-    const int Version = 1;
+    const int Version = 2;
 
     const int BitRate = 24000;
 
@@ -26,7 +26,7 @@ sealed partial class Speech(SoundCache cache) : IDisposable
     private static partial Regex SoundPattern { get; }
 
     // Not after a title or an initial.
-    [GeneratedRegex("""(?<=[.!?…]["”’)]*)(?<!\b(?:Mr|Mrs|Ms|Dr|St|Jr|Sr|Prof|vs|[A-Z])\.)\s+""")]
+    [GeneratedRegex("""(?<=[.!?…]["”’)]*)(?<!\b(?:Mr|Mrs|Ms|Dr|St|Jr|Sra?|Dra|Uds?|Prof|vs|[A-Z])\.)\s+""")]
     private static partial Regex SentenceEnd { get; }
 
     public SpokenText Say(string text, SpokenLanguage language) => cache.Get(KeyOf(text, language), () => Speak(text, VoiceOf(language)));

@@ -14,6 +14,7 @@ sealed class Voice(AudioSource source, AudioClip clip, double from, float volume
     float _gain = from > 0 ? 0 : float.NaN; // a clip's own beginning is not faded in
     volatile bool _isPaused, _isStopped, _isAtEnd;
     ClipReader? _meter;
+    float[] _measured = [];
 
     /// <summary>In samples, as the mixer knew it at the start of the frame.</summary>
     public double Position { get; private set; } = from;
@@ -88,10 +89,10 @@ sealed class Voice(AudioSource source, AudioClip clip, double from, float volume
     public void AddLatest(Span<float> values)
     {
         var channels = clip.Channels;
-        Span<float> samples = new float[values.Length * channels];
-        (_meter ??= new(clip)).Read((int)Position - values.Length, samples);
+        if (_measured.Length < values.Length * channels) _measured = new float[values.Length * channels];
+        (_meter ??= new(clip)).Read((int)Position - values.Length, _measured.AsSpan(0, values.Length * channels));
         var gain = source.Volume * volume;
-        for (var i = 0; i < values.Length; i++) values[i] += gain * samples[i * channels];
+        for (var i = 0; i < values.Length; i++) values[i] += gain * _measured[i * channels];
     }
 
     bool IsLooping => mayLoop && source.Loop;
