@@ -108,6 +108,16 @@ public sealed class StateMachine : Component
 
     // Running
 
+    /// <summary>Enters the first state inside the call. Left alone, a machine that is on does so within the frame.</summary>
+    public void Begin()
+    {
+        if (_hasBegun || !IsWorking || MustHold) return;
+        Hooks.StartDue();
+        if (_hasBegun || !IsWorking) return; // a script that started has used the machine
+        _hasBegun = true;
+        Go(_postponed ?? _states.FirstOrDefault());
+    }
+
     /// <summary>
     /// Acts inside the call. A machine that is off gets no events; one that has not begun yet begins first. While its tree wakes,
     /// and while a state is being left, an event waits until that is done.
@@ -164,15 +174,6 @@ public sealed class StateMachine : Component
     }
 
     bool MustHold => _isLeaving || (!_hasBegun && Hooks.IsWaking);
-
-    void Begin()
-    {
-        if (_hasBegun) return;
-        Hooks.StartDue();
-        if (_hasBegun || !IsWorking) return; // a script that started has used the machine
-        _hasBegun = true;
-        Go(_postponed ?? _states.FirstOrDefault());
-    }
 
     void Step(State state)
     {

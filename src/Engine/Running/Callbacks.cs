@@ -53,6 +53,7 @@ public static class Callbacks
     static bool Begin(object? target, out ActionCall call)
     {
         call = default;
+        target = Closures.OwnerOf(target);
         if (target is EngineObject { IsDestroyed: true }) return false;
         if (target is not MachineAction action) return true;
         if (action.Machine is { IsDestroyed: true }) return false;

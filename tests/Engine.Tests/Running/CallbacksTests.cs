@@ -15,6 +15,32 @@ public class CallbacksTests
         }
     }
 
+    sealed class LambdaListener : Component
+    {
+        public int Heard;
+
+        public Action Subscribe(int amount)
+        {
+            Action all = () => Heard += amount;
+            foreach (var factor in new[] { 10, 100 }) all += () => Heard += amount * factor;
+            return all;
+        }
+    }
+
+    [Fact]
+    public void A_lambda_belongs_to_its_owner_too()
+    {
+        using var run = new SteppedRun();
+        var listener = new LambdaListener();
+        Scenes.Create("Test").Add(new SceneObject("o") { listener });
+        var happened = listener.Subscribe(2);
+        Callbacks.Run(happened);
+        Assert.Equal(222, listener.Heard);
+        listener.Destroy();
+        Callbacks.Run(happened);
+        Assert.Equal(222, listener.Heard);
+    }
+
     [Fact]
     public void Each_handler_runs_on_its_own_and_none_of_a_destroyed_owner()
     {
