@@ -4,6 +4,11 @@ namespace NV.Engine;
 /// One thing that a state does. Its inputs are non-private fields, mostly <see cref="Var{T}"/>. An action lives as long as its
 /// machine, so private fields survive from one visit of the state to the next.
 /// </summary>
+/// <remarks>
+/// Every call into an action serves one visit. Once that visit is over, the rest of the call can neither finish the action nor send to
+/// its machine; calls that begin later may still send. A routine that the action starts knows its visit: use one for whatever takes
+/// time, and no callback of an earlier visit finishes a later one.
+/// </remarks>
 public abstract class MachineAction
 {
     int _visit; // of the state, in which the action was last entered
