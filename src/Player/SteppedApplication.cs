@@ -33,6 +33,7 @@ sealed class SteppedApplication : IDisposable
         var isThere = false;
         void Loaded(object? sender, EventArgs e) => isThere = Scenes.Active.Name.Equals(activity, StringComparison.OrdinalIgnoreCase);
         hub.OnSceneLoaded += Loaded;
+        if (!Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 20)) return false;
         hub.ChangeActivity(activity, dataset, 0, Common.Language.None, null);
         Stepped.PlayUntil(() => isThere, 20);
         hub.OnSceneLoaded -= Loaded;

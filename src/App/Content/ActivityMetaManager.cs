@@ -1,6 +1,8 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using AssetBundles;
+using NV.Cloud;
 using NV.Settings;
 
 namespace NV.Managers;
@@ -8,7 +10,8 @@ namespace NV.Managers;
 /// <summary>Knows which activities there are, by which names, and the configuration that came with the list.</summary>
 public partial class ActivityMetaManager : Component
 {
-    const float PollTime = 0.1f;
+    const string ListName = "activitymeta", ListAsset = "ActivityMeta";
+    const float PollTime = 0.1f, RetryTime = 10; // seconds
 
     static readonly ManagerInstance<ActivityMetaManager> _instance = new();
 
@@ -18,6 +21,9 @@ public partial class ActivityMetaManager : Component
     bool _activityCollectionsAvailable;
 
     public static ActivityMetaManager? Instance => _instance.Value;
+
+    /// <summary>Whether activities can be looked up.</summary>
+    public bool HasActivities => _activityCollectionsAvailable;
 
     public ActivityDatasetCollection ActivityCollection { get; private set; } = new();
     public ClientActivitiesSupported ClientActivitiesSupported { get; private set; } = new();
@@ -68,7 +74,61 @@ public partial class ActivityMetaManager : Component
         NameProduct(nameof(LegacyProduct.NVE));
     }
 
-    protected override void Created() => _instance.Claim(this);
+    protected override void Created()
+    {
+        if (!_instance.Claim(this)) return;
+        using var file = new StreamReader(typeof(ActivityMetaManager).Assembly.GetManifestResourceStream("Version.txt")!);
+        var version = file.ReadToEnd().Trim().Replace(" ", "");
+        Log.Info("Starting Nuvela Learning client version: " + version);
+        _preferences.SetString(PreferenceKeys.AppVersion, version);
+    }
+
+    protected override void Started() => Start(LoadList());
+
+    /// <summary>Nobody can begin without the list, so whoever waits for it waits until it is there; the screens tell of each failure.</summary>
+    IEnumerator<Wait> LoadList()
+    {
+        while (true)
+        {
+            var question = CloudCommunication.GetMediaInfo(_preferences.GetString(PreferenceKeys.Environment), _preferences.GetString(PreferenceKeys.AppVersion));
+            yield return question;
+            if (question.Success && VersionIn(question.Result) is { } current) _preferences.SetString(PreferenceKeys.MediaVersion, current);
+            var version = _preferences.GetString(PreferenceKeys.MediaVersion);
+            Log.Info("Using activity meta version: " + version);
+            yield return Start(SceneLoader.Instance!.LoadBundles(ListName, [ListName], version));
+            var list = AssetBundleManager.Instance!.LoadAssetAsync<TextAsset>(ListAsset);
+            yield return list;
+            if (list.Result != null && TryTake(list.Result.Text)) yield break;
+            Log.Error("Could not load Activity Meta.");
+            Diagnostics.Instance.Live?.HardFail("Could not load Activity Meta.", true);
+            yield return Wait.RealSeconds(RetryTime);
+        }
+    }
+
+    bool TryTake(string json)
+    {
+        try
+        {
+            ParseActivityMetaJson(json);
+            PopulateActivityCollections();
+            return true;
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
+        {
+            Log.Error($"The activity list can't be read: {exception.Message}");
+            return false;
+        }
+    }
+
+    static string? VersionIn(string? answer)
+    {
+        try { return JsonNode.Parse(answer ?? "")?["version"]?.ToString(); }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
+        {
+            Log.Warning($"The media version can't be read: {exception.Message}");
+            return null;
+        }
+    }
 
     void NameProduct(string product)
     {

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using NV.Common.Yieldables;
 using NV.Network.Cloud.Session;
 using NV.Settings;
 
@@ -29,7 +30,7 @@ public partial class AssetBundleManager : Component
 
     public IEnumerator<Wait> InitializeManifest(string scene, string version, bool ignoreBranch)
     {
-        var root = scene.ToLowerInvariant() + "_root";
+        var root = RootOf(scene);
         if (ManifestAvailable && root == _rootActivityManifest) yield break;
         _rootActivityManifest = root;
         _assetBundleManifest = null;
@@ -64,9 +65,21 @@ public partial class AssetBundleManager : Component
         }
     }
 
+    /// <summary>The first loaded bundle that has an asset of that name and type, perhaps only among those of the current activity.</summary>
+    public Bundle? GetBundleNameForAsset(string assetName, bool limitToCurrentActivity, Type? type = null) =>
+        (limitToCurrentActivity && _dependencies.TryGetValue(RootOf(SessionData.Instance.Activity), out var own) ? own : Bundle.Loaded)
+            .FirstOrDefault(bundle => bundle != null && bundle.Contains(assetName, type));
+
+    public ResultYieldable<T> LoadAssetAsync<T>(string assetName, bool supressFileNotFound = false, string bundleToUse = "", bool limitToCurrentActivity = false) where T : Asset
+    {
+        var bundle = bundleToUse == "" ? GetBundleNameForAsset(assetName, limitToCurrentActivity, typeof(T)) : Bundle.Loaded.FirstOrDefault(bundle => bundle.Name == bundleToUse);
+        if (bundle == null && !supressFileNotFound) Log.Warning("The asset was not found in any of the current bundles: " + assetName);
+        return new AssetYieldable<T>(bundle, assetName);
+    }
+
     public void UnloadBundlesForScene(string scene)
     {
-        if (!_dependencies.Remove(scene.ToLowerInvariant() + "_root", out var bundles)) return;
+        if (!_dependencies.Remove(RootOf(scene), out var bundles)) return;
         foreach (var bundle in bundles)
         {
             Log.Info($"Unloading bundle: {bundle.Name} associated with scene: {scene}");
@@ -75,6 +88,8 @@ public partial class AssetBundleManager : Component
     }
 
     protected override void Created() => _instance.Claim(this);
+
+    static string RootOf(string scene) => scene.ToLowerInvariant() + "_root";
 
     Loading<Bundle> Load(string name) => Bundle.Load(Path.Combine(Run.Current.Options.ContentFolder, Folder, _rootActivityManifest, name));
 

@@ -136,14 +136,15 @@ public class SceneLoader : Component
     }
 
     /// <summary>Loads bundles beside those of the running activity.</summary>
-    public IEnumerator<Wait> LoadBundles(string manifestBundleName, string[] bundles)
+    /// <param name="version">Of the content; the one in the activity list if left out.</param>
+    public IEnumerator<Wait> LoadBundles(string manifestBundleName, string[] bundles, string version = "")
     {
         while (_isFetching) yield return Wait.Frame;
         _isFetching = true;
         try
         {
             var manager = AssetBundleManager.Instance!;
-            for (var steps = manager.InitializeManifest(manifestBundleName, "", false); steps.MoveNext();) yield return steps.Current;
+            for (var steps = manager.InitializeManifest(manifestBundleName, version, false); steps.MoveNext();) yield return steps.Current;
             if (!manager.ManifestAvailable) yield break;
             for (var steps = manager.LoadAssetBundles(bundles); steps.MoveNext();) yield return steps.Current;
         }
