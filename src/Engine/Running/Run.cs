@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace NV.Engine;
 
@@ -14,7 +15,7 @@ public sealed class Run : IDisposable
     readonly ConcurrentQueue<Action> _posted = new();
     readonly Lock _growing = new();
     object?[][] _cells = new object?[8][];
-    int _working;
+    readonly HashSet<WorkToken> _working = [];
 
     public Run(RunOptions? options = null)
     {
@@ -55,14 +56,30 @@ public sealed class Run : IDisposable
     /// <summary>Says that a request, load or decode is under way, until the result is disposed: a stepped run waits for it.</summary>
     public IDisposable Work()
     {
-        Interlocked.Increment(ref _working);
-        return new WorkToken(this);
+        var token = new WorkToken(this);
+        lock (_working) _working.Add(token);
+        return token;
     }
 
-    public bool IsWorking => Volatile.Read(ref _working) > 0;
+    public bool IsWorking
+    {
+        get
+        {
+            lock (_working) return _working.Count > 0;
+        }
+    }
 
-    /// <summary>Waits until nothing is under way on other threads; false when that took too long.</summary>
-    public bool AwaitWork(TimeSpan atMost) => !IsWorking || SpinWait.SpinUntil(() => !IsWorking, atMost);
+    /// <summary>Waits until nothing is under way on other threads that began less than so long ago.</summary>
+    public void AwaitWork(TimeSpan patience)
+    {
+        SpinWait.SpinUntil(() =>
+        {
+            lock (_working)
+                foreach (var token in _working)
+                    if (token.Age < patience) return false;
+            return true;
+        });
+    }
 
     /// <summary>One frame, in the order that everything above the engine relies on.</summary>
     public void Frame(double realSeconds)
@@ -132,11 +149,13 @@ public sealed class Run : IDisposable
 
     sealed class WorkToken(Run run) : IDisposable
     {
-        int _isDone;
+        readonly long _begun = Stopwatch.GetTimestamp();
+
+        public TimeSpan Age => Stopwatch.GetElapsedTime(_begun);
 
         public void Dispose()
         {
-            if (Interlocked.Exchange(ref _isDone, 1) == 0) Interlocked.Decrement(ref run._working);
+            lock (run._working) run._working.Remove(this);
         }
     }
 }

@@ -8,9 +8,6 @@ public sealed class SteppedRun : IDisposable
 {
     public const double FrameTime = 1 / 60.0;
 
-    /// <summary>After this much real waiting, the clock goes on, so that time-outs come.</summary>
-    static readonly TimeSpan _longestWait = TimeSpan.FromSeconds(1);
-
     readonly SteppedTime _time;
     readonly Run.Entered _entered;
 
@@ -24,9 +21,12 @@ public sealed class SteppedRun : IDisposable
 
     public Run Run { get; }
 
+    /// <summary>What has been under way for so long is no longer waited for, so that time-outs come.</summary>
+    public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(1);
+
     public void Frame()
     {
-        Run.AwaitWork(_longestWait);
+        Run.AwaitWork(Patience);
         _time.Advance(TimeSpan.FromSeconds(FrameTime));
         Run.Frame(FrameTime);
     }

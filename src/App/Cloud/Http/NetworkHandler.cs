@@ -97,6 +97,7 @@ public class NetworkHandler
                 exchange.Send();
                 while (!exchange.IsDone) yield return Wait.Frame;
 
+                if (request.IsPointless) continue;
                 if (request.IsSuccess(exchange))
                 {
                     RequestSucceeded.RaiseEvent(null, new(request));

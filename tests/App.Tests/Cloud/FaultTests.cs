@@ -1,0 +1,102 @@
+using Manager;
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+using NV.Network.Cloud.ActivityComplete;
+using NV.Network.Cloud.Artifacts;
+using NV.Network.Cloud.Session;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>Every operation against every way in which a service can fail: it ends, changes nothing, and the next one works.</summary>
+public class FaultTests
+{
+    static readonly Dictionary<string, Func<Yieldable>> _operations = new()
+    {
+        ["Authenticate"] = () => CloudCommunication.Authenticate("a", "b"),
+        ["PKCEAuth"] = () => CloudCommunication.PKCEAuth("a", "b", "c"),
+        ["RedeemOneTimeToken"] = () => CloudCommunication.RedeemOneTimeToken("a"),
+        ["OrbitSSOTokenExchange"] = () => CloudCommunication.OrbitSSOTokenExchange("a"),
+        ["AuthenticateSSO"] = CloudCommunication.AuthenticateSSO,
+        ["GenerateOneTimeUseToken"] = CloudCommunication.GenerateOneTimeUseToken,
+        ["GenerateOneTimeUseTokenNvAuth"] = CloudCommunication.GenerateOneTimeUseTokenNvAuth,
+        ["GetProducts"] = () => CloudCommunication.GetProducts("a"),
+        ["ValidateSiteCode"] = CloudCommunication.ValidateSiteCode,
+        ["GetSettings"] = CloudCommunication.GetSettings,
+        ["GetStudent"] = CloudCommunication.GetStudent,
+        ["GetNextActivity"] = CloudCommunication.GetNextActivity,
+        ["ProcessCompletedActivity"] = () => CloudCommunication.ProcessCompletedActivity("{}", false),
+        ["SaveActivityProgress"] = () => CloudCommunication.SaveActivityProgress(new ActivityProgress()),
+        ["GetTestSection"] = () => CloudCommunication.GetTestSection("a"),
+        ["UploadSupportedActivities"] = CloudCommunication.UploadSupportedActivities,
+        ["GetStudentDataValue"] = () => CloudCommunication.GetStudentDataValue<HeartbeatData>("a"),
+        ["SetStudentDataValue"] = () => CloudCommunication.SetStudentDataValue("a", new HeartbeatData()),
+        ["SendHeartbeat"] = () => CloudCommunication.SendHeartbeat("{}"),
+        ["GetDailyStudentUsageData"] = CloudCommunication.GetDailyStudentUsageData,
+        ["GetStudentUsageData"] = CloudCommunication.GetStudentUsageData,
+        ["UploadLogs"] = () => CloudCommunication.UploadLogs("[]"),
+        ["SendTrackedData"] = () => CloudCommunication.SendTrackedData(new DataWrapper()),
+        ["GetMediaInfo"] = () => CloudCommunication.GetMediaInfo("a", "b"),
+        ["EvaluateFlags"] = () => CloudCommunication.EvaluateFlags("{}"),
+        ["GetRecordingIds"] = () => CloudCommunication.GetRecordingIds(new StoreRecordingsMetaData())!,
+        ["UploadRecording"] = () => CloudCommunication.UploadRecording("a", new byte[200_000], "b"),
+        ["UploadWritingArtifact"] = () => CloudCommunication.UploadWritingArtifact("[]")!,
+        ["GetClientAutomationAssignment"] = CloudCommunication.GetClientAutomationAssignment,
+    };
+
+    [Theory]
+    [InlineData("refused", "HTTP/1.1 500 Internal Server Error\r\nContent-Length: 0\r\nConnection: close\r\n\r\n")]
+    [InlineData("no answer", null)]
+    [InlineData("no HTTP", "hello")]
+    [InlineData("cut off", "HTTP/1.1 200 OK\r\nContent-Length: 500\r\n\r\n{\"access_token\":\"")]
+    [InlineData("sent elsewhere", "HTTP/1.1 307 Temporary Redirect\r\nLocation: http://127.0.0.1:9/\r\nContent-Length: 0\r\nConnection: close\r\n\r\n")]
+    [InlineData("empty", "HTTP/1.1 200 OK\r\nContent-Length: 0\r\nConnection: close\r\n\r\n")]
+    [InlineData("malformed", "HTTP/1.1 200 OK\r\nContent-Length: 9\r\nConnection: close\r\n\r\n{\"a\":[[1,")]
+    [InlineData("wrong types", "HTTP/1.1 200 OK\r\nContent-Length: 66\r\nConnection: close\r\n\r\n{\"access_token\":5,\"products\":{},\"selectedContent\":[],\"username\":{} }")]
+    public void Every_operation_ends_and_changes_nothing(string fault, string? answer)
+    {
+        using var server = new FaultyServer(answer);
+        using var stepped = new SteppedRun { Patience = TimeSpan.FromMilliseconds(50) };
+        CloudDeployment.UseLocal(server.Address);
+        var exceptions = new List<string>();
+        Log.Written += line =>
+        {
+            if (line.Kind == LogKind.Exception) exceptions.Add(line.Message);
+        };
+        Scenes.Create("Test").Add(new("Managers") { new GlobalEventManager(), new NetworkRequestManager() });
+        TokenData.Instance.id = "student";
+        TokenData.Instance.access_token = "token";
+        SessionData.Instance.SetActivity("Before");
+
+        var steps = _operations.ToDictionary(operation => operation.Key, operation => operation.Value());
+        Assert.True(stepped.PlayUntil(() => steps.Values.All(step => step.IsComplete()), 3000),
+            $"{fault}: {string.Join(", ", steps.Where(step => !step.Value.IsComplete()).Select(step => step.Key))} never ended");
+
+        Assert.Empty(exceptions);
+        Assert.Equal(("token", "Before", ""), (TokenData.Instance.access_token, SessionData.Instance.Activity, SessionData.Instance.StudentName));
+        Assert.Empty(NetworkHandler.SequencerRequestQueue);
+    }
+
+    [Fact]
+    public void What_is_answered_after_a_sign_out_changes_nothing_and_what_was_saved_still_arrives()
+    {
+        using var cloud = new CloudFixture();
+        Settings.EnginePreferencesProvider.Instance.SetString(Settings.PreferenceKeys.CloudSiteCode, "SCHOOL1");
+        Assert.True(cloud.Await(CloudCommunication.Authenticate("emma", "sun")).Success);
+        var read = CloudCommunication.GetStudent();
+        var saved = CloudCommunication.SetStudentDataJson("AvatarData", """{"of":"emma"}""");
+        var dealt = CloudCommunication.GetNextActivity();
+
+        SignIn.Change();
+        Assert.True(cloud.Await(CloudCommunication.Authenticate("olivia", "star")).Success);
+
+        cloud.Await(dealt);
+        Assert.True(saved.Success);
+        Assert.False(read.Success || dealt.Success);
+        Assert.Equal(("", ""), (SessionData.Instance.StudentName, SessionData.Instance.Activity));
+        Assert.Null(cloud.Await(CloudCommunication.GetStudentDataValue<string>("AvatarData")).Result);
+    }
+}
