@@ -40,7 +40,7 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
     public bool OverrideAccessibilityText;
 
     string _source = "";
-    Label? _label;
+    Label? m_textComponent;
 
     public event EventHandler<WordInstanceArgs>? OnWordSelected;
     public event EventHandler<TextChangedArgs>? TextChanged;
@@ -63,7 +63,7 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
         }
     }
 
-    public Label TextComponent => _label.Live ?? (_label = Get<Label>()) ?? throw new InvalidOperationException($"{Object} has no label");
+    public Label TextComponent => m_textComponent.Live ?? (m_textComponent = Get<Label>()) ?? throw new InvalidOperationException($"{Object} has no label");
     public TextLayout ForcedTextInfo => TextComponent.GetForcedTextInfo();
     public BoxCollider? Collider => Get<BoxCollider>();
     public Rectangle? RectTransform => Object.Rectangle;
