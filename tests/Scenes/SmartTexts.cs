@@ -1,5 +1,3 @@
-using static NV.Engine.Flow;
-
 namespace NV.Baker.Tests;
 
 static class SmartTexts
@@ -23,7 +21,9 @@ static class SmartTexts
                     Call(hen, text => text.HighlightAllTags("<b>", "</b>", Stage.SunColor, HighlightType.Mark)),
                     Call(hen, text => text.HighlightBox("glad", 0, "#37B26C50", false)),
                     Call(gallina, text => text.HighlightWord("niña", 1, true, Stage.BlueColor, 0, false)),
+                    Then("Underline"),
                 },
+                new("Underline") { Call(gallina, text => text.UnderlineWordFragment("El pingüino", Stage.CoralColor, 1, true, 4, 0, 0, true)) },
             ],
         };
         return new("SmartTexts")

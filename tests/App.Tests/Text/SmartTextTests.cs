@@ -39,6 +39,21 @@ public class SmartTextTests
     }
 
     [Fact]
+    public void Only_what_is_shown_of_a_word_is_measured()
+    {
+        using var fixture = new SmartTextFixture("one two");
+        var label = fixture.Label;
+        label.VisibleCharacters = 5;
+        var word = label.GetForcedTextInfo().Words[1];
+        Assert.Equal((4, 4), (label.GetFirstVisibleCharacterIndex(word), label.GetLastVisibleCharacterIndex(word)));
+        var size = label.CalculateWordVisibleBounds(word, out var center);
+        Assert.InRange(size.X, 0.01f, fixture.Smart.WordRect("two", 0).Width / 2);
+        Assert.True(fixture.Smart.SubstringRect("t", 0).Contains(center));
+        label.VisibleCharacters = 4;
+        Assert.Equal(default, label.CalculateWordVisibleBounds(word, out _));
+    }
+
+    [Fact]
     public void Collider_rectangle_and_font_follow_the_text()
     {
         using var fixture = new SmartTextFixture();
