@@ -10,7 +10,7 @@ namespace NV.Baker;
 static partial class Pictures
 {
     /// <summary>Part of every key: raise it when pictures come out differently.</summary>
-    const string Version = "1";
+    const string Version = "2";
 
     /// <summary>Pixels that are drawn for one of an SVG file, which counts as one of the screen's 1280 × 720.</summary>
     public const float Scale = PixelsPerUnit / Stage.PixelsPerUnit;

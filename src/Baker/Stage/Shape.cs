@@ -60,7 +60,15 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
     static float Even(float length) => 2 * MathF.Ceiling(length / 2);
 
     /// <summary>What keeps its size when the picture is stretched.</summary>
-    public Border Border => IsDotted ? default : new(Overhang.Left + Radius, Overhang.Bottom + Radius, Overhang.Right + Radius, Overhang.Top + Radius);
+    public Border Border
+    {
+        get
+        {
+            if (IsDotted) return default;
+            var height = Math.Min(Radius, Height / 2 - 1); // something must be left between the corners
+            return new(Overhang.Left + Radius, Overhang.Bottom + height, Overhang.Right + Radius, Overhang.Top + height);
+        }
+    }
 
     public SKRect Canvas => new(-Overhang.Left, -Overhang.Top, Width + Overhang.Right, Height + Overhang.Bottom);
 
