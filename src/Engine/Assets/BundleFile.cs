@@ -18,8 +18,10 @@ sealed record BundleFile(string Name, IReadOnlyList<string> DependsOn, IReadOnly
 
     const int HashAt = 8, HashSize = 16, ContentAt = HashAt + HashSize;
 
+    ReadOnlyMemory<byte> _hash;
+
     /// <summary>32 hexadecimal digits.</summary>
-    public string Hash { get; private init; } = "";
+    public string Hash => Convert.ToHexStringLower(_hash.Span);
 
     public byte[] Write()
     {
@@ -62,7 +64,7 @@ sealed record BundleFile(string Name, IReadOnlyList<string> DependsOn, IReadOnly
             reader.Take(lengths[i]);
             items[i] = items[i] with { Data = content[start..reader.Position] };
         }
-        return new(name, dependsOn, items) { Hash = HashIn(file) };
+        return new(name, dependsOn, items) { _hash = file.AsMemory(HashAt, HashSize) };
     }
 
     /// <summary>The hash that a file states of itself.</summary>
