@@ -9,7 +9,7 @@ public static class GameObjectHelpers
         copy.Name = source.Name;
         copy.LocalPosition = parent?.ToLocal(startPosition) ?? startPosition;
         copy.LocalRotation = Quaternion.Inverse(parent?.Rotation ?? Quaternion.Identity) * (startOrientation ?? Quaternion.Identity);
-        return parent == null ? Scenes.Active.Add(copy) : parent.Add(copy);
+        return parent == null ? Scenes.Home.Add(copy) : parent.Add(copy);
     }
 
     public static SceneObject Instantiate(Template source, SceneObject? parent, Quaternion startOrientation) =>

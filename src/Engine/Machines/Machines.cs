@@ -35,7 +35,12 @@ public static class Machines
 
     internal static void Step()
     {
-        foreach (var machine in TreeOrder.Of<StateMachine>()) machine.Step();
+        foreach (var machine in TreeOrder.Of<StateMachine>())
+        {
+            var outer = Scenes.EnterHome(machine.Object.Scene);
+            machine.Step();
+            Scenes.LeaveHome(outer);
+        }
     }
 
     internal static void Report(StateMachine machine, State? left, State entered)

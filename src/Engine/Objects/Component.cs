@@ -156,7 +156,7 @@ public abstract class Component : EngineObject
         Call(HookKinds.SwitchedOff, static component => component.SwitchedOff());
     }
 
-    void Call(HookKinds kind, Action<Component> hook)
+    internal void Call(HookKinds kind, Action<Component> hook)
     {
         if ((_hooks & kind) == 0) return;
         var outer = Scenes.EnterHome(Object.Scene);

@@ -37,33 +37,13 @@ static class Hooks
         state.Starting--;
     }
 
-    public static void Update()
-    {
-        foreach (var component in TreeOrder.With(HookKinds.Update))
-        {
-            if (!component.IsWorking || !component.IsStarted) continue;
-            try { component.RunUpdate(); }
-            catch (Exception exception) { Log.Exception(exception, component); }
-        }
-    }
+    public static void Update() => Call(HookKinds.Update, static component => component.RunUpdate());
+    public static void FixedUpdate() => Call(HookKinds.FixedUpdate, static component => component.RunFixedUpdate());
+    public static void LateUpdate() => Call(HookKinds.LateUpdate, static component => component.RunLateUpdate());
 
-    public static void FixedUpdate()
+    static void Call(HookKinds kind, Action<Component> hook)
     {
-        foreach (var component in TreeOrder.With(HookKinds.FixedUpdate))
-        {
-            if (!component.IsWorking || !component.IsStarted) continue;
-            try { component.RunFixedUpdate(); }
-            catch (Exception exception) { Log.Exception(exception, component); }
-        }
-    }
-
-    public static void LateUpdate()
-    {
-        foreach (var component in TreeOrder.With(HookKinds.LateUpdate))
-        {
-            if (!component.IsWorking || !component.IsStarted) continue;
-            try { component.RunLateUpdate(); }
-            catch (Exception exception) { Log.Exception(exception, component); }
-        }
+        foreach (var component in TreeOrder.With(kind))
+            if (component.IsWorking && component.IsStarted) component.Call(kind, hook);
     }
 }

@@ -94,6 +94,7 @@ static class Routines
     static void Advance(State state, Routine routine)
     {
         var call = routine.Action?.BeginCall(routine.Visit) ?? default;
+        var outer = Scenes.EnterHome(routine.Owner.Object.Scene);
         routine.IsStepping = true;
         try
         {
@@ -110,6 +111,7 @@ static class Routines
         finally
         {
             routine.IsStepping = false;
+            Scenes.LeaveHome(outer);
             call.End();
         }
         if (routine.MustStop) End(routine);

@@ -28,8 +28,8 @@ public static class Scenes
     }
 
     /// <summary>
-    /// Where a new object without a parent goes: what a component makes in its first and last hooks lives in its own scene,
-    /// which need not be the active one yet.
+    /// Where a new object without a parent goes: to the scene of the component whose hook, routine, machine or handler makes it.
+    /// While one scene takes the place of another, that need not be the active one yet.
     /// </summary>
     internal static Scene Home => _state.Value.Home is { IsLoaded: true } home ? home : Active;
 
@@ -86,11 +86,12 @@ public static class Scenes
         return null;
     }
 
+    /// <summary>Whatever is called until <see cref="LeaveHome"/> belongs to this scene; without one, to the same as before.</summary>
     internal static Scene? EnterHome(Scene? scene)
     {
         var state = _state.Value;
         var outer = state.Home;
-        state.Home = ReferenceEquals(scene, state.Lasting) ? null : scene;
+        if (scene != null) state.Home = ReferenceEquals(scene, state.Lasting) ? null : scene;
         return outer;
     }
 

@@ -50,14 +50,23 @@ public static class Callbacks
         }
     }
 
-    static bool Begin(object? target, out ActionCall call)
+    static bool Begin(object? target, out OwnerCall call)
     {
         call = default;
         target = Closures.OwnerOf(target);
-        if (target is EngineObject { IsDestroyed: true }) return false;
-        if (target is not MachineAction action) return true;
-        if (action.Machine is { IsDestroyed: true }) return false;
-        call = action.BeginCall();
+        var action = target as MachineAction;
+        if ((action?.Machine ?? target) is EngineObject { IsDestroyed: true }) return false;
+        var component = action?.Machine ?? target as Component;
+        call = new(action?.BeginCall() ?? default, Scenes.EnterHome(component?.Object?.Scene));
         return true;
+    }
+
+    readonly struct OwnerCall(ActionCall call, Scene? outerHome)
+    {
+        public void End()
+        {
+            call.End();
+            Scenes.LeaveHome(outerHome);
+        }
     }
 }

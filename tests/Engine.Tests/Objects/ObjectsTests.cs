@@ -143,14 +143,23 @@ public sealed class ObjectsTests : IDisposable
         Assert.Same(_scene, Scenes.Active);
 
         SceneObject? spawned = null, lasting = null;
+        var made = new List<SceneObject>();
+        IEnumerator<Wait> Make()
+        {
+            yield return Wait.Frame;
+            made.Add(Tree("by a routine").Copy(null));
+        }
         Scene? second = null;
         Assert.Equal("x created, y created, x on, y on, y started, x started", Hear(() => second = Scenes.Place("Test", [Root("x", p =>
         {
             Assert.Contains(p.Object.Scene, Scenes.Loaded);
             spawned = Tree("s").Copy(null); // lives with its maker, not with the scene that is about to go
+            p.When("started", _ => made.Add(Tree("by a hook").Copy(null)));
+            p.Start(Make());
         }), Root("y", p => (lasting = p.Object).KeepAlive())], beside: true)));
         Assert.Same(_scene, Scenes.Active);
         Assert.Same(second, spawned!.Scene);
+        Assert.Equal([second, second], made.Select(target => target.Scene));
         Assert.True(Scenes.Unload(_scene));
         Assert.False(Scenes.Unload(_scene));
         Assert.Same(second, Scenes.Active);
