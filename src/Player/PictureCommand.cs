@@ -1,6 +1,7 @@
 using System.Globalization;
 using NV.Common;
 using NV.Engine;
+using NV.Managers;
 using NV.Settings;
 using SkiaSharp;
 
@@ -10,14 +11,14 @@ namespace NV.Player;
 static class PictureCommand
 {
     /// <param name="recipe">A scene of the program, or an activity, perhaps with its dataset: "RimasPractica:2".</param>
-    /// <param name="options">A size such as 1024x768, and "es" for the Spanish product.</param>
+    /// <param name="options">A size such as 1024x768, and "es" for the Spanish product and screens in Spanish.</param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
         if (!double.TryParse(seconds, CultureInfo.InvariantCulture, out var time) || time < 0) throw new CommandException($"'{seconds}' is no number of seconds.");
         using var application = new SteppedApplication(Folders.Content);
         var (width, height) = ReadSize(Array.Find(options, option => option.Contains('x')) ?? "1280x720");
         Screen.Resize(width, height);
-        if (options.Contains("es")) ProductSetting.Instance.Product = Product.NT;
+        if (options.Contains("es")) (ProductSetting.Instance.Product, ShellTexts.Language) = (Product.NT, Language.Spanish);
         Log.Written += line =>
         {
             if (line.Kind != LogKind.Info) Console.Error.WriteLine($"{line.Kind}: {line.Message}");

@@ -1,4 +1,5 @@
 using NV.Input;
+using NV.Managers;
 
 namespace NV.Baker;
 
@@ -25,6 +26,17 @@ public static partial class Stage
     /// <summary>A title, in the face that nothing else uses but buttons.</summary>
     public static SceneObject Title(string text, float size = 48, Color? color = null, float width = 0, TextAlignment alignment = TextAlignment.Center) =>
         new("Title") { Words(text, FontFace.Title, size, color ?? Ink, TitleOutline, width, alignment) };
+
+    /// <summary>Lets the texts of a thing on the application's own screens follow the language chosen there; each must stand in <see cref="ShellTexts"/>.</summary>
+    public static SceneObject Translated(this SceneObject thing)
+    {
+        foreach (var label in thing.GetAllBelow<Label>(withInactive: true).Where(label => label.Text != ""))
+        {
+            if (!ShellTexts.Has(label.Text)) throw new RecipeException($"'{label.Text}' is missing in {nameof(ShellTexts)}.");
+            label.Object.Add(new ShellText());
+        }
+        return thing;
+    }
 
     static SceneObject ButtonText(string text, float size, Color color) => new("Text") { Words(text, FontFace.Title, size, color, ButtonOutline, 0, TextAlignment.Center) };
 
