@@ -29,7 +29,7 @@ static class Components
         Below("normal", 99, 452), Below("hovered", 219, 452), Below("pressed", 339, 452), Below("right", 459, 452), Below("wrong", 579, 452),
 
         Section("Words and gaps", 676, 270, 584, 200, "76 high, radius 20, text 40"),
-        SmallWord("sun").At(780, 337), SmallGap().At(1144, 337), SmallGap().At(780, 417), SmallGap("Above").At(962, 417), SmallWord("star").At(1144, 417),
+        SmallWord("sun").At(780, 337), SmallGap().At(1144, 337), SmallGap().At(780, 417), SmallGap(White).At(962, 417), SmallWord("star").At(1144, 417),
         Below("word", 780, 375), Below("dragged", 962, 375), Below("left its place", 1144, 375),
         Below("gap", 780, 455), Below("word above it", 962, 455), Below("filled", 1144, 455), SmallWord("moon").Held().At(962, 337),
 
@@ -57,10 +57,10 @@ static class Components
     static SceneObject Small(string text) => Button(text, 106, Blue, 60, 20);
     static SceneObject SmallWord(string word) => WordTile(word, 160, 46, 28);
 
-    static SceneObject SmallGap(string part = "")
+    static SceneObject SmallGap(Color above = default)
     {
         var gap = Gap(160, 46);
-        gap.Child(part)?.IsActive = true;
+        gap.Child("Above")!.Get<Sprite>()!.Color = above;
         return gap;
     }
 

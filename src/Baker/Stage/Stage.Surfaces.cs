@@ -43,29 +43,9 @@ public static partial class Stage
     public static SceneObject WordTile(string word, float width = 178, float height = 76, float size = 40) =>
         Touchable(Raised(word, width, height, 20, Sun, lip: 5, Shadow.Button, Text(word, size)), width, height);
 
-    /// <summary>As a tile looks while it is dragged: turned a little, high above the rest.</summary>
-    public static SceneObject Held(this SceneObject tile)
-    {
-        var lip = tile.Child("Lip")!;
-        var size = lip.Get<Sprite>()!.Size * PixelsPerUnit;
-        var shadow = Shaped("HeldShadow", "held", new(size.X, size.Y, 20, Color.Clear) { Shadow = Shadow.Dialog });
-        shadow.LocalPosition = lip.LocalPosition;
-        tile.Add(shadow);
-        shadow.Index = 0;
-        return tile.Turned(4);
-    }
-
     /// <summary>A letter to be tapped or dragged.</summary>
     public static SceneObject LetterTile(string letter, float size = 84) =>
         Touchable(Raised(letter, size, size, 20, Sun, lip: 6, Shadow.Button, Text($"<b>{letter}</b>", size * 0.57f)), size, size);
-
-    /// <summary>Where a word is missing, or was taken away. Its part "Above" is shown while a word is held above it.</summary>
-    public static SceneObject Gap(float width = 178, float height = 76)
-    {
-        var above = Shaped("Above", "gap-above", new(width + 4, height + 4, 20, "#DCE9FF") { Edge = 5, EdgeColor = BlueColor, Ring = 4, RingColor = BlueColor.WithAlpha(0.2f) });
-        above.IsActive = false;
-        return new("Gap") { new Sprite(Shapes.Picture("gap", new(width, height, 18, "#E6EDF8") { Edge = 3, EdgeColor = "#A9BAD6", IsDotted = true })), above };
-    }
 
     /// <summary>A flat area for things that belong together.</summary>
     public static SceneObject Panel(float width, float height, float radius = 24, Color? color = null) =>

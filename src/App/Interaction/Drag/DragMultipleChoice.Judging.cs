@@ -83,6 +83,9 @@ public partial class DragMultipleChoice
 
     bool IsRight(int slot) => _results[slot] != null && IsInCorrectIndexWithTransposition(_results[slot], CorrectFor(slot));
 
+    /// <summary>Where a choice stands, or −1.</summary>
+    int SlotOf(SceneObject? choice) => choice == null ? -1 : _results.IndexOf(choice);
+
     int IndexOf(SceneObject choice) => _draggables.FindIndex(draggable => ReferenceEquals(draggable.Object, choice));
 
     List<SceneObject>? GroupOf(SceneObject choice) => _transpositionGroups.Find(group => group.Contains(choice));

@@ -27,7 +27,7 @@ public partial class DragMultipleChoice
         var choice = draggable.Object;
         if (!_allowInsertsWhereZonesAreTouching && IsStillTouchingCorrespondingDropZone(choice)) return;
         if (!IsOurs(draggable)) return;
-        int index = _locations.IndexOf(zone), before = _results.IndexOf(choice);
+        int index = _locations.IndexOf(zone), before = SlotOf(choice);
         var isAllowed = index >= 0 && index < _results.Count && (!_disallowIncorrects || GetCorrespondingDropZones(choice)?.Contains(zone.Object) == true);
         if (isAllowed && _results[index] == null)
         {
@@ -62,10 +62,10 @@ public partial class DragMultipleChoice
         return -1;
     }
 
-    public bool IsStillTouchingCorrespondingDropZone(SceneObject choice)
+    public bool IsStillTouchingCorrespondingDropZone(SceneObject? choice)
     {
-        var index = _results.IndexOf(choice);
-        return index >= 0 && choice.Get<Collider>() is { } own && _locations[index].Get<Collider>() is { } other && own.IsTouching(other);
+        var index = SlotOf(choice);
+        return index >= 0 && choice!.Get<Collider>() is { } own && _locations[index].Get<Collider>() is { } other && own.IsTouching(other);
     }
 
     /// <summary>What shows that something is above the zone.</summary>
@@ -78,31 +78,31 @@ public partial class DragMultipleChoice
     /// <summary>Empties the choice's slot; both can be used again.</summary>
     /// <param name="useReturnTween">Brings it back to its start also if it usually stays where it is.</param>
     /// <param name="returnToStart">Otherwise it stays where it is for now.</param>
-    public void RemoveChoice(SceneObject choice, bool useReturnTween, bool returnToStart)
+    public void RemoveChoice(SceneObject? choice, bool useReturnTween, bool returnToStart)
     {
-        var index = _results.IndexOf(choice);
+        var index = SlotOf(choice);
         if (index < 0) return;
         _results[index] = null;
-        var number = IndexOf(choice);
+        var number = IndexOf(choice!);
         if (number >= 0)
         {
             var draggable = _draggables[number];
             draggable.StartPosition = _startLocations[number];
             if (returnToStart) draggable.ReturnToStartPosition(useReturnTween, true);
             draggable.IsOn = true;
-            if (_locked.Remove(choice)) SwitchInput(choice, true);
+            if (_locked.Remove(choice!)) SwitchInput(choice!, true);
         }
         _locations[index].IsOn = true;
         SetChoice(null, _locations[index], index);
     }
 
     /// <summary>Nothing of a placed choice reacts any more, until it is removed.</summary>
-    public void LockChoice(SceneObject choice)
+    public void LockChoice(SceneObject? choice)
     {
-        var index = _results.IndexOf(choice);
-        if (index < 0 || _locked.Contains(choice)) return;
-        _locked.Add(choice);
-        if (choice.Get<Dragable>() is { } draggable) draggable.IsOn = false;
+        var index = SlotOf(choice);
+        if (index < 0 || _locked.Contains(choice!)) return;
+        _locked.Add(choice!);
+        if (choice!.Get<Dragable>() is { } draggable) draggable.IsOn = false;
         SwitchInput(choice, false);
         _locations[index].IsOn = false;
     }
@@ -259,8 +259,7 @@ public partial class DragMultipleChoice
 
     void RemoveAll(IEnumerable<SceneObject?> choices)
     {
-        foreach (var choice in choices.ToArray())
-            if (choice != null) RemoveChoice(choice, true, true);
+        foreach (var choice in choices.ToArray()) RemoveChoice(choice, true, true);
     }
 
     /// <summary>What is in the student's hand takes part in what happens to all.</summary>

@@ -1,0 +1,119 @@
+using System.Text.RegularExpressions;
+using NV.Common;
+using NV.Effects;
+using NV.Input;
+
+namespace NV.Baker;
+
+/// <summary>Words and letters that are dragged, or tapped, into gaps.</summary>
+public static partial class Stage
+{
+    /// <summary>Where a word is missing. Its part "Above", clear at first, is coloured while a word is held above it.</summary>
+    public static SceneObject Gap(float width = 164, float height = 76)
+    {
+        var above = Shaped("Above", "gap-above", new(width + 4, height + 4, 20, "#DCE9FF") { Edge = 5, EdgeColor = BlueColor, Ring = 4, RingColor = BlueColor.WithAlpha(0.2f) }, Color.Clear);
+        return new("Gap") { Dotted("gap", width, height, "#E6EDF8", "#A9BAD6"), new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new DropZone(), above };
+    }
+
+    /// <summary>
+    /// Text with a gap for each word in brackets: "The [dog] sleeps." All gaps are equally wide, so that the width gives nothing away.
+    /// Its middle is that of the lines, which begin at the left.
+    /// </summary>
+    public static SceneObject GapText(string text, float width, float gapWidth = 164, float gapHeight = 76, float size = 45, float lineHeight = 98)
+    {
+        var space = WidthOf("a a") - WidthOf("aa");
+        var things = new SceneObject("GapText");
+        float x = 0, line = 0;
+        foreach (Match word in Word().Matches(text)) // with the marks at its ends
+        {
+            var parts = Gaps().Split(word.Value).Where(part => part != "").ToList();
+            var length = parts.Sum(PartWidth);
+            if (x > 0 && x + length > width) (x, line) = (0, line + 1);
+            foreach (var part in parts)
+            {
+                var thing = IsGap(part) ? Gap(gapWidth, gapHeight) : Text(part, size);
+                things.Add(thing.Beside(x + PartWidth(part) / 2 - width / 2, line * lineHeight));
+                x += PartWidth(part);
+            }
+            x += space;
+        }
+        foreach (var thing in things.Children) thing.LocalPosition += new Vector3(0, line * lineHeight / 2 / PixelsPerUnit, 0);
+        return things;
+
+        float PartWidth(string part) => IsGap(part) ? gapWidth + 6 : WidthOf(part);
+        float WidthOf(string part) => Text(part, size).Get<Label>()!.PreferredSize.X * PixelsPerUnit;
+        static bool IsGap(string part) => part[0] == '[';
+    }
+
+    /// <summary>
+    /// Tiles in a row, to be dragged or tapped into gaps and out of them again. Each belongs in the gap of its number; those beyond
+    /// the last gap belong in none. They are shuffled, and each leaves a mark where it was.
+    /// </summary>
+    /// <param name="gaps">Whatever holds the gaps, in their order.</param>
+    public static DragMultipleChoice DragBoard(SceneObject gaps, IReadOnlyList<SceneObject> tiles, float between = 28)
+    {
+        var zones = gaps.Children.Where(child => child.Name == "Gap").ToList();
+        var board = new DragMultipleChoice
+        {
+            _draggables = [.. tiles.Select(Dragged)],
+            _locations = [.. zones.Select(zone => zone.Get<DropZone>()!)],
+            _locationSprites = [.. zones.Select(zone => zone.Child("Above")!)],
+            _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag,
+            _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag,
+        };
+        var thing = new SceneObject("DragBoard") { board };
+        var size = SizeOf(tiles[0]) * PixelsPerUnit;
+        for (var i = 0; i < tiles.Count; i++)
+        {
+            var x = (i - (tiles.Count - 1) / 2f) * (size.X + between);
+            thing.Add(new SceneObject("Place") { Dotted("place", size.X - 5, size.Y - 5, White.WithAlpha(0.25f), White.WithAlpha(0.7f)) }.Beside(x, 1));
+            tiles[i].Beside(x, 0);
+        }
+        foreach (var tile in tiles) thing.Add(tile);
+        return thing.Get<DragMultipleChoice>()!;
+    }
+
+    /// <summary>Shows a tile as it looks while it is dragged.</summary>
+    public static SceneObject Held(this SceneObject tile)
+    {
+        HeldShadow(tile).IsActive = true;
+        return tile.Turned(4);
+    }
+
+    static Dragable Dragged(SceneObject tile)
+    {
+        var size = SizeOf(tile);
+        tile.Add(new BoxCollider(size.X, size.Y));
+        tile.Add(new HeldLook { _shadow = HeldShadow(tile) });
+        return tile.Add(new Dragable
+        {
+            dropZoneBehavior = DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE, ReturnTime = 0.3f,
+            ZOffset = -1, // before all others
+            ColliderScaleDuringDrag = 0.4f, // its middle decides over which gap it is
+        });
+    }
+
+    static SceneObject HeldShadow(SceneObject tile)
+    {
+        var lip = tile.Child("Lip")!;
+        var size = lip.Get<Sprite>()!.Size * PixelsPerUnit;
+        var shadow = Shaped("HeldShadow", "held", new(size.X, size.Y, 20, Color.Clear) { Shadow = Shadow.Dialog });
+        shadow.LocalPosition = lip.LocalPosition;
+        shadow.IsActive = false;
+        tile.Add(shadow);
+        shadow.Index = 0;
+        return shadow;
+    }
+
+    static Sprite Dotted(string look, float width, float height, Color color, Color dots) =>
+        new(Shapes.Picture(look, new(width, height, 18, color) { Edge = 3, EdgeColor = dots, IsDotted = true }));
+
+    /// <summary>Of a tile's face, in units.</summary>
+    static Vector2 SizeOf(SceneObject tile) => tile.Child("Face/Surface")!.Get<Sprite>()!.Size;
+
+    [GeneratedRegex(@"(?:\[[^\]]*\]|\S)+")]
+    private static partial Regex Word();
+
+    [GeneratedRegex(@"(\[[^\]]*\])")]
+    private static partial Regex Gaps();
+}

@@ -1,0 +1,32 @@
+using static NV.Engine.Flow;
+
+namespace NV.Baker.Tests;
+
+static class DragTheWords
+{
+    /// <summary>Drag each word into its gap; a wrong one goes back.</summary>
+    [Recipe]
+    static ProgramScene Build()
+    {
+        var text = Stage.GapText("El [delfín] nada en el [mar] y come [peces].", 654);
+        var board = Stage.DragBoard(text, [.. ((string[])["delfín", "mar", "peces", "silla"]).Select(word => Stage.WordTile(word, 164))]);
+        board._disallowIncorrects = true;
+        SceneObject question = Stage.Bubble("Arrastra cada palabra a su lugar."), praise = Stage.Bubble("¡Muy bien!"), right = Stage.Picture("check", 80);
+        praise.IsActive = right.IsActive = false;
+
+        var play = new StateMachine("Gameplay");
+        var isDone = play.Bool("IsDone");
+        play.States =
+        [
+            new("Play") { Call(board, b => b.AreAllCorrect(), isDone), new If(isDone, "==", true, "Right", "Wait"), On("Right", "Praise"), On("Wait", "Wait") },
+            new("Wait") { new Delay { Seconds = 0.2f }, Then("Play") },
+            new("Praise") { new Hide { Objects = [question] }, new Show { Objects = [praise, right] } },
+        ];
+        return new("DragTheWords")
+        {
+            Stage.Background("sea"), Stage.Mascot().At(236, 100), question.At(626, 94), praise.At(454, 94),
+            Stage.Card(960, 270, 36, Stage.Panel(222, 222, 24, "#D9F2F5").Beside(-345, 0), Stage.Picture("dolphin", 190).Beside(-345, 0), text.Beside(123, 8)).At(640, 311),
+            right.At(1100, 190), board.Object.At(640, 540), play,
+        };
+    }
+}
