@@ -55,7 +55,7 @@ public static partial class Stage
         var zones = gaps.Children.Where(child => child.Name == "Gap").ToList();
         var board = new DragMultipleChoice
         {
-            _draggables = [.. tiles.Select(Dragged)],
+            _draggables = [.. tiles.Select(tile => tile.Draggable().Get<Dragable>()!)],
             _locations = [.. zones.Select(zone => zone.Get<DropZone>()!)],
             _locationSprites = [.. zones.Select(zone => zone.Child("Above")!)],
             _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag,
@@ -66,11 +66,24 @@ public static partial class Stage
         for (var i = 0; i < tiles.Count; i++)
         {
             var x = (i - (tiles.Count - 1) / 2f) * (size.X + between);
-            thing.Add(new SceneObject("Place") { Dotted("place", size.X - 5, size.Y - 5, White.WithAlpha(0.25f), White.WithAlpha(0.7f)) }.Beside(x, 1));
+            thing.Add(new SceneObject("Place") { Dotted("place", size.X, size.Y, White.WithAlpha(0.25f), White.WithAlpha(0.7f)) }.Beside(x, 1));
             tiles[i].Beside(x, 0);
         }
         foreach (var tile in tiles) thing.Add(tile);
         return thing.Get<DragMultipleChoice>()!;
+    }
+
+    /// <summary>Lets the student drag a tile or card, onto drop zones if there are any.</summary>
+    public static SceneObject Draggable(this SceneObject thing)
+    {
+        thing.Add(new HeldLook { _shadow = HeldShadow(thing) });
+        thing.Add(new Dragable
+        {
+            dropZoneBehavior = DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE, ReturnTime = 0.3f,
+            ZOffset = -1, // before all others
+            ColliderScaleDuringDrag = 0.4f, // its middle decides over which zone it is
+        });
+        return thing;
     }
 
     /// <summary>Shows a tile as it looks while it is dragged.</summary>
@@ -78,19 +91,6 @@ public static partial class Stage
     {
         HeldShadow(tile).IsActive = true;
         return tile.Turned(4);
-    }
-
-    static Dragable Dragged(SceneObject tile)
-    {
-        var size = SizeOf(tile);
-        tile.Add(new BoxCollider(size.X, size.Y));
-        tile.Add(new HeldLook { _shadow = HeldShadow(tile) });
-        return tile.Add(new Dragable
-        {
-            dropZoneBehavior = DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE, ReturnTime = 0.3f,
-            ZOffset = -1, // before all others
-            ColliderScaleDuringDrag = 0.4f, // its middle decides over which gap it is
-        });
     }
 
     static SceneObject HeldShadow(SceneObject tile)
@@ -105,8 +105,9 @@ public static partial class Stage
         return shadow;
     }
 
+    /// <summary>A place that a tile of that size covers, dots and all.</summary>
     static Sprite Dotted(string look, float width, float height, Color color, Color dots) =>
-        new(Shapes.Picture(look, new(width, height, 18, color) { Edge = 3, EdgeColor = dots, IsDotted = true }));
+        new(Shapes.Picture(look, new(width - 4, height - 4, 18, color) { Edge = 3, EdgeColor = dots, IsDotted = true }));
 
     /// <summary>Of a tile's face, in units.</summary>
     static Vector2 SizeOf(SceneObject tile) => tile.Child("Face/Surface")!.Get<Sprite>()!.Size;

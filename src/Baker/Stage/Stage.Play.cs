@@ -6,15 +6,6 @@ public static partial class Stage
     /// <summary>Cards come in this long after one another, and each takes as long as this.</summary>
     const float DealStep = 0.05f, DealTime = 0.25f;
 
-    /// <summary>Lets the student drag the thing, onto <see cref="DropZone"/>s if there are any.</summary>
-    public static SceneObject Draggable(this SceneObject thing)
-    {
-        thing.GetOrAdd<Clickable>();
-        thing.Add(new Body());
-        thing.Add(new Dragable());
-        return thing;
-    }
-
     /// <summary>Lets all that a group holds come in, one after another.</summary>
     public static IEnumerable<MachineAction> Deal(SceneObject group) => group.Children.Select((thing, i) =>
     {

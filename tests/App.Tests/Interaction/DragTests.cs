@@ -99,8 +99,12 @@ public class DragTests
         var tile = drag.AddDragable("tile", -2, 0);
         drag.AddZone("a", 1, 0);
         drag.AddZone("b", 2.2f, 0);
-        drag.Drop(tile, 1.6f, 0);
-        Assert.Equal(["a enter tile", "a exit tile", "b enter tile", "b drop tile"], drag.Listen());
+        drag.Take(tile);
+        drag.Carry(1.6f, 0);
+        Assert.Equal(["a enter tile", "a exit tile", "b enter tile"], drag.Listen());
+        drag.Carry(1, 0);
+        SyntheticPointer.Release();
+        Assert.Equal(["b exit tile", "a enter tile", "a drop tile"], drag.Listen());
     }
 
     [Fact]

@@ -67,7 +67,7 @@ public class Dragable : Component
         var pointer = e.EventData!;
         _pointer = pointer.IsDragging ? pointer : null;
         _startPosition = Tweens.Grab(Object) ?? Object.Position;
-        _startClick = camera.ScreenToWorld(pointer.Position);
+        _startClick = camera.ScreenToWorld(pointer.IsDragging ? pointer.PressPosition : pointer.Position); // a fast finger is far from there by now
         _takenFrom = Object.Position;
         ResizeCollider(true);
         if (_snapToCenter) Object.Position = new(_startClick.X, _startClick.Y, _takenFrom.Z + ZOffset);

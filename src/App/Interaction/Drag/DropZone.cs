@@ -74,9 +74,10 @@ public class DropZone : Component
 
     protected override void TriggerEnter(Collider other) => Enter(other);
 
+    /// <summary>Also takes over again once the object has left another zone that it touched meanwhile.</summary>
     protected override void TriggerStay(Collider other)
     {
-        if (!_entered) Enter(other);
+        if (_target is not { } target || (!_entered && target != this)) Enter(other);
     }
 
     protected override void TriggerExit(Collider other)
@@ -99,7 +100,7 @@ public class DropZone : Component
     {
         var dragged = other.Object;
         if (!IsOn || (ForceDesired && !Wants(dragged)) || dragged != Dragable.Selected) return;
-        SetTarget(!_requireObjectOverZone || _collider.Live?.ContainsAll(other) == true ? this : null, dragged);
+        if (!_requireObjectOverZone || _collider.Live?.ContainsAll(other) == true) SetTarget(this, dragged);
     }
 
     /// <summary>Who hears of the new target finds it current, and the one before it old.</summary>
