@@ -21,6 +21,7 @@ static class ManagersScene
             new NetworkRequestManager(),
             new LogHandler(),
             new Diagnostics(),
+            new MediaServerSelector(),
             new ActivityMetaManager(),
             new AssetBundleManager(),
             new SceneLoader(),

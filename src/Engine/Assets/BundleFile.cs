@@ -67,6 +67,12 @@ sealed record BundleFile(string Name, IReadOnlyList<string> DependsOn, IReadOnly
         return new(name, dependsOn, items) { _hash = file.AsMemory(HashAt, HashSize) };
     }
 
+    /// <summary>Refuses a file whose content has another hash than it states: for what comes from elsewhere.</summary>
+    public static void Verify(ReadOnlySpan<byte> file)
+    {
+        if (!SHA256.HashData(file[ContentAt..]).AsSpan(0, HashSize).SequenceEqual(file.Slice(HashAt, HashSize))) throw new InvalidDataException("a bundle's content has another hash than it states");
+    }
+
     /// <summary>The hash that a file states of itself.</summary>
     public static string HashIn(ReadOnlySpan<byte> file) => Convert.ToHexStringLower(file.Slice(HashAt, HashSize));
 

@@ -3,7 +3,8 @@ namespace NV.Engine;
 /// <summary>Writes whole files, so that a kill at any moment leaves the old content or the new.</summary>
 public static class SafeFile
 {
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    /// <param name="survivesPowerCut">False is much faster, for what can be had again and shows when it is damaged.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool survivesPowerCut = true)
     {
         var draft = $"{path}.{Guid.NewGuid():N}.new";
         try
@@ -11,7 +12,7 @@ public static class SafeFile
             using (var stream = new FileStream(draft, FileMode.CreateNew))
             {
                 stream.Write(content);
-                stream.Flush(flushToDisk: true);
+                stream.Flush(survivesPowerCut);
             }
             File.Move(draft, path, overwrite: true);
         }

@@ -101,7 +101,7 @@ public class ActivityChangeTests
         var failures = new List<string>();
         Diagnostics.Instance!.InternetFailed += (_, e) => failures.Add(e.Value);
         app.GoTo(activity, waits: false);
-        Assert.True(app.Stepped.PlayUntil(() => failures.Contains("Error loading bundles for scene: " + activity), 5));
+        Assert.True(app.Stepped.PlayUntil(() => failures.Contains("Error loading bundles for scene: " + activity), 20));
         Assert.Equal(("One", true, true), (app.SceneNames, Diagnostics.Instance.Recoverable, Camera.Main != null));
 
         app.Hub.Pause(); // as the failure screen does

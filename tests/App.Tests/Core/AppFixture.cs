@@ -3,6 +3,7 @@ using NV.Engine;
 using NV.Managers;
 using NV.Network.Cloud.Session;
 using NV.Services;
+using NV.Settings;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -15,11 +16,13 @@ sealed class AppFixture : IDisposable
     readonly string _folder = Directory.CreateTempSubdirectory("nv-app").FullName;
     readonly SteppedTime _time = new();
 
-    public AppFixture(string launchAddress = "", string firstScene = "Root", bool hasCloud = false)
+    public AppFixture(string launchAddress = "", string firstScene = "Root", bool hasCloud = false, bool readsContentFolder = true)
     {
         Directory.CreateDirectory(Path.Combine(_folder, "content"));
         Directory.CreateSymbolicLink(Path.Combine(_folder, "content/program"), Path.Combine(_baked, "program"));
         Stepped = new(new() { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content"), Seed = 1, Time = _time, LaunchAddress = launchAddress });
+        EnginePreferencesProvider.Instance.SetBoolean(PreferenceKeys.UseStreamingAssetsPath, readsContentFolder);
+        AddBundles("activitymeta", new BundleFile("activitymeta", [], [new("ActivityMeta", nameof(TextAsset), "[]"u8.ToArray())]));
         if (hasCloud)
         {
             File.WriteAllText(Path.Combine(_folder, "content/catalogue.json"), CloudFixture.Catalogue);
@@ -45,12 +48,8 @@ sealed class AppFixture : IDisposable
     public void AddActivity(string[] scenes, params SceneObject[] roots)
     {
         var name = scenes[0].ToLowerInvariant();
-        var root = Directory.CreateDirectory(Path.Combine(_folder, $"content/assetbundles/linux/{name}_root/{name}")).Parent!.FullName;
-        var bundle = $"{name}/{name}";
         roots = [new("Main Camera") { new Camera() }, .. roots];
-        File.WriteAllBytes(Path.Combine(root, bundle), new BundleFile(bundle, [], [.. scenes.Select(scene => new BundleItem(scene, nameof(Scene), new SceneWriter().Write(roots)))]).Write());
-        var manifest = new BundleManifest([new(bundle, "1", [])]).Write();
-        File.WriteAllBytes(Path.Combine(root, name + "_root"), new BundleFile(name + "_root", [], [new("AssetBundleManifest", nameof(BundleManifest), manifest)]).Write());
+        AddBundles(name, new BundleFile($"{name}/{name}", [], [.. scenes.Select(scene => new BundleItem(scene, nameof(Scene), new SceneWriter().Write(roots)))]));
     }
 
     public void GoTo(string activity, bool waits = true)
@@ -78,6 +77,16 @@ sealed class AppFixture : IDisposable
         Stepped.Dispose();
         Cloud?.DisposeAsync().AsTask().GetAwaiter().GetResult();
         Directory.Delete(_folder, recursive: true);
+    }
+
+    void AddBundles(string name, BundleFile bundle)
+    {
+        var root = Path.Combine(_folder, $"content/assetbundles/linux/{name}_root");
+        var file = bundle.Write();
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(root, bundle.Name))!);
+        File.WriteAllBytes(Path.Combine(root, bundle.Name), file);
+        var manifest = new BundleManifest([new(bundle.Name, BundleFile.HashIn(file), [])]).Write();
+        File.WriteAllBytes(Path.Combine(root, name + "_root"), new BundleFile(name + "_root", [], [new("AssetBundleManifest", nameof(BundleManifest), manifest)]).Write());
     }
 
     string Load(string activity)

@@ -83,7 +83,7 @@ public class LaunchAddressTests
     public void What_developers_choose_is_theirs_and_no_address_binds_later_runs()
     {
         const string address = "nuvelapp://?env=test&branchname=evil&usestreamingassets&fallbackmaster=true&mediaserver=https%3A%2F%2Fevil";
-        using var app = new AppFixture(address);
+        using var app = new AppFixture(address, readsContentFolder: false);
         Assert.Equal(("TEST", "", false, false), Choices());
         Assert.Equal("PRODUCTION", Engine.Preferences.Get(PreferenceKeys.Environment, "PRODUCTION"));
         DeepLinks.Open("nuvelapp://?sitecode=SCHOOL2%40127.0.0.1:9_http");

@@ -78,7 +78,7 @@ public class NetworkHandler
         try
         {
             while (isSequential && !ReferenceEquals(queue[0], request)) yield return Wait.Frame;
-            while (!CloudDeployment.Current.IsReady) yield return Wait.Frame;
+            while (!IsReady(request)) yield return Wait.Frame;
             request.StartTime = Clock.Wall.GetLocalNow().DateTime;
             var started = Clock.Wall.GetTimestamp();
             while (!request.Finished)
@@ -126,6 +126,8 @@ public class NetworkHandler
             if (!request.Finished) request.Abandon("The request was stopped.");
         }
     }
+
+    static bool IsReady(NetworkRequest request) => request.RequiresMediaServer ? MediaServerSelector.Instance!.IsReady : CloudDeployment.Current.IsReady;
 
     /// <summary>A bundle comes from whichever media server is current when the attempt begins.</summary>
     static void ChooseServer(NetworkRequest request)

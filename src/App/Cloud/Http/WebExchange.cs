@@ -8,7 +8,7 @@ namespace NV.Network;
 /// One HTTP exchange: sent from the main thread, carried by others, looked at once a frame until <see cref="IsDone"/>.
 /// Redirects are not followed, so that what it carries goes to no other host.
 /// </summary>
-public sealed class WebExchange(string method, string url) : IDisposable
+public class WebExchange(string method, string url) : IDisposable
 {
     /// <summary>Without a time-out, an exchange on which nothing moves for so long is given up.</summary>
     const double LongestStandstill = 30;
@@ -43,7 +43,7 @@ public sealed class WebExchange(string method, string url) : IDisposable
     public string Error { get; private set; } = "";
 
     public bool DidTimeout { get; private set; }
-    public byte[] Bytes { get; private set; } = [];
+    public byte[] Bytes { get; protected set; } = [];
     public string Text => Encoding.UTF8.GetString(Bytes);
     public OrderedDictionary<string, string> ResponseHeaders { get; } = new(StringComparer.OrdinalIgnoreCase);
 
@@ -54,7 +54,7 @@ public sealed class WebExchange(string method, string url) : IDisposable
         Task.Run(async () =>
         {
             try { await Carry(); }
-            catch (Exception exception) when (exception is HttpRequestException or IOException or OperationCanceledException or UriFormatException or InvalidOperationException or FormatException)
+            catch (Exception exception) when (exception is HttpRequestException or IOException or OperationCanceledException or InvalidDataException or UnauthorizedAccessException or UriFormatException or InvalidOperationException or FormatException)
             {
                 Status = 0;
                 Error = DidTimeout ? "Request timeout" : exception.InnerException?.Message ?? exception.Message;
@@ -85,7 +85,8 @@ public sealed class WebExchange(string method, string url) : IDisposable
         if (!_isDone) _cancel.Cancel();
     }
 
-    async Task Carry()
+    /// <summary>Runs on other threads. What it throws of the expected kinds is the exchange's error.</summary>
+    protected virtual async Task Carry()
     {
         using var message = new HttpRequestMessage(new(Method), Url);
         if (Body != null)

@@ -177,7 +177,7 @@ public class LogHandler : Component
         entry.Version = _preferences.GetString(PreferenceKeys.AppVersion);
         entry.MediaVersion = _preferences.GetString(PreferenceKeys.MediaVersion);
         entry.DeviceId = _deviceId;
-        entry.MediaServer = MediaServerSelector.Instance.CurrentServer;
+        entry.MediaServer = MediaServerSelector.CurrentServer;
         entry.Username = NotLoggedIn;
         if (!isOfThisStudent) return;
         entry.SupportLanguage = _sessionData.SupportLanguage.ToString();

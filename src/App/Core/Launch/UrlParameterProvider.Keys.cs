@@ -136,7 +136,7 @@ public partial class UrlParameterProvider
     static IEnumerator<Wait> UseMediaServer(string server)
     {
         yield return Wait.Seconds(MediaServerDelay);
-        MediaServerSelector.Instance.SetPossibleMediaServers([server], true, MediaServerSelector.DefaultDomain);
+        MediaServerSelector.Instance.Live?.SetPossibleMediaServers([server], true, Nuvela.Activities.Media.MediaServerUrlConverter.DefaultDomain);
     }
 
     static Action<UrlParameterProvider, string> ForDevelopers(Action<UrlParameterProvider, string> effect) => (url, value) =>

@@ -210,6 +210,6 @@ public class SceneLoader : Component
     {
         LogHandler.ForceLog(new MeasurementDetails { Message = "Asset bundles download request", Elapsed = elapsed });
         if (elapsed > DelayedSession)
-            LogHandler.ForceLog(new MeasurementDetails { Message = "Delayed Session", DelayedSession = true, MediaServer = MediaServerSelector.Instance.CurrentServer });
+            LogHandler.ForceLog(new MeasurementDetails { Message = "Delayed Session", DelayedSession = true, MediaServer = MediaServerSelector.CurrentServer });
     }
 }

@@ -1,0 +1,44 @@
+using AssetBundles;
+using NV.Common.Yieldables;
+
+namespace NV.FSMActions.AssetBundle;
+
+/// <summary>Loads assets of a kind from the loaded bundles, by name. The action goes on when all have been found or missed.</summary>
+public abstract class AssetBundleLoader<T> : MachineAction where T : Asset
+{
+    /// <summary>Whoever expects that an asset may be missing says so: then nothing is logged.</summary>
+    public Var<bool> SupressFileNotFound = false;
+
+    /// <param name="assetLoaded">Gets the asset, or null.</param>
+    protected static IEnumerator<Wait> LoadAsset(string assetName, Action<T?> assetLoaded, bool supressFileNotFound)
+    {
+        var asset = AssetBundleManager.Instance!.LoadAssetAsync<T>(assetName, supressFileNotFound);
+        while (!asset.IsComplete()) yield return Wait.Frame;
+        if (!asset.Success && !supressFileNotFound) Log.Warning($"No asset found in bundle with name [{assetName}]");
+        assetLoaded(asset.Result);
+    }
+
+    /// <param name="assetsLoaded">Gets the assets in the order of their names, with null for each that is missing.</param>
+    protected static IEnumerator<Wait> LoadAssets(string[]? assetNames, Action<T?[]> assetsLoaded, bool supressFileNotFound)
+    {
+        ResultYieldable<T>[] assets = [.. (assetNames ?? []).Select(name => AssetBundleManager.Instance!.LoadAssetAsync<T>(name, supressFileNotFound))];
+        for (var steps = YieldableHelpers.WaitAll(assets); steps.MoveNext();) yield return steps.Current;
+        if (!supressFileNotFound && assets.Any(asset => !asset.Success)) Log.Warning("One or more assets were not found in the asset bundle");
+        assetsLoaded([.. assets.Select(asset => asset.Result)]);
+    }
+
+    /// <summary>Keeps what was loaded, and ends the action.</summary>
+    protected void Store(Var? variable, object? result)
+    {
+        if (variable != null) variable.Boxed = result;
+        Finish();
+    }
+
+    /// <summary>Where copies of templates go; none, and an error, if the scene gives no object.</summary>
+    protected static SceneObject? ParentOf(Var<SceneObject?>? parent)
+    {
+        var target = parent?.Value;
+        if (target == null) Log.Error("No parent provided, failed to create prefab!");
+        return target;
+    }
+}

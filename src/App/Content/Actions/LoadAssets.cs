@@ -1,0 +1,41 @@
+namespace NV.FSMActions.AssetBundle;
+
+public class LoadAudioFromAssetBundle : AssetBundleLoader<AudioClip>
+{
+    public Var<string> AudioName = "";
+    public Var? ResultClip;
+
+    protected override void Enter() => Start(LoadAsset(AudioName.Value, clip => Store(ResultClip, clip), SupressFileNotFound.Value));
+}
+
+public class LoadAudiosFromAssetBundle : AssetBundleLoader<AudioClip>
+{
+    public Var<string[]>? AudioNames;
+    public Var? ResultAudioClips;
+
+    protected override void Enter() => Start(LoadAssets(AudioNames?.Value, clips => Store(ResultAudioClips, clips), SupressFileNotFound.Value));
+}
+
+public class LoadSpriteFromAssetBundle : AssetBundleLoader<Picture>
+{
+    public Var<string> SpriteName = "";
+    public Var? ResultSprite;
+
+    protected override void Enter() => Start(LoadAsset(SpriteName.Value, picture => Store(ResultSprite, picture), SupressFileNotFound.Value));
+}
+
+public class LoadSpritesFromAssetBundle : AssetBundleLoader<Picture>
+{
+    public Var<string[]>? SpriteNames;
+    public Var? ResultSprites;
+
+    protected override void Enter() => Start(LoadAssets(SpriteNames?.Value, pictures => Store(ResultSprites, pictures), SupressFileNotFound.Value));
+}
+
+public class LoadJsonFromAssetBundle : AssetBundleLoader<TextAsset>
+{
+    public Var<string>? JsonName;
+    public Var? ResultJson;
+
+    protected override void Enter() => Start(LoadAsset(JsonName?.Value ?? "", text => Store(ResultJson, text), SupressFileNotFound.Value));
+}

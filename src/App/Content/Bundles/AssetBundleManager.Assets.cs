@@ -1,0 +1,40 @@
+using NV.Common.Yieldables;
+using NV.Network.Cloud.Session;
+
+namespace AssetBundles;
+
+/// <summary>Single assets by name. Those of the current activity come before any of the same name that others still hold.</summary>
+public partial class AssetBundleManager
+{
+    /// <summary>The bundle that has an asset of that name, and of that type if one is given.</summary>
+    public Bundle? GetBundleNameForAsset(string assetName, bool limitToCurrentActivity, Type? type = null)
+    {
+        var own = _dependencies.GetValueOrDefault(RootOf(SessionData.Instance.Activity));
+        var inOthers = default(Bundle);
+        foreach (var (name, loaded) in _loadedAssetBundles)
+        {
+            if (!loaded.AssetBundle.Contains(assetName, type)) continue;
+            if (own != null && own.Contains(name)) return loaded.AssetBundle;
+            inOthers = loaded.AssetBundle;
+        }
+        return limitToCurrentActivity && own != null ? null : inOthers;
+    }
+
+    public bool AssetBundleContains<T>(string assetName) where T : Asset => GetBundleNameForAsset(assetName, false, typeof(T)) != null;
+
+    /// <param name="bundleToUse">The name of a loaded bundle; any if left out.</param>
+    public ResultYieldable<T> LoadAssetAsync<T>(string assetName, bool supressFileNotFound = false, string bundleToUse = "", bool limitToCurrentActivity = false) where T : Asset
+    {
+        var bundle = bundleToUse == "" ? GetBundleNameForAsset(assetName, limitToCurrentActivity, typeof(T)) : GetLoadedAssetBundle(bundleToUse)?.AssetBundle;
+        if (bundle == null && !supressFileNotFound) Log.Warning("The asset was not found in any of the current bundles: " + assetName);
+        return new AssetYieldable<T>(bundle, assetName);
+    }
+
+    /// <summary>Calls back with the asset, or with null.</summary>
+    public IEnumerator<Wait> LoadAssetAsync<T>(string assetName, Action<T?> callback, bool supressFileNotFound = false, string bundleToUse = "") where T : Asset
+    {
+        var asset = LoadAssetAsync<T>(assetName, supressFileNotFound, bundleToUse);
+        while (!asset.IsComplete()) yield return Wait.Frame;
+        Callbacks.Run(callback, asset.Result);
+    }
+}

@@ -1,0 +1,66 @@
+namespace AssetBundles;
+
+/// <summary>
+/// Downloaded bundles, kept over restarts by the hash of their content: the same content is not fetched twice, whichever server or
+/// version folder it lies in. Any thread may use it.
+/// </summary>
+sealed class BundleCache(string folder)
+{
+    const int HashLength = 32;
+    const long MostBytes = 1L << 30;
+
+    public static BundleCache OfThisRun => new(Run.Current.Options.DataFolder is { Length: > 0 } data ? Path.Combine(data, "bundles") : "");
+
+    /// <summary>A damaged file is removed, and counts as missing.</summary>
+    public Bundle? Find(string hash)
+    {
+        if (FileOf(hash) is not { } file || !File.Exists(file)) return null;
+        try
+        {
+            var bundle = Bundle.Read(File.ReadAllBytes(file), file);
+            if (bundle.Hash == hash)
+            {
+                File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
+                return bundle;
+            }
+        }
+        catch (InvalidDataException) { }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return null; }
+        Remove(file);
+        return null;
+    }
+
+    /// <summary>Without room for it, it is fetched again next time.</summary>
+    public void Keep(string hash, byte[] bytes)
+    {
+        if (FileOf(hash) is not { } file) return;
+        try
+        {
+            Directory.CreateDirectory(folder);
+            SafeFile.Write(file, bytes, survivesPowerCut: false);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { }
+    }
+
+    /// <summary>Removes what has not been used for longest, behind the running program.</summary>
+    public void Trim()
+    {
+        if (Directory.Exists(folder)) Task.Run(RemoveOldest);
+    }
+
+    void RemoveOldest()
+    {
+        var size = 0L;
+        foreach (var file in new DirectoryInfo(folder).GetFiles().OrderByDescending(file => file.LastWriteTimeUtc))
+            if ((size += file.Length) > MostBytes || file.Name.Length != HashLength) Remove(file.FullName);
+    }
+
+    /// <summary>None for a text that is no hash, or without a folder.</summary>
+    string? FileOf(string hash) => folder != "" && hash.Length == HashLength && hash.All(char.IsAsciiHexDigitLower) ? Path.Combine(folder, hash) : null;
+
+    static void Remove(string file)
+    {
+        try { File.Delete(file); }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { }
+    }
+}

@@ -1,0 +1,38 @@
+using NV.Network;
+
+namespace AssetBundles;
+
+/// <summary>
+/// Brings a bundle: from the cache, from the content folder, or from a media server. Only a whole one with the content that the manifest
+/// promises arrives, and only such a one is kept; anything else is a failed attempt.
+/// </summary>
+sealed class BundleExchange(string url, string hash) : WebExchange("GET", url)
+{
+    readonly BundleCache _cache = BundleCache.OfThisRun;
+    readonly string _content = Path.GetFullPath(Run.Current.Options.ContentFolder + "/");
+
+    public Bundle? Bundle { get; private set; }
+
+    protected override async Task Carry()
+    {
+        if ((Bundle = _cache.Find(hash)) is not null) return;
+        var address = new Uri(Url);
+        if (address.IsFile) await ReadFile(address.LocalPath);
+        else
+        {
+            await base.Carry();
+            if (Status is not 200) return;
+        }
+        var bundle = Bundle.Read(Bytes, Url);
+        BundleFile.Verify(Bytes);
+        if (hash != "" && bundle.Hash != hash) throw new InvalidDataException($"'{Url}' has another content than its manifest says.");
+        if (!address.IsFile) _cache.Keep(hash, Bytes);
+        Bundle = bundle;
+    }
+
+    async Task ReadFile(string path)
+    {
+        if (!Path.GetFullPath(path).StartsWith(_content, StringComparison.Ordinal)) throw new InvalidDataException($"'{path}' is not in the content folder.");
+        Bytes = await File.ReadAllBytesAsync(path);
+    }
+}
