@@ -25,6 +25,7 @@ sealed class BakedRecipe
             if (Content is Activity { TestSection: { } file }) TestSection = JsonNode.Parse(File.ReadAllBytes(Path.Combine(recipe.Folder, file)));
             foreach (var (part, variant) in _ingredients.FindBeside()) Add(part, variant);
             foreach (var template in Content.Templates) Write(template.Name, nameof(Template), [template]);
+            if (Content is ProgramTemplate { Roots.Count: not 1 }) throw new RecipeException($"The template '{Content.Name}' needs one root that holds the rest.");
             if (Content is ProgramTemplate) Write(Content.Name, nameof(Template), Content.Roots);
             else Write(Content.Name, nameof(Scene), WithCamera(Content.Roots));
         }

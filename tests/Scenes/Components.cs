@@ -39,7 +39,7 @@ static class Components
         Note("coin 40", 352, 552), Note("bar 30 high", 332, 611), Note("marks 80 on cards", 276, 666),
 
         Section("Speech bubble", 456, 484, 440, 218, "92 high, text 33"),
-        Mascot("thinking", 132).At(536, 607), Bubble("Which one?", 76, 31, 248).At(748, 604), Note("mascot 152, tail points to it", 624, 672),
+        Mascot("thinking", 132).At(536, 607), Bubble("Which one?", 248, 76, 31).At(748, 604), Note("mascot 152, tail points to it", 624, 672),
 
         Panel(348, 218, color: "#4A5574").At(1086, 593),
         DialogPaper("All done?", 284, 140, 24, 27, Button("No", 118, Paper, 52, 21), Button("Yes", 118, Leaf, 52, 21)).At(1086, 580),

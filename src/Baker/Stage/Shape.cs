@@ -10,7 +10,7 @@ enum Shadow { None, Button, Card, Dialog }
 /// </summary>
 sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bottom)
 {
-    const float TailLength = 30;
+    const float TailLength = 30, Middle = 8;
 
     static readonly Color _shadowColor = "#16264A";
 
@@ -60,15 +60,14 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
     static float Even(float length) => 2 * MathF.Ceiling(length / 2);
 
     /// <summary>What keeps its size when the picture is stretched.</summary>
-    public Border Border
+    public Border Border => IsDotted ? default : new(Overhang.Left + Radius, Overhang.Bottom + Radius, Overhang.Right + Radius, Overhang.Top + Radius + Lowered);
+
+    /// <summary>The same with little between the corners, from which any other size can be stretched.</summary>
+    internal Shape Shortest => IsDotted ? this : this with
     {
-        get
-        {
-            if (IsDotted) return default;
-            var height = Math.Min(Radius, Height / 2 - 1); // something must be left between the corners
-            return new(Overhang.Left + Radius, Overhang.Bottom + height, Overhang.Right + Radius, Overhang.Top + height);
-        }
-    }
+        Width = 2 * Radius + Middle,
+        Height = Top == Bottom && !HasTail ? 2 * Radius + Lowered + Middle : Math.Max(Height, 2 * Radius + 2),
+    };
 
     public SKRect Canvas => new(-Overhang.Left, -Overhang.Top, Width + Overhang.Right, Height + Overhang.Bottom);
 

@@ -11,11 +11,12 @@ static class Shapes
 
     public static Shape? Find(string name) => _all.GetValueOrDefault(name);
 
-    /// <summary>The picture of a shape. Shapes that differ only in what stretching gives are one.</summary>
-    public static Picture Picture(string name, Shape shape)
+    /// <summary>The picture of a shape. Shapes that differ only in what stretching gives share one.</summary>
+    public static Picture Picture(Shape shape)
     {
-        if (!shape.IsDotted) shape = shape with { Width = 2 * shape.Radius + 8 };
-        name = $"{name}-{shape.Width}x{shape.Height}";
-        return _all.GetOrAdd(name, shape) == shape ? name : throw new RecipeException($"Two shapes are named '{name}'.");
+        shape = shape.Shortest;
+        var name = "shape-" + Part.KeyOf(shape.ToString())[..12];
+        _all[name] = shape;
+        return name;
     }
 }

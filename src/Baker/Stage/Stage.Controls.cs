@@ -12,10 +12,10 @@ public static partial class Stage
         var focus = new SceneObject("Focus")
         {
             Rectangle.Filling(), Sign(BlueColor, BlueTint), Caption(BlueColor),
-            Fill("Frame", "box-focus", new(8, 80, 22, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 4, RingColor = BlueColor.WithAlpha(0.18f) }),
+            Fill("Frame", new(8, 80, 22, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 4, RingColor = BlueColor.WithAlpha(0.18f) }),
         };
         focus.IsActive = false;
-        var box = InRectangle("TextBox", width, 80, Fill("Frame", "box", new(8, 80, 22, White) { Edge = 3, EdgeColor = "#DCE3EF" }), Sign(SoftInk, "#EFF3F9"), Caption(SoftInk), focus,
+        var box = InRectangle("TextBox", width, 80, Fill("Frame", new(8, 80, 22, White) { Edge = 3, EdgeColor = "#DCE3EF" }), Sign(SoftInk, "#EFF3F9"), Caption(SoftInk), focus,
             new SceneObject("Area") { Inset(82, 9, isPassword ? 68 : 16, 33), new SceneObject("Words") { Rectangle.Filling(), words } });
         if (isPassword) box.Add(Flat("icon-eye", 34, SoftInk, width / 2 - 38));
         box.Add(new TextField(words) { _text = text, _isPassword = isPassword, Looks = [new(focus) { ShownIn = ControlState.Focused }] });
@@ -23,7 +23,7 @@ public static partial class Stage
 
         SceneObject Sign(Color color, Color behind)
         {
-            var circle = Flat(Shapes.Picture("round-48", new(48, 48, 24, White)), 48, behind, 42 - width / 2);
+            var circle = Flat(Shapes.Picture(new(48, 48, 24, White)), 48, behind, 42 - width / 2);
             circle.Add(Flat("icon-" + icon, 30, color));
             return circle;
         }
@@ -39,11 +39,11 @@ public static partial class Stage
     {
         var line = new Shape(8, 14, 7, White);
         Rectangle fill = Area(0, 14), handle = Area(44, 44);
-        var knob = new SceneObject("Knob") { handle, new Image(Shapes.Picture("knob-44", new(44, 44, 22, White) { Shadow = Shadow.Button })), Flat(Shapes.Picture("round-18", new(18, 18, 9, White)), 18, BlueColor) };
+        var knob = new SceneObject("Knob") { handle, new Image(Shapes.Picture(new(44, 44, 22, White) { Shadow = Shadow.Button })), Flat(Shapes.Picture(new(18, 18, 9, White)), 18, BlueColor) };
         var slider = InRectangle("Slider", width, 72, new SceneObject("Track")
         {
-            Inset(0, 29, 0, 29), new Image(Shapes.Picture("line-14", line)) { Color = "#DDE4EF" },
-            new SceneObject("Fill") { fill, new Image(Shapes.Picture("line-14", line)) { Color = BlueColor } }, knob,
+            Inset(0, 29, 0, 29), new Image(Shapes.Picture(line)) { Color = "#DDE4EF" },
+            new SceneObject("Fill") { fill, new Image(Shapes.Picture(line)) { Color = BlueColor } }, knob,
         });
         slider.Add(new Slider { Fill = fill, Handle = handle, _value = value });
         return slider;
@@ -59,8 +59,8 @@ public static partial class Stage
 
         static SceneObject Side(string name, Color color, float knob)
         {
-            var side = Shaped(name, "toggle", new(92, 52, 26, White), color);
-            side.Add(Shaped("Knob", "knob-42", new(42, 42, 21, White) { Shadow = Shadow.Button }).Beside(knob, 0));
+            var side = Shaped(name, new(92, 52, 26, White), color);
+            side.Add(Shaped("Knob", new(42, 42, 21, White) { Shadow = Shadow.Button }).Beside(knob, 0));
             return side;
         }
     }
@@ -72,7 +72,7 @@ public static partial class Stage
         for (var i = 0; i < total; i++)
         {
             var place = (i - (total - 1) / 2f) * step;
-            if (i == earned) coins.Add(Shaped("Next", "coin-next", new(48, 48, 24, White) { Edge = 4, EdgeColor = BlueColor }).Beside(place, 0));
+            if (i == earned) coins.Add(Shaped("Next", new(48, 48, 24, White) { Edge = 4, EdgeColor = BlueColor }).Beside(place, 0));
             coins.Add(Picture(i < earned ? "coin" : "coin-empty", 40).Beside(place, 0));
         }
         return coins;
@@ -84,8 +84,8 @@ public static partial class Stage
         var (look, full) = (paint ?? Grape, MathF.Max(30, width * part));
         return new("Bar")
         {
-            Shaped("Track", "bar", new(width, 30, 15, White), Track),
-            Shaped("Fill", $"bar-{look.Top.ToHex()}", new(full, 30, 15, look.Top, look.Bottom)).Beside((full - width) / 2, 0),
+            Shaped("Track", new(width, 30, 15, White), Track),
+            Shaped("Fill", new(full, 30, 15, look.Top, look.Bottom)).Beside((full - width) / 2, 0),
         };
     }
 
@@ -99,7 +99,7 @@ public static partial class Stage
     }
 
     /// <summary>Its line lies on the edge.</summary>
-    static SceneObject Fill(string name, string look, Shape shape) => new(name) { Inset(-2, -2, -2, -2), new Image(Shapes.Picture(look, shape)) };
+    static SceneObject Fill(string name, Shape shape) => new(name) { Inset(-2, -2, -2, -2), new Image(Shapes.Picture(shape)) };
 
     static SceneObject Flat(Picture picture, float size, Color color, float right = 0) => new(picture.Name) { Area(size, size, right), new Image(picture) { Color = color } };
 

@@ -11,8 +11,8 @@ public static partial class Stage
     /// <summary>Where a word is missing. Its part "Above", clear at first, is coloured while a word is held above it.</summary>
     public static SceneObject Gap(float width = 164, float height = 76)
     {
-        var above = Shaped("Above", "gap-above", new(width + 4, height + 4, 20, "#DCE9FF") { Edge = 5, EdgeColor = BlueColor, Ring = 4, RingColor = BlueColor.WithAlpha(0.2f) }, Color.Clear);
-        return new("Gap") { Dotted("gap", width, height, "#E6EDF8", "#A9BAD6"), new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new DropZone(), above };
+        var above = Shaped("Above", new(width + 4, height + 4, 20, "#DCE9FF") { Edge = 5, EdgeColor = BlueColor, Ring = 4, RingColor = BlueColor.WithAlpha(0.2f) }, Color.Clear);
+        return new("Gap") { Dotted(width, height, "#E6EDF8", "#A9BAD6"), new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new DropZone(), above };
     }
 
     /// <summary>
@@ -66,7 +66,7 @@ public static partial class Stage
         for (var i = 0; i < tiles.Count; i++)
         {
             var x = (i - (tiles.Count - 1) / 2f) * (size.X + between);
-            thing.Add(new SceneObject("Place") { Dotted("place", size.X, size.Y, White.WithAlpha(0.25f), White.WithAlpha(0.7f)) }.Beside(x, 1));
+            thing.Add(new SceneObject("Place") { Dotted(size.X, size.Y, White.WithAlpha(0.25f), White.WithAlpha(0.7f)) }.Beside(x, 1));
             tiles[i].Beside(x, 0);
         }
         foreach (var tile in tiles) thing.Add(tile);
@@ -97,7 +97,7 @@ public static partial class Stage
     {
         var lip = tile.Child("Lip")!;
         var size = lip.Get<Sprite>()!.Size * PixelsPerUnit;
-        var shadow = Shaped("HeldShadow", "held", new(size.X, size.Y, 20, Color.Clear) { Shadow = Shadow.Dialog });
+        var shadow = Shaped("HeldShadow", new(size.X, size.Y, 20, Color.Clear) { Shadow = Shadow.Dialog });
         shadow.LocalPosition = lip.LocalPosition;
         shadow.IsActive = false;
         tile.Add(shadow);
@@ -106,8 +106,8 @@ public static partial class Stage
     }
 
     /// <summary>A place that a tile of that size covers, dots and all.</summary>
-    static Sprite Dotted(string look, float width, float height, Color color, Color dots) =>
-        new(Shapes.Picture(look, new(width - 4, height - 4, 18, color) { Edge = 3, EdgeColor = dots, IsDotted = true }));
+    static Sprite Dotted(float width, float height, Color color, Color dots) =>
+        new(Shapes.Picture(new(width - 4, height - 4, 18, color) { Edge = 3, EdgeColor = dots, IsDotted = true }));
 
     /// <summary>Of a tile's face, in units.</summary>
     static Vector2 SizeOf(SceneObject tile) => tile.Child("Face/Surface")!.Get<Sprite>()!.Size;

@@ -28,5 +28,5 @@ public static partial class Stage
     public static SceneObject Mascot(string mood = "neutral", float size = 152) => new("Mascot") { new Sprite("mascot-" + mood) { Size = Units(size, size) } };
 
     /// <summary>White, to be given any colour and size.</summary>
-    static Picture Plain => Shapes.Picture("plain", new(8, 8, 0, White));
+    static Picture Plain => Shapes.Picture(new(8, 8, 0, White));
 }

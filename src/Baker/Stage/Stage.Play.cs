@@ -13,11 +13,4 @@ public static partial class Stage
         thing.LocalScale = new(0, 0, 1);
         return new ScaleTo { Target = thing, Scale = size, Seconds = DealTime, After = i * DealStep };
     });
-
-    static SceneObject Touchable(SceneObject thing, float width, float height)
-    {
-        thing.Add(new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit));
-        thing.Add(new Clickable());
-        return thing;
-    }
 }

@@ -42,6 +42,13 @@ public static partial class Stage
         return thing;
     }
 
+    /// <summary>Gives a thing the name by which scripts find it.</summary>
+    public static SceneObject Named(this SceneObject thing, string name)
+    {
+        thing.Name = name;
+        return thing;
+    }
+
     /// <summary>Several things under one name; it stands in the middle of the screen, so that places within it are places on the screen.</summary>
     public static SceneObject Group(string name, params IEnumerable<SceneObject> things)
     {
@@ -77,8 +84,8 @@ public static partial class Stage
 
     static Vector2 Units(float width, float height) => new Vector2(width, height) / PixelsPerUnit;
 
-    static SceneObject Shaped(string name, string look, Shape shape, Color? color = null) =>
-        new(name) { new Sprite(Shapes.Picture(look, shape)) { Mode = PictureMode.Stretched, Size = Units(shape.Width, shape.Height), Color = color ?? White } };
+    static SceneObject Shaped(string name, Shape shape, Color? color = null) =>
+        new(name) { new Sprite(Shapes.Picture(shape)) { Mode = PictureMode.Stretched, Size = Units(shape.Width, shape.Height), Color = color ?? White } };
 
     static string File([CallerFilePath] string file = "") => file;
 }
