@@ -42,7 +42,7 @@ public sealed class StageTests : IDisposable
             PointerInput.ReportMove(Vector2.Lerp(middle, aside, i / 10f));
         }
         run.Frame();
-        Assert.True(Vector3.Distance(card.Position, Camera.Main!.ScreenToWorld(aside)) < 0.3f, $"{card.Position}");
+        Assert.True(Vector3.Distance(card.Position, Camera.Main!.ScreenToWorld(aside) with { Z = -1 }) < 0.01f, $"{card.Position}"); // before all others
         PointerInput.ReportButton(PointerEvent.Mouse, false, aside);
         run.Play(1);
         Assert.True(Vector3.Distance(card.Position, new(-308 / 120f, -8 / 120f, 0)) < 0.01f, $"{card.Position}");
