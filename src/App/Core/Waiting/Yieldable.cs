@@ -32,7 +32,9 @@ public abstract class Yieldable : Disposable, IStep
     {
         if (_isDone)
         {
-            if (_fireCallback) Callbacks.Run(Callback);
+            var callback = _fireCallback ? Callback : null;
+            _fireCallback = false; // several may wait for the step
+            Callbacks.Run(callback);
             Dispose();
         }
         if (!_setup)

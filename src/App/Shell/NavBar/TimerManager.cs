@@ -7,6 +7,7 @@ public class TimerManager : Component
 
     public static TimerManager? Instance => _instance.Value;
 
+    public void StartTimeOutTimer(List<AudioClip>? clips) { }
     public void RestartTimeoutTimer(bool force) { }
     public void EnableTimeout(bool enable) { }
     public void PauseTimeoutTimer(bool disableTimeout) { }

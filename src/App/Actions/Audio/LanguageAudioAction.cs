@@ -1,0 +1,17 @@
+namespace NV.Actions.Audio;
+
+/// <summary>
+/// Plays an instruction that exists in the student's own language (L1) and in the product's (L2). The audio manager chooses.
+/// </summary>
+public abstract class LanguageAudioAction : SoundAction
+{
+    public Var<AudioChannel> Channel = AudioChannel.Instruction;
+
+    /// <summary>The student's language, however often the activity was played.</summary>
+    public Var<bool> ForceL1 = false;
+
+    protected virtual bool Waits => WaitForCompletion.Value;
+
+    protected void Play(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips) =>
+        FinishAfter(AudioManager.Instance!.PlayLanguageAudio(l1Clips, l2Clips, Channel.Value, ForceL1.Value, null), Waits);
+}

@@ -1,0 +1,112 @@
+using NV.Input;
+using NV.Settings;
+
+namespace NV.Managers;
+
+/// <summary>
+/// Instructions come in the student's own language (L1) and in the product's (L2). This chooses between them, and keeps what the idle
+/// time-out and the translate button say.
+/// </summary>
+public partial class AudioManager
+{
+    const string PromptHasEnded = "TimeoutAudioFinished";
+
+    List<AudioClip>? _timeoutAudio;
+
+    /// <summary>What the idle time-out repeats. Setting it begins a new idle time.</summary>
+    public List<AudioClip>? TimeoutAudio
+    {
+        get => _timeoutAudio;
+        set
+        {
+            _timeoutAudio = value;
+            ForceTimeout = false;
+            if (TimerManager.Instance is not { } timers) return;
+            timers.StartTimeOutTimer(value);
+            if (Clickable.InputDisabled) timers.PauseTimeoutTimer(false);
+        }
+    }
+
+    /// <summary>What the translate button says.</summary>
+    public AudioClip[]? TranslateAudio { get; set; }
+
+    /// <summary>The idle time-out has something to do even without clips.</summary>
+    public bool ForceTimeout { get; set; }
+
+    public bool HasTimeoutAudio => _timeoutAudio is { Count: > 0 } || ForceTimeout;
+    public bool HasTranslationAudio => !TranslateAudio.IsNullOrEmpty();
+
+    /// <summary>Plays an instruction in the language that suits the student.</summary>
+    public Yieldable PlayLanguageAudio(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, AudioChannel channel, bool forceL1, Action? callback) =>
+        PlayLanguageAudioWithCuePoints(l1Clips, l2Clips, channel, forceL1, callback, null);
+
+    public Yieldable PlayLanguageAudioWithCuePoints(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, AudioChannel channel, bool forceL1, Action? callback, Action<AudioSource?>? audioSourceCallback) =>
+        PlayAudioOnChannel(GetLanguageAudioClips(l1Clips, l2Clips, channel, forceL1), channel, 1, callback, audioSourceCallback, 1, true);
+
+    public List<AudioClip> GetLanguageAudioClips(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, AudioChannel channel, bool forceL1)
+    {
+        if (channel == AudioChannel.Instruction) TranslateAudio = null;
+        if (_sessionData.ProductLanguageIsSupportLanguage) return Present(l2Clips);
+        if (forceL1) return GetPlayableLanguageAudioWithL2Fallbacks(l1Clips, l2Clips);
+        return LanguageSupportOption switch
+        {
+            LanguageSupportOptions.AutotranslateFade => [.. Present(l2Clips), .. Present(l1Clips)],
+            LanguageSupportOptions.Immersion => Present(l2Clips),
+            _ => GetL1FadeClip(l1Clips, l2Clips, _sessionData.TimesThrough, channel),
+        };
+    }
+
+    /// <summary>The same choice, and the cue files that belong to it.</summary>
+    public List<AudioClip> GetLanguageAudioClipsWithCuePoints(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, IReadOnlyList<TextAsset?> l1Cues, IReadOnlyList<TextAsset?> l2Cues, out TextAsset?[] cues, AudioChannel channel, bool forceL1)
+    {
+        var chosen = GetLanguageAudioClips(l1Clips, l2Clips, channel, forceL1);
+        var files = new Dictionary<AudioClip, TextAsset?>();
+        Pair(l2Clips, l2Cues);
+        Pair(l1Clips, l1Cues);
+        cues = [.. chosen.Select(clip => files.GetValueOrDefault(clip))];
+        if (Array.TrueForAll(cues, static cue => cue == null)) cues = [];
+        return chosen;
+
+        void Pair(IReadOnlyList<AudioClip?> clips, IReadOnlyList<TextAsset?> cues)
+        {
+            for (var i = 0; i < clips.Count; i++)
+                if (clips[i].Live is { } clip) files[clip] = i < cues.Count ? cues[i].Live : null;
+        }
+    }
+
+    /// <summary>The first times through an activity in the student's language, later in the product's, with the translation on its button.</summary>
+    public List<AudioClip> GetL1FadeClip(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, int timesThrough, AudioChannel channel)
+    {
+        var translated = GetPlayableLanguageAudioWithL2Fallbacks(l1Clips, l2Clips);
+        if (timesThrough <= ProductSetting.Instance.TranslationFadeTimesThrough) return translated;
+        if (channel == AudioChannel.Instruction) TranslateAudio = [.. translated];
+        return Present(l2Clips);
+    }
+
+    /// <summary>At each place the clip in the student's language, or else the one in the product's.</summary>
+    public List<AudioClip> GetPlayableLanguageAudioWithL2Fallbacks(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips)
+    {
+        var clips = new List<AudioClip>();
+        for (var i = 0; i < Math.Max(l1Clips.Count, l2Clips.Count); i++)
+            if ((At(l1Clips, i) ?? At(l2Clips, i)) is { } clip) clips.Add(clip);
+        return clips;
+
+        static AudioClip? At(IReadOnlyList<AudioClip?> clips, int index) => index < clips.Count ? clips[index].Live : null;
+    }
+
+    /// <summary>Repeats the instruction. Machines hear when that has ended, or that there was nothing to say.</summary>
+    public void PlayTimeoutAudio()
+    {
+        if (_timeoutAudio is { Count: > 0 } clips && PlayAudioOnChannel(clips, AudioChannel.SingleSound, 1, null, null, 1, false) is SoundYieldable prompt) prompt.AudioFinished += TellPromptHasEnded;
+        else Machines.Broadcast(PromptHasEnded);
+    }
+
+    public void PlayTranslation()
+    {
+        if (HasTranslationAudio) PlayAudioOnChannel(TranslateAudio!, AudioChannel.SingleSound, 1, null, null, 1, false);
+    }
+
+    static void TellPromptHasEnded(object? sender, EventArgs e) => Machines.Broadcast(PromptHasEnded);
+
+    static List<AudioClip> Present(IReadOnlyList<AudioClip?> clips) => [.. clips.OfType<AudioClip>().Where(clip => !clip.IsDestroyed)];
+}

@@ -1,0 +1,64 @@
+namespace NV.Common;
+
+/// <summary>
+/// A sound that can be waited for, however it ends: by itself, cut short, or for want of anything to hear. It is looked after once a
+/// frame, whoever asks how far it is, and once over it stays over.
+/// </summary>
+public abstract class SoundYieldable : Yieldable
+{
+    readonly Action<SoundYieldable>? _soundDisposeCallback;
+    int _lastLook = -1;
+
+    protected SoundYieldable(Action? callback, Action<SoundYieldable>? soundDisposeCallback)
+    {
+        ID = GenerateUniqueId();
+        Callback = callback;
+        _soundDisposeCallback = soundDisposeCallback;
+    }
+
+    /// <summary>Raised once, also when the sound is cut short and nobody is called back.</summary>
+    public event EventHandler? AudioFinished;
+
+    /// <summary>Ended or cut short.</summary>
+    public bool IsOver { get; private set; }
+
+    public static string GenerateUniqueId() => Guid.NewGuid().ToString();
+
+    /// <summary>Called by the manager when the sound's turn has come.</summary>
+    public abstract void Play();
+
+    public sealed override bool IsComplete()
+    {
+        if (IsOver || Paused || _lastLook == Clock.Frame) return IsOver;
+        _lastLook = Clock.Frame;
+        if (HasEnded()) End();
+        return IsOver;
+    }
+
+    public override bool Pause(bool force) => !IsOver && base.Pause(force);
+    public override bool Resume(bool force) => !IsOver && base.Resume(force);
+
+    /// <summary>What is over already can only lose its callback.</summary>
+    public override void Interupt(bool withCallback)
+    {
+        if (IsOver && withCallback) return;
+        End();
+        base.Interupt(withCallback);
+    }
+
+    /// <summary>Asked once a frame until it answers true, but not while the sound is paused.</summary>
+    protected abstract bool HasEnded();
+
+    protected override void InternalDispose()
+    {
+        base.InternalDispose();
+        _soundDisposeCallback?.Invoke(this);
+    }
+
+    void End()
+    {
+        if (IsOver) return;
+        IsOver = true;
+        AudioFinished.RaiseEvent(this, EventArgs.Empty);
+    }
+}

@@ -1,0 +1,173 @@
+using NV.Actions.Audio;
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+using NV.Network.Cloud.Session;
+using Xunit;
+
+namespace NV.App.Tests.Audio;
+
+public class AudioManagerTests
+{
+    /// <summary>Whatever becomes of a sound, a state that waits for it is left: soon, or at the latest when the sound would have ended.</summary>
+    public static readonly TheoryData<string, AudioChannel, float> Ends = new()
+    {
+        { "ends", AudioChannel.Instruction, 1.1f },
+        { "ends", AudioChannel.MultiSound, 1.1f },
+        { "is missing", AudioChannel.Instruction, 0 },
+        { "replaced", AudioChannel.Instruction, 0.1f },
+        { "replaced", AudioChannel.SingleSound, 0.1f },
+        { "skipped", AudioChannel.Instruction, 0.1f },
+        { "skipped", AudioChannel.MultiSound, 0.1f },
+        { "silenced", AudioChannel.Instruction, 0.1f },
+        { "silenced before it starts", AudioChannel.Instruction, 0.1f },
+        { "scene changes", AudioChannel.MultiSound, 0.1f },
+        { "clip unloaded", AudioChannel.Instruction, 1.1f },
+        { "source stopped", AudioChannel.Instruction, 0.1f },
+        { "source destroyed", AudioChannel.Instruction, 0.1f },
+        { "source off before it starts", AudioChannel.Instruction, 0.1f },
+        { "paused and resumed at once", AudioChannel.Instruction, 1.1f },
+        { "paused and resumed before it starts", AudioChannel.MultiSound, 1.1f },
+        { "asked for while paused, resumed at once", AudioChannel.Instruction, 1.2f },
+    };
+
+    [Theory, MemberData(nameof(Ends))]
+    public void No_sound_leaves_anybody_waiting(string what, AudioChannel channel, float mostSeconds)
+    {
+        using var audio = new AudioFixture();
+        var clip = AudioFixture.Clip("word");
+        var machine = new StateMachine("Play")
+        {
+            States =
+            [
+                new("Say") { new PlayLanguageSpecificAudio { L2AudioClip = what == "is missing" ? (AudioClip?)null : clip, Channel = channel }, Flow.Then("Next") },
+                new("Next"),
+            ],
+        };
+        if (what.StartsWith("asked for while paused")) audio.Manager.Pause();
+        audio.Scene.Add(new SceneObject("scene") { machine });
+        machine.Begin();
+        if (!what.EndsWith("before it starts") && !what.EndsWith("at once")) audio.Run.Play(0.1f);
+        Assert.Equal(what == "is missing" ? "Next" : "Say", machine.ActiveStateName);
+        var source = audio.Manager.GetAudioSourceByChannel(channel)!;
+        switch (what)
+        {
+            case "replaced": audio.Play("other"); break;
+            case "skipped": GlobalEventManager.Instance!.Interupt(); break;
+            case "silenced" or "silenced before it starts": audio.Manager.StopAll(); break;
+            case "scene changes": audio.Manager.RecreateAudioSources(); break;
+            case "clip unloaded": clip.Destroy(); break;
+            case "source stopped": source.Stop(); break;
+            case "source destroyed": source.Object.Destroy(); break;
+            case "source off before it starts": source.IsOn = false; break;
+            case "paused and resumed at once" or "paused and resumed before it starts":
+                audio.Manager.Pause();
+                audio.Manager.Resume();
+                break;
+            case "asked for while paused, resumed at once": audio.Manager.Resume(); break;
+        }
+        audio.Run.Play(mostSeconds);
+        Assert.Equal("Next", machine.ActiveStateName);
+    }
+
+    [Fact]
+    public void Instructions_replace_each_other_music_takes_turns_and_effects_overlap()
+    {
+        using var audio = new AudioFixture();
+        var heard = new List<string>();
+        audio.Manager.ClipPlayed += (_, e) => heard.Add(e.ClipToPlay.Name);
+        var calls = new List<string>();
+        audio.Play("first", callback: () => calls.Add("first"));
+        audio.Play("second", callback: () => calls.Add("second"));
+        foreach (var tune in (string[])["a", "b", "c"]) audio.Manager.PlayMusic(AudioFixture.Clip(tune), 0.5f);
+        audio.Play("pop", AudioChannel.MultiSound);
+        audio.Run.Play(0.1);
+        Assert.Equal("second ? c b", audio.Playing);
+        Assert.Equal(["second", "b", "c"], heard);
+        Assert.Equal(["first"], calls);
+        Assert.Equal("second", audio.Manager.TimeoutAudio!.Single().Name);
+
+        audio.Manager.TranslateAudio = [AudioFixture.Clip("translation")];
+        audio.Play("single", AudioChannel.SingleSound);
+        audio.Run.Play(0.1);
+        Assert.Equal(("single ? c b", "second", true), (audio.Playing, audio.Manager.TimeoutAudio!.Single().Name, audio.Manager.HasTranslationAudio));
+
+        audio.Manager.MusicVolume = 0.5f;
+        Assert.Equal(0.25f, audio.Manager.GetAudioSourceByChannel(AudioChannel.LoopingSound)!.Volume);
+        audio.Manager.Interupt();
+        audio.Run.Play(0.1);
+        Assert.Equal("c b", audio.Playing);
+        audio.Manager.StopAll();
+        audio.Run.Play(0.1);
+        Assert.Equal(("", 0), (audio.Playing, audio.Manager.ActiveYieldables.Count));
+    }
+
+    [Fact]
+    public void Clips_follow_one_another_and_go_on_where_they_were_paused()
+    {
+        using var audio = new AudioFixture();
+        var heard = new List<string>();
+        var (ends, calls) = (0, 0);
+        audio.Manager.ClipPlayed += (_, e) => heard.Add(e.ClipToPlay.Name);
+        var sound = (SoundYieldable)audio.Manager.PlayAudioOnChannel([AudioFixture.Clip("a"), null, AudioFixture.Clip("b"), AudioFixture.Clip("empty", 0)], AudioChannel.Instruction, 1, () => calls++, null, 1, false);
+        sound.AudioFinished += (_, _) => ends++;
+        audio.Run.Play(1.5);
+        GlobalEventManager.Instance!.Pause();
+        audio.Run.Play(5);
+        Assert.Equal(("", 0), (audio.Playing, ends));
+        GlobalEventManager.Instance.Resume();
+        audio.Run.Play(0.1);
+        Assert.InRange(audio.Manager.InstructionAndSingleSource.Time, 0.5f, 0.65f);
+        sound.Restart();
+        audio.Run.Play(0.1);
+        Assert.InRange(audio.Manager.InstructionAndSingleSource.Time, 0.05f, 0.15f);
+        audio.Run.Play(1);
+        Assert.Equal((1, 1), (ends, calls));
+        Assert.Equal(["a", "b", "b", "b"], heard); // handed to the source again after the pause, and from its start
+        Assert.Null(audio.Manager.InstructionAndSingleSource.Clip);
+    }
+
+    /// <summary>However many wait, time runs once, and the callback comes once.</summary>
+    [Fact]
+    public void Several_can_wait_for_a_sound()
+    {
+        using var audio = new AudioFixture();
+        var calls = 0;
+        var sound = audio.Play("pop", AudioChannel.MultiSound, () => calls++);
+        var waiting = new[] { audio.Manager.Start(Wait(sound)), audio.Manager.Start(Wait(sound)), audio.Manager.Start(YieldableHelpers.WaitAll(sound, sound)) };
+        audio.Run.Play(0.9);
+        Assert.All(waiting, routine => Assert.False(routine.IsDone));
+        audio.Run.Play(0.2);
+        Assert.All(waiting, routine => Assert.True(routine.IsDone));
+        Assert.Equal(1, calls);
+
+        static IEnumerator<Wait> Wait(Yieldable sound)
+        {
+            yield return sound;
+        }
+    }
+
+    [Theory]
+    [InlineData(Language.English, LanguageSupportOptions.AutotranslateFade, 1, true, "x y", "")]
+    [InlineData(Language.Spanish, LanguageSupportOptions.Immersion, 1, true, "a y", "")]
+    [InlineData(Language.Spanish, LanguageSupportOptions.Immersion, 1, false, "x y", "")]
+    [InlineData(Language.Spanish, LanguageSupportOptions.AutotranslateFade, 3, false, "x y a", "")]
+    [InlineData(Language.Spanish, LanguageSupportOptions.L1Fade, 2, false, "a y", "")]
+    [InlineData(Language.Spanish, LanguageSupportOptions.L1Fade, 3, false, "x y", "a y")]
+    public void Students_hear_the_language_that_helps_them(Language support, LanguageSupportOptions option, int timesThrough, bool forceL1, string heard, string translation)
+    {
+        using var audio = new AudioFixture();
+        (SessionData.Instance.SupportLanguage, SessionData.Instance.TimesThrough) = (support, timesThrough);
+        audio.Manager.LanguageSupportOption = option;
+        AudioClip a = AudioFixture.Clip("a"), x = AudioFixture.Clip("x"), y = AudioFixture.Clip("y");
+        TextAsset aCues = "a cues", yCues = "y cues";
+        var clips = audio.Manager.GetLanguageAudioClipsWithCuePoints([a], [x, y], [aCues], [null, yCues], out var cues, AudioChannel.Instruction, forceL1);
+        Assert.Equal(heard, string.Join(' ', clips.Select(clip => clip.Name)));
+        Assert.Equal(clips.Select(clip => clip == x ? null : clip.Name + " cues"), cues.Select(cue => cue?.Name));
+
+        audio.Manager.PlayLanguageAudio([a], [x, y], AudioChannel.Instruction, forceL1, null);
+        Assert.Equal(translation, string.Join(' ', (audio.Manager.TranslateAudio ?? []).Select(clip => clip.Name)));
+        audio.Manager.PlayLanguageAudio([a], [x, y], AudioChannel.SingleSound, forceL1, null);
+        Assert.Equal(translation != "", audio.Manager.HasTranslationAudio);
+    }
+}
