@@ -2,5 +2,13 @@ namespace NV.Player;
 
 static class Measures
 {
-    public static IEnumerable<Measure> All => [.. FrameMeasures.All, .. DrawingMeasures.All, .. TextMeasures.All, .. SoundMeasures.All, .. ContentMeasures.All];
+    public static IEnumerable<Measure> All =>
+    [
+        .. FrameMeasures.All,
+        .. DrawingMeasures.All,
+        .. TextMeasures.All,
+        .. SoundMeasures.All,
+        .. ContentMeasures.All,
+        .. CloudMeasures.All,
+    ];
 }
