@@ -72,13 +72,8 @@ public sealed class Run : IDisposable
     /// <summary>Waits until nothing is under way on other threads that began less than so long ago.</summary>
     public void AwaitWork(TimeSpan patience)
     {
-        SpinWait.SpinUntil(() =>
-        {
-            lock (_working)
-                foreach (var token in _working)
-                    if (token.Age < patience) return false;
-            return true;
-        });
+        var wait = new SpinWait();
+        while (HasWorkYoungerThan(patience)) wait.SpinOnce();
     }
 
     /// <summary>One frame, in the order that everything above the engine relies on.</summary>
@@ -100,6 +95,14 @@ public sealed class Run : IDisposable
         Layout.Settle();
         Display.Draw();
         Routines.EndFrame();
+    }
+
+    bool HasWorkYoungerThan(TimeSpan age)
+    {
+        lock (_working)
+            foreach (var token in _working)
+                if (token.Age < age) return true;
+        return false;
     }
 
     static void FixedSteps()
