@@ -54,9 +54,10 @@ public sealed class Run : IDisposable
     public void Post(Action work) => _posted.Enqueue(work);
 
     /// <summary>Says that a request, load or decode is under way, until the result is disposed: a stepped run waits for it.</summary>
-    public IDisposable Work()
+    /// <param name="mayHang">The other side may never answer: such work is waited for only so long that time-outs come.</param>
+    public IDisposable Work(bool mayHang = false)
     {
-        var token = new WorkToken(this);
+        var token = new WorkToken(this, mayHang);
         lock (_working) _working.Add(token);
         return token;
     }
@@ -69,11 +70,11 @@ public sealed class Run : IDisposable
         }
     }
 
-    /// <summary>Waits until nothing is under way on other threads that began less than so long ago.</summary>
+    /// <summary>Waits until nothing is under way on other threads; for what may hang, only so long from its beginning.</summary>
     public void AwaitWork(TimeSpan patience)
     {
         var wait = new SpinWait();
-        while (HasWorkYoungerThan(patience)) wait.SpinOnce();
+        while (HasWork(patience)) wait.SpinOnce();
     }
 
     /// <summary>One frame, in the order that everything above the engine relies on.</summary>
@@ -97,11 +98,11 @@ public sealed class Run : IDisposable
         Routines.EndFrame();
     }
 
-    bool HasWorkYoungerThan(TimeSpan age)
+    bool HasWork(TimeSpan patience)
     {
         lock (_working)
             foreach (var token in _working)
-                if (token.Age < age) return true;
+                if (!token.MayHang || token.Age < patience) return true;
         return false;
     }
 
@@ -150,9 +151,11 @@ public sealed class Run : IDisposable
         }
     }
 
-    sealed class WorkToken(Run run) : IDisposable
+    sealed class WorkToken(Run run, bool mayHang) : IDisposable
     {
         readonly long _begun = Stopwatch.GetTimestamp();
+
+        public bool MayHang => mayHang;
 
         public TimeSpan Age => Stopwatch.GetElapsedTime(_begun);
 

@@ -21,7 +21,7 @@ public sealed class SteppedRun : IDisposable
 
     public Run Run { get; }
 
-    /// <summary>What has been under way for so long is no longer waited for, so that time-outs come.</summary>
+    /// <summary>A request that has been under way for so long is no longer waited for, so that time-outs come.</summary>
     public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(1);
 
     public void Frame()

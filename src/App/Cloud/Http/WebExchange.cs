@@ -50,7 +50,7 @@ public class WebExchange(string method, string url) : IDisposable
     public void Send()
     {
         _sentAt = _movedAt = Clock.RealNow;
-        var work = Run.Current.Work();
+        var work = Run.Current.Work(mayHang: true);
         Task.Run(async () =>
         {
             try { await Carry(); }
