@@ -32,6 +32,14 @@ public partial class AutomationManager : Component
     /// <summary>It has acted in the current activity.</summary>
     public bool UsedInActivity => false;
 
+    /// <summary>Whether the next answer is to be right. Where chance decides, each look is a new toss.</summary>
+    public bool UseCorrect => Options.OverrideModeToCorrect || (Options.MaxIncorrectAttempts > 0 && _incorrectAttempts >= Options.MaxIncorrectAttempts) || Options.InitialChoiceMode switch
+    {
+        Mode.CorrectOnly => true,
+        Mode.Random => Chance.Int(0, 2) == 0,
+        _ => false,
+    };
+
     public void SetAutomationModeFromInt(int automationMode) => Options.InitialChoiceMode = (Mode)automationMode;
 
     public void SetDesiredTimeScale(float timeScale)

@@ -11,4 +11,17 @@ public class CorrectAnswer : Component
 
     /// <summary>The auto-player clicks it once only.</summary>
     public bool AutomationClickOnce;
+
+    /// <summary>Whether an object is a right answer; one without a mark is wrong.</summary>
+    public static bool IsRight(SceneObject? answer) => answer.Live?.Get<CorrectAnswer>() is { IsOn: true };
+
+    /// <summary>Marks an object as right or wrong. Without an id it keeps its own.</summary>
+    public static CorrectAnswer? Mark(SceneObject? answer, bool isRight, string? id = null)
+    {
+        if (answer == null) return null;
+        var marker = answer.GetOrAdd<CorrectAnswer>();
+        marker.IsOn = isRight;
+        if (!string.IsNullOrEmpty(id)) marker.Id = id;
+        return marker;
+    }
 }

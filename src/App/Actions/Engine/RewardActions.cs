@@ -1,0 +1,17 @@
+namespace NV.Actions.Engine;
+
+/// <summary>Grants coins beyond those for answers; they are paid when the activity is complete.</summary>
+public class AddOrangeCoins : OneShotAction
+{
+    public Var<int> OrangeCoinValue = 0, NumberOfCoins = 0;
+
+    protected override void Act() => ProgressManager.Instance.Live?.AddOrangeCoins(OrangeCoinValue.Value, NumberOfCoins.Value);
+}
+
+/// <summary>How many coins the activity that has just ended has earned.</summary>
+public class BoosterBitsToCollect : OneShotAction
+{
+    public Var<int>? Coins;
+
+    protected override void Act() => Coins?.Value = ProgressManager.Instance?.RewardedBits.Count ?? 0;
+}

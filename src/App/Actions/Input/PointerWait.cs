@@ -1,0 +1,47 @@
+using NV.Input;
+using NVEAutomation;
+
+namespace NV.Actions.Input;
+
+/// <summary>Waits until one of some things is touched.</summary>
+public abstract class PointerWait : WaitingAction
+{
+    public InteractionStates InteractionType;
+
+    readonly List<Clickable> _clickables = [];
+    InteractionStates _subscribed;
+
+    /// <summary>The auto-player may click what is awaited.</summary>
+    protected virtual bool IsAutomated => InteractionType == InteractionStates.PointerClick;
+
+    protected IReadOnlyList<Clickable> Clickables => _clickables;
+
+    protected void Await(Clickable clickable)
+    {
+        _subscribed = InteractionType;
+        clickable.Subscribe(_subscribed, OnInteraction);
+        _clickables.Add(clickable);
+        if (IsAutomated) Offer(clickable);
+    }
+
+    protected virtual void Offer(Clickable clickable) => AutomationManager.Instance.Live?.Track(clickable);
+
+    /// <summary>Stores what was touched.</summary>
+    protected virtual void Store(Clickable touched) { }
+
+    protected override void StopListening()
+    {
+        foreach (var clickable in _clickables)
+        {
+            clickable.Unsubscribe(_subscribed, OnInteraction);
+            if (IsAutomated) AutomationManager.Instance.Live?.Remove(clickable);
+        }
+        _clickables.Clear();
+    }
+
+    void OnInteraction(object? sender, PointerEventArgs e)
+    {
+        Store((Clickable)sender!);
+        Report();
+    }
+}

@@ -1,0 +1,41 @@
+using NV.Common;
+using NV.FSMActions.Gameplay;
+using NV.Input;
+using NV.Network.Cloud.Session;
+
+/// <summary>Ends the activity: it is reported and rewarded, and the next button leads on.</summary>
+public class ActivityComplete : OneShotAction
+{
+    /// <summary>Goes on at once, without waiting for the student.</summary>
+    public Var<bool> ForceLetsGo = false;
+
+    public static void ShowScoringInfo(string currentActivity) => Answers.Instance.LogCollected(currentActivity);
+
+    protected override void Act()
+    {
+        Log.Info("Activity Complete Called");
+        ShowScoringInfo(SessionData.Instance.Activity);
+        GlobalEventManager.Instance.Live?.FireActivityComplete();
+        if (ForceLetsGo.Value) NavBarManager.Instance.Live?.PromptStudentRating(this, EventArgs.Empty);
+        else if (NavButtons.CenterButton.Find() is { } next)
+        {
+            NavBarManager.Instance!.ChangeCenterButtonSprite(NavBarManager.NextButtonStyle.NEXT_ACTIVITY);
+            next.Enabled = true;
+            next.Pulse(true);
+            next.Offer();
+        }
+        Clickable.InputDisabled = false;
+    }
+}
+
+/// <summary>Takes the end back: the next button no longer leads on.</summary>
+public class ActivityUnComplete : OneShotAction
+{
+    protected override void Act()
+    {
+        NavBarManager.Instance.Live?.ClearLoadRewardSceneEvent();
+        if (NavButtons.CenterButton.Find() is not { } next) return;
+        next.Pulse(false);
+        next.Withdraw();
+    }
+}

@@ -1,0 +1,93 @@
+using NV.Effects;
+using NV.Input;
+
+/// <summary>Does something with a button of the navigation bar; nothing while there is no such button.</summary>
+public abstract class NavBarButtonAction : OneShotAction
+{
+    public NavButtons Button;
+
+    protected abstract void Act(Clickable button);
+
+    protected override void Act()
+    {
+        if (Button.Find() is { } button) Act(button);
+    }
+}
+
+public class SetNavBarNextButtonEnabled : NavBarButtonAction
+{
+    public Var<bool> IsEnabled = true;
+
+    protected override void Act(Clickable button) => button.Enabled = IsEnabled.Value;
+}
+
+public class IsNavBarButtonEnabled : NavBarButtonAction
+{
+    public string? TrueEvent, FalseEvent;
+    public Var<bool>? IsEnabled;
+
+    protected override void Act(Clickable button)
+    {
+        IsEnabled?.Value = button.IsOn;
+        Send(button.IsOn ? TrueEvent : FalseEvent);
+    }
+}
+
+public class NavBarGetButton : NavBarButtonAction
+{
+    public Var<SceneObject?>? SaveToGameObject;
+    public Var<Clickable?>? SaveToClickable;
+
+    protected override void Act(Clickable button)
+    {
+        SaveToGameObject?.Value = button.Object;
+        SaveToClickable?.Value = button;
+    }
+}
+
+/// <summary>Shows or hides a button.</summary>
+public class NavBarTurnButtonOnOrOff : NavBarButtonAction
+{
+    public Var<bool> IsOn = false;
+
+    protected override void Reset() => Button = NavButtons.TranslateInstruction;
+    protected override void Act(Clickable button) => button.Object.IsActive = IsOn.Value;
+}
+
+public class NavBarStopPulsateButton : NavBarButtonAction
+{
+    public Var<bool> DisableButton = false;
+
+    protected override void Act(Clickable button)
+    {
+        button.Object.Get<PulseScale>()?.IsOn = false;
+        if (!DisableButton.Value) return;
+        button.Enabled = false;
+        button.Withdraw();
+    }
+}
+
+/// <summary>Shows a button as it looks in one of its states.</summary>
+public class NavBarButtonVisualStyle : NavBarButtonAction
+{
+    public NVButtonState Style;
+
+    /// <summary>Shows a button as switched off that isn't.</summary>
+    public Var<bool> ForceDisabled = false;
+
+    protected override void Act(Clickable button)
+    {
+        if (button.Get<NVButton>() is not { } look) return;
+        switch (Style)
+        {
+            case NVButtonState.Normal: look.NormalState(); break;
+            case NVButtonState.Hover: look.HoverState(); break;
+            case NVButtonState.Press: look.PressState(); break;
+            case NVButtonState.Selected: look.SelectedState(); break;
+            case NVButtonState.Disable:
+                if (!button.IsOn || ForceDisabled.Value) look.DisabledState();
+                break;
+            default: Log.Warning($"NVButtonVisualStateAsGameObject: Use of unsupported state [{Style}]"); break;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using NV.Effects;
+using NV.Input;
+using NVEAutomation;
+
+namespace NV.Common;
+
+/// <summary>The buttons of the navigation bar and its modules.</summary>
+public enum NavButtons { CenterButton, Pause, ReplayInstruction, TranslateInstruction, ReplayActivity, ShopButton, RecordAndStop, ReplayRecording, KeyboardButton }
+
+static class NavBarButtons
+{
+    /// <summary>The button itself; none where there is no bar, or no such module.</summary>
+    public static Clickable? Find(this NavButtons button)
+    {
+        if (NavBarManager.Instance is not { } bar) return null;
+        return button switch
+        {
+            NavButtons.CenterButton => bar._nextButton,
+            NavButtons.Pause => bar._pauseButton,
+            NavButtons.ReplayInstruction => bar._timeoutButton,
+            NavButtons.TranslateInstruction => bar._translateInstructionButton,
+            NavButtons.ReplayActivity => bar._replayActivityButton,
+            NavButtons.ShopButton => bar._rewardsShopButton,
+            _ => null,
+        };
+    }
+
+    /// <summary>Lets it breathe, so that the student sees what to do next.</summary>
+    public static void Pulse(this Clickable button, bool pulses) => button.Object.GetOrAdd<PulseScale>().IsOn = pulses;
+
+    public static void Offer(this Clickable button) => AutomationManager.Instance.Live?.Track(button);
+    public static void Withdraw(this Clickable button) => AutomationManager.Instance.Live?.Remove(button);
+}

@@ -1,0 +1,46 @@
+namespace NV.FSMActions.Gameplay;
+
+// What the next attempt says in place of what was touched or found. It is used once; an empty list takes it back.
+
+public class AnswerChoiceOverride : OneShotAction
+{
+    public Var<string>[] ChoiceNames = [];
+
+    protected override void Act() => TrackingManager.Instance.Live?.QuestionChoice = ChoiceNames.Texts;
+}
+
+public class AnswerTargetOverride : OneShotAction
+{
+    public Var<string>[] TargetNames = [];
+
+    protected override void Act() => TrackingManager.Instance.Live?.QuestionTargetsOverride = TargetNames.Texts;
+}
+
+public class AnswerDistractorOverride : OneShotAction
+{
+    public Var<string>[] DistractorNames = [];
+
+    protected override void Act() => TrackingManager.Instance.Live?.QuestionDistractorsOverride = DistractorNames.Texts;
+}
+
+public class AnswerDistractorOverrideAsArray : OneShotAction
+{
+    public Var<string[]> DistractorNamesArray = Array.Empty<string>();
+
+    protected override void Act() => TrackingManager.Instance.Live?.QuestionDistractorsOverride = [.. DistractorNamesArray.Value];
+}
+
+public class AnswerOrderOverride : OneShotAction
+{
+    public Var<string>[] OrderedNames = [];
+
+    protected override void Act() => TrackingManager.Instance.Live?.OrderOverride = OrderedNames.Texts;
+}
+
+static class TextLists
+{
+    extension(Var<string>[] variables)
+    {
+        public List<string> Texts => [.. variables.Select(variable => variable.Value)];
+    }
+}

@@ -1,0 +1,72 @@
+using NV.Actions.Engine;
+using NV.Engine;
+using NV.FSMActions.Gameplay;
+using NV.Input;
+using NV.Managers;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class ScoringTests
+{
+    static SceneObject Answer(string name, bool isRight, string id = "") => new(name) { new CorrectAnswer { IsOn = isRight, Id = id } };
+
+    [Fact]
+    public void Answers_are_counted_by_skill_and_judged_by_the_chosen_object()
+    {
+        using var test = new ActionFixture();
+        SceneObject wrong = test.Scene.Add(Answer("wrong", false, "Rhymes")), bare = test.Scene.Add(new SceneObject("bare"));
+        test.Enter(
+            new AnswersSave { IdString = "Sounds", AppendStrings = new(["-first", "-last"]), IsCorrect = true },
+            new AnswersSave { IntId = 12, IsCorrect = true }, new AnswersSave(),
+            new AnswersSave { IdString = "Ignored", GameObject = wrong, UseIdFromGameObject = true, IsCorrect = true },
+            new AnswersSave { IdString = "Bare", GameObject = bare, UseIdFromGameObject = true, IsCorrect = true });
+        string Says(string id) => Answers.Instance.GetQuestionInfoById(id) is { } skill ? $"{skill.TimesCorrectlyAnswered}/{skill.TimesAnswered}" : "none";
+        Assert.Equal(["1/1", "1/1", "1/1", "0/1", "0/1", "0/1", "none"], new[] { "Sounds-first", "Sounds-last", "12", "0", "Rhymes", "Bare", "Ignored" }.Select(Says));
+        Assert.Equal(6, Answers.Instance.TotalAnswers);
+        test.Enter(new AnswersSetup());
+        Assert.Equal(0, Answers.Instance.TotalAnswers);
+    }
+
+    [Fact]
+    public void Attempts_say_what_was_chosen_and_an_override_counts_once()
+    {
+        using var test = new ActionFixture();
+        SceneObject cat = Answer("cat", true, "Rhymes"), sun = Answer("sun", false), cards = test.Scene.Add(new SceneObject("cards") { cat, sun });
+        var tracking = TrackingManager.Instance!;
+        tracking.TrackInteractedItem(sun);
+        test.Enter(
+            new EnterQuestion { QuestionNumber = 3, AnswerParent = cards, UseObjectName = true },
+            new AnswerTargetOverride { TargetNames = ["kitten"] },
+            new ScoringAttemptWithOverride { ChoiceNames = ["gato"], GameObject = sun, SkillName = "Rhymes" },
+            new ScoringAttempt { GameObject = cat, UseIdFromGameObject = true },
+            new PopTrackedPathItem(), new PopTrackedPathItem());
+        var question = tracking.GetScoreDataByID("Rhymes")!;
+        Assert.Equal(("3", "kitten", "sun"), (question.QuestionIdentifier, Assert.Single(question.Targets), Assert.Single(question.Distractors)));
+        Assert.Equal([("gato", false), ("sun", true)], question.Attempts.Select(attempt => (Assert.Single(attempt.Choice), attempt.Correct)));
+        Assert.Equal("Question - 3", StudentStateManager.Instance!.CurrentStateAsString);
+    }
+
+    [Fact]
+    public void Marks_are_set_compared_and_found()
+    {
+        using var test = new ActionFixture();
+        SceneObject a = new("a"), b = Answer("b", true, "old"), c = Answer("c", true, "new");
+        b.IsActive = false;
+        var parent = test.Scene.Add(new SceneObject("parent") { a, b, c });
+        Var<SceneObject?[]> found = new([]), all = new([a, b, c]);
+        Var<bool> isCorrect = new(true), areSame = new(false);
+        test.Enter(
+            new IsGameObjectCorrect { GameObject = a, IsCorrect = isCorrect },
+            new MarkGameObjectsCorrectOrIncorrect { GameObjects = all, Corrects = new([true, true, true]), Ids = new(["x", "y"]) },
+            new MarkGameObjectCorrectOrIncorrect { GameObject = b, Id = "" },
+            new MarkGameObjectsCorrectOrIncorrect { GameObjects = new([a, c]), Corrects = new([true, false]), Ids = new(["old", "old"]) },
+            new GetArrayOfCorrectAnswersWithId { ParentGameObject = parent, Id = "old", StoreArray = found, GetOnlyEnabledCorrectAnswers = true },
+            new DoCorrectAnswerIdsMatch { GameObject1 = a, GameObject2 = b, IdsAreSame = areSame });
+        Assert.False(isCorrect.Value);
+        Assert.Equal(["array lengths do not match!"], test.Log);
+        Assert.Equal([a], found.Value);
+        Assert.Equal((false, "old"), (b.Get<CorrectAnswer>()!.IsOn, b.Get<CorrectAnswer>()!.Id));
+        Assert.True(areSame.Value);
+    }
+}
