@@ -53,7 +53,11 @@ public sealed partial class Picture : Asset
     /// <summary>The same picture, held at another point.</summary>
     public Picture WithPivot(Vector2 pivot) => new(Texture, Area, pivot, PixelsPerUnit, Border) { Name = Name, Overhang = Overhang };
 
-    internal override void Prepare() => Texture.Decode();
+    /// <summary>Without a window hardly anybody looks: those few pictures are decoded when they are drawn.</summary>
+    internal override void Prepare()
+    {
+        if (!Run.Current.Options.IsHeadless) Texture.Decode();
+    }
 
     /// <summary>Where the image lies when the picture fills a frame.</summary>
     /// <param name="unit">How large a pixel of the picture's edges is there.</param>

@@ -10,5 +10,6 @@ static class Measures
         .. SoundMeasures.All,
         .. ContentMeasures.All,
         .. CloudMeasures.All,
+        .. ActivityMeasures.All,
     ];
 }

@@ -53,7 +53,7 @@ public class BundleTests
         var reader = loading.Scene!.Roots[0].Get<Reader>()!;
 
         Assert.Equal("palabras", reader._text!.Text);
-        Assert.True(reader._picture!.Texture.IsDecoded);
+        Assert.Equal(4, reader._picture!.Texture.Width);
         Assert.NotSame(reader, reader._template!.Place().Get<Reader>());
     }
 

@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using NV.Engine;
+using NV.Managers;
+
+namespace NV.Player;
+
+/// <summary>Changes of activity with content in the cache, in the frames that a window would have: the slowest of some activities.</summary>
+static class ActivityMeasures
+{
+    const int MostActivities = 10, Rounds = 5;
+
+    static readonly Lazy<Change> _slowest = new(TakeChanges);
+
+    public static readonly Measure[] All =
+    [
+        new("activity: change with cached content", 100, "ms", () => _slowest.Value.Time),
+        new("activity: longest frame of a change", 33, "ms", () => _slowest.Value.LongestFrame),
+    ];
+
+    /// <summary>In milliseconds.</summary>
+    readonly record struct Change(double Time, double LongestFrame);
+
+    /// <summary>Each activity in its best round: the machine has other things to do, too. The first round fills the cache.</summary>
+    static Change TakeChanges()
+    {
+        using var folder = Folders.Temporary();
+        using var run = new Run(new() { DataFolder = folder.Path, ContentFolder = Folders.Content });
+        using var entered = run.Enter();
+        using var application = Application.Start(run)!;
+        AudioMixer.Current.Connect = null;
+        application.FirstFrameShown();
+        Play(run, () => ActivityMetaManager.Instance is { HasActivities: true }, 20);
+        var all = ActivityMetaManager.Instance!.ActivityCollection.GetAllActivityInfos();
+        var names = all.Where((_, i) => i % (1 + all.Count / MostActivities) == 0).Select(entry => entry.ActivityName).ToList();
+        var rounds = Enumerable.Range(0, 1 + Rounds).Select(_ => names.ConvertAll(name => Take(run, name))).Skip(1).ToList();
+        return new(Slowest(change => change.Time), Slowest(change => change.LongestFrame));
+
+        double Slowest(Func<Change, double> part) => Enumerable.Range(0, names.Count).Max(i => rounds.Min(round => part(round[i])));
+    }
+
+    static Change Take(Run run, string activity)
+    {
+        var hub = GlobalEventManager.Instance!;
+        var isThere = false;
+        void Loaded(object? sender, EventArgs e) => isThere = true;
+        hub.OnSceneLoaded += Loaded;
+        hub.ChangeActivity(activity, 1, 0, Common.Language.None, null);
+        var change = Play(run, () => isThere, 5);
+        hub.OnSceneLoaded -= Loaded;
+        return change;
+    }
+
+    static Change Play(Run run, Func<bool> condition, double mostSeconds)
+    {
+        var longest = TimeSpan.Zero;
+        var begun = Stopwatch.GetTimestamp();
+        for (var last = begun; !condition() && Stopwatch.GetElapsedTime(begun).TotalSeconds < mostSeconds;)
+        {
+            var now = Stopwatch.GetTimestamp();
+            run.Frame(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+            var taken = Stopwatch.GetElapsedTime(now);
+            if (taken > longest) longest = taken;
+            if (!condition() && taken.TotalSeconds < SteppedRun.FrameTime) Thread.Sleep(TimeSpan.FromSeconds(SteppedRun.FrameTime) - taken);
+        }
+        return new(Stopwatch.GetElapsedTime(begun).TotalMilliseconds, longest.TotalMilliseconds);
+    }
+}
