@@ -35,7 +35,7 @@ public static class CloudCommunication
         _siteCode = new("GET", urls => urls.ManagerApiVersioned, "sitecodes/{0}", Retries: 1),
         _settings = new("GET", urls => urls.ManagerApiVersioned, "settings", Authorised),
         _student = new("GET", urls => urls.ManagerApiVersioned, "students/{0}", Authorised | Critical),
-        _nextActivity = new("GET", urls => urls.SequencerApi, Assignment, Authorised | Critical | Sequential | Once),
+        _nextActivity = new("GET", urls => urls.SequencerApi, Assignment, Authorised | Critical | Sequential | Once | MayBeMissing),
         _completedActivity = new("POST", urls => urls.SequencerApi, Assignment + "&omitNextActivity={3}", Authorised | Critical | Sequential | Once),
         _activityProgress = new("PUT", urls => urls.SequencerApi, "v2.0/students/{0}/activitySavedData", Authorised | Critical | Sequential | Once),
         _testSection = new("GET", urls => urls.SequencerApi, "/v1.1/testSections?testSectionIdentifier={0}", Critical | Sequential),
@@ -257,6 +257,7 @@ public static class CloudCommunication
         request.NonEssential = flags.HasFlag(NonEssential);
         request.IsLogMessage = flags.HasFlag(LogUpload);
         request.IncludeAttemptHeader = flags.HasFlag(Once);
+        request.MayBeMissing = flags.HasFlag(MayBeMissing);
         if (flags.HasFlag(Once)) request.AddHeader("callIdentifier", callId ?? Guid.NewGuid().ToString());
         if (operation.Timeout is { } seconds) request.TimeoutTime = seconds;
         return request;

@@ -29,6 +29,9 @@ enum CallFlags
 
     /// <summary>For a service outside the family: nothing of ours goes along.</summary>
     Foreign = 128,
+
+    /// <summary>"Not found" is an answer like any other, not a failure.</summary>
+    MayBeMissing = 256,
 }
 
 /// <summary>One line of the table of cloud operations.</summary>

@@ -15,10 +15,14 @@ sealed partial class Ingredients(string folder, SpokenLanguage language, Sounds 
 
     static readonly string[] _pictures = [".svg", ".png", ".jpg", ".webp"], _texts = [".json", ".txt"];
 
+    static readonly string _art = Path.Combine(Stage.Folder, "Art");
+
     /// <summary>How large a picture is shown by itself, in pixels of the design; a square if there is no such picture.</summary>
-    public static Vector2 SizeOf(string name, string folder) =>
-        _pictures.Select(ending => Path.Combine(folder, name + ending)).FirstOrDefault(File.Exists) is { } file ? Pictures.SizeOf(file)
-        : Art.SizeOf(name) ?? new(Pictures.WordSize);
+    public static Vector2 SizeOf(string name, string folder)
+    {
+        var files = new[] { folder, _art }.SelectMany(place => _pictures.Select(ending => Path.Combine(place, name + ending)));
+        return files.FirstOrDefault(File.Exists) is { } file ? Pictures.SizeOf(file) : new(Pictures.WordSize);
+    }
 
     /// <summary>Everything beside the recipe, and what the texts among it name, each with its variant or "".</summary>
     public List<(Part Part, string Variant)> FindBeside()
@@ -49,7 +53,8 @@ sealed partial class Ingredients(string folder, SpokenLanguage language, Sounds 
         if (type == typeof(AudioClip))
             return Stage.FindSpoken(name) is { } spoken ? sounds.OfText(name, spoken.Text, spoken.Language) : word != null ? sounds.OfText(name, name, LanguageOf(name, word)) : [];
         if (type != typeof(Picture) && type != typeof(Texture)) return [];
-        return Art.Find(name) is { } art ? [art] : word != null ? [Pictures.OfWord(name, word.Emoji)] : [];
+        var file = _pictures.Select(ending => Path.Combine(_art, name + ending)).FirstOrDefault(File.Exists);
+        return file != null ? [Pictures.OfFile(name, file)] : word != null ? [Pictures.OfWord(name, word.Emoji)] : [];
     }
 
     IEnumerable<Part> Speech(string file, string variant)

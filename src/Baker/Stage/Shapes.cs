@@ -6,18 +6,17 @@ namespace NV.Baker;
 static class Shapes
 {
     static readonly ConcurrentDictionary<string, Shape> _all = new();
-    static readonly ConcurrentDictionary<Shape, string> _names = new();
 
     public static IReadOnlyDictionary<string, Shape> All => _all;
 
     public static Shape? Find(string name) => _all.GetValueOrDefault(name);
 
     /// <summary>The picture of a shape. Shapes that differ only in what stretching gives share one.</summary>
-    public static Picture Picture(Shape shape) =>
-        _names.GetOrAdd(shape.Shortest, static shape =>
-        {
-            var name = "shape-" + Part.KeyOf(shape.ToString())[..12];
-            _all[name] = shape;
-            return name;
-        });
+    public static Picture Picture(Shape shape)
+    {
+        shape = shape.Shortest;
+        var name = "shape-" + Part.KeyOf(shape.ToString())[..12];
+        _all[name] = shape;
+        return name;
+    }
 }

@@ -2,8 +2,22 @@ namespace NV.Baker;
 
 public static partial class Stage
 {
-    public static SceneObject Button(string text, float width = 240, Paint? paint = null, float height = 84, float size = 32) =>
-        Pressable(text, new(width, height, MathF.Min(28, MathF.Round(height * 0.36f)), paint ?? Blue), ButtonText(text, size, (paint ?? Blue).Text));
+    /// <param name="icon">Stands behind the text, or before it.</param>
+    public static SceneObject Button(string text, float width = 240, Paint? paint = null, float height = 84, float size = 32, string icon = "", bool isIconFirst = false)
+    {
+        var look = paint ?? Blue;
+        var words = ButtonText(text, size, look.Text);
+        var button = Pressable(text, new(width, height, MathF.Min(28, MathF.Round(height * 0.36f)), look), words);
+        if (icon == "") return button;
+
+        var (side, room) = (isIconFirst ? -1 : 1, size * 1.2f);
+        var sign = Icon(icon, look.Text, room).Beside(side * (words.Get<Label>()!.PreferredSize.X * PixelsPerUnit + size / 2) / 2, 0);
+        words.Beside(-side * (room + size / 2) / 2, 0);
+        button.Child("Face")!.Add(sign);
+        var control = button.Get<PressButton>()!;
+        control.Looks = [.. control.Looks, new(sign) { DisabledColor = OffText }];
+        return button;
+    }
 
     public static SceneObject RoundButton(string icon, Paint? paint = null, float size = 72) =>
         Pressable(icon, new(size, size, size / 2, paint ?? Paper, Lip: 4), Icon(icon, (paint ?? Paper).Text, size * 0.56f));

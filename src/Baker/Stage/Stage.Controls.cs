@@ -1,3 +1,5 @@
+using NV.Effects;
+
 namespace NV.Baker;
 
 // Controls that stretch live in rectangles, in interface units.
@@ -63,6 +65,38 @@ public static partial class Stage
             side.Add(Shaped("Knob", new(42, 42, 21, White) { Shadow = Shadow.Button }).Beside(knob, 0));
             return side;
         }
+    }
+
+    /// <summary>A few words side by side, one of which is chosen: each is a button with the parts "Chosen" and "Other", of which its owner shows one.</summary>
+    public static SceneObject Choice(float width, params string[] words)
+    {
+        const float edge = 6, height = 56;
+        var step = (width - 2 * edge) / words.Length;
+        var choice = Shaped("Choice", new(width, height + 2 * edge, height / 2 + edge, PaperColor) { Shadow = Shadow.Button });
+        for (var i = 0; i < words.Length; i++)
+        {
+            var area = new Shape(step, height, height / 2, White);
+            var chosen = Shaped("Chosen", area, BlueColor);
+            chosen.Add(ButtonText(words[i], 25, White));
+            chosen.IsActive = i == 0;
+            var other = Group("Other", ButtonText(words[i], 25, Ink));
+            other.IsActive = i != 0;
+            var focus = Shaped("Focus", area with { Top = Color.Clear, Bottom = Color.Clear, Edge = 4, EdgeColor = Ink });
+            focus.IsActive = false;
+            choice.Add(new SceneObject(words[i])
+            {
+                chosen, other, focus, new BoxCollider(step / PixelsPerUnit, height / PixelsPerUnit), new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] },
+            }.Beside((i - (words.Length - 1) / 2f) * step, 0));
+        }
+        return choice;
+    }
+
+    /// <summary>Turns for as long as something takes.</summary>
+    public static SceneObject Spinner(float size = 64)
+    {
+        var spinner = Picture("spinner", size);
+        spinner.Add(new Spinner());
+        return spinner;
     }
 
     /// <summary>One coin for each question; the next to be earned has a ring.</summary>

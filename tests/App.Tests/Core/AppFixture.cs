@@ -16,7 +16,7 @@ sealed class AppFixture : IDisposable
     readonly string _folder = Directory.CreateTempSubdirectory("nv-app").FullName;
     readonly SteppedTime _time = new();
 
-    public AppFixture(string launchAddress = "", string firstScene = "Root", bool hasCloud = false, bool readsContentFolder = true)
+    public AppFixture(string launchAddress = "", string firstScene = "Root", bool hasCloud = false, bool readsContentFolder = true, bool hasSignIn = false)
     {
         Directory.CreateDirectory(Path.Combine(_folder, "content"));
         Directory.CreateSymbolicLink(Path.Combine(_folder, "content/program"), Path.Combine(_baked, "program"));
@@ -33,6 +33,7 @@ sealed class AppFixture : IDisposable
         if (firstScene != "Root") AddActivity(firstScene, new SceneObject("Bootstrapper") { new Bootstrapper() });
         _ = firstScene == "Root" ? Scenes.Load("Root") : Scenes.Load(Load(firstScene));
         Assert.True(Stepped.PlayUntil(() => NavBarManager.Instance != null, 5), "the application has not started");
+        if (!hasSignIn) Scenes.FindAll<LoginManager>().ForEach(manager => manager.Destroy()); // most tests sign in by themselves
     }
 
     public SteppedRun Stepped { get; }

@@ -98,7 +98,7 @@ public class NetworkHandler
                 while (!exchange.IsDone) yield return Wait.Frame;
 
                 if (request.IsPointless) continue;
-                if (request.IsSuccess(exchange))
+                if (request.IsSuccess(exchange) || (request.MayBeMissing && exchange.Status == 404))
                 {
                     RequestSucceeded.RaiseEvent(null, new(request));
                     LogSuccess(request, exchange, Clock.Wall.GetElapsedTime(started));

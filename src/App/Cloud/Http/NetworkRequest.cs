@@ -44,6 +44,10 @@ public abstract class NetworkRequest
     public bool IsCritical;
 
     public bool IncludeAttemptHeader;
+
+    /// <summary>The status 404 ends it without a success, but is neither tried again nor told as a failure.</summary>
+    public bool MayBeMissing;
+
     public string Method = "GET";
 
     /// <summary>An address on whichever media server is current.</summary>

@@ -56,6 +56,17 @@ public class LogHandler : Component
         return entries;
     }
 
+    /// <summary>Begins to send, with what has waited for it.</summary>
+    public void ProcessEarlyLogs()
+    {
+        TakeCaptured();
+        _isAcceptingLogs = true;
+        foreach (var held in _earlyLogEntries) Accept(held);
+        _earlyLogEntries.Clear();
+        foreach (var held in _earlyForcedLogEntries) Force(held);
+        _earlyForcedLogEntries.Clear();
+    }
+
     public void SendLogBatchNow() => Start(Upload());
 
     public void SendCaliperLogsNow(List<string>? events)
@@ -239,15 +250,7 @@ public class LogHandler : Component
         Log.ConsoleLevel = _preferences.GetInt(PreferenceKeys.ConsoleLogLevel);
     }
 
-    void OnProductSelected(object? sender, ProductArgs args)
-    {
-        TakeCaptured();
-        _isAcceptingLogs = true;
-        foreach (var held in _earlyLogEntries) Accept(held);
-        _earlyLogEntries.Clear();
-        foreach (var held in _earlyForcedLogEntries) Force(held);
-        _earlyForcedLogEntries.Clear();
-    }
+    void OnProductSelected(object? sender, ProductArgs args) => ProcessEarlyLogs();
 
     void OnSessionEnd(object? sender, SessionEndArgs args)
     {

@@ -97,7 +97,9 @@ public partial class UrlParameterProvider : Component
     void HandleLogout(object? sender, EventArgs args)
     {
         _launchUrl = _processedLaunchUrl.Value = "";
-        if (!_isAnnouncing) _ott = _authCode = "";
+        if (_isAnnouncing) return;
+        _ott = _authCode = "";
+        SSOLoginDetails.Instance.ClearSsoAttempt();
     }
 
     void Announce(bool isDeepLink, string url)

@@ -89,6 +89,7 @@ public class SessionManager : Component
     {
         _lastUpdate = null;
         _sessionData.SessionId = Guid.Empty;
+        _sessionData.StudentId = _sessionData.StudentName = _sessionData.UserName = _sessionData.ImpersonatorName = "";
         TokenData.Instance = new();
         SessionTimeToDate = DailySessionTime = 0;
         SignIn.Change();

@@ -1,13 +1,141 @@
+using NV.Input;
+using NV.Managers;
+using static NV.Baker.Stage;
+
 namespace NV.Baker.Shell;
 
 static class RootScene
 {
-    /// <summary>The first scene, where students sign in. So far it only starts the application.</summary>
+    /// <summary>The first scene of every run, to which every sign-out returns: signing in, then choosing a product.</summary>
     [Recipe]
-    static ProgramScene Root() => new("Root")
+    static ProgramScene Root()
     {
-        Stage.Background("meadow"),
-        Stage.Mascot("neutral", 260).At(640, 330),
-        new SceneObject("Bootstrapper") { new Bootstrapper() },
-    };
+        var adapter = new LoginAdapter();
+        var card = SignInCard(adapter);
+        var loading = Group("Loading", Panel(132, 132, 66, PaperColor), Spinner(88)).At(640, 378);
+        var notice = Notice(adapter);
+        (adapter._canvasGroupPanel, adapter._loadingIndicator, adapter._activityExplorerModal) = (card.Get<Group>()!, loading, notice);
+
+        var languages = Choice(280, "English", "Español").At(940, 78);
+        languages.Add(new LanguageSwitch { _english = languages.Child("English")!.Get<PressButton>()!, _spanish = languages.Child("Español")!.Get<PressButton>()! });
+
+        var signIn = Group("SignIn", card, Mascot("happy", 140).At(268, 80), Name().At(453, 78), languages, loading, notice);
+        signIn.Add(adapter);
+        var products = new SceneObject("Products") { new ProductSelectionAdapter() };
+        products.IsActive = false;
+
+        return new("Root")
+        {
+            Background("meadow"), signIn, products,
+            new SceneObject("Bootstrapper") { new Bootstrapper() },
+            new LoginManager { _loginScreenRoot = signIn, _loginAdapter = adapter, _productSelectionAdapter = products.Get<ProductSelectionAdapter>()! },
+        };
+    }
+
+    static SceneObject SignInCard(LoginAdapter adapter)
+    {
+        SceneObject siteCode = TextBox("Site Code", "school", 440).Translated(), userName = TextBox("User name", "user", 440).Translated(), password = TextBox("Password", "lock", 440).Translated();
+        var login = Button("Let’s go", 440, Leaf, size: 36, icon: "next").Translated();
+        login.Get<PressButton>()!._isInteractable = false;
+        var scan = Button("Scan my card", 300, Blue, size: 29, icon: "scan", isIconFirst: true).Translated();
+        var waiting = Spinner(40).At(824, 472);
+        waiting.IsActive = false;
+        var version = Text("<b>Version:</b> 1", 16, SoftInk).Translated().At(382, 605);
+        version.Add(new BoxCollider());
+        version.Add(new Clickable());
+        var (shown, edit) = SiteCodeShown();
+        var camera = new SceneObject("Camera");
+        camera.IsActive = false;
+        var error = Error(adapter);
+
+        adapter._sitecodeInput = siteCode.Get<TextField>()!;
+        adapter._sitecodeDisplay = shown.Get<TextField>()!;
+        adapter._username = userName.Get<TextField>()!;
+        adapter._password = password.Get<TextField>()!;
+        adapter._password._isPassword = true;
+        adapter._loginButton = login.Get<PressButton>()!;
+        adapter._waitingIndicator = waiting;
+        adapter._editSiteCodeButton = edit;
+        adapter._siteCodeHeader = siteCode.Child("Name")!.Get<ShellText>()!;
+        adapter._versionNumber = version.Get<ShellText>()!;
+        adapter._versionClickable = version.Get<Clickable>()!;
+        adapter._webCamDialog = camera;
+        adapter._scanButton = scan.Get<PressButton>()!;
+
+        var siteCodeThere = new SceneObject("SiteCodeThere") { shown, edit }.At(824, 216);
+        siteCodeThere.LocalScale = new(0.01f);
+        var paper = Card(880, 484, 40, Picture("scan-side").Beside(-258, 0)).At(640, 378);
+        var sample = Group("SampleCard", Picture("sample-card"), Title("Mia", 26, White).Beside(-82, -62), Mascot("neutral", 108).Beside(-56, 28)).Turned(4).At(382, 312);
+        var card = Group("Card", paper, Picture("scan-frame").At(382, 312), sample, camera, error, scan.At(382, 538), version,
+            siteCode.At(824, 216), siteCodeThere, userName.At(824, 312), password.At(824, 408), waiting, login.At(824, 538));
+        card.Add(new Group { _alpha = 0, _isInteractable = false });
+        var machine = card.Add(adapter._sitecodeFsm = SiteCodeMachine(adapter));
+        edit.GetBelow<PressButton>()!.Calls = [Call(machine, m => m.Send("Edit Site Code"))];
+        return card;
+    }
+
+    /// <summary>The code as it stands there while nobody changes it, over the field in which it is written, and the button that changes it.</summary>
+    static (SceneObject Shown, SceneObject Edit) SiteCodeShown()
+    {
+        const float unit = 1.2f; // pixels to an interface unit
+        var words = new Label("") { Size = 29 / unit, Color = Ink, Alignment = TextAlignment.Left };
+        var shown = new SceneObject("Shown")
+        {
+            new Rectangle(342 / unit, 38 / unit, -138 / unit, -12 / unit) { Pivot = new(0, 0.5f) }, new Image(White), new SceneObject("Words") { Rectangle.Filling(), words },
+            new TextField(words) { _isInteractable = false },
+        };
+        var button = RoundButton("pencil", size: 44);
+        button.LocalPosition = new(0.25f, 0.08f, 0);
+        var edit = new SceneObject("Edit") { button };
+        edit.LocalScale = new(100);
+        return (shown, edit);
+    }
+
+    static StateMachine SiteCodeMachine(LoginAdapter adapter)
+    {
+        var machine = new StateMachine("Site Code");
+        var code = machine.Text("SiteCode");
+        machine.Always = [On("Site Code Changed", "Start")];
+        machine.States =
+        [
+            new("Start") { Call(adapter, a => a.SiteCode, code), new If(code, "==", "", "Missing", "Known"), On("Missing", "Write"), On("Known", "Show") },
+            new("Show")  { Call(adapter, a => a.SetSiteCodeHeader(true)), On("Edit Site Code", "Edit") },
+            new("Edit")  { Call(adapter, a => a.EditSiteCodeButtonClicked(code)), Then("Write") },
+            new("Write") { Call(adapter, a => a.SetSiteCodeHeader(false)), On("Set Site Code", "Set") },
+            new("Set")   { Call(adapter, a => a.ValidateSiteCode()), Call(adapter, a => a.SiteCode, code), Call(adapter, a => a.NewSiteCodeSaved(code)), Then("Start") },
+        ];
+        return machine;
+    }
+
+    /// <summary>Why it didn't work, in the place of the sample card.</summary>
+    static SceneObject Error(LoginAdapter adapter)
+    {
+        var text = Text(StaticData.UserPassLoginError, 20, width: 256).Translated();
+        text.Add(new BoxCollider());
+        text.Add(new RichTextLinkHandler());
+        var portal = Button("Nuvela Learning Portal", 264, Paper, 52, 20).Translated().Beside(0, 94);
+        var error = Group("Error", Panel(300, 272, 28, CoralColor), Panel(292, 264, 24, CoralTint), Picture("cross", 60).Beside(138, -124), text, portal).At(382, 312);
+        error.IsActive = portal.IsActive = false;
+        (adapter._loginErrorBox, adapter._errorMessage, adapter._portalButton) = (error, text.Get<ShellText>()!, portal.Get<PressButton>()!);
+        return error;
+    }
+
+    /// <summary>For students who come back from an activity that was opened without signing in.</summary>
+    static SceneObject Notice(LoginAdapter adapter)
+    {
+        SceneObject no = Button("No", 300, Paper).Translated(), yes = Button("Yes", 300, Leaf).Translated();
+        no.Get<PressButton>()!.Calls = [Call(adapter, a => a.CloseTab())];
+        yes.Get<PressButton>()!.Calls = [Call(adapter, a => a.CloseActivityExplorerModal())];
+        var notice = Dialog("Do you want to sign in?", no, yes);
+        notice.Child("Paper/Title")!.Translated();
+        notice.IsActive = false;
+        return notice;
+    }
+
+    static SceneObject Name()
+    {
+        var rim = Title("Nuvela", 64, White);
+        rim.Get<Label>()!.Outline = 0.24f;
+        return Group("Name", rim, Title("Nuvela", 64, BlueColor));
+    }
 }

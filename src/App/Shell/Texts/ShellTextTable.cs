@@ -10,9 +10,12 @@ static class ShellTextTable
         ("Site Code:", "Código de la escuela:"),
         ("User name", "Usuario"),
         ("Password", "Contraseña"),
-        ("Let's go", "¡Vamos!"),
-        ("Scan my card", "Escanear tarjeta"),
+        ("Let’s go", "¡Vamos!"),
+        ("Scan my card", "Leer tarjeta"),
         ("<b>Version:</b> {0}", "<b>Versión:</b> {0}"),
+        ("Do you want to sign in?", "¿Quieres entrar?"),
+        ("Yes", "Sí"),
+        ("No", "No"),
         ("Nuvela Learning Portal", "Portal de Nuvela Learning"),
 
         // Why a sign-in failed

@@ -1,0 +1,193 @@
+using NV.Cloud;
+using NV.Input;
+
+namespace NV.Managers;
+
+/// <summary>
+/// The card on which students sign in: it gathers what they type, and shows why it failed. It keeps no password: the field is emptied
+/// as soon as the sign-in begins.
+/// </summary>
+public partial class LoginAdapter : Component
+{
+    const float PortalPause = 5; // seconds
+    const int ClicksForScreenReader = 5;
+
+    internal TextField _username = null!, _password = null!, _sitecodeInput = null!, _sitecodeDisplay = null!;
+    internal PressButton _loginButton = null!;
+
+    /// <summary>The card as a whole; it can't be seen until the way to sign in is known.</summary>
+    internal Group _canvasGroupPanel = null!;
+    internal SceneObject _loadingIndicator = null!, _waitingIndicator = null!;
+    internal StateMachine _sitecodeFsm = null!;
+    internal SceneObject _loginErrorBox = null!;
+    internal ShellText _errorMessage = null!;
+    internal PressButton _portalButton = null!;
+    internal SceneObject _editSiteCodeButton = null!;
+    internal ShellText _siteCodeHeader = null!, _versionNumber = null!;
+    internal Clickable _versionClickable = null!;
+    internal SceneObject _webCamDialog = null!;
+    internal PressButton _scanButton = null!;
+    internal SceneObject _activityExplorerModal = null!;
+
+    float _lastPortalOpenTime;
+    int _numVersionTextClicks;
+
+    /// <summary>Somebody wants to sign in.</summary>
+    public event EventHandler<StartLoginEventArgs>? OnLoginStartPressed;
+
+    public void Initialize(InitializationInfo info)
+    {
+        _lastPortalOpenTime = 0;
+        SetCredentials(info.UserName, info.Password);
+        ShowSiteCode(info.SiteCode);
+        _versionNumber.Text = "<b>Version:</b> " + info.VersionNumber;
+        if (info.ShowLoginCard) EnableLoginCard();
+        if (!string.IsNullOrEmpty(info.ErrorMessage)) ShowErrorMessage(info.ErrorMessage);
+        if (!info.ShowActivityExplorerModal) return;
+        _activityExplorerModal.IsActive = true;
+        Focus.Container = _activityExplorerModal;
+        Focus.Clear();
+    }
+
+    /// <summary>The login button. Without a site code it leads to where one is written.</summary>
+    public void Login()
+    {
+        if (_username.Text == "" || _password.Text == "" || !_loginButton.IsInteractable) return;
+        if (_sitecodeInput.Text == "") Focus.Set(_sitecodeInput.Object);
+        else Login(LoginType.Manual);
+    }
+
+    public void Login(LoginType loginType)
+    {
+        _sitecodeInput.Text = WithoutGaps(_sitecodeInput.Text);
+        var start = new StartLoginEventArgs { UserName = _username.Text, Password = _password.Text, SiteCode = _sitecodeInput.Text, LoginType = loginType };
+        _password.Text = "";
+        _loginButton.IsInteractable = false;
+        HideErrorMessage();
+        WaitingForLogin(true);
+        OnLoginStartPressed.RaiseEvent(this, start);
+    }
+
+    public void SetCredentials(string userName, string password) => (_username.Text, _password.Text) = (userName, password);
+
+    public void EnableLoginCard()
+    {
+        Log.Info("Enabling login card: ");
+        _canvasGroupPanel.Alpha = 1;
+        _loadingIndicator.IsActive = false;
+        WaitingForLogin(false);
+        FocusFirstEmpty();
+    }
+
+    public void ShowErrorMessage(string message)
+    {
+        _errorMessage.Text = message;
+        _loginErrorBox.IsActive = true;
+        _webCamDialog.IsActive = false; // it has the same place
+    }
+
+    /// <summary>Nothing on the card can be used meanwhile.</summary>
+    public void WaitingForLogin(bool isWaiting)
+    {
+        _waitingIndicator.IsActive = isWaiting;
+        _canvasGroupPanel.IsInteractable = !isWaiting;
+    }
+
+    public void CloseActivityExplorerModal()
+    {
+        _activityExplorerModal.IsActive = false;
+        FocusFirstEmpty();
+    }
+
+    public void CloseTab()
+    {
+        Log.Info("Closing the tab");
+        Run.Current.WantsToQuit = true;
+    }
+
+    protected override void Created()
+    {
+        GlobalEventManager.WhenPresent(Connect);
+        _portalButton.Clicked += OpenPortal;
+        _loginButton.Clicked += OnLoginButtonPressed;
+        _scanButton.Clicked += OnScanButtonPressed;
+        _username.Changed += AdjustLoginButton;
+        _password.Changed += AdjustLoginButton;
+        _sitecodeInput.Changed += AdjustLoginButton;
+        _username.Submitted += OnUserNameEntered;
+        _password.Submitted += OnPasswordEntered;
+        _sitecodeInput.Submitted += OnSiteCodeEntered;
+        _versionClickable.PointerClick += OnVersionTextClicked;
+    }
+
+    protected override void Destroyed()
+    {
+        if (GlobalEventManager.Instance is { } hub)
+        {
+            hub.OnLoginFail -= LoginFailed;
+            hub.NavigateBack -= OnNavigateBackPressed;
+        }
+        PermissionManager.Instance.Live?.OnPermissionRequestResponse -= HandleCameraPermission;
+    }
+
+    void Connect(GlobalEventManager hub)
+    {
+        hub.OnLoginFail += LoginFailed;
+        hub.NavigateBack += OnNavigateBackPressed;
+    }
+
+    void LoginFailed(object? sender, LoginFailedArgs args)
+    {
+        ShowErrorMessage(args.ErrorMsg);
+        _portalButton.Object.IsActive = args.ErrorMsg == StaticData.TeacherLoginError;
+        EnableLoginCard();
+    }
+
+    void HideErrorMessage()
+    {
+        _errorMessage.Text = "";
+        _loginErrorBox.IsActive = false;
+    }
+
+    void AdjustLoginButton(object? sender, string text) => _loginButton.IsInteractable = _username.Text != "" && _password.Text != "";
+
+    void OnLoginButtonPressed(object? sender, EventArgs args) => Login();
+    void OnUserNameEntered(object? sender, string text) => Focus.Set(_password.Object);
+
+    void OnPasswordEntered(object? sender, string text)
+    {
+        if (!ScreenReader.IsOn) Login();
+    }
+
+    /// <summary>What lies on top closes first.</summary>
+    void OnNavigateBackPressed(object? sender, EventArgs args)
+    {
+        if (GlobalEventManager.Instance is { IsPaused: true }) return;
+        if (_activityExplorerModal.IsActiveInScene) CloseActivityExplorerModal();
+        else if (_webCamDialog.IsActiveInScene) _webCamDialog.IsActive = false;
+        else Run.Current.WantsToQuit = true;
+    }
+
+    /// <summary>A hasty child opens one page, not ten.</summary>
+    void OpenPortal(object? sender, EventArgs args)
+    {
+        var now = (float)Clock.RealNow;
+        if (now - _lastPortalOpenTime <= PortalPause) return;
+        _lastPortalOpenTime = now;
+        SystemBrowser.Open(Network.Cloud.CloudUrlProvider.Instance.GetUriForExternalProduct(ExternalProduct.NVW_Portal));
+    }
+
+    void OnVersionTextClicked(object? sender, EventArgs args)
+    {
+        if (GlobalEventManager.Instance is not { IsAdmin: true }) return;
+        if (++_numVersionTextClicks >= ClicksForScreenReader) ScreenReader.IsOn = true;
+    }
+
+    /// <summary>Where writing goes on.</summary>
+    void FocusFirstEmpty()
+    {
+        if (!_canvasGroupPanel.IsInteractable || _activityExplorerModal.IsActive) return;
+        TextField[] fields = [_sitecodeInput, _username, _password];
+        Focus.Set((Array.Find(fields, field => field.IsUsable && field.Text == "") ?? _password).Object);
+    }
+}

@@ -1,0 +1,134 @@
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Common.Yieldables;
+using NV.Network.Cloud.Session;
+
+namespace NV.Managers;
+
+/// <summary>
+/// The steps that all ways of signing in share: judging the answer, loading the student, beginning with a product. Each ends quietly
+/// when its student has left meanwhile.
+/// </summary>
+public static class LoginHelper
+{
+    public const string AuthFailedError = "invalid_grant", BadCredentialsError = "invalid_username_or_password", TooManyLoginsError = "user_locked_toomanyattempts",
+        UserLockedError = "user_locked", UnknownExternalProduct = "unknown_external_product";
+
+    const string StudentRole = "Student";
+
+    static GlobalEventManager Hub => GlobalEventManager.Instance!;
+
+    /// <param name="loginResponse">The finished request for a token.</param>
+    public static IEnumerator<Wait> ProcessLoginResponse(NetworkRequestYieldable<TokenData> loginResponse, LoginType loginType)
+    {
+        if (!loginResponse.Success) Fail(Explain(loginResponse));
+        else if (loginType == LoginType.PKCEWithOTTRedirect)
+        {
+            if (ExternalProductLauncher.Instance is not { } launcher || !launcher.LaunchQueuedExternalProduct()) Fail(UnknownExternalProduct);
+        }
+        else if (TokenData.Instance.role != StudentRole) Fail(StaticData.TeacherLoginError);
+        else
+            for (var steps = SetStudentData(loginType); steps.MoveNext();) yield return steps.Current;
+    }
+
+    /// <summary>Loads what belongs to the student who has the token, and announces the sign-in.</summary>
+    public static IEnumerator<Wait> SetStudentData(LoginType loginType)
+    {
+        var signIn = SignIn.Number;
+        var session = SessionData.Instance;
+        var impersonator = session.ImpersonatorName;
+        session.Reset();
+        session.LaunchSource = loginType;
+
+        Log.Info("Making session request for StudentData");
+        var settings = CloudCommunication.GetSettings();
+        var student = CloudCommunication.GetStudent();
+        var rewards = CloudCommunication.GetStudentDataValue<RewardsDataSerializable>(nameof(StudentDataKey.StudentData));
+        for (var steps = YieldableHelpers.WaitAll(settings, student, rewards); steps.MoveNext();) yield return steps.Current;
+        if (signIn != SignIn.Number) yield break;
+
+        if (!student.Success)
+        {
+            Fail(Explain(student as NetworkRequestYieldable<StudentData>));
+            yield break;
+        }
+        Log.Info("Student Data should be set now for this session.");
+        if (!settings.Success) Log.Error("Count not properly acquire settings for user, failing.");
+        // A record that could not be had must not be saved over the student's own.
+        Singleton<RewardsData>.Instance.UpdateSerializedData(rewards.Success ? rewards.Result : null, rewards.Success);
+
+        if (FlagManager.Instance is { } flags)
+            for (var steps = flags.FetchFlagsForStudent(session); steps.MoveNext();) yield return steps.Current;
+        if (signIn != SignIn.Number) yield break;
+
+        Log.Info("Login Complete");
+        LogHandler.ForceLog(new LoginDetails { Message = "Login Complete", LoginType = loginType.ToString() });
+        if (impersonator != "")
+        {
+            session.ImpersonatorName = impersonator;
+            var notice = $"{impersonator} is impersonating user: {session.StudentName}@{session.SiteCode}";
+            Log.Info(notice);
+            LogHandler.ForceLog(new LogEntry { Message = notice });
+        }
+        Hub.LoginComplete();
+        if (settings.Result is { } known) Hub.InvokeSettingsChanged(known);
+    }
+
+    /// <summary>Goes to the first activity that the sequencer deals for a product.</summary>
+    public static IEnumerator<Wait> StartSequence(Product product, bool enableTimeout)
+    {
+        const string noActivity = "Could not get the next activity successfully, failing";
+        var signIn = SignIn.Number;
+        ActivityMetaManager.SetActivityCollectionProduct(product);
+        var next = CloudCommunication.GetNextActivity();
+        yield return next;
+        if (next is { Success: false, Response.ResponseCode: 404 } && signIn == SignIn.Number) // it doesn't know yet what this client can play
+        {
+            var post = CloudCommunication.UploadSupportedActivities();
+            yield return post;
+            if (!post.Success)
+            {
+                GiveUp("Could not post the completed activity hash, failing", signIn);
+                yield break;
+            }
+            next = CloudCommunication.GetNextActivity();
+            yield return next;
+        }
+        if (signIn != SignIn.Number) yield break;
+        if (!next.Success || next.Result == null)
+        {
+            GiveUp(noActivity, signIn);
+            yield break;
+        }
+        NavBarManager.Instance.Live?.ShowNavBarInterface(true);
+        Hub.ChangeActivity(false);
+        TimerManager.Instance.Live?.EnableTimeout(enableTimeout);
+    }
+
+    /// <summary>Tells why nobody is signed in, and sees to it that nobody is.</summary>
+    public static void Fail(string message)
+    {
+        SessionManager.Instance.Live?.ForceTokenReset();
+        Hub.LoginFailed(message);
+    }
+
+    /// <summary>The failure screen offers the way out.</summary>
+    static void GiveUp(string reason, int signIn)
+    {
+        if (signIn != SignIn.Number) return;
+        Log.Error(reason);
+        Diagnostics.Instance.Live?.HardFail(reason, true);
+    }
+
+    static string Explain(NetworkRequestYieldable<TokenData> refused) => refused is { Response.ResponseCode: 400, Result: { error: AuthFailedError } answer }
+        ? answer.error_description switch
+        {
+            TooManyLoginsError => StaticData.TooManyLoginAttemptsError,
+            UserLockedError => StaticData.UserLockedError,
+            _ => StaticData.UserPassLoginError,
+        }
+        : Explain<TokenData>(refused);
+
+    static string Explain<T>(NetworkRequestYieldable<T>? failed) =>
+        failed?.Response?.ResponseCode is { } code and not 0 ? $"Error Code: {code}. Please try again later." : StaticData.InternetNotConnectedError;
+}

@@ -1,0 +1,192 @@
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Network;
+using NV.Network.Cloud;
+using NV.Network.Cloud.Session;
+using NV.Settings;
+
+namespace NV.Managers;
+
+/// <summary>
+/// Leads from the start scene into the first activity: by the way that the launch asks for, or else with the sign-in card. One attempt
+/// runs at a time. What an earlier one still gets as an answer changes nothing.
+/// </summary>
+public partial class LoginManager : Component
+{
+    internal SceneObject _loginScreenRoot = null!;
+    internal LoginAdapter _loginAdapter = null!;
+    internal ProductSelectionAdapter _productSelectionAdapter = null!;
+    internal ULPLogin? _ulpLogin;
+
+    EnginePreferencesProvider _preferences = null!;
+    UrlParameterProvider _urlParameterProvider = null!;
+    LoginType _loginType = LoginType.Unknown;
+    Routine? _attempt;
+
+    static GlobalEventManager Hub => GlobalEventManager.Instance!;
+    static SessionData Session => SessionData.Instance;
+
+    /// <summary>Whether the student signs in here, not somewhere else before.</summary>
+    public static bool IsLoginTypeInteractive(LoginType loginType) => loginType is LoginType.Manual or LoginType.SSO or LoginType.QR or LoginType.HTMLToken;
+
+    /// <summary>Finds out how this launch begins. The first way that applies is taken.</summary>
+    public void InitializeLogin()
+    {
+        Log.Info("Initializing Login");
+        BeginAnew();
+        TimerManager.Instance.Live?.EnableTimeout(false);
+        _preferences = EnginePreferencesProvider.Instance;
+
+        if (_urlParameterProvider.GetActivityStartupInfo() is { Activity: not "" } startup)
+        {
+            Log.Info("Starting Specific Activity Launch.");
+            StartExternallySpecifiedActivity(startup);
+        }
+        else if (_urlParameterProvider.StartAutomationRunner)
+        {
+            Log.Info("Starting Automation Runner Login");
+            StartAutomationRunner();
+        }
+        else if (_urlParameterProvider.GetOtt() is { Length: > 0 } token)
+        {
+            Log.Info("Starting OTT redemption login.");
+            StartOttRedemption(token);
+        }
+        else if (SSOLoginDetails.Instance.IsSSO)
+        {
+            Log.Info("Starting SSO login");
+            InitializeLoginAdapter(false, null);
+            _attempt = Start(SsoLogin());
+        }
+        else if (_ulpLogin != null && FlagManager.Instance.Live?.GetFlag(FlagManager.FLAG_KEY_PKCE_LOGIN)?.VariantKey == "Enabled")
+        {
+            Log.Info("Starting PKCE Login");
+            StartPKCELoginThroughULP();
+        }
+        else
+        {
+            Log.Info("Starting Manual Login");
+            InitializeLoginAdapter(true, null);
+        }
+    }
+
+    /// <summary>Whoever has signed in by now is signed out first, which leads here again.</summary>
+    public void UrlChanged(object? sender, UrlArgs args)
+    {
+        if (TokenData.Instance.access_token != "") Hub.Logout(true, false);
+        else InitializeLogin();
+    }
+
+    public void InitializeLoginAdapter(bool showLoginCard, string? errorMessage) => _loginAdapter.Initialize(new(
+        "", "", _preferences.GetString(PreferenceKeys.CloudSiteCode), _preferences.GetString(PreferenceKeys.AppVersion), errorMessage, showLoginCard,
+        Session is { LaunchSource: LoginType.ActivityExplorer, WasLaunchedExternally: true }));
+
+    public void HandleLoginFailed() => InitializeLoginAdapter(true, null);
+
+    /// <summary>A site code that can't be used must not lead to the school of whoever was here before.</summary>
+    public void HandleStartLogin(object? sender, StartLoginEventArgs args)
+    {
+        Log.Info("Handle Start Login called");
+        BeginAnew();
+        if (!SiteCodeInfo.IsAcceptable(args.SiteCode))
+        {
+            Hub.LoginFailed(StaticData.SiteCodeError);
+            return;
+        }
+        Session.SiteCode = args.SiteCode;
+        _loginType = args.LoginType;
+        _attempt = Start(ManualLogin(args.UserName, args.Password));
+    }
+
+    public void HandleLoginComplete(object? sender, LoginArgs args)
+    {
+        Log.Info("Handle Login Complete called");
+        _attempt = Start(SetAvailableProducts());
+    }
+
+    public void SwitchToProductSelectionScreen()
+    {
+        _loginScreenRoot.IsActive = false;
+        _ulpLogin.Live?.Object.IsActive = false;
+        if (_loginType == LoginType.PKCEWithOTTRedirect) Hub.Logout(true, false);
+        else _productSelectionAdapter.Initialize(_loginType);
+    }
+
+    public void HandleProductSelected(object? sender, ProductSelectedEventArgs args)
+    {
+        Log.Info("Handle Product Selected called");
+        ProductSetting.Instance.Product = args.SelectedProduct;
+        Hub.InvokeProductSelected(args.SelectedProduct);
+        StartProductInitialization(args.SelectedProduct);
+    }
+
+    public void StartProductInitialization(Product product) => _attempt = Start(StartSequence(product));
+
+    protected override void Started()
+    {
+        Hub.SwapState(GameState.Login);
+        Hub.OnLogin += HandleLoginComplete;
+        Hub.OnLogout += HandleLogout;
+        _loginAdapter.OnLoginStartPressed += HandleStartLogin;
+        _productSelectionAdapter.OnProductSelected += HandleProductSelected;
+        _urlParameterProvider = Hub.Get<UrlParameterProvider>()!;
+        Start(Startup());
+    }
+
+    protected override void Destroyed()
+    {
+        if (GlobalEventManager.Instance is { } hub)
+        {
+            hub.OnLogin -= HandleLoginComplete;
+            hub.OnLogout -= HandleLogout;
+        }
+        _urlParameterProvider.Live?.OnUrlChange -= UrlChanged;
+    }
+
+    IEnumerator<Wait> Startup()
+    {
+        if (FlagManager.Instance is { SystemFlagsHaveBeenFetched: false } flags) yield return Start(flags.FetchFlagsForSystem());
+        if (PermissionManager.Instance is { } permissions) yield return permissions.RequestNeededPermissions();
+        InitializeLogin();
+        _urlParameterProvider.OnUrlChange += UrlChanged;
+    }
+
+    /// <summary>Nothing is left of an earlier attempt, and its answers come too late.</summary>
+    void BeginAnew()
+    {
+        _attempt?.Stop();
+        SessionManager.Instance.Live?.ForceTokenReset();
+    }
+
+    void HandleLogout(object? sender, EventArgs args) => _attempt?.Stop();
+
+    IEnumerator<Wait> ManualLogin(string userName, string password)
+    {
+        yield return Start(WaitForActivityList());
+        Log.Info("Starting manual login for this session");
+        var request = CloudCommunication.Authenticate(userName, password);
+        yield return request;
+        if (!request.Success) Log.Error($"Login failed for user: {userName}, {request.Response?.Error}");
+        yield return Start(LoginHelper.ProcessLoginResponse(request, _loginType));
+    }
+
+    IEnumerator<Wait> SetAvailableProducts()
+    {
+        var request = CloudCommunication.GetProducts(TokenData.Instance.id);
+        yield return request;
+        if (!request.Success) Log.Error("Failed to retrieve available products for user.");
+        AvailableProducts.Instance.Initialize(request.Success ? request.Result : null);
+        SwitchToProductSelectionScreen();
+    }
+
+    IEnumerator<Wait> StartSequence(Product product)
+    {
+        yield return Start(WaitForActivityList());
+        yield return Start(LoginHelper.StartSequence(product, true));
+    }
+
+    static IEnumerator<Wait> WaitForActivityList()
+    {
+        while (ActivityMetaManager.Instance is not { HasActivities: true }) yield return Wait.Frame;
+    }
+}
