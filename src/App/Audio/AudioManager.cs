@@ -94,6 +94,7 @@ public partial class AudioManager : Component
                 else Replace(ref _music2Channel, sound);
                 break;
         }
+        if (channel != AudioChannel.MultiSound) CuePointManager.Instance?.LetGo(source);
         Callbacks.Run(audioSourceCallback, source);
         AudioQueued.RaiseEvent(this, new() { AudioToPlay = [.. clips], AudioChannel = channel, TranslationAudio = TranslateAudio });
         return sound;

@@ -31,6 +31,7 @@ static class ManagersScene
             new SessionDataManager(),
             new StudentStateManager(),
             new AudioManager(),
+            new CuePointManager(),
             new TrackingManager(),
             new FrameRateLogger(),
             new AutomationManager { IsOn = false },

@@ -14,20 +14,25 @@ public partial class SmartText
         if (occurrence >= 0) Highlight(text, WordsIn(text.Text, word, startIndex).Skip(occurrence).Take(1), color);
     }
 
+    /// <summary>Lays a box behind the word that is being read, in the place of the one before.</summary>
+    public void MarkWord(string word, int occurrence, Color? color, int startIndex)
+    {
+        var text = new TaggedText(GetBaseText(false, _rgxMarkTag));
+        if (occurrence >= 0) Highlight(text, WordsIn(text.Text, word, startIndex).Skip(occurrence).Take(1), color, HighlightType.Mark);
+    }
+
+    /// <summary>The same behind a phrase.</summary>
+    public void MarkSentence(string phrase, int occurrence, Color? color, int startIndex)
+    {
+        var text = new TaggedText(GetBaseText(false, _rgxMarkTag));
+        if (SentenceIn(text, phrase, occurrence, startIndex) is { } found) Highlight(text, [found], color, HighlightType.Mark);
+    }
+
     /// <summary>Colours a phrase that may go on over tags and line breaks.</summary>
     public void HighlightSentence(string word, int occurance, bool additive, Color? color = null, int startIndex = 0)
     {
         var text = new TaggedText(GetBaseText(additive, _rgxColorTag));
-        var joined = _rgxNewLine.Replace(text.Text, " ");
-        if (occurance < 0 || WordsIn(joined, word, startIndex).ElementAtOrDefault(occurance) is not { End.Value: > 0 } found) return;
-        Highlight(text, [Apart(found.Start.Value)..(Apart(found.End.Value - 1) + 1)], color);
-
-        int Apart(int place)
-        {
-            foreach (var feeds in _rgxNewLine.EnumerateMatches(text.Text))
-                if (feeds.Index < place) place += feeds.Length - 1;
-            return place;
-        }
+        if (SentenceIn(text, word, occurance, startIndex) is { } found) Highlight(text, [found], color);
     }
 
     /// <summary>Colours some letters, found from a place in the text with all tags but those of colours.</summary>
@@ -102,9 +107,23 @@ public partial class SmartText
     public void HighlightPhrase(string openTag, string closeTag, int selectedIndex, Color? newColor) =>
         ReplaceBetween(openTag, closeTag, (_, content, _) => $"<link=\"{selectedIndex}\">{OpenTag(HighlightType.Mark, newColor)}{content}</mark></link>");
 
-    void Highlight(TaggedText text, IEnumerable<Range> stretches, Color? color)
+    static Range? SentenceIn(TaggedText text, string phrase, int occurrence, int startIndex)
     {
-        var highlighted = text.Wrap(stretches, OpenTag(HighlightType.Color, color), "</color>");
+        var joined = _rgxNewLine.Replace(text.Text, " ");
+        if (occurrence < 0 || WordsIn(joined, phrase, startIndex).ElementAtOrDefault(occurrence) is not { End.Value: > 0 } found) return null;
+        return Apart(found.Start.Value)..(Apart(found.End.Value - 1) + 1);
+
+        int Apart(int place)
+        {
+            foreach (var feeds in _rgxNewLine.EnumerateMatches(text.Text))
+                if (feeds.Index < place) place += feeds.Length - 1;
+            return place;
+        }
+    }
+
+    void Highlight(TaggedText text, IEnumerable<Range> stretches, Color? color, HighlightType type = HighlightType.Color)
+    {
+        var highlighted = text.Wrap(stretches, OpenTag(type, color), CloseTag(type));
         if (!ReferenceEquals(highlighted, text.Source)) SetBaseText(highlighted);
     }
 

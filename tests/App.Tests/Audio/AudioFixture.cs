@@ -11,6 +11,7 @@ sealed class AudioFixture : IDisposable
     public readonly SteppedRun Run = new();
     public readonly List<string> Logged = [];
     public readonly AudioManager Manager = new();
+    public readonly CuePointManager Cues = new();
     public readonly Scene Scene;
 
     public AudioFixture()
@@ -18,7 +19,7 @@ sealed class AudioFixture : IDisposable
         ProductSetting.Instance.Product = Product.NVW;
         Log.Written += line => Logged.Add(line.Message);
         Scene = Scenes.Create("audio");
-        Scene.Add(new SceneObject("Managers") { new GlobalEventManager(), Manager });
+        Scene.Add(new SceneObject("Managers") { new GlobalEventManager(), Manager, Cues });
         Run.Frame();
     }
 

@@ -1,0 +1,135 @@
+using System.Text.RegularExpressions;
+
+namespace NV.Input;
+
+/// <summary>Lights up the word of a text that the voice is saying: by its name, or one after another when the marks only count.</summary>
+public partial class CuePointHighlighter : Component
+{
+    /// <summary>Longer names are phrases, and taken as they stand.</summary>
+    const int LongestWord = 10;
+
+    /// <summary>What sound editors call marks that nobody named.</summary>
+    static readonly string[] _countingNames = ["Cue 01", "Cue01", "cue1", "Cue1", "Marker 01", "Marker 1", "NoLabel"];
+
+    internal AudioSource? _audioSource;
+    internal SmartText? _smartText;
+    internal TextAsset? _cuePointJson;
+
+    /// <summary>Where in the text words are looked for.</summary>
+    public int StartIndex;
+
+    readonly Dictionary<string, int> _wordCounts = [];
+    List<string> _sequentialWords = [];
+    int _sequentialWordIndex;
+    bool _sequentialNames, _useSentenceHighlights;
+    bool? _cachedForceClearWordArrayState;
+    Color? _color;
+
+    [GeneratedRegex(@"\D+(?=\d)")]
+    private static partial Regex _wordNoNumber { get; }
+
+    [GeneratedRegex(@"[a-zA-Z]+(?=\d)?")]
+    private static partial Regex _wordHasAlphaAndNumeric { get; }
+
+    [GeneratedRegex(@"(?:\d+,?)+")]
+    private static partial Regex _getNumber { get; }
+
+    [GeneratedRegex(@":|\d+[.]\d+|-\d+")]
+    private static partial Regex _isSpecialNumber { get; }
+
+    /// <summary>Follows a sound that is about to play.</summary>
+    /// <param name="reset">False when it goes on with a text that an earlier clip began.</param>
+    /// <param name="forceSequential">Takes the words in their order, whatever the marks say.</param>
+    /// <param name="startIndex">The mark whose name tells whether they only count.</param>
+    public void Setup(AudioSource? audioSource, SmartText? smartText, TextAsset? cuePointJson, bool reset, Color? color, bool forceSequential, int[]? cuesToRemove, int startIndex, bool useSentenceHighlights)
+    {
+        (_audioSource, _smartText, _cuePointJson, _color, _useSentenceHighlights) = (audioSource, smartText, cuePointJson, color, useSentenceHighlights);
+        if (audioSource == null || smartText == null || cuePointJson == null) return;
+        _cachedForceClearWordArrayState ??= smartText.ForceClearWordArray;
+        smartText.ForceClearWordArray = false;
+        var cues = CuePointManager.Instance?.CuePointCalculate(audioSource, cuePointJson, cuesToRemove) ?? [];
+        if (cues.Length > 0 && (forceSequential || _countingNames.Contains(cues.ElementAtOrDefault(startIndex)?.Name)))
+        {
+            _sequentialNames = true;
+            if (reset) _sequentialWordIndex = 0;
+            _sequentialWords = smartText.Words();
+        }
+        if (reset) _wordCounts.Clear();
+    }
+
+    public void Unhighlight()
+    {
+        if (_smartText != null) _smartText.UnHighlight(HighlightType.Mark);
+    }
+
+    /// <summary>The text is read from its beginning.</summary>
+    public void ClearWordCounts()
+    {
+        _wordCounts.Clear();
+        _sequentialWordIndex = 0;
+    }
+
+    public void DeleteFromWordCounts(string word) => _wordCounts.Remove(word);
+    public void UpdateWordCounts(string word) => Count(word.ToLowerInvariant());
+    public void AdvanceSequentialWordIndex(int amount) => _sequentialWordIndex += amount;
+
+    protected override void Created()
+    {
+        Setup(_audioSource, _smartText.Live ?? Get<SmartText>(), _cuePointJson, true, null, false, null, 0, false);
+        if (CuePointManager.Instance is not { } manager) return;
+        manager.CuePointInfo += HighlightCue;
+        manager.EnableInfo += SetEnabled;
+        manager.LastCueReached += EndReading;
+        manager.AudioComplete += EndReading;
+        manager.CountsReset += BeginReading;
+    }
+
+    protected override void Destroyed()
+    {
+        Unhighlight();
+        if (_smartText != null) _smartText.ForceClearWordArray = _cachedForceClearWordArrayState ?? _smartText.ForceClearWordArray;
+        if (CuePointManager.Instance is not { } manager) return;
+        manager.CuePointInfo -= HighlightCue;
+        manager.EnableInfo -= SetEnabled;
+        manager.LastCueReached -= EndReading;
+        manager.AudioComplete -= EndReading;
+        manager.CountsReset -= BeginReading;
+    }
+
+    void HighlightCue(object? sender, CuePointArgs cue)
+    {
+        if (cue.Type is not (CuePointTypes.Legacy or CuePointTypes.Highlight) || _smartText == null) return;
+        var word = _sequentialNames ? _sequentialWords.ElementAtOrDefault(_sequentialWordIndex++) : WordOf(cue.Name);
+        if (string.IsNullOrEmpty(word)) return;
+        if (word.Contains('\'') && _smartText.Text.Contains('’')) word = word.Replace('\'', '’');
+
+        var key = word.ToLowerInvariant();
+        // Looked for alone, these parts will be found here, too.
+        if (key.IndexOf('-') is >= 0 and var hyphen) Count(key[..hyphen]);
+        if (key.LastIndexOfAny(['\'', '’']) is >= 0 and var apostrophe) Count(key[(apostrophe + 1)..]);
+        var occurrence = Count(key);
+        if (_useSentenceHighlights) _smartText.MarkSentence(word, occurrence, _color, StartIndex);
+        else _smartText.MarkWord(word, occurrence, _color, StartIndex);
+    }
+
+    void SetEnabled(object? sender, EnableStatus status) => IsOn = status.isEnable;
+    void EndReading(object? sender, EventArgs e) => Unhighlight();
+    void BeginReading(object? sender, EventArgs e) => ClearWordCounts();
+
+    /// <summary>How often it came before.</summary>
+    int Count(string word)
+    {
+        var count = _wordCounts.GetValueOrDefault(word);
+        _wordCounts[word] = count + 1;
+        return count;
+    }
+
+    /// <summary>Marks of one name are told apart by numbers: "cat2" is the word "cat".</summary>
+    static string WordOf(string name)
+    {
+        if (name.Length > LongestWord) return name;
+        var isWord = _wordHasAlphaAndNumeric.IsMatch(name) && !name.Equals("mp3", StringComparison.OrdinalIgnoreCase);
+        var match = isWord ? _wordNoNumber.Match(name) : _isSpecialNumber.IsMatch(name) ? Match.Empty : _getNumber.Match(name);
+        return match.Success ? match.Value : name;
+    }
+}

@@ -1,0 +1,69 @@
+namespace NV.Managers;
+
+public enum SubtitlePosition { Bottom, Top }
+
+/// <summary>Shows what the voice is saying as a caption, for students who have switched that on.</summary>
+public class SubtitleManager : Component
+{
+    const string Look = "<mark=#000000 padding=\"30, 30, 10, 10\"><font=\"School SDF\" material=\"School SDF Plain\">";
+
+    static readonly ManagerInstance<SubtitleManager> _instance = new();
+
+    internal Label _subtitleText = null!;
+    internal Rectangle _subtitlePanel = null!;
+    internal Vector3 _topPosition = new(0, 188, 0), _bottomPosition = new(0, -188, 0);
+
+    public static SubtitleManager? Instance => _instance.Value;
+
+    public void SetSubtitlePosition(SubtitlePosition position)
+    {
+        var isTop = position == SubtitlePosition.Top;
+        _subtitlePanel.Object.LocalPosition = isTop ? _topPosition : _bottomPosition;
+        _subtitleText.Alignment = isTop ? TextAlignment.Top : TextAlignment.Bottom;
+    }
+
+    /// <summary>Follows the voice, or stops that.</summary>
+    public void EventRegisterState(bool register)
+    {
+        Unregister();
+        if (!register) return;
+        if (CuePointManager.Instance is { } cues)
+        {
+            cues.CuePointInfo += ShowCue;
+            cues.LastCueReached += Hide;
+            cues.AudioComplete += Hide;
+        }
+        if (GlobalEventManager.Instance is { } hub) hub.OnSceneChange += Hide;
+    }
+
+    public void SetSubtitle(string text) => _subtitleText.Text = Look + text;
+
+    protected override void Created()
+    {
+        if (!_instance.Claim(this)) return;
+        SetSubtitlePosition(SubtitlePosition.Bottom);
+    }
+
+    protected override void Destroyed() => Unregister();
+
+    void Unregister()
+    {
+        if (CuePointManager.Instance is { } cues)
+        {
+            cues.CuePointInfo -= ShowCue;
+            cues.LastCueReached -= Hide;
+            cues.AudioComplete -= Hide;
+        }
+        if (GlobalEventManager.Instance is { } hub) hub.OnSceneChange -= Hide;
+        Hide(this, EventArgs.Empty);
+    }
+
+    void ShowCue(object? sender, CuePointArgs cue)
+    {
+        if (cue.Type != CuePointTypes.Subtitle) return;
+        SetSubtitle(cue.Name);
+        _subtitlePanel.Object.IsActive = true;
+    }
+
+    void Hide(object? sender, EventArgs e) => _subtitlePanel.Object.IsActive = false;
+}

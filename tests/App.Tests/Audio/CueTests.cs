@@ -1,0 +1,113 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using Xunit;
+
+namespace NV.App.Tests.Audio;
+
+public class CueTests
+{
+    static TextAsset File(params IEnumerable<(string Name, float Time)> cues) =>
+        new() { Text = JsonSerializer.Serialize(new { cues = cues.Select(cue => new { cue.Name, cue.Time, Type = 0 }) }) };
+
+    /// <summary>A text with a highlighter.</summary>
+    static SmartText Show(AudioFixture audio, string text)
+    {
+        var smart = new SmartText();
+        audio.Scene.Add(new SceneObject("text") { new Label(text), smart, new CuePointHighlighter() });
+        return smart;
+    }
+
+    static (int Place, string Word) Lit(SmartText text) =>
+        Regex.Match(text.TextComponent.Text, "<mark[^>]*>(.*?)</mark>") is { Success: true } mark ? (mark.Index, mark.Groups[1].Value) : (-1, "");
+
+    /// <summary>Also those that come again, alone or within another.</summary>
+    [Theory]
+    [InlineData("The hen’s well-known hat: the hen is well. “Well!” says Hen 2 at two o’clock. The clock has 1,000 hens on it.")]
+    [InlineData("¿Qué ve la niña? ¡El pingüino! —dice él—. Él ve a la niña y a Ñico, y él se va.")]
+    public void Every_word_lights_up_in_its_turn(string text)
+    {
+        using var audio = new AudioFixture();
+        var smart = Show(audio, text);
+        var words = TextLayout.WordPattern.Matches(text);
+        var file = File(words.Select(word => ("Highlight::" + word.Value, 0f))); // all at once: one a frame
+        audio.Manager.PlayAudioOnChannel(AudioFixture.Clip("passage", 9), AudioChannel.Instruction, audioSourceCallback: source => audio.Cues.Setup(source, file, true));
+        foreach (Match word in words)
+        {
+            audio.Run.Frame();
+            Assert.Equal((word.Index, word.Value), Lit(smart));
+        }
+    }
+
+    [Theory]
+    [InlineData("Highlight::nin~o", CuePointTypes.Highlight, "niño")]
+    [InlineData("WordHighlights::ping\u0075~ino", CuePointTypes.Highlight, "pingüino")]
+    [InlineData("subtitle::Look: a \\\"hen\\\"", CuePointTypes.Subtitle, "Look: a \"hen\"")]
+    [InlineData("N~: cat", CuePointTypes.Legacy, "N~: cat")]
+    [InlineData("Pause::", CuePointTypes.Unknown, "")]
+    public void Names_tell_what_a_mark_is(string written, CuePointTypes type, string name)
+    {
+        using var audio = new AudioFixture();
+        var cue = audio.Cues.CuePointCalculate(null, File(("gone", 0), (written, 1)), [0])!.Single();
+        Assert.Equal((type, name), (cue.Type, cue.Name));
+    }
+
+    [Fact]
+    public void Marks_that_only_count_take_the_words_in_order()
+    {
+        using var audio = new AudioFixture();
+        var smart = Show(audio, "One <b>two</b> three");
+        var source = audio.Manager.InstructionAndSingleSource;
+        smart.Object.Get<CuePointHighlighter>()!.Setup(source, smart, File(("Marker 01", 0.2f), ("whatever", 0.4f)), true, null, false, null, 0, false);
+        source.Clip = AudioFixture.Clip("count");
+        source.Play();
+        audio.Run.Play(0.1);
+        Assert.Equal("", Lit(smart).Word);
+        audio.Run.Play(0.2);
+        Assert.Equal("One", Lit(smart).Word);
+        audio.Run.Play(0.2);
+        Assert.Equal("two", Lit(smart).Word);
+    }
+
+    /// <summary>Touched again, it begins at the first word; cut short, it leaves neither word nor caption behind.</summary>
+    [Fact]
+    public void A_text_can_be_read_again_and_cut_short()
+    {
+        using var audio = new AudioFixture();
+        var smart = Show(audio, "Hop, hop, hop!");
+        var (panel, ends) = (new SceneObject("panel") { new Rectangle(), new Label() }, 0);
+        var captions = new SubtitleManager { _subtitlePanel = panel.Rectangle!, _subtitleText = panel.Get<Label>()! };
+        var reader = new InteractiveAudio
+        {
+            AudioClips = [AudioFixture.Clip("one"), null, AudioFixture.Clip("two")],
+            CuePoints = [File(("Subtitle::Hop, hop", 0), ("hop", 0), ("hop", 0.5f)), null, File(("Subtitle::Hop!", 0), ("hop", 0))], OnEnd = () => ends++,
+        };
+        audio.Scene.Add(new SceneObject("captions") { captions, panel });
+        audio.Scene.Add(new SceneObject("reader") { reader });
+        captions.EventRegisterState(true);
+        for (var time = 1; time <= 2; time++)
+        {
+            reader.PlayAudio();
+            audio.Run.Play(0.2);
+            Assert.Equal((0, true), (Lit(smart).Place, panel.IsActive));
+            audio.Run.Play(0.5);
+            Assert.Equal(5, Lit(smart).Place);
+            audio.Run.Play(0.5);
+            Assert.Equal(10, Lit(smart).Place);
+            Assert.EndsWith(">Hop!", panel.Get<Label>()!.Text);
+            audio.Run.Play(1);
+            Assert.Equal(("", false, time), (Lit(smart).Word, panel.IsActive, ends));
+        }
+        reader.PlayAudio();
+        audio.Run.Play(0.2);
+        audio.Play("something else, which has no marks");
+        audio.Manager.StopAudioClipOnChannel(AudioChannel.Instruction); // the next clip of the reader begins, and is silenced, too
+        audio.Run.Play(0.1);
+        audio.Manager.StopAll();
+        audio.Run.Play(1.1);
+        Assert.Equal(("", false, 2), (Lit(smart).Word, panel.IsActive, ends));
+    }
+}
