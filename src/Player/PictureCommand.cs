@@ -11,12 +11,15 @@ namespace NV.Player;
 static class PictureCommand
 {
     /// <param name="recipe">A scene of the program, or an activity, perhaps with its dataset: "RimasPractica:2".</param>
-    /// <param name="options">A size such as 1024x768, and "es" for the Spanish product and screens in Spanish.</param>
+    /// <param name="options">
+    /// A size such as 1024x768, "es" for the Spanish product and screens in Spanish, and what is done after that time: "tap:hat" taps
+    /// an object by name, "wait:1.5" plays on.
+    /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
         if (!double.TryParse(seconds, CultureInfo.InvariantCulture, out var time) || time < 0) throw new CommandException($"'{seconds}' is no number of seconds.");
         using var application = new SteppedApplication(Folders.Content);
-        var (width, height) = ReadSize(Array.Find(options, option => option.Contains('x')) ?? "1280x720");
+        var (width, height) = ReadSize(Array.Find(options, option => option.Contains('x') && !option.Contains(':')) ?? "1280x720");
         Screen.Resize(width, height);
         if (options.Contains("es")) (ProductSetting.Instance.Product, ShellTexts.Language) = (Product.NT, Language.Spanish);
         Log.Written += line =>
@@ -25,6 +28,9 @@ static class PictureCommand
         };
         Open(application, recipe.Split(':'));
         application.Stepped.Play(time);
+        foreach (var option in options)
+            if (option.StartsWith("tap:", StringComparison.Ordinal)) Tap(option[4..]);
+            else if (option.StartsWith("wait:", StringComparison.Ordinal)) application.Stepped.Play(double.Parse(option[5..], CultureInfo.InvariantCulture));
         application.Stepped.Frame();
         using var picture = Display.Picture();
         using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
@@ -43,6 +49,8 @@ static class PictureCommand
         else if (!application.Open(recipe[0], recipe.Length > 1 && int.TryParse(recipe[1], out var dataset) ? dataset : 1))
             throw new CommandException($"There is no scene or activity '{recipe[0]}'.");
     }
+
+    static void Tap(string name) => SyntheticPointer.Click(Scenes.FindObject(name) ?? throw new CommandException($"There is no '{name}' to be tapped."));
 
     static (int Width, int Height) ReadSize(string size) =>
         size.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is > 0 and <= 8192 && h is > 0 and <= 8192

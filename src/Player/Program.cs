@@ -26,6 +26,7 @@ static int Usage()
         ./run                                                 opens the window
         ./run 'nuvelapp://?activity=…'                        the same from a launch address
         ./run picture RECIPE SECONDS FILE.png [1024x768] [es] what the screen shows after that time of play
+          … tap:hat wait:1.5                                  and after taps and more play
         ./run bench [NAME…]                                   measures, beside the budgets
         """);
     return 2;

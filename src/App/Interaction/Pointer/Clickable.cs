@@ -134,7 +134,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
             PropegateClick(eventData);
             return;
         }
-        Focus.Current = Object;
+        Focus.Set(Object, Focus.IsShown);
         eventData.Use();
         var shared = _shared.Value;
         shared.Passing = null;
@@ -154,7 +154,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         if (DragStart == null && Drag == null) return;
         LogTouch("began dragging", eventData);
         _isDragging = true;
-        Focus.Current = Object;
+        Focus.Set(Object, Focus.IsShown);
         Raise(DragStart, eventData);
     }
 

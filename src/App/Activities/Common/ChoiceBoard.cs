@@ -1,0 +1,59 @@
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>Cards of which one is the answer, dealt anew for each question.</summary>
+public class ChoiceBoard : Component
+{
+    /// <summary>Cards come in this long after one another, and each takes as long as this.</summary>
+    const float DealStep = 0.05f, DealTime = 0.25f;
+
+    internal ChoiceCard[] _cards = [];
+
+    /// <summary>The question has a right answer and a wrong one; without them it can't be asked.</summary>
+    public bool IsDealt { get; private set; }
+
+    /// <summary>Deals the right word and the wrong ones, in any order. Cards without a word stay away.</summary>
+    /// <param name="skill">What a right answer counts for.</param>
+    public IEnumerator<Wait> Deal(string skill, string right, string wrong, string secondWrong = "", string thirdWrong = "")
+    {
+        foreach (var card in _cards) card.Object.IsActive = false;
+        string[] words = [right, wrong, secondWrong, thirdWrong];
+        var numbers = Enumerable.Range(0, Math.Min(words.Length, _cards.Length)).Where(number => words[number] != "").ToList();
+        IsDealt = right != "" && numbers.Count > 1;
+        if (!IsDealt) yield break;
+        numbers.Shuffle();
+        var preparations = new List<Routine>();
+        for (var i = 0; i < numbers.Count; i++)
+        {
+            _cards[i].Object.IsActive = true;
+            preparations.Add(_cards[i].Start(_cards[i].Prepare(words[numbers[i]], numbers[i], skill)));
+        }
+        foreach (var preparation in preparations) yield return preparation;
+        for (var i = 0; i < numbers.Count; i++)
+        {
+            Tween.Scale(_cards[i].Object, 1, DealTime);
+            yield return Wait.Seconds(DealStep);
+        }
+        yield return Wait.Seconds(DealTime);
+    }
+
+    /// <summary>The answer's place among those of the question: 0 for the right one.</summary>
+    public int NumberOf(SceneObject? answer) => answer.Live?.Get<ChoiceCard>()?.Number ?? -1;
+
+    /// <summary>Marks a wrong answer and says its word, so that the child hears the difference.</summary>
+    public IEnumerator<Wait> ShowWrong(SceneObject? answer)
+    {
+        if (answer.Live?.Get<ChoiceCard>() is not { } card) yield break;
+        card.ShowWrong();
+        yield return card.Start(card.Say());
+    }
+
+    /// <summary>Marks the right answer, reveals its word and says it.</summary>
+    public IEnumerator<Wait> ShowRight()
+    {
+        var right = Array.Find(_cards, card => card.Object.IsActive && card.Number == 0)!;
+        right.ShowRight();
+        return right.Say();
+    }
+}

@@ -1,0 +1,61 @@
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>One of several answers to be tapped. It shows how that went.</summary>
+public class ChoiceCard : WordPicture
+{
+    /// <summary>A wrong answer shakes twice, this far.</summary>
+    const float ShakeWidth = 0.05f, ShakeTime = 0.3f;
+
+    /// <summary>Shown once the answer has been judged.</summary>
+    internal SceneObject _right = null!, _wrong = null!;
+    internal AudioClip _rightSound = null!, _wrongSound = null!;
+
+    /// <summary>0 for the right answer, else the number of the wrong one.</summary>
+    public int Number { get; private set; }
+
+    /// <summary>Whether it can be tapped.</summary>
+    public bool IsOpen
+    {
+        set
+        {
+            Get<Clickable>()!.Enabled = value;
+            Get<Control>()?.IsInteractable = value;
+        }
+    }
+
+    /// <summary>Begins a question, still out of sight.</summary>
+    public IEnumerator<Wait> Prepare(string word, int number, string skill)
+    {
+        Object.LocalScale = new(0, 0, 1);
+        _right.IsActive = _wrong.IsActive = _word.IsOn = false;
+        (Object.Name, Number) = (word, number);
+        CorrectAnswer.Mark(Object, number == 0, skill);
+        IsOpen = true;
+        return Show(word);
+    }
+
+    /// <summary>Reveals the word.</summary>
+    public void ShowRight()
+    {
+        _right.IsActive = _word.IsOn = true;
+        Play(_rightSound);
+    }
+
+    public void ShowWrong()
+    {
+        _wrong.IsActive = true;
+        Play(_wrongSound);
+        IsOpen = false;
+        var place = Object.LocalPosition.X;
+        _ = new Sequence
+        {
+            Tween.MoveLocal(Object, Axis.X, place - ShakeWidth, ShakeTime / 8), Tween.MoveLocal(Object, Axis.X, place + ShakeWidth, ShakeTime / 4),
+            Tween.MoveLocal(Object, Axis.X, place - ShakeWidth, ShakeTime / 4), Tween.MoveLocal(Object, Axis.X, place + ShakeWidth, ShakeTime / 4),
+            Tween.MoveLocal(Object, Axis.X, place, ShakeTime / 8),
+        };
+    }
+
+    static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
+}

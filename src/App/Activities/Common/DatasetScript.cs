@@ -1,0 +1,66 @@
+using System.Reflection;
+
+namespace NV.Activities;
+
+/// <summary>What machines call, and the kit builds upon, whatever an activity's questions look like.</summary>
+public abstract class DatasetScript : Component
+{
+    /// <summary>The activity's questions, by dataset.</summary>
+    internal TextAsset _json = null!;
+
+    /// <summary>Judges, scores and leads on; it has a variable for all that a question says.</summary>
+    internal StateMachine _gameplayFSM = null!;
+
+    /// <summary>The number by which machines ask for the first question.</summary>
+    protected internal virtual int FirstQuestion => 1;
+
+    /// <summary>The variable that gets the number of questions.</summary>
+    protected internal virtual string CountVariable => "TotalQuestions";
+
+    /// <summary>What a question says, each in the variable of its name.</summary>
+    protected internal abstract IEnumerable<FieldInfo> QuestionFields { get; }
+
+    public abstract void SetupDataset(int dataset);
+    public abstract void SetupQuestion(int questionNumber);
+}
+
+/// <summary>
+/// Carries the questions of a dataset into the variables of a machine. The fields of a question are named like the keys of its data;
+/// a text that may be missing is declared nullable.
+/// </summary>
+public abstract class DatasetScript<T> : DatasetScript where T : new()
+{
+    protected T[] _datasetData = [];
+
+    int _dataset;
+
+    protected internal override IEnumerable<FieldInfo> QuestionFields => typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public);
+
+    /// <summary>Reads the questions of one dataset, once, before the first question.</summary>
+    public override void SetupDataset(int dataset)
+    {
+        _dataset = dataset;
+        _datasetData = [.. JSONHelper.GetDatasetQuestionData<T>(_json.Text, dataset)];
+        if (_datasetData.Length == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
+        _gameplayFSM.Set(CountVariable, _datasetData.Length);
+    }
+
+    /// <summary>Shows one question to the machine. There must be one of that number; else all stays as it is.</summary>
+    public override void SetupQuestion(int questionNumber)
+    {
+        var index = questionNumber - FirstQuestion;
+        if (index < 0 || index >= _datasetData.Length)
+        {
+            Log.Error($"'{_json.Name}', dataset {_dataset}: there is no question {questionNumber}.");
+            return;
+        }
+        foreach (var field in QuestionFields) Write(field.Name, field.GetValue(_datasetData[index]), questionNumber);
+    }
+
+    void Write(string name, object? value, int questionNumber)
+    {
+        if (value is "") Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{name}' is missing.");
+        if (value is int number) _gameplayFSM.Set(name, number);
+        else _gameplayFSM.Set(name, value as string ?? "");
+    }
+}

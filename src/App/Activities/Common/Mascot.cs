@@ -1,0 +1,39 @@
+namespace NV.Activities;
+
+public enum MascotMood { Neutral, Happy, Thinking }
+
+/// <summary>The one who asks the questions. Its mood follows the answers, and it blinks now and then.</summary>
+public class Mascot : Component
+{
+    const float ShortestLook = 4, LongestLook = 6, BlinkTime = 0.12f;
+
+    internal Sprite _look = null!;
+
+    /// <summary>By mood.</summary>
+    internal Picture[] _moods = [];
+
+    /// <summary>Closed eyes, laid over open ones.</summary>
+    internal SceneObject _lids = null!;
+
+    MascotMood _mood;
+
+    public void Feel(MascotMood mood)
+    {
+        _mood = mood;
+        _look.Picture = _moods[(int)mood];
+        _lids.IsActive = false;
+    }
+
+    protected override void SwitchedOn() => Start(Blink());
+
+    IEnumerator<Wait> Blink()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Chance.Float(ShortestLook, LongestLook));
+            _lids.IsActive = _mood == MascotMood.Neutral; // else its eyes are elsewhere, or closed
+            yield return Wait.Seconds(BlinkTime);
+            _lids.IsActive = false;
+        }
+    }
+}

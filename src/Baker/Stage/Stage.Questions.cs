@@ -1,0 +1,76 @@
+using NV.Actions.Audio;
+using NV.Actions.Data;
+using NV.Actions.Engine;
+using NV.Actions.Input;
+using NV.Activities;
+using NV.FSMActions.Gameplay;
+
+namespace NV.Baker;
+
+public static partial class Stage
+{
+    /// <summary>After so many wrong answers the right one is shown.</summary>
+    const int MostMisses = 2;
+
+    /// <summary>
+    /// The states of a machine that asks all questions of a dataset, one after the other. Each is scored by its first answer; wrong
+    /// ones are followed by the question again, and in the end by the right answer.
+    /// </summary>
+    /// <param name="show">Shows a question, once its variables are set.</param>
+    /// <param name="ask">Asks it aloud. The child need not hear it out.</param>
+    public static State[] Questions(DatasetScript script, Mascot mascot, ChoiceBoard board, Var<string> skill, MachineAction[] show, MachineAction ask)
+    {
+        var play = script._gameplayFSM;
+        Declare(play, script);
+        Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", script.FirstQuestion), total = play.Find<int>(script.CountVariable)!,
+            misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
+        var isDealt = play.Bool("IsDealt");
+        var picked = play.Thing("Picked");
+        return
+        [
+            new("Start")
+            {
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupDataset(dataset)), new SetupProgress { Count = total }, Then("Next"),
+            },
+            new("Next") { new If(question, script.FirstQuestion == 0 ? "<" : "<=", total, "Question", "End"), On("Question", "Deal"), On("End", "End") },
+            new("Deal")
+            {
+                Call(script, s => s.SetupQuestion(question)), new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)), show, Then("Check"),
+            },
+            new("Check") { Call(board, b => b.IsDealt, isDealt), new If(isDealt, "Ask", "Skip"), On("Ask", "Ask"), On("Skip", "Following") },
+            new("Ask") { new EnterQuestion { QuestionNumber = question, AnswerParent = board.Object }, Then("Listen") },
+            new("Listen") { ask, new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked }, Then("Judge") },
+            new("Judge")
+            {
+                new Add(attempt, 1), Call(board, b => b.NumberOf(picked), response), new ScoringAttempt { SkillName = skill, GameObject = picked },
+                new AnswersSave { IdString = skill, GameObject = picked, QuestionNumber = question, ResponseNumber = response, AttemptNumber = attempt },
+                new IsGameObjectCorrect { GameObject = picked, TrueEvent = "Right", FalseEvent = "Wrong" }, On("Right", "Right"), On("Wrong", "Wrong"),
+            },
+            new("Wrong")
+            {
+                new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), Call(board, b => b.ShowWrong(picked)), Then("Again"),
+            },
+            new("Again") { new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", "Listen"), On("Tell", "Tell") },
+            new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
+            new("Tell") { new SetProgressByNumber { Value = misses }, Call(board, b => b.ShowRight()), new Delay(1), Then("Following") },
+            new("Following") { new Add(question, 1), Then("Next") },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete() },
+        ];
+    }
+
+    /// <summary>Deals the cards of a question.</summary>
+    public static MachineAction Deal(ChoiceBoard board, Var<string> skill, Var<string> right, params Var<string>[] wrong) =>
+        new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong]);
+
+    /// <summary>Says a question that ends with a word: in the product's language, or at first in the child's own.</summary>
+    public static MachineAction Ask(AudioClip question, AudioClip help, Var<AudioClip?> word) =>
+        new PlayLanguageSpecificAudioWithTarget { L2AudioClips = [question, word], L1AudioClips = [help, word], WaitForCompletion = false };
+
+    /// <summary>Variables for all that the script writes, where the recipe needs none itself.</summary>
+    static void Declare(StateMachine play, DatasetScript script)
+    {
+        if (!play.Has(script.CountVariable)) play.Int(script.CountVariable);
+        foreach (var field in script.QuestionFields.Where(field => !play.Has(field.Name)))
+            _ = field.FieldType == typeof(int) ? (Var)play.Int(field.Name) : play.Text(field.Name);
+    }
+}
