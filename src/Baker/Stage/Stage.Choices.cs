@@ -1,3 +1,4 @@
+using NV.Actions.Audio;
 using NV.Activities;
 
 namespace NV.Baker;
@@ -5,21 +6,44 @@ namespace NV.Baker;
 // Questions that are answered by tapping a picture. What is shown comes from a dataset.
 public static partial class Stage
 {
-    /// <summary>The mascot's question, which ends with a word of the dataset: its picture and its letters.</summary>
+    /// <summary>
+    /// All that an activity needs whose questions are words, and whose answers are pictures to be tapped. The script's machine gets
+    /// its states; the words are its variables.
+    /// </summary>
+    /// <param name="question">As it is read, with '…' for the word.</param>
+    /// <param name="spoken">What is said before the word.</param>
+    /// <param name="help">The same in the language of children who are new to the product's.</param>
+    public static IEnumerable<SceneObject> TapThePicture(DatasetScript script, string question, AudioClip spoken, AudioClip help, Var<string> skill, Var<string> word, Var<string> right, params Var<string>[] wrong)
+    {
+        var (mascot, bubble, cards) = (LiveMascot(), AsksFor(question), Choices(wrong.Length + 1));
+        var clip = script._gameplayFSM.Declare<AudioClip?>("WordClip");
+        script._gameplayFSM.States = Questions(script, mascot, cards, skill,
+            show: [Call(bubble, b => b.Show(word)), Call(bubble, b => b.Clip, clip), new CallMethod(cards, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])],
+            ask: new PlayLanguageSpecificAudioWithTarget { L2AudioClips = [spoken, clip], L1AudioClips = [help, clip], WaitForCompletion = false });
+        return [mascot.Object, bubble.Object, cards.Object];
+    }
+
+    /// <summary>The mascot's question, with '…' for a word of the dataset: its picture and its letters.</summary>
     public static QuestionBubble AsksFor(string question)
     {
-        const float height = 92, edge = 36, picture = 56, gap = 12;
-        var words = Text(question, 33, alignment: TextAlignment.Left);
-        var tileLeft = edge + words.Get<Label>()!.PreferredSize.X * PixelsPerUnit + 16;
-        SceneObject bubble = Shaped("Bubble", new(400, height, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true }),
-            tile = Shaped("Tile", new(160, 68, 16, "#FFE9AE")), shown = Slot(picture).Beside(tileLeft + gap + picture / 2, 0), word = Text("", 40, alignment: TextAlignment.Left);
+        const float edge = 36, size = 33, picture = 56, gap = 12;
+        var parts = question.Split('…');
+        SceneObject start = Line(parts[0].TrimEnd(), size), rest = Line(parts[1], size), word = Line("", 40), bubble = Shaped("Bubble", new(400, 92, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true }),
+            tile = Shaped("Tile", new(160, 68, 16, "#FFE9AE")), shown = new("Picture") { new Sprite { Size = Units(picture, picture) } };
+        var tileLeft = edge + WidthOf(start) + 16;
         var asked = new QuestionBubble
         {
-            _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _picture = shown.Get<Sprite>()!, _word = word.Get<Label>()!,
-            _tileLeft = tileLeft / PixelsPerUnit, _tileMargin = (3 * gap + picture) / PixelsPerUnit, _bubbleMargin = 24 / PixelsPerUnit,
+            _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _picture = shown.Get<Sprite>()!, _word = word.Get<Label>()!, _rest = rest,
+            _tileLeft = tileLeft / PixelsPerUnit, _tileMargin = (3 * gap + picture) / PixelsPerUnit, _bubbleMargin = (WidthOf(rest) + edge) / PixelsPerUnit,
         };
-        _ = new SceneObject("Question") { asked, bubble, words.Beside(edge, 0), tile, shown, word.Beside(tileLeft + 2 * gap + picture, 0) }.At(336, 94);
+        _ = new SceneObject("Question")
+        {
+            asked, bubble, start.Beside(edge, 0), tile, shown.Beside(tileLeft + gap + picture / 2, 0), word.Beside(tileLeft + 2 * gap + picture, 0), rest,
+        }.At(336, 94);
         return asked;
+
+        static SceneObject Line(string text, float size) => Text(text, size, alignment: TextAlignment.Left);
+        static float WidthOf(SceneObject line) => line.Get<Label>()!.PreferredSize.X * PixelsPerUnit;
     }
 
     /// <summary>The mascot beside its question, with moods.</summary>
@@ -59,7 +83,4 @@ public static partial class Stage
         });
         return card;
     }
-
-    /// <summary>Where a picture will be.</summary>
-    static SceneObject Slot(float size) => new("Picture") { new Sprite { Size = Units(size, size) } };
 }

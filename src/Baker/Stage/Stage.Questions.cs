@@ -1,4 +1,3 @@
-using NV.Actions.Audio;
 using NV.Actions.Data;
 using NV.Actions.Engine;
 using NV.Actions.Input;
@@ -57,14 +56,6 @@ public static partial class Stage
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete() },
         ];
     }
-
-    /// <summary>Deals the cards of a question.</summary>
-    public static MachineAction Deal(ChoiceBoard board, Var<string> skill, Var<string> right, params Var<string>[] wrong) =>
-        new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong]);
-
-    /// <summary>Says a question that ends with a word: in the product's language, or at first in the child's own.</summary>
-    public static MachineAction Ask(AudioClip question, AudioClip help, Var<AudioClip?> word) =>
-        new PlayLanguageSpecificAudioWithTarget { L2AudioClips = [question, word], L1AudioClips = [help, word], WaitForCompletion = false };
 
     /// <summary>Variables for all that the script writes, where the recipe needs none itself.</summary>
     static void Declare(StateMachine play, DatasetScript script)

@@ -1,9 +1,12 @@
 namespace NV.Activities;
 
-/// <summary>A question that ends with a word, on a tile of its own. Tile and bubble are as wide as the word needs.</summary>
+/// <summary>A question with a word in it, on a tile of its own. Tile and bubble are as wide as the word needs.</summary>
 public class QuestionBubble : WordPicture
 {
     internal Sprite _bubble = null!, _tile = null!;
+
+    /// <summary>What follows the word.</summary>
+    internal SceneObject _rest = null!;
 
     /// <summary>Where the tile begins, how much wider it is than its word, and how much of the bubble follows it.</summary>
     internal float _tileLeft, _tileMargin, _bubbleMargin;
@@ -13,6 +16,7 @@ public class QuestionBubble : WordPicture
         var width = _word.PreferredSize.X + _tileMargin;
         Stretch(_tile, _tileLeft, width);
         Stretch(_bubble, 0, _tileLeft + width + _bubbleMargin);
+        _rest.LocalPosition = _rest.LocalPosition with { X = _tileLeft + width };
     }
 
     static void Stretch(Sprite sprite, float left, float width)

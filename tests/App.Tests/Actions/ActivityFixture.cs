@@ -1,0 +1,58 @@
+using NV.Activities;
+using NV.Cloud;
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+using NV.Network.Cloud.Session;
+using NV.Services;
+using NV.Settings;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>An activity of the catalogue, played by taps.</summary>
+sealed class ActivityFixture : IDisposable
+{
+    static readonly string _content = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
+
+    readonly string _folder = Directory.CreateTempSubdirectory("nv-activity").FullName;
+    readonly LocalCloud _cloud;
+
+    public ActivityFixture(Product product)
+    {
+        var time = new SteppedTime();
+        _cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = _content, Time = time }).GetAwaiter().GetResult();
+        Stepped = new(new() { DataFolder = _folder, ContentFolder = _content, Seed = 1, Time = time });
+        CloudDeployment.UseLocal(_cloud.Address);
+        ProductSetting.Instance.Product = product;
+        Scenes.Load("Root");
+        Assert.True(Stepped.PlayUntil(() => ActivityMetaManager.Instance is { HasActivities: true }, 20), "the application has not started");
+        GlobalEventManager.Instance!.ActivityComplete += (_, _) => Completions++;
+        Engine.Log.Written += line =>
+        {
+            if (line.Kind != LogKind.Info) Problems.Add(line.Message);
+        };
+    }
+
+    public SteppedRun Stepped { get; }
+    public int Completions { get; private set; }
+
+    /// <summary>Warnings and errors.</summary>
+    public List<string> Problems { get; } = [];
+
+    public StateMachine Machine => Scenes.FindAll<StateMachine>().Single(machine => machine.Name == "Gameplay");
+    public ChoiceCard[] Cards => [.. Scenes.FindAll<ChoiceCard>()];
+
+    public void Open(string activity, int dataset)
+    {
+        GlobalEventManager.Instance!.ChangeActivity(activity, dataset, 0, Language.None, null);
+        Assert.True(Stepped.PlayUntil(() => Scenes.Active.Name == activity && SessionData.Instance.DataSetNum == dataset && Machine.ActiveStateName == "Listen", 20), $"{activity} {dataset} has not begun");
+    }
+
+    public void Dispose()
+    {
+        Stepped.Dispose();
+        _cloud.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        Directory.Delete(_folder, recursive: true);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Text.Json.Nodes;
+using NV.Common;
+using NV.Engine;
+using NV.FSMActions.Gameplay;
+using NV.Managers;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class ActivityPlayTests
+{
+    /// <summary>Right at once, after one wrong answer, or never; 0 is the right card.</summary>
+    static readonly int[][] _ways = [[0], [2, 0], [1, 2]];
+
+    [Theory, InlineData("IdentifyRhymingWords", Product.NVW, "Rhymes"), InlineData("RimasPractica", Product.NT, "Rimas")]
+    public void Every_dataset_plays_to_its_end_and_counts_first_answers(string activity, Product product, string skill)
+    {
+        using var play = new ActivityFixture(product);
+        for (var dataset = 1; dataset <= 4; dataset++)
+        {
+            play.Open(activity, dataset);
+            var questions = play.Machine.Get<int>("TotalQuestions");
+            for (var question = 1; question <= questions; question++)
+            {
+                Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Listen" && play.Machine.Get<int>("Question") == question, 20), $"question {question} has not come");
+                Assert.Equal([0, 1, 2], play.Cards.Select(card => card.Number).Order());
+                foreach (var number in _ways[question % _ways.Length])
+                {
+                    play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Listen", 10);
+                    SyntheticPointer.Click(play.Cards.Single(card => card.Number == number).Object);
+                }
+            }
+            Assert.True(play.Stepped.PlayUntil(() => play.Completions == dataset, 20), "it has no end");
+            var score = Answers.Instance.GetQuestionInfoById(skill)!;
+            Assert.Equal((questions, questions / 3), (score.TimesAnswered, score.TimesCorrectlyAnswered));
+        }
+        Assert.Empty(play.Problems);
+    }
+
+    [Fact]
+    public void A_child_that_taps_everywhere_gets_to_the_end()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("IdentifyRhymingWords", 1);
+        var hub = GlobalEventManager.Instance!;
+        for (var taps = 0; play.Completions == 0 && taps < 1000; taps++)
+        {
+            if (taps % 40 == 20) hub.Pause();
+            SyntheticPointer.Click(new Vector2(Chance.Float(), Chance.Float()) * Screen.Size);
+            play.Stepped.Play(Chance.Float(0, 0.4f));
+            if (taps % 40 == 20) hub.Resume();
+        }
+        Assert.Equal(1, play.Completions);
+        Assert.Empty(play.Problems);
+    }
+
+    [Fact]
+    public void Only_one_answer_rhymes()
+    {
+        var words = File.ReadLines(Source("src/Baker/Words.tsv")).Skip(1).Select(line => line.Split('\t')).ToList();
+        Dictionary<string, string> Column(int word, int rhyme) => words.Where(cells => cells[word] != "" && cells[rhyme] != "").ToDictionary(cells => cells[word], cells => cells[rhyme]);
+        Check("English/IdentifyRhymingWords", "TargetWord", "RhymingWord", Column(0, 9), Column(0, 10));
+        var spanish = Column(2, 13);
+        Check("Spanish/RimasPractica", "Rhyme", "Target", spanish, spanish.ToDictionary(entry => entry.Key, entry => string.Concat(entry.Value.Where("aeiou".Contains))));
+
+        static void Check(string activity, string wordKey, string rightKey, Dictionary<string, string> rhymes, Dictionary<string, string> vowels)
+        {
+            var datasets = JsonNode.Parse(File.ReadAllText(Source($"src/App/Activities/{activity}/questions.json")))!["Datasets"]!.AsObject();
+            foreach (var question in datasets.SelectMany(dataset => dataset.Value!.AsArray()).Select(entry => entry!["Question"]!))
+            {
+                string word = (string)question[wordKey]!, right = (string)question[rightKey]!;
+                Assert.NotEqual(word, right);
+                Assert.Equal(rhymes[word], rhymes[right]);
+                foreach (var wrong in new[] { "Distractor1", "Distractor2" }.Select(key => (string)question[key]!))
+                    Assert.True(rhymes[wrong] != rhymes[word] && vowels[wrong] != vowels[word], $"{word}: {wrong}");
+            }
+        }
+    }
+
+    static string Source(string file, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../..", file);
+}
