@@ -58,6 +58,17 @@ sealed class PointerTrack(int id)
         End(isClick: true);
     }
 
+    /// <summary>Presses an object and lets go, whatever lies before it.</summary>
+    public static void Click(SceneObject target)
+    {
+        var place = Display.PlaceOf(target);
+        var hit = new PointerHit(target, target.Position, place);
+        var track = new PointerTrack(PointerEvent.Mouse) { Event = new() { Position = place, PressPosition = place, Hit = hit, PressHit = hit, Pressed = target } };
+        track.Send<IPointerDown>(target, static (handler, e) => handler.PointerDown(e));
+        track.Send<IPointerUp>(target, static (handler, e) => handler.PointerUp(e));
+        track.Send<IPointerClick>(target, static (handler, e) => handler.PointerClick(e));
+    }
+
     /// <summary>The pointer is gone: nothing is clicked, but presses and drags end.</summary>
     public void Lose()
     {

@@ -174,8 +174,13 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
     }
 }
 
-/// <summary>A button: <see cref="Control.Clicked"/> says that it was pressed.</summary>
-public sealed class PressButton : Control
+/// <summary>
+/// A button: <see cref="Control.Clicked"/> says that it was pressed. Keys press it like a pointer, so that whatever else on its object
+/// waits for one hears of it, too.
+/// </summary>
+public sealed class PressButton : Control, IFocusable
 {
+    void IFocusable.Activate() => PointerTrack.Click(Object);
+
     protected override void Act() => Call();
 }

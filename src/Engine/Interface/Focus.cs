@@ -71,7 +71,7 @@ public static class Focus
         Callbacks.Run(state.Changed);
     }
 
-    public static void Clear() => Set(null);
+    public static void Clear() => Set(null, IsShown);
 
     /// <summary>To the next element, or the one before; from the last to the first.</summary>
     public static void Step(bool isBack = false)

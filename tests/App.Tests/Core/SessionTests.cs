@@ -103,6 +103,7 @@ public class SessionTests
         TokenData.Instance = new() { access_token = "a" };
         app.Hub.InvokeProductSelected(Product.NVW);
         app.GoTo("One");
+        TimerManager.Instance!.CanTimeout = false; // somebody is there
         app.Stepped.Play(30);
         app.Hub.Pause();
         app.Stepped.Play(300);
@@ -180,7 +181,7 @@ public class SessionTests
         diagnostics.HardFail("no book", false);
         app.Hub.Logout(true, false);
         app.Stepped.Play(1);
-        Assert.Equal(["slow", "slow", "fine", "no book", "reset"], shown);
+        Assert.Equal(["slow", "slow", "fine", "no book", "reset", "fine"], shown);
         Assert.True(diagnostics.Recoverable);
         app.Hub.Object.Add(new Diagnostics());
         app.Stepped.Frame();

@@ -131,7 +131,13 @@ public partial class GlobalEventManager : Component
     public void InvokeProductSelected(Product product) => OnProductSelected.RaiseEvent(this, new(product, _sessionData.SessionTime));
     public void InvokeMetaLoaded() => MetaLoaded.RaiseEvent(this, EventArgs.Empty);
     public void InvokeFlagsEvaluated() => OnFlagsEvaluated.RaiseEvent(this, EventArgs.Empty);
-    public void InvokeNavigateBack() => NavigateBack.RaiseEvent(this, EventArgs.Empty);
+
+    /// <summary>The open screen on top goes back; without one, whoever listens.</summary>
+    public void InvokeNavigateBack()
+    {
+        if (!Overlay.TakeBack()) NavigateBack.RaiseEvent(this, EventArgs.Empty);
+    }
+
     public void Interupt() => Skip.RaiseEvent(this, EventArgs.Empty);
 
     public void InvokeAutomationStateChanged(AutomationUpdateState automationState, string optionalMessage) =>

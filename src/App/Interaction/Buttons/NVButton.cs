@@ -4,7 +4,7 @@ namespace NV.Input;
 
 /// <summary>
 /// Gives a <see cref="Clickable"/> the look of a button: a picture, colour, size and outline for each of its states. It can stay
-/// selected; then it is the only one so among its siblings.
+/// selected; then it is the only one so among its siblings. A control on the same object is disabled along with it.
 /// </summary>
 public class NVButton : Component
 {
@@ -201,6 +201,7 @@ public class NVButton : Component
     void Show(NVButtonState state)
     {
         ButtonState = state;
+        Get<PressButton>()?.IsInteractable = state != NVButtonState.Disable;
         var (sprite, color, scale, hasOutline, outline) = state switch
         {
             NVButtonState.Hover => (_hoverSprite, _hoverColor, HoverScale, UseHoverOutline, HoverOutlineColor),

@@ -1,19 +1,177 @@
+using NV.Common;
+using NV.Effects;
+using NV.Input;
 using NV.Managers;
+using static NV.Baker.Stage;
 
 namespace NV.Baker.Shell;
 
 static class NavBarScene
 {
-    /// <summary>The frame around every screen; so far without anything to see.</summary>
+    const int MostSteps = 24;
+
+    /// <summary>The frame around every screen: buttons and coins at the lower edge, and all screens that can lie over an activity.</summary>
     [Recipe]
-    static ProgramTemplate NavBar() => new("Prefabs/NavBar")
+    static ProgramTemplate NavBar()
     {
-        new SceneObject("NavBar")
+        var bar = new NavBarManager();
+        var progress = new ProgressManager();
+        // Shows nothing but the canvases that name it.
+        var camera = new Camera { IsMain = false, Mask = 0, Depth = 100 };
+        var recorder = new RecordModuleManager();
+        var keyboard = new KeyboardManager();
+        var rating = new StudentRatingManager();
+        (bar._recordModuleManager, bar._keyboardManager, bar._studentRatingManager) = (recorder, keyboard, rating);
+
+        var overlays = new SceneObject("Overlays") { Rectangle.Filling(), new SortingGroup() };
+        bar._navBarScale = overlays;
+        foreach (var overlay in Overlays.For(bar)) overlays.Add(overlay);
+
+        var screen = Screen(Frame(bar), Buttons(bar, progress), CenterButton(bar), Presentation(bar), overlays);
+        bar._canvas = screen.Get<Canvas>()!;
+        bar._canvas.Camera = camera;
+
+        return new("Prefabs/NavBar")
         {
-            new UniqueObject { _guid = "NavBar", _dontDestroyOnLoad = true },
-            new NavBarManager(),
-            new TimerManager(),
-            new ProgressManager(),
-        },
+            new SceneObject("NavBar")
+            {
+                new UniqueObject { _guid = "NavBar", _dontDestroyOnLoad = true }, bar, new TimerManager(), progress, recorder, keyboard, rating, camera, screen,
+            },
+        };
+    }
+
+    /// <summary>Clear bars beside the play area, which somebody may colour.</summary>
+    static SceneObject Frame(NavBarManager bar)
+    {
+        Image left, right, top, bottom;
+        var frame = new SceneObject("Frame")
+        {
+            Rectangle.Filling(),
+            new SceneObject("Left") { (bar._leftBar = Strip(0, 0, 0, 1)), (left = new(Color.Clear)) },
+            new SceneObject("Right") { (bar._rightBar = Strip(1, 0, 1, 1)), (right = new(Color.Clear)) },
+            new SceneObject("Top") { (bar._topBar = Strip(0, 1, 1, 1)), (top = new(Color.Clear)) },
+            new SceneObject("Bottom") { (bar._navBar = Strip(0, 0, 1, 0)), (bottom = new(Color.Clear)) },
+        };
+        bar._navBar._sizeDelta = new(0, 90);
+        (bar._leftBarImage, bar._rightBarImage, bar._topBarImage, bar._navBarImage) = (left, right, top, bottom);
+        return frame;
+
+        // Along one edge of the window, inwards from it.
+        static Rectangle Strip(float left, float bottom, float right, float top) => new(0, 0)
+        {
+            _anchorMin = new(left, bottom), _anchorMax = new(right, top), _pivot = new(left == right ? left : 0.5f, bottom == top ? bottom : 0.5f),
+        };
+    }
+
+    static SceneObject Buttons(NavBarManager bar, ProgressManager progress)
+    {
+        SceneObject pause = RoundButton("pause"), settings = RoundButton("settings"), repeat = RoundButton("repeat", Blue), translate = RoundButton("globe", Blue),
+            again = RoundButton("undo"), shop = RoundButton("sell");
+        (bar._pauseButton, bar._settingsButton, bar._timeoutButton) = (pause.Clicks(), settings.Clicks(), repeat.Clicks(whenPaused: false));
+        (bar._translateInstructionButton, bar._replayActivityButton, bar._rewardsShopButton) = (translate.Clicks(whenPaused: false), again.Clicks(whenPaused: false), shop.Clicks(whenPaused: false));
+        foreach (var look in again.Get<PressButton>()!.Looks) // it is there only while it can be used
+            if ((look.ShownIn & ControlState.Disabled) != 0) look.ShownIn &= ~ControlState.Disabled;
+
+        var row = new SceneObject("Row") { new Rectangle(420, 60, 30, 45) { _anchorMin = default, _anchorMax = default, _pivot = new(0, 0.5f) }, new Row { Spacing = 15, Alignment = new(0, 0.5f) } };
+        foreach (var button in (SceneObject[])[pause, settings, repeat, translate, again]) row.Add(button.InRectangle(72, 72));
+
+        var name = NameTag(bar);
+        var rail = new SceneObject("Rail") { Along(72, 26, 90, 48), new Image(White.WithAlpha(0.62f)) };
+        bar._standardPanel = new("Standard") { Rectangle.Filling(), Steps(progress) };
+        bar._rewardsPanel = Rewards(bar, shop);
+        return bar._navBarButtons = new("Buttons") { Rectangle.Filling(), new SortingGroup(), rail, bar._standardPanel, bar._rewardsPanel, row, name };
+    }
+
+    /// <summary>Hangs at the upper edge, where activities have nothing.</summary>
+    static SceneObject NameTag(NavBarManager bar)
+    {
+        bar._studentName = new Label("") { Size = 17, Color = Ink, Wrap = false };
+        return new("Name")
+        {
+            new Rectangle(0, 32, 30, 5) { _anchorMin = new(0, 1), _anchorMax = new(0, 1), _pivot = new(0, 1) }, new Image(Shapes.Picture(new(24, 38, 12, White))) { Color = White.WithAlpha(0.62f) },
+            new Row { Sized = Axis.All, _padding = new(14, 3, 14, 5), Alignment = new(0, 0.5f) }, new FitContent(Axis.X), new SceneObject("Text") { new Rectangle(), bar._studentName },
+        };
+    }
+
+    /// <summary>Coins to be earned, or a bar; between the buttons and "next".</summary>
+    static SceneObject Steps(ProgressManager progress)
+    {
+        var coins = new SceneObject("Coins") { new Rectangle(-253, 40, -26.5f, 42) { _anchorMin = new(0.281f, 0), _anchorMax = new(1, 0) } };
+        for (var i = 0; i < MostSteps; i++) coins.Add(Coin());
+        progress._progressContainer = coins;
+
+        var fill = new Rectangle(0, 25);
+        var bar = new SceneObject("Bar")
+        {
+            new Rectangle(-253, 25, -26.5f, 42) { _anchorMin = new(0.281f, 0), _anchorMax = new(1, 0) }, new Image(Shapes.Picture(new(8, 30, 15, White))) { Color = Track },
+            new SceneObject("Fill") { fill, new Image(Shapes.Picture(new(8, 30, 15, Grape.Top, Grape.Bottom))) },
+        };
+        progress._slider = new Slider { Fill = fill, _isInteractable = false };
+        bar.Add(progress._slider);
+        return new("Steps") { Rectangle.Filling(), coins, bar };
+    }
+
+    static SceneObject Coin()
+    {
+        SceneObject ring = Picture("coin-ring", 48), rim = Picture("coin-rim", 44), coin = Picture("coin", 40);
+        var step = new SceneObject("Coin") { ring, rim, Picture("coin-empty", 40), coin };
+        step.Add(new Progress { _outline = ring, _fillRenderer = rim.Get<Sprite>()!, _coin = coin });
+        return step.InRectangle(40, 40);
+    }
+
+    /// <summary>In the place of the coins where rewards are spent.</summary>
+    static SceneObject Rewards(NavBarManager bar, SceneObject shop)
+    {
+        SceneObject bits = Text("0", 30, alignment: TextAlignment.Left), level = Text("1", 26, White);
+        (bar._boosterBitsText, bar._levelText) = (bits.Get<Label>()!, level.Get<Label>()!);
+        var fill = new Rectangle(0, 25);
+        var progress = new SceneObject("Level")
+        {
+            new Rectangle(150, 25, 0, 0), new Image(Shapes.Picture(new(8, 30, 15, White))) { Color = Track },
+            new SceneObject("Fill") { fill, new Image(Shapes.Picture(new(8, 30, 15, Grape.Top, Grape.Bottom))) },
+        };
+        bar._levelSlider = new Slider { Fill = fill, _isInteractable = false };
+        progress.Add(bar._levelSlider);
+        progress.LocalScale = new(0.01f);
+        return new("Rewards")
+        {
+            Rectangle.Filling(),
+            Edge(1, 1, Picture("bit", 44).Beside(-560, -50), bits.Beside(-528, -50), progress.Beside(-330, -50), Group("LevelBadge", Panel(44, 44, 22, GrapeColor), level).Beside(-428, -50), shop.Beside(-200, -54)),
+        };
+    }
+
+    static SceneObject CenterButton(NavBarManager bar)
+    {
+        var next = NextButton();
+        var button = next.Get<PressButton>()!;
+        button.Looks = [.. button.Looks, new(next.Child("Halo")!) { ShownIn = ControlState.Normal | ControlState.Hovered | ControlState.Pressed }];
+        bar._nextButton = next.Clicks(whenPaused: false);
+        next.Add(new CorrectAnswer { AdvanceActivity = true });
+        next.Add(new ScreenReaderElement());
+        next.Add(new PulseScale { _interval = 1, IsOn = false });
+        bar._centerButtonIcon = next.GetAllBelow<Sprite>(withInactive: true).Find(sprite => sprite.Picture!.Name == "icon-next")!;
+        (bar._nextStepSprite, bar._nextActivitySprite, bar._checkmarkSprite) = ("icon-page-next", "icon-next", "icon-done");
+        (bar._exitSprite, bar._editSprite, bar._closeSprite) = ("icon-log-out", "icon-pencil", "icon-close");
+
+        Image background = new(Shapes.Picture(new(124, 124, 62, White))) { Color = Color.Clear };
+        bar._centerButtonBackground = background;
+        var inlay = Edge(1, 1, next.Beside(-90, -76));
+        return bar._centerButtonInlayParent = new("CenterButton")
+        {
+            Rectangle.Filling(), new SceneObject("Background") { new Rectangle(104, 104, -75, 63) { _anchorMin = new(1, 0), _anchorMax = new(1, 0) }, background }, inlay,
+        };
+    }
+
+    static SceneObject Presentation(NavBarManager bar)
+    {
+        var exit = Button("Stop showing", 300, Blue, 72, 28).Translated();
+        bar._presentationModeExit = exit.Clicks();
+        return bar._presentationModeUI = new("Presentation") { Rectangle.Filling(), Edge(0.5f, 1, exit.Beside(0, -54)) };
+    }
+
+    /// <summary>Along the lower edge of the window, in pixels from its left, lower and right edges.</summary>
+    static Rectangle Along(float left, float bottom, float right, float height) => new((-left - right) / 1.2f, height / 1.2f)
+    {
+        _anchorMin = default, _anchorMax = new(1, 0), _pivot = new(0.5f, 0), _anchored = new((left - right) / 2.4f, bottom / 1.2f),
     };
 }

@@ -1,29 +1,259 @@
+using System.Globalization;
+using NV.Cloud;
+
 namespace NV.Managers;
 
-/// <summary>How a question went.</summary>
-public enum ProgressState { Incomplete, Correct, Almost, Incorrect }
-
-/// <summary>The progress display of an activity, which turns progress into coins; so far without anything to see.</summary>
+/// <summary>
+/// Shows how far a student has come in an activity, as coins or as a bar, and turns the results of the steps into booster bits when the
+/// activity is complete.
+/// </summary>
 public class ProgressManager : Component
 {
-    public enum BoosterBit { Red, Yellow, Green, Blue, Purple, Silver, Orange }
+    const int Places = 12;
+    const float RowDistance = 1.2f; // heights of a coin
+
+    internal Slider _slider;
+    internal SceneObject _progressContainer;
+    internal DotLayout _dotLayout;
+    public int OrangeBoosterBits, OrangeBitValue;
+
+    /// <summary>The chance that a right step earns a purple coin; for one activity.</summary>
+    public float PurpleCoinChance = 0.25f;
 
     static readonly ManagerInstance<ProgressManager> _instance = new();
 
-    /// <summary>The chance that a right answer earns a purple coin.</summary>
-    public float PurpleCoinChance = 0.25f;
+    readonly RewardsData _rewards = Singleton<RewardsData>.Instance;
+    Progress[] _progress = [];
+    Rectangle _rectTransform = null!;
+    Vector2 _arrangedFor; // the container's size
+    float _defaultPurpleCoinChance;
+    int _currentIndex, _segments = 1, _totalPoints;
+    bool _isPaid = true; // the steps: an activity may be completed more than once
+
+    public enum BoosterBit { Red, Yellow, Green, Blue, Purple, Silver, Orange }
+    public enum DotLayout { ROWS, ZIG_ZAG }
 
     public static ProgressManager? Instance => _instance.Value;
 
-    /// <summary>The coins of the activity that has just ended.</summary>
+    /// <summary>What each coin is worth; that of orange ones is set by the activity.</summary>
+    public static IReadOnlyDictionary<BoosterBit, int> CoinValues { get; } = new Dictionary<BoosterBit, int>
+    {
+        [BoosterBit.Blue] = 30, [BoosterBit.Purple] = 100, [BoosterBit.Green] = 20, [BoosterBit.Yellow] = 10, [BoosterBit.Red] = 0, [BoosterBit.Silver] = 20,
+    };
+
+    public bool IsProgressBar { get; set; }
+
+    /// <summary>The coins of the last completion, in the order in which they were earned.</summary>
     public List<BoosterBit> RewardedBits { get; } = [];
 
-    public void SetupProgress(int num, bool useProgressBar) { }
-    public void EnterProgress(ProgressState progressState, bool advanceToNext) { }
-    public void GoToProgress(int index, bool onlyIfGreater) { }
-    public void GoToPreviousProgress() { }
-    public void HideAllProgress() { }
-    public void AddOrangeCoins(int bonusValue, int numOfBonus) { }
+    /// <summary>The value of the orange coin among them.</summary>
+    public int RewardedOrangeBits { get; private set; }
 
-    protected override void Created() => _instance.Claim(this);
+    public int BitsRewardedLastActivity => _totalPoints;
+    public List<Progress> ProgressElements => [.. _progress.Take(_segments)];
+
+    Progress? Current => _currentIndex < _progress.Length ? _progress[_currentIndex] : null;
+
+    public void SetupProgress(int num, bool useProgressBar)
+    {
+        if (num <= 0)
+        {
+            Log.Error("Cannot create fewer than available progress elements.");
+            return;
+        }
+        IsProgressBar = useProgressBar;
+        if (!useProgressBar && num > _progress.Length)
+        {
+            Log.Error("Cannot create more than available progress elements.");
+            return;
+        }
+        (_currentIndex, _segments, _isPaid) = (0, num, false);
+        HideAllProgress();
+        if (useProgressBar)
+        {
+            _slider.Object.IsActive = true;
+            SetPercentage(0, false);
+            return;
+        }
+        Arrange();
+        for (var i = 0; i < num; i++)
+        {
+            _progress[i].ChangeState(ProgressState.Incomplete);
+            _progress[i].Show();
+        }
+        GoToProgress(0, false);
+    }
+
+    /// <param name="onlyIfGreater">Never goes back.</param>
+    public void GoToProgress(int index, bool onlyIfGreater)
+    {
+        if (index < 0 || index > _segments)
+        {
+            Log.Error($"No progress element at index: {index.ToString(CultureInfo.InvariantCulture)}.");
+            return;
+        }
+        if (onlyIfGreater && _currentIndex >= index) return;
+        if (IsProgressBar)
+        {
+            _currentIndex = index;
+            SetPercentage(index / (float)_segments, false);
+            return;
+        }
+        Current?.Deselect();
+        _currentIndex = index;
+        SelectCurrent();
+    }
+
+    public void GoToPreviousProgress() => GoToProgress(_currentIndex - 1, false);
+
+    /// <summary>Records how the current step went.</summary>
+    public void EnterProgress(ProgressState progressState, bool advanceToNext)
+    {
+        if (_currentIndex >= _segments) return;
+        if (IsProgressBar)
+        {
+            _currentIndex++;
+            SetPercentage(_currentIndex / (float)_segments, false);
+            return;
+        }
+        Current!.ChangeState(progressState);
+        Current.Deselect();
+        if (advanceToNext) _currentIndex++;
+        SelectCurrent();
+    }
+
+    public void AddOrangeCoins(int bonusValue, int numOfBonus)
+    {
+        OrangeBoosterBits += numOfBonus;
+        OrangeBitValue = bonusValue;
+    }
+
+    public int GetNumberOfOrangeCoins() => OrangeBoosterBits;
+    public int GetOrangeCoinValue() => OrangeBitValue;
+    public ProgressState GetProgressState() => Current?.State ?? ProgressState.Incomplete;
+    public bool IsProgressBarActive() => IsProgressBar ? _slider.Object.IsActive : Array.Exists(_progress, static dot => dot.Object.IsActive);
+
+    public void HideAllProgress()
+    {
+        _slider.Object.IsActive = false;
+        foreach (var dot in _progress) dot.Reset();
+    }
+
+    public void Clear()
+    {
+        (_currentIndex, _segments) = (0, 1);
+        HideAllProgress();
+        SetBar(0, 0);
+    }
+
+    public void AddCoin(BoosterBit coin)
+    {
+        RewardedBits.Add(coin);
+        _totalPoints += coin == BoosterBit.Orange ? RewardedOrangeBits : CoinValues[coin];
+    }
+
+    public void SetPercentage(float value, bool tweenImmediately)
+    {
+        if (IsProgressBar) SetBar(value, tweenImmediately ? 0 : 4f / _segments);
+    }
+
+    protected override void Created()
+    {
+        if (!_instance.Claim(this)) return;
+        _progress = [.. _progressContainer.GetAllBelow<Progress>(withInactive: true)];
+        _rectTransform = _progressContainer.Rectangle!;
+        _defaultPurpleCoinChance = PurpleCoinChance;
+        GlobalEventManager.WhenPresent(hub => hub.ActivityComplete += OnActivityComplete);
+        HideAllProgress();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (_rectTransform.Size != _arrangedFor) Arrange();
+    }
+
+    protected override void Destroyed()
+    {
+        if (GlobalEventManager.Instance is { } hub) hub.ActivityComplete -= OnActivityComplete;
+    }
+
+    /// <summary>After the last step none is selected.</summary>
+    void SelectCurrent()
+    {
+        if (_currentIndex < _segments) Current?.Select();
+    }
+
+    void SetBar(float value, float seconds)
+    {
+        Tweens.Stop(_slider);
+        if (seconds == 0) _slider.Value = value;
+        else Tween.Value(_slider, static slider => slider.Value, static (slider, part) => slider.Value = part, value, seconds).Ease(Ease.InQuart);
+    }
+
+    /// <summary>One row of twelve places, filled up to its right end, or two rows. Coins shrink where the bar is short.</summary>
+    void Arrange()
+    {
+        _arrangedFor = _rectTransform.Size;
+        var area = _rectTransform.Rect;
+        var size = _progress[0].Object.Rectangle!.Size;
+        float left = area.Left + size.X / 2, right = area.Right - size.X / 2, middle = area.Center.Y;
+        var scale = Math.Min(1, (right - left) / (Places - 1) / size.X);
+        for (var i = 0; i < _segments && i < _progress.Length; i++)
+        {
+            var (place, row) = PlaceOf(i);
+            var dot = _progress[i].Object;
+            dot.LocalPosition = new(left + (right - left) * Math.Clamp(place, 0, 1), middle + row * size.Y * scale, -1);
+            dot.LocalScale = new(scale, scale, 1);
+        }
+    }
+
+    /// <summary>From 0 at the left to 1 at the right, and the height of the row above the middle, in coins.</summary>
+    (float Place, float Row) PlaceOf(int dot)
+    {
+        const float Last = Places - 1, LastOfBoth = 2 * Places - 1;
+        var fromEnd = _segments - 1 - dot;
+        if (_segments <= Places) return ((Last - fromEnd) / Last, 0);
+        return _dotLayout == DotLayout.ROWS ? dot < Places ? (dot / Last, RowDistance / 2) : ((dot - Places) / Last, -RowDistance / 2)
+            : ((LastOfBoth - fromEnd) / LastOfBoth, dot % 2 == 0 ? 0.5f : -0.5f);
+    }
+
+    void OnActivityComplete(object? sender, EventArgs args) => Start(Pay());
+
+    IEnumerator<Wait> Pay()
+    {
+        CountCoins();
+        if (_totalPoints > 0) _rewards.AddNewBoosterBits(_totalPoints, BoosterBitsOperation.ActivityCompleted);
+        var signIn = SignIn.Number;
+        yield return Start(_rewards.UpdateTeacherBits());
+        PurpleCoinChance = _defaultPurpleCoinChance;
+        if (signIn == SignIn.Number) _rewards.SaveChanges();
+    }
+
+    void CountCoins()
+    {
+        RewardedBits.Clear();
+        RewardedOrangeBits = OrangeBoosterBits * OrangeBitValue;
+        _totalPoints = 0;
+        if (!IsProgressBar && !_isPaid) CountSteps();
+        _isPaid = true;
+        if (OrangeBoosterBits <= 0) return;
+        AddCoin(BoosterBit.Orange);
+        OrangeBoosterBits = 0;
+    }
+
+    void CountSteps()
+    {
+        var isFlawless = true;
+        foreach (var dot in ProgressElements)
+        {
+            isFlawless &= dot.State is not (ProgressState.Almost or ProgressState.Incorrect);
+            switch (dot.State)
+            {
+                case ProgressState.Correct: AddCoin(Chance.Float() <= PurpleCoinChance ? BoosterBit.Purple : BoosterBit.Green); break;
+                case ProgressState.Almost: AddCoin(BoosterBit.Yellow); break;
+                case ProgressState.Incorrect: AddCoin(BoosterBit.Red); break;
+            }
+        }
+        if (isFlawless && RewardedBits.Count > 0) AddCoin(BoosterBit.Blue);
+    }
 }

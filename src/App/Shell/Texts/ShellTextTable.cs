@@ -31,5 +31,47 @@ static class ShellTextTable
 
         // A teacher works as a student
         ("{0} is using the application as {1}@{2}", "{0} está usando la aplicación como {1}@{2}"),
+
+        // Over an activity
+        ("Pause", "Pausa"),
+        ("Keep going", "Seguir"),
+        ("Logout", "Salir"),
+        ("Back to Home", "Volver al inicio"),
+        ("Show the activity", "Mostrar la actividad"),
+        ("Stop showing", "Dejar de mostrar"),
+        ("Credits", "Créditos"),
+        ("Close", "Cerrar"),
+        ("Details", "Detalles"),
+        ("Version: {0}", "Versión: {0}"),
+        ("Media Version: {0}", "Versión del contenido: {0}"),
+        ("State: {0}", "Estado: {0}"),
+        ("Daily Minutes: {0}", "Minutos de hoy: {0}"),
+        ("Weekly Minutes: {0}", "Minutos de la semana: {0}"),
+        ("Unable to get session start time", "No se sabe cuándo empezó la sesión"),
+
+        ("Settings", "Ajustes"),
+        ("Sound", "Sonido"),
+        ("Captions", "Subtítulos"),
+        ("Reader", "Lector"),
+        ("Time", "Tiempo"),
+        ("Voice", "Voz"),
+        ("Sounds", "Sonidos"),
+        ("Music", "Música"),
+        ("Read aloud", "Leer en voz alta"),
+        ("Speed", "Velocidad"),
+        ("Time to think", "Tiempo para pensar"),
+        ("All to full", "Todo al máximo"),
+
+        ("Hi, {0}!", "¡Hola, {0}!"),
+        ("If you do not continue, you will be automatically logged out in {0}", "Si no sigues, se cerrará tu sesión en {0}"),
+        ("Dev mode enabled, timeout disabled", "Modo de desarrollo: la sesión no se cierra sola"),
+
+        ("Just a moment …", "Un momento …"),
+        ("Your connection is slow …", "La conexión está lenta …"),
+        ("That didn't work", "Algo no funcionó"),
+        ("Please sign out, and try again in a moment.", "Sal, por favor, y vuelve a intentarlo en un momento."),
+        ("Response Code: {0}", "Código de respuesta: {0}"),
+        ("Ready?", "¿Listo?"),
+        ("Continue", "Continuar"),
     ];
 }

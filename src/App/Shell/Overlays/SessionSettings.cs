@@ -7,9 +7,3 @@ public class SessionSettings
     public int SpeechRate = 50;
     public float InstructionVolume = 1, SFXVolume = 1, MusicVolume = 1;
 }
-
-/// <summary>The settings menu of the navigation bar; the bar has none yet.</summary>
-public class SettingsMenuManager : Component
-{
-    public void LoadSessionSettings(SessionSettings settings) { }
-}

@@ -1,0 +1,114 @@
+using NV.Effects;
+using NV.Input;
+using NV.Cloud.DTO;
+using NV.Network.Cloud.Session;
+using NV.Settings;
+using NVEAutomation;
+
+namespace NV.Managers;
+
+/// <summary>From one screen to the next: the way from an activity over its reward to what follows, and what a student's coming and going changes.</summary>
+public partial class NavBarManager
+{
+    const float SessionEndCover = 1;
+    static readonly string[] _farewellScenes = ["EndOfSession", "EndOfSessionEsp"];
+
+    readonly SessionData _sessionData = SessionData.Instance;
+
+    /// <summary>The next button after an activity: perhaps asks for a rating, then goes on.</summary>
+    public void PromptStudentRating(object? sender, EventArgs args)
+    {
+        ClearLoadRewardSceneEvent();
+        if (_studentRatingManager.ShouldRateThisTime(_sessionData.PreviousActivity, DevMenu.Instance is { IsOn: true })) _studentRatingManager.OpenStudentRatingModule(null);
+        else LoadNextScene();
+    }
+
+    public void ClearLoadRewardSceneEvent() => _nextButton.PointerClick -= PromptStudentRating;
+
+    /// <summary>To the reward of the activity; where there is none, back to the start.</summary>
+    public void LoadNextScene()
+    {
+        ClearLoadRewardSceneEvent();
+        CloseDevMenu();
+        LoadingOverlay.IsActive = true;
+        Diagnostics.Instance.Live?.AddProblem(this);
+        var next = !_farewellScenes.Contains(Scenes.Active.Name) && TokenData.Instance.access_token != "" ? ProductSetting.Instance.RewardScreenName
+            : AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown) ? "Automation" : GlobalEventManager.StartScene;
+        GlobalEventManager.Instance!.ChangeActivity(next, 1, 0, Language.None, null);
+    }
+
+    void OnActivityComplete(object? sender, EventArgs args)
+    {
+        ClearLoadRewardSceneEvent();
+        _nextButton.PointerClick += PromptStudentRating;
+    }
+
+    void ResetNavBarStates(object? sender, SceneArgs args)
+    {
+        if (args.NextScene == GlobalEventManager.StartScene) CloseScreens();
+        CloseDevMenu();
+        _nextButton.Unwire();
+        ChangeNavBarView(NavBarView.STANDARD);
+        ChangeCenterButtonSprite(NextButtonStyle.SUBMIT);
+        DisableButtons();
+        if (_nextButton.Get<CorrectAnswer>() is { } marker) (marker.IsOn, marker.AdvanceActivity) = (true, true);
+        _translateInstructionButton.Object.IsActive = !_sessionData.ProductLanguageIsSupportLanguage;
+        _translateButtonImage.Live?.Picture = _translateInstructionStartingButtonSprite;
+        _recordModuleManager.ResetToDefaultState();
+        _keyboardManager.ResetToDefaultState();
+        _studentRatingManager.ResetToDefaultState();
+        _replayActivityButton.Object.IsActive = _rewardsShopButton.Object.IsActive = true;
+        _rewardsShopButton.Enabled = true;
+        _rewardsShopButton.Get<PulseScale>()?.Destroy();
+    }
+
+    void ClearHideScreen(object? sender, EventArgs args)
+    {
+        LoadingOverlay.IsActive = false;
+        Diagnostics.Instance.Live?.ClearProblem(this);
+        _pauseButton.Enabled = true;
+        if (IsPauseMenuOpen()) GlobalEventManager.Instance!.Pause();
+    }
+
+    void OnLogin(object? sender, LoginArgs args)
+    {
+        ShowStudent(args.StudentName);
+        EnableSettingsMenuButton(FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_SETTINGS_MENU_ENABLED));
+        if (_sessionData.IsImpersonatingUser()) _assistModeManager.Live?.StartAssistMode(_sessionData.ImpersonatorName, args.StudentName, _sessionData.SiteCode);
+    }
+
+    void OnLogout(object? sender, EventArgs args)
+    {
+        if (_sessionData.IsImpersonatingUser())
+        {
+            var message = $"Ending impersonation session of {_sessionData.ImpersonatorName} as user: {_sessionData.StudentName}@{_sessionData.SiteCode}";
+            Log.Info(message);
+            LogHandler.ForceLog(new() { Message = message });
+            _assistModeManager.Live?.CloseAssistMode();
+        }
+        ShowStudent("");
+        ProgressManager.Instance.Live?.HideAllProgress();
+        CloseScreens();
+    }
+
+    void SessionEnds(object? sender, SessionEndArgs args)
+    {
+        ClosePauseMenu(this, EventArgs.Empty);
+        ShowStudent("");
+        Start(CoverSessionEnd());
+        Clickable.InputDisabled = false;
+    }
+
+    void ShowStudent(string name)
+    {
+        _studentName.Text = name;
+        _studentName.Object.Parent!.IsActive = name != "";
+    }
+
+    IEnumerator<Wait> CoverSessionEnd()
+    {
+        LoadingOverlay.IsActive = true;
+        yield return Wait.Seconds(SessionEndCover);
+        LoadingOverlay.IsActive = false;
+    }
+}

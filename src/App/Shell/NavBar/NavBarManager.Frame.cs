@@ -1,0 +1,58 @@
+using NV.Input;
+
+namespace NV.Managers;
+
+/// <summary>What lies beside the play area. It stays clear, so that the picture goes on there, until somebody gives it a colour.</summary>
+public partial class NavBarManager
+{
+    /// <summary>Interface units.</summary>
+    const float NarrowestSideBar = 32;
+
+    int _screenWidth, _screenHeight;
+    float _scaleFactor;
+    Color _frameColor = Color.Black;
+
+    /// <summary>Black, as at the start, stands for no frame.</summary>
+    public Color FrameColor { get => _frameColor; set => ChangeFrameColor(value); }
+
+    public float CanvasScaleFactor => _canvas.ScaleFactor;
+    public float NavBarHeight => _navBar.Size.Y;
+
+    public void ChangeFrameColor(Color color)
+    {
+        _frameColor = color;
+        foreach (var image in (Image[])[_navBarImage, _leftBarImage, _rightBarImage, _topBarImage, _centerButtonBackground])
+            image.Color = color == Color.Black ? Color.Clear : color;
+    }
+
+    /// <summary>For a teacher who shows the activity: a plain frame without buttons.</summary>
+    void PresentationModeStart()
+    {
+        ChangeFrameColor(_presentationThemeColor);
+        HideNavBarInterface(false);
+        _presentationModeUI.IsActive = true;
+    }
+
+    internal void PresentationModeEnd(object? sender, PointerEventArgs args)
+    {
+        ChangeFrameColor(Color.Black);
+        ShowNavBarInterface(true);
+        _presentationModeUI.IsActive = false;
+        _pauseScreenManager.PresentationModeCloseClicked(sender, args);
+    }
+
+    void FitFrame()
+    {
+        var scale = CanvasScaleFactor;
+        if ((Screen.Width, Screen.Height, scale) == (_screenWidth, _screenHeight, _scaleFactor)) return;
+        (_screenWidth, _screenHeight, _scaleFactor) = (Screen.Width, Screen.Height, scale);
+        if (Camera.Main is not { } camera) return;
+        var corner = camera.WorldToScreen(camera.Object.Position + new Vector3(-4 / 3f * camera.Size, camera.Size, 0)).X / scale;
+        float wider = MathF.Log2(Screen.Width / _canvas.Reference.X), higher = MathF.Log2(Screen.Height / _canvas.Reference.Y);
+        var side = wider >= 0 || wider > higher ? Math.Max(corner, NarrowestSideBar) : NarrowestSideBar;
+        _leftBar.SizeDelta = _rightBar.SizeDelta = new(side, 0);
+        // The play area is in the middle, so that half of what is left lies above it.
+        var above = higher >= 0 || higher > wider ? Math.Max(0, (Screen.Height - 0.75f * Screen.Width) / 2 / scale) : 0;
+        _topBar.SizeDelta = new(0, above);
+    }
+}

@@ -1,0 +1,95 @@
+using NV.Input;
+
+namespace NV.Managers;
+
+/// <summary>The screens that lie over the activities: they come with the bar and are opened through it.</summary>
+public partial class NavBarManager
+{
+    /// <summary>Covers everything from one scene to the next.</summary>
+    internal SceneObject LoadingOverlay;
+    internal SceneObject LoadingSpinner;
+    internal TestingReminder _testingReminder;
+    internal PauseScreenManager _pauseScreenManager;
+    internal SettingsMenuManager _settingsMenuManager;
+    internal Attribution AttributionPrefab;
+    internal TimeOutScreenManager _timeoutScreen;
+    internal AutoPlayDialog _autoPlayEnabledMenu;
+    internal ForcedPopupUI _forcedPopup;
+
+    /// <summary>Darkens what lies behind the open screen on top, and keeps pointers from it.</summary>
+    internal SceneObject _veil;
+
+    public event Action? OnAutoplayMenuClosed;
+
+    internal SceneObject Veil => _veil;
+    public SettingsMenuManager SettingsMenuManager => _settingsMenuManager;
+    public TimeOutScreenManager TimeoutScreen => _timeoutScreen;
+
+    public bool IsPauseMenuOpen() => _pauseScreenManager.IsOpen;
+    public void ClosePauseMenu(object? sender, EventArgs args) => _pauseScreenManager.Close(() => _pauseButton.IsOn = true);
+
+    public void GoToTimeoutScreen() => TimeoutScreen.Open();
+    public void OpenAttributionTab() => AttributionPrefab.Open();
+
+    /// <summary>There is no such screen yet.</summary>
+    public void GoToTechnicalDetailsScreen() { }
+
+    public void CloseDevMenu() { }
+    public void GoToAutomatiohModeScreen() { }
+
+    public void OpenAutoplayMenu()
+    {
+        _autoPlayEnabledMenu.Open();
+        _autoPlayEnabledMenu.OnClose += TellAutoplayMenuClosed;
+    }
+
+    public void CloseAutoplayMenu() => _autoPlayEnabledMenu.Close();
+    public bool IsAutoplayDialogOpen() => _autoPlayEnabledMenu.IsOpen;
+
+    public void ShowLoadingSpinner(bool show)
+    {
+        LoadingSpinner.IsActive = show;
+        if (!show) MoveLoadingSpinner(0, 0);
+    }
+
+    public void MoveLoadingSpinner(float x, float y) => LoadingSpinner.LocalPosition = new(x, y, 0);
+
+    public void ShowTestingReminder()
+    {
+        if (FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_ENABLE_TESTING_REMINDER)) _testingReminder.Object.IsActive = true;
+    }
+
+    public void HideTestingReminder() => _testingReminder.Object.IsActive = false;
+
+    /// <summary>After all have been created: they listen to the hub and take settings also while they are closed.</summary>
+    void HideOverlays()
+    {
+        foreach (var overlay in (SceneObject[])[LoadingOverlay, LoadingSpinner, _veil, _testingReminder.Object, _pauseScreenManager.Object, _settingsMenuManager.Object,
+            AttributionPrefab.Object, _timeoutScreen.Object, _autoPlayEnabledMenu.Object, _forcedPopup.Object, _presentationModeUI])
+            overlay.IsActive = false;
+        ChangeNavBarView(NavBarView.STANDARD);
+    }
+
+    void OpenPauseMenu(object? sender, PointerEventArgs args)
+    {
+        _pauseScreenManager.Open();
+        _pauseButton.Get<NVButton>()?.NormalState();
+    }
+
+    void OpenSettingsMenu(object? sender, PointerEventArgs args)
+    {
+        SettingsMenuManager.Open();
+        _settingsButton.Get<NVButton>()?.NormalState();
+    }
+
+    /// <summary>Nothing of a student's session stays open for the next one.</summary>
+    void CloseScreens()
+    {
+        _pauseScreenManager.Close();
+        SettingsMenuManager.Close();
+        TimeoutScreen.Close();
+        AttributionPrefab.Close();
+    }
+
+    void TellAutoplayMenuClosed() => Callbacks.Run(OnAutoplayMenuClosed);
+}

@@ -1,0 +1,56 @@
+namespace NV.Managers;
+
+/// <summary>One step of an activity on the bar: a coin to be earned, with a rim that tells how the step went.</summary>
+public class Progress : Component
+{
+    internal SceneObject _outline;
+    internal Visual _fillRenderer;
+
+    /// <summary>The coin itself, once the step has earned one.</summary>
+    internal SceneObject _coin;
+    internal Color _gray = new(0.898f, 0.898f, 0.898f), _red = new(0.8941f, 0.4039f, 0.4431f), _green = new(0.6745f, 0.8353f, 0.4627f), _yellow = new(1, 0.8784f, 0.4f);
+
+    public ProgressState State { get; private set; }
+
+    public void Show()
+    {
+        Object.IsActive = true;
+        Deselect();
+    }
+
+    public void Hide()
+    {
+        Object.IsActive = false;
+        Deselect();
+    }
+
+    public void Select() => _outline.IsActive = true;
+    public void Deselect() => _outline.IsActive = false;
+
+    public void Reset()
+    {
+        Hide();
+        ChangeState(ProgressState.Incomplete);
+    }
+
+    public void ChangeState(ProgressState state)
+    {
+        State = state;
+        ShowState();
+    }
+
+    protected override void SwitchedOn() => ShowState();
+
+    void ShowState()
+    {
+        _coin.IsActive = State is ProgressState.Correct or ProgressState.Almost;
+        _fillRenderer.Color = State switch
+        {
+            ProgressState.Incomplete => _gray,
+            ProgressState.Correct => _green,
+            ProgressState.Almost => _yellow,
+            ProgressState.Incorrect => _red,
+            _ => _fillRenderer.Color,
+        };
+    }
+}

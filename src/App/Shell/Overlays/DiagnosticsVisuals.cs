@@ -1,0 +1,106 @@
+using System.Globalization;
+using NV.Input;
+using NV.Network.Cloud.Session;
+using NVEAutomation;
+
+namespace NV.Managers;
+
+/// <summary>
+/// Tells a student that the connection is slow, or that the application can't go on. Signing out always leads away from that.
+/// </summary>
+public class DiagnosticsVisuals : Overlay
+{
+    internal SceneObject _slowStatus, _DeadScreen;
+    internal Clickable _logoutButton, _detailsButton;
+    internal ShellText _failedWebRequestResponseCode;
+    internal Label _details, _failedWebRequestUrl, _studentId;
+
+    readonly SessionData _sessionData = SessionData.Instance;
+    bool _slowPopupEnabled, _failed;
+
+    protected override SceneObject? MainButton => _logoutButton.Object;
+
+    /// <summary>There is no way back to what failed.</summary>
+    protected override void GoBack() { }
+
+    protected override void Started()
+    {
+        _logoutButton.PointerClick += LogoutButton;
+        _detailsButton.PointerClick += DetailsButton;
+        if (Diagnostics.Instance is not { } diagnostics) return;
+        diagnostics.Retrying += RetryConnection;
+        diagnostics.InternetFailed += FailedConnection;
+        diagnostics.Reset += ResetVisuals;
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        if (Diagnostics.Instance is not { } diagnostics) return;
+        diagnostics.Retrying -= RetryConnection;
+        diagnostics.InternetFailed -= FailedConnection;
+        diagnostics.Reset -= ResetVisuals;
+    }
+
+    void RetryConnection(object? sender, GenericEventArgs<bool> args)
+    {
+        if (_failed) return;
+        _slowPopupEnabled = args.Value;
+        _slowStatus.IsActive = _slowPopupEnabled;
+    }
+
+    void FailedConnection(object? sender, GenericEventArgs<string> args)
+    {
+        var hub = GlobalEventManager.Instance!;
+        if (AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown))
+        {
+            hub.Logout(true, false);
+            return;
+        }
+        if (_failed) return;
+        LogHandler.ForceLog(new() { Message = "Network Diagnostic Screen shown to user." });
+        LogHandler.Instance.Live?.SendLogBatchNow();
+        _failed = true;
+        _slowStatus.IsActive = false;
+        ShowFailure();
+        Enter(_DeadScreen);
+        hub.PushState(GameState.Error);
+    }
+
+    void ShowFailure()
+    {
+        _studentId.Text = _sessionData.StudentId == "" ? "" : $"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}";
+        _details.Text = "Error:\n" + (_studentId.Text == "" ? "" : _studentId.Text + "\n");
+        var request = NetworkHandler.LastFailedWebRequest;
+        _failedWebRequestResponseCode.Object.IsActive = _failedWebRequestUrl.Object.IsActive = request != null;
+        if (request == null) return;
+        _failedWebRequestResponseCode.Text = "Response Code: " + request.ResponseErrorCode.ToString(CultureInfo.InvariantCulture);
+        _failedWebRequestUrl.Text = "Failed URL: " + request.URL;
+        _details.Text += "\nRequest Info:\n" + request;
+    }
+
+    void DetailsButton(object? sender, PointerEventArgs args) => ShowDetails(true);
+
+    void LogoutButton(object? sender, PointerEventArgs args)
+    {
+        ResetVisuals(this, EventArgs.Empty);
+        GlobalEventManager.Instance!.Logout(true, false);
+    }
+
+    /// <summary>Also ends the state that came with the failure: the next screen must not begin with it.</summary>
+    void ResetVisuals(object? sender, EventArgs args)
+    {
+        if (_failed && GlobalEventManager.Instance is { GameplayState: GameState.Error } hub) hub.PopAndAssert(GameState.Error);
+        _failed = false;
+        Leave();
+        _slowStatus.IsActive = false;
+        ShowDetails(false);
+        _failedWebRequestResponseCode.Text = _failedWebRequestUrl.Text = _studentId.Text = "";
+    }
+
+    void ShowDetails(bool isShown)
+    {
+        _details.Object.IsActive = isShown;
+        _detailsButton.Object.IsActive = _failedWebRequestResponseCode.Object.IsActive = _failedWebRequestUrl.Object.IsActive = _studentId.Object.IsActive = !isShown;
+    }
+}

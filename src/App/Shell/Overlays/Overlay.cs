@@ -1,0 +1,80 @@
+namespace NV.Managers;
+
+/// <summary>
+/// A screen over everything else. While one is open, keys stay inside the one on top, and only that one hears "back". Those that pause
+/// the game share the pause: the last one to close ends it, in whatever order they close.
+/// </summary>
+public abstract class Overlay : Component
+{
+    static readonly PerRun<List<Overlay>> _open = new(() => []);
+
+    SceneObject? _root, _focusBefore;
+    bool _turnTimeoutButtonOnAfterPause, _translateFlagEnabled; // whether the bar's buttons could be used before
+
+    /// <summary>The one that was opened last, if any is open.</summary>
+    public static Overlay? Top => _open.Value.FindLast(static overlay => overlay.IsShown);
+
+    /// <summary>Hands "back" to the open screen on top; false when there is none.</summary>
+    public static bool TakeBack()
+    {
+        if (Top is not { } top) return false;
+        top.GoBack();
+        return true;
+    }
+
+    protected virtual bool PausesGame => true;
+
+    /// <summary>What is used most; keys begin there.</summary>
+    protected abstract SceneObject? MainButton { get; }
+
+    /// <summary>Somebody wants to leave the screen.</summary>
+    protected abstract void GoBack();
+
+    /// <summary>Shows the screen on top of all others.</summary>
+    protected void Enter(SceneObject root)
+    {
+        var bar = NavBarManager.Instance;
+        (_turnTimeoutButtonOnAfterPause, _translateFlagEnabled) = bar == null ? default : (bar.TimedOutButtonEnabled, bar.TranslateButtonEnabled);
+        (_root, _focusBefore) = (root, Focus.Current);
+        _open.Value.Remove(this);
+        _open.Value.Add(this);
+        root.IsActive = true;
+        ShowTop();
+        Focus.Set(MainButton, Focus.IsShown);
+        if (PausesGame) GlobalEventManager.Instance!.Pause();
+    }
+
+    /// <summary>Takes the screen away, and ends the pause if no other one needs it.</summary>
+    protected void Leave()
+    {
+        if (!_open.Value.Remove(this)) return;
+        _root!.IsActive = false;
+        ShowTop();
+        if (_focusBefore.Live is { IsActiveInScene: true } before) Focus.Set(before, Focus.IsShown);
+        if (!PausesGame || _open.Value.Exists(static overlay => overlay is { IsShown: true, PausesGame: true })) return;
+        TimerManager.Instance.Live?.RestartTimeoutTimer(false);
+        GlobalEventManager.Instance!.Resume();
+        if (NavBarManager.Instance is not { } bar) return;
+        if (_turnTimeoutButtonOnAfterPause) bar.TimedOutButtonEnabled = true;
+        if (_translateFlagEnabled) bar.TranslateButtonEnabled = true;
+    }
+
+    /// <summary>Lets a teacher see what lies behind the screen, which stays open.</summary>
+    protected void ShowVeil(bool isShown) => NavBarManager.Instance?.Veil.IsActive = isShown;
+
+    protected override void Destroyed() => _open.Value.Remove(this);
+
+    bool IsShown => !IsDestroyed && _root.Live is { IsActiveInScene: true };
+
+    /// <summary>Puts the veil behind the screen on top, and keeps keys in that screen.</summary>
+    static void ShowTop()
+    {
+        var top = Top;
+        Focus.Container = top?._root;
+        var order = 0;
+        foreach (var overlay in _open.Value) overlay._root!.GetOrAdd<SortingGroup>().Order = order += 2;
+        if (NavBarManager.Instance?.Veil is not { } veil) return;
+        veil.IsActive = top != null;
+        veil.GetOrAdd<SortingGroup>().Order = order - 1;
+    }
+}

@@ -1,0 +1,191 @@
+using NV.Common;
+using NV.Input;
+using NV.Managers;
+using static NV.Baker.Stage;
+
+namespace NV.Baker.Shell;
+
+/// <summary>The screens that lie over an activity, all on the canvas of the navigation bar.</summary>
+static class Overlays
+{
+    /// <summary>From back to front, as far as none is open.</summary>
+    public static IEnumerable<SceneObject> For(NavBarManager bar) =>
+    [
+        bar.LoadingOverlay = Loading(),
+        Testing(bar), Pause(bar), Settings(bar), Credits(bar), StillThere(bar), Failure(), AutoPlay(bar), Notice(bar),
+        bar.LoadingSpinner = new("Loading Spinner") { new Rectangle(100, 100), Scaled(Spinner(96)) },
+        bar._veil = new("Veil") { Rectangle.Filling(), new Image(Veil), new PointerBlocker() },
+    ];
+
+    static SceneObject Loading()
+    {
+        var group = new Group();
+        var overlay = new SceneObject("Loading Overlay")
+        {
+            Rectangle.Filling(), new PointerBlocker(), group, new ComesLate { _group = group },
+            new SceneObject("Ground") { Rectangle.Filling(), new Image(Sky) },
+            Scaled(Mascot("happy", 240).Beside(0, -40), Title("Just a moment …", 42).Translated().Beside(0, 130), Spinner(56).Beside(0, 210)),
+        };
+        return overlay;
+    }
+
+    /// <summary>Hangs at the upper edge, where activities have nothing.</summary>
+    static SceneObject Testing(NavBarManager bar)
+    {
+        SceneObject text = Text("Testing in progress", 21, White), icon = Icon("lock", White, 22).Beside(-112, 0);
+        var badge = Panel(280, 64, 20, BlueColor).Beside(0, -1); // half of it lies above the window
+        foreach (var part in (SceneObject[])[icon, text.Beside(14, 0)]) badge.Add(part.Beside(part == icon ? -112 : 14, 15));
+        badge.Add(new BoxCollider());
+        var clickable = new Clickable();
+        badge.Add(clickable);
+        var reminder = bar._testingReminder = new TestingReminder
+        {
+            _clickable = clickable, _button = icon.Add<NVButton>(), _testingIconImage = icon.Get<Sprite>()!, _testingFrameColor = BlueColor, _langIcon = "icon-lock", _espanolIcon = "icon-lock",
+            _langAudio = Say("This is a test. Do your best, all by yourself."), _espanolAudio = Di("Esto es un examen. Haz lo mejor que puedas, sin ayuda."), _text = text.Get<Label>()!,
+        };
+        return new("TestingReminder") { new Rectangle(0, 0) { _anchorMin = new(0.5f, 1), _anchorMax = new(0.5f, 1) }, reminder, Scaled(badge) };
+    }
+
+    static SceneObject Pause(NavBarManager bar)
+    {
+        SceneObject student = Text("", 30), activity = Text("", 22, SoftInk), version = Text("", 17, SoftInk), media = Text("", 17, SoftInk), state = Text("", 17, SoftInk),
+            day = Text("", 22, SoftInk), week = Text("", 22, SoftInk), leave = Button("Back to Home", 270, Paper, size: 29), go = Button("Keep going", 306, Leaf, size: 34, icon: "play", isIconFirst: true).Translated(),
+            show = Button("Show the activity", 270, Paper, 56, 23).Translated(), credits = Button("Credits", 306, Paper, 56, 23).Translated(), help = Button("Details", 200, Paper, 60, 23).Translated();
+        help.IsActive = false; // there is no such screen yet
+        var root = new Rectangle(800, 600, 0, -300) { _pivot = new(0.5f, 0) };
+        var pause = bar._pauseScreenManager = new PauseScreenManager
+        {
+            _pauseOverlayRoot = root, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(), _logoutButtonTextGO = Follow(leave.FindBelow("Text")!), _presentationModeButton = show.Clicks(),
+            _troubleshootingButton = help.Clicks(), _attributionButton = credits.Clicks(), _studentDetail = Follow(student), _activtyDetail = Follow(activity), _productVersionText = Follow(version),
+            _mediaVersionText = Follow(media), _studentState = Follow(state), _sessionTime = Follow(day), _sessionTimePast7Days = Follow(week),
+        };
+        var content = Scaled(Mascot("neutral", 148).Beside(0, -260), Sheet(680, 500,
+            Title("Pause", 48).Translated().Beside(0, -192), student.Beside(0, -134), activity.Beside(0, -98), version.Beside(-120, -66), media.Beside(120, -66),
+            day.Beside(-150, -32), week.Beside(150, -32), state.Beside(0, -4), show.Beside(-165, 74), credits.Beside(147, 74), help,
+            leave.Beside(-165, 176), go.Beside(147, 176)).Beside(0, 14));
+        content.LocalPosition = new(0, 300, 0);
+        var screen = new SceneObject("PauseMenu") { root, pause, content };
+        screen.LocalScale = new(0, 0, 1);
+        return screen;
+    }
+
+    static SceneObject Settings(NavBarManager bar)
+    {
+        SceneObject voice = Slider(318), sounds = Slider(318), music = Slider(318), speed = Slider(318), idle = Slider(250), reader = Toggle(), captions = Toggle();
+        SceneObject resume = Button("Keep going", 340, Leaf, size: 34, icon: "play", isIconFirst: true).Translated(), reset = Button("All to full", 230, Paper, size: 28).Translated();
+        SceneObject audio = Group("Audio", Line("speaker", "Voice", voice, -50), Line("play", "Sounds", sounds, 20), Line("music", "Music", music, 90), reset.Beside(-185, 180)),
+            display = Group("Display", Line("text-size", "Captions", captions, -50)),
+            reading = Group("Reader", Line("eye", "Read aloud", reader, -50), Line("speaker", "Speed", speed, 20)),
+            controls = Group("Controls", Line("repeat", "Time to think", idle, -50));
+        foreach (var panel in (SceneObject[])[audio, display, reading, controls]) panel.IsActive = false;
+        var tabs = Choice(596, "Sound", "Captions", "Time").Translated();
+        var readerTab = Choice(200, "Reader").Translated();
+        readerTab.IsActive = false; // there is no voice for it yet
+        var examples = new AudioSource();
+        var screen = new SceneObject("SettingsMenu") { new Rectangle(800, 600), examples };
+        screen.Add(bar._settingsMenuManager = new SettingsMenuManager
+        {
+            _settingsOverlayRoot = screen, _resumeButton = resume.Clicks(), _resetButton = reset.Clicks(),
+            _audioOptionsButton = tabs.Child("Sound")!.Clicks(), _displayOptionsButton = tabs.Child("Captions")!.Clicks(),
+            _screenReaderOptionsButton = readerTab.Child("Reader")!.Clicks(), _controlsOptionsButton = tabs.Child("Time")!.Clicks(),
+            _audioOptionsPanel = audio, _displayOptionsPanel = display, _screenReaderOptionsPanel = reading, _controlsOptionsPanel = controls, _exampleAudioSource = examples,
+            _instructionVolumeSlider = voice.Get<Slider>()!, _sfxVolumeSlider = sounds.Get<Slider>()!, _musicVolumeSlider = music.Get<Slider>()!,
+            _instructionVolumeSliderHelper = Help(voice), _sfxVolumeSliderHelper = Help(sounds), _musicVolumeSliderHelper = Help(music),
+            _voiceFeedbackEnglish = Say("This is how loud I speak."), _voiceFeedbackSpanish = Di("Así de fuerte hablo."), _sfxFeedback = "right", _musicFeedback = "calm-music",
+            _textToSpeechToggle = reader.Get<Toggle>()!, _textToSpeechRateSlider = speed.Get<Slider>()!, _timeoutSlider = idle.Get<Slider>()!, _subtitleToggle = captions.Get<Toggle>()!,
+        });
+        screen.Add(Scaled(Mascot("neutral", 148).Beside(0, -260), Sheet(680, 500, Title("Settings", 48).Translated().Beside(0, -192),
+            tabs.Beside(0, -128), readerTab, audio, display, reading, controls, resume.Beside(130, 180)).Beside(0, 14)));
+        return screen;
+
+        static SliderHelper Help(SceneObject slider)
+        {
+            var helper = new SliderHelper();
+            slider.Add(helper);
+            return helper;
+        }
+    }
+
+    static SceneObject Line(string icon, string text, SceneObject control, float y) => Group(text,
+        Sign(icon).Beside(-270, y), Text(text, 30, alignment: TextAlignment.Left).Translated().Beside(-224, y), control.Beside(254 + 46 - (control.Rectangle?.Size.X * 1.2f ?? 92) / 2, y));
+
+    static SceneObject StillThere(NavBarManager bar)
+    {
+        SceneObject header = Title("", 48), time = Text("", 28, width: 560), leave = Button("Logout", 230, Paper, size: 30).Translated(), go = Button("Keep going", 346, Leaf, size: 34, icon: "play", isIconFirst: true).Translated();
+        var screen = new SceneObject("Timeout Menu") { new Rectangle(800, 600) };
+        screen.Add(bar._timeoutScreen = new TimeOutScreenManager { _pauseOverlayRoot = screen, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(), _userNameHeader = Follow(header), _timerText = Follow(time) });
+        screen.Add(Scaled(Mascot("surprised", 148).Beside(0, -210), Sheet(680, 400, header.Beside(0, -136), time.Beside(0, -30), leave.Beside(-185, 126), go.Beside(120, 126)).Beside(0, 14)));
+        return screen;
+    }
+
+    static SceneObject Failure()
+    {
+        SceneObject student = Text("", 18, SoftInk), code = Text("", 18, SoftInk), address = Text("", 16, SoftInk, width: 600), details = Text("", 15, SoftInk, width: 600, alignment: TextAlignment.Left),
+            leave = Button("Logout", 340, Leaf, size: 34).Translated(), more = Button("Details", 230, Paper, size: 28).Translated();
+        var slow = new Group();
+        var notice = new SceneObject("Slow")
+        {
+            new Rectangle(0, 0) { _anchorMin = new(0.5f, 1), _anchorMax = new(0.5f, 1) }, slow, new ComesLate { _group = slow, _delay = 2 },
+            Scaled(Panel(360, 80, 20, PaperColor), Spinner(24).Beside(-150, 20), Text("Your connection is slow …", 21).Translated().Beside(14, 20)),
+        };
+        var dead = new SceneObject("Failed")
+        {
+            new Rectangle(800, 600),
+            Scaled(Mascot("thinking", 148).Beside(0, -260), Sheet(680, 500, Title("That didn't work", 44).Translated().Beside(0, -190), Text("Please sign out, and try again in a moment.", 28, width: 580).Translated().Beside(0, -116),
+                student.Beside(0, -50), code.Beside(0, -20), address.Beside(0, 30), details.Beside(0, 30), more.Beside(-185, 180), leave.Beside(120, 180)).Beside(0, 14)),
+        };
+        notice.IsActive = dead.IsActive = details.IsActive = false;
+        return new("Diagnostic Parent")
+        {
+            Rectangle.Filling(), notice, dead,
+            new DiagnosticsVisuals
+            {
+                _slowStatus = notice, _DeadScreen = dead, _logoutButton = leave.Clicks(), _detailsButton = more.Clicks(), _details = details.Get<Label>()!,
+                _failedWebRequestResponseCode = Follow(code), _failedWebRequestUrl = address.Get<Label>()!, _studentId = student.Get<Label>()!,
+            },
+        };
+    }
+
+    static SceneObject AutoPlay(NavBarManager bar)
+    {
+        var go = Button("Continue", 340, Leaf, size: 34).Translated();
+        var screen = new SceneObject("Autoplay Dialog") { new Rectangle(800, 600) };
+        screen.Add(bar._autoPlayEnabledMenu = new AutoPlayDialog { _dialogRoot = screen, _continueButton = go.Clicks() });
+        screen.Add(Scaled(Sheet(560, 300, Title("Ready?", 48).Translated().Beside(0, -72), go.Beside(0, 62))));
+        return screen;
+    }
+
+    static SceneObject Notice(NavBarManager bar)
+    {
+        SceneObject text = Text("", 28, width: 580), close = Button("OK", 240, Blue, size: 32), border = Panel(256, 106, 34, Color.Clear);
+        var group = Group("Close", border.Beside(0, 3), close);
+        bar._forcedPopup = new ForcedPopupUI { _text = text.Get<Label>()!, _buttonGO = close, _buttonBorderImage = border.Get<Sprite>()! };
+        close.Clicks();
+        return new("Forced Warning Pop Up") { new Rectangle(800, 600), bar._forcedPopup, Scaled(Sheet(680, 420, text.Beside(0, -60), group.Beside(0, 130))) };
+    }
+
+    static SceneObject Credits(NavBarManager bar)
+    {
+        var close = Button("Close", 240, Blue, size: 30).Translated();
+        var text = Text("", 20, width: 600, alignment: TextAlignment.Left);
+        var ground = new SceneObject("Ground") { Rectangle.Filling(), new Clickable { _WorksWhenPaused = true } };
+        bar.AttributionPrefab = new Attribution { _sourceText = "attributions", _closeButton = close.Clicks(), _bgButton = ground.Get<Clickable>()!, _text = text.Get<Label>()! };
+        return new("Attribution Tab") { Rectangle.Filling(), bar.AttributionPrefab, ground, Scaled(Sheet(720, 560, Title("Credits", 42).Translated().Beside(0, -226), text.Beside(0, -10), close.Beside(0, 216))) };
+    }
+
+    /// <summary>Lets a text that is set while the application runs follow the language.</summary>
+    static ShellText Follow(SceneObject text)
+    {
+        var follows = new ShellText();
+        text.Add(follows);
+        return follows;
+    }
+
+    /// <summary>Things of the kit in the interface layer.</summary>
+    static SceneObject Scaled(params SceneObject[] things)
+    {
+        var content = Group("Content", things);
+        content.LocalScale = new(100, 100, 1);
+        return content;
+    }
+}

@@ -1,0 +1,150 @@
+using System.Globalization;
+using NV.Input;
+using NV.Network.Cloud.Session;
+using NV.Settings;
+
+namespace NV.Managers;
+
+/// <summary>
+/// What the pause button opens: who plays what, and the ways out. A teacher can move it out of sight to show the activity, which
+/// stays paused.
+/// </summary>
+public class PauseScreenManager : Overlay
+{
+    const float TweenTime = 0.5f;
+
+    internal Clickable _resumeButton, _logoutButton, _presentationModeButton, _troubleshootingButton, _attributionButton;
+    internal ShellText _logoutButtonTextGO;
+    internal Rectangle _pauseOverlayRoot;
+    internal float _presentationModeTweenHeight = 6;
+    internal ShellText _studentDetail, _activtyDetail, _productVersionText, _mediaVersionText, _studentState, _sessionTime, _sessionTimePast7Days;
+    internal Vector3 _basePosition = new(0, 0, -20);
+
+    readonly SessionData _sessionData = SessionData.Instance;
+    bool _inPresentationMode, _isClosing;
+    Action? _onClosed;
+
+    public event Action? OnPresentationModeClicked;
+
+    public bool IsOpen => _pauseOverlayRoot.Object.IsActive;
+
+    protected override SceneObject? MainButton => _resumeButton.Object;
+
+    public void Open()
+    {
+        if (IsOpen) return;
+        _studentState.Object.IsActive = DevMenu.Instance is { IsOn: true };
+        _studentState.Text = "State: " + StudentStateManager.Instance.Live?.CurrentStateAsString;
+        _logoutButtonTextGO.Text = ShouldUserLogout() ? "Logout" : "Back to Home";
+        Enter(_pauseOverlayRoot.Object);
+        _logoutButton.Enabled = _sessionData.UserName != "";
+        _studentDetail.Text = _sessionData.UserName == "" ? "" : $"{_sessionData.StudentName} - {_sessionData.UserName}";
+        _activtyDetail.Text = $"{(_sessionData.Activity != "" ? _sessionData.Activity : Scenes.Active.Name)}: {_sessionData.DataSetNum}";
+        var preferences = EnginePreferencesProvider.Instance;
+        _productVersionText.Text = "Version: " + preferences.GetString(PreferenceKeys.AppVersion);
+        _mediaVersionText.Text = "Media Version: " + preferences.GetString(PreferenceKeys.MediaVersion);
+        ShowMinutes();
+        Move(1, new(_basePosition.X, _basePosition.Y - 3, _pauseOverlayRoot.Object.Position.Z));
+    }
+
+    /// <param name="onComplete">Once it has gone; not called when it was not open.</param>
+    public void Close(Action? onComplete = null)
+    {
+        if (!IsOpen) return;
+        _onClosed += onComplete;
+        if (_isClosing) return;
+        _isClosing = true;
+        if (_inPresentationMode) LeavePresentationMode();
+        Move(0, Object.Position + new Vector3(-3.5f, -2.75f, 0)).Then(HasClosed);
+    }
+
+    public void PresentationModeCloseClicked(object? sender, EventArgs args)
+    {
+        if (!_inPresentationMode) return;
+        LeavePresentationMode();
+        Close();
+    }
+
+    /// <summary>With one product of ours there is nothing to go back to.</summary>
+    public bool ShouldUserLogout() => AvailableProducts.Instance.TotalNumberOfEnabledInternalProducts < 2;
+
+    public void Login(object? sender, PointerEventArgs args) => GlobalEventManager.Instance!.LoginComplete();
+
+    protected override void GoBack()
+    {
+        if (_inPresentationMode) NavBarManager.Instance!.PresentationModeEnd(this, new());
+        else Close();
+    }
+
+    protected override void Created()
+    {
+        _resumeButton.PointerClick += OnClose;
+        _logoutButton.PointerClick += Logout;
+        _presentationModeButton.PointerClick += PresentationModeOpenClicked;
+        _troubleshootingButton.PointerClick += OpenTroubleshootingDialog;
+        _attributionButton.PointerClick += OpenAttribution;
+    }
+
+    Tween Move(float scale, Vector3 place)
+    {
+        var root = _pauseOverlayRoot.Object;
+        Tween.Scale(root, scale, TweenTime).InRealTime();
+        return Tween.Move(root, place, TweenTime).InRealTime();
+    }
+
+    void HasClosed()
+    {
+        _isClosing = false;
+        Leave();
+        var onClosed = _onClosed;
+        _onClosed = null;
+        Callbacks.Run(onClosed);
+    }
+
+    void ShowMinutes()
+    {
+        _sessionTime.Text = _sessionTimePast7Days.Text = "";
+        if (FlagManager.Instance is not { } flags || !flags.IsEnabled(FlagManager.FLAG_KEY_SESSION_TIME_UI)) return;
+        var times = SessionTimes.Instance;
+        var isInSession = times.SessionStartTime != default;
+        if (!isInSession && Scenes.Active.Name is not ("EndOfSession" or "EndOfSessionEsp"))
+        {
+            _sessionTime.Text = _sessionTimePast7Days.Text = "Unable to get session start time";
+            return;
+        }
+        var counted = isInSession ? times.SessionElapsedTime.TotalSeconds : 0;
+        var usage = SessionManager.Instance;
+        _sessionTime.Text = "Daily Minutes: " + Minutes(usage?.DailySessionTime ?? 0);
+        _sessionTimePast7Days.Text = "Weekly Minutes: " + Minutes(usage?.SessionTimeToDate ?? 0);
+
+        string Minutes(int seconds) => Math.Floor((counted + seconds) / 60).ToString(CultureInfo.InvariantCulture);
+    }
+
+    void PresentationModeOpenClicked(object? sender, PointerEventArgs args)
+    {
+        if (_inPresentationMode || _isClosing) return;
+        Callbacks.Run(OnPresentationModeClicked);
+        GlobalEventManager.Instance!.PushState(GameState.TeacherMode);
+        _inPresentationMode = true;
+        ShowVeil(false);
+        Tween.Move(_pauseOverlayRoot.Object, Object.Position + new Vector3(0, _presentationModeTweenHeight, 0), TweenTime).InRealTime();
+    }
+
+    void LeavePresentationMode()
+    {
+        _inPresentationMode = false;
+        _pauseOverlayRoot.Object.Position -= new Vector3(0, _presentationModeTweenHeight, 0);
+        if (GlobalEventManager.Instance is { GameplayState: GameState.TeacherMode } hub) hub.PopAndAssert(GameState.TeacherMode);
+    }
+
+    void OnClose(object? sender, PointerEventArgs args) => Close();
+    void OpenTroubleshootingDialog(object? sender, PointerEventArgs args) => NavBarManager.Instance!.GoToTechnicalDetailsScreen();
+    void OpenAttribution(object? sender, PointerEventArgs args) => NavBarManager.Instance!.OpenAttributionTab();
+
+    void Logout(object? sender, PointerEventArgs args)
+    {
+        var isLeaving = ShouldUserLogout();
+        Close();
+        GlobalEventManager.Instance!.Logout(isLeaving, !isLeaving);
+    }
+}

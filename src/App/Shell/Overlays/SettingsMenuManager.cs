@@ -1,0 +1,170 @@
+using NV.Cloud;
+using NV.Input;
+using NV.Settings;
+
+namespace NV.Managers;
+
+/// <summary>
+/// Volumes, captions, the screen reader and the idle time, each on a panel of its own. What belongs to the student's record is saved
+/// when the menu closes, and applied after the next sign-in.
+/// </summary>
+public class SettingsMenuManager : Overlay
+{
+    /// <summary>Instructions can't be turned off.</summary>
+    const float MIN_VOICE = 0.15f;
+
+    const float SlowestSpeech = 0.5f, FastestSpeech = 2, RatePerSpeed = 50;
+
+    internal Clickable _resumeButton, _resetButton;
+    internal SceneObject _settingsOverlayRoot;
+    internal Clickable _audioOptionsButton, _displayOptionsButton, _screenReaderOptionsButton, _controlsOptionsButton;
+    internal SceneObject _audioOptionsPanel, _displayOptionsPanel, _screenReaderOptionsPanel, _controlsOptionsPanel;
+    internal AudioSource _exampleAudioSource;
+    internal Slider _instructionVolumeSlider, _sfxVolumeSlider, _musicVolumeSlider;
+    internal SliderHelper _instructionVolumeSliderHelper, _sfxVolumeSliderHelper, _musicVolumeSliderHelper;
+    internal AudioClip _voiceFeedbackEnglish, _voiceFeedbackSpanish, _sfxFeedback, _musicFeedback;
+    internal Toggle _textToSpeechToggle;
+    internal Slider _textToSpeechRateSlider, _timeoutSlider;
+    internal Toggle _subtitleToggle;
+
+    SceneObject? _currentSubmenu;
+    SessionSettings _sessionSettings = new();
+    bool _subtitleEnabled;
+
+    public enum SubMenu { AUDIO, DISPLAY, SCREENREADER, CONTROLS }
+
+    public bool IsOpen => _settingsOverlayRoot.IsActive;
+    public Clickable NavbarResumeButton => _resumeButton;
+
+    protected override SceneObject? MainButton => _resumeButton.Object;
+
+    (SubMenu, Clickable Button, SceneObject Panel)[] Menus =>
+    [
+        (SubMenu.AUDIO, _audioOptionsButton, _audioOptionsPanel), (SubMenu.DISPLAY, _displayOptionsButton, _displayOptionsPanel),
+        (SubMenu.SCREENREADER, _screenReaderOptionsButton, _screenReaderOptionsPanel), (SubMenu.CONTROLS, _controlsOptionsButton, _controlsOptionsPanel),
+    ];
+
+    static AudioManager Audio => AudioManager.Instance!;
+
+    public void Open()
+    {
+        if (IsOpen) return;
+        ShowState();
+        Enter(_settingsOverlayRoot);
+        if (_currentSubmenu == null) SwitchSubMenu(SubMenu.AUDIO);
+    }
+
+    /// <param name="onComplete">Not called when the menu was not open.</param>
+    public void Close(Action? onComplete = null)
+    {
+        if (!IsOpen) return;
+        _exampleAudioSource.Stop();
+        Leave();
+        CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.SessionSettings), _sessionSettings);
+        Callbacks.Run(onComplete);
+    }
+
+    /// <summary>Applies the record of the student who has signed in.</summary>
+    public void LoadSessionSettings(SessionSettings settings)
+    {
+        _sessionSettings = settings;
+        ScreenReader.IsOn = _textToSpeechToggle.IsChecked = settings.IsAccessibilityOn;
+        ScreenReader.SpeechRate = settings.SpeechRate;
+        (Audio.InstructionVolume, Audio.SFXVolume, Audio.MusicVolume) = (Math.Max(MIN_VOICE, settings.InstructionVolume), settings.SFXVolume, settings.MusicVolume);
+        ShowState();
+    }
+
+    /// <summary>Another student begins with what everybody begins with.</summary>
+    public void Reset()
+    {
+        LoadSessionSettings(new());
+        _subtitleToggle.IsChecked = false;
+        _timeoutSlider.Value = TimerManager.MIN_TIMEOUT_MULTIPLIER;
+    }
+
+    public void SwitchSubMenu(SubMenu subMenu)
+    {
+        _exampleAudioSource.Stop();
+        if (!Enum.IsDefined(subMenu)) return;
+        foreach (var (menu, button, panel) in Menus)
+        {
+            var isChosen = panel.IsActive = menu == subMenu;
+            button.Object.Child("Chosen")!.IsActive = isChosen;
+            button.Object.Child("Other")!.IsActive = !isChosen;
+            if (isChosen) _currentSubmenu = panel;
+        }
+    }
+
+    public AudioClip GetVoiceFeedbackPerProduct(Product product) => product == Product.NT ? _voiceFeedbackSpanish : _voiceFeedbackEnglish;
+
+    public void OnInstructionVolumeChange()
+    {
+        Audio.InstructionVolume = MIN_VOICE + (1 - MIN_VOICE) * Math.Clamp(_instructionVolumeSlider.Value, 0, 1);
+        _sessionSettings.InstructionVolume = Audio.InstructionVolume;
+    }
+
+    public void OnSFXVolumeChange() => _sessionSettings.SFXVolume = Audio.SFXVolume = Math.Clamp(_sfxVolumeSlider.Value, 0, 1);
+    public void OnMusicVolumeChange() => _sessionSettings.MusicVolume = Audio.MusicVolume = Math.Clamp(_musicVolumeSlider.Value, 0, 1);
+
+    protected override void GoBack() => Close();
+
+    protected override void Created()
+    {
+        _resumeButton.PointerClick += OnClose;
+        _resetButton.PointerClick += OnReset;
+        foreach (var (menu, button, _) in Menus) button.PointerClick += (_, _) => SwitchSubMenu(menu);
+
+        _instructionVolumeSlider.Changed += (_, _) => OnInstructionVolumeChange();
+        _sfxVolumeSlider.Changed += (_, _) => OnSFXVolumeChange();
+        _musicVolumeSlider.Changed += (_, _) => OnMusicVolumeChange();
+        _instructionVolumeSliderHelper.SliderDoneMoving += OnVoiceSliderDone;
+        _sfxVolumeSliderHelper.SliderDoneMoving += OnSFXSliderDone;
+        _musicVolumeSliderHelper.SliderDoneMoving += OnMusicSliderDone;
+
+        _textToSpeechToggle.Changed += OnTextToSpeechToggle;
+        _textToSpeechRateSlider.SetRange(SlowestSpeech, FastestSpeech);
+        _textToSpeechRateSlider.Changed += OnTextToSpeechSliderChange;
+        _subtitleToggle.Changed += OnSubtitleToggle;
+        _timeoutSlider.WholeNumbers = true;
+        _timeoutSlider.SetRange(TimerManager.MIN_TIMEOUT_MULTIPLIER, TimerManager.MAX_TIMEOUT_MULTIPLIER);
+        _timeoutSlider.Changed += OnTimeoutSliderChange;
+    }
+
+    /// <summary>The controls as things stand.</summary>
+    void ShowState()
+    {
+        _textToSpeechToggle.IsChecked = ScreenReader.IsOn;
+        _textToSpeechRateSlider.Value = ScreenReader.SpeechRate / RatePerSpeed;
+        _instructionVolumeSlider.Value = Math.Clamp((Audio.InstructionVolume - MIN_VOICE) / (1 - MIN_VOICE), 0, 1);
+        _sfxVolumeSlider.Value = Audio.SFXVolume;
+        _musicVolumeSlider.Value = Audio.MusicVolume;
+        _subtitleToggle.IsChecked = _subtitleEnabled;
+    }
+
+    void OnClose(object? sender, PointerEventArgs args) => Close();
+
+    void OnReset(object? sender, PointerEventArgs args)
+    {
+        if (_currentSubmenu == _audioOptionsPanel) _instructionVolumeSlider.Value = _sfxVolumeSlider.Value = _musicVolumeSlider.Value = 1;
+    }
+
+    void OnTextToSpeechToggle(object? sender, bool isOn) => ScreenReader.IsOn = _sessionSettings.IsAccessibilityOn = isOn;
+    void OnTextToSpeechSliderChange(object? sender, float speed) => ScreenReader.SpeechRate = _sessionSettings.SpeechRate = (int)MathF.Floor(speed * RatePerSpeed);
+    void OnTimeoutSliderChange(object? sender, float multiplier) => TimerManager.Instance.Live?.UpdateMultipier((int)multiplier);
+
+    void OnSubtitleToggle(object? sender, bool isOn)
+    {
+        _subtitleEnabled = isOn;
+        SubtitleManager.Instance.Live?.EventRegisterState(isOn);
+    }
+
+    void OnVoiceSliderDone(object? sender, EventArgs args) => PlayExample(GetVoiceFeedbackPerProduct(ProductSetting.Instance.Product), Audio.InstructionVolume);
+    void OnSFXSliderDone(object? sender, EventArgs args) => PlayExample(_sfxFeedback, Audio.SFXVolume);
+    void OnMusicSliderDone(object? sender, EventArgs args) => PlayExample(_musicFeedback, Audio.MusicVolume);
+
+    void PlayExample(AudioClip clip, float volume)
+    {
+        _exampleAudioSource.Stop();
+        _exampleAudioSource.PlayOnce(clip, volume);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+using NV.Input;
+using NV.Network.Cloud.Session;
+using NVEAutomation;
+
+namespace NV.Managers;
+
+/// <summary>Asks whether the student is still there, and signs out after ten minutes without an answer.</summary>
+public class TimeOutScreenManager : Overlay
+{
+    internal Clickable _resumeButton, _logoutButton;
+    internal ShellText _userNameHeader, _timerText;
+    internal SceneObject _pauseOverlayRoot;
+    internal float _timeoutLengthInSeconds = 600;
+    internal string _timerBaseText = "If you do not continue, you will be automatically logged out in {0}", _userNameBaseText = "Hi, {0}!";
+
+    readonly SessionData _sessionData = SessionData.Instance;
+    Timer? _timeoutTimer;
+
+    public bool IsOpen => _pauseOverlayRoot.IsActive;
+
+    protected override SceneObject? MainButton => _resumeButton.Object;
+
+    public void Open()
+    {
+        if (IsOpen) return;
+        Enter(_pauseOverlayRoot);
+        _logoutButton.Enabled = _sessionData.UserName != "";
+        _userNameHeader.Text = string.Format(CultureInfo.InvariantCulture, _userNameBaseText, _sessionData.StudentName);
+        _timeoutTimer?.Dispose();
+        _timeoutTimer = new(_timeoutLengthInSeconds);
+        CountDown(0);
+    }
+
+    public void Close() => Leave();
+    public void HandleResume(object? sender, PointerEventArgs args) => Close();
+
+    public void HandleLogout(object? sender, PointerEventArgs args)
+    {
+        Close();
+        Logout();
+    }
+
+    public void Logout() => GlobalEventManager.Instance!.Logout(true, false);
+
+    protected override void GoBack() => Close();
+
+    protected override void Created()
+    {
+        _resumeButton.PointerClick += HandleResume;
+        _logoutButton.PointerClick += HandleLogout;
+    }
+
+    protected override void Update()
+    {
+        if (_timeoutTimer != null) CountDown(Clock.RealDelta);
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        _timeoutTimer?.Dispose();
+    }
+
+    void CountDown(float seconds)
+    {
+        if (_sessionData.UserName == "" || AutomationManager.Instance is { IsWorking: true })
+        {
+            _timerText.Text = "Dev mode enabled, timeout disabled";
+            return;
+        }
+        if (_timeoutTimer!.Tick(seconds))
+        {
+            HandleLogout(this, new());
+            return;
+        }
+        var left = TimeSpan.FromSeconds(_timeoutTimer.TimeRemaining);
+        _timerText.Text = string.Format(CultureInfo.InvariantCulture, _timerBaseText, left.Minutes == 0 ? $"{left.Seconds}s" : $"{left.Minutes}:{left.Seconds:00}");
+    }
+}

@@ -1,0 +1,44 @@
+using NV.Input;
+
+namespace NV.Baker;
+
+// What the application's own screens are made of, besides what activities have.
+public static partial class Stage
+{
+    /// <summary>Lets a button tell of its clicks by a <see cref="Clickable"/>, which also decides whether it can be used.</summary>
+    /// <param name="whenPaused">Also while the game is paused or input is off.</param>
+    public static Clickable Clicks(this SceneObject button, bool whenPaused = true)
+    {
+        var clickable = new Clickable { _WorksWhenPaused = whenPaused };
+        button.Add(clickable);
+        button.Add(new NVButton());
+        return clickable;
+    }
+
+    /// <summary>Gives a thing of that size a rectangle, so that rows and columns can place it.</summary>
+    public static SceneObject InRectangle(this SceneObject thing, float width, float height)
+    {
+        var parts = new SceneObject("Parts") { LocalScale = new(100, 100, 1) };
+        foreach (var part in thing.Children.ToList()) parts.Add(part);
+        thing.Add(parts);
+        thing.Add(Area(width, height));
+        if (thing.Get<BoxCollider>() is { } collider) collider._size *= 100;
+        return thing;
+    }
+
+    /// <summary>The paper of a large dialog; what stands on it is placed from its middle.</summary>
+    public static SceneObject Sheet(float width, float height, params IEnumerable<SceneObject> on)
+    {
+        var sheet = Shaped("Paper", new(width, height, 40, Paper.Top, Paper.Bottom) { Shadow = Shadow.Dialog });
+        foreach (var thing in on) sheet.Add(thing);
+        return sheet;
+    }
+
+    /// <summary>A picture of one colour on a pale circle, before a line of a dialog.</summary>
+    public static SceneObject Sign(string icon, float size = 56)
+    {
+        var circle = Shaped("Sign", new(size, size, size / 2, White), BlueTint);
+        circle.Add(Icon(icon, BlueColor, size * 0.6f));
+        return circle;
+    }
+}
