@@ -6,16 +6,49 @@ namespace NV.Baker;
 /// <summary>The file of time marks that goes with a spoken clip: it lights up each word as it is heard, and shows captions.</summary>
 static class Cues
 {
-    /// <param name="caption">Shown from the start, if captions are wanted.</param>
-    public static string ToJson(IEnumerable<SpokenWord> words, string? caption = null)
+    /// <summary>Moves on when the same words would get other marks.</summary>
+    public const int Version = 2;
+
+    /// <summary>Letters after which a caption ends with the next sentence, with the next comma, and at the latest: one line is read at a glance.</summary>
+    const int EnoughForSentence = 20, EnoughForComma = 28, MostLetters = 52;
+
+    static readonly JsonSerializerOptions _options = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    /// <param name="text">What the words were taken from; without it there are no captions.</param>
+    public static string ToJson(IReadOnlyList<SpokenWord> words, string? text = null)
     {
         var cues = new JsonArray();
-        if (caption != null) cues.Add(Cue("Subtitle", caption, 0, 2));
-        foreach (var word in words) cues.Add(Cue("Highlight", word.Text, word.Start, 1));
+        var captions = text == null ? [] : Captions(text, words);
+        for (var i = 0; i < words.Count; i++)
+        {
+            if (captions.TryGetValue(i, out var caption)) cues.Add(Cue("Subtitle", caption, i == 0 ? 0 : words[i].Start, 2));
+            cues.Add(Cue("Highlight", words[i].Text, words[i].Start, 1));
+        }
         return new JsonObject { ["cues"] = cues }.ToJsonString(_options);
     }
 
-    static readonly JsonSerializerOptions _options = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    /// <summary>Captions by the number of the word with which they begin.</summary>
+    static Dictionary<int, string> Captions(string text, IReadOnlyList<SpokenWord> words)
+    {
+        var captions = new Dictionary<int, string>();
+        int first = 0, begin = 0, end = 0; // of the caption, and of the word before
+        for (var i = 0; i < words.Count; i++)
+        {
+            var start = text.IndexOf(words[i].Text, end, StringComparison.Ordinal);
+            var between = text.AsSpan(end..start);
+            var length = end - begin;
+            if (i > 0 && (between.Contains('\n') || (length > EnoughForSentence && between.ContainsAny(".!?…")) || (length > EnoughForComma && between.ContainsAny(",;:—"))
+                || start + words[i].Text.Length - begin > MostLetters))
+            {
+                var next = end + between.LastIndexOfAny(" \n") + 1; // with the signs that open the sentence
+                captions[first] = text[begin..next].Trim();
+                (first, begin) = (i, next);
+            }
+            end = start + words[i].Text.Length;
+        }
+        if (words.Count > 0) captions[first] = text[begin..].Trim();
+        return captions;
+    }
 
     static JsonObject Cue(string kind, string name, float time, int type) =>
         new() { ["Name"] = $"{kind}::{name}", ["Time"] = Math.Round((decimal)time, 3), ["Type"] = type };

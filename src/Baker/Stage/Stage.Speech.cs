@@ -1,4 +1,7 @@
 using System.Collections.Concurrent;
+using NV.Actions.Audio;
+using NV.Actions.Input;
+using NV.Managers;
 
 namespace NV.Baker;
 
@@ -13,6 +16,37 @@ public static partial class Stage
 
     /// <summary>The same in Spanish.</summary>
     public static AudioClip Di(string text) => Spoken(text, SpokenLanguage.Spanish);
+
+    /// <summary>
+    /// Lets the mascot of <see cref="Asks"/> say a text, and waits for its end: in the product's language, or at first in the student's own.
+    /// </summary>
+    public static MachineAction Say(string text, string es) => new SayInstruction
+    {
+        English = Say(SmartText.StripTags(text)), EnglishText = text, Spanish = Di(SmartText.StripTags(es)), SpanishText = es,
+    };
+
+    /// <summary>A loudspeaker that reads a passage aloud, each word lighting up as it is heard.</summary>
+    /// <param name="voice">What <see cref="Say(string)"/> or <see cref="Di"/> made of the same text.</param>
+    public static InteractiveAudio Reader(SmartText passage, AudioClip voice, float size = 84)
+    {
+        passage.Object.Add(new CuePointHighlighter());
+        var reader = new InteractiveAudio { AudioClips = [voice], CuePoints = [voice.Name + ".json"], _interactionMode = InteractionStates.PointerClick };
+        var button = RoundButton("speaker", Blue, size);
+        button.GetOrAdd<Clickable>();
+        button.Add(reader);
+        return reader;
+    }
+
+    /// <summary>What the voice says, in writing over everything else, once the student has switched that on.</summary>
+    public static SubtitleManager Captions()
+    {
+        var words = new Label { Size = 28 / PixelsPerInterfaceUnit, Color = White };
+        var panel = new SceneObject("Panel") { Area(760, 0), words };
+        var captions = new SubtitleManager { _subtitleText = words, _subtitlePanel = panel.Rectangle! };
+        _ = new SceneObject("SubtitleManager") { Area(0, 0), captions, panel };
+        panel.IsActive = false;
+        return captions;
+    }
 
     internal static (string Text, SpokenLanguage Language)? FindSpoken(string clip) => _spoken.TryGetValue(clip, out var spoken) ? spoken : null;
 

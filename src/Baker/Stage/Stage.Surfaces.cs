@@ -55,11 +55,15 @@ public static partial class Stage
         return bubble;
     }
 
-    /// <summary>The mascot with its question, at the top left of the play area.</summary>
-    public static SceneObject Asks(string question, string mood = "neutral")
+    /// <summary>The mascot with its question, at the top left of the play area. Without one the bubble waits for what a machine lets it <see cref="Say(string, string)"/>.</summary>
+    public static SceneObject Asks(string question = "", string mood = "neutral")
     {
         var bubble = Bubble(question);
-        return Group("Question", Mascot(mood).At(236, 98), bubble.At(336 + bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 94));
+        var asks = Group("Question", Mascot(mood).At(236, 98), bubble.At(336 + bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 94));
+        var words = bubble.GetBelow<Label>()!;
+        asks.Add(new SpeechBubble { _paper = bubble.Get<Sprite>()!, _words = words, _margin = Units(76, 92 - words.Size * PixelsPerFontSize * FontFace.Reading.LineHeight), _mostWidth = 708 / PixelsPerUnit });
+        bubble.IsActive = question != "";
+        return asks;
     }
 
     /// <summary>A question that must be answered before anything else: a veil covers all that comes before it.</summary>

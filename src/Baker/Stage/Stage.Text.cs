@@ -14,7 +14,7 @@ public static partial class Stage
     /// <summary>Text whose words can be looked up, coloured and, if so said, clicked. It has an object of its own, to be placed.</summary>
     public static SmartText Passage(string text, float size = 50, float width = 0, TextAlignment alignment = TextAlignment.Left, bool isClickable = false)
     {
-        var passage = new SmartText();
+        var passage = new SmartText { HighlightColor = ReadColor };
         var thing = Text(text, size, null, width, alignment);
         thing.Add(passage);
         if (!isClickable) return passage;

@@ -167,12 +167,12 @@ public sealed partial class TextLayout
         var baseline = (first.Baseline - style.Rise * first.Size / style.Size) / _options.Unit;
         var (top, bottom) = kind switch
         {
-            BarKind.Mark => (MarkTop, MarkBottom),
+            BarKind.Mark => (MarkTop + style.MarkPadding.Z, MarkBottom - style.MarkPadding.W),
             BarKind.Underline => (-file.UnderlineDepth, -file.UnderlineDepth - file.LineThickness),
             _ => (file.StrikeHeight + file.LineThickness / 2, file.StrikeHeight - file.LineThickness / 2),
         };
-        var padding = kind == BarKind.Mark ? MarkPadding * size : 0;
-        var box = new SKRect(first.Left / _options.Unit - padding, -baseline - top * size, right / _options.Unit + padding, -baseline - bottom * size);
+        var (before, after) = kind == BarKind.Mark ? (Math.Max(MarkPadding, style.MarkPadding.X), Math.Max(MarkPadding, style.MarkPadding.Y)) : (0, 0);
+        var box = new SKRect(first.Left / _options.Unit - before * size, -baseline - top * size, right / _options.Unit + after * size, -baseline - bottom * size);
         if (kind == BarKind.Mark) _marks.Add(new(box, MarkRadius * size, style.Mark, 1));
         else _strokes.Add(new(box, 0, style.Ink, style.Alpha));
     }

@@ -126,7 +126,7 @@ sealed class TextMarkup
         var end = valueEnd < 0 ? -1 : source.IndexOf('>', valueEnd);
         if (end < 0) return start;
         var value = source[at..valueEnd];
-        if (!isQuoted && tag != Tag.Link && value.IndexOf(' ') is >= 0 and var blank) value = value[..blank];
+        if (!isQuoted && tag is not (Tag.Link or Tag.Mark) && value.IndexOf(' ') is >= 0 and var blank) value = value[..blank];
         if (isBareColor && !Color.TryParse(value, out _)) return start;
 
         if (isEnd) Close(tag);
@@ -184,7 +184,9 @@ sealed class TextMarkup
                 (style.Ink, style.Alpha) = (color.WithAlpha(1), color.A);
                 break;
             case Tag.Mark:
-                style.Mark = Color.TryParse(open.Value, out var mark) ? mark : _markColor;
+                var parts = open.Value.Split(' ', 2);
+                style.Mark = Color.TryParse(parts[0], out var mark) ? mark : _markColor;
+                style.MarkPadding = parts.Length > 1 ? Padding(parts[1]) : default;
                 style.MarkNumber = open.Number;
                 break;
             case Tag.Alpha when open.Value.StartsWith('#') && byte.TryParse(open.Value.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var alpha):
@@ -250,6 +252,16 @@ sealed class TextMarkup
             "page" => Tag.Page,
             _ => Tag.None,
         };
+    }
+
+    /// <summary>Left, right, top and bottom: <c>padding="30, 30, 10, 10"</c>, in 90ths of the font size.</summary>
+    static Vector4 Padding(string attributes)
+    {
+        Span<float> sides = stackalloc float[4];
+        var count = 0;
+        foreach (var number in attributes.Split(['"', ',', ' '], StringSplitOptions.RemoveEmptyEntries))
+            if (count < sides.Length && float.TryParse(number, CultureInfo.InvariantCulture, out var side)) sides[count++] = Math.Clamp(side / 90, 0, 1);
+        return new(sides);
     }
 
     /// <summary>"12", "12px", "3.5em", "10%".</summary>

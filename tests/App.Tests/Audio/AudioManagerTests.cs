@@ -3,6 +3,7 @@ using NV.Common;
 using NV.Engine;
 using NV.Managers;
 using NV.Network.Cloud.Session;
+using NV.Settings;
 using Xunit;
 
 namespace NV.App.Tests.Audio;
@@ -169,5 +170,25 @@ public class AudioManagerTests
         Assert.Equal(translation, string.Join(' ', (audio.Manager.TranslateAudio ?? []).Select(clip => clip.Name)));
         audio.Manager.PlayLanguageAudio([a], [x, y], AudioChannel.SingleSound, forceL1, null);
         Assert.Equal(translation != "", audio.Manager.HasTranslationAudio);
+    }
+
+    /// <summary>The bubble shows what the product teaches; the voice helps those whose own language is the other one.</summary>
+    [Theory]
+    [InlineData(Product.NVW, Language.English, "Look!", "look")]
+    [InlineData(Product.NVW, Language.Spanish, "Look!", "mira")]
+    [InlineData(Product.NVW, Language.Korean, "Look!", "look")]
+    [InlineData(Product.NT, Language.Spanish, "¡Mira!", "mira")]
+    [InlineData(Product.NT, Language.English, "¡Mira!", "look")]
+    public void The_mascot_speaks_for_the_product(Product product, Language support, string shown, string heard)
+    {
+        using var audio = new AudioFixture();
+        ProductSetting.Instance.Product = product;
+        SessionData.Instance.SupportLanguage = support;
+        var (paper, words) = (new Sprite { Size = new(1, 1) }, new Label { Size = 3 });
+        var machine = new StateMachine("Play") { States = [new("Say") { new SayInstruction { English = AudioFixture.Clip("look"), EnglishText = "Look!", Spanish = AudioFixture.Clip("mira"), SpanishText = "¡Mira!" } }] };
+        audio.Scene.Add(new SceneObject("mascot") { new SpeechBubble { _paper = paper, _words = words, _margin = new(1, 1), _mostWidth = 5 }, new SceneObject("bubble") { paper, new SceneObject("words") { words } }, machine });
+        audio.Run.Play(0.1);
+        Assert.Equal((shown, heard), (words.Text, audio.Playing));
+        Assert.Equal(words.PreferredSize.X + 1, paper.Size.X, 0.001f);
     }
 }

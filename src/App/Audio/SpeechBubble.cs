@@ -1,0 +1,31 @@
+namespace NV.Common;
+
+/// <summary>What somebody says, on a paper as large as the text. Its upper left corner stays where it is.</summary>
+public class SpeechBubble : Component
+{
+    internal Sprite _paper = null!;
+    internal Label _words = null!;
+
+    /// <summary>How much larger than the text the paper is.</summary>
+    internal Vector2 _margin;
+
+    /// <summary>Longer texts go on in new lines.</summary>
+    internal float _mostWidth;
+
+    /// <summary>No text hides it.</summary>
+    public void Show(string text)
+    {
+        _paper.Object.IsActive = text != "";
+        (_words.Text, _words.BoxSize, _words.Alignment) = (text, default, TextAlignment.Capline);
+        var size = _words.PreferredSize;
+        var lines = MathF.Ceiling(size.X / _mostWidth);
+        if (lines > 1)
+        {
+            (_words.BoxSize, _words.Alignment) = (new(Math.Min(size.X / lines * 1.15f, _mostWidth), 0), TextAlignment.Center); // about equally long
+            size = new(_words.Layout.Bounds.Width, _words.PreferredSize.Y);
+        }
+        var growth = (size + _margin - _paper.Size) / 2;
+        _paper.Size = size + _margin;
+        _paper.Object.LocalPosition += new Vector3(growth.X, -growth.Y, 0);
+    }
+}
