@@ -100,6 +100,7 @@ public partial class ActivityMetaManager : Component
             yield return list;
             if (list.Result != null && TryTake(list.Result.Text)) yield break;
             Log.Error("Could not load Activity Meta.");
+            AssetBundleManager.Instance.Live?.UnloadBundlesForScene(ListName); // to be fetched again
             Diagnostics.Instance.Live?.HardFail("Could not load Activity Meta.", true);
             yield return Wait.RealSeconds(RetryTime);
         }

@@ -156,11 +156,11 @@ public class MediaServerSelector : Component
         }
     }
 
-    /// <summary>The school's own servers.</summary>
+    /// <summary>The school's own servers; on a developer's machine they may be there, too.</summary>
     List<string> GetNonActualMediaBoosters() =>
         MediaServers.Servers.FindAll(server => server != MediaServerUrlConverter.ContentNetwork && !IsLocal(server) && !IsThisMachine(server));
 
-    static bool IsThisMachine(string server) => new Uri(server).IsLoopback;
+    static bool IsThisMachine(string server) => new Uri(server).IsLoopback && !CloudDeployment.Current.AllowsDeveloperHosts;
 
     void CheckMediaServers(List<string> candidates)
     {

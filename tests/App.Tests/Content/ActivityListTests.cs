@@ -1,0 +1,53 @@
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+using NV.Settings;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class ActivityListTests
+{
+    [Fact]
+    public void The_list_and_its_configuration_are_there_after_the_start()
+    {
+        using var content = new ContentFixture();
+        var manager = ActivityMetaManager.Instance!;
+        var list = manager.ActivityCollection;
+        Assert.Equal(["One", "Two", "TwoOld"], list.GetAllActivityInfos().Select(entry => entry.ActivityName)); // the first of a name, and what stands in for another
+        Assert.Equal(("FirstOne", "One", "Else"), (list.GetSequenceNameBySceneName("One"), list.GetSceneNameBySequenceName("FirstOne"), list.GetSceneNameBySequenceName("Else")));
+        Assert.Equal(("One", "Two", null), (list.GetActivityInfo("one")?.ActivityName, list.GetActivityInfo("Two_Secondary", true)?.ActivityName, list.GetActivityInfo("Two_Secondary")));
+        Assert.Equal(["FirstOne"], manager.ClientActivitiesSupported.SupportedActivities.Select(activity => activity.Activity));
+        Assert.NotEqual("none", manager.GetConfigOrDefault("A", "none"));
+        Assert.NotEqual("", EnginePreferencesProvider.Instance.GetString(PreferenceKeys.AppVersion));
+
+        var english = manager.ClientActivitiesSupported.ClientActivitySupport;
+        ActivityMetaManager.SetActivityCollectionProduct(Product.NT);
+        Assert.Equal(("Spanish", english + 1), (manager.ClientActivitiesSupported.Product, manager.ClientActivitiesSupported.ClientActivitySupport));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("no list")]
+    public void Without_the_list_nobody_goes_on_but_all_do_once_it_comes(string text)
+    {
+        byte[] good = [];
+        using var content = new ContentFixture(before: content =>
+        {
+            good = File.ReadAllBytes(content.FileOf("activitymeta", "activitymeta"));
+            if (text == "") File.Delete(content.FileOf("activitymeta", "activitymeta"));
+            else content.Serve("activitymeta", ContentFixture.Texts("activitymeta", [], ("ActivityMeta", text)));
+        });
+        var (failures, isWaitingOver) = (new List<string>(), false);
+        content.Stepped.Frame();
+        Diagnostics.Instance!.HardFailed += (_, e) => failures.Add(e.Value);
+        ActivityMetaManager.Instance!.WaitForActivityCollectionPopulation(() => isWaitingOver = true);
+        Assert.True(content.Stepped.PlayUntil(() => failures.Count > 0, 30));
+        Assert.Equal((false, "Could not load Activity Meta."), (isWaitingOver, failures[0]));
+
+        var bundle = BundleFile.Read(good);
+        content.Serve("activitymeta", bundle);
+        Assert.True(content.Stepped.PlayUntil(() => isWaitingOver, 30));
+        Assert.True(ActivityMetaManager.Instance.HasActivities);
+    }
+}

@@ -1,0 +1,47 @@
+using NV.Engine;
+using NV.FSMActions.AssetBundle;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class AssetActionTests
+{
+    [Fact]
+    public void Assets_come_in_the_order_of_their_names_with_gaps_for_what_is_missing()
+    {
+        using var content = new ContentFixture();
+        var tree = new SceneWriter().Write([new SceneObject("card") { new SceneObject("face") }]);
+        content.Serve("one", new BundleFile("one/one", [], [new("card", nameof(Template), tree), new("text", nameof(TextAsset), "hello"u8.ToArray()), new("card", nameof(TextAsset), "cue"u8.ToArray())]));
+        Assert.True(content.Load("One"));
+        var parent = Scenes.Active.Add(new SceneObject("board") { LocalPosition = new(5, 0, 0) });
+
+        var machine = new StateMachine("loader");
+        var (one, none, text) = (machine.Thing("one"), machine.Thing("none", parent), machine.Declare<TextAsset?>("text"));
+        var (all, free) = (machine.Declare<SceneObject?[]>("all", []), machine.Declare<SceneObject?[]>("free", [parent]));
+        string[] names = ["card", "missing", "Card"];
+        machine.States =
+        [
+            new("load")
+            {
+                new LoadGameObjectFromAssetBundle { PrefabName = "card", Parent = parent, SpawnPosition = new(new(1, 2, 0)), ResultObject = one },
+                new LoadGameObjectFromAssetBundle { PrefabName = "card", ResultObject = none },
+                new LoadGameObjectsFromAssetBundle { PrefabNames = names, Parent = parent, ResultObjects = all },
+                new LoadPrefabsFromAssetBundle { PrefabNames = System.Array.Empty<string>(), ResultObjects = free },
+                new LoadJsonFromAssetBundle { JsonName = "card.json", ResultJson = text },
+                new LoadAudioFromAssetBundle { AudioName = "silent", SupressFileNotFound = true },
+                Flow.Then("done"),
+            },
+            new("done"),
+        ];
+        Scenes.Active.Add(new SceneObject("machine") { machine });
+        Assert.True(content.Stepped.PlayUntil(() => machine.ActiveStateName == "done", 5));
+
+        Assert.Equal((1f, 2f, parent, 1), (one.Value!.Position.X, one.Value.Position.Y, one.Value.Parent, one.Value.Children.Count));
+        Assert.Same(parent, none.Value); // nothing was placed, and nothing overwritten
+        Assert.Contains("No parent provided, failed to create prefab!", content.Log);
+        Assert.Equal([true, false, true], all.Value.Select(copy => copy != null));
+        Assert.Equal((0f, "cue", 0), (all.Value[2]!.Position.X, text.Value!.Text, free.Value.Length));
+        Assert.Single(content.Log, "One or more assets were not found in the asset bundle");
+        Assert.DoesNotContain(content.Log, line => line.Contains("silent"));
+    }
+}
