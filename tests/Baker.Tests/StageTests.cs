@@ -1,20 +1,27 @@
+using System.Text.RegularExpressions;
 using NV.Input;
+using NV.Managers;
 using Xunit;
 
 namespace NV.Baker.Tests;
 
-/// <summary>The kit's things, as students use them.</summary>
-public sealed class StageTests : IDisposable
+/// <summary>The recipes of this project, baked once.</summary>
+public sealed class BakedScenes : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("nv-stage-").FullName;
+    public string Folder { get; } = Directory.CreateTempSubdirectory("nv-stage-").FullName;
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public BakedScenes() => Assert.True(new Bakery(Folder, Recipe.FindAll(typeof(Stage).Assembly, "NV.Baker.Tests")).Bake());
 
+    public void Dispose() => Directory.Delete(Folder, recursive: true);
+}
+
+/// <summary>The kit's things, as students use them.</summary>
+public sealed class StageTests(BakedScenes baked) : IClassFixture<BakedScenes>
+{
     [Fact]
     public void Cards_come_in_sink_when_pressed_tell_of_taps_and_can_be_dragged()
     {
-        Assert.True(new Bakery(_folder, Recipe.FindAll(typeof(Stage).Assembly, "NV.Baker.Tests")).Bake());
-        using var run = new SteppedRun(new() { ContentFolder = _folder });
+        using var run = new SteppedRun(new() { ContentFolder = baked.Folder });
         var loading = Scenes.Load("ThreeCards");
         run.PlayUntil(() => loading.IsDone, 5);
         var card = Scenes.FindObject("fish")!;
@@ -46,5 +53,36 @@ public sealed class StageTests : IDisposable
         PointerInput.ReportButton(PointerEvent.Mouse, false, aside);
         run.Play(1);
         Assert.True(Vector3.Distance(card.Position, new(-308 / 120f, -8 / 120f, 0)) < 0.01f, $"{card.Position}");
+    }
+
+    /// <summary>From the mascot's word to the last one of the passage, and again when the loudspeaker is tapped.</summary>
+    [Theory]
+    [InlineData("ReadAloud")]
+    [InlineData("LeerEnVozAlta")]
+    public void A_passage_is_read_word_by_word_as_often_as_the_child_likes(string scene)
+    {
+        using var run = new SteppedRun(new() { ContentFolder = baked.Folder });
+        var (voice, cues) = (new AudioManager(), new CuePointManager());
+        Scenes.Create("managers").Add(new SceneObject("Managers") { voice, cues });
+        var loading = Scenes.Load(scene, beside: true);
+        run.PlayUntil(() => loading.IsDone, 5);
+        var passage = Scenes.Find<SmartText>()!;
+        var words = passage.Words();
+        for (var time = 1; time <= 2; time++)
+        {
+            var (lit, last) = (new List<string>(), -1);
+            Assert.True(run.PlayUntil(() =>
+            {
+                var mark = Regex.Match(passage.TextComponent.Text, "<mark[^>]*>(.*?)</mark>");
+                if (mark.Success && mark.Index != last) lit.Add(mark.Groups[1].Value);
+                last = mark.Success ? mark.Index : -1;
+                return lit.Count > 0 && !mark.Success;
+            }, 60));
+            Assert.Equal(words, lit);
+            Vector2 loudspeaker = new(1040, 190);
+            PointerInput.ReportButton(PointerEvent.Mouse, true, loudspeaker);
+            run.Play(0.1);
+            PointerInput.ReportButton(PointerEvent.Mouse, false, loudspeaker);
+        }
     }
 }
