@@ -152,7 +152,7 @@ public partial class ActivityMetaManager : Component
         /// <summary>With <paramref name="remapVariants"/>, a variant's name finds the activity that it belongs to.</summary>
         public ActivityDetails? GetActivityInfo(string activityName, bool remapVariants = false)
         {
-            if (remapVariants) activityName = VarientActivity().Replace(activityName, "");
+            if (remapVariants) activityName = _varientActivity.Replace(activityName, "");
             return _sceneToActivityDetails.TryGetValue(activityName, out var exact) ? exact
                 : _sceneToActivityDetails.FirstOrDefault(entry => entry.Key.Equals(activityName, StringComparison.InvariantCultureIgnoreCase)).Value;
         }
@@ -175,7 +175,7 @@ public partial class ActivityMetaManager : Component
         }
 
         [GeneratedRegex("_(?:Secondary|Primary1|Primary2)$")]
-        private static partial Regex VarientActivity();
+        private static partial Regex _varientActivity { get; }
     }
 }
 

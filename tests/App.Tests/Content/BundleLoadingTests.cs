@@ -22,6 +22,7 @@ public class BundleLoadingTests
 
         using var second = first.Restart();
         Assert.True(second.Load("One"));
+        Assert.Single(second.Log, line => line.StartsWith("Pulling cached bundle http") && line.EndsWith("one/one"));
         var kept = second.Cached.Single(file => new FileInfo(file).Length == new FileInfo(served + ".away").Length);
         File.WriteAllBytes(kept, File.ReadAllBytes(kept)[..^3]);
         File.Move(served + ".away", served);
@@ -56,6 +57,7 @@ public class BundleLoadingTests
             });
         Assert.False(content.Load("One"));
         Assert.Equal((false, kept), (content.Bundles.IsAssetBundleDownloaded("one/one"), content.Cached.Length));
+        Assert.Equal(4, content.Log.Count(line => line.StartsWith(damage == "missing" ? "Failed Request Code [404]" : "Asset bundle downloaded but is malformed: http")));
         Assert.Contains(content.Log, line => line.StartsWith("Failed to download bundle: one/one"));
 
         File.WriteAllBytes(file, bytes); // and the next try works

@@ -17,7 +17,7 @@ public partial class AssetBundleManager
         {
             if (language == "" && needed.Contains("_lang.")) continue;
             if (!needed.Contains('.')) LoadDependencies(manifest, needed, found);
-            else if (DsLangRegex().Replace(needed, match => ActiveVariantMapper(match, language)) is var variant && manifest.NamesWithVariants.Contains(variant))
+            else if (_dsLangRegex.Replace(needed, match => ActiveVariantMapper(match, language)) is var variant && manifest.NamesWithVariants.Contains(variant))
                 LoadDependencies(manifest, variant, found);
         }
     }
@@ -43,7 +43,7 @@ public partial class AssetBundleManager
     }
 
     [GeneratedRegex(@"\.(?<lang>\D+?)?_?(?<ds>\d+)?$")]
-    private static partial Regex DsLangRegex();
+    private static partial Regex _dsLangRegex { get; }
 
     [GeneratedRegex(@"^\w[\w.-]*$")]
     private static partial Regex FolderName();

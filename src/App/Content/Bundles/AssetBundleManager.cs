@@ -104,9 +104,7 @@ public partial class AssetBundleManager : Component
             yield return Wait.Frame;
             yield break;
         }
-        var needed = new List<string>();
-        LoadDependencies(manifest, name, needed);
-        var downloads = needed.Where(bundle => !Own(bundle)).Select(Fetch).ToList();
+        var downloads = LoadAssetBundleInternal(manifest, name);
         while (!downloads.TrueForAll(download => download.IsComplete())) yield return Wait.Frame;
         StopVersionFallback();
         if (downloads.Exists(download => !download.Success)) BundlesLoadedCorrectly = false;
@@ -167,6 +165,14 @@ public partial class AssetBundleManager : Component
         if (!_dependencies.TryGetValue(_rootActivityManifest, out var names)) _dependencies[_rootActivityManifest] = names = [];
         names.Add(bundle);
         return IsAssetBundleDownloaded(bundle);
+    }
+
+    /// <summary>The downloads to wait for, all under way: of the bundle and what it needs, but for what is loaded.</summary>
+    List<NetworkRequestYieldable<Bundle>> LoadAssetBundleInternal(BundleManifest manifest, string name)
+    {
+        var needed = new List<string>();
+        LoadDependencies(manifest, name, needed);
+        return [.. needed.Where(bundle => !Own(bundle)).Select(Fetch)];
     }
 
     /// <summary>The download that runs already, or a new one.</summary>

@@ -11,10 +11,12 @@ sealed class BundleCache(string folder)
 
     public static BundleCache OfThisRun => new(Run.Current.Options.DataFolder is { Length: > 0 } data ? Path.Combine(data, "bundles") : "");
 
+    public bool Has(string hash) => File.Exists(FileOf(hash));
+
     /// <summary>A damaged file is removed, and counts as missing.</summary>
     public Bundle? Find(string hash)
     {
-        if (FileOf(hash) is not { } file || !File.Exists(file)) return null;
+        if (FileOf(hash) is not { } file || !Has(hash)) return null;
         try
         {
             var bundle = Bundle.Read(File.ReadAllBytes(file), file);

@@ -11,7 +11,12 @@ sealed class BundleExchange(string url, string hash) : WebExchange("GET", url)
     readonly BundleCache _cache = BundleCache.OfThisRun;
     readonly string _content = Path.GetFullPath(Run.Current.Options.ContentFolder + "/");
 
+    /// <summary>None when the attempt failed, also where the server sent something else in good order: then there is a <see cref="Fault"/>.</summary>
     public Bundle? Bundle { get; private set; }
+
+    public string Fault { get; private set; } = "";
+
+    public bool IsCached => _cache.Has(hash);
 
     protected override async Task Carry()
     {
@@ -23,11 +28,15 @@ sealed class BundleExchange(string url, string hash) : WebExchange("GET", url)
             await base.Carry();
             if (Status is not 200) return;
         }
-        var bundle = Bundle.Read(Bytes, Url);
-        BundleFile.Verify(Bytes);
-        if (hash != "" && bundle.Hash != hash) throw new InvalidDataException($"'{Url}' has another content than its manifest says.");
-        if (!address.IsFile) _cache.Keep(hash, Bytes);
-        Bundle = bundle;
+        try
+        {
+            var bundle = Bundle.Read(Bytes, Url);
+            BundleFile.Verify(Bytes);
+            if (hash != "" && bundle.Hash != hash) throw new InvalidDataException("its content is not what the manifest says");
+            if (!address.IsFile) _cache.Keep(hash, Bytes);
+            Bundle = bundle;
+        }
+        catch (InvalidDataException exception) { Fault = exception.Message; }
     }
 
     async Task ReadFile(string path)

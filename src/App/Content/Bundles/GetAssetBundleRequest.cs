@@ -7,13 +7,32 @@ namespace NV.Network.Request;
 public class GetAssetBundleRequest : NetworkRequest<Bundle>
 {
     readonly string _hash;
+    int _reported; // the last attempt whose failure was logged
 
     /// <param name="hash">Of its content, as the manifest has it; empty to fetch it anew whatever it holds.</param>
     public GetAssetBundleRequest(string relativeUrl, string hash, Action<NetworkResponse<Bundle>>? callback = null) =>
         (RelativeUrl, _hash, Callback) = (relativeUrl, hash, callback);
 
     /// <summary>Each attempt has more time than the one before.</summary>
-    public override WebExchange CreateRequest() => new BundleExchange(Url, _hash) { TimeoutTime = TimeoutTime * Math.Max(1, Attempts) };
+    public override WebExchange CreateRequest()
+    {
+        var exchange = new BundleExchange(Url, _hash) { TimeoutTime = TimeoutTime * Math.Max(1, Attempts) };
+        if (exchange.IsCached) Log.Info("Pulling cached bundle " + Url);
+        return exchange;
+    }
+
+    /// <summary>An answer in good order that holds no whole bundle is a failure, too.</summary>
+    public override bool IsSuccess(WebExchange webRequest)
+    {
+        var exchange = (BundleExchange)webRequest;
+        var isAnswered = base.IsSuccess(exchange);
+        if (isAnswered && exchange.Bundle != null) return true;
+        if (_reported == Attempts) return false;
+        _reported = Attempts;
+        if (isAnswered) Log.Warning($"Asset bundle downloaded but is malformed: {Url} ({exchange.Fault})");
+        else Log.Warning($"Failed Request Code [{exchange.Status}] URL [{Url}]");
+        return false;
+    }
 
     protected override Bundle? ConvertData(WebExchange webRequest)
     {
