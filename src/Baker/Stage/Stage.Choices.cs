@@ -11,15 +11,14 @@ public static partial class Stage
     /// its states; the words are its variables.
     /// </summary>
     /// <param name="question">As it is read, with '…' for the word.</param>
-    /// <param name="spoken">What is said before the word.</param>
-    /// <param name="help">The same in the language of children who are new to the product's.</param>
-    public static IEnumerable<SceneObject> TapThePicture(DatasetScript script, string question, AudioClip spoken, AudioClip help, Var<string> skill, Var<string> word, Var<string> right, params Var<string>[] wrong)
+    /// <param name="say">What is said before the word, in both languages.</param>
+    public static IEnumerable<SceneObject> TapThePicture(DatasetScript script, string question, string say, string es, Var<string> skill, Var<string> word, Var<string> right, params Var<string>[] wrong)
     {
         var (mascot, bubble, cards) = (LiveMascot(), AsksFor(question), Choices(wrong.Length + 1));
         var clip = script._gameplayFSM.Declare<AudioClip?>("WordClip");
         script._gameplayFSM.States = Questions(script, mascot, cards, skill,
-            show: [Call(bubble, b => b.Show(word)), Call(bubble, b => b.Clip, clip), new CallMethod(cards, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])],
-            ask: new PlayLanguageSpecificAudioWithTarget { L2AudioClips = [spoken, clip], L1AudioClips = [help, clip], WaitForCompletion = false });
+            show: [Call(bubble, b => b.Show(word)), new CallMethod(cards, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])],
+            ask: [Call(bubble, b => b.Clip, clip), new SayInstruction { English = Say(say), Spanish = Di(es), Words = [clip], WaitForCompletion = false }]);
         return [mascot.Object, bubble.Object, cards.Object];
     }
 

@@ -17,7 +17,7 @@ public static partial class Stage
     /// </summary>
     /// <param name="show">Shows a question, once its variables are set.</param>
     /// <param name="ask">Asks it aloud. The child need not hear it out.</param>
-    public static State[] Questions(DatasetScript script, Mascot mascot, ChoiceBoard board, Var<string> skill, MachineAction[] show, MachineAction ask)
+    public static State[] Questions(DatasetScript script, Mascot mascot, ChoiceBoard board, Var<string> skill, MachineAction[] show, MachineAction[] ask)
     {
         var play = script._gameplayFSM;
         Declare(play, script);
@@ -51,7 +51,7 @@ public static partial class Stage
             },
             new("Again") { new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", "Listen"), On("Tell", "Tell") },
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
-            new("Tell") { new SetProgressByNumber { Value = misses }, Call(board, b => b.ShowRight()), new Delay(1), Then("Following") },
+            new("Tell") { new SetProgressByNumber { Value = misses }, Call(board, b => b.ShowRight()), new Delay(1.8f), Then("Following") },
             new("Following") { new Add(question, 1), Then("Next") },
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete() },
         ];

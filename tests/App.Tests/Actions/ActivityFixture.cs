@@ -28,6 +28,10 @@ sealed class ActivityFixture : IDisposable
         Scenes.Load("Root");
         Assert.True(Stepped.PlayUntil(() => ActivityMetaManager.Instance is { HasActivities: true }, 20), "the application has not started");
         GlobalEventManager.Instance!.ActivityComplete += (_, _) => Completions++;
+        AudioManager.Instance!.ClipPlayed += (_, e) =>
+        {
+            if (e.AudioChannel != AudioChannel.MultiSound) Spoken.Add(e.ClipToPlay!.Name);
+        };
         Engine.Log.Written += line =>
         {
             if (line.Kind != LogKind.Info) Problems.Add(line.Message);
@@ -36,6 +40,9 @@ sealed class ActivityFixture : IDisposable
 
     public SteppedRun Stepped { get; }
     public int Completions { get; private set; }
+
+    /// <summary>All that was said, by the names of the clips.</summary>
+    public List<string> Spoken { get; } = [];
 
     /// <summary>Warnings and errors.</summary>
     public List<string> Problems { get; } = [];

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
+using NV.Activities;
 using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
@@ -22,6 +23,8 @@ public class ActivityPlayTests
         {
             play.Open(activity, dataset);
             var questions = play.Machine.Get<int>("TotalQuestions");
+            play.Stepped.PlayUntil(() => play.Spoken.Count == 2, 10);
+            Assert.Equal(Scenes.Find<QuestionBubble>()!.Word, play.Spoken[1]);
             for (var question = 1; question <= questions; question++)
             {
                 Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Listen" && play.Machine.Get<int>("Question") == question, 20), $"question {question} has not come");
@@ -35,6 +38,7 @@ public class ActivityPlayTests
             Assert.True(play.Stepped.PlayUntil(() => play.Completions == dataset, 20), "it has no end");
             var score = Answers.Instance.GetQuestionInfoById(skill)!;
             Assert.Equal((questions, questions / 3), (score.TimesAnswered, score.TimesCorrectlyAnswered));
+            play.Spoken.Clear();
         }
         Assert.Empty(play.Problems);
     }

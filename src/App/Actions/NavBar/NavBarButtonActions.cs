@@ -18,7 +18,11 @@ public class SetNavBarNextButtonEnabled : NavBarButtonAction
 {
     public Var<bool> IsEnabled = true;
 
-    protected override void Act(Clickable button) => button.Enabled = IsEnabled.Value;
+    protected override void Act(Clickable button)
+    {
+        button.Enabled = IsEnabled.Value;
+        if (Button == NavButtons.KeyboardButton && !IsEnabled.Value) NavBarManager.Instance!.KeyboardManager.HideKeyboard(null);
+    }
 }
 
 public class IsNavBarButtonEnabled : NavBarButtonAction

@@ -21,6 +21,9 @@ static class NavBarButtons
             NavButtons.TranslateInstruction => bar._translateInstructionButton,
             NavButtons.ReplayActivity => bar._replayActivityButton,
             NavButtons.ShopButton => bar._rewardsShopButton,
+            NavButtons.RecordAndStop => bar.RecordModuleManager._recordButton.Live,
+            NavButtons.ReplayRecording => bar.RecordModuleManager._replayRecordingButton.Live,
+            NavButtons.KeyboardButton => bar.KeyboardManager._keyboardButton.Live,
             _ => null,
         };
     }

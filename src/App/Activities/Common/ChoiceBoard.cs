@@ -49,11 +49,12 @@ public class ChoiceBoard : Component
         yield return card.Start(card.Say());
     }
 
-    /// <summary>Marks the right answer, reveals its word and says it.</summary>
+    /// <summary>Marks the right answer, reveals its word and says it. What the question has earned goes from there to the bar.</summary>
     public IEnumerator<Wait> ShowRight()
     {
         var right = Array.Find(_cards, card => card.Object.IsActive && card.Number == 0)!;
         right.ShowRight();
+        ProgressManager.Instance.Live?.BringCoinFrom(right.Object);
         return right.Say();
     }
 }

@@ -115,7 +115,7 @@ static class NavBarScene
     {
         SceneObject ring = Picture("coin-ring", 48), rim = Picture("coin-rim", 44), coin = Picture("coin", 40);
         var step = new SceneObject("Coin") { ring, rim, Picture("coin-empty", 40), coin };
-        step.Add(new Progress { _outline = ring, _fillRenderer = rim.Get<Sprite>()!, _coin = coin });
+        step.Add(new Progress { _outline = ring, _fillRenderer = rim.Get<Sprite>()!, _coin = coin, _landingSound = "coin" });
         return step.InRectangle(40, 40);
     }
 

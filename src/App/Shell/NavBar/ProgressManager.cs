@@ -122,6 +122,13 @@ public class ProgressManager : Component
         SelectCurrent();
     }
 
+    /// <summary>Lets the coin of the step that was recorded last come from something on the screen.</summary>
+    public void BringCoinFrom(SceneObject place)
+    {
+        if (IsProgressBar || _currentIndex == 0 || _currentIndex > _progress.Length || NavBarManager.Instance?._canvas.Camera is not { } camera) return;
+        _progress[_currentIndex - 1].ComeFrom(camera.ScreenToWorld(Display.PlaceOf(place)));
+    }
+
     public void AddOrangeCoins(int bonusValue, int numOfBonus)
     {
         OrangeBoosterBits += numOfBonus;

@@ -13,7 +13,7 @@ static class IdentifyRhymingWordsScene
         return new("IdentifyRhymingWords", datasets: "1-4", skills: "Rhymes")
         {
             Stage.Background("meadow"), script, play,
-            Stage.TapThePicture(script, "What rhymes with … ?", Stage.Say("Tap the picture that rhymes with"), Stage.Di("Toca el dibujo que rima con"),
+            Stage.TapThePicture(script, "What rhymes with … ?", "Tap the picture that rhymes with", es: "Toca el dibujo que rima con",
                 "Rhymes", word: play.Text("TargetWord"), right: play.Text("RhymingWord"), play.Text("Distractor1"), play.Text("Distractor2")),
         };
     }

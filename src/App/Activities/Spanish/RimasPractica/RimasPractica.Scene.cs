@@ -13,7 +13,7 @@ static class RimasPracticaScene
         return new("RimasPractica", datasets: "1-4", skills: "Rimas")
         {
             Stage.Background("sea"), script, play,
-            Stage.TapThePicture(script, "¿Qué rima con … ?", Stage.Di("Toca el dibujo que rima con"), Stage.Say("Tap the picture that rhymes with"),
+            Stage.TapThePicture(script, "¿Qué rima con … ?", "Tap the picture that rhymes with", es: "Toca el dibujo que rima con",
                 play.Text("SkillName"), word: play.Text("Rhyme"), right: play.Text("Target"), play.Text("Distractor1"), play.Text("Distractor2")),
         };
     }
