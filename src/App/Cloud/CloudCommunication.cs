@@ -40,7 +40,7 @@ public static class CloudCommunication
         _activityProgress = new("PUT", urls => urls.SequencerApi, "v2.0/students/{0}/activitySavedData", Authorised | Critical | Sequential | Once),
         _testSection = new("GET", urls => urls.SequencerApi, "/v1.1/testSections?testSectionIdentifier={0}", Critical | Sequential),
         _supportedActivities = new("POST", urls => urls.SequencerApi, "v2.0/activities/support", Authorised | Sequential),
-        _readStudentData = new("GET", urls => urls.StudentDataApi, "v1.2/studentData/{0}", Authorised | Sequential),
+        _readStudentData = new("GET", urls => urls.StudentDataApi, "v1.2/studentData/{0}", Authorised | Sequential | Stored),
         _writeStudentData = new("PUT", urls => urls.StudentDataApi, "v1.2/studentData/{0}", Authorised | Sequential),
         _heartbeat = new("PUT", urls => urls.StudentDataApi, "v0.1/session/{0}?ClientVersion={1}", Authorised),
         _totals = new("GET", urls => urls.SessionService, "session/totals?studentIds={0}&start={1}&end={2}&weekDaysOnly=false", Authorised),
@@ -258,6 +258,7 @@ public static class CloudCommunication
         request.IsLogMessage = flags.HasFlag(LogUpload);
         request.IncludeAttemptHeader = flags.HasFlag(Once);
         request.MayBeMissing = flags.HasFlag(MayBeMissing);
+        request.MustBeReadable = flags.HasFlag(Stored);
         if (flags.HasFlag(Once)) request.AddHeader("callIdentifier", callId ?? Guid.NewGuid().ToString());
         if (operation.Timeout is { } seconds) request.TimeoutTime = seconds;
         return request;

@@ -32,6 +32,9 @@ enum CallFlags
 
     /// <summary>"Not found" is an answer like any other, not a failure.</summary>
     MayBeMissing = 256,
+
+    /// <summary>An answer that can't be read is a failure: it must not pass for "nothing stored", and be written over.</summary>
+    Stored = 512,
 }
 
 /// <summary>One line of the table of cloud operations.</summary>

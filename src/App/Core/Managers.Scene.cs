@@ -34,6 +34,7 @@ static class ManagersScene
             new CuePointManager(),
             new TrackingManager(),
             new FrameRateLogger(),
+            new RewardsLogger(),
             new AutomationManager { IsOn = false },
             new UrlParameterProvider(),
         },

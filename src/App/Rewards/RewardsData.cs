@@ -1,52 +1,221 @@
+using Manager;
 using NV.Cloud;
 using NV.Cloud.DTO;
+using NV.Network.Cloud.Session;
+using NV.Network.Response;
 
 namespace NV.Managers;
 
-/// <summary>The student's rewards: booster bits to spend, and experience, which only grows.</summary>
+/// <summary>
+/// The student's rewards: booster bits to spend, and experience, which only grows. Changes stay in memory until somebody saves them,
+/// and only a record that was read in this sign-in is saved.
+/// </summary>
 public class RewardsData
 {
-    const int LEVEL_UP_THRESHOLD = 1000;
+    const int LEVEL_UP_THRESHOLD = 1000, TIME_FOR_REWARDS_THRESHOLD = 1000;
 
-    RewardsDataSerializable _stored = new();
+    /// <summary>Of a record that is made within a session.</summary>
+    const int BitsWithoutSignIn = 26500;
 
+    /// <summary>Grants that were paid and that the store may still hold.</summary>
+    readonly List<TeacherAssignedBoosterBits> _awarded = [];
+    int _boosterBits, _xp, _oldXPSubLevel, _newXPSubLevel, _oldLevel, _signIn, _savesToCome;
+    bool _isDownloaded;
+
+    public RewardsData()
+    {
+        if (SessionData.Instance.SessionActive)
+        {
+            _boosterBits = _xp = BitsWithoutSignIn;
+            EarnedRewardsVisit = RewardSystemTutorialFinished = true;
+        }
+        GlobalEventManager.WhenPresent(hub => hub.OnLogout += OnLogout);
+    }
+
+    public RewardsData(RewardsDataSerializable? data, bool downloaded) => UpdateSerializedData(data, downloaded);
+
+    /// <summary>The balance or the experience was written.</summary>
     public event EventHandler? BoosterBitsChanged;
 
-    public int BoosterBits { get; private set; }
-    public int XP { get; private set; }
-    public int Level => XP / LEVEL_UP_THRESHOLD + 1;
+    /// <summary>Once for each change, with its reason.</summary>
+    public event EventHandler<BoosterBitsOperationEventArgs>? BoosterBitsOperationPerformed;
+
+    public static int LevelUpThreshold => LEVEL_UP_THRESHOLD;
+    public static int RewardsThreshold => TIME_FOR_REWARDS_THRESHOLD;
+
+    public int BoosterBits { get => _boosterBits; set => Set(ref _boosterBits, value); }
+    public int XP { get => _xp; set => Set(ref _xp, value); }
+
+    public int Level => LevelAtXP(XP);
+    public int XPInCurrentLevel => XP % LEVEL_UP_THRESHOLD;
 
     /// <summary>From 0 up to 1.</summary>
-    public float PercentageOfNextLevelCompleted => XP % LEVEL_UP_THRESHOLD / (float)LEVEL_UP_THRESHOLD;
+    public float PercentageOfNextLevelCompleted => XPInCurrentLevel / (float)LEVEL_UP_THRESHOLD;
 
-    /// <summary>Only a record that was read may be saved.</summary>
-    public bool SuccessfullyDownloaded { get; private set; }
+    public float PercentageOfMuseumVisitCompleted => PercentageOfNextLevelCompleted + (_newXPSubLevel - _oldXPSubLevel);
+    public bool StudentGainedLevel => Level > _oldLevel;
+    public bool SuccessfullyDownloaded => _isDownloaded && _signIn == SignIn.Number;
 
+    public int BananasLoaded { get; set; }
+    public bool RewardSystemTutorialFinished { get; set; }
+    public bool JungleHabitatTutorialFinished { get; set; }
+    public string? NibbitCoasterSaveData { get; set; }
+
+    /// <summary>Another thousand of experience has been earned.</summary>
+    public bool EarnedRewardsVisit { get; set; }
+
+    /// <summary>The teacher's grants that are still to be shown and paid.</summary>
+    public TeacherAssignedBoosterBits[]? BitsAssignedFromTeacher { get; set; }
+
+    /// <summary>Grants were paid, and the store may not know it yet.</summary>
+    public bool AwardedTeacherBits => _awarded.Count > 0;
+
+    public static int LevelAtXP(int xp) => xp / LEVEL_UP_THRESHOLD + 1;
+
+    /// <param name="downloaded">The store has answered; without it nothing is saved.</param>
     public void UpdateSerializedData(RewardsDataSerializable? data, bool downloaded)
     {
-        _stored = data ?? new();
-        (BoosterBits, XP, SuccessfullyDownloaded) = (_stored.BoosterBits, _stored.XP, downloaded);
-        BoosterBitsChanged.RaiseEvent(this, EventArgs.Empty);
+        data ??= new();
+        if (_signIn != SignIn.Number) EarnedRewardsVisit = false; // another student's
+        (_signIn, _isDownloaded) = (SignIn.Number, downloaded);
+        BoosterBits = data.BoosterBits;
+        XP = data.XP;
+        BananasLoaded = data.BananasLoaded;
+        JungleHabitatTutorialFinished = data.JungleHabitatTutorialFinished;
+        RewardSystemTutorialFinished = data.RewardsTutorialFinished;
+        BitsAssignedFromTeacher = data.TeacherAssigned;
+        NibbitCoasterSaveData = data.NibbitCoasterData;
+        _awarded.Clear();
+        _oldXPSubLevel = _newXPSubLevel = XP / LEVEL_UP_THRESHOLD;
+        _oldLevel = Level;
     }
 
-    /// <summary>What a student earns counts as experience, too.</summary>
-    public void AddNewBoosterBits(int bitsToAdd, BoosterBitsOperation boosterBitsOperation)
+    public RewardsDataSerializable GetRewardsDataAsSerializableClass() => new()
     {
-        BoosterBits += bitsToAdd;
-        XP += bitsToAdd;
-        BoosterBitsChanged.RaiseEvent(this, EventArgs.Empty);
-    }
-
-    /// <summary>Teachers can't give any yet.</summary>
-    public IEnumerator<Wait> UpdateTeacherBits()
-    {
-        yield break;
-    }
+        BoosterBits = BoosterBits, XP = XP, BananasLoaded = BananasLoaded, TimeForRewards = EarnedRewardsVisit, JungleHabitatTutorialFinished = JungleHabitatTutorialFinished,
+        RewardsTutorialFinished = RewardSystemTutorialFinished, TeacherAssigned = BitsAssignedFromTeacher, NibbitCoasterData = NibbitCoasterSaveData,
+    };
 
     public void SaveChanges()
     {
-        if (!SuccessfullyDownloaded) return;
-        (_stored.BoosterBits, _stored.XP) = (BoosterBits, XP);
-        CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.StudentData), _stored);
+        if (SuccessfullyDownloaded) NetworkRequestManager.Instance!.HandleRequest(Save());
+    }
+
+    /// <summary>Writes the whole record, with what the teacher has granted meanwhile. Only for one that was downloaded.</summary>
+    /// <param name="answered">Is told whether the record has been stored.</param>
+    public IEnumerator<Wait> Save(Action<bool>? answered = null)
+    {
+        var signIn = SignIn.Number;
+        _savesToCome++;
+        for (var steps = UpdateTeacherBits(); steps.MoveNext();) yield return steps.Current;
+        if (signIn != SignIn.Number) yield break; // written when the student signed out
+        _savesToCome--;
+        for (var steps = Write(answered); steps.MoveNext();) yield return steps.Current;
+    }
+
+    /// <summary>What a student earns counts as experience, too.</summary>
+    public void AddNewBoosterBits(int bitsToAdd, BoosterBitsOperation boosterBitsOperation) => AddBoosterBits(bitsToAdd, true, boosterBitsOperation);
+
+    public void RefundOldBoosterBits(int bitsToAdd, BoosterBitsOperation boosterBitsOperation) => AddBoosterBits(bitsToAdd, false, boosterBitsOperation);
+
+    public void AddBoosterBits(int bitsToAdd, bool newBits, BoosterBitsOperation boosterBitsOperation) => Change(boosterBitsOperation, () =>
+    {
+        BoosterBits += bitsToAdd;
+        if (!newBits) return;
+        XP += bitsToAdd;
+        _newXPSubLevel = XP / LEVEL_UP_THRESHOLD;
+        if (_oldXPSubLevel >= _newXPSubLevel) return;
+        EarnedRewardsVisit = true;
+        _oldXPSubLevel = _newXPSubLevel;
+    });
+
+    /// <summary>Callers see to it that the student can afford it.</summary>
+    public void RemoveBoosterBits(int bitsToRemove, BoosterBitsOperation boosterBitsOperation) => Change(boosterBitsOperation, () => BoosterBits -= bitsToRemove);
+
+    public void OverwriteBoosterBitsAndXP(int boosterBits, int xp, BoosterBitsOperation boosterBitsOperation) => Change(boosterBitsOperation, () =>
+    {
+        (BoosterBits, XP) = (boosterBits, xp);
+        SaveChanges();
+    });
+
+    public void ArrivedAtRewards()
+    {
+        EarnedRewardsVisit = false;
+        SaveChanges();
+    }
+
+    public void Clear()
+    {
+        OverwriteBoosterBitsAndXP(0, 0, BoosterBitsOperation.AdminOverride);
+        BananasLoaded = 0;
+        JungleHabitatTutorialFinished = false;
+        NibbitCoasterSaveData = null;
+    }
+
+    public void Debug()
+    {
+        Log.Info("\n================= STUDENT DATA DUMP ==================\n");
+        Log.Info($"BoosterBits: {BoosterBits} - XP: {XP} - Level: {Level}");
+        Log.Info($"Bananas Loaded in Bananapult: {BananasLoaded}");
+        Log.Info($"Tutorial is finished?: {JungleHabitatTutorialFinished}");
+        Log.Info($"\n{new string('=', 54)}\n");
+    }
+
+    /// <summary>Hands out the teacher's grants, to be paid: each comes once, even if the store goes on to hold it.</summary>
+    public TeacherAssignedBoosterBits[] TakeTeacherBits()
+    {
+        var grants = BitsAssignedFromTeacher ?? [];
+        _awarded.AddRange(grants);
+        BitsAssignedFromTeacher = null;
+        return grants;
+    }
+
+    /// <summary>Asks what the teacher has granted meanwhile. Without an answer, all stays as it is.</summary>
+    public IEnumerator<Wait> UpdateTeacherBits()
+    {
+        if (!SessionData.Instance.SessionActive) yield break;
+        var signIn = SignIn.Number;
+        var request = CloudCommunication.GetStudentDataValue<RewardsDataSerializable>(nameof(StudentDataKey.StudentData));
+        yield return request;
+        if (signIn == SignIn.Number && request is { Success: true, Result: { } stored })
+            BitsAssignedFromTeacher = RemoveCollectedTeacherBits(stored.TeacherAssigned, _awarded);
+    }
+
+    /// <summary>Of equal grants, each that was paid takes away one.</summary>
+    public static TeacherAssignedBoosterBits[]? RemoveCollectedTeacherBits(TeacherAssignedBoosterBits[]? loadedFromData, IEnumerable<TeacherAssignedBoosterBits> previouslyLoaded)
+    {
+        var kept = new List<TeacherAssignedBoosterBits>(loadedFromData ?? []);
+        foreach (var grant in previouslyLoaded) kept.Remove(grant);
+        return kept.Count > 0 ? [.. kept] : null;
+    }
+
+    void Set(ref int field, int value)
+    {
+        field = value;
+        BoosterBitsChanged.RaiseEvent(this, EventArgs.Empty);
+    }
+
+    void Change(BoosterBitsOperation operation, Action change)
+    {
+        var (bits, xp) = (BoosterBits, XP);
+        change();
+        BoosterBitsOperationPerformed.RaiseEvent(this, new() { OldBits = bits, OldXP = xp, NewBits = BoosterBits, NewXP = XP, BoosterBitsOperation = operation });
+    }
+
+    IEnumerator<Wait> Write(Action<bool>? answered)
+    {
+        var signIn = SignIn.Number;
+        var settled = new HashSet<object>(_awarded, ReferenceEqualityComparer.Instance);
+        var request = CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.StudentData), GetRewardsDataAsSerializableClass());
+        yield return request;
+        if (request.Success && signIn == SignIn.Number) _awarded.RemoveAll(settled.Contains);
+        Callbacks.Run(answered, request.Success);
+    }
+
+    /// <summary>What still waits for the teacher's grants goes out without them, while the student's token is there.</summary>
+    void OnLogout(object? sender, EventArgs args)
+    {
+        if (_savesToCome > 0) NetworkRequestManager.Instance!.HandleRequest(Write(null));
+        _savesToCome = 0;
     }
 }

@@ -12,7 +12,11 @@ public abstract class NetworkRequest<T> : NetworkRequest
     /// <summary>An upload of log entries, which is not logged itself.</summary>
     public bool IsLogMessage;
 
+    /// <summary>An answer that is no T is no success.</summary>
+    public bool MustBeReadable;
+
     Action? _apply;
+    bool _isUnreadable;
 
     /// <summary>A new exchange for the next attempt.</summary>
     public abstract WebExchange CreateRequest();
@@ -23,10 +27,11 @@ public abstract class NetworkRequest<T> : NetworkRequest
     /// </summary>
     public void PopulateResponse(WebExchange webRequest)
     {
+        var data = ConvertData(webRequest);
         var response = new NetworkResponse<T>
         {
-            Success = IsSuccess(webRequest), Url = webRequest.Url, Error = webRequest.Error, ResponseCode = webRequest.Status,
-            Data = ConvertData(webRequest), TrackingId = TrackingId,
+            Success = IsSuccess(webRequest) && !(MustBeReadable && _isUnreadable), Url = webRequest.Url, Error = webRequest.Error, ResponseCode = webRequest.Status,
+            Data = data, TrackingId = TrackingId,
         };
         if (response.Success && IsOfThisSignIn) Callbacks.Run(_apply);
         Finish(response);
@@ -49,6 +54,7 @@ public abstract class NetworkRequest<T> : NetworkRequest
         }
         catch (Exception exception) when (exception is JsonException or MissingMethodException)
         {
+            _isUnreadable = true;
             Log.Warning($"Could not parse json of type: {typeof(T).Name} with json: {text}");
             return default;
         }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using NV.Cloud;
 
 namespace NV.Managers;
 
@@ -224,16 +223,12 @@ public class ProgressManager : Component
             : ((LastOfBoth - fromEnd) / LastOfBoth, dot % 2 == 0 ? 0.5f : -0.5f);
     }
 
-    void OnActivityComplete(object? sender, EventArgs args) => Start(Pay());
-
-    IEnumerator<Wait> Pay()
+    void OnActivityComplete(object? sender, EventArgs args)
     {
         CountCoins();
-        if (_totalPoints > 0) _rewards.AddNewBoosterBits(_totalPoints, BoosterBitsOperation.ActivityCompleted);
-        var signIn = SignIn.Number;
-        yield return Start(_rewards.UpdateTeacherBits());
         PurpleCoinChance = _defaultPurpleCoinChance;
-        if (signIn == SignIn.Number) _rewards.SaveChanges();
+        if (_totalPoints > 0) _rewards.AddNewBoosterBits(_totalPoints, BoosterBitsOperation.ActivityCompleted);
+        _rewards.SaveChanges();
     }
 
     void CountCoins()
