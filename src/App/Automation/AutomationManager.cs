@@ -1,52 +1,57 @@
+using NV.Logging;
+
 namespace NVEAutomation;
 
-/// <summary>How the auto-player plays.</summary>
-public class AutomationOptions
-{
-    public int WaitForFrames = 10, FramesUntilAction = 1;
-    public float DragTime = 0.5f;
-    public int Threshold = 30, ForcedWait;
-    public float TimeScale = 1;
-    public AutomationManager.Mode InitialChoiceMode;
-    public bool UseCenterButton = true, SkipAudios = true, SkipTweens = true, ShouldClickThings = true;
-    public float ForceTimersTo = 1;
-    public bool OverrideModeToCorrect, UseStrictChoiceMode;
-
-    /// <summary>Wrong answers in a row before a right one; −1 for no limit.</summary>
-    public int MaxIncorrectAttempts = -1;
-    public int RunnerTimeout = 600;
-    public bool VisualizeClicks, SkipAudioLast;
-}
-
-/// <summary>The auto-player. It plays while it is switched on.</summary>
+/// <summary>
+/// The auto-player. Whatever waits for the student tells it what could be done; while it is switched on, it does that. This file holds how
+/// it chooses and when it forgets; the others hold its targets, its steps, its drags and the watchdog.
+/// </summary>
 public partial class AutomationManager : Component
 {
     public enum Mode { CorrectOnly, IncorrectOnly, Random }
 
     static readonly ManagerInstance<AutomationManager> _instance = new();
 
+    public AutomationOptions Options = new();
+
+    AutomationOptions? _savedOptions;
+    float _forceTimersTo;
+    int _incorrectAttempts;
+
     public static AutomationManager? Instance => _instance.Value;
 
-    public AutomationOptions Options { get; } = new();
+    /// <summary>It has been on in the current activity, whose answers are not a student's.</summary>
+    public bool UsedInActivity { get; private set; }
 
-    /// <summary>It has acted in the current activity.</summary>
-    public bool UsedInActivity => false;
+    public Mode ChoiceMode => Options.OverrideModeToCorrect || (Options.MaxIncorrectAttempts > 0 && _incorrectAttempts >= Options.MaxIncorrectAttempts)
+        ? Mode.CorrectOnly : Options.InitialChoiceMode;
 
-    /// <summary>Whether the next answer is to be right. Where chance decides, each look is a new toss.</summary>
-    public bool UseCorrect => Options.OverrideModeToCorrect || (Options.MaxIncorrectAttempts > 0 && _incorrectAttempts >= Options.MaxIncorrectAttempts) || Options.InitialChoiceMode switch
+    /// <summary>Whether the next answer is to be right. Each look may give another result, so look once for each attempt.</summary>
+    public bool UseCorrect => AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown) ? AutomationServerManager.IsNextAnswerCorrect() : ChoiceMode switch
     {
         Mode.CorrectOnly => true,
         Mode.Random => Chance.Int(0, 2) == 0,
         _ => false,
     };
 
+    /// <summary>Counts the wrong answers in a row.</summary>
+    public void UpdateNumIncorrectAttempts(bool usingCorrectAnswer) => _incorrectAttempts = usingCorrectAnswer ? 0 : _incorrectAttempts + 1;
+
+    public void DecrementCurrentNumIncorrectAttempts() => _incorrectAttempts = Math.Max(0, _incorrectAttempts - 1);
+
+    public void SaveCurrentOptions() => _savedOptions = Options;
+    public void LoadPreviousOptions() => Options = _savedOptions ?? Options;
+
     public void SetAutomationModeFromInt(int automationMode) => Options.InitialChoiceMode = (Mode)automationMode;
 
+    /// <summary>From the next scene on.</summary>
     public void SetDesiredTimeScale(float timeScale)
     {
         Log.Info($"Automation time scale set to '{timeScale}'");
         Options.TimeScale = timeScale;
     }
+
+    public void SetTimeScaleDirectly(float ts) => Clock.Scale = Math.Clamp(ts, 0.5f, 100);
 
     public void SetDelay(int frames)
     {
@@ -67,5 +72,64 @@ public partial class AutomationManager : Component
         Options.VisualizeClicks = showclicks;
     }
 
-    protected override void Created() => _instance.Claim(this);
+    /// <summary>Forgets the scene: all targets but the groups, which end with their parents, and what it had done with them.</summary>
+    public void ResetTracking()
+    {
+        RestartWatchdog();
+        ForgetTargets();
+        ForgetDrag();
+        (Options.SkipTweens, Options.ShouldClickThings, Options.UseCenterButton) = (true, true, true);
+        (Options.OverrideModeToCorrect, Options.UseStrictChoiceMode, Options.ForceTimersTo) = (false, false, _forceTimersTo);
+        SkipableItems = 0;
+        ResetAlreadyClicked();
+        RestartWait();
+    }
+
+    /// <summary>It listens from the beginning, also while it is off: targets of students' scenes have to be forgotten, too.</summary>
+    protected override void Created()
+    {
+        if (!_instance.Claim(this)) return;
+        Options.UseCenterButton = true;
+        _forceTimersTo = Options.ForceTimersTo;
+        GlobalEventManager.WhenPresent(Listen);
+        if (MachineTrace.Instance is { } trace) trace.StateChangedHandler += OnStateChanged;
+    }
+
+    protected override void SwitchedOn()
+    {
+        Log.Info("AutomationManager Enabled");
+        RestartTimers();
+        UsedInActivity = true;
+    }
+
+    /// <summary>Whoever plays next does so at a student's speed.</summary>
+    protected override void SwitchedOff()
+    {
+        Log.Info("AutomationManager Disabled");
+        if (Clock.Scale > 0) Clock.Scale = 1;
+    }
+
+    void Listen(GlobalEventManager hub)
+    {
+        hub.OnSceneChange += OnSceneChange;
+        hub.OnSceneLoaded += OnSceneLoaded;
+        hub.OnSessionEnd += OnSessionEnd;
+        hub.OnLogout += OnLogout;
+    }
+
+    void OnSceneChange(object? sender, SceneArgs args) => ResetTracking();
+    void OnSessionEnd(object? sender, SessionEndArgs args) => RestartWatchdog();
+
+    void OnSceneLoaded(object? sender, EventArgs args)
+    {
+        if (_sessionData.Activity == GlobalEventManager.StartScene && AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown)) Options = new();
+        UsedInActivity = IsOn;
+        if (IsOn) SetTimeScaleDirectly(Options.TimeScale);
+    }
+
+    void OnLogout(object? sender, EventArgs args)
+    {
+        if (AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown)) LoadPreviousOptions();
+        IsOn = false;
+    }
 }

@@ -13,4 +13,5 @@ public static class AutomationServerManager
 
     public static bool IsAutomationJobExecuting(AutomationJobType jobType) => false;
     public static void QueueNextActivity() { }
+    public static bool IsNextAnswerCorrect() => true;
 }

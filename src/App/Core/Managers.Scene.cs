@@ -12,31 +12,40 @@ static class ManagersScene
     /// What lasts for the whole run. The hub comes first, so that the others find it; the launch address last, because it speaks to all.
     /// </summary>
     [Recipe]
-    static ProgramTemplate Managers() => new("Prefabs/Managers")
+    static ProgramTemplate Managers()
     {
-        new SceneObject("Managers")
+        var clickMarker = new Sprite(Shapes.Picture(new(36, 36, 18, "#FF6B5E"))) { SortingLayer = int.MaxValue };
+        var hidden = new SceneObject("ClickMarker") { clickMarker };
+        hidden.IsActive = false;
+        return new("Prefabs/Managers")
         {
-            new UniqueObject { _guid = "Managers", _dontDestroyOnLoad = true },
-            new GlobalEventManager(),
-            new NetworkRequestManager(),
-            new LogHandler(),
-            new Diagnostics(),
-            new MediaServerSelector(),
-            new ActivityMetaManager(),
-            new AssetBundleManager(),
-            new SceneLoader(),
-            new FlagManager(),
-            new PermissionManager(),
-            new SessionManager(),
-            new SessionDataManager(),
-            new StudentStateManager(),
-            new AudioManager(),
-            new CuePointManager(),
-            new TrackingManager(),
-            new FrameRateLogger(),
-            new RewardsLogger(),
-            new AutomationManager { IsOn = false },
-            new UrlParameterProvider(),
-        },
-    };
+            new SceneObject("Managers")
+            {
+                new UniqueObject { _guid = "Managers", _dontDestroyOnLoad = true },
+                new GlobalEventManager(),
+                new NetworkRequestManager(),
+                new LogHandler(),
+                new MachineTrace(),
+                new Diagnostics(),
+                new MediaServerSelector(),
+                new ActivityMetaManager(),
+                new AssetBundleManager(),
+                new SceneLoader(),
+                new FlagManager(),
+                new PermissionManager(),
+                new SessionManager(),
+                new SessionDataManager(),
+                new StudentStateManager(),
+                new AudioManager(),
+                new CuePointManager(),
+                new TrackingManager(),
+                new FrameRateLogger(),
+                new RewardsLogger(),
+                new KeyboardInputManager(),
+                new AutomationManager { IsOn = false, _marker = clickMarker },
+                new UrlParameterProvider(),
+                hidden,
+            },
+        };
+    }
 }

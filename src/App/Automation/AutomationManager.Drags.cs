@@ -1,0 +1,163 @@
+using NV.Input;
+
+namespace NVEAutomation;
+
+/// <summary>Its drags: along a given way, a place each frame, or to the zone where a thing belongs.</summary>
+public partial class AutomationManager
+{
+    Clickable? _dragged;
+    Vector3 _dropPlace;
+    double _dragStart;
+    bool _isDragging;
+    List<Vector2> _path = [];
+
+    void ForgetDrag() => (_path, _dragged, _isDragging, _dropPlace) = ([], null, false, default);
+
+    bool DragAlong()
+    {
+        if (_path.Count > 0) return FollowPath();
+        _drags.RemoveAll(drag => drag is { From.IsDestroyed: true } or { To.IsDestroyed: true });
+        if (_drags.Count == 0) return false;
+        (_framesToWait, _framesSinceAction) = (1, 0);
+        _path = [.. _drags[0].Path];
+        _drags.RemoveAt(0);
+        if (_path.Count == 0) return false;
+        var pointer = PointerAt(_path[0]);
+        if (Under<Clickable>(pointer) is not { } target)
+        {
+            _framesToWait = Options.WaitForFrames;
+            _path.Clear();
+            return false;
+        }
+        _dragged = target;
+        Log.Info($"Auto-Dragging at point: {_path[0]}");
+        if (IsIllegal(pointer)) return false;
+        Take(target, pointer);
+        return true;
+    }
+
+    bool FollowPath()
+    {
+        if (_dragged.Live is not { } dragged)
+        {
+            _path.Clear();
+            return false;
+        }
+        var point = _path[0];
+        _path.RemoveAt(0);
+        var pointer = PointerAt(point);
+        if (IsIllegal(pointer)) return false;
+        Log.Info($"Auto-move at point: {point}");
+        dragged.OnDrag(pointer);
+        (_framesToWait, _framesSinceAction) = (1, 0);
+        if (_path.Count > 0) return true;
+        pointer = PointerAt(Flat(dragged.Object.Position));
+        if (Under<DropZone>(pointer) is { } zone)
+        {
+            Log.Info("Automation drag entering dropzone: " + zone.Object.Name);
+            zone.RaiseOnEnterDropZone(this, new() { GameObject = dragged.Object, Triggered = zone.Object });
+        }
+        if (IsIllegal(pointer)) return false;
+        Log.Info($"Auto-Drop at point: {point}");
+        Release(dragged, pointer);
+        return Acted();
+    }
+
+    bool DragToZone()
+    {
+        _framesToWait = 0;
+        return _isDragging ? Carry() : BeginDrag();
+    }
+
+    bool Carry()
+    {
+        if (_dragged.Live is not { } dragged || dragged.Get<Dragable>() is not { } dragable)
+        {
+            _isDragging = false;
+            return false;
+        }
+        var way = Options.DragTime > 0 ? (float)(Clock.Now - _dragStart) / Options.DragTime : 1;
+        var start = dragable.StartPosition;
+        var pointer = SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(way < 1 ? Vector3.Lerp(start, _dropPlace with { Z = start.Z }, Math.Max(way, 0)) : dragged.Object.Position));
+        if (IsIllegal(pointer)) return false;
+        dragged.OnDrag(pointer);
+        _framesSinceAction = 0;
+        if (way < 1) return true;
+        Release(dragged, pointer);
+        _isDragging = false;
+        Remove(dragged);
+        return Acted();
+    }
+
+    bool BeginDrag()
+    {
+        var zones = _dropZones.Where(zone => zone is { IsDestroyed: false, Object.IsActiveInScene: true }).ToList();
+        var things = zones.Count == 0 ? [] : Scenes.FindAll<Dragable>().FindAll(thing => thing.IsWorking && thing.Clickable.IsOn);
+        if (things.Count == 0) return Idle();
+        var isRight = UseCorrect;
+        var wanted = things.FindAll(thing => thing.Get<CorrectAnswer>() is { } answer && answer.IsOn == isRight);
+        if (wanted.Count == 0 && Options.UseStrictChoiceMode) return Idle();
+        UpdateNumIncorrectAttempts(isRight);
+        var target = (wanted.Count > 0 ? wanted : things).GetRandomObject();
+        _dropPlace = PlaceToDrop(ChooseZone(zones, target.Object, isRight));
+        (_dragged, _dragStart) = (target.Clickable, Clock.Now);
+        Log.Info("Auto-Dragging: " + target.Object.Name);
+        var pointer = SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(target.Object.Position));
+        if (IsIllegal(pointer)) return false;
+        Take(target.Clickable, pointer);
+        (_isDragging, _framesSinceAction) = (true, 0);
+        return true;
+    }
+
+    /// <summary>A zone that wants the thing by name, or by its answer's id; for a wrong answer, one that doesn't.</summary>
+    static DropZone ChooseZone(List<DropZone> zones, SceneObject thing, bool isRight)
+    {
+        var id = thing.Get<CorrectAnswer>()?.Id ?? "";
+        var matching = zones.FindAll(zone => ReferenceEquals(zone._desiredDropObject, thing));
+        if (matching.Count == 0) matching = zones.FindAll(zone => zone.Get<CorrectAnswer>() is { } answer && (id == "" ? answer.IsOn : answer.Id == id));
+        if (!isRight) matching = [.. zones.Except(matching)];
+        return (matching.Count > 0 ? matching : zones).GetRandomObject();
+    }
+
+    static Vector3 PlaceToDrop(DropZone zone)
+    {
+        if (zone.AutomationDropLocation.Live is { } given) return given.Position;
+        var place = Flat(zone.Object.Position);
+        var collider = zone.Get<Collider>();
+        if (collider == null || collider.Contains(place)) return new(place, 0);
+        if (collider is not PolygonCollider { Points: { Count: > 0 } corners }) return collider.Bounds.Center;
+        var corner = corners.MinBy(corner => corner.LengthSquared());
+        return new(place + corner + (corner.Length() > 0.00001f ? Vector2.Normalize(corner) * 0.1f : default), 0);
+    }
+
+    static void Take(Clickable target, PointerEvent pointer)
+    {
+        target.OnPointerDown(pointer);
+        target.OnBeginDrag(pointer);
+    }
+
+    static void Release(Clickable target, PointerEvent pointer)
+    {
+        target.OnPointerUp(pointer);
+        target.OnEndDrag(pointer);
+    }
+
+    static T? Under<T>(PointerEvent pointer) where T : Component =>
+        PointerInput.HitsAt(pointer.Position).Select(hit => hit.Object!.Get<T>()).FirstOrDefault(found => found != null);
+
+    /// <summary>Nothing to drag: the other steps have their turn, and then a pause.</summary>
+    bool Idle()
+    {
+        _framesToWait = Options.WaitForFrames;
+        return false;
+    }
+
+    bool IsIllegal(PointerEvent pointer)
+    {
+        var place = pointer.Position;
+        if (place is { X: >= 0, Y: >= 0 } && place.X <= Screen.Width && place.Y <= Screen.Height) return false;
+        Log.Info($"Automation attempted to click Illegal point: {place}");
+        Idle();
+        return true;
+    }
+}

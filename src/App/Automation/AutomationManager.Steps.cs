@@ -1,0 +1,164 @@
+using NV.Input;
+using NV.Network.Cloud.Session;
+
+namespace NVEAutomation;
+
+/// <summary>What it does, one thing at a time, and how long it waits between them. It reaches things by the same events as a pointer.</summary>
+public partial class AutomationManager
+{
+    const float ShortestFrame = 1 / 240f;
+
+    readonly SessionData _sessionData = SessionData.Instance;
+    int _framesToWait, _framesSinceAction;
+
+    /// <summary>Does nothing for so many seconds, at least a tenth.</summary>
+    public void ForceWaitFor(float seconds) => Options.ForcedWait += (int)(Math.Max(seconds, 0.1f) / Math.Max(Clock.RealDelta, ShortestFrame));
+
+    protected override void Update()
+    {
+        UpdateMarkers();
+        _framesToWait--;
+        _framesSinceAction++;
+        if (Options.ForcedWait >= 1) Options.ForcedWait--;
+        else if (_framesToWait <= 0 && _framesSinceAction >= Options.FramesUntilAction && !IsStuck()) Act();
+    }
+
+    /// <summary>The first step that finds something to do is the only one.</summary>
+    void Act()
+    {
+        FinishTweens();
+        _ = CutTimers() || (!Clickable.InputDisabled && (Ask(_early) || ClickThing() || ClickPoint() || DragAlong() || DragToZone()))
+            || (!Options.SkipAudioLast && SkipAudio()) || EndTimeline() || TypeText() || (!Clickable.InputDisabled && Ask(_late))
+            || (Options.SkipAudioLast && SkipAudio()) || SkipItems();
+    }
+
+    void RestartWait() => (_framesToWait, _framesSinceAction) = (Options.WaitForFrames, 0);
+
+    /// <summary>For steps that end with their action.</summary>
+    bool Acted()
+    {
+        RestartWait();
+        return true;
+    }
+
+    void FinishTweens()
+    {
+        if (!Options.SkipTweens || Tweens.FinishAll() is not (> 0 and var finished)) return;
+        Log.Info($"Automation completed {finished} tweens.");
+        (_framesToWait, _framesSinceAction) = (Options.WaitForFrames / 2, 0);
+    }
+
+    bool CutTimers() => TimerManager.Instance is { } timers && timers.AutomationForceTimeout(Options.ForceTimersTo);
+
+    bool Ask(HashSet<IAutomatable> pass)
+    {
+        pass.RemoveWhere(auto => auto.Live == null);
+        if (pass.Count == 0) return false;
+        var chosen = pass.GetRandomObject();
+        Callbacks.Run(chosen.Automate, UseCorrect);
+        RestartWait();
+        var goesOn = pass == _early && chosen is IAutomatableInSteps;
+        if (!goesOn || chosen is IAutomatableInSteps { DoneAutomating: true }) Remove(chosen, trackRemoval: true);
+        return !goesOn;
+    }
+
+    bool ClickThing()
+    {
+        if (!Options.ShouldClickThings || ChooseThing() is not { } chosen) return false;
+        var parent = chosen.Object.Parent.Live;
+        if (parent != null && _groups.TryGetValue(parent, out var group)) _clickedClickables.UnionWith([chosen, .. group]);
+        else if (chosen.Get<CorrectAnswer>()!.AutomationClickOnce) _clickedClickables.Add(chosen);
+        Log.Info("Auto-Clicking on: " + chosen.Object.Name);
+        var pointer = SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(chosen.Object));
+        CreateNewPointVisualization(Flat(chosen.Get<BoxCollider>()?.Bounds.Center ?? chosen.Object.Position));
+        chosen.OnPointerDown(pointer);
+        chosen.OnPointerUp(pointer);
+        chosen.OnPointerClick(pointer);
+        return Acted();
+    }
+
+    Clickable? ChooseThing()
+    {
+        var isPaused = GlobalEventManager.Instance is { IsPaused: true };
+        var things = (isPaused ? _clickablesWhenPaused : _clickables)
+            .Where(thing => thing.IsWorking && !_clickedClickables.Contains(thing) && thing.Get<CorrectAnswer>() is { } answer && (answer.IsOn || !isPaused)).ToList();
+        if (!Options.UseCenterButton && NavBarManager.Instance is { } bar) things.Remove(bar.nextButton);
+        if (things.Count == 0) return null;
+        if (things.Find(thing => thing.Get<CorrectAnswer>()!.AdvanceActivity) is { } advancing) return advancing;
+        var isRight = UseCorrect;
+        var wanted = things.FindAll(thing => thing.Get<CorrectAnswer>()!.IsOn == isRight);
+        if (wanted.Count == 0) return Options.UseStrictChoiceMode ? null : things.GetRandomObject();
+        UpdateNumIncorrectAttempts(isRight);
+        return wanted.GetRandomObject();
+    }
+
+    bool ClickPoint()
+    {
+        if (ChoosePoint() is not { } point) return false;
+        Log.Info($"{Clock.Frame}  Auto-Clicking point: {point}");
+        _clickedPoints.Add(point);
+        CreateNewPointVisualization(point);
+        var pointer = PointerAt(point);
+        if (PointerInput.HitsAt(pointer.Position).Select(hit => hit.Object!.GetAbove<IPointerClick>()).FirstOrDefault(target => target != null) is not { } target) return false;
+        target.PointerClick(pointer);
+        return Acted();
+    }
+
+    Vector2? ChoosePoint()
+    {
+        HashSet<Vector2> progress = _points[(int)ClickType.Progress], right = _points[(int)ClickType.Correct], wrong = _points[(int)ClickType.InCorrect];
+        if (progress.Count > 0)
+        {
+            var next = progress.GetRandomObject();
+            progress.Remove(next);
+            return next;
+        }
+        List<Vector2> rightLeft = [.. right.Except(_clickedPoints)], wrongLeft = [.. wrong.Except(_clickedPoints)];
+        if (rightLeft.Count + wrongLeft.Count == 0) return null;
+        var isRight = UseCorrect || (wrongLeft.Count == 0 && !Options.UseStrictChoiceMode);
+        var left = isRight ? rightLeft : wrongLeft;
+        if (left.Count == 0) return null;
+        var point = left.GetRandomObject();
+        right.Remove(point);
+        wrong.Remove(point);
+        UpdateNumIncorrectAttempts(isRight);
+        return point;
+    }
+
+    bool SkipAudio()
+    {
+        if (!Options.SkipAudios || AudioManager.Instance is not { AudioPlaying: true } audio) return false;
+        audio.Interupt();
+        return Acted();
+    }
+
+    bool EndTimeline()
+    {
+        if (_timelines.FirstOrDefault() is not { } timeline || timeline.Live is not { IsPlaying: true }) return false;
+        timeline.Time = timeline.Duration;
+        Remove(timeline);
+        return Acted();
+    }
+
+    bool TypeText()
+    {
+        if (_texts.Count == 0) return false;
+        var text = _texts.GetRandomObject();
+        _texts.Remove(text);
+        var isRight = UseCorrect;
+        UpdateNumIncorrectAttempts(isRight);
+        if (!isRight) text = text == "a" ? "b" : "a";
+        Log.Info("typing: " + text);
+        KeyboardInputManager.Instance?.SendKeyPressedEvent(text);
+        return Acted();
+    }
+
+    bool SkipItems()
+    {
+        if (SkipableItems == 0) return false;
+        GlobalEventManager.Instance?.Interupt();
+        return Acted();
+    }
+
+    static PointerEvent PointerAt(Vector2 point) => SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(new Vector3(point, 0)));
+}

@@ -1,0 +1,46 @@
+namespace NVEAutomation;
+
+/// <summary>How the auto-player plays.</summary>
+public struct AutomationOptions()
+{
+    /// <summary>Frames between two actions.</summary>
+    public int WaitForFrames = 10, FramesUntilAction = 1;
+
+    /// <summary>Seconds from where a thing is taken to where it is dropped.</summary>
+    public float DragTime = 0.5f;
+    public int Threshold = 30;
+
+    /// <summary>Frames during which nothing at all is done.</summary>
+    public int ForcedWait;
+    public float TimeScale = 1;
+    public AutomationManager.Mode InitialChoiceMode;
+
+    /// <summary>Whether the navigation bar's next button may be clicked.</summary>
+    public bool UseCenterButton = true;
+    public bool SkipAudios = true, SkipTweens = true, ShouldClickThings = true;
+
+    /// <summary>The seconds that a countdown has left at most.</summary>
+    public float ForceTimersTo = 1;
+    public bool OverrideModeToCorrect;
+
+    /// <summary>Without a target of the wanted kind nothing is done.</summary>
+    public bool UseStrictChoiceMode;
+
+    /// <summary>Wrong answers in a row before a right one; 0 or less for no limit.</summary>
+    public int MaxIncorrectAttempts = -1;
+
+    /// <summary>The seconds that a job may spend in one scene.</summary>
+    public int RunnerTimeout = 600;
+    public bool VisualizeClicks;
+
+    /// <summary>Sounds are cut short only when nothing else is left to do.</summary>
+    public bool SkipAudioLast;
+}
+
+public static class Extensions
+{
+    extension(AutomationOptions options)
+    {
+        public AutomationOptions Default() => new();
+    }
+}

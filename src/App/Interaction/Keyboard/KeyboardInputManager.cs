@@ -1,0 +1,63 @@
+namespace NV.Input;
+
+public class KeyPressedEventArgs : EventArgs
+{
+    /// <summary>The key's name: "a", "1", "ñ", "Space", "Return".</summary>
+    public string InputString = "";
+    public bool IsAlphanumeric;
+}
+
+/// <summary>Tells activities which keys are pressed, by names that are the same on every keyboard. Scripts can press keys, too.</summary>
+public class KeyboardInputManager : Component
+{
+    const string EnyeKey = "ñ"; // on some keyboards typed by the back quote
+
+    static readonly ManagerInstance<KeyboardInputManager> _instance = new();
+
+    bool eneDown;
+
+    public event EventHandler<KeyPressedEventArgs>? OnKeyPressedEvent, OnKeyUpEvent;
+
+    public static KeyboardInputManager? Instance => _instance.Value;
+
+    /// <summary>Reports a key as if it had been typed, also while the student's input is off.</summary>
+    public void SendKeyPressedEvent(string keyPressed) => Raise(OnKeyPressedEvent, keyPressed);
+
+    public static bool IsKeyAlphanumeric(string input) => input.Length == 1 || input == "Space";
+
+    protected override void Created()
+    {
+        if (!_instance.Claim(this)) return;
+        Keys.WasPressed += OnKeyDown;
+        Keys.WasReleased += OnKeyUp;
+    }
+
+    protected override void Destroyed()
+    {
+        Keys.WasPressed -= OnKeyDown;
+        Keys.WasReleased -= OnKeyUp;
+        OnKeyPressedEvent = OnKeyUpEvent = null;
+    }
+
+    void OnKeyDown(KeyEvent key)
+    {
+        if (Clickable.InputDisabled) return;
+        var typed = Keys.Typed;
+        var isEnye = key.Key == Key.BackQuote && typed.StartsWith(EnyeKey, StringComparison.OrdinalIgnoreCase);
+        eneDown |= isEnye;
+        var name = isEnye ? typed[..1] : NameOf(key);
+        Raise(OnKeyPressedEvent, IsKeyAlphanumeric(name) && (typed == "" || char.IsLower(typed[0])) ? name.ToLowerInvariant() : name);
+    }
+
+    void OnKeyUp(KeyEvent key)
+    {
+        if (Clickable.InputDisabled) return;
+        var name = eneDown && key.Key == Key.BackQuote ? EnyeKey : NameOf(key);
+        if (key.Key == Key.BackQuote) eneDown = false;
+        Raise(OnKeyUpEvent, Keys.CapsLock || Keys.Shift ? name : name.ToLowerInvariant());
+    }
+
+    void Raise(EventHandler<KeyPressedEventArgs>? handlers, string name) => handlers.RaiseEvent(this, new() { InputString = name, IsAlphanumeric = IsKeyAlphanumeric(name) });
+
+    static string NameOf(KeyEvent key) => key.Key.ToString().Replace("Alpha", "", StringComparison.Ordinal).Replace("Keypad", "", StringComparison.Ordinal);
+}

@@ -1,0 +1,173 @@
+using System.Numerics;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using NVEAutomation;
+using Xunit;
+using ClickType = NVEAutomation.AutomationManager.ClickType;
+using Mode = NVEAutomation.AutomationManager.Mode;
+
+namespace NV.App.Tests.Automation;
+
+public class StepTests
+{
+    [Theory]
+    [InlineData(Mode.CorrectOnly, false, "right right")]
+    [InlineData(Mode.IncorrectOnly, false, "wrong wrong")]
+    [InlineData(Mode.IncorrectOnly, true, "wrong wrong")]
+    public void It_answers_as_it_is_told_to_ten_frames_apart(Mode mode, bool isStrict, string expected)
+    {
+        using var fixture = new PlayerFixture();
+        (fixture.Player.Options.InitialChoiceMode, fixture.Player.Options.UseStrictChoiceMode) = (mode, isStrict);
+        fixture.Add("right", true, -2);
+        fixture.Add("wrong", false, 2);
+        fixture.Add("unmarked");
+        Assert.Equal(expected, fixture.Play(11));
+        Assert.Equal("", fixture.Play(9));
+    }
+
+    [Fact]
+    public void Without_an_answer_of_the_wanted_kind_it_takes_another_unless_it_is_strict()
+    {
+        using var fixture = new PlayerFixture();
+        fixture.Player.Options.InitialChoiceMode = Mode.IncorrectOnly;
+        fixture.Add("right", true);
+        Assert.Equal("right", fixture.Play(10));
+        fixture.Player.Options.UseStrictChoiceMode = true;
+        Assert.Equal("", fixture.Play(10));
+        fixture.Add("next", true, 2, mark: new() { AdvanceActivity = true });
+        Assert.Equal("next", fixture.Play(10));
+    }
+
+    [Fact]
+    public void One_click_is_enough_for_a_group_and_for_what_says_so()
+    {
+        using var fixture = new PlayerFixture();
+        var group = fixture.Scene.Add(new("Group"));
+        Clickable[] members = [fixture.Add("a", true, -2, group), fixture.Add("b", true, 2, group)];
+        fixture.Player.TrackGroup(group, members);
+        Assert.Equal(1, fixture.Play(50).Length);
+        fixture.Add("once", true, mark: new() { AutomationClickOnce = true });
+        Assert.Equal("once", fixture.Play(50));
+        fixture.Player.ResetAlreadyClicked();
+        Assert.NotEqual("", fixture.Play(10));
+    }
+
+    [Fact]
+    public void A_point_is_used_once_and_one_that_hits_nothing_holds_nobody_up()
+    {
+        using var fixture = new PlayerFixture();
+        fixture.Add("thing", x: 2);
+        fixture.Player.Track(new Vector2(-3, 0), ClickType.Progress);
+        fixture.Player.Track(new Vector2(2, 0), ClickType.Correct);
+        fixture.Player.Track("x");
+        var typed = new List<string>();
+        KeyboardInputManager.Instance!.OnKeyPressedEvent += (_, args) => typed.Add(args.InputString);
+        fixture.Play(1);
+        Assert.Equal(["x"], typed);
+        Assert.Equal("thing", fixture.Play(60));
+
+        fixture.Player.Options.InitialChoiceMode = Mode.IncorrectOnly;
+        fixture.Player.Track("a");
+        fixture.Play(10);
+        fixture.Player.Track("c");
+        fixture.Play(10);
+        Assert.Equal(["x", "b", "a"], typed);
+    }
+
+    [Theory, InlineData(Mode.CorrectOnly, "house drop sun"), InlineData(Mode.IncorrectOnly, "garden drop sun")]
+    public void Things_are_dragged_to_where_they_belong_or_not(Mode mode, string expected)
+    {
+        using var fixture = new PlayerFixture();
+        fixture.Player.Options.InitialChoiceMode = mode;
+        foreach (var (name, x) in new[] { ("house", -2), ("garden", 2) })
+        {
+            var zone = new DropZone();
+            fixture.Scene.Add(DragFixture.Box(name, x, 2, zone, new CorrectAnswer { Id = name }));
+            zone.OnDropOnZone += (_, args) => fixture.Done.Add($"{args.Triggered} drop {args.GameObject}");
+            fixture.Player.Track(zone);
+        }
+        fixture.Scene.Add(DragFixture.Box("sun", 0, -2, new Dragable(), new CorrectAnswer { Id = "house", IsOn = mode == Mode.CorrectOnly }));
+        Assert.Equal(expected, fixture.Play(36));
+    }
+
+    [Fact]
+    public void A_way_is_followed_to_the_zone_at_its_end()
+    {
+        using var fixture = new PlayerFixture();
+        var zone = new DropZone();
+        var end = fixture.Scene.Add(DragFixture.Box("end", 2, 1, zone));
+        var pen = fixture.Scene.Add(DragFixture.Box("pen", -2, 0, new Dragable()));
+        zone.OnDropOnZone += (_, args) => fixture.Done.Add($"{args.GameObject}");
+        fixture.Player.Track(pen, end, 5);
+        Assert.Equal("pen", fixture.Play(12));
+    }
+
+    /// <summary>Answers twice before it is done.</summary>
+    sealed class Passage : Component, IAutomatableInSteps
+    {
+        public int Answers;
+
+        public bool DoneAutomating => Answers == 2;
+
+        public void Automate(bool useCorrect) => Answers++;
+    }
+
+    [Fact]
+    public void What_answers_by_itself_is_asked_until_it_is_done_and_again_after_a_reset()
+    {
+        using var fixture = new PlayerFixture();
+        var passage = new Passage();
+        fixture.Scene.Add(new("Passage") { passage });
+        fixture.Player.Track(passage, runLate: false);
+        fixture.Add("thing", true);
+        Assert.Equal("thing", fixture.Play(1)); // in the same frame
+        Assert.Equal(1, passage.Answers);
+        fixture.Play(40);
+        Assert.Equal(2, passage.Answers);
+        passage.Answers = 0;
+        fixture.Player.ResetAutomatables();
+        fixture.Play(40);
+        Assert.Equal(2, passage.Answers);
+    }
+
+    [Fact]
+    public void Being_told_to_wait_stops_everything()
+    {
+        using var fixture = new PlayerFixture();
+        fixture.Add("thing", true);
+        fixture.Player.Options.ForcedWait = 5;
+        Assert.Equal("", fixture.Play(5));
+        Assert.Equal("thing", fixture.Play(1));
+        fixture.Player.ForceWaitFor(0);
+        Assert.Equal(6, fixture.Player.Options.ForcedWait);
+        Clickable.InputDisabled = true;
+        Assert.Equal("", fixture.Play(30));
+    }
+
+    [Fact]
+    public void A_run_that_is_stuck_ends()
+    {
+        using var fixture = new PlayerFixture();
+        var told = new List<string>();
+        fixture.Hub.OnAutomationStateChanged += (_, args) => told.Add($"{args.State} {args.Message}");
+        fixture.Play(1);
+        var machine = new StateMachine("Circle");
+        machine.States = [new("A") { new Delay(0.001f), Flow.Then("B") }, new("B") { new Delay(0.001f), Flow.Then("A") }];
+        fixture.Scene.Add(new("Machine") { machine });
+        fixture.Stepped.Play(16);
+        Assert.Empty(told);
+        fixture.Stepped.Play(2);
+        Assert.Equal(["Failed :1 Automation appears to be stuck. Ending it."], told.Take(1));
+        Assert.False(fixture.Player.IsOn);
+
+        machine.Object.Destroy();
+        fixture.Player.ResetTracking();
+        fixture.Player.IsOn = true;
+        fixture.Stepped.Play(299);
+        Assert.True(fixture.Player.IsOn);
+        fixture.Stepped.Play(3);
+        Assert.False(fixture.Player.IsOn);
+    }
+}
