@@ -41,12 +41,13 @@ sealed class ContentFixture : IDisposable
         Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = Path.Combine(_folder, "content"), Time = time }).GetAwaiter().GetResult();
         Stepped = new(new() { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content"), Seed = 1, Time = time }) { Patience = TimeSpan.FromSeconds(10) };
         Engine.Log.Written += line => Log.Add(line.Message);
-        CloudDeployment.UseLocal(Cloud.Address);
         before?.Invoke(this);
         Scenes.Create("Test").Add(new("Managers")
         {
             new GlobalEventManager(), new NetworkRequestManager(), new Diagnostics(), new MediaServerSelector(), new ActivityMetaManager(), new AssetBundleManager(), new SceneLoader(),
         });
+        Stepped.Frame();
+        CloudDeployment.UseLocal(Cloud.Address); // the services are there after the first picture
         if (before == null) Assert.True(Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 10), "no activity list");
     }
 

@@ -79,6 +79,7 @@ public class NetworkHandler
         {
             while (isSequential && !ReferenceEquals(queue[0], request)) yield return Wait.Frame;
             while (!IsReady(request)) yield return Wait.Frame;
+            request.Url = CloudDeployment.Current.Complete(request.Url);
             request.StartTime = Clock.Wall.GetLocalNow().DateTime;
             var started = Clock.Wall.GetTimestamp();
             while (!request.Finished)

@@ -10,6 +10,9 @@ namespace NV.Cloud;
 /// </summary>
 public sealed class CloudDeployment
 {
+    /// <summary>Stands for the local cloud in addresses that are made before it has one.</summary>
+    const string LocalToCome = "http://local.invalid/";
+
     static readonly PerRun<CloudDeployment> _current = new(Read);
 
     readonly JsonObject _hosts;
@@ -20,6 +23,9 @@ public sealed class CloudDeployment
 
     /// <summary>The local cloud that plays all roles; none where a site has hosts of its own.</summary>
     public Uri? Local { get; private set; }
+
+    /// <summary>The one base of all services, if they have one: that of the local cloud, also while it is still starting.</summary>
+    public string? Base => _hosts.Count > 0 ? null : Local?.ToString() ?? LocalToCome;
 
     /// <summary>Requests wait until the local cloud has an address.</summary>
     public bool IsReady => Local != null || _hosts.Count > 0;
@@ -32,6 +38,9 @@ public sealed class CloudDeployment
     {
         if (Current._hosts.Count == 0) Current.Local = address;
     }
+
+    /// <summary>An address as it can be called, once the services are ready.</summary>
+    public string Complete(string address) => address.StartsWith(LocalToCome, StringComparison.Ordinal) ? Local + address[LocalToCome.Length..] : address;
 
     /// <summary>A host or address of the site, which the downloaded configuration may replace by another one of the same domains.</summary>
     public string Host(string key)

@@ -87,7 +87,7 @@ public class CloudUrlProvider
     public string GetUrlForApiByName(string name)
     {
         var deployment = CloudDeployment.Current;
-        if (deployment.Local is { } local) return local.ToString();
+        if (deployment.Base is { } all) return all;
         var prefix = EnvironmentPrefix;
         if (name == "flag" && prefix == "rc") prefix = "test";
         var scheme = prefix.EndsWith("_http") ? "http" : "https";
