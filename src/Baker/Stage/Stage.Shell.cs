@@ -34,6 +34,17 @@ public static partial class Stage
         return sheet;
     }
 
+    /// <summary>Text for grown-ups that may be longer than its place; it is set while the application runs.</summary>
+    public static (SceneObject Area, Label Text) LongText(float width, float height, float size = 19)
+    {
+        var text = new Label("") { Size = size / PixelsPerInterfaceUnit, Color = Ink, Alignment = TextAlignment.TopLeft };
+        var page = new Rectangle(0, 10) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1) };
+        var area = InRectangle("LongText", width, height, new SceneObject("Text") { page, text, new FitContent(Axis.Y) });
+        area.Add(new Clip());
+        area.Add(new ScrollView { Content = page });
+        return (area, text);
+    }
+
     /// <summary>A picture of one colour on a pale circle, before a line of a dialog.</summary>
     public static SceneObject Sign(string icon, float size = 56)
     {

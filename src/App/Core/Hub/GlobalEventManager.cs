@@ -89,11 +89,17 @@ public partial class GlobalEventManager : Component
     /// <param name="mustBe">Tells the reader which one it should be.</param>
     public GameState PopAndAssert(GameState mustBe) => PopState(true);
 
+    /// <summary>For an overlay that goes although another one lies on it.</summary>
+    public void LeaveState(GameState state)
+    {
+        if (_stateStack.Remove(state)) ReportState(GameplayState);
+    }
+
+    /// <summary>Replaces what the application is doing; screens that lie over it stay, with their pause.</summary>
     public GameState SwapState(GameState state)
     {
         var left = GameplayState;
-        _stateStack.Replace(state);
-        ReportState(state);
+        Enter(state);
         return left;
     }
 

@@ -35,6 +35,14 @@ sealed class StateStack<T>(T none)
         else _states[replaced] = state;
     }
 
+    /// <summary>Takes out the topmost of its kind, whatever lies on it; false when there is none.</summary>
+    public bool Remove(T state)
+    {
+        var place = _states.LastIndexOf(state);
+        if (place >= 0) _states.RemoveAt(place);
+        return place >= 0;
+    }
+
     public bool Contains(T state) => _states.Contains(state);
     public void Clear() => _states.Clear();
 }

@@ -1,6 +1,4 @@
-using NV.Common;
 using NV.Effects;
-using NV.Input;
 using NV.Managers;
 using static NV.Baker.Stage;
 
@@ -27,7 +25,7 @@ static class NavBarScene
         bar._navBarScale = overlays;
         foreach (var overlay in Overlays.For(bar)) overlays.Add(overlay);
 
-        var screen = Screen(Frame(bar), Buttons(bar, progress), CenterButton(bar), Presentation(bar), overlays);
+        var screen = Screen(Frame(bar), Buttons(bar, progress), CenterButton(bar), Presentation(bar), Assistance(bar), overlays);
         bar._canvas = screen.Get<Canvas>()!;
         bar._canvas.Camera = camera;
 
@@ -88,7 +86,7 @@ static class NavBarScene
         bar._studentName = new Label("") { Size = 17, Color = Ink, Wrap = false };
         return new("Name")
         {
-            new Rectangle(0, 32, 30, 5) { _anchorMin = new(0, 1), _anchorMax = new(0, 1), _pivot = new(0, 1) }, new Image(Shapes.Picture(new(24, 38, 12, White))) { Color = White.WithAlpha(0.62f) },
+            new Rectangle(0, 32, -30, 5) { _anchorMin = Vector2.One, _anchorMax = Vector2.One, _pivot = Vector2.One }, new Image(Shapes.Picture(new(24, 38, 12, White))) { Color = White.WithAlpha(0.62f) },
             new Row { Sized = Axis.All, _padding = new(14, 3, 14, 5), Alignment = new(0, 0.5f) }, new FitContent(Axis.X), new SceneObject("Text") { new Rectangle(), bar._studentName },
         };
     }
@@ -114,6 +112,7 @@ static class NavBarScene
     static SceneObject Coin()
     {
         SceneObject ring = Picture("coin-ring", 48), rim = Picture("coin-rim", 44), coin = Picture("coin", 40);
+        ring.LocalPosition = new(0, 0, -0.1f); // also before the next coin
         var step = new SceneObject("Coin") { ring, rim, Picture("coin-empty", 40), coin };
         step.Add(new Progress { _outline = ring, _fillRenderer = rim.Get<Sprite>()!, _coin = coin, _landingSound = "coin" });
         return step.InRectangle(40, 40);
@@ -122,12 +121,12 @@ static class NavBarScene
     /// <summary>In the place of the coins where rewards are spent.</summary>
     static SceneObject Rewards(NavBarManager bar, SceneObject shop)
     {
-        SceneObject bits = Text("0", 30, alignment: TextAlignment.Left), level = Text("1", 26, White);
+        SceneObject bits = Text("0", 27, alignment: TextAlignment.Left), level = Text("1", 24, White);
         (bar._boosterBitsText, bar._levelText) = (bits.Get<Label>()!, level.Get<Label>()!);
         var fill = new Rectangle(0, 25);
         var progress = new SceneObject("Level")
         {
-            new Rectangle(150, 25, 0, 0), new Image(Shapes.Picture(new(8, 30, 15, White))) { Color = Track },
+            new Rectangle(96, 25), new Image(Shapes.Picture(new(8, 30, 15, White))) { Color = Track },
             new SceneObject("Fill") { fill, new Image(Shapes.Picture(new(8, 30, 15, Grape.Top, Grape.Bottom))) },
         };
         bar._levelSlider = new Slider { Fill = fill, _isInteractable = false };
@@ -136,7 +135,7 @@ static class NavBarScene
         return new("Rewards")
         {
             Rectangle.Filling(),
-            Edge(1, 1, Picture("bit", 44).Beside(-560, -50), bits.Beside(-528, -50), progress.Beside(-330, -50), Group("LevelBadge", Panel(44, 44, 22, GrapeColor), level).Beside(-428, -50), shop.Beside(-200, -54)),
+            Edge(1, 1, Picture("bit", 40).Beside(-528, -50), bits.Beside(-502, -50), progress.Beside(-298, -50), Group("LevelBadge", Panel(44, 44, 22, GrapeColor), level).Beside(-362, -50), shop.Beside(-200, -54)),
         };
     }
 
@@ -167,6 +166,20 @@ static class NavBarScene
         var exit = Button("Stop showing", 300, Blue, 72, 28).Translated();
         bar._presentationModeExit = exit.Clicks();
         return bar._presentationModeUI = new("Presentation") { Rectangle.Filling(), Edge(0.5f, 1, exit.Beside(0, -54)) };
+    }
+
+    /// <summary>Hangs at the upper edge while a teacher works as a student.</summary>
+    static SceneObject Assistance(NavBarManager bar)
+    {
+        var end = Button("End", 84, Blue, 32, 18).Translated();
+        SceneObject text = Text("", 18, alignment: TextAlignment.Left), panel = Panel(800, 88, 20, PaperColor);
+        var follows = new ShellText();
+        text.Add(follows);
+        panel.Add(text.Beside(-380, 20));
+        panel.Add(end.Beside(344, 18));
+        bar._assistModeManager = new AssistModeManager { _bannerPanel = panel, _text = follows };
+        end.Get<PressButton>()!.Calls = [Call(bar._assistModeManager, a => a.EndAssistMode())];
+        return new("Assistance") { Rectangle.Filling(), new SortingGroup(), bar._assistModeManager, Edge(0.5f, 0, panel) };
     }
 
     /// <summary>Along the lower edge of the window, in pixels from its left, lower and right edges.</summary>

@@ -74,7 +74,7 @@ public partial class NavBarManager
     {
         ShowStudent(args.StudentName);
         EnableSettingsMenuButton(FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_SETTINGS_MENU_ENABLED));
-        if (_sessionData.IsImpersonatingUser()) _assistModeManager.Live?.StartAssistMode(_sessionData.ImpersonatorName, args.StudentName, _sessionData.SiteCode);
+        if (_sessionData.IsImpersonatingUser()) _assistModeManager.StartAssistMode(_sessionData.ImpersonatorName, args.StudentName, _sessionData.SiteCode);
     }
 
     void OnLogout(object? sender, EventArgs args)
@@ -84,7 +84,7 @@ public partial class NavBarManager
             var message = $"Ending impersonation session of {_sessionData.ImpersonatorName} as user: {_sessionData.StudentName}@{_sessionData.SiteCode}";
             Log.Info(message);
             LogHandler.ForceLog(new() { Message = message });
-            _assistModeManager.Live?.CloseAssistMode();
+            _assistModeManager.CloseAssistMode();
         }
         ShowStudent("");
         ProgressManager.Instance.Live?.HideAllProgress();

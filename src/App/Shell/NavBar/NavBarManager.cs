@@ -42,7 +42,7 @@ public partial class NavBarManager : Component
     internal RecordModuleManager _recordModuleManager;
     internal KeyboardManager _keyboardManager;
     internal StudentRatingManager _studentRatingManager;
-    internal AssistModeManager? _assistModeManager;
+    internal AssistModeManager _assistModeManager;
 
     internal SceneObject _presentationModeUI;
     internal Clickable _presentationModeExit;
@@ -70,7 +70,7 @@ public partial class NavBarManager : Component
     public Clickable NavbarResumeButton => _pauseScreenManager._resumeButton;
     public Clickable ShopButton => _rewardsShopButton;
     public StudentRatingManager StudentRatingManager => _studentRatingManager;
-    public AssistModeManager? AssistModeManager => _assistModeManager;
+    public AssistModeManager AssistModeManager => _assistModeManager;
     public KeyboardManager KeyboardManager => _keyboardManager;
     public RecordModuleManager RecordModuleManager => _recordModuleManager;
 
@@ -154,6 +154,7 @@ public partial class NavBarManager : Component
         OnBoosterBitsChanged(this, EventArgs.Empty);
         _translateButtonImage = _translateInstructionButton.Object.GetBelow<Sprite>(withInactive: true);
         _translateInstructionStartingButtonSprite = _translateButtonImage.Live?.Picture;
+        ShowStudent("");
         DisableButtons();
     }
 

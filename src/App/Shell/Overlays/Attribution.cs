@@ -5,13 +5,18 @@ namespace NV.Managers;
 /// <summary>Tells whose work the application contains.</summary>
 public class Attribution : Overlay
 {
-    internal TextAsset _sourceText;
+    internal TextAsset _sourceText, _sourceTextSpanish;
     internal Clickable _closeButton, _bgButton;
     internal Label _text;
 
     protected override SceneObject? MainButton => _closeButton.Object;
 
-    public void Open() => Enter(Object);
+    public void Open()
+    {
+        _text.Text = (ShellTexts.Language == Language.Spanish ? _sourceTextSpanish : _sourceText).Text;
+        Enter(Object);
+    }
+
     public void Close() => Leave();
 
     protected override void GoBack() => Leave();
@@ -20,7 +25,6 @@ public class Attribution : Overlay
     {
         _closeButton.PointerClick += OnClose;
         _bgButton.PointerClick += OnClose;
-        _text.Text = _sourceText.Text;
     }
 
     void OnClose(object? sender, PointerEventArgs args) => Leave();

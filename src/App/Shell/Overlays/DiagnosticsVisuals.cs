@@ -10,10 +10,10 @@ namespace NV.Managers;
 /// </summary>
 public class DiagnosticsVisuals : Overlay
 {
-    internal SceneObject _slowStatus, _DeadScreen;
+    internal SceneObject _slowStatus, _DeadScreen, _details;
     internal Clickable _logoutButton, _detailsButton;
     internal ShellText _failedWebRequestResponseCode;
-    internal Label _details, _failedWebRequestUrl, _studentId;
+    internal Label _detailsText, _failedWebRequestUrl, _studentId;
 
     readonly SessionData _sessionData = SessionData.Instance;
     bool _slowPopupEnabled, _failed;
@@ -70,13 +70,13 @@ public class DiagnosticsVisuals : Overlay
     void ShowFailure()
     {
         _studentId.Text = _sessionData.StudentId == "" ? "" : $"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}";
-        _details.Text = "Error:\n" + (_studentId.Text == "" ? "" : _studentId.Text + "\n");
+        _detailsText.Text = "Error:\n" + (_studentId.Text == "" ? "" : _studentId.Text + "\n");
         var request = NetworkHandler.LastFailedWebRequest;
         _failedWebRequestResponseCode.Object.IsActive = _failedWebRequestUrl.Object.IsActive = request != null;
         if (request == null) return;
         _failedWebRequestResponseCode.Text = "Response Code: " + request.ResponseErrorCode.ToString(CultureInfo.InvariantCulture);
         _failedWebRequestUrl.Text = "Failed URL: " + request.URL;
-        _details.Text += "\nRequest Info:\n" + request;
+        _detailsText.Text += "\nRequest Info:\n" + request;
     }
 
     void DetailsButton(object? sender, PointerEventArgs args) => ShowDetails(true);
@@ -90,7 +90,7 @@ public class DiagnosticsVisuals : Overlay
     /// <summary>Also ends the state that came with the failure: the next screen must not begin with it.</summary>
     void ResetVisuals(object? sender, EventArgs args)
     {
-        if (_failed && GlobalEventManager.Instance is { GameplayState: GameState.Error } hub) hub.PopAndAssert(GameState.Error);
+        if (_failed) GlobalEventManager.Instance!.LeaveState(GameState.Error);
         _failed = false;
         Leave();
         _slowStatus.IsActive = false;
@@ -100,7 +100,7 @@ public class DiagnosticsVisuals : Overlay
 
     void ShowDetails(bool isShown)
     {
-        _details.Object.IsActive = isShown;
+        _details.IsActive = isShown;
         _detailsButton.Object.IsActive = _failedWebRequestResponseCode.Object.IsActive = _failedWebRequestUrl.Object.IsActive = _studentId.Object.IsActive = !isShown;
     }
 }

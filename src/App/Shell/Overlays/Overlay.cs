@@ -53,7 +53,8 @@ public abstract class Overlay : Component
         if (_focusBefore.Live is { IsActiveInScene: true } before) Focus.Set(before, Focus.IsShown);
         if (!PausesGame || _open.Value.Exists(static overlay => overlay is { IsShown: true, PausesGame: true })) return;
         TimerManager.Instance.Live?.RestartTimeoutTimer(false);
-        GlobalEventManager.Instance!.Resume();
+        var hub = GlobalEventManager.Instance!;
+        while (hub.IsPaused) hub.Resume(); // each screen that was opened over another state has its own
         if (NavBarManager.Instance is not { } bar) return;
         if (_turnTimeoutButtonOnAfterPause) bar.TimedOutButtonEnabled = true;
         if (_translateFlagEnabled) bar.TranslateButtonEnabled = true;

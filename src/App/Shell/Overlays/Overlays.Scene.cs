@@ -1,5 +1,3 @@
-using NV.Common;
-using NV.Input;
 using NV.Managers;
 using static NV.Baker.Stage;
 
@@ -12,7 +10,7 @@ static class Overlays
     public static IEnumerable<SceneObject> For(NavBarManager bar) =>
     [
         bar.LoadingOverlay = Loading(),
-        Testing(bar), Pause(bar), Settings(bar), Credits(bar), StillThere(bar), Failure(), AutoPlay(bar), Notice(bar),
+        Testing(bar), Pause(bar), Captions(), Settings(bar), Credits(bar), StillThere(bar), Failure(), AutoPlay(bar), Notice(bar),
         bar.LoadingSpinner = new("Loading Spinner") { new Rectangle(100, 100), Scaled(Spinner(96)) },
         bar._veil = new("Veil") { Rectangle.Filling(), new Image(Veil), new PointerBlocker() },
     ];
@@ -44,6 +42,13 @@ static class Overlays
             _langAudio = Say("This is a test. Do your best, all by yourself."), _espanolAudio = Di("Esto es un examen. Haz lo mejor que puedas, sin ayuda."), _text = text.Get<Label>()!,
         };
         return new("TestingReminder") { new Rectangle(0, 0) { _anchorMin = new(0.5f, 1), _anchorMax = new(0.5f, 1) }, reminder, Scaled(badge) };
+    }
+
+    static SceneObject Captions()
+    {
+        var text = new Label("") { Size = 25, Color = White };
+        var panel = new Rectangle(680, 70);
+        return new("SubtitleManager") { Rectangle.Filling(), new SubtitleManager { _subtitlePanel = panel, _subtitleText = text }, new SceneObject("Panel") { panel, text } };
     }
 
     static SceneObject Pause(NavBarManager bar)
@@ -120,8 +125,9 @@ static class Overlays
 
     static SceneObject Failure()
     {
-        SceneObject student = Text("", 18, SoftInk), code = Text("", 18, SoftInk), address = Text("", 16, SoftInk, width: 600), details = Text("", 15, SoftInk, width: 600, alignment: TextAlignment.Left),
+        SceneObject student = Text("", 18, SoftInk), code = Text("", 18, SoftInk), address = Text("", 16, SoftInk, width: 600),
             leave = Button("Logout", 340, Leaf, size: 34).Translated(), more = Button("Details", 230, Paper, size: 28).Translated();
+        var (area, details) = LongText(600, 200, 16);
         var slow = new Group();
         var notice = new SceneObject("Slow")
         {
@@ -132,15 +138,15 @@ static class Overlays
         {
             new Rectangle(800, 600),
             Scaled(Mascot("thinking", 148).Beside(0, -260), Sheet(680, 500, Title("That didn't work", 44).Translated().Beside(0, -190), Text("Please sign out, and try again in a moment.", 28, width: 580).Translated().Beside(0, -116),
-                student.Beside(0, -50), code.Beside(0, -20), address.Beside(0, 30), details.Beside(0, 30), more.Beside(-185, 180), leave.Beside(120, 180)).Beside(0, 14)),
+                student.Beside(0, -50), code.Beside(0, -20), address.Beside(0, 30), area.Beside(0, 24), more.Beside(-185, 180), leave.Beside(120, 180)).Beside(0, 14)),
         };
-        notice.IsActive = dead.IsActive = details.IsActive = false;
+        notice.IsActive = dead.IsActive = area.IsActive = false;
         return new("Diagnostic Parent")
         {
             Rectangle.Filling(), notice, dead,
             new DiagnosticsVisuals
             {
-                _slowStatus = notice, _DeadScreen = dead, _logoutButton = leave.Clicks(), _detailsButton = more.Clicks(), _details = details.Get<Label>()!,
+                _slowStatus = notice, _DeadScreen = dead, _logoutButton = leave.Clicks(), _detailsButton = more.Clicks(), _details = area, _detailsText = details,
                 _failedWebRequestResponseCode = Follow(code), _failedWebRequestUrl = address.Get<Label>()!, _studentId = student.Get<Label>()!,
             },
         };
@@ -167,10 +173,10 @@ static class Overlays
     static SceneObject Credits(NavBarManager bar)
     {
         var close = Button("Close", 240, Blue, size: 30).Translated();
-        var text = Text("", 20, width: 600, alignment: TextAlignment.Left);
+        var (area, text) = LongText(620, 350, 20);
         var ground = new SceneObject("Ground") { Rectangle.Filling(), new Clickable { _WorksWhenPaused = true } };
-        bar.AttributionPrefab = new Attribution { _sourceText = "attributions", _closeButton = close.Clicks(), _bgButton = ground.Get<Clickable>()!, _text = text.Get<Label>()! };
-        return new("Attribution Tab") { Rectangle.Filling(), bar.AttributionPrefab, ground, Scaled(Sheet(720, 560, Title("Credits", 42).Translated().Beside(0, -226), text.Beside(0, -10), close.Beside(0, 216))) };
+        bar.AttributionPrefab = new Attribution { _sourceText = "attributions", _sourceTextSpanish = "attributions-es", _closeButton = close.Clicks(), _bgButton = ground.Get<Clickable>()!, _text = text };
+        return new("Attribution Tab") { Rectangle.Filling(), bar.AttributionPrefab, ground, Scaled(Sheet(720, 560, Title("Credits", 42).Translated().Beside(0, -226), area.Beside(0, -12), close.Beside(0, 222))) };
     }
 
     /// <summary>Lets a text that is set while the application runs follow the language.</summary>

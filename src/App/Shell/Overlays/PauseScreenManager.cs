@@ -134,7 +134,7 @@ public class PauseScreenManager : Overlay
     {
         _inPresentationMode = false;
         _pauseOverlayRoot.Object.Position -= new Vector3(0, _presentationModeTweenHeight, 0);
-        if (GlobalEventManager.Instance is { GameplayState: GameState.TeacherMode } hub) hub.PopAndAssert(GameState.TeacherMode);
+        GlobalEventManager.Instance!.LeaveState(GameState.TeacherMode);
     }
 
     void OnClose(object? sender, PointerEventArgs args) => Close();

@@ -1,4 +1,5 @@
 using NV.Cloud;
+using NV.Cloud.DTO;
 using NV.Input;
 using NV.Settings;
 
@@ -60,7 +61,7 @@ public class SettingsMenuManager : Overlay
         if (!IsOpen) return;
         _exampleAudioSource.Stop();
         Leave();
-        CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.SessionSettings), _sessionSettings);
+        if (TokenData.Instance.access_token != "") CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.SessionSettings), _sessionSettings);
         Callbacks.Run(onComplete);
     }
 

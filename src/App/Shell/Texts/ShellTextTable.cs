@@ -34,7 +34,7 @@ static class ShellTextTable
 
         // Over an activity
         ("Pause", "Pausa"),
-        ("Keep going", "Seguir"),
+        ("Keep going", "Continuar"),
         ("Logout", "Salir"),
         ("Back to Home", "Volver al inicio"),
         ("Show the activity", "Mostrar la actividad"),
@@ -59,8 +59,8 @@ static class ShellTextTable
         ("Music", "Música"),
         ("Read aloud", "Leer en voz alta"),
         ("Speed", "Velocidad"),
-        ("Time to think", "Tiempo para pensar"),
-        ("All to full", "Todo al máximo"),
+        ("Time to think", "Tiempo extra"),
+        ("All to full", "Al máximo"),
 
         ("Hi, {0}!", "¡Hola, {0}!"),
         ("If you do not continue, you will be automatically logged out in {0}", "Si no sigues, se cerrará tu sesión en {0}"),
@@ -69,8 +69,9 @@ static class ShellTextTable
         ("Just a moment …", "Un momento …"),
         ("Your connection is slow …", "La conexión está lenta …"),
         ("That didn't work", "Algo no funcionó"),
-        ("Please sign out, and try again in a moment.", "Sal, por favor, y vuelve a intentarlo en un momento."),
+        ("Please sign out, and try again in a moment.", "Sal y vuelve a intentarlo en un momento."),
         ("Response Code: {0}", "Código de respuesta: {0}"),
+        ("End", "Salir"),
         ("Ready?", "¿Listo?"),
         ("Continue", "Continuar"),
     ];

@@ -1,0 +1,119 @@
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public sealed class OverlayTests : IDisposable
+{
+    readonly AppFixture _app = new();
+
+    public OverlayTests()
+    {
+        _app.AddActivity("One");
+        _app.AddActivity("Two");
+        _app.GoTo("One");
+        _app.Session.UserName = "mateo";
+        _app.Stepped.Frame();
+    }
+
+    static NavBarManager Bar => NavBarManager.Instance!;
+    static PauseScreenManager Pause => Bar._pauseScreenManager;
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Whatever_is_opened_and_closed_in_whatever_order_the_game_goes_on()
+    {
+        var random = new Random(5);
+        Action[] steps =
+        [
+            Pause.Open, () => Pause.Close(), Bar.SettingsMenuManager.Open, () => Bar.SettingsMenuManager.Close(), Bar.GoToTimeoutScreen, Bar.TimeoutScreen.Close, Bar.OpenAttributionTab,
+            Bar.OpenAutoplayMenu, Bar.CloseAutoplayMenu, () => Diagnostics.Instance!.HardFail("x", false), () => Overlay.TakeBack(), () => Click(Pause._presentationModeButton),
+            () => Click(Bar._presentationModeExit), () => Click(Pause._resumeButton), () => _app.GoTo(random.Next(2) == 0 ? "One" : "Two", waits: false), () => _app.Hub.Logout(true, false),
+            () => Bar.ClosePauseMenu(this, EventArgs.Empty),
+        ];
+        for (var round = 0; round < 60; round++)
+        {
+            for (var i = random.Next(2, 9); i > 0; i--)
+            {
+                steps[random.Next(steps.Length)]();
+                _app.Stepped.Play(random.NextDouble() * 0.8);
+            }
+            for (var i = 0; Overlay.Top is { } top && i < 20; i++)
+            {
+                if (top is DiagnosticsVisuals failure) Click(failure._logoutButton);
+                else _app.Hub.InvokeNavigateBack();
+                _app.Stepped.Play(0.6);
+            }
+            _app.Stepped.Play(3);
+            Assert.True((Overlay.Top, Clock.Scale, _app.Hub.IsPaused, Clickable.InputDisabled, Focus.Container, Bar.Veil.IsActive, Bar.LoadingOverlay.IsActive) == (null, 1f, false, false, null, false, false),
+                $"round {round}: {Overlay.Top}, scale {Clock.Scale}, {_app.Hub.GameplayState}, {Clickable.InputDisabled}, {Focus.Container}, {Bar.Veil.IsActive}, {Bar.LoadingOverlay.IsActive}");
+        }
+    }
+
+    [Fact]
+    public void Only_the_screen_on_top_hears_back_and_has_the_keys()
+    {
+        var heard = 0;
+        _app.Hub.NavigateBack += (_, _) => heard++;
+        Pause.Open();
+        _app.Stepped.Play(1);
+        Bar.OpenAttributionTab();
+        for (var i = 0; i < 5; i++)
+        {
+            Focus.Step();
+            Assert.True(Focus.Current!.IsBelow(Bar.AttributionPrefab.Object));
+        }
+        Assert.NotSame(Pause._resumeButton.Object, Display.PlaceOf(Pause._resumeButton.Object) is var place ? PointerInput.HitsAt(place)[0].Object : null);
+        _app.Hub.InvokeNavigateBack();
+        Assert.Equal((true, true, 0), (Pause.IsOpen, _app.Hub.IsPaused, heard));
+        _app.Hub.InvokeNavigateBack();
+        _app.Stepped.Play(1);
+        Assert.Equal((false, false, 0), (Pause.IsOpen, _app.Hub.IsPaused, heard));
+        _app.Hub.InvokeNavigateBack();
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
+    public void A_pause_gives_the_buttons_back_that_it_took()
+    {
+        Bar.TimedOutButtonEnabled = true;
+        Pause.Open();
+        Assert.False(Bar.TimedOutButtonEnabled);
+        var closed = 0;
+        Pause.Close(() => closed++);
+        Pause.Close(() => closed++);
+        _app.Stepped.Play(1);
+        Assert.Equal((2, true, false), (closed, Bar.TimedOutButtonEnabled, Bar.TranslateButtonEnabled));
+        Pause.Close(() => closed++);
+        Assert.Equal(2, closed);
+    }
+
+    [Fact]
+    public void A_failure_shows_once_and_always_has_a_way_out()
+    {
+        var diagnostics = Diagnostics.Instance!;
+        diagnostics.HardFail("x", false);
+        diagnostics.HardFail("y", false);
+        var screen = Assert.IsType<DiagnosticsVisuals>(Overlay.Top);
+        Assert.Equal(GameState.Error, _app.Hub.GameplayState);
+        diagnostics.AddProblem(this);
+        diagnostics.ClearProblem(this);
+        Assert.Equal((false, true), (screen._slowStatus.IsActive, screen._logoutButton.Enabled));
+        _app.Stepped.Frame();
+        Click(screen._logoutButton);
+        _app.WaitFor("Root");
+        diagnostics.HardFail("z", true);
+        Assert.Same(screen, Overlay.Top);
+    }
+
+    /// <summary>As a student would: only what is there and on top reacts.</summary>
+    void Click(Clickable button)
+    {
+        _app.Stepped.Frame();
+        if (button.Object.IsActiveInScene) SyntheticPointer.Click(button.Object);
+    }
+}
