@@ -41,12 +41,14 @@ public class ChoiceCard : WordPicture
     {
         _right.IsActive = _word.IsOn = true;
         Play(_rightSound);
+        LoseFocus();
     }
 
     public void ShowWrong()
     {
         _wrong.IsActive = true;
         Play(_wrongSound);
+        LoseFocus();
         IsOpen = false;
         var place = Object.LocalPosition.X;
         _ = new Sequence
@@ -58,4 +60,10 @@ public class ChoiceCard : WordPicture
     }
 
     static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
+
+    /// <summary>Its frame would lie over the mark.</summary>
+    void LoseFocus()
+    {
+        if (Focus.Current == Object) Focus.Set(null, Focus.IsShown);
+    }
 }
