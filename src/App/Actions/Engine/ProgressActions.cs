@@ -1,3 +1,5 @@
+using NV.Effects;
+
 namespace NV.Actions.Engine;
 
 /// <summary>Shows how many questions there are: a coin for each, or a bar.</summary>
@@ -60,4 +62,17 @@ public class SetProgressIndex : OneShotAction
 public class HideProdessIndicators : OneShotAction
 {
     protected override void Act() => ProgressManager.Instance.Live?.HideAllProgress();
+}
+
+/// <summary>Shows a part of a bar that stands in the scene.</summary>
+public class ProgressTimerSetPercentage : OneShotAction
+{
+    public Var<SceneObject?>? ProgressTimer;
+    public Var<float> Percentage = 0;
+
+    protected override void Act()
+    {
+        if (ProgressTimer?.Value?.Get<ProgressTimer>() is { } timer) timer.SetPercentage(Percentage.Value);
+        else Log.Warning("ProgressTimer is null in " + Machine!.Name);
+    }
 }

@@ -15,3 +15,11 @@ public class BoosterBitsToCollect : OneShotAction
 
     protected override void Act() => Coins?.Value = ProgressManager.Instance?.RewardedBits.Count ?? 0;
 }
+
+/// <summary>The student has not seen yet how rewards work.</summary>
+public class NeedsTheTutorialVideo : OneShotAction
+{
+    public Var<bool>? SaveTo;
+
+    protected override void Act() => SaveTo?.Value = !Singleton<RewardsData>.Instance.RewardSystemTutorialFinished;
+}
