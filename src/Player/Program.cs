@@ -8,6 +8,7 @@ try
     return args switch
     {
         ["picture", var recipe, var seconds, var file, .. var options] => PictureCommand.Run(recipe, seconds, file, options),
+        ["play", .. var names] => PlayCommand.Run(names),
         ["bench", .. var names] => BenchCommand.Run(names),
         [] => WindowCommand.Run(""),
         [var address] when address.Contains("://") => WindowCommand.Run(address),
@@ -25,6 +26,7 @@ static int Usage()
     Console.Error.WriteLine("""
         ./run                                                 opens the window
         ./run 'nuvelapp://?activity=…'                        the same from a launch address
+        ./run play [ACTIVITY…]                                the auto-player plays the activities without a window
         ./run picture RECIPE SECONDS FILE.png [1024x768] [es] what the screen shows after that time of play
           … tap:hat wait:1.5                                  and after taps and more play
         ./run bench [NAME…]                                   measures, beside the budgets

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace NV.Services;
 
 /// <summary>The activities that the sequencer may deal, in that order.</summary>
-sealed record Catalogue(CatalogueActivity[] Activities)
+public sealed record Catalogue(CatalogueActivity[] Activities)
 {
     public static Catalogue Load(string contentFolder)
     {
@@ -14,7 +14,7 @@ sealed record Catalogue(CatalogueActivity[] Activities)
     public List<CatalogueActivity> Of(string product) => [.. Activities.Where(activity => activity.Product == product)];
 }
 
-sealed record CatalogueActivity(
+public sealed record CatalogueActivity(
     string Activity, string Product, int[] Datasets, CatalogueSkill[] Skills, Dictionary<string, string> ActivitySpecificData, JsonElement? TestSection = null);
 
-sealed record CatalogueSkill(string SkillId, string SkillType);
+public sealed record CatalogueSkill(string SkillId, string SkillType);

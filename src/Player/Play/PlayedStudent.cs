@@ -1,0 +1,136 @@
+using System.Text.Json.Nodes;
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+using NV.Network.Cloud.Session;
+using NV.Services;
+using NVEAutomation;
+using SkiaSharp;
+
+namespace NV.Player;
+
+/// <summary>
+/// A student of the sample school at an application without a window: signs in, gets the activities that are asked for, and leaves. What
+/// goes wrong ends in a <see cref="PlayFault"/> that tells where everything stood.
+/// </summary>
+sealed class PlayedStudent : IDisposable
+{
+    const string Name = "mateo", Password = "luna", School = "SCHOOL1"; // has both products
+    const double ForAScreen = 20, ForTheReward = 120; // seconds
+
+    readonly SteppedApplication _application;
+    readonly List<string> _problems = [];
+
+    public PlayedStudent(string contentFolder, int seed)
+    {
+        _application = new(contentFolder, seed: seed);
+        Log.Written += line =>
+        {
+            if (line.Kind is LogKind.Error or LogKind.Exception or LogKind.Assert) _problems.Add(line.Message);
+        };
+        Hub.OnSceneLoaded += (_, _) =>
+        {
+            if (Hub.RewardSceneNameCheck()) Activities++;
+        };
+        Hub.ActivityComplete += (_, _) => Answered ??= new();
+    }
+
+    public static GlobalEventManager Hub => GlobalEventManager.Instance!;
+    public static AutomationManager Player => AutomationManager.Instance!;
+
+    public SteppedRun Stepped => _application.Stepped;
+    public LocalCloud Cloud => _application.Cloud;
+
+    /// <summary>What had been answered when the activity was complete; none until then.</summary>
+    public Collected? Answered { get; private set; }
+
+    /// <summary>How many activities have begun.</summary>
+    public int Activities { get; private set; }
+
+    /// <summary>From the sign-in screen to the activity.</summary>
+    public void Begin(CatalogueActivity activity, int dataset)
+    {
+        Cloud.Deal(Name, activity.Product, activity.Activity, dataset);
+        SignIn();
+        Pick(activity.Product == "NVE" ? Product.NVW : Product.NT);
+        var before = Activities;
+        Await(() => Activities > before, ForAScreen, "The activity doesn't come");
+        if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset) throw Stuck($"{activity.Activity} {dataset} was expected");
+        Answered = null;
+    }
+
+    /// <summary>Waits until the activity is complete, reported and rewarded and the next one has begun; answers what was found in the report.</summary>
+    public Collected Finish(CatalogueActivity activity, int dataset, double begun, double mostSeconds)
+    {
+        var (reports, activities) = (Cloud.Arrived(ArrivalKind.Report).Count, Activities);
+        Await(() => Answered != null, mostSeconds, "The activity has no end");
+        if (ActivityMetaManager.Instance!.ActivityCollection.GetActivityInfo(Settings.ProductSetting.Instance.RewardScreenName) == null) // until there is one
+        {
+            Player.IsOn = false;
+            Hub.FetchNextActivity();
+        }
+        Await(() => Activities > activities, ForTheReward, "The next activity doesn't come");
+        var arrived = Cloud.Arrived(ArrivalKind.Report);
+        if (arrived.Count != reports + 1) throw Stuck($"{arrived.Count - reports} reports have arrived");
+        Answered!.Check(JsonNode.Parse(arrived[0].Json)!, activity, dataset, Clock.RealNow - begun);
+        return Answered;
+    }
+
+    public void Leave()
+    {
+        Hub.Logout(true, false);
+        Await(() => Scenes.Active.Name == "Root" && Scenes.Loaded.Count == 1, ForAScreen, "Signing out doesn't end");
+    }
+
+    /// <summary>Plays until something has happened.</summary>
+    /// <param name="otherwise">What it means if it doesn't.</param>
+    public void Await(Func<bool> condition, double mostSeconds, string otherwise)
+    {
+        if (!Stepped.PlayUntil(condition, mostSeconds)) throw Stuck(otherwise);
+        CheckProblems();
+    }
+
+    public void CheckProblems()
+    {
+        if (_problems.Count > 0) throw Stuck(string.Join("; ", _problems.Take(3)));
+    }
+
+    /// <summary>A fault with the states of all machines, and a picture of the screen.</summary>
+    public PlayFault Stuck(string message)
+    {
+        var file = Path.Combine(Path.GetTempPath(), $"nuvela-{Scenes.Active.Name}-{SessionData.Instance.DataSetNum}-{Guid.NewGuid():N}.png");
+        using (var picture = Display.Picture())
+        using (var data = picture.Encode(SKEncodedImageFormat.Png, 100)) File.WriteAllBytes(file, data.ToArray());
+        var states = Machines.Running.Select(machine => $"\n      {machine.Describe()}: {machine.ActiveStateName}");
+        return new($"{message}\n      scene {string.Join(" + ", Scenes.Loaded.Select(scene => scene.Name))}, {Hub.GameplayState}{string.Concat(states)}\n      {file}");
+    }
+
+    public void Dispose() => _application.Dispose();
+
+    void SignIn()
+    {
+        Await(() => Scenes.Find<LoginAdapter>() is { _canvasGroupPanel: { Alpha: 1, IsInteractable: true } }, ForAScreen, "There is no sign-in screen");
+        var card = Scenes.Find<LoginAdapter>()!;
+        Write(card._sitecodeInput, School);
+        Write(card._username, Name);
+        Write(card._password, Password);
+        Await(() => SessionData.Instance.UserName != "", ForAScreen, "The student isn't signed in");
+    }
+
+    /// <summary>As with a keyboard; a field that knows its text is left alone.</summary>
+    void Write(TextField field, string text)
+    {
+        if (field.Text == text) return;
+        Focus.Set(field.Object);
+        PointerInput.ReportText(text);
+        PointerInput.ReportKey(Key.Return, isDown: true);
+        PointerInput.ReportKey(Key.Return, isDown: false);
+        Stepped.Frame();
+    }
+
+    void Pick(Product product)
+    {
+        Await(() => Scenes.Find<ProductSelectionAdapter>() != null, ForAScreen, "There are no products");
+        Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(product);
+    }
+}
