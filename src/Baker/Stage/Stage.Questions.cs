@@ -61,7 +61,13 @@ public static partial class Stage
     static void Declare(StateMachine play, DatasetScript script)
     {
         if (!play.Has(script.CountVariable)) play.Int(script.CountVariable);
-        foreach (var field in script.QuestionFields.Where(field => !play.Has(field.Name)))
-            _ = field.FieldType == typeof(int) ? (Var)play.Int(field.Name) : play.Text(field.Name);
+        foreach (var field in script.QuestionFields)
+        {
+            var name = script.Prefix + field.Name;
+            if (play.Has(name)) continue;
+            if (field.FieldType == typeof(int)) play.Int(name);
+            else if (field.FieldType == typeof(string)) play.Text(name);
+            else play.Declare<string[]>(name, []);
+        }
     }
 }

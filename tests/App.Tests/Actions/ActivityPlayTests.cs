@@ -6,6 +6,7 @@ using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
 using NV.Managers;
+using NVEAutomation;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -58,6 +59,18 @@ public class ActivityPlayTests
         }
         Assert.Equal(1, play.Completions);
         Assert.Empty(play.Problems);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_auto_player_gets_to_the_end_right_or_wrong(bool isRight)
+    {
+        using var play = new ActivityFixture(Product.NT);
+        play.Open("RimasPractica", 2);
+        var player = AutomationManager.Instance!;
+        player.SetAutomationModeFromInt((int)(isRight ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.IncorrectOnly));
+        player.IsOn = true;
+        Assert.True(play.Stepped.PlayUntil(() => play.Completions == 1, 60), play.Machine.Describe());
+        Assert.Equal(isRight ? 6 : 0, Answers.Instance.GetQuestionInfoById("Rimas")!.TimesCorrectlyAnswered);
     }
 
     [Fact]

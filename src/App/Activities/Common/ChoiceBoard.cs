@@ -6,7 +6,7 @@ namespace NV.Activities;
 public class ChoiceBoard : Component
 {
     /// <summary>Cards come in this long after one another, and each takes as long as this.</summary>
-    const float DealStep = 0.05f, DealTime = 0.25f;
+    public const float DealStep = 0.05f, DealTime = 0.25f;
 
     internal ChoiceCard[] _cards = [];
 

@@ -17,6 +17,9 @@ public abstract class DatasetScript : Component
     /// <summary>The variable that gets the number of questions.</summary>
     protected internal virtual string CountVariable => "TotalQuestions";
 
+    /// <summary>What the variables of a question's fields have before their names.</summary>
+    protected internal virtual string Prefix => "";
+
     /// <summary>What a question says, each in the variable of its name.</summary>
     protected internal abstract IEnumerable<FieldInfo> QuestionFields { get; }
 
@@ -54,13 +57,11 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
             Log.Error($"'{_json.Name}', dataset {_dataset}: there is no question {questionNumber}.");
             return;
         }
-        foreach (var field in QuestionFields) Write(field.Name, field.GetValue(_datasetData[index]), questionNumber);
-    }
-
-    void Write(string name, object? value, int questionNumber)
-    {
-        if (value is "") Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{name}' is missing.");
-        if (value is int number) _gameplayFSM.Set(name, number);
-        else _gameplayFSM.Set(name, value as string ?? "");
+        foreach (var field in QuestionFields)
+        {
+            var value = field.GetValue(_datasetData[index]);
+            if (value is "") Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field.Name}' is missing.");
+            _gameplayFSM.Set(Prefix + field.Name, value ?? "");
+        }
     }
 }
