@@ -1,0 +1,108 @@
+using NV.Actions.Input;
+using NV.Common;
+using NV.Rewards;
+using static NV.Baker.Stage;
+
+namespace NV.Baker.Rewards;
+
+static class RewardScreenScene
+{
+    [Recipe]
+    static Activity RewardScreen() => Between("RewardScreen", "Great reading{0}!", "From your teacher",
+        "Every page is a new adventure.", "Words can take you anywhere.", "Step by step you read more and more.");
+
+    [Recipe]
+    static Activity RewardScreenEsp() => Between("RewardScreenEsp", "¡Qué bien lees{0}!", "Un regalo de tu clase",
+        "Cada página es una aventura.", "Las palabras te llevan lejos.", "Paso a paso lees más y más.");
+
+    /// <summary>Between two activities: what the child has earned flies into its counter, and its level grows.</summary>
+    static Activity Between(string name, string praise, string grant, params string[] quotes)
+    {
+        SceneObject title = Title("", 60, White, alignment: TextAlignment.Left), balance = Title("", 46, alignment: TextAlignment.Left), counter = Picture("bit", 58),
+            level = Title("1", 32, "#8A4B00"), nextLevel = Title("2", 28, SoftInk), bar = LiveBar(410), activity = Text("", 30, width: 290);
+        Fit(title, 690, 80);
+        Fit(balance, 108, 60);
+        var firework = new Particles
+        {
+            _picture = "star", _burst = 36, _rate = 0, _duration = 0.1f, _repeats = false, _playsAtStart = false, _life = new(0.7f, 1.2f), _speed = new(1.5f, 4), _size = new(0.12f, 0.26f), _gravity = 2.5f, _endSize = 0.4f,
+        };
+        var gift = Group("Gift", Paper(330, 118, 32), Text(grant, 22, SoftInk).Beside(0, -30), activity.Beside(0, 16)).At(955, 290);
+        gift.IsActive = false;
+
+        var bits = new Grid { _cell = new(80), _alignment = new(0.5f) };
+        var area = new SceneObject("Bits") { new Rectangle(325, 160), bits }.At(955, 440);
+        area.LocalScale = new(0.0078f);
+        var play = new StateMachine("Rewards");
+        var screen = new RewardScreen
+        {
+            _bitArea = bits, _progressBar = bar.GetBelow<Slider>()!, _scoreText = Smart(level), _teacherAwardedBitsActivityText = Smart(activity), _levelUpFirework = firework, _fireworkSFX = "level-up",
+            _nextLevelText = nextLevel.Get<Label>()!, _balanceText = balance.Get<Label>()!, _titleText = title.Get<Label>()!, _praise = praise, _quotes = quotes,
+        };
+        screen._coin = Coin(screen, counter);
+
+        var hasBits = play.Bool("HasBits");
+        play.States =
+        [
+            new("Waiting") { On("StartActivity", "Begin") },
+            new("Begin") { Call(screen, s => s.HasBitsToCollect, hasBits), Call(screen, s => s.Setup()), new If(hasBits, "Bits", "None"), On("Bits", "Look"), On("None", "Quiet") },
+            new("Look") { new Delay(0.6f), Then("Collect") },
+            new("Collect") { Call(screen, s => s.ForceCollectCoins()), Then("Land") },
+            new("Land") { new Delay(0.8f), Then("Landed") },
+            new("Landed") { Call(screen, s => s.SetCoinsToZero()), Call(screen, s => s.HasBitsToCollect, hasBits), new If(hasBits, "Gift", "Done"), On("Gift", "Gift"), On("Done", "Done") },
+            new("Gift") { Call(screen, s => s.SetupNextTeacherAwardedBits()), new Show(gift), new Delay(1.2f), Then("Collect") },
+            new("Done") { new Hide(gift) },
+            new("Quiet") { new Delay(0.5f), Then("Quote") }, // the next activity may come before anybody could read it
+            new("Quote") { Call(screen, s => s.ShowQuote()) },
+        ];
+
+        return new(name, dealt: "")
+        {
+            Background("night"), Picture("reward-stage").At(640, 300), Picture("avatar", 322).At(640, 315), Mascot("happy", 190).At(357, 310),
+            title.At(529, 85), Group("Counter", Paper(206, 84, 42), counter.Beside(-56, -2), balance.Beside(39, 1)).At(993, 88),
+            Group("Level", Paper(640, 92, 46), bar.Beside(15, 1), new SceneObject("Firework") { firework }.Beside(-258, -3),
+                Group("Badge", Picture("star", 104), level.Beside(0, -2)).Beside(-258, -3), Group("Next", Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),
+            gift, area, screen._coin, screen, play,
+        };
+    }
+
+    /// <summary>Touched or not, it flies into the counter in the end.</summary>
+    static SceneObject Coin(RewardScreen screen, SceneObject counter)
+    {
+        var gem = Picture("reward-bit", 74);
+        gem.Add(Picture("reward-bit-facets", 74));
+        SceneObject[] trail = [Panel(9, 9, 4.5f, White.WithAlpha(0.75f)), Panel(7, 7, 3.5f, White.WithAlpha(0.5f))];
+        foreach (var dot in trail) dot.IsActive = false;
+        var touch = new Clickable { _WorksWhenPaused = true };
+        var bit = new RewardBit { _gem = gem.Get<Sprite>()!, _trail = trail, _counter = counter, _sound = "coin" };
+        var play = new StateMachine("Coin");
+        Var<string> color = play.Text("Color");
+        var value = play.Int("Value");
+        play.States =
+        [
+            new("Shown") { Call(bit, b => b.Show(color)), new WaitForInput { ClickableObject = touch, InteractionType = InteractionStates.PointerEnter }, Then("Fly") },
+            new("Fly") { Call(bit, b => b.Fly()), Then("Landed") },
+            new("Landed") { Call(screen, s => s.IncreaseScore(value)), Call(screen, s => s.CollectCoin()) },
+        ];
+        var coin = new SceneObject("Coin") { gem, trail[0], trail[1], new BoxCollider(0.8f, 0.8f) }.InRectangle(96, 96);
+        foreach (var part in (Component[])[touch, bit, play]) coin.Add(part);
+        coin.IsActive = false;
+        return coin;
+    }
+
+    static SceneObject Paper(float width, float height, float radius) =>
+        new("Paper") { new Sprite(Shapes.Picture(new(width, height, radius, PaperColor) { Shadow = Shadow.Card })) { Mode = PictureMode.Stretched, Size = new Vector2(width, height) / PixelsPerUnit } };
+
+    /// <summary>Text that is too long for its place becomes smaller.</summary>
+    static void Fit(SceneObject text, float width, float height)
+    {
+        var label = text.Get<Label>()!;
+        (label.BoxSize, label.Wrap, label.AutoSize, label.MinSize, label.MaxSize) = (new Vector2(width, height) / PixelsPerUnit, false, true, 1, label.Size);
+    }
+
+    static SmartText Smart(SceneObject text)
+    {
+        var smart = new SmartText();
+        text.Add(smart);
+        return smart;
+    }
+}

@@ -1,0 +1,299 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using NV.Cloud;
+using NV.Effects;
+using NV.Input;
+using NV.Network.Cloud.Session;
+using NV.Network.Response;
+
+namespace NV.Rewards;
+
+/// <summary>
+/// Between two activities: shows what the last one and the teacher have earned the student, while the next one is fetched. The scene's
+/// machine says what comes when; with nothing to show, the next activity comes by itself.
+/// </summary>
+public partial class RewardScreen : Component
+{
+    /// <summary>A bar of a whole level takes so many seconds to fill.</summary>
+    const float BarTime = 3;
+
+    const float CollectStep = 0.06f, Instantly = 0.000001f, LevelUpTime = 0.3f, LevelUpSize = 1.3f;
+
+    /// <summary>Interface units: where the coins overlap more and more, and how wide one is.</summary>
+    const float RowWidth = 245, CoinWidth = 80;
+
+    /// <summary>A grant is paid whole, but no more coins of it are shown.</summary>
+    const int MostSilverCoins = 40;
+
+    /// <summary>One coin, asleep; each that is shown is a copy. Its machine has "Color" and "Value".</summary>
+    internal SceneObject _coin = null!;
+    internal Grid _bitArea = null!;
+    internal Clickable? _museumeClickable;
+    internal Slider _progressBar = null!;
+    internal SmartText _scoreText = null!, _teacherAwardedBitsActivityText = null!;
+    internal Particles _levelUpFirework = null!;
+    internal AudioClip _fireworkSFX = null!;
+
+    internal Label _nextLevelText = null!, _balanceText = null!, _titleText = null!;
+
+    /// <summary>With a place for the student's name.</summary>
+    internal string _praise = "";
+
+    /// <summary>In the place of the praise when there is nothing to collect.</summary>
+    internal string[] _quotes = [];
+
+    /// <summary>The activity that waits while a reward game is played, and whose it is.</summary>
+    static readonly PerRun<(SessionData Next, int SignIn)?> _lastSessionData = new();
+
+    readonly RewardsData _rewards = Singleton<RewardsData>.Instance;
+    readonly SessionData _sessionData = SessionData.Instance;
+    readonly List<TeacherAssignedBoosterBits> _teacherAssignedBits = [];
+    Sequence? _sequence, _levelUpBarSequence;
+    int _score, _totalScore, _level, _levelUpThreshold = RewardsData.LevelUpThreshold, _teacherBitsAdded, _uncollected;
+    bool _quoteScreen, _nextActivityReady, _tutorialPlaying, _isReady, _hasActivityBitsToSetup;
+
+    /// <summary>On the screen and not collected yet. The next activity waits for them.</summary>
+    public int Coins { get; private set; }
+
+    public bool HasBitsToCollect => _hasActivityBitsToSetup || _teacherAssignedBits.Count > 0;
+
+    static GlobalEventManager Hub => GlobalEventManager.Instance!;
+    static ProgressManager Progress => ProgressManager.Instance!;
+    static Clickable Next => NavBarManager.Instance!.NavbarNextButton;
+    static int SilverValue => ProgressManager.CoinValues[ProgressManager.BoosterBit.Silver];
+
+    /// <summary>Shows the level as it was before, and the coins that the last activity has earned.</summary>
+    public void Setup()
+    {
+        _levelUpThreshold = RewardsData.LevelUpThreshold;
+        _uncollected = Progress.BitsRewardedLastActivity + _teacherBitsAdded;
+        var before = _rewards.XP - _uncollected;
+        _score = _totalScore = before % _levelUpThreshold;
+        ShowLevel(RewardsData.LevelAtXP(before));
+        _progressBar.Value = PartOf(_score);
+        IncreaseScore(0);
+        foreach (var coin in Progress.RewardedBits) CreateCoin(coin, coin == ProgressManager.BoosterBit.Orange ? Progress.RewardedOrangeBits : 0);
+        AdjustSpacing();
+        _hasActivityBitsToSetup = _tutorialPlaying = false;
+    }
+
+    /// <summary>Lets the bar grow by what was collected, through as many levels as that makes.</summary>
+    public void IncreaseScore(int value)
+    {
+        _score += value;
+        _totalScore += value;
+        _uncollected -= value;
+        _balanceText.Text = (_rewards.BoosterBits - _uncollected).ToString("N0", CultureInfo.InvariantCulture);
+
+        _levelUpBarSequence?.Stop(); // a level that it had still to reach is reached by the new one
+        var left = _score;
+        _levelUpBarSequence = new Sequence { Fill(PartOf(left), from: _progressBar.Value) };
+        for (left -= _levelUpThreshold; left >= 0; left -= _levelUpThreshold)
+        {
+            _levelUpBarSequence.Add(Fill(0, from: 0).Then(IncreaseLevel));
+            _levelUpBarSequence.Add(Fill(PartOf(left), from: 0));
+        }
+    }
+
+    public void CollectCoin() => Coins = Math.Max(0, Coins - 1);
+    public void SetCoinsToZero() => Coins = 0;
+    public bool HasCollectedEnoughBitsForMuseum() => _totalScore >= _levelUpThreshold;
+
+    public void StartTutorial() => _tutorialPlaying = true;
+
+    public void SetTutorialComplete()
+    {
+        _tutorialPlaying = false;
+        _rewards.RewardSystemTutorialFinished = true;
+        _rewards.SaveChanges();
+    }
+
+    /// <summary>False: there is time for a quote, and the next activity comes by itself.</summary>
+    public bool SwitchToQuoteScreenIfActivityNotReady()
+    {
+        if (!_nextActivityReady) _quoteScreen = true;
+        return _nextActivityReady;
+    }
+
+    public void ShowQuote() => _titleText.Text = _quotes[Chance.Int(0, _quotes.Length)];
+
+    /// <summary>Shows the coins of the next grant, and what it was given for.</summary>
+    public void SetupNextTeacherAwardedBits()
+    {
+        CleanupBoosterBits();
+        if (_teacherAssignedBits.Count == 0) return;
+        var grant = _teacherAssignedBits[0];
+        _teacherAssignedBits.RemoveAt(0);
+        var shown = Math.Min(grant.amount, MostSilverCoins);
+        for (var i = 0; i < shown; i++)
+        {
+            CreateCoin(ProgressManager.BoosterBit.Silver, 0);
+            Progress.AddCoin(ProgressManager.BoosterBit.Silver);
+        }
+        if (grant.amount > shown) IncreaseScore((grant.amount - shown) * SilverValue);
+        SessionDataManager.Instance.Live?.AddSilverBits();
+        AdjustSpacing();
+        _teacherAwardedBitsActivityText.Text = RemoveReadingLevelAndStuff(SplitCamelCase(grant.activity));
+    }
+
+    /// <summary>Coins leave the grid, wherever they are by now.</summary>
+    public void CleanupBoosterBits()
+    {
+        foreach (var coin in _bitArea.Object.Children.ToList()) coin.MoveTo(null);
+    }
+
+    /// <summary>Collects what the student hasn't, one after the other.</summary>
+    public IEnumerator<Wait> ForceCollectCoins()
+    {
+        foreach (var coin in _bitArea.Object.Children.ToList())
+        {
+            if (coin.Live?.GetBelow<Clickable>() is not { } clickable) continue;
+            clickable.OnPointerEnter(null);
+            yield return Wait.Seconds(CollectStep);
+        }
+    }
+
+    /// <summary>Plays a reward game; the activity that was to come follows it.</summary>
+    public IEnumerator<Wait> GoToMuseumActivity(string activity)
+    {
+        while (!_isReady) yield return Wait.Frame;
+        var next = new SessionData
+        {
+            ExpectedSkills = [.. _sessionData.ExpectedSkills], ActivitySpecificData = new(_sessionData.ActivitySpecificData), TimesThrough = _sessionData.TimesThrough,
+        };
+        next.SetActivity(_sessionData.Activity);
+        next.SetDataset(_sessionData.DataSetNum);
+        _lastSessionData.Value = (next, SignIn.Number);
+        _quoteScreen = true;
+        Next.PointerClick -= NavbarNext_LoadScene;
+        Next.Enabled = false;
+        Hub.ActivityReady += OnActivityReady;
+        Hub.ChangeActivity(activity, activity == "SmoothieOperator" ? 0 : 1, 0, Language.None, null);
+        Hub.PushState(GameState.Museum);
+    }
+
+    public void CreateCoin(ProgressManager.BoosterBit color, int orangeValue)
+    {
+        var coin = _coin.Copy(_bitArea.Object, name: "Coin_" + color);
+        coin.LocalScale = Vector3.One;
+        var machine = coin.GetBelow<StateMachine>(withInactive: true)!;
+        machine.Set("Color", color.ToString());
+        machine.Set("Value", color == ProgressManager.BoosterBit.Orange ? orangeValue : ProgressManager.CoinValues[color]);
+        coin.IsActive = true;
+        Coins++;
+    }
+
+    /// <summary>Two rows of coins always find room.</summary>
+    public void AdjustSpacing()
+    {
+        var columns = (int)MathF.Ceiling(Coins * 0.5f);
+        _bitArea.Columns = Math.Max(1, columns);
+        _bitArea.Spacing = new(columns > 1 ? Math.Min(RowWidth / (columns - 1) - CoinWidth, 0) : 0, 0);
+    }
+
+    public void IncreaseLevel()
+    {
+        _score -= _levelUpThreshold;
+        if (_museumeClickable.Live is { Enabled: false } entry) entry.Enabled = true;
+        _sequence?.Stop();
+        _levelUpFirework.Play();
+        AudioManager.Instance.Live?.PlayAudioOnChannel(_fireworkSFX, AudioChannel.MultiSound);
+        var badge = _scoreText.Object.Parent!;
+        _sequence = new Sequence { Tween.Scale(badge, new Vector3(LevelUpSize, LevelUpSize, 1), LevelUpTime), Tween.Scale(badge, Vector3.One, LevelUpTime) };
+        ShowLevel(_level + 1);
+    }
+
+    public static string SplitCamelCase(string s) => BeforeCapital().Replace(s, "$1 ");
+
+    /// <summary>"Story Time (L500)" is told as "Story Time".</summary>
+    public static string RemoveReadingLevelAndStuff(string s) => s.IndexOf('(') is var bracket and > 0 ? s[..(bracket - 1)] : s;
+
+    protected override void Started()
+    {
+        _hasActivityBitsToSetup = Progress.RewardedBits.Count > 0;
+        _teacherAssignedBits.AddRange(_rewards.TakeTeacherBits());
+        if (_teacherAssignedBits.Count > 0)
+        {
+            _teacherBitsAdded = _teacherAssignedBits.Sum(grant => grant.amount) * SilverValue;
+            _rewards.AddNewBoosterBits(_teacherBitsAdded, BoosterBitsOperation.TeacherAssigned);
+        }
+        _titleText.Text = string.Format(CultureInfo.InvariantCulture, _praise, _sessionData.StudentName == "" ? "" : ", " + _sessionData.StudentName);
+        var waiting = _lastSessionData.Value;
+        _lastSessionData.Value = null;
+        if (waiting is var (next, signIn) && signIn == SignIn.Number) ReturnFromMuseum(next);
+        else
+        {
+            Hub.ActivityReady += OnActivityReady;
+            Hub.FetchNextActivity();
+        }
+        _quoteScreen = !HasBitsToCollect;
+        if (_quoteScreen) Progress.HideAllProgress();
+        Get<StateMachine>()!.Send("StartActivity");
+    }
+
+    protected override void Destroyed()
+    {
+        if (GlobalEventManager.Instance is { } hub) hub.ActivityReady -= OnActivityReady;
+        if (NavBarManager.Instance is { } bar) bar.NavbarNextButton.PointerClick -= NavbarNext_LoadScene;
+    }
+
+    void ReturnFromMuseum(SessionData next)
+    {
+        Hub.PopAndAssert(GameState.Museum);
+        _sessionData.ExpectedSkills = next.ExpectedSkills;
+        _sessionData.ActivitySpecificData = next.ActivitySpecificData;
+        _sessionData.SetActivity(next.Activity);
+        _sessionData.SetDataset(next.DataSetNum);
+        _sessionData.TimesThrough = next.TimesThrough;
+        Hub.ChangeActivity(true);
+        _nextActivityReady = true;
+    }
+
+    void OnActivityReady(object? sender, EventArgs args)
+    {
+        Hub.ActivityReady -= OnActivityReady;
+        Start(ProcessOnActivityReady());
+    }
+
+    IEnumerator<Wait> ProcessOnActivityReady()
+    {
+        while (_tutorialPlaying || Coins > 0 || HasBitsToCollect) yield return Wait.Frame;
+        _isReady = _nextActivityReady = true;
+        NavBarManager.Instance!.ChangeCenterButtonSprite(NavBarManager.NextButtonStyle.NEXT_ACTIVITY);
+        Next.Enabled = true;
+        Next.Pulse(true);
+        if (_quoteScreen)
+        {
+            Progress.Clear();
+            Hub.LoadNextScene();
+            yield break;
+        }
+        Next.PointerClick += NavbarNext_LoadScene;
+        Next.Offer();
+    }
+
+    void NavbarNext_LoadScene(object? sender, PointerEventArgs args)
+    {
+        Next.PointerClick -= NavbarNext_LoadScene;
+        Next.Withdraw();
+        Next.Enabled = false; // a second press would be one on the way to a reward
+        Progress.Clear();
+        Hub.FireActivityComplete();
+        Hub.LoadNextScene();
+    }
+
+    void ShowLevel(int level)
+    {
+        _level = level;
+        _scoreText.Text = level.ToString(CultureInfo.InvariantCulture);
+        _nextLevelText.Text = (level + 1).ToString(CultureInfo.InvariantCulture);
+    }
+
+    float PartOf(int score) => Math.Clamp(score / (float)_levelUpThreshold, 0, 1);
+
+    Tween Fill(float part, float from) =>
+        Tween.Value(_progressBar, static bar => bar.Value, static (bar, value) => bar.Value = value, part, Math.Max(Instantly, BarTime * (part - from))).Ease(Ease.Linear);
+
+    [GeneratedRegex(@"(\w)(?=[A-Z])")]
+    private static partial Regex BeforeCapital();
+}

@@ -1,0 +1,68 @@
+using NV.Cloud;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using NV.Network.Cloud;
+using NV.Network.Cloud.Session;
+using NV.Rewards;
+using NV.Services;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>A student of the sample school who has signed in and been dealt an activity.</summary>
+sealed class RewardFixture : IDisposable
+{
+    const string Name = "mateo", Password = "luna";
+
+    static readonly string _content = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
+
+    readonly string _folder = Directory.CreateTempSubdirectory("nv-reward").FullName;
+
+    public RewardFixture(Product product = Product.NVW)
+    {
+        var time = new SteppedTime();
+        Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = _content, Time = time }).GetAwaiter().GetResult();
+        Stepped = new(new() { DataFolder = _folder, ContentFolder = _content, Seed = 1, Time = time });
+        CloudDeployment.UseLocal(Cloud.Address);
+        Scenes.Load("Root");
+        Await(() => Scenes.Find<LoginManager>() != null && NavBarManager.Instance != null && ActivityMetaManager.Instance is { HasActivities: true });
+        Stepped.Play(0.5);
+        Scenes.Find<LoginManager>()!.HandleStartLogin(this, new() { UserName = Name, Password = Password, SiteCode = "SCHOOL1", LoginType = LoginType.Manual });
+        Await(() => Scenes.Find<ProductSelectionAdapter>() != null);
+        Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(product);
+        Await(() => Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root" && Scenes.Loaded.Count == 1);
+    }
+
+    public static GlobalEventManager Hub => GlobalEventManager.Instance!;
+    public static Clickable Next => NavBarManager.Instance!.NavbarNextButton;
+    public static RewardsData Rewards => Singleton<RewardsData>.Instance;
+
+    public LocalCloud Cloud { get; }
+    public SteppedRun Stepped { get; }
+
+    public void Await(Func<bool> condition, double mostSeconds = 20) =>
+        Assert.True(Stepped.PlayUntil(condition, mostSeconds), $"in {Scenes.Active.Name}, {string.Join(", ", Machines.Running.Select(machine => machine.Describe()))}");
+
+    /// <summary>Ends the activity with these results, and goes on to the reward.</summary>
+    public RewardScreen Complete(params ProgressState[] results)
+    {
+        var progress = ProgressManager.Instance!;
+        if (results.Length > 0) progress.SetupProgress(results.Length, false);
+        for (var i = 0; i < results.Length; i++) progress.EnterProgress(results[i], true);
+        progress.PurpleCoinChance = 0;
+        Hub.FireActivityComplete();
+        Next.Enabled = true;
+        SyntheticPointer.Click(Next.Object);
+        Await(() => !Hub.RewardSceneNameCheck() && Scenes.Loaded.Count == 1);
+        return Scenes.Find<RewardScreen>()!;
+    }
+
+    public void Dispose()
+    {
+        Stepped.Dispose();
+        Cloud.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        Directory.Delete(_folder, recursive: true);
+    }
+}
