@@ -54,7 +54,7 @@ sealed class RecipeCheck
         if (action.ErrorCheck() is { Length: > 0 } error) Report(error, $"new {type.Name}", $"new(\"{state.Name}\")");
         foreach (var field in StoredFields.Of(type))
         {
-            if (!field.Name.EndsWith("Event", StringComparison.Ordinal) && field.Name != "EventToCall" && !(action is If && field.Name is nameof(If.Then) or nameof(If.Otherwise))) continue;
+            if (!field.Name.EndsWith("Event", StringComparison.Ordinal) && field.Name is not ("EventToCall" or "EventToFire") && !(action is If && field.Name is nameof(If.Then) or nameof(If.Otherwise))) continue;
             if (action is Broadcast or Send { To: not null }) continue; // for other machines
             var name = field.GetValue(action) switch { string text => text, Var<string> { IsLiteral: true } literal => literal.Value, _ => null };
             if (!string.IsNullOrEmpty(name) && name != Transition.Finished && !state.Transitions.Concat(machine.Always).Any(transition => transition.Event == name))

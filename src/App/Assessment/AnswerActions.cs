@@ -6,6 +6,9 @@ namespace NV.FSMActions.Gameplay;
 /// <summary>Forgets the answers of whatever was played before.</summary>
 public class AnswersSetup : OneShotAction
 {
+    /// <summary>What older scenes have in its place: nothing.</summary>
+    public static List<MachineAction> UpgradeAction() => [];
+
     protected override void Act() => Answers.Instance.Reset();
 }
 

@@ -116,4 +116,35 @@ public class InputWaitTests
         test.Enter(new WaitForInputField { InputField = place, ExpectedText = "sun" });
         Assert.Equal("sunWRONG", field.Text);
     }
+
+    [Fact]
+    public void A_passage_has_been_read_when_it_was_scrolled_to_its_end()
+    {
+        using var test = new ActionFixture();
+        var content = new Rectangle(200, 0) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1) };
+        var view = new ScrollView { Content = content, VerticalBar = new() };
+        var helper = new UIScrollViewHelper();
+        var passage = new SceneObject("passage")
+        {
+            new Rectangle(200, 100), view, helper, new SceneObject("bar") { new Rectangle(10, 100), view.VerticalBar! },
+            new SceneObject("content") { content, new SceneObject("part") { new Rectangle(200, 140) }, new SceneObject("part") { new Rectangle(200, 140) } },
+        };
+        test.Scene.Add(new SceneObject("canvas") { new Canvas(), new Rectangle(800, 600), passage });
+        for (var i = 0; i < 3; i++) test.Step();
+        Assert.Equal((290, 1), (content.Size.Y, helper.VerticalScrollLocation));
+
+        Var<bool> canScroll = new(false);
+        var wait = new WaitForVerticalScroll { ScrollViewHelper = passage };
+        test.Enter(new CanDoVerticalScroll { ScrollViewHelper = passage, CanDoVerticallScroll = canScroll }, wait);
+        Assert.True(canScroll.Value);
+        helper.VerticalScrollLocation = 0.5f;
+        Assert.False(wait.IsFinished);
+        helper.Automate(useCorrect: true);
+        Assert.True(wait.IsFinished);
+
+        Clickable.InputDisabled = true;
+        Assert.False(view.IsOn);
+        Clickable.InputDisabled = false;
+        Assert.True(view.IsOn);
+    }
 }

@@ -1,0 +1,160 @@
+using NV.Input;
+using NVEAutomation;
+
+namespace NV.Common;
+
+/// <summary>
+/// What activities want of a <see cref="ScrollView"/> with a passage or a list: it is as large as what it holds and begins at the top,
+/// buttons move it, and it stands still while input is off. Positions run from 0 to 1; 1 is the top.
+/// </summary>
+public class UIScrollViewHelper : Component, IAutomatable
+{
+    const float NoDistance = 1e-10f; // squared
+    const float LeastSize = 10;
+
+    /// <summary>How far a press of a button goes.</summary>
+    internal float _buttonMoveAmount = 0.05f;
+
+    /// <summary>Up and down.</summary>
+    internal Clickable? _positiveButton, _negativeButton;
+    internal bool _workWhenPaused;
+
+    /// <summary>The text counts, although there are other things.</summary>
+    internal bool _ignoreChildren;
+
+    ScrollView _scrollRect = null!;
+    Vector2 _positionLastFrame;
+
+    public event EventHandler<GenericEventArgs<Vector2>>? ValueChanged;
+
+    /// <summary>Where the auto-player scrolls to.</summary>
+    public Vector2 AutomationViewLocation { get; set; }
+
+    public Vector2 NormalizedPosition { get => _scrollRect.NormalizedPosition; set => _scrollRect.NormalizedPosition = value; }
+    public float VerticalScrollLocation { get => _scrollRect.VerticalPosition; set => _scrollRect.VerticalPosition = value; }
+
+    /// <summary>Scrolling is possible; never when all can be seen anyway.</summary>
+    public bool SetScrollRectEnabled
+    {
+        set
+        {
+            _scrollRect.IsOn = value && Overflow > 0;
+            SwitchBars(_scrollRect.IsOn);
+        }
+    }
+
+    Rectangle Content => _scrollRect.Content!;
+    float Overflow => Content.Size.Y - (_scrollRect.Viewport?.Size.Y ?? 0);
+
+    /// <summary>Makes the content as large as its text, or as the things in it below each other.</summary>
+    public void Setup(float padding)
+    {
+        var things = Content.Object.Children.Where(child => child.IsActive).Select(child => child.Rectangle).OfType<Rectangle>().ToList();
+        var width = Content.Size.X;
+        if (_ignoreChildren || Content.Object.Children.Count == 0)
+        {
+            var text = Object.GetBelow<SmartText>()?.TextComponent.Layout.Bounds.Size ?? default;
+            Setup(new Vector2(width != 0 ? width : text.X + padding, text.Y + padding));
+        }
+        else Setup(new Vector2(width != 0 ? width : things.Select(thing => thing.Size.X + padding).Append(LeastSize).Max(), LeastSize + things.Sum(thing => thing.Size.Y + padding)));
+    }
+
+    public void Setup(Vector2 overrideSize)
+    {
+        Content.Size = overrideSize;
+        TextToTheTop();
+        _positionLastFrame = NormalizedPosition;
+        Start(Redraw());
+    }
+
+    public void TextToTheTop() => Start(MoveTheText());
+
+    public IEnumerator<Wait> MoveTheText()
+    {
+        yield return Wait.Frame; // the new size counts by then
+        NormalizedPosition = new(0, 1);
+    }
+
+    /// <param name="x">Where the content then stands, sideways.</param>
+    public IEnumerator<Wait> MoveTheText(float x)
+    {
+        for (var steps = MoveTheText(); steps.MoveNext();) yield return steps.Current;
+        Content.AnchoredPosition = Content.AnchoredPosition with { X = x };
+    }
+
+    public void AutoScroll(float to, float duration) =>
+        Tween.Value(this, static helper => helper.VerticalScrollLocation, static (helper, position) => helper.VerticalScrollLocation = position, Math.Clamp(to, 0, 1), duration);
+
+    /// <param name="posY">From the top of the content.</param>
+    public void VerticalScrollToPosition(float posY, float duration) => AutoScroll(Overflow > 0 ? 1 - posY / Overflow : 1, duration);
+
+    public bool CanBeVerticalledScrolled() => _scrollRect.VerticalBar is { HandleSize: < 1 };
+
+    public void UpdateStates(bool state)
+    {
+        SetScrollRectEnabled = state || _workWhenPaused;
+        SwitchBars(state || _workWhenPaused);
+    }
+
+    public void SetupAutomation(Vector2 viewLocation)
+    {
+        AutomationViewLocation = viewLocation;
+        AutomationManager.Instance.Live?.Track(this, runLate: false);
+    }
+
+    public void Automate(bool useCorrect)
+    {
+        if (Vector2.DistanceSquared(NormalizedPosition, AutomationViewLocation) < NoDistance) return;
+        NormalizedPosition = AutomationViewLocation;
+        ValueChanged.RaiseEvent(this, new() { Value = NormalizedPosition });
+    }
+
+    protected override void Created()
+    {
+        _scrollRect = Get<ScrollView>()!;
+        _scrollRect.Changed += OnScrolled;
+    }
+
+    protected override void Started()
+    {
+        _positiveButton.Live?.PointerDown += MoveUp;
+        _negativeButton.Live?.PointerDown += MoveDown;
+        GlobalEventManager.Instance.Live?.OnInputStateChanged += OnInputStateChanged;
+        Setup(0);
+    }
+
+    protected override void Update()
+    {
+        var position = NormalizedPosition;
+        _negativeButton.Live?.Enabled = position.Y > 0.001f;
+        _positiveButton.Live?.Enabled = position.Y < 1;
+        if (!Clickable.InputDisabled && Vector2.DistanceSquared(position, _positionLastFrame) >= NoDistance) TimerManager.Instance.Live?.RestartTimeoutTimer(false);
+        _positionLastFrame = position;
+    }
+
+    protected override void Destroyed()
+    {
+        _positiveButton.Live?.PointerDown -= MoveUp;
+        _negativeButton.Live?.PointerDown -= MoveDown;
+        GlobalEventManager.Instance.Live?.OnInputStateChanged -= OnInputStateChanged;
+    }
+
+    IEnumerator<Wait> Redraw()
+    {
+        _scrollRect.IsOn = true;
+        yield return Wait.Frame;
+        SetScrollRectEnabled = !Clickable.InputDisabled || _workWhenPaused;
+    }
+
+    void SwitchBars(bool isOn)
+    {
+        _scrollRect.VerticalBar?.IsOn = isOn;
+        _scrollRect.HorizontalBar?.IsOn = isOn;
+    }
+
+    void OnScrolled(object? sender, Vector2 position) => ValueChanged.RaiseEvent(this, new() { Value = position });
+    void OnInputStateChanged(object? sender, InputArgs args) => UpdateStates(!args.Disabled);
+
+    void MoveUp(object? sender, PointerEventArgs args) => VerticalScrollLocation += _buttonMoveAmount;
+    void MoveDown(object? sender, PointerEventArgs args) => VerticalScrollLocation -= _buttonMoveAmount;
+}
