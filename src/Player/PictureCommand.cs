@@ -13,7 +13,7 @@ static class PictureCommand
     /// <param name="recipe">A scene of the program, or an activity, perhaps with its dataset: "RimasPractica:2".</param>
     /// <param name="options">
     /// A size such as 1024x768, "es" for the Spanish product and screens in Spanish, and what is done after that time: "tap:hat" taps
-    /// an object by name, "wait:1.5" plays on.
+    /// an object by name, "wait:1.5" plays on. "as:emma/sun" signs a student of the sample school in first.
     /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
@@ -26,6 +26,7 @@ static class PictureCommand
         {
             if (line.Kind != LogKind.Info) Console.Error.WriteLine($"{line.Kind}: {line.Message}");
         };
+        if (Array.Find(options, option => option.StartsWith("as:", StringComparison.Ordinal)) is { } student) SignIn(application, student[3..].Split('/'));
         Open(application, recipe.Split(':'));
         application.Stepped.Play(time);
         foreach (var option in options)
@@ -48,6 +49,12 @@ static class PictureCommand
         }
         else if (!application.Open(recipe[0], recipe.Length > 1 && int.TryParse(recipe[1], out var dataset) ? dataset : 1))
             throw new CommandException($"There is no scene or activity '{recipe[0]}'.");
+    }
+
+    static void SignIn(SteppedApplication application, string[] student)
+    {
+        application.Stepped.PlayUntil(() => ActivityMetaManager.Instance is { HasActivities: true }, 20);
+        Scenes.FindAll<LoginManager>().Single().HandleStartLogin(null, new() { UserName = student[0], Password = student[^1], SiteCode = "SCHOOL1", LoginType = LoginType.Manual });
     }
 
     static void Tap(string name) => SyntheticPointer.Click(Scenes.FindObject(name) ?? throw new CommandException($"There is no '{name}' to be tapped."));

@@ -56,6 +56,7 @@ public sealed class LocalCloud : IAsyncDisposable
             new("POST", "signin", signIn.SignIn),
             new("GET", "signout", signIn.SignOut),
             new("GET", "productSelection", signIn.ProductSelection),
+            new("GET", "support", pages.Support),
             new("GET", "web/{product}", pages.Product),
             new("POST", "web/{product}", pages.FinishAssessment),
             new("GET", "cards", pages.Cards),

@@ -47,6 +47,9 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
             """);
     }
 
+    /// <summary>For everybody, also those who can't sign in.</summary>
+    public IResult Support(Call call) => Html.Page("Nuvela Learning Support", $"<p>This page stands in for the support site.</p>");
+
     /// <summary>Ends an assessment, which unlocks what waited for it.</summary>
     public IResult FinishAssessment(Call call)
     {

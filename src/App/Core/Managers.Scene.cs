@@ -39,6 +39,7 @@ static class ManagersScene
                 new AudioManager(),
                 new CuePointManager(),
                 new TrackingManager(),
+                new ExternalProductLauncher(),
                 new FrameRateLogger(),
                 new RewardsLogger(),
                 new KeyboardInputManager(),

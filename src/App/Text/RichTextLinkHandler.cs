@@ -1,4 +1,4 @@
-using NV.Cloud;
+using NV.Network.Cloud;
 
 namespace NV.Common;
 
@@ -13,6 +13,6 @@ public class RichTextLinkHandler : Component, IPointerClick
         if (Get<Label>() is not { } label || label.LinkAt(e.Position, Object.GetAbove<Canvas>()?.Camera) is not (>= 0 and var link)) return;
         if (label.Layout.Links[link].Id != "support") return;
         e.Use();
-        SystemBrowser.Open(supportURL != "" ? supportURL : CloudDeployment.Current.Host("SUPPORT_URL"));
+        SystemBrowser.Open(supportURL != "" ? supportURL : CloudUrlProvider.Instance.GetSupportUri());
     }
 }

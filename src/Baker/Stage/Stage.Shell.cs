@@ -26,6 +26,27 @@ public static partial class Stage
         return thing;
     }
 
+    /// <summary>A card that is pressed as a whole.</summary>
+    /// <param name="on">What stands on it, placed from its middle.</param>
+    public static SceneObject CardButton(string name, float width, float height, params IEnumerable<SceneObject> on) =>
+        Pressable(name, new(width, height, 36, CardPaint, Lip: 7, Shadow.Card), null, on);
+
+    /// <summary>A frame that shows the focus around something which pointers use in their own way; Enter presses its button.</summary>
+    public static SceneObject ForKeys(float width, float height, float radius)
+    {
+        var focus = Shaped("Focus", new(width, height, radius, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 6, RingColor = BlueColor.WithAlpha(0.2f) });
+        focus.IsActive = false;
+        return new("Keys") { new Rectangle(width / PixelsPerUnit, height / PixelsPerUnit), new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] }, focus };
+    }
+
+    /// <summary>Shows only what of a thing's sprites lies in a rounded area, placed from the same middle.</summary>
+    public static SceneObject CutOut(this SceneObject thing, float width, float height, float radius, float right = 0, float down = 0)
+    {
+        foreach (var sprite in thing.GetAllBelow<Sprite>(withInactive: true)) sprite.MaskInteraction = MaskInteraction.InsideMask;
+        var mask = new SpriteMask(Shapes.Picture(new(width, height, radius, White))) { Mode = PictureMode.Stretched, Size = Units(width, height) };
+        return Group("CutOut", thing, new SceneObject("Area") { mask }.Beside(right, down));
+    }
+
     /// <summary>The paper of a large dialog; what stands on it is placed from its middle.</summary>
     public static SceneObject Sheet(float width, float height, params IEnumerable<SceneObject> on)
     {

@@ -69,7 +69,7 @@ public static partial class Stage
     /// <summary>A question that must be answered before anything else: a veil covers all that comes before it.</summary>
     public static SceneObject Dialog(string title, params SceneObject[] buttons) => new("Dialog")
     {
-        new SceneObject("Veil") { new Sprite(Plain) { Mode = PictureMode.Stretched, Size = Units(4000, 2400), Color = Veil }, new BoxCollider() },
+        new SceneObject("Veil") { new Sprite(Plain) { Mode = PictureMode.Stretched, Size = Units(4000, 2400), Color = Veil }, new BoxCollider(), new PointerBlocker() },
         DialogPaper(title, 680, 340, 40, 48, buttons),
     };
 

@@ -58,6 +58,10 @@ public sealed class CloudDeployment
             && (host.Equals(domain, StringComparison.OrdinalIgnoreCase) || host.EndsWith("." + domain, StringComparison.OrdinalIgnoreCase)));
     }
 
+    /// <summary>Whether an address from outside is a page of these services, so that a token may go along.</summary>
+    public bool HasPage(string url) => Uri.TryCreate(url, UriKind.Absolute, out var address)
+        && (Local is { } local ? address.Authority == local.Authority && address.Scheme == local.Scheme : address.Scheme == Uri.UriSchemeHttps && IsOurs(url));
+
     static string HostOf(string hostOrAddress) =>
         Uri.TryCreate(hostOrAddress.Contains("://") ? hostOrAddress : "https://" + hostOrAddress, UriKind.Absolute, out var address) ? address.Host : "";
 

@@ -111,6 +111,7 @@ public class CloudUrlProvider
     public string GetDeepLinkUri(bool urlEncoded) => urlEncoded ? "nuvelapp%3A%2F%2F" : "nuvelapp://";
     public string GetSigninUri() => UniversalLoginPage + "signin";
     public string GetExplicitSignoutUri() => UniversalLoginPage + "signout";
+    public string GetSupportUri() => CloudDeployment.Current is { Local: { } local } ? local + "support" : CloudDeployment.Current.Host("SUPPORT_URL");
     public string GetProductSelectionURI() => ProductSelectionPage + "productSelection";
 
     public string GetImplicitSignoutUri() =>

@@ -48,7 +48,7 @@ public partial class UrlParameterProvider : Component
     public LoginStep GetLoginStep() => _loginStep.ToEnum<LoginStep>();
 
     /// <summary>Where the student is to go next; empty unless it is a page of ours, because a token will go along.</summary>
-    public string GetRedirectURL() => IsOurs(_redirectURL) ? _redirectURL : "";
+    public string GetRedirectURL() => CloudDeployment.Current.HasPage(_redirectURL) ? _redirectURL : "";
 
     public void HandleUrl(string url)
     {
@@ -128,13 +128,6 @@ public partial class UrlParameterProvider : Component
     {
         _preferences.SetForThisRun(PreferenceKeys.Environment, environment.ToString());
         CloudUrlProvider.Instance.SetEnvironmentPrefix(environment);
-    }
-
-    static bool IsOurs(string url)
-    {
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var address)) return false;
-        return CloudDeployment.Current.Local is { } local ? address.Authority == local.Authority && address.Scheme == local.Scheme
-            : address.Scheme == Uri.UriSchemeHttps && CloudDeployment.Current.IsOurs(url);
     }
 
     /// <summary>Split first and decoded then, so that a value may hold any character.</summary>

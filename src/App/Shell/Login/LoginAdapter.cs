@@ -162,7 +162,7 @@ public partial class LoginAdapter : Component
     /// <summary>What lies on top closes first.</summary>
     void OnNavigateBackPressed(object? sender, EventArgs args)
     {
-        if (GlobalEventManager.Instance is { IsPaused: true }) return;
+        if (GlobalEventManager.Instance is { IsPaused: true } || !Object.IsActiveInScene) return;
         if (_activityExplorerModal.IsActiveInScene) CloseActivityExplorerModal();
         else if (_webCamDialog.IsActiveInScene) _webCamDialog.IsActive = false;
         else Run.Current.WantsToQuit = true;

@@ -21,8 +21,7 @@ static class RootScene
 
         var signIn = Group("SignIn", card, Mascot("happy", 140).At(268, 80), Name().At(453, 78), languages, loading, notice);
         signIn.Add(adapter);
-        var products = new SceneObject("Products") { new ProductSelectionAdapter() };
-        products.IsActive = false;
+        var products = ProductsScene.Products();
 
         return new("Root")
         {

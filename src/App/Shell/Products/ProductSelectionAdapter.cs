@@ -1,3 +1,11 @@
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Common;
+using NV.Input;
+using NV.Network.Cloud;
+using NV.Network.Cloud.Session;
+using NV.Settings;
+
 namespace NV.Managers;
 
 public class ProductSelectedEventArgs(Product selectedProduct) : EventArgs
@@ -5,12 +13,190 @@ public class ProductSelectedEventArgs(Product selectedProduct) : EventArgs
     public Product SelectedProduct = selectedProduct;
 }
 
-/// <summary>The screen on which a student who has signed in picks a product; off until <see cref="Initialize"/> shows it.</summary>
-public class ProductSelectionAdapter : Component
+/// <summary>
+/// The screen on which a student who has signed in picks a product; off until <see cref="Initialize"/> shows it. Whoever came for a
+/// certain product goes there at once.
+/// </summary>
+public partial class ProductSelectionAdapter : Component
 {
+    internal Clickable _wordcraftProductButton, _wordcraftProductButtonDisabledSprite, _spanishProductButton, _spanishProductButtonDisabledSprite,
+        _folioProductButton, _folioProductButtonDisabledSprite, _sextantProductButton, _sextantProductButtonDisabledSprite, _tildeoProductButton, _tildeoProductButtonDisabledSprite;
+    internal ShellText _userName;
+    internal SceneObject _loadingSpinner;
+    internal Clickable _logoutButton;
+
+    /// <summary>Holds the products.</summary>
+    internal Rectangle _buttonContent;
+    internal float _buttonPadding = 50;
+
+    readonly List<Clickable> _productButtons = [];
+    LoginType _loginType = LoginType.Unknown;
+
     public event EventHandler<ProductSelectedEventArgs>? OnProductSelected;
 
-    public void Initialize(LoginType loginType) => Object.IsActive = true;
+    static AvailableProducts Products => AvailableProducts.Instance;
 
-    public void TransitionToInternalProduct(Product product) => OnProductSelected.RaiseEvent(this, new(product));
+    /// <summary>English opens although it waits for an assessment, and leads there.</summary>
+    static bool LeadsToSextant => FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_AUTO_LAUNCH_SEXTANT);
+
+    public void Initialize(LoginType loginType)
+    {
+        _loginType = loginType;
+        Object.IsActive = true;
+        var token = TokenData.Instance;
+        _userName.Text = $"Hi, {token.displayName}! What shall we do?";
+        var requested = token.requested_product == "" && loginType == LoginType.SSO ? nameof(Product.NVW) : token.requested_product;
+        if (ShouldLaunchNTBenchmark(loginType, requested))
+        {
+            Log.Info("Auto Launching NT benchmark.");
+            TransitionToExternalProduct(ExternalProduct.QuilletBenchmark);
+        }
+        else if (ShouldAutoLaunchRequestedProduct(requested)) AutoLaunchProduct(requested);
+        else if (loginType == LoginType.PKCE && Products.HasInternalProductAccess(ProductSetting.Instance.Product)) TransitionToInternalProduct(ProductSetting.Instance.Product);
+        else ShowProducts();
+    }
+
+    /// <summary>Somebody came from a school's own page for the Spanish product, which waits for its benchmark.</summary>
+    public static bool ShouldLaunchNTBenchmark(LoginType loginType, string key) =>
+        loginType == LoginType.SSO && TokenData.Instance.is_orbit && AvailableProducts.IsInternalProduct(key) && !Products.HasProductAccess(key)
+        && Products.GetProductInfoByProductString(key) is AvailableProducts.InternalProductInfo { InternalProduct: Product.NT, AssessmentInfo.Provider: ExternalProduct.QuilletBenchmark };
+
+    /// <summary>A locked product also opens, unless it waits for an assessment.</summary>
+    public static bool ShouldAutoLaunchRequestedProduct(string key) => Products.GetProductInfoByProductString(key) is { } info && !Products.IsTestingRequired(info);
+
+    public void AutoLaunchProduct(string key)
+    {
+        if (Products.GetProductInfoByProductString(key) is AvailableProducts.InternalProductInfo own) TransitionToInternalProduct(own.InternalProduct);
+        else if (Products.GetProductInfoByProductString(key) is AvailableProducts.ExternalProductInfo web) TransitionToExternalProduct(web.ExternalProduct);
+    }
+
+    public void TransitionToInternalProduct(Product product)
+    {
+        if (product == Product.NVW && LeadsToSextant && Products.IsTestingRequired(product)
+            && Products.GetInternalProductInfo(product).AssessmentInfo is { Provider: ExternalProduct.STX })
+        {
+            TransitionToExternalProduct(ExternalProduct.STX);
+            return;
+        }
+        ShowLoadingIcon();
+        LogLoginMetrics(product, null);
+        OnProductSelected.RaiseEvent(this, new(product));
+    }
+
+    public void TransitionToExternalProduct(ExternalProduct product)
+    {
+        ShowLoadingIcon();
+        LogLoginMetrics(null, product);
+        ExternalProductLauncher.Instance?.LaunchExternalProduct(product);
+    }
+
+    /// <summary>Own products stand above those that open in the browser.</summary>
+    public void SetupLayout()
+    {
+        if (_productButtons.Count == 0)
+        {
+            Log.Error("No valid product claims at all, cannot setup layout for products.");
+            return;
+        }
+        var rows = _productButtons.GroupBy(button => button == _wordcraftProductButton || button == _spanishProductButton).Select(row => row.Select(button => button.Object.Rectangle!).ToList()).ToList();
+        var top = (rows.Sum(row => row[0].Size.Y) + _buttonPadding * (rows.Count - 1)) / 2;
+        foreach (var row in rows)
+        {
+            var step = Math.Min(row[0].Size.X + _buttonPadding, (_buttonContent.Size.X + _buttonPadding) / row.Count);
+            for (var i = 0; i < row.Count; i++)
+            {
+                row[i].Object.Get<StretchableCard>()?.SetWidth(step - _buttonPadding);
+                row[i].AnchoredPosition = new((i - (row.Count - 1) / 2f) * step, top - row[i].Size.Y / 2);
+            }
+            top -= row[0].Size.Y + _buttonPadding;
+        }
+    }
+
+    /// <summary>Nothing else can be chosen until the next scene comes, or the choice has failed.</summary>
+    public void ShowLoadingIcon()
+    {
+        HideHoverPrompt();
+        foreach (var button in (Clickable[])[_wordcraftProductButton, _spanishProductButton, _folioProductButton, _sextantProductButton, _tildeoProductButton]) button.Object.IsActive = false;
+        _assessmentPrompt.IsActive = _emptyPlace.IsActive = false;
+        _loadingSpinner.IsActive = true;
+    }
+
+    public void LogLoginMetrics(Product? internalProduct, ExternalProduct? externalProduct)
+    {
+        var (session, token) = (SessionData.Instance, TokenData.Instance);
+        LogHandler.ForceLog(new LoginMetricDetails
+        {
+            TimeStamp = Clock.Wall.GetUtcNow().UtcDateTime.ToString(System.Globalization.CultureInfo.InvariantCulture), Source = "Metrics", Type = "Login",
+            SiteCode = session.SiteCode, Username = session.UserName, LoginType = _loginType.ToString(), SsoConnectionType = token.sso_claim, UserType = token.role,
+            Product = GetMetricProduct(internalProduct, externalProduct),
+        });
+    }
+
+    public static string GetMetricProduct(Product? internalProduct, ExternalProduct? externalProduct) => (internalProduct, externalProduct) switch
+    {
+        (Product.NVW, _) => "Wordcraft",
+        (Product.NT, _) => "Tildo",
+        (_, ExternalProduct.STX) => "Sextant",
+        (_, { } web) => web.ToString(),
+        _ => "Unknown",
+    };
+
+    protected override void Created()
+    {
+        _cancelPlace = _hoverPromptCancelButton.Object.LocalPosition;
+        _wordcraftProductButton.PointerClick += HandleWordcraftSelected;
+        _spanishProductButton.PointerClick += HandleSpanishSelected;
+        _folioProductButton.PointerClick += HandleFolioSelected;
+        _sextantProductButton.PointerClick += HandleSextantSelected;
+        _tildeoProductButton.PointerClick += HandleRiloSelected;
+        foreach (var overlay in (Clickable[])[_wordcraftProductButtonDisabledSprite, _spanishProductButtonDisabledSprite, _folioProductButtonDisabledSprite, _sextantProductButtonDisabledSprite, _tildeoProductButtonDisabledSprite])
+            overlay.PointerClick += HandleDisabledProductSelected;
+        _hoverPromptCancelButton.PointerClick += HandleHoverPromptCancelSelected;
+        _testLauncherButton.PointerClick += HandleAssessmentButtonSelected;
+        _assessmentProductLink.OnWordSelected += HandleAssessmentPromptTextSelected;
+        _supportButton.Clicked += HandleSupportSelected;
+        _logoutButton.PointerClick += HandleLogoutSelected;
+        GlobalEventManager.Instance!.NavigateBack += HandleNavigateBack;
+        ExternalProductLauncher.Instance?.LaunchFailed += HandleLaunchFailed;
+    }
+
+    protected override void Destroyed()
+    {
+        GlobalEventManager.Instance?.NavigateBack -= HandleNavigateBack;
+        ExternalProductLauncher.Instance?.LaunchFailed -= HandleLaunchFailed;
+    }
+
+    void ShowProducts()
+    {
+        _loadingSpinner.IsActive = false;
+        _productButtons.Clear();
+        Offer(_wordcraftProductButton, _wordcraftProductButtonDisabledSprite, Products.HasInternalProduct(Product.NVW), IsOpen(Product.NVW) || LeadsToSextant);
+        Offer(_spanishProductButton, _spanishProductButtonDisabledSprite, Products.HasInternalProduct(Product.NT), IsOpen(Product.NT));
+        Offer(_folioProductButton, _folioProductButtonDisabledSprite, Products.HasExternalProduct(ExternalProduct.Folio), IsOpen(ExternalProduct.Folio));
+        Offer(_sextantProductButton, _sextantProductButtonDisabledSprite, Products.HasExternalProduct(ExternalProduct.STX), IsOpen(ExternalProduct.STX));
+        Offer(_tildeoProductButton, _tildeoProductButtonDisabledSprite, Products.HasExternalProduct(ExternalProduct.Rilo), IsOpen(ExternalProduct.Rilo));
+        SetupLayout();
+        SetupAssementBannerText();
+        Focus.Set(_productButtons.Find(button => button.Enabled)?.Object, Focus.IsShown);
+    }
+
+    void Offer(Clickable button, Clickable overlay, bool isAssigned, bool isUsable)
+    {
+        button.Object.IsActive = isAssigned;
+        if (!isAssigned) return;
+        _productButtons.Add(button);
+        button.Enabled = isUsable;
+        overlay.Object.IsActive = !isUsable;
+    }
+
+    static bool IsOpen(Product product) => Products.HasInternalProductAccess(product) && !Products.IsTestingRequired(product);
+    static bool IsOpen(ExternalProduct product) => Products.HasExternalProductAccess(product) && !Products.IsTestingRequired(product);
+
+    void HandleWordcraftSelected(object? sender, PointerEventArgs args) => TransitionToInternalProduct(Product.NVW);
+    void HandleSpanishSelected(object? sender, PointerEventArgs args) => TransitionToInternalProduct(Product.NT);
+    void HandleFolioSelected(object? sender, PointerEventArgs args) => TransitionToExternalProduct(ExternalProduct.Folio);
+    void HandleSextantSelected(object? sender, PointerEventArgs args) => TransitionToExternalProduct(ExternalProduct.STX);
+    void HandleRiloSelected(object? sender, PointerEventArgs args) => TransitionToExternalProduct(ExternalProduct.Rilo);
+    void HandleLogoutSelected(object? sender, PointerEventArgs args) => GlobalEventManager.Instance!.Logout(true, false);
+    void HandleLaunchFailed(object? sender, EventArgs args) => ShowProducts();
 }

@@ -29,6 +29,36 @@ static class ShellTextTable
         ("Failed to redeem one time token", "Este enlace para entrar ya no sirve"),
         ("Invalid Activity Specified.", "La actividad indicada no es válida."),
 
+        // Choosing a product
+        ("Hi, {0}! What shall we do?", "¡Hola, {0}! ¿Qué hacemos?"),
+        ("Stories to read", "Para leer"),
+        ("Reading check", "Prueba"),
+        ("More to explore", "Para explorar"),
+        (ProductSelectionAdapter.NoProducts, "Este estudiante no tiene productos asignados. Si no puedes registrar al estudiante o asignarle productos, comunícate con el administrador de Nuvela Learning de tu escuela o visita {0}"),
+        (ProductSelectionAdapter.SomeDisabled, "Uno o más de los productos asignados no están disponibles para este estudiante. Haz clic en un producto bloqueado para saber más, y comunícate con el administrador de Nuvela Learning de tu escuela o visita {0}"),
+        (ProductSelectionAdapter.NoneSupported, "Los productos asignados a este estudiante no se pueden usar con esta forma de entrar. Si no puedes registrar al estudiante o asignarle productos, comunícate con el administrador de Nuvela Learning de tu escuela o visita {0}"),
+
+        // Why a product is locked
+        ("{0} not enabled!", "¡{0} no está activado!"),
+        ("{0} is not enabled. Reason: {1}", "{0} no está activado. Motivo: {1}"),
+        ("Contact Nuvela Learning Support for help resolving this issue.", "Comunícate con el soporte de Nuvela Learning para resolverlo."),
+        ("Not Rostered with NORVA!", "¡Sin registro en NORVA!"),
+        ("Student must be rostered with NORVA before they can use {0}.", "El estudiante debe estar registrado en NORVA para usar {0}."),
+        ("Please make sure you are properly rostered with NORVA before attempting to use {0}. If you still need assistance, contact Nuvela Learning Support.",
+            "Asegúrate de estar bien registrado en NORVA antes de usar {0}. Si aún necesitas ayuda, comunícate con el soporte de Nuvela Learning."),
+        ("Sextant K-12 assessment required!", "¡Falta la evaluación Sextant K-12!"),
+        ("Students must complete the Sextant benchmark assessment before they can use {0}.", "Los estudiantes deben completar la evaluación Sextant antes de usar {0}."),
+        ("If the student already finished the test, please wait 10 minutes for {0} to unlock.", "Si el estudiante ya terminó la prueba, espera 10 minutos a que se desbloquee {0}."),
+        ("NORVA Growth Assessment Required!", "¡Falta la evaluación NORVA Growth!"),
+        ("Students must complete the NORVA Growth test before they can use {0}.", "Los estudiantes deben completar la prueba NORVA Growth antes de usar {0}."),
+        ("Nuvela Tildo Benchmark Assessment Required!", "¡Falta la evaluación de Nuvela Tildo!"),
+        ("Students must complete the Nuvela Tildo Benchmark test before they can use {0}.", "Los estudiantes deben completar la prueba de Nuvela Tildo antes de usar {0}."),
+        ("If the test was completed today, please wait until tomorrow to use {0}.", "Si la prueba se completó hoy, espera hasta mañana para usar {0}."),
+        ("Assessment required!", "¡Falta una evaluación!"),
+        ("Unknown Assessment required before access to {0} is allowed.", "Hace falta una evaluación desconocida para poder usar {0}."),
+        ("If the student already finished assessment, please wait 10 minutes for {0} to unlock.", "Si el estudiante ya terminó la evaluación, espera 10 minutos a que se desbloquee {0}."),
+        ("Take Test", "Hacer la prueba"),
+
         // A teacher works as a student
         ("{0} is using the application as {1}@{2}", "{0} está usando la aplicación como {1}@{2}"),
 

@@ -1,0 +1,124 @@
+using NV.Common;
+using NV.Input;
+using NV.Managers;
+using static NV.Baker.Stage;
+
+namespace NV.Baker.Shell;
+
+/// <summary>The second half of the first scene: a student who has signed in picks a product.</summary>
+static class ProductsScene
+{
+    const float Width = 448, OwnHeight = 326, WebHeight = 112;
+    const float PixelsPerInterfaceUnit = 1.2f;
+
+    public static SceneObject Products()
+    {
+        var adapter = new ProductSelectionAdapter { _buttonPadding = 28 / PixelsPerInterfaceUnit, _minMaxHoverPromptX = new(-118, 118) };
+        var content = new SceneObject("Content") { (adapter._buttonContent = new Rectangle((2 * Width + 28) / PixelsPerInterfaceUnit, 390, 0, -16)) };
+        (adapter._wordcraftProductButton, adapter._wordcraftProductButtonDisabledSprite) = Add(content, OwnHeight, isLocked => Own("Nuvela Wordcraft", "English", "product-wordcraft", isLocked));
+        (adapter._spanishProductButton, adapter._spanishProductButtonDisabledSprite) = Add(content, OwnHeight, isLocked => Own("Nuvela Tildo", "Español", "product-tildo", isLocked));
+        (adapter._folioProductButton, adapter._folioProductButtonDisabledSprite) = Add(content, WebHeight, isLocked => Web("Folio", "Stories to read", Picture("product-folio", 76), isLocked));
+        (adapter._sextantProductButton, adapter._sextantProductButtonDisabledSprite) = Add(content, WebHeight, isLocked => Web("Sextant", "Reading check", Picture("product-sextant", 76), isLocked));
+        (adapter._tildeoProductButton, adapter._tildeoProductButtonDisabledSprite) = Add(content, WebHeight, isLocked => Web("Rilo", "More to explore", Picture("product-rilo", 76), isLocked));
+
+        var name = OnOneLine(Title("Hi, {0}! What shall we do?", 44, width: 810), TextAlignment.CaplineLeft).At(697, 78);
+        adapter._userName = name.Get<ShellText>()!;
+
+        var leave = RoundButton("log-out");
+        adapter._logoutButton = leave.Clicks();
+        adapter._loadingSpinner = Group("Loading", Panel(132, 132, 66, PaperColor), Spinner(88)).At(640, 378);
+        adapter._loadingSpinner.IsActive = false;
+
+        var screen = new SceneObject("Products")
+        {
+            Student(), name, Banner(adapter), Screen(Edge(0, 1, leave.Beside(72, -54))), new SceneObject("Choice") { new Canvas(), new Rectangle(800, 600), content, Prompt(adapter) },
+            (adapter._emptyPlace = Group("Nothing", Mascot("thinking", 200).Beside(0, -160)).At(640, 440)), adapter._loadingSpinner, adapter,
+        };
+        screen.IsActive = false;
+        return screen;
+    }
+
+    /// <summary>A card, and over it the same one locked, which tells why when it is pressed.</summary>
+    static (Clickable Button, Clickable Overlay) Add(SceneObject content, float height, Func<bool, SceneObject> make)
+    {
+        SceneObject card = make(false), locked = make(true).Named("Locked");
+        card.IsActive = locked.IsActive = false;
+        card.Add(locked);
+        if (card.Get<StretchableCard>() is { } stretches) stretches._sides = [.. stretches._sides, .. locked.Get<StretchableCard>()!._sides];
+        content.Add(card.InRectangle(Width, height));
+        return (card.Clicks(), locked.Clicks());
+    }
+
+    static SceneObject Own(string name, string language, string picture, bool isLocked) => CardButton(name, Width, OwnHeight,
+        Faded(Picture(picture, 230), isLocked).Beside(0, -43).CutOut(Width - 20, 260, 26, 0, -23),
+        Title(name, 32, alignment: TextAlignment.Left).Beside(-194, 102), Text(language, 23, SoftInk, alignment: TextAlignment.Left).Beside(-194, 136),
+        (isLocked ? RoundButton("lock", Paper, 88) : RoundButton("play", Blue, 88)).Showing(ControlState.Normal).Beside(158, 75));
+
+    static SceneObject Web(string name, string about, SceneObject picture, bool isLocked)
+    {
+        SceneObject[] sides =
+        [
+            Faded(picture, isLocked).Beside(-168, 0), Title(name, 29, alignment: TextAlignment.Left).Beside(-112, -14),
+            Text(about, 21, SoftInk, alignment: TextAlignment.Left).Translated().Beside(-112, 21), Icon(isLocked ? "lock" : "browser", SoftInk, 32).Beside(190, -16),
+        ];
+        var card = CardButton(name, Width, WebHeight, sides);
+        card.Add(new StretchableCard { _sides = sides });
+        return card;
+    }
+
+    static SceneObject Faded(SceneObject picture, bool isLocked)
+    {
+        if (isLocked) picture.Get<Sprite>()!.Color = White.WithAlpha(0.45f);
+        return picture;
+    }
+
+    static SceneObject Student() => Group("Student",
+        Panel(92, 92, 46, White), Group("Picture", Panel(80, 80, 40, "#BFE3FB"), Picture("avatar", 132).Beside(0, 24)).CutOut(80, 80, 40)).At(226, 78);
+
+    /// <summary>For the grown-ups who help.</summary>
+    static SceneObject Banner(ProductSelectionAdapter adapter)
+    {
+        var text = Text("", 19, width: 760);
+        text.Get<Label>()!.LineSpacing = 0.86f;
+        Follow(text).Add(new BoxCollider());
+        text.Add(new Clickable());
+        text.Add(adapter._assessmentProductLink = new SmartText());
+        var keys = ForKeys(800, 84, 24);
+        adapter._supportButton = keys.Get<PressButton>()!;
+        return adapter._assessmentPrompt = Group("Banner", Panel(800, 84, 24, PaperColor), text, keys).At(702, 671);
+    }
+
+    static SceneObject Prompt(ProductSelectionAdapter adapter)
+    {
+        SceneObject title = OnOneLine(Title("", 32, width: 560)), text = Follow(Text("", 22, width: 560)), more = Follow(Text("", 18, SoftInk, width: 560)),
+            close = Button("OK", 230, Paper, 68, 28), test = Button("Take Test", 270, Blue, 68, 28).Translated(), words = Follow(close.Child("Face/Text")!);
+        (adapter._hoverPromptTitleTextBox, adapter._hoverPromptTextBox, adapter._hoverPromptSubTextBox, adapter._hoverPromptButtonTextBox) =
+            (title.Get<ShellText>()!, text.Get<ShellText>()!, more.Get<ShellText>()!, words.Get<ShellText>()!);
+        text.Get<Label>()!.LineSpacing = more.Get<Label>()!.LineSpacing = 0.86f;
+        (adapter._testLauncherButton, adapter._hoverPromptCancelButton) = (test.Clicks(), close.Clicks());
+        var alone = adapter._hoverPromptCancelCornerLocator = new SceneObject("Alone").Beside(0, 116);
+        var prompt = Group("Prompt", Sheet(640, 340, title.Beside(0, -128), text.Beside(0, -66), more.Beside(0, 18), close.Beside(-150, 116), test.Beside(130, 116), alone)).InRectangle(640, 340);
+        var indicator = Group("Arrow", Icon("play", PaperColor, 104).Turned(90).Beside(0, 8)).InRectangle(64, 64);
+        (adapter._testingHoverPrompt, adapter._testingHoverPromptIndicator) = (prompt.Rectangle!, indicator.Rectangle!);
+        var explanation = adapter._explanation = new("Explanation")
+        {
+            new Rectangle(800, 600), new SortingGroup { Order = 1 }, new SceneObject("Veil") { new Rectangle(4000, 2400), new Image(Veil), new PointerBlocker() }, indicator, prompt,
+        };
+        explanation.IsActive = false;
+        return explanation;
+    }
+
+    /// <summary>Long names make the text smaller, not higher.</summary>
+    static SceneObject OnOneLine(SceneObject title, TextAlignment alignment = TextAlignment.Capline)
+    {
+        var label = title.Get<Label>()!;
+        (label._autoSize, label._minSize, label._maxSize, label._wrap, label._alignment) = (true, label._size / 2, label._size, false, alignment);
+        return Follow(title);
+    }
+
+    static SceneObject Follow(SceneObject text)
+    {
+        text.Add(new ShellText());
+        return text;
+    }
+}
