@@ -9,6 +9,9 @@ static class Folders
     public static string Data => System.Environment.GetEnvironmentVariable("NV_DATA") is { Length: > 0 } folder ? Path.GetFullPath(folder)
         : SDL_GetPrefPath("Nuvela", "Student") ?? throw new CommandException("The user has no folder for the program's data; set NV_DATA.");
 
+    /// <summary>Stands in for the camera: <c>NV_CAMERA</c>.</summary>
+    public static string CameraPicture => System.Environment.GetEnvironmentVariable("NV_CAMERA") ?? "";
+
     public static string Content => Path.Combine(AppContext.BaseDirectory, "content");
 
     /// <summary>A folder for one run, gone after it.</summary>

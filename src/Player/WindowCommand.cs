@@ -9,7 +9,7 @@ static class WindowCommand
     /// <param name="address">A launch address, or empty.</param>
     public static int Run(string address)
     {
-        var options = new RunOptions { DataFolder = Folders.Data, ContentFolder = Folders.Content, LaunchAddress = address };
+        var options = new RunOptions { DataFolder = Folders.Data, ContentFolder = Folders.Content, LaunchAddress = address, CameraPicture = Folders.CameraPicture };
         Directory.CreateDirectory(options.DataFolder);
         using var run = new Run(options);
         using var entered = run.Enter();

@@ -29,7 +29,7 @@ public static class Device
     /// <summary>Something that records sound is connected.</summary>
     public static bool HasMicrophone => ReadLines("/proc/asound/pcm").Any(line => line.Contains("capture"));
 
-    public static bool HasCamera => File.Exists("/dev/video0");
+    public static bool HasCamera => Run.Current.Options.CameraPicture != "" || File.Exists("/dev/video0");
 
     static (string Name, int Speed) ReadProcessor()
     {

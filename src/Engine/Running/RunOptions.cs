@@ -11,6 +11,9 @@ public sealed record RunOptions
     /// <summary>The address that the program was started with, or empty.</summary>
     public string LaunchAddress { get; init; } = "";
 
+    /// <summary>A picture file that stands in for the camera, or empty.</summary>
+    public string CameraPicture { get; init; } = "";
+
     /// <summary>The same seed gives the same run.</summary>
     public int Seed { get; init; } = Environment.TickCount;
 

@@ -83,8 +83,8 @@ static class RootScene
             new Rectangle(342 / unit, 38 / unit, -138 / unit, -12 / unit) { Pivot = new(0, 0.5f) }, new Image(White), new SceneObject("Words") { Rectangle.Filling(), words },
             new TextField(words) { _isInteractable = false },
         };
-        var button = RoundButton("pencil", size: 44);
-        button.LocalPosition = new(0.25f, 0.08f, 0);
+        var button = RoundButton("pencil", size: 38);
+        button.LocalPosition = new(0.2f, 0, 0);
         var edit = new SceneObject("Edit") { button };
         edit.LocalScale = new(100);
         return (shown, edit);

@@ -6,8 +6,8 @@ static class ShellTextTable
     public static readonly (string English, string Spanish)[] All =
     [
         // Signing in
-        ("Site Code", "Código de la escuela"),
-        ("Site Code:", "Código de la escuela:"),
+        ("Site Code", "Código escolar"),
+        ("Site Code:", "Código escolar:"),
         ("User name", "Usuario"),
         ("Password", "Contraseña"),
         ("Let’s go", "¡Vamos!"),
@@ -16,14 +16,14 @@ static class ShellTextTable
         ("Do you want to sign in?", "¿Quieres entrar?"),
         ("Yes", "Sí"),
         ("No", "No"),
-        ("Nuvela Learning Portal", "Portal de Nuvela Learning"),
+        ("Nuvela Learning Portal", "Portal de Nuvela"),
 
         // Why a sign-in failed
-        (StaticData.TeacherLoginError, "Las cuentas de maestros no se pueden usar aquí. Usa el Portal de Nuvela Learning."),
-        (StaticData.UserPassLoginError, "El usuario, la contraseña o el código de la escuela no son correctos. Después de muchos intentos fallidos, la cuenta se bloquea por un rato."),
+        (StaticData.TeacherLoginError, "Las cuentas de maestros no se pueden usar aquí. Usa el Portal de Nuvela."),
+        (StaticData.UserPassLoginError, "El usuario, la contraseña o el código escolar no son correctos. Después de muchos intentos fallidos, la cuenta se bloquea por un rato."),
         (StaticData.TooManyLoginAttemptsError, "Tu cuenta se bloqueó por un rato porque hubo muchos intentos fallidos. Inténtalo de nuevo en 2 minutos."),
         (StaticData.UserLockedError, "Tu cuenta está bloqueada por un rato. Inténtalo de nuevo en unos minutos."),
-        (StaticData.SiteCodeError, "Puede que el código de la escuela no sea correcto. Si no estás seguro de cuál es, comunícate con <color=blue><u><link=\"support\">Atención al cliente</link></u></color>."),
+        (StaticData.SiteCodeError, "Puede que el código escolar no sea correcto. Si no estás seguro de cuál es, comunícate con <color=blue><u><link=\"support\">Atención al cliente</link></u></color>."),
         (StaticData.InternetNotConnectedError, "No hay conexión a internet"),
         ("Error Code: {0}. Please try again later.", "Código de error: {0}. Inténtalo de nuevo más tarde."),
         ("Failed to redeem one time token", "Este enlace para entrar ya no sirve"),

@@ -1,0 +1,135 @@
+using NV.Settings;
+using ZXing;
+
+namespace NV.Managers;
+
+/// <summary>
+/// The camera in the scan frame: it looks for a sign-in card in every picture, and signs in with what the card says. It films only
+/// while it is shown.
+/// </summary>
+public class WebCam : Component
+{
+    const int PictureSize = 300, NUM_STALLED_FRAMES_BEFORE_DIMMING = 15;
+    const float UNRECOVERABLE_STALL_LENGTH = 3; // seconds
+    const string NamelessCamera = "WebCam ";
+
+    internal Image _rawimage = null!;
+    internal KeepAspect _fit = null!;
+    internal SceneObject _webCamDialog = null!;
+    internal DropDown _cameraList = null!;
+    internal LoginAdapter _loginAdapter = null!;
+    internal Color _invalidCameraColor = Color.White;
+    internal SceneObject _stalledCameraUI = null!, _unrecoverableStallCameraUI = null!;
+
+    readonly BarcodeReaderGeneric _reader = new() { Options = { PossibleFormats = [BarcodeFormat.QR_CODE], TryHarder = true } };
+    VideoCamera? webCamTexture;
+    int _numStalledFrames;
+    float _secondsStalled;
+    bool processing, _isStalled;
+
+    static EnginePreferencesProvider Preferences => EnginePreferencesProvider.Instance;
+
+    /// <summary>Signs in with the text of a card: "username", "password" and perhaps "sitecode", each with its value behind it.</summary>
+    public void ProcessQRCodeString(string text)
+    {
+        string userName = "", password = "";
+        var words = text.Split(' ');
+        for (var i = 0; i < words.Length; i++)
+        {
+            var key = words[i].ToLowerInvariant();
+            if (key.Contains("username")) userName = ValueOf(ref i);
+            else if (key.Contains("password")) password = ValueOf(ref i);
+            else if (key.Contains("sitecode")) _loginAdapter.SetSiteCode(ValueOf(ref i));
+        }
+        if (userName == "" || password == "") return;
+        _loginAdapter.SetCredentials(userName, password);
+        _loginAdapter.Login(LoginType.QR);
+
+        string ValueOf(ref int at) => ++at < words.Length ? words[at] : throw new System.FormatException("The last word of the card has no value.");
+    }
+
+    /// <summary>Another one was chosen in the list.</summary>
+    public void ChangeCamera()
+    {
+        if (_cameraList.Selected < VideoCamera.All.Count) Use(VideoCamera.All[_cameraList.Selected]);
+    }
+
+    protected override void Created()
+    {
+        var cameras = VideoCamera.All;
+        var preferred = Preferences.GetString(PreferenceKeys.QrPreferredCamera);
+        var camera = cameras.FirstOrDefault(camera => preferred != "" && camera.Name == preferred) ?? cameras.FirstOrDefault(camera => camera.IsFrontFacing) ?? cameras.FirstOrDefault();
+        _cameraList.SetOptions(cameras.Select((camera, i) => camera.Name != "" ? camera.Name : NamelessCamera + (i + 1)));
+        _cameraList.Object.IsActive = cameras.Count > 1;
+        if (camera == null) return;
+        _cameraList.Selected = cameras.ToList().IndexOf(camera);
+        _cameraList.Changed += HandleCameraChosen;
+        Use(camera);
+    }
+
+    protected override void SwitchedOn()
+    {
+        (processing, _numStalledFrames) = (false, 0);
+        Recover();
+        webCamTexture?.Play(PictureSize, PictureSize);
+    }
+
+    protected override void SwitchedOff()
+    {
+        webCamTexture?.Stop();
+        _rawimage.IsOn = false;
+    }
+
+    protected override void Update()
+    {
+        if (processing)
+        {
+            _webCamDialog.IsActive = processing = false;
+            return;
+        }
+        if (_isStalled && (_secondsStalled += Clock.Delta) > UNRECOVERABLE_STALL_LENGTH) (_stalledCameraUI.IsActive, _unrecoverableStallCameraUI.IsActive) = (false, true);
+        if (webCamTexture != null && webCamTexture.Update()) Look(webCamTexture);
+        else if (++_numStalledFrames >= NUM_STALLED_FRAMES_BEFORE_DIMMING && !_isStalled)
+        {
+            _rawimage.Color = _invalidCameraColor;
+            (_isStalled, _secondsStalled, _stalledCameraUI.IsActive) = (true, 0, true);
+        }
+    }
+
+    void HandleCameraChosen(object? sender, int index) => ChangeCamera();
+
+    void Use(VideoCamera camera)
+    {
+        webCamTexture?.Stop();
+        webCamTexture = camera;
+        camera.Play(PictureSize, PictureSize);
+        if (camera.Name != "") Preferences.SetString(PreferenceKeys.QrPreferredCamera, camera.Name);
+    }
+
+    void Look(VideoCamera camera)
+    {
+        if (_isStalled) Recover();
+        _numStalledFrames = 0;
+        var picture = camera.Picture!;
+        (_rawimage.Picture, _rawimage.IsOn, _fit.Ratio) = (picture, true, picture.Size.X / picture.Size.Y);
+        try
+        {
+            var code = _reader.Decode(new RGBLuminanceSource(camera.Pixels, picture.Texture.Width, picture.Texture.Height, RGBLuminanceSource.BitmapFormat.BGRA32));
+            if (code == null) return;
+            processing = true;
+            camera.Stop();
+            ProcessQRCodeString(code.Text);
+        }
+        catch (Exception exception) when (exception is System.FormatException or ReaderException or ArgumentException)
+        {
+            Log.Error("The card can't be read: " + exception.Message);
+        }
+    }
+
+    void Recover()
+    {
+        _rawimage.Color = Color.White;
+        (_isStalled, _secondsStalled) = (false, 0);
+        _stalledCameraUI.IsActive = _unrecoverableStallCameraUI.IsActive = false;
+    }
+}
