@@ -36,6 +36,35 @@ public static partial class Stage
         };
     }
 
+    /// <summary>One text out of a list, which opens above it.</summary>
+    public static SceneObject DropDown(float width = 284)
+    {
+        const float height = 40;
+        var caption = Line("Caption", Ink);
+        var focus = Fill("Focus", new(8, height, height / 2, Color.Clear) { Edge = 4, EdgeColor = BlueColor });
+        focus.IsActive = false;
+
+        var (hovered, words) = (Fill("Hovered", new(8, height, 12, BlueTint)), Line("Words", Ink));
+        hovered.IsActive = false;
+        var item = new PressButton { Looks = [new(hovered) { ShownIn = ControlState.Hovered | ControlState.Pressed | ControlState.Focused }] };
+        var list = new SceneObject("List")
+        {
+            Area(width, height), new Image(Shapes.Picture(new(8, height, 12, White) { Shadow = Shadow.Card })), new Column(), new FitContent(Axis.Y),
+            new SceneObject("Item") { Area(width, height), item, hovered, words },
+        };
+        list.Rectangle!.Pivot = new(0.5f, 0);
+        list.Rectangle.AnchoredPosition = new(0, (height / 2 + 6) / PixelsPerInterfaceUnit);
+
+        var box = InRectangle("DropDown", width, height, Fill("Frame", new(8, height, height / 2, White) { Edge = 3, EdgeColor = "#DCE3EF" }), caption, focus, list);
+        box.Add(new DropDown { Caption = caption.Get<Label>(), List = list, Item = item, Looks = [new(focus) { ShownIn = ControlState.Focused }] });
+        return box;
+
+        SceneObject Line(string name, Color color) => new(name)
+        {
+            Inset(20, 2, 20, 2), new Label { Size = 20 / PixelsPerInterfaceUnit, Color = color, Wrap = false, Overflow = TextOverflow.Ellipsis, Alignment = TextAlignment.Left },
+        };
+    }
+
     /// <summary>Chooses a value along a line.</summary>
     public static SceneObject Slider(float width = 270, float value = 0.5f)
     {

@@ -29,7 +29,7 @@ public partial class LoginAdapter : Component
     internal PressButton _scanButton = null!;
     internal SceneObject _activityExplorerModal = null!;
 
-    float _lastPortalOpenTime;
+    float _lastPortalOpenTime = float.NegativeInfinity;
     int _numVersionTextClicks;
 
     /// <summary>Somebody wants to sign in.</summary>
@@ -37,7 +37,7 @@ public partial class LoginAdapter : Component
 
     public void Initialize(InitializationInfo info)
     {
-        _lastPortalOpenTime = 0;
+        _lastPortalOpenTime = float.NegativeInfinity;
         SetCredentials(info.UserName, info.Password);
         ShowSiteCode(info.SiteCode);
         _versionNumber.Text = "<b>Version:</b> " + info.VersionNumber;

@@ -43,8 +43,7 @@ static class RootScene
         version.Add(new BoxCollider());
         version.Add(new Clickable());
         var (shown, edit) = SiteCodeShown();
-        var camera = new SceneObject("Camera");
-        camera.IsActive = false;
+        var camera = Camera(adapter);
         var error = Error(adapter);
 
         adapter._sitecodeInput = siteCode.Get<TextField>()!;
@@ -65,7 +64,7 @@ static class RootScene
         siteCodeThere.LocalScale = new(0.01f);
         var paper = Card(880, 484, 40, Picture("scan-side").Beside(-258, 0)).At(640, 378);
         var sample = Group("SampleCard", Picture("sample-card"), Title("Mia", 26, White).Beside(-82, -62), Mascot("neutral", 108).Beside(-56, 28)).Turned(4).At(382, 312);
-        var card = Group("Card", paper, Picture("scan-frame").At(382, 312), sample, camera, error, scan.At(382, 538), version,
+        var card = Group("Card", paper, sample, camera, Picture("scan-frame").At(382, 312), error, scan.At(382, 538), version,
             siteCode.At(824, 216), siteCodeThere, userName.At(824, 312), password.At(824, 408), waiting, login.At(824, 538));
         card.Add(new Group { _alpha = 0, _isInteractable = false });
         var machine = card.Add(adapter._sitecodeFsm = SiteCodeMachine(adapter));
@@ -104,6 +103,31 @@ static class RootScene
             new("Set")   { Call(adapter, a => a.ValidateSiteCode()), Call(adapter, a => a.SiteCode, code), Call(adapter, a => a.NewSiteCodeSaved(code)), Then("Start") },
         ];
         return machine;
+    }
+
+    /// <summary>What the camera sees, in the place of the sample card.</summary>
+    static SceneObject Camera(LoginAdapter adapter)
+    {
+        var (image, fit) = (new Image { IsOn = false }, new KeepAspect { Mode = AspectMode.Around });
+        var picture = new SceneObject("Area") { new Rectangle(222, 198), new Clip(), new SceneObject("Picture") { new Rectangle(222, 222), image, fit } };
+        picture.LocalScale = new(0.01f);
+        SceneObject stalled = Notice("Just a moment …"), lost = Notice("The camera doesn't work. Type your name and password.");
+        var cameras = DropDown().Beside(0, 162);
+        var camera = Group("Camera", Panel(282, 254, 22, Ink), picture, stalled, lost, cameras).At(382, 312);
+        camera.Add(new WebCam
+        {
+            _rawimage = image, _fit = fit, _webCamDialog = camera, _cameraList = cameras.Get<DropDown>()!, _loginAdapter = adapter,
+            _invalidCameraColor = "#808890", _stalledCameraUI = stalled, _unrecoverableStallCameraUI = lost,
+        });
+        camera.IsActive = false;
+        return camera;
+
+        static SceneObject Notice(string text)
+        {
+            var notice = Group("Notice", Panel(256, 112, 20), Text(text, 20, width: 232).Translated());
+            notice.IsActive = false;
+            return notice;
+        }
     }
 
     /// <summary>Why it didn't work, in the place of the sample card.</summary>

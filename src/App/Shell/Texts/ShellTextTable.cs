@@ -13,6 +13,7 @@ static class ShellTextTable
         ("Let’s go", "¡Vamos!"),
         ("Scan my card", "Leer tarjeta"),
         ("<b>Version:</b> {0}", "<b>Versión:</b> {0}"),
+        ("The camera doesn't work. Type your name and password.", "La cámara no funciona. Escribe tu usuario y tu contraseña."),
         ("Do you want to sign in?", "¿Quieres entrar?"),
         ("Yes", "Sí"),
         ("No", "No"),

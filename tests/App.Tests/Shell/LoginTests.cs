@@ -1,0 +1,190 @@
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+using NV.Network;
+using NV.Services;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>The sign-in screen as a student uses it, with keys, against the local services.</summary>
+public class LoginTests
+{
+    static LoginAdapter Card => Scenes.FindAll<LoginAdapter>().Single();
+
+    [Fact]
+    public void A_student_types_a_wrong_password_then_the_right_one()
+    {
+        using var app = Open();
+        Type(app, "SCHOOL1", Key.Return, "emma", Key.Tab, "moon", Key.Return);
+        Assert.True(app.Stepped.PlayUntil(() => Card._loginErrorBox.IsActive, 5));
+        Assert.Equal((StaticData.UserPassLoginError, "", "emma"), (Card._errorMessage.Text, Card._password.Text, Card._username.Text));
+        Assert.Equal((false, Card._password.Object), (Card._loginButton.IsInteractable, Focus.Current));
+
+        var card = Card;
+        Type(app, "sun", Key.Return);
+        WaitForProducts(app);
+        Assert.Equal(("Emma", "", LoginType.Manual), (app.Session.StudentName, card._password.Text, app.Session.LaunchSource));
+        Assert.DoesNotContain(app.Log, line => line.Contains("moon") || line.Contains("=sun"));
+        Assert.DoesNotContain("sun", File.ReadAllText(Path.Combine(app.Stepped.Run.Options.DataFolder, "preferences.json")));
+    }
+
+    [Theory]
+    [InlineData("rivera", "school", StaticData.TeacherLoginError, true)]
+    [InlineData("liam", "rock", StaticData.UserLockedError, false)]
+    [InlineData("nobody", "x", StaticData.UserPassLoginError, false)]
+    public void Whoever_is_refused_is_told_why_and_is_not_signed_in(string name, string password, string reason, bool showsPortal)
+    {
+        using var app = Open("SCHOOL1");
+        Type(app, name, Key.Tab, password, Key.Return);
+        Assert.True(app.Stepped.PlayUntil(() => Card._loginErrorBox.IsActive, 5));
+        Assert.Equal((reason, showsPortal, ""), (Card._errorMessage.Text, Card._portalButton.Object.IsActive, TokenData.Instance.access_token + app.Session.StudentId));
+        if (!showsPortal) return;
+        Card._portalButton.Click();
+        Assert.EndsWith("productSelection", SystemBrowser.LastAddress);
+    }
+
+    [Fact]
+    public void Site_codes_that_name_another_host_get_no_password()
+    {
+        using var app = Open("SCHOOL1");
+        foreach (var code in (string[])["SCHOOL1@evil.example_http", "A@B@C"])
+        {
+            Card.SetSiteCode(code);
+            Card.SetCredentials("emma", "sun");
+            Card.Login();
+            Assert.Equal(StaticData.SiteCodeError, Card._errorMessage.Text);
+        }
+        Assert.Equal("SCHOOL1", app.Session.SiteCode);
+        Assert.DoesNotContain(app.Log, line => line.Contains("connect/token"));
+    }
+
+    [Fact]
+    public void The_site_code_stays_until_somebody_changes_it()
+    {
+        using var app = Open("SCHOOL1");
+        Assert.Equal((true, "Site Code:", Card._username.Object), (Card._sitecodeDisplay.Object.IsActive, Card._siteCodeHeader.Text, Focus.Current));
+        Card._editSiteCodeButton.GetBelow<PressButton>()!.Click();
+        Assert.Equal((false, "Site Code", Card._sitecodeInput.Object), (Card._sitecodeDisplay.Object.IsActive, Card._siteCodeHeader.Text, Focus.Current));
+        Type(app, "SCHOOL9", Key.Return);
+        Assert.Equal("SCHOOL9", app.Session.SiteCode);
+        Assert.True(app.Stepped.PlayUntil(() => Card._errorMessage.Text == StaticData.SiteCodeError, 10));
+    }
+
+    [Theory]
+    [InlineData("sitecode SCHOOL1 username emma password sun", "Emma")]
+    [InlineData("PASSWORD: sun x myUserName: emma", "Emma")]
+    [InlineData("username emma", "")]
+    [InlineData("sitecode SCHOOL2", "")]
+    [InlineData("username  password sun", "")]
+    [InlineData("password sun username", "")]
+    public void Cards(string text, string student)
+    {
+        using var app = Open("SCHOOL1");
+        Callbacks.Run(Card._webCamDialog.Get<WebCam>()!.ProcessQRCodeString, text);
+        app.Stepped.Play(2);
+        Assert.Equal((student, student == "" ? default : LoginType.QR), (app.Session.StudentName, app.Session.LaunchSource));
+        if (text.Contains("SCHOOL2")) Assert.Equal("SCHOOL2", Card._sitecodeDisplay.Text);
+    }
+
+    /// <summary>At every stage of a sign-in: before the answer, while the records load, after it.</summary>
+    [Fact]
+    public void Who_leaves_in_the_middle_leaves_nothing_behind()
+    {
+        using var app = Open("SCHOOL1");
+        for (var frames = 0; frames < 16; frames += 3)
+        {
+            Type(app, "sofia", Key.Tab, "flor", Key.Return);
+            app.Stepped.Play(frames * SteppedRun.FrameTime);
+            app.Hub.Logout(true, false);
+            app.Stepped.Play(2);
+            Assert.Equal(("Root", "", ""), (app.SceneNames, TokenData.Instance.access_token, Card._username.Text));
+            Assert.Equal((true, 1f, false), (Card._canvasGroupPanel.IsInteractable, Card._canvasGroupPanel.Alpha, Card._loginErrorBox.IsActive));
+        }
+        Type(app, "mateo", Key.Tab, "luna", Key.Return);
+        WaitForProducts(app);
+        Assert.Equal("Mateo", app.Session.StudentName);
+    }
+
+    [Fact]
+    public void Without_a_connection_the_card_says_so_and_can_be_used_again()
+    {
+        using var app = Open("SCHOOL1");
+        CloudDeployment.UseLocal(new("http://127.0.0.1:9/"));
+        Type(app, "emma", Key.Tab, "sun", Key.Return);
+        Assert.True(app.Stepped.PlayUntil(() => Card._loginErrorBox.IsActive, 20));
+        Assert.Equal(StaticData.InternetNotConnectedError, Card._errorMessage.Text);
+        CloudDeployment.UseLocal(app.Cloud!.Address);
+        Type(app, "sun", Key.Return);
+        WaitForProducts(app);
+    }
+
+    [Fact]
+    public void A_sequencer_that_does_not_know_the_activities_is_told_of_them()
+    {
+        using var app = Open("SCHOOL1");
+        app.AddActivity("One");
+        Type(app, "ethan", Key.Tab, "frog", Key.Return);
+        WaitForProducts(app);
+        Scenes.FindAll<ProductSelectionAdapter>().Single().TransitionToInternalProduct(Product.NVW);
+        app.WaitFor("One", 20);
+        Assert.Equal(GameState.Activity, app.Hub.GameplayState); // no failure screen over it
+    }
+
+    [Theory]
+    [InlineData("nuvelapp://?activity=One&dataset=2&ott=unused", true)]
+    [InlineData("nuvelapp://?activity=One&dataset=7", false)]
+    public void An_address_leads_straight_to_an_activity(string address, bool isValid)
+    {
+        using var app = new AppFixture(address, hasCloud: true, hasSignIn: true);
+        app.AddActivity("One");
+        ActivityMetaManager.Instance!.ParseActivityMetaJson("""[{ "ActivityName": "One", "SequenceName": "First", "Datasets": [1, 2] }]""");
+        ActivityMetaManager.Instance.PopulateActivityCollections();
+        if (isValid) app.WaitFor("One", 10);
+        else
+        {
+            Assert.True(app.Stepped.PlayUntil(() => Card._errorMessage.Text == "Invalid Activity Specified.", 10));
+            Assert.Equal(1, Card._canvasGroupPanel.Alpha);
+        }
+    }
+
+    [Fact]
+    public void Screens_speak_the_chosen_language_and_keep_the_values_in_their_texts()
+    {
+        using var app = Open("SCHOOL1");
+        var product = Settings.ProductSetting.Instance.Product;
+        Scenes.FindAll<LanguageSwitch>().Single()._spanish.Click();
+        Assert.Equal(("Usuario", "Código de error: 503. Inténtalo de nuevo más tarde.", "Ms. Lee está usando la aplicación como Mia@S1"),
+            (ShellTexts.Show("User name"), ShellTexts.Show("Error Code: 503. Please try again later."), ShellTexts.Show("Ms. Lee is using the application as Mia@S1")));
+        Assert.Equal("Código escolar:", Card._siteCodeHeader.Label.Text);
+        Assert.Equal(product, Settings.ProductSetting.Instance.Product);
+    }
+
+    static AppFixture Open(string siteCode = "")
+    {
+        var app = new AppFixture(hasCloud: true, hasSignIn: true);
+        if (siteCode != "") app.Session.SiteCode = siteCode;
+        Assert.True(app.Stepped.PlayUntil(() => Card._canvasGroupPanel.Alpha == 1 && ActivityMetaManager.Instance!.HasActivities, 10), "the card doesn't come");
+        app.Stepped.Frame();
+        return app;
+    }
+
+    static void Type(AppFixture app, params object[] input)
+    {
+        foreach (var entry in input)
+        {
+            if (entry is string text) PointerInput.ReportText(text);
+            else
+            {
+                PointerInput.ReportKey((Key)entry, true);
+                PointerInput.ReportKey((Key)entry, false);
+            }
+            app.Stepped.Frame();
+        }
+    }
+
+    static void WaitForProducts(AppFixture app) =>
+        Assert.True(app.Stepped.PlayUntil(() => Scenes.FindAll<ProductSelectionAdapter>().Exists(products => products.Object.IsActive), 10), "no products are shown");
+}
