@@ -18,7 +18,7 @@ static class ActivityMeasures
     ];
 
     /// <summary>In milliseconds.</summary>
-    readonly record struct Change(double Time, double LongestFrame);
+    internal readonly record struct Change(double Time, double LongestFrame);
 
     /// <summary>Each activity in its best round: the machine has other things to do, too. The first round fills the cache.</summary>
     static Change TakeChanges()
@@ -50,7 +50,8 @@ static class ActivityMeasures
         return change;
     }
 
-    static Change Play(Run run, Func<bool> condition, double mostSeconds)
+    /// <summary>In the frames that a window would have.</summary>
+    internal static Change Play(Run run, Func<bool> condition, double mostSeconds)
     {
         var longest = TimeSpan.Zero;
         var begun = Stopwatch.GetTimestamp();

@@ -11,5 +11,6 @@ static class Measures
         .. ContentMeasures.All,
         .. CloudMeasures.All,
         .. ActivityMeasures.All,
+        .. RewardMeasures.All,
     ];
 }
