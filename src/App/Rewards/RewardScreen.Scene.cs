@@ -19,18 +19,18 @@ static class RewardScreenScene
     static Activity Between(string name, string praise, string grant, params string[] quotes)
     {
         SceneObject title = Title("", 60, White, alignment: TextAlignment.Left), balance = Title("", 46, alignment: TextAlignment.Left), counter = Picture("bit", 58),
-            level = Title("1", 32, "#8A4B00"), nextLevel = Title("2", 28, SoftInk), bar = LiveBar(410), activity = Text("", 30, width: 290);
+            level = Title("1", 32, "#8A4B00"), nextLevel = Title("2", 28, SoftInk), bar = LiveBar(410), activity = Text("", 30, width: 270);
         Fit(title, 690, 80);
         Fit(balance, 108, 60);
         var firework = new Particles
         {
             _picture = "star", _burst = 36, _rate = 0, _duration = 0.1f, _repeats = false, _playsAtStart = false, _life = new(0.7f, 1.2f), _speed = new(1.5f, 4), _size = new(0.12f, 0.26f), _gravity = 2.5f, _endSize = 0.4f,
         };
-        var gift = Group("Gift", Paper(330, 118, 32), Text(grant, 22, SoftInk).Beside(0, -30), activity.Beside(0, 16)).At(955, 290);
+        var gift = Group("Gift", Paper(306, 118, 32), Text(grant, 22, SoftInk).Beside(0, -30), activity.Beside(0, 16)).At(943, 290);
         gift.IsActive = false;
 
         var bits = new Grid { _cell = new(80), _alignment = new(0.5f) };
-        var area = new SceneObject("Bits") { new Rectangle(325, 160), bits }.At(955, 440);
+        var area = new SceneObject("Bits") { new Rectangle(325, 160), bits }.At(943, 440);
         area.LocalScale = new(0.0078f);
         var play = new StateMachine("Rewards");
         var screen = new RewardScreen

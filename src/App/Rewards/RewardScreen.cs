@@ -53,7 +53,7 @@ public partial class RewardScreen : Component
     bool _quoteScreen, _nextActivityReady, _tutorialPlaying, _isReady, _hasActivityBitsToSetup;
 
     /// <summary>On the screen and not collected yet. The next activity waits for them.</summary>
-    public int Coins { get; private set; }
+    public int Coins { get; internal set; }
 
     public bool HasBitsToCollect => _hasActivityBitsToSetup || _teacherAssignedBits.Count > 0;
 

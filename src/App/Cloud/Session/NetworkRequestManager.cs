@@ -23,6 +23,9 @@ public class NetworkRequestManager : Component
 
     public static NetworkRequestManager? Instance => _instance.Value;
 
+    /// <summary><see cref="FetchNextActivity"/> sends it.</summary>
+    public bool HasUnsentReport => _unsent is { } kept && kept.SignIn == SignIn.Number;
+
     public Routine HandleRequest(IEnumerator<Wait> routine) => Start(routine);
 
     public IEnumerator<Wait> FetchNextActivity()
@@ -59,7 +62,12 @@ public class NetworkRequestManager : Component
         yield return post;
         var isWhole = post.Success && (post.Result != null || !shouldRunNextActivity);
         if (isWhole) _unsent = null;
-        else Log.Error("Could not upload the next activity data or get the next activity, failing");
+        else
+        {
+            const string reason = "Could not upload the next activity data or get the next activity, failing";
+            Log.Error(reason);
+            if (post.Success) Diagnostics.Instance.Live?.HardFail(reason, true); // of other failures the screen knows already
+        }
     }
 
     /// <summary>Each score goes out with the fields of its own kind.</summary>

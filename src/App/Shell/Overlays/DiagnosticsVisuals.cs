@@ -1,4 +1,5 @@
 using System.Globalization;
+using Manager;
 using NV.Input;
 using NV.Network.Cloud.Session;
 using NVEAutomation;
@@ -6,19 +7,24 @@ using NVEAutomation;
 namespace NV.Managers;
 
 /// <summary>
-/// Tells a student that the connection is slow, or that the application can't go on. Signing out always leads away from that.
+/// Tells a student that the connection is slow, or that the application can't go on. Signing out always leads away from that; a report
+/// that did not arrive can also be sent again.
 /// </summary>
 public class DiagnosticsVisuals : Overlay
 {
     internal SceneObject _slowStatus, _DeadScreen, _details;
     internal Clickable _logoutButton, _detailsButton;
+
+    /// <summary>In the place of the logout button when there is something to be tried again.</summary>
+    internal SceneObject _choice;
+    internal Clickable _retryButton, _leaveButton;
     internal ShellText _failedWebRequestResponseCode;
     internal Label _detailsText, _failedWebRequestUrl, _studentId;
 
     readonly SessionData _sessionData = SessionData.Instance;
     bool _slowPopupEnabled, _failed;
 
-    protected override SceneObject? MainButton => _logoutButton.Object;
+    protected override SceneObject? MainButton => (_choice.IsActive ? _retryButton : _logoutButton).Object;
 
     /// <summary>There is no way back to what failed.</summary>
     protected override void GoBack() { }
@@ -26,6 +32,8 @@ public class DiagnosticsVisuals : Overlay
     protected override void Started()
     {
         _logoutButton.PointerClick += LogoutButton;
+        _leaveButton.PointerClick += LogoutButton;
+        _retryButton.PointerClick += RetryButton;
         _detailsButton.PointerClick += DetailsButton;
         if (Diagnostics.Instance is not { } diagnostics) return;
         diagnostics.Retrying += RetryConnection;
@@ -69,6 +77,8 @@ public class DiagnosticsVisuals : Overlay
 
     void ShowFailure()
     {
+        _choice.IsActive = NetworkRequestManager.Instance is { HasUnsentReport: true };
+        _logoutButton.Object.IsActive = !_choice.IsActive;
         _studentId.Text = _sessionData.StudentId == "" ? "" : $"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}";
         _detailsText.Text = "Error:\n" + (_studentId.Text == "" ? "" : _studentId.Text + "\n");
         var request = NetworkHandler.LastFailedWebRequest;
@@ -80,6 +90,12 @@ public class DiagnosticsVisuals : Overlay
     }
 
     void DetailsButton(object? sender, PointerEventArgs args) => ShowDetails(true);
+
+    void RetryButton(object? sender, PointerEventArgs args)
+    {
+        ResetVisuals(this, EventArgs.Empty);
+        GlobalEventManager.Instance!.FetchNextActivity();
+    }
 
     void LogoutButton(object? sender, PointerEventArgs args)
     {

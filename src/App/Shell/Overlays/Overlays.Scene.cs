@@ -126,7 +126,8 @@ static class Overlays
     static SceneObject Failure()
     {
         SceneObject student = Text("", 18, SoftInk), code = Text("", 18, SoftInk), address = Text("", 16, SoftInk, width: 600),
-            leave = Button("Logout", 340, Leaf, size: 34).Translated(), more = Button("Details", 230, Paper, size: 28).Translated();
+            leave = Button("Logout", 340, Leaf, size: 34).Translated(), more = Button("Details", 230, Paper, size: 28).Translated(),
+            again = Button("Try again", 200, Leaf, size: 28).Translated(), leaveInstead = Button("Logout", 136, Paper, size: 28).Translated(), choice = Group("Choice", leaveInstead.Beside(18, 180), again.Beside(202, 180));
         var (area, details) = LongText(600, 200, 16);
         var slow = new Group();
         var notice = new SceneObject("Slow")
@@ -137,8 +138,8 @@ static class Overlays
         var dead = new SceneObject("Failed")
         {
             new Rectangle(800, 600),
-            Scaled(Mascot("thinking", 148).Beside(0, -260), Sheet(680, 500, Title("That didn't work", 44).Translated().Beside(0, -190), Text("Please sign out, and try again in a moment.", 28, width: 580).Translated().Beside(0, -116),
-                student.Beside(0, -50), code.Beside(0, -20), address.Beside(0, 30), area.Beside(0, 24), more.Beside(-185, 180), leave.Beside(120, 180)).Beside(0, 14)),
+            Scaled(Mascot("thinking", 148).Beside(0, -260), Sheet(680, 500, Title("That didn't work", 44).Translated().Beside(0, -190), Text("Please try again in a moment.", 28, width: 580).Translated().Beside(0, -116),
+                student.Beside(0, -50), code.Beside(0, -20), address.Beside(0, 56), area.Beside(0, 24), more.Beside(-185, 180), leave.Beside(120, 180), choice).Beside(0, 14)),
         };
         notice.IsActive = dead.IsActive = area.IsActive = false;
         return new("Diagnostic Parent")
@@ -146,7 +147,7 @@ static class Overlays
             Rectangle.Filling(), notice, dead,
             new DiagnosticsVisuals
             {
-                _slowStatus = notice, _DeadScreen = dead, _logoutButton = leave.Clicks(), _detailsButton = more.Clicks(), _details = area, _detailsText = details,
+                _slowStatus = notice, _DeadScreen = dead, _logoutButton = leave.Clicks(), _choice = choice, _retryButton = again.Clicks(), _leaveButton = leaveInstead.Clicks(), _detailsButton = more.Clicks(), _details = area, _detailsText = details,
                 _failedWebRequestResponseCode = Follow(code), _failedWebRequestUrl = address.Get<Label>()!, _studentId = student.Get<Label>()!,
             },
         };

@@ -1,0 +1,124 @@
+using NV.Cloud;
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+using NV.Network.Cloud.Session;
+using NV.Rewards;
+using NV.Services;
+using Xunit;
+using static NV.Common.ProgressState;
+
+namespace NV.App.Tests;
+
+public class RewardScreenTests
+{
+    [Theory, InlineData(Product.NVW, "RewardScreen"), InlineData(Product.NT, "RewardScreenEsp")]
+    public void Coins_are_collected_paid_once_and_followed_by_the_next_activity(Product product, string scene)
+    {
+        using var play = new RewardFixture(product);
+        RewardFixture.Rewards.UpdateSerializedData(new() { BoosterBits = 5, XP = 950 }, downloaded: true);
+        var screen = play.Complete(Correct, Correct, Almost); // 20 + 20 + 10
+        Assert.Equal((scene, 3, "5", "1", 0.95f), (Scenes.Active.Name, screen.Coins, screen._balanceText.Text, screen._scoreText.Text, screen._progressBar.Value));
+
+        play.Await(() => RewardFixture.Next.Enabled);
+        play.Stepped.Play(1);
+        Assert.Equal((0, "55", "2", 0f), (screen.Coins, screen._balanceText.Text, screen._scoreText.Text, screen._progressBar.Value));
+        Assert.True(screen.HasCollectedEnoughBitsForMuseum());
+
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        play.Await(() => RewardFixture.Hub.RewardSceneNameCheck() && Scenes.Loaded.Count == 1);
+        play.Stepped.Play(1);
+        Assert.True(RewardFixture.Hub.RewardSceneNameCheck());
+        Assert.Single(play.Cloud.Arrived(ArrivalKind.Report));
+        var stored = CloudCommunication.GetStudentDataValue<Cloud.DTO.RewardsDataSerializable>("StudentData");
+        play.Await(stored.IsComplete);
+        Assert.Equal((55, 1000), (stored.Result!.BoosterBits, stored.Result.XP));
+    }
+
+    [Fact]
+    public void With_nothing_to_collect_the_next_activity_comes_by_itself()
+    {
+        using var play = new RewardFixture();
+        play.Complete();
+        Assert.False(ProgressManager.Instance!.IsProgressBarActive());
+        play.Await(() => RewardFixture.Hub.RewardSceneNameCheck() && Scenes.Loaded.Count == 1);
+    }
+
+    [Fact]
+    public void Grants_are_paid_at_once_and_shown_one_after_the_other()
+    {
+        using var play = new RewardFixture();
+        RewardFixture.Rewards.UpdateSerializedData(new() { TeacherAssigned = [new() { amount = 3, activity = "StoryTime (L500)" }, new() { amount = 2, activity = "B" }] }, downloaded: true);
+        var screen = play.Complete(Correct);
+        var earned = RewardFixture.Rewards.XP - 100;
+        Assert.Equal(earned, ProgressManager.Instance!.BitsRewardedLastActivity);
+        play.Await(() => screen._teacherAwardedBitsActivityText.Text == "Story Time");
+        Assert.Equal((3, false), (screen.Coins, RewardFixture.Next.Enabled));
+        play.Await(() => screen._teacherAwardedBitsActivityText.Text == "B");
+        Assert.Equal(2, screen.Coins);
+        play.Await(() => RewardFixture.Next.Enabled);
+        Assert.Equal($"{earned + 100}", screen._balanceText.Text);
+    }
+
+    [Fact]
+    public void The_bar_grows_through_several_levels_also_when_more_comes_meanwhile()
+    {
+        using var play = new RewardFixture();
+        var screen = play.Complete(Correct);
+        play.Await(() => RewardFixture.Next.Enabled);
+        var (level, part) = (int.Parse(screen._scoreText.Text), RewardFixture.Rewards.XPInCurrentLevel);
+        screen.IncreaseScore(2000);
+        play.Stepped.Play(2);
+        screen.IncreaseScore(500);
+        play.Stepped.Play(10);
+        Assert.Equal(level + 2, int.Parse(screen._scoreText.Text));
+        Assert.Equal((part + 500) / 1000f, screen._progressBar.Value, 0.001f);
+    }
+
+    [Fact]
+    public void A_report_that_does_not_arrive_can_be_sent_again()
+    {
+        using var play = new RewardFixture();
+        CloudDeployment.UseLocal(new("http://127.0.0.1:9"));
+        play.Complete(Correct);
+        play.Await(() => Overlay.Top is DiagnosticsVisuals, 60);
+        var failure = (DiagnosticsVisuals)Overlay.Top!;
+        Assert.True(failure._leaveButton.Object.IsActiveInScene);
+        CloudDeployment.UseLocal(play.Cloud.Address);
+        play.Stepped.Play(0.5);
+        SyntheticPointer.Click(failure._retryButton.Object);
+        play.Await(() => RewardFixture.Next.Enabled);
+        Assert.Null(Overlay.Top);
+        Assert.Single(play.Cloud.Arrived(ArrivalKind.Report));
+    }
+
+    [Fact]
+    public void After_a_reward_game_comes_the_activity_that_was_dealt_before_it()
+    {
+        using var play = new RewardFixture();
+        var screen = play.Complete(Correct);
+        play.Await(() => RewardFixture.Next.Enabled);
+        var next = (SessionData.Instance.Activity, SessionData.Instance.DataSetNum);
+        var skills = SessionData.Instance.ExpectedSkills;
+        screen.Start(screen.GoToMuseumActivity("EndOfSession")); // any scene will do
+        play.Await(() => Scenes.Active.Name == "EndOfSession" && Scenes.Loaded.Count == 1);
+        Assert.Equal(GameState.Museum, RewardFixture.Hub.GameplayState);
+
+        RewardFixture.Hub.ChangeActivity("RewardScreen", 1, 0, Language.None, null);
+        play.Await(() => Scenes.Active.Name == next.Activity && Scenes.Loaded.Count == 1);
+        Assert.Equal((next, GameState.Activity), ((SessionData.Instance.Activity, SessionData.Instance.DataSetNum), RewardFixture.Hub.GameplayState));
+        Assert.Equal(skills, SessionData.Instance.ExpectedSkills);
+        Assert.Single(play.Cloud.Arrived(ArrivalKind.Report));
+    }
+
+    [Theory, InlineData(1, 0), InlineData(2, 0), InlineData(8, 0), InlineData(10, -18.75f), InlineData(12, -31)]
+    public void Coins_overlap_when_there_are_many(int coins, float spacing)
+    {
+        using var run = new SteppedRun();
+        var area = new Grid();
+        var screen = new RewardScreen { _bitArea = area, Coins = coins };
+        screen.AdjustSpacing();
+        Assert.Equal(new(spacing, 0), area.Spacing);
+    }
+}
