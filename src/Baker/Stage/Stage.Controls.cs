@@ -76,7 +76,10 @@ public static partial class Stage
             Inset(0, 29, 0, 29), new Image(Shapes.Picture(line)) { Color = "#DDE4EF" },
             new SceneObject("Fill") { fill, new Image(Shapes.Picture(line)) { Color = BlueColor } }, knob,
         });
-        slider.Add(new Slider { Fill = fill, Handle = handle, _value = value });
+        var focus = new SceneObject("Focus") { Area(44, 44), new Image(Shapes.Picture(new(44, 44, 22, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 6, RingColor = BlueColor.WithAlpha(0.2f) })) };
+        focus.IsActive = false;
+        knob.Add(focus);
+        slider.Add(new Slider { Fill = fill, Handle = handle, _value = value, Looks = [new(focus) { ShownIn = ControlState.Focused }] });
         return slider;
     }
 
@@ -85,8 +88,13 @@ public static partial class Stage
     {
         SceneObject on = Side("On", "#2EA563", 20), off = Side("Off", "#C5CEDD", -20);
         on.Child("Knob")!.Add(Icon("done", "#1F9A57", 28));
-        (on.IsActive, off.IsActive) = (isOn, !isOn);
-        return new("Toggle") { new BoxCollider(92 / PixelsPerUnit, 72 / PixelsPerUnit), new Toggle { ShownChecked = on, ShownUnchecked = off, _isChecked = isOn }, on, off };
+        var focus = Shaped("Focus", new(100, 60, 30, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 6, RingColor = BlueColor.WithAlpha(0.2f) });
+        (on.IsActive, off.IsActive, focus.IsActive) = (isOn, !isOn, false);
+        return new("Toggle")
+        {
+            new BoxCollider(92 / PixelsPerUnit, 72 / PixelsPerUnit),
+            new Toggle { ShownChecked = on, ShownUnchecked = off, _isChecked = isOn, Looks = [new(focus) { ShownIn = ControlState.Focused }] }, on, off, focus,
+        };
 
         static SceneObject Side(string name, Color color, float knob)
         {

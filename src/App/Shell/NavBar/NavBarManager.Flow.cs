@@ -45,7 +45,7 @@ public partial class NavBarManager
 
     void ResetNavBarStates(object? sender, SceneArgs args)
     {
-        if (args.NextScene == GlobalEventManager.StartScene) CloseScreens();
+        if (args.NextScene == GlobalEventManager.StartScene) LeaveStudent();
         CloseDevMenu();
         _nextButton.Unwire();
         ChangeNavBarView(NavBarView.STANDARD);
@@ -86,9 +86,16 @@ public partial class NavBarManager
             LogHandler.ForceLog(new() { Message = message });
             _assistModeManager.CloseAssistMode();
         }
+        LeaveStudent();
+    }
+
+    /// <summary>Nobody is signed in, and the screen for that has no bar.</summary>
+    void LeaveStudent()
+    {
         ShowStudent("");
         ProgressManager.Instance.Live?.HideAllProgress();
         CloseScreens();
+        HideNavBarInterface(true);
     }
 
     void SessionEnds(object? sender, SessionEndArgs args)

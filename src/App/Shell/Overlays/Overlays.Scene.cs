@@ -65,7 +65,7 @@ static class Overlays
             _mediaVersionText = Follow(media), _studentState = Follow(state), _sessionTime = Follow(day), _sessionTimePast7Days = Follow(week),
         };
         var content = Scaled(Mascot("neutral", 148).Beside(0, -260), Sheet(680, 500,
-            Title("Pause", 48).Translated().Beside(0, -192), student.Beside(0, -134), activity.Beside(0, -98), version.Beside(-120, -66), media.Beside(120, -66),
+            Title("Pause", 48).Translated().Beside(0, -192), student.Beside(0, -134), activity.Beside(0, -98), version.Beside(-172, -66), media.Beside(58, -66),
             day.Beside(-150, -32), week.Beside(150, -32), state.Beside(0, -4), show.Beside(-165, 74), credits.Beside(147, 74), help,
             leave.Beside(-165, 176), go.Beside(147, 176)).Beside(0, 14));
         content.LocalPosition = new(0, 300, 0);
@@ -174,10 +174,10 @@ static class Overlays
     static SceneObject Credits(NavBarManager bar)
     {
         var close = Button("Close", 240, Blue, size: 30).Translated();
-        var (area, text) = LongText(620, 350, 20);
+        var (area, text) = LongText(620, 404, 19);
         var ground = new SceneObject("Ground") { Rectangle.Filling(), new Clickable { _WorksWhenPaused = true } };
         bar.AttributionPrefab = new Attribution { _sourceText = "attributions", _sourceTextSpanish = "attributions-es", _closeButton = close.Clicks(), _bgButton = ground.Get<Clickable>()!, _text = text };
-        return new("Attribution Tab") { Rectangle.Filling(), bar.AttributionPrefab, ground, Scaled(Sheet(720, 560, Title("Credits", 42).Translated().Beside(0, -226), area.Beside(0, -12), close.Beside(0, 222))) };
+        return new("Attribution Tab") { Rectangle.Filling(), bar.AttributionPrefab, ground, Scaled(Sheet(720, 620, Title("Credits", 42).Translated().Beside(0, -256), area.Beside(0, -12), close.Beside(0, 250))) };
     }
 
     /// <summary>Lets a text that is set while the application runs follow the language.</summary>
