@@ -49,7 +49,7 @@ public sealed class OverlayTests : IDisposable
                 _app.Stepped.Play(0.6);
             }
             _app.Stepped.Play(3);
-            Assert.True((Overlay.Top, Clock.Scale, _app.Hub.IsPaused, Clickable.InputDisabled, Focus.Container, Bar.Veil.IsActive, Bar.LoadingOverlay.IsActive) == (null, 1f, false, false, null, false, false),
+            Assert.True((Overlay.Top, Clock.Scale, _app.Hub.IsPaused, Clickable.InputDisabled, Focus.Container, Bar.Veil.IsActive, Bar.LoadingOverlay.IsActive, Bar._presentationModeUI.IsActive) == (null, 1f, false, false, null, false, false, false),
                 $"round {round}: {Overlay.Top}, scale {Clock.Scale}, {_app.Hub.GameplayState}, {Clickable.InputDisabled}, {Focus.Container}, {Bar.Veil.IsActive}, {Bar.LoadingOverlay.IsActive}");
         }
     }
@@ -108,6 +108,28 @@ public sealed class OverlayTests : IDisposable
         _app.WaitFor("Root");
         diagnostics.HardFail("z", true);
         Assert.Same(screen, Overlay.Top);
+    }
+
+    [Fact]
+    public void The_testing_badge_frames_the_screen_and_can_be_asked_again_after_it_was_cut_off()
+    {
+        var badge = Bar._testingReminder;
+        Bar.ShowTestingReminder();
+        Assert.False(badge.Object.IsActive); // its flag is off
+        for (var round = 0; round < 2; round++)
+        {
+            badge.Object.IsActive = true;
+            Assert.Equal((badge._testingFrameColor, "Testing in progress"), (Bar.FrameColor, badge._text.Text));
+            _app.Stepped.Frame();
+            Click(badge._clickable);
+            Click(badge._clickable);
+            _app.Stepped.Play(0.2);
+            Assert.Single(AudioManager.Instance!.ActiveYieldables);
+            Bar.HideTestingReminder();
+            AudioManager.Instance.StopAll();
+            _app.Stepped.Play(0.2);
+            Assert.Equal(Color.Black, Bar.FrameColor);
+        }
     }
 
     /// <summary>As a student would: only what is there and on top reacts.</summary>

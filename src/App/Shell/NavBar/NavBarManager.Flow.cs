@@ -95,6 +95,7 @@ public partial class NavBarManager
         ShowStudent("");
         ProgressManager.Instance.Live?.HideAllProgress();
         CloseScreens();
+        SettingsMenuManager.Reset();
         HideNavBarInterface(true);
     }
 

@@ -33,7 +33,7 @@ static class Overlays
         SceneObject text = Text("Testing in progress", 21, White), icon = Icon("lock", White, 22).Beside(-112, 0);
         var badge = Panel(280, 64, 20, BlueColor).Beside(0, -1); // half of it lies above the window
         foreach (var part in (SceneObject[])[icon, text.Beside(14, 0)]) badge.Add(part.Beside(part == icon ? -112 : 14, 15));
-        badge.Add(new BoxCollider());
+        badge.Add(new BoxCollider(280 / PixelsPerUnit, 36 / PixelsPerUnit) { Offset = new(0, -17 / PixelsPerUnit) });
         var clickable = new Clickable();
         badge.Add(clickable);
         var reminder = bar._testingReminder = new TestingReminder

@@ -53,15 +53,21 @@ public class PauseScreenManager : Overlay
         if (!IsOpen) return;
         _onClosed += onComplete;
         if (_isClosing) return;
+        if (_inPresentationMode)
+        {
+            NavBarManager.Instance!.PresentationModeEnd(this, new()); // which closes this screen, too
+            return;
+        }
         _isClosing = true;
-        if (_inPresentationMode) LeavePresentationMode();
         Move(0, Object.Position + new Vector3(-3.5f, -2.75f, 0)).Then(HasClosed);
     }
 
     public void PresentationModeCloseClicked(object? sender, EventArgs args)
     {
         if (!_inPresentationMode) return;
-        LeavePresentationMode();
+        _inPresentationMode = false;
+        _pauseOverlayRoot.Object.Position -= new Vector3(0, _presentationModeTweenHeight, 0);
+        GlobalEventManager.Instance!.LeaveState(GameState.TeacherMode);
         Close();
     }
 
@@ -70,11 +76,7 @@ public class PauseScreenManager : Overlay
 
     public void Login(object? sender, PointerEventArgs args) => GlobalEventManager.Instance!.LoginComplete();
 
-    protected override void GoBack()
-    {
-        if (_inPresentationMode) NavBarManager.Instance!.PresentationModeEnd(this, new());
-        else Close();
-    }
+    protected override void GoBack() => Close();
 
     protected override void Created()
     {
@@ -128,13 +130,6 @@ public class PauseScreenManager : Overlay
         _inPresentationMode = true;
         ShowVeil(false);
         Tween.Move(_pauseOverlayRoot.Object, Object.Position + new Vector3(0, _presentationModeTweenHeight, 0), TweenTime).InRealTime();
-    }
-
-    void LeavePresentationMode()
-    {
-        _inPresentationMode = false;
-        _pauseOverlayRoot.Object.Position -= new Vector3(0, _presentationModeTweenHeight, 0);
-        GlobalEventManager.Instance!.LeaveState(GameState.TeacherMode);
     }
 
     void OnClose(object? sender, PointerEventArgs args) => Close();

@@ -1,0 +1,74 @@
+using NV.Cloud;
+using NV.Engine;
+using NV.Managers;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public sealed class SettingsTests : IDisposable
+{
+    readonly AppFixture _app = new(hasCloud: true);
+
+    public SettingsTests()
+    {
+        _app.Stepped.Frame();
+        _app.Session.SiteCode = "SCHOOL1";
+    }
+
+    static SettingsMenuManager Menu => NavBarManager.Instance!.SettingsMenuManager;
+    static AudioManager Audio => AudioManager.Instance!;
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Choices_are_kept_for_the_student_and_the_next_one_begins_anew()
+    {
+        _app.SignIn("emma", "sun");
+        Menu.Open();
+        Menu._instructionVolumeSlider.Value = 0;
+        Menu._musicVolumeSlider.Value = 0.25f;
+        Menu._textToSpeechRateSlider.Value = 0.75f;
+        Menu._timeoutSlider.Value = 2.6f;
+        Menu._subtitleToggle.Click();
+        Assert.Equal((0.15f, 0.25f, 1f, 45f), (Audio.InstructionVolume, Audio.MusicVolume, Audio.SFXVolume, TimerManager.Instance!.TimeoutTime));
+        Menu.Close();
+        _app.Stepped.Play(1);
+        var stored = CloudCommunication.GetStudentDataValue<SessionSettings>("SessionSettings");
+        _app.Stepped.PlayUntil(stored.IsComplete, 5);
+        Assert.Equal((37, 0.15f, 0.25f), (stored.Result!.SpeechRate, stored.Result.InstructionVolume, stored.Result.MusicVolume));
+
+        _app.Hub.Logout(true, false);
+        _app.Stepped.Play(2);
+        _app.SignIn("mateo", "luna");
+        _app.Hub.LoginComplete();
+        _app.Stepped.Play(1);
+        Assert.Equal((1f, 1f, 15f, false), (Audio.InstructionVolume, Audio.MusicVolume, TimerManager.Instance!.TimeoutTime, Menu._subtitleToggle.IsChecked));
+
+        _app.Hub.Logout(true, false);
+        _app.Stepped.Play(2);
+        _app.SignIn("emma", "sun");
+        _app.Hub.LoginComplete();
+        _app.Stepped.Play(1);
+        Assert.Equal((0.15f, 0.25f, 0f, 0.74f), (Audio.InstructionVolume, Audio.MusicVolume, Menu._instructionVolumeSlider.Value, Menu._textToSpeechRateSlider.Value));
+    }
+
+    [Fact]
+    public void Each_button_opens_its_panel_and_reset_is_about_sound()
+    {
+        Menu.Open();
+        var panels = new[] { Menu._audioOptionsPanel, Menu._displayOptionsPanel, Menu._screenReaderOptionsPanel, Menu._controlsOptionsPanel };
+        var buttons = new[] { Menu._audioOptionsButton, Menu._displayOptionsButton, Menu._screenReaderOptionsButton, Menu._controlsOptionsButton };
+        Menu._sfxVolumeSlider.Value = 0.5f;
+        for (var i = 3; i >= 0; i--)
+        {
+            Click(buttons[i]);
+            Assert.Equal(panels[i], Assert.Single(panels, panel => panel.IsActive));
+            Click(Menu._resetButton);
+            Assert.Equal(i == 0 ? 1 : 0.5f, Audio.SFXVolume);
+        }
+        Menu.SwitchSubMenu((SettingsMenuManager.SubMenu)9);
+        Assert.True(panels[0].IsActive);
+    }
+
+    static void Click(Input.Clickable button) => button.OnPointerClick(new());
+}
