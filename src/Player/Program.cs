@@ -9,6 +9,7 @@ try
     {
         ["picture", var recipe, var seconds, var file, .. var options] => PictureCommand.Run(recipe, seconds, file, options),
         ["play", .. var names] => PlayCommand.Run(names),
+        ["monkey", var minutes, .. var names] => PlayCommand.RunMonkey(minutes, names),
         ["bench", .. var names] => BenchCommand.Run(names),
         [] => WindowCommand.Run(""),
         [var address] when address.Contains("://") => WindowCommand.Run(address),
@@ -27,6 +28,7 @@ static int Usage()
         ./run                                                 opens the window
         ./run 'nuvelapp://?activity=…'                        the same from a launch address
         ./run play [ACTIVITY…]                                the auto-player plays the activities without a window
+        ./run monkey MINUTES[:SEED] [ACTIVITY…]               a monkey plays them, and must not get them stuck
         ./run picture RECIPE SECONDS FILE.png [1024x768] [es] what the screen shows after that time of play
           … tap:hat wait:1.5                                  and after taps and more play
         ./run bench [NAME…]                                   measures, beside the budgets

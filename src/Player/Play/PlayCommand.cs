@@ -10,14 +10,21 @@ static class PlayCommand
     const int Seed = 1;
 
     /// <param name="names">Of activities; all of the catalogue if there are none.</param>
-    public static int Run(string[] names)
+    public static int Run(string[] names) =>
+        Report(PlayAll(Choose(names).SelectMany(activity => new[] { true, false }.Select(isRight => (Func<PlayResult>)(() => Playthrough.Run(Folders.Content, activity, isRight, Seed))))));
+
+    /// <param name="minutes">Simulated ones for each activity, perhaps with a seed: "10" or "10:7".</param>
+    public static int RunMonkey(string minutes, string[] names)
     {
-        var runs = Choose(names).SelectMany(activity => new[] { true, false }.Select(isRight => (Func<PlayResult>)(() => Playthrough.Run(Folders.Content, activity, isRight, Seed))));
-        return Report(PlayAll([.. runs]));
+        var parts = minutes.Split(':');
+        var seed = Seed;
+        if (!double.TryParse(parts[0], CultureInfo.InvariantCulture, out var time) || (parts.Length > 1 && !int.TryParse(parts[1], out seed)))
+            throw new CommandException($"'{minutes}' is no number of minutes.");
+        return Report(PlayAll(Choose(names).Select(activity => (Func<PlayResult>)(() => Playthrough.RunMonkey(Folders.Content, activity, time, seed)))));
     }
 
     /// <summary>The results in the order in which they end.</summary>
-    public static IEnumerable<PlayResult> PlayAll(IReadOnlyCollection<Func<PlayResult>> runs)
+    public static IEnumerable<PlayResult> PlayAll(IEnumerable<Func<PlayResult>> runs)
     {
         ThreadPool.GetMinThreads(out _, out var others);
         ThreadPool.SetMinThreads(4 * System.Environment.ProcessorCount, others); // each run keeps a thread busy while its services need others
@@ -47,7 +54,7 @@ static class PlayCommand
             if (result.Fault == null) passed++;
             else failed++;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{(result.Fault == null ? "  " : "! ")}{result.Name,-40} {result.Way,-6} {result.Datasets,2} datasets {result.Answers,4} answers {result.Played.TotalMinutes,6:0.0} min in {result.Taken.TotalSeconds,5:0.0} s"));
+                $"{(result.Fault == null ? "  " : "! ")}{result.Activity,-40} {result.Way,-6} {result.Reports.Count,3} times {result.Answers,4} answers {result.Played.TotalMinutes,6:0.0} min in {result.Taken.TotalSeconds,5:0.0} s"));
             if (result.Fault != null) Console.WriteLine("    " + result.Fault);
         }
         Console.WriteLine($"{passed} passed, {failed} failed");

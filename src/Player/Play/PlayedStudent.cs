@@ -16,10 +16,13 @@ namespace NV.Player;
 sealed class PlayedStudent : IDisposable
 {
     const string Name = "mateo", Password = "luna", School = "SCHOOL1"; // has both products
-    const double ForAScreen = 20, ForTheReward = 120; // seconds
+    const double ForAScreen = 20, ForTheReward = 120, ForAnActivity = 1200; // seconds
 
     readonly SteppedApplication _application;
     readonly List<string> _problems = [];
+    CatalogueActivity _activity = null!;
+    int _dataset, _first, _reports;
+    double _begun;
 
     public PlayedStudent(string contentFolder, int seed)
     {
@@ -44,8 +47,19 @@ sealed class PlayedStudent : IDisposable
     /// <summary>What had been answered when the activity was complete; none until then.</summary>
     public Collected? Answered { get; private set; }
 
-    /// <summary>How many activities have begun.</summary>
+    /// <summary>As the cloud has stored them.</summary>
+    public List<string> Reports { get; } = [];
+
+    /// <summary>How many are in the reports.</summary>
+    public int Answers { get; private set; }
+
+    /// <summary>How many activities have begun since the application started.</summary>
     public int Activities { get; private set; }
+
+    public bool IsSignedIn => SessionData.Instance.UserName != "";
+
+    /// <summary>Still at the activity that was asked for, complete or not.</summary>
+    public bool IsThere => Activities == _first && IsSignedIn && Scenes.Active.Name == _activity.Activity;
 
     /// <summary>From the sign-in screen to the activity.</summary>
     public void Begin(CatalogueActivity activity, int dataset)
@@ -55,24 +69,32 @@ sealed class PlayedStudent : IDisposable
         Pick(activity.Product == "NVE" ? Product.NVW : Product.NT);
         var before = Activities;
         Await(() => Activities > before, ForAScreen, "The activity doesn't come");
-        if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset) throw Stuck($"{activity.Activity} {dataset} was expected");
-        Answered = null;
+        if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset) throw Stuck($"{activity.Activity} {dataset} was expected, not this");
+        (_activity, _dataset, _first, _reports, _begun, Answered) = (activity, dataset, Activities, Cloud.Arrived(ArrivalKind.Report).Count, Clock.RealNow, null);
     }
 
-    /// <summary>Waits until the activity is complete, reported and rewarded and the next one has begun; answers what was found in the report.</summary>
-    public Collected Finish(CatalogueActivity activity, int dataset, double begun, double mostSeconds)
+    /// <summary>
+    /// Lets the auto-player go on until the activity is complete, reported and rewarded and the next one has begun. Answers what the student
+    /// had answered, all of which was found in the report.
+    /// </summary>
+    public Collected Finish(AutomationManager.Mode mode)
     {
-        var (reports, activities) = (Cloud.Arrived(ArrivalKind.Report).Count, Activities);
-        Await(() => Answered != null, mostSeconds, "The activity has no end");
+        Player.Options.InitialChoiceMode = mode;
+        Player.IsOn = true;
+        Await(() => Answered != null, ForAnActivity, "The activity has no end");
         if (ActivityMetaManager.Instance!.ActivityCollection.GetActivityInfo(Settings.ProductSetting.Instance.RewardScreenName) == null) // until there is one
         {
             Player.IsOn = false;
             Hub.FetchNextActivity();
         }
-        Await(() => Activities > activities, ForTheReward, "The next activity doesn't come");
+        Await(() => Activities > _first, ForTheReward, "The next activity doesn't come");
+        Player.IsOn = false;
         var arrived = Cloud.Arrived(ArrivalKind.Report);
-        if (arrived.Count != reports + 1) throw Stuck($"{arrived.Count - reports} reports have arrived");
-        Answered!.Check(JsonNode.Parse(arrived[0].Json)!, activity, dataset, Clock.RealNow - begun);
+        if (arrived.Count != _reports + 1) throw Stuck($"{arrived.Count - _reports} reports have arrived");
+        try { Answered!.Check(JsonNode.Parse(arrived[0].Json)!, _activity, _dataset, Clock.RealNow - _begun); }
+        catch (PlayFault fault) { throw Stuck(fault.Message); }
+        Reports.Add(arrived[0].Json);
+        Answers += Answered.Count;
         return Answered;
     }
 
@@ -102,7 +124,7 @@ sealed class PlayedStudent : IDisposable
         using (var picture = Display.Picture())
         using (var data = picture.Encode(SKEncodedImageFormat.Png, 100)) File.WriteAllBytes(file, data.ToArray());
         var states = Machines.Running.Select(machine => $"\n      {machine.Describe()}: {machine.ActiveStateName}");
-        return new($"{message}\n      scene {string.Join(" + ", Scenes.Loaded.Select(scene => scene.Name))}, {Hub.GameplayState}{string.Concat(states)}\n      {file}");
+        return new($"dataset {_dataset}: {message}\n      scene {string.Join(" + ", Scenes.Loaded.Select(scene => scene.Name))}, {Hub.GameplayState}{string.Concat(states)}\n      {file}");
     }
 
     public void Dispose() => _application.Dispose();
@@ -114,7 +136,7 @@ sealed class PlayedStudent : IDisposable
         Write(card._sitecodeInput, School);
         Write(card._username, Name);
         Write(card._password, Password);
-        Await(() => SessionData.Instance.UserName != "", ForAScreen, "The student isn't signed in");
+        Await(() => IsSignedIn, ForAScreen, "The student isn't signed in");
     }
 
     /// <summary>As with a keyboard; a field that knows its text is left alone.</summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text.Json.Nodes;
 using NV.Engine;
 using NV.Services;
 using NVEAutomation;
@@ -7,45 +6,51 @@ using NVEAutomation;
 namespace NV.Player;
 
 /// <summary>What came of playing an activity.</summary>
-/// <param name="Fault">Why it failed; none if it didn't.</param>
+/// <param name="Reports">As the cloud has stored them, in order.</param>
 /// <param name="Played">Simulated time.</param>
-sealed record PlayResult(string Name, string Way, int Datasets, int Answers, TimeSpan Played, TimeSpan Taken, string? Fault);
+/// <param name="Fault">Why it failed; none if it didn't.</param>
+sealed record PlayResult(string Activity, string Way, IReadOnlyList<string> Reports, int Answers, TimeSpan Played, TimeSpan Taken, string? Fault);
 
-/// <summary>
-/// Lets the auto-player play all datasets of an activity, each from sign-in through the activity, its report and its reward until the next
-/// activity is there.
-/// </summary>
+/// <summary>The ways in which an activity is played.</summary>
 static class Playthrough
 {
-    const double MostSeconds = 1200;
+    /// <summary>The auto-player plays all datasets, each from sign-in until the next activity is there.</summary>
+    public static PlayResult Run(string contentFolder, CatalogueActivity activity, bool answersRight, int seed) => Play(contentFolder, activity, answersRight ? "right" : "wrong", seed, student =>
+    {
+        foreach (var dataset in activity.Datasets)
+        {
+            student.Begin(activity, dataset);
+            var answered = student.Finish(answersRight ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.IncorrectOnly);
+            if (activity.Skills.Length > 0 && answered.IsAllRight != answersRight) throw student.Stuck(answersRight ? "Right answers count as wrong" : "Wrong answers count as right");
+            student.Leave();
+        }
+    });
 
-    public static PlayResult Run(string contentFolder, CatalogueActivity activity, bool answersRight, int seed)
+    /// <summary>
+    /// A monkey plays for some simulated minutes. However it leaves the activity, the auto-player has to be able to end it, and all that was
+    /// answered has to be in the report.
+    /// </summary>
+    public static PlayResult RunMonkey(string contentFolder, CatalogueActivity activity, double minutes, int seed) => Play(contentFolder, activity, "monkey", seed, student =>
+    {
+        var monkey = new Monkey(student, seed);
+        for (var round = 0; Clock.RealNow < minutes * 60; round++)
+        {
+            student.Begin(activity, activity.Datasets[round % activity.Datasets.Length]);
+            monkey.Play(seconds: 20 + 20 * (round % 4));
+            monkey.Stop();
+            if (!student.IsSignedIn) continue;
+            student.Finish(AutomationManager.Mode.Random);
+            student.Leave();
+        }
+    });
+
+    static PlayResult Play(string contentFolder, CatalogueActivity activity, string way, int seed, Action<PlayedStudent> play)
     {
         var started = Stopwatch.GetTimestamp();
-        int datasets = 0, answers = 0;
         string? fault = null;
         using var student = new PlayedStudent(contentFolder, seed);
-        try
-        {
-            foreach (var dataset in activity.Datasets)
-            {
-                answers += Play(student, activity, dataset, answersRight);
-                datasets++;
-            }
-        }
-        catch (PlayFault found) { fault = $"dataset {activity.Datasets[datasets]}: {found.Message}"; }
-        return new(activity.Activity, answersRight ? "right" : "wrong", datasets, answers, TimeSpan.FromSeconds(Clock.RealNow), Stopwatch.GetElapsedTime(started), fault);
-    }
-
-    static int Play(PlayedStudent student, CatalogueActivity activity, int dataset, bool answersRight)
-    {
-        student.Begin(activity, dataset);
-        var begun = Clock.RealNow;
-        PlayedStudent.Player.Options.InitialChoiceMode = answersRight ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.IncorrectOnly;
-        PlayedStudent.Player.IsOn = true;
-        var collected = student.Finish(activity, dataset, begun, MostSeconds);
-        if (activity.Skills.Length > 0 && collected.IsAllRight != answersRight) throw student.Stuck(answersRight ? "Right answers count as wrong" : "Wrong answers count as right");
-        student.Leave();
-        return collected.Count;
+        try { play(student); }
+        catch (PlayFault found) { fault = found.Message; }
+        return new(activity.Activity, way, student.Reports, student.Answers, TimeSpan.FromSeconds(Clock.RealNow), Stopwatch.GetElapsedTime(started), fault);
     }
 }

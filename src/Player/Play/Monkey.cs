@@ -1,0 +1,136 @@
+using System.Numerics;
+using NV.Engine;
+using NV.FSMActions.Gameplay;
+using NV.Input;
+using NV.Managers;
+
+namespace NV.Player;
+
+/// <summary>
+/// A child who does anything but play: taps everywhere, drags things off the window, presses keys, uses two fingers, pauses, dawdles and
+/// leaves. It reaches the application like a real pointer and keyboard.
+/// </summary>
+sealed class Monkey
+{
+    const float Beyond = 0.2f; // the part of the screen around it that drags may reach
+    static readonly Key[] _keys = [Key.Return, Key.Space, Key.Tab, Key.Escape, Key.LeftArrow, Key.RightArrow, Key.Backspace, Key.A, Key.E, Key.N, Key.Alpha1, Key.F2, Key.F6];
+
+    readonly PlayedStudent _student;
+    readonly Random _random;
+    readonly (int Weight, Action Do)[] _habits;
+
+    public Monkey(PlayedStudent student, int seed)
+    {
+        (_student, _random) = (student, new(seed));
+        _habits = [(30, TapAnywhere), (40, TapSomething), (15, Drag), (8, PressKey), (4, UseTwoFingers), (2, LookAway), (1, Dawdle)];
+    }
+
+    /// <summary>Until the time is over or the activity has been left. No answer given may be forgotten meanwhile.</summary>
+    public void Play(double seconds)
+    {
+        var answers = 0;
+        for (var end = Clock.RealNow + seconds; Clock.RealNow < end && _student.IsThere;)
+        {
+            Choose()();
+            Wait(_random.NextDouble() * 0.6);
+            _student.CheckProblems();
+            var now = Answers.Instance.TotalAnswers;
+            if (now < answers && _student.IsThere) throw _student.Stuck($"Of {answers} answers {answers - now} are forgotten");
+            answers = now;
+        }
+    }
+
+    /// <summary>Lets go of everything, and closes what it has opened.</summary>
+    public void Stop()
+    {
+        PointerInput.ReportFocusLost();
+        for (var tries = 0; tries < 10 && PlayedStudent.Hub.IsPaused; tries++)
+        {
+            Press(Key.Escape);
+            Wait(1);
+        }
+        if (PlayedStudent.Hub.IsPaused) throw _student.Stuck("The pause has no end");
+    }
+
+    Action Choose()
+    {
+        var left = _random.Next(_habits.Sum(habit => habit.Weight));
+        return _habits.First(habit => (left -= habit.Weight) < 0).Do;
+    }
+
+    void TapAnywhere() => Tap(Anywhere(0));
+
+    void TapSomething() => Tap(Something());
+
+    void Drag()
+    {
+        var (from, to) = (_random.Next(4) == 0 ? Anywhere(0) : Something(), _random.Next(2) == 0 ? Something() : Anywhere(Beyond));
+        PointerInput.ReportButton(PointerEvent.Mouse, isDown: true, from);
+        for (var (step, steps) = (1, _random.Next(2, 30)); step <= steps; step++)
+        {
+            _student.Stepped.Frame();
+            PointerInput.ReportMove(Vector2.Lerp(from, to, step / (float)steps));
+        }
+        if (!IsOnScreen(to) && _random.Next(2) == 0) PointerInput.ReportLeft();
+        else PointerInput.ReportButton(PointerEvent.Mouse, isDown: false, to);
+    }
+
+    void PressKey() => Press(_keys[_random.Next(_keys.Length)]);
+
+    void UseTwoFingers()
+    {
+        PointerInput.ReportFingerDown(0, Something());
+        PointerInput.ReportFingerDown(1, Something());
+        for (var step = 0; step < 10; step++)
+        {
+            _student.Stepped.Frame();
+            PointerInput.ReportFingerMove(step % 2, Anywhere(0));
+        }
+        PointerInput.ReportFingerUp(0, Something());
+        if (_random.Next(2) == 0) PointerInput.ReportFingerLost(1);
+        else PointerInput.ReportFingerUp(1, Anywhere(0));
+    }
+
+    /// <summary>Another window comes in front.</summary>
+    void LookAway()
+    {
+        PointerInput.ReportButton(PointerEvent.Mouse, isDown: true, Something());
+        _student.Stepped.Frame();
+        PointerInput.ReportFocusLost();
+    }
+
+    void Dawdle() => Wait(_random.Next(5, 90));
+
+    void Tap(Vector2 place)
+    {
+        PointerInput.ReportButton(PointerEvent.Mouse, isDown: true, place);
+        Wait(_random.NextDouble() * 0.2);
+        PointerInput.ReportButton(PointerEvent.Mouse, isDown: false, place);
+    }
+
+    void Press(Key key)
+    {
+        PointerInput.ReportKey(key, isDown: true);
+        if (key is >= Key.A and <= Key.Z) PointerInput.ReportText(key.ToString().ToLowerInvariant());
+        PointerInput.ReportKey(key, isDown: false);
+    }
+
+    void Wait(double seconds)
+    {
+        _student.Stepped.Play(seconds);
+        Run.Current.WantsToQuit = false; // it has closed the window, and opens it again
+    }
+
+    /// <summary>A place where something can be touched.</summary>
+    Vector2 Something()
+    {
+        var things = Scenes.FindAll<IPointerHandler>();
+        return things.Count == 0 ? Anywhere(0) : SyntheticPointer.PlaceOf(((Component)things[_random.Next(things.Count)]).Object);
+    }
+
+    Vector2 Anywhere(float beyond) => new Vector2(Between(-beyond, 1 + beyond), Between(-beyond, 1 + beyond)) * Screen.Size;
+
+    float Between(float from, float to) => from + (to - from) * _random.NextSingle();
+
+    static bool IsOnScreen(Vector2 place) => place is { X: >= 0, Y: >= 0 } && place.X < Screen.Width && place.Y < Screen.Height;
+}
