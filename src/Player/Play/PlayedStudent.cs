@@ -35,6 +35,7 @@ sealed class PlayedStudent : IDisposable
         {
             if (Hub.RewardSceneNameCheck()) Activities++;
         };
+        Hub.OnLogout += (_, _) => HasLeft = true;
         Hub.ActivityComplete += (_, _) => Answered ??= new();
     }
 
@@ -56,10 +57,11 @@ sealed class PlayedStudent : IDisposable
     /// <summary>How many activities have begun since the application started.</summary>
     public int Activities { get; private set; }
 
-    public bool IsSignedIn => SessionData.Instance.UserName != "";
+    /// <summary>Somebody has signed the student out.</summary>
+    public bool HasLeft { get; private set; }
 
     /// <summary>Still at the activity that was asked for, complete or not.</summary>
-    public bool IsThere => Activities == _first && IsSignedIn && Scenes.Active.Name == _activity.Activity;
+    public bool IsThere => Activities == _first && !HasLeft && Scenes.Active.Name == _activity.Activity;
 
     /// <summary>From the sign-in screen to the activity.</summary>
     public void Begin(CatalogueActivity activity, int dataset)
@@ -70,7 +72,8 @@ sealed class PlayedStudent : IDisposable
         var before = Activities;
         Await(() => Activities > before, ForAScreen, "The activity doesn't come");
         if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset) throw Stuck($"{activity.Activity} {dataset} was expected, not this");
-        (_activity, _dataset, _first, _reports, _begun, Answered) = (activity, dataset, Activities, Cloud.Arrived(ArrivalKind.Report).Count, Clock.RealNow, null);
+        (Answered, HasLeft) = (null, false);
+        (_activity, _dataset, _first, _reports, _begun) = (activity, dataset, Activities, Cloud.Arrived(ArrivalKind.Report).Count, Clock.RealNow);
     }
 
     /// <summary>
@@ -136,7 +139,7 @@ sealed class PlayedStudent : IDisposable
         Write(card._sitecodeInput, School);
         Write(card._username, Name);
         Write(card._password, Password);
-        Await(() => IsSignedIn, ForAScreen, "The student isn't signed in");
+        Await(() => SessionData.Instance.UserName != "", ForAScreen, "The student isn't signed in");
     }
 
     /// <summary>As with a keyboard; a field that knows its text is left alone.</summary>

@@ -38,7 +38,7 @@ static class Playthrough
             student.Begin(activity, activity.Datasets[round % activity.Datasets.Length]);
             monkey.Play(seconds: 20 + 20 * (round % 4));
             monkey.Stop();
-            if (!student.IsSignedIn) continue;
+            if (student.HasLeft) continue;
             student.Finish(AutomationManager.Mode.Random);
             student.Leave();
         }
