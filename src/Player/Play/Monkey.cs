@@ -44,13 +44,16 @@ sealed class Monkey
     public void Stop()
     {
         PointerInput.ReportFocusLost();
-        for (var tries = 0; tries < 10 && PlayedStudent.Hub.IsPaused; tries++)
+        for (var tries = 0; tries < 10 && StandsStill; tries++)
         {
             Press(Key.Escape);
             Wait(1);
         }
-        if (PlayedStudent.Hub.IsPaused) throw _student.Stuck("The pause has no end");
+        if (StandsStill) throw _student.Stuck("The pause has no end");
     }
+
+    /// <summary>A pause may hide below other things that are open.</summary>
+    static bool StandsStill => Clock.Scale == 0;
 
     Action Choose()
     {

@@ -85,11 +85,6 @@ sealed class PlayedStudent : IDisposable
         Player.Options.InitialChoiceMode = mode;
         Player.IsOn = true;
         Await(() => Answered != null, ForAnActivity, "The activity has no end");
-        if (ActivityMetaManager.Instance!.ActivityCollection.GetActivityInfo(Settings.ProductSetting.Instance.RewardScreenName) == null) // until there is one
-        {
-            Player.IsOn = false;
-            Hub.FetchNextActivity();
-        }
         Await(() => Activities > _first, ForTheReward, "The next activity doesn't come");
         Player.IsOn = false;
         var arrived = Cloud.Arrived(ArrivalKind.Report);
@@ -111,8 +106,9 @@ sealed class PlayedStudent : IDisposable
     /// <param name="otherwise">What it means if it doesn't.</param>
     public void Await(Func<bool> condition, double mostSeconds, string otherwise)
     {
-        if (!Stepped.PlayUntil(condition, mostSeconds)) throw Stuck(otherwise);
+        var isThere = Stepped.PlayUntil(() => _problems.Count > 0 || condition(), mostSeconds);
         CheckProblems();
+        if (!isThere) throw Stuck(otherwise);
     }
 
     public void CheckProblems()
