@@ -165,8 +165,9 @@ public class LoginTests
     static AppFixture Open(string siteCode = "")
     {
         var app = new AppFixture(hasCloud: true, hasSignIn: true);
-        if (siteCode != "") app.Session.SiteCode = siteCode;
         Assert.True(app.Stepped.PlayUntil(() => Card._canvasGroupPanel.Alpha == 1 && ActivityMetaManager.Instance!.HasActivities, 10), "the card doesn't come");
+        app.Session.SiteCode = siteCode;
+        if (siteCode != "") Card.SetSiteCode(siteCode);
         app.Stepped.Frame();
         return app;
     }

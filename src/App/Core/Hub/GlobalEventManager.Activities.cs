@@ -38,7 +38,8 @@ public partial class GlobalEventManager
         if (NavBarManager.Instance is { } bar)
         {
             bar.HideTestingReminder();
-            bar.ShowNavBarInterface(true);
+            if (_sessionData.Activity == StartScene) bar.HideNavBarInterface(true);
+            else bar.ShowNavBarInterface(true);
         }
         TimerManager.Instance.Live?.EnableTimeout(true);
         Enter(GameState.Activity);

@@ -143,13 +143,24 @@ public partial class LoginManager : Component
         _urlParameterProvider.Live?.OnUrlChange -= UrlChanged;
     }
 
+    /// <summary>Where only the card can come, students write on it at once, while the rest is asked for.</summary>
     IEnumerator<Wait> Startup()
     {
+        var mustWait = HasOtherWayIn;
+        if (!mustWait) Begin();
         if (FlagManager.Instance is { SystemFlagsHaveBeenFetched: false } flags) yield return Start(flags.FetchFlagsForSystem());
         if (PermissionManager.Instance is { } permissions) yield return permissions.RequestNeededPermissions();
-        InitializeLogin();
-        _urlParameterProvider.OnUrlChange += UrlChanged;
+        if (mustWait) Begin();
+
+        void Begin()
+        {
+            InitializeLogin();
+            _urlParameterProvider.OnUrlChange += UrlChanged;
+        }
     }
+
+    bool HasOtherWayIn => _ulpLogin != null || _urlParameterProvider.StartAutomationRunner || _urlParameterProvider.GetActivityStartupInfo() is { Activity: not "" }
+        || _urlParameterProvider.GetOtt() != "" || SSOLoginDetails.Instance.IsSSO;
 
     /// <summary>Nothing is left of an earlier attempt, and its answers come too late.</summary>
     void BeginAnew()
