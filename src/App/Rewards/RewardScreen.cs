@@ -131,7 +131,7 @@ public partial class RewardScreen : Component
             Progress.AddCoin(ProgressManager.BoosterBit.Silver);
         }
         if (grant.amount > shown) IncreaseScore((grant.amount - shown) * SilverValue);
-        SessionDataManager.Instance.Live?.AddSilverBits();
+        if (_teacherAssignedBits.Count == 0) SessionDataManager.Instance.Live?.AddSilverBits(); // which counts those of all grants
         AdjustSpacing();
         _teacherAwardedBitsActivityText.Text = RemoveReadingLevelAndStuff(SplitCamelCase(grant.activity));
     }

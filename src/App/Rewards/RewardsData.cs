@@ -98,20 +98,12 @@ public class RewardsData
 
     public void SaveChanges()
     {
-        if (SuccessfullyDownloaded) NetworkRequestManager.Instance!.HandleRequest(Save());
+        if (SuccessfullyDownloaded) Save();
     }
 
-    /// <summary>Writes the whole record, with what the teacher has granted meanwhile. Only for one that was downloaded.</summary>
+    /// <summary>Writes the whole record, with what the teacher has granted meanwhile, whatever becomes of the scene. Only for one that was downloaded.</summary>
     /// <param name="answered">Is told whether the record has been stored.</param>
-    public IEnumerator<Wait> Save(Action<bool>? answered = null)
-    {
-        var signIn = SignIn.Number;
-        _savesToCome++;
-        for (var steps = UpdateTeacherBits(); steps.MoveNext();) yield return steps.Current;
-        if (signIn != SignIn.Number) yield break; // written when the student signed out
-        _savesToCome--;
-        for (var steps = Write(answered); steps.MoveNext();) yield return steps.Current;
-    }
+    public Routine Save(Action<bool>? answered = null) => NetworkRequestManager.Instance!.HandleRequest(MergeAndWrite(answered));
 
     /// <summary>What a student earns counts as experience, too.</summary>
     public void AddNewBoosterBits(int bitsToAdd, BoosterBitsOperation boosterBitsOperation) => AddBoosterBits(bitsToAdd, true, boosterBitsOperation);
@@ -200,6 +192,16 @@ public class RewardsData
         var (bits, xp) = (BoosterBits, XP);
         change();
         BoosterBitsOperationPerformed.RaiseEvent(this, new() { OldBits = bits, OldXP = xp, NewBits = BoosterBits, NewXP = XP, BoosterBitsOperation = operation });
+    }
+
+    IEnumerator<Wait> MergeAndWrite(Action<bool>? answered)
+    {
+        var signIn = SignIn.Number;
+        _savesToCome++;
+        for (var steps = UpdateTeacherBits(); steps.MoveNext();) yield return steps.Current;
+        if (signIn != SignIn.Number) yield break; // written when the student signed out
+        _savesToCome--;
+        for (var steps = Write(answered); steps.MoveNext();) yield return steps.Current;
     }
 
     IEnumerator<Wait> Write(Action<bool>? answered)

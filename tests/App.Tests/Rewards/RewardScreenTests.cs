@@ -59,6 +59,7 @@ public class RewardScreenTests
         Assert.Equal(2, screen.Coins);
         play.Await(() => RewardFixture.Next.Enabled);
         Assert.Equal($"{earned + 100}", screen._balanceText.Text);
+        Assert.Equal(5, SessionDataManager.Instance!.TotalBits[ProgressManager.BoosterBit.Silver]);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public class SaveRewardsData : MachineAction
 
     IEnumerator<NV.Engine.Wait> Save(RewardsData rewards)
     {
-        yield return Start(rewards.Save(isStored => SaveSuccessful?.Value = isStored));
+        yield return rewards.Save(isStored => SaveSuccessful?.Value = isStored);
         Finish();
     }
 }
