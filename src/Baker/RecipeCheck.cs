@@ -29,6 +29,7 @@ sealed class RecipeCheck
             check._place = component is StateMachine machine ? $"Machine '{machine.Name}'" : $"{component.GetType().Name} on '{component.Object.Path}'";
             if (component is StateMachine states) check.CheckMachine(states);
             else check.CheckFields(component);
+            if (component is Animator animator) check.CheckAnimator(animator);
         }
         return check._faults;
     }
@@ -42,6 +43,17 @@ sealed class RecipeCheck
         foreach (var variable in machine.Variables) CheckFields(variable);
         foreach (var state in machine.States)
             foreach (var action in state.Actions) CheckAction(machine, state, action);
+    }
+
+    void CheckAnimator(Animator animator)
+    {
+        foreach (var way in animator.Always.Concat(animator.States.SelectMany(state => state.Ways)))
+        {
+            if (way.Parameter != "" && !animator.Has(way.Parameter)) Report($"there is no parameter '{way.Parameter}'", $"(\"{way.Parameter}\"");
+            if (!animator.States.Any(state => state.Name == way.Target)) Report($"there is no state '{way.Target}'", $", \"{way.Target}\")", $"Then(\"{way.Target}\")");
+        }
+        foreach (var call in animator.Clips.SelectMany(clip => clip.Calls))
+            if (call.ErrorCheck() is { } error) Report(error, $".{call.Method}(");
     }
 
     void CheckAction(StateMachine machine, State state, MachineAction action)

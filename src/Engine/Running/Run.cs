@@ -91,6 +91,7 @@ public sealed class Run : IDisposable
         Machines.Step();
         Routines.Step();
         Tweens.Step();
+        Animator.StepAll();
         Hooks.LateUpdate();
         Graveyard.Bury();
         Layout.Settle();

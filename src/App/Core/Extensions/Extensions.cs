@@ -62,4 +62,6 @@ public static partial class Extensions
     };
 
     public static List<SceneObject> GetChildren(this SceneObject target) => [.. target.Children];
+
+    public static bool ContainsParameter(this Animator animator, string parameterName) => animator.Has(parameterName);
 }

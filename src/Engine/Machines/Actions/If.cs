@@ -23,21 +23,10 @@ public sealed class If : MachineAction
     }
 
     protected internal override string? ErrorCheck() =>
-        Is is not ("==" or "!=" or "<" or "<=" or ">" or ">=") ? $"'{Is}' is no comparison"
+        !Numbers.IsComparison(Is) ? $"'{Is}' is no comparison"
         : Is[0] is '<' or '>' && !(Numbers.IsNumber(Left.Type) && Numbers.IsNumber(Right.Type)) ? $"'{Is}' compares numbers"
         : Conversion.Distance(Right.Type, Left.Type) == null ? $"{Left.Type.Name} and {Right.Type.Name} can't be compared" : null;
 
-    bool Holds()
-    {
-        if (!Numbers.TryRead(Left, out var left) || !Numbers.TryRead(Right, out var right)) return Left.Says(Right) == (Is == "==");
-        return Is switch
-        {
-            "==" => left == right,
-            "!=" => left != right,
-            "<" => left < right,
-            "<=" => left <= right,
-            ">" => left > right,
-            _ => left >= right,
-        };
-    }
+    bool Holds() =>
+        Numbers.TryRead(Left, out var left) && Numbers.TryRead(Right, out var right) ? Numbers.Holds(left, Is, right) : Left.Says(Right) == (Is == "==");
 }

@@ -11,6 +11,18 @@ static class Numbers
         return variable is Var<int> or Var<float>;
     }
 
+    public static bool IsComparison(string text) => text is "==" or "!=" or "<" or "<=" or ">" or ">=";
+
+    public static bool Holds(double left, string comparison, double right) => comparison switch
+    {
+        "==" => left == right,
+        "!=" => left != right,
+        "<" => left < right,
+        "<=" => left <= right,
+        ">" => left > right,
+        _ => left >= right,
+    };
+
     /// <summary>A whole number takes the nearest one.</summary>
     public static void Write(Var variable, double number)
     {
