@@ -14,6 +14,9 @@ public partial class AutomationManager
     /// <summary>Does nothing for so many seconds, at least a tenth.</summary>
     public void ForceWaitFor(float seconds) => Options.ForcedWait += (int)(Math.Max(seconds, 0.1f) / Math.Max(Clock.RealDelta, ShortestFrame));
 
+    /// <summary>Waits as after an action, or for a part of that time.</summary>
+    public void TakeAction(float rate) => (_framesToWait, _framesSinceAction) = ((int)(Options.WaitForFrames * rate), 0);
+
     protected override void Update()
     {
         UpdateMarkers();
@@ -32,12 +35,10 @@ public partial class AutomationManager
             || (Options.SkipAudioLast && SkipAudio()) || SkipItems();
     }
 
-    void RestartWait() => (_framesToWait, _framesSinceAction) = (Options.WaitForFrames, 0);
-
     /// <summary>For steps that end with their action.</summary>
     bool Acted()
     {
-        RestartWait();
+        TakeAction(1);
         return true;
     }
 
@@ -45,7 +46,7 @@ public partial class AutomationManager
     {
         if (!Options.SkipTweens || Tweens.FinishAll() is not (> 0 and var finished)) return;
         Log.Info($"Automation completed {finished} tweens.");
-        (_framesToWait, _framesSinceAction) = (Options.WaitForFrames / 2, 0);
+        TakeAction(0.5f);
     }
 
     bool CutTimers() => TimerManager.Instance is { } timers && timers.AutomationForceTimeout(Options.ForceTimersTo);
@@ -56,7 +57,7 @@ public partial class AutomationManager
         if (pass.Count == 0) return false;
         var chosen = pass.GetRandomObject();
         Callbacks.Run(chosen.Automate, UseCorrect);
-        RestartWait();
+        TakeAction(1);
         var goesOn = pass == _early && chosen is IAutomatableInSteps;
         if (!goesOn || chosen is IAutomatableInSteps { DoneAutomating: true }) Remove(chosen, trackRemoval: true);
         return !goesOn;

@@ -82,7 +82,7 @@ public partial class AutomationManager : Component
         (Options.OverrideModeToCorrect, Options.UseStrictChoiceMode, Options.ForceTimersTo) = (false, false, _forceTimersTo);
         SkipableItems = 0;
         ResetAlreadyClicked();
-        RestartWait();
+        TakeAction(1);
     }
 
     /// <summary>It listens from the beginning, also while it is off: targets of students' scenes have to be forgotten, too.</summary>
