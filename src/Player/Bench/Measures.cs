@@ -11,6 +11,7 @@ static class Measures
         .. ContentMeasures.All,
         .. CloudMeasures.All,
         .. ActivityMeasures.All,
+        .. PlayMeasures.All,
         .. RewardMeasures.All,
     ];
 }
