@@ -15,9 +15,11 @@ public static partial class Stage
     /// The states of a machine that asks all questions of a dataset, one after the other. Each is scored by its first answer; wrong
     /// ones are followed by the question again, and in the end by the right answer.
     /// </summary>
+    /// <param name="skills">What an answer counts for.</param>
     /// <param name="show">Shows a question, once its variables are set.</param>
     /// <param name="ask">Asks it aloud. The child need not hear it out.</param>
-    public static State[] Questions(DatasetScript script, Mascot mascot, ChoiceBoard board, Var<string> skill, MachineAction[] show, MachineAction[] ask)
+    /// <param name="isTest">There is one answer to each question, and nobody tells whether it is right.</param>
+    public static State[] Questions(DatasetScript script, Mascot mascot, ChoiceBoard board, Var<string>[] skills, MachineAction[] show, MachineAction[] ask, bool isTest = false)
     {
         var play = script._gameplayFSM;
         Declare(play, script);
@@ -29,7 +31,7 @@ public static partial class Stage
         [
             new("Start")
             {
-                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupDataset(dataset)), new SetupProgress { Count = total }, Then("Next"),
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupDataset(dataset)), new SetupProgress { Count = total, UseBar = isTest }, Then("Next"),
             },
             new("Next") { new If(question, script.FirstQuestion == 0 ? "<" : "<=", total, "Question", "End"), On("Question", "Deal"), On("End", "End") },
             new("Deal")
@@ -41,9 +43,9 @@ public static partial class Stage
             new("Listen") { ask, new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked }, Then("Judge") },
             new("Judge")
             {
-                new Add(attempt, 1), Call(board, b => b.NumberOf(picked), response), new ScoringAttempt { SkillName = skill, GameObject = picked },
-                new AnswersSave { IdString = skill, GameObject = picked, QuestionNumber = question, ResponseNumber = response, AttemptNumber = attempt },
-                new IsGameObjectCorrect { GameObject = picked, TrueEvent = "Right", FalseEvent = "Wrong" }, On("Right", "Right"), On("Wrong", "Wrong"),
+                new Add(attempt, 1), Call(board, b => b.NumberOf(picked), response), new ScoringAttempt { SkillName = skills[0], GameObject = picked },
+                skills.Select(skill => new AnswersSave { IdString = skill, GameObject = picked, QuestionNumber = question, ResponseNumber = response, AttemptNumber = attempt }),
+                new IsGameObjectCorrect { GameObject = picked, TrueEvent = "Right", FalseEvent = "Wrong" }, On("Right", isTest ? "Chosen" : "Right"), On("Wrong", isTest ? "Chosen" : "Wrong"),
             },
             new("Wrong")
             {
@@ -52,6 +54,7 @@ public static partial class Stage
             new("Again") { new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", "Listen"), On("Tell", "Tell") },
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
             new("Tell") { new SetProgressByNumber { Value = misses }, Call(board, b => b.ShowRight()), new Delay(1.8f), Then("Following") },
+            new("Chosen") { new SetProgress(), Call(board, b => b.ShowChosen(picked)), new Delay(0.8f), Then("Following") },
             new("Following") { new Add(question, 1), Then("Next") },
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete() },
         ];

@@ -8,8 +8,8 @@ public static partial class Stage
         Raised("Card", new(width, height, radius, CardPaint, Lip: 7, Shadow.Card), on);
 
     /// <summary>
-    /// A card with a picture to be chosen. Its parts "Face/Right", which reveals the word, and "Face/Wrong" are shown by whoever judges
-    /// the answer.
+    /// A card with a picture to be chosen. Its parts "Face/Right", which reveals the word, "Face/Wrong" and, in tests, "Face/Chosen" are
+    /// shown by whoever judges the answer.
     /// </summary>
     public static SceneObject PictureCard(string picture, float width = 276, float height = 328, float radius = 36)
     {
@@ -17,7 +17,7 @@ public static partial class Stage
         float frame = isSmall ? 4 : 8, mark = isSmall ? 40 : 80;
         var card = Pressable(picture, isSmall ? new(width, height, radius, CardPaint, Lip: 4) : new(width, height, radius, CardPaint, Lip: 7, Shadow.Card), null,
             Outcome("Right", LeafColor, LeafTint, "check", isSmall ? [] : [Text(picture).Named("Word").Beside(0, height * 0.36f)]),
-            Outcome("Wrong", CoralColor, CoralTint, "cross"),
+            Outcome("Wrong", CoralColor, CoralTint, "cross"), Frame("Chosen", BlueColor, BlueTint, 6),
             Picture(picture, Math.Min(188, width * 0.8f)));
         card.Add(new Clickable());
         return card;
@@ -27,8 +27,14 @@ public static partial class Stage
             var corner = Shaped("Mark", new(mark * 0.94f, mark * 0.94f, mark * 0.47f, White) { Shadow = Shadow.Button }).Beside(width / 2 - frame, frame - height / 2);
             corner.Add(Picture(sign, mark));
             foreach (var part in corner.GetAllBelow<Sprite>()) part.Order = 1; // over the picture
-            var area = Shaped(name, new(width + 2 * frame, height + 2 * frame, radius + frame, tint) { Edge = frame, EdgeColor = color }).Beside(0, frame * 0.6f);
+            var area = Frame(name, color, tint, frame);
             foreach (var thing in on.Append(corner)) area.Add(thing);
+            return area;
+        }
+
+        SceneObject Frame(string name, Color color, Color tint, float edge)
+        {
+            var area = Shaped(name, new(width + 2 * edge, height + 2 * edge, radius + edge, tint) { Edge = edge, EdgeColor = color }).Beside(0, edge * 0.6f);
             area.IsActive = false;
             return area;
         }

@@ -15,22 +15,33 @@ public class ChoiceBoard : Component
 
     /// <summary>Deals the right word and the wrong ones, in any order. Cards without a word stay away.</summary>
     /// <param name="skill">What a right answer counts for.</param>
-    public IEnumerator<Wait> Deal(string skill, string right, string wrong, string secondWrong = "", string thirdWrong = "")
+    public IEnumerator<Wait> Deal(string skill, string right, string wrong, string secondWrong = "", string thirdWrong = "") =>
+        DealInAnyOrder(skill, [right, wrong, secondWrong, thirdWrong]);
+
+    /// <summary>Deals a list of words in any order; the right one is among them.</summary>
+    public IEnumerator<Wait> DealAll(string skill, string right, string[] words) => DealInAnyOrder(skill, [right, .. words.Where(word => word != right)]);
+
+    IEnumerator<Wait> DealInAnyOrder(string skill, string[] words)
+    {
+        var answers = words.Take(_cards.Length).Select((word, number) => (word, number)).Where(answer => answer.word != "").ToList();
+        answers.Shuffle();
+        return Lay(skill, answers);
+    }
+
+    /// <summary>0 is the number of the right answer.</summary>
+    IEnumerator<Wait> Lay(string skill, IReadOnlyList<(string Word, int Number)> answers)
     {
         foreach (var card in _cards) card.Object.IsActive = false;
-        string[] words = [right, wrong, secondWrong, thirdWrong];
-        var numbers = Enumerable.Range(0, Math.Min(words.Length, _cards.Length)).Where(number => words[number] != "").ToList();
-        IsDealt = right != "" && numbers.Count > 1;
+        IsDealt = answers.Count > 1 && answers.Any(answer => answer.Number == 0);
         if (!IsDealt) yield break;
-        numbers.Shuffle();
         var preparations = new List<Routine>();
-        for (var i = 0; i < numbers.Count; i++)
+        for (var i = 0; i < answers.Count; i++)
         {
             _cards[i].Object.IsActive = true;
-            preparations.Add(_cards[i].Start(_cards[i].Prepare(words[numbers[i]], numbers[i], skill)));
+            preparations.Add(_cards[i].Start(_cards[i].Prepare(answers[i].Word, answers[i].Number, skill)));
         }
         foreach (var preparation in preparations) yield return preparation;
-        for (var i = 0; i < numbers.Count; i++)
+        for (var i = 0; i < answers.Count; i++)
         {
             Tween.Scale(_cards[i].Object, 1, DealTime);
             yield return Wait.Seconds(DealStep);
@@ -48,6 +59,9 @@ public class ChoiceBoard : Component
         card.ShowWrong();
         yield return card.Start(card.Say());
     }
+
+    /// <summary>Marks the answer that a test takes, whatever it is.</summary>
+    public void ShowChosen(SceneObject? answer) => answer.Live?.Get<ChoiceCard>()?.ShowChosen();
 
     /// <summary>Marks the right answer, reveals its word and says it. What the question has earned goes from there to the bar.</summary>
     public IEnumerator<Wait> ShowRight()

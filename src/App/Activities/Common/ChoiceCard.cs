@@ -10,6 +10,12 @@ public class ChoiceCard : WordPicture
 
     /// <summary>Shown once the answer has been judged.</summary>
     internal SceneObject _right = null!, _wrong = null!;
+
+    /// <summary>Shown in tests in place of them.</summary>
+    internal SceneObject? _chosen;
+
+    /// <summary>What only the right answer reveals: the word of a picture, or the picture of a word.</summary>
+    internal Component? _secret;
     internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     /// <summary>0 for the right answer, else the number of the wrong one.</summary>
@@ -29,17 +35,20 @@ public class ChoiceCard : WordPicture
     public IEnumerator<Wait> Prepare(string word, int number, string skill)
     {
         Object.LocalScale = new(0, 0, 1);
-        _right.IsActive = _wrong.IsActive = _word.IsOn = false;
+        _right.IsActive = _wrong.IsActive = false;
+        _chosen.Live?.IsActive = false;
+        _secret.Live?.IsOn = false;
         (Object.Name, Number) = (word, number);
         CorrectAnswer.Mark(Object, number == 0, skill);
         IsOpen = true;
         return Show(word);
     }
 
-    /// <summary>Reveals the word.</summary>
+    /// <summary>Reveals what is hidden.</summary>
     public void ShowRight()
     {
-        _right.IsActive = _word.IsOn = true;
+        _right.IsActive = true;
+        _secret.Live?.IsOn = true;
         Play(_rightSound);
         LoseFocus();
     }
@@ -57,6 +66,12 @@ public class ChoiceCard : WordPicture
             Tween.MoveLocal(Object, Axis.X, place - ShakeWidth, ShakeTime / 4), Tween.MoveLocal(Object, Axis.X, place + ShakeWidth, ShakeTime / 4),
             Tween.MoveLocal(Object, Axis.X, place, ShakeTime / 8),
         };
+    }
+
+    public void ShowChosen()
+    {
+        _chosen.Live?.IsActive = true;
+        LoseFocus();
     }
 
     static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);

@@ -25,6 +25,9 @@ public abstract class DatasetScript : Component
 
     public abstract void SetupDataset(int dataset);
     public abstract void SetupQuestion(int questionNumber);
+
+    /// <summary>What the present question and so many in all around it say in one field. After the last one comes the first.</summary>
+    public abstract string[] TextsAround(string field, int count);
 }
 
 /// <summary>
@@ -35,7 +38,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
 {
     protected T[] _datasetData = [];
 
-    int _dataset;
+    int _dataset, _index;
 
     protected internal override IEnumerable<FieldInfo> QuestionFields => typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public);
 
@@ -57,11 +60,18 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
             Log.Error($"'{_json.Name}', dataset {_dataset}: there is no question {questionNumber}.");
             return;
         }
+        _index = index;
         foreach (var field in QuestionFields)
         {
             var value = field.GetValue(_datasetData[index]);
             if (value is "") Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field.Name}' is missing.");
             _gameplayFSM.Set(Prefix + field.Name, value ?? "");
         }
+    }
+
+    public override string[] TextsAround(string field, int count)
+    {
+        var all = _datasetData.Length;
+        return [.. Enumerable.Range(_index - (Math.Min(count, all) - 1) / 2 + all, Math.Min(count, all)).Select(index => (string?)typeof(T).GetField(field)!.GetValue(_datasetData[index % all]) ?? "")];
     }
 }

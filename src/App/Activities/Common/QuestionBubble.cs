@@ -13,7 +13,7 @@ public class QuestionBubble : WordPicture
 
     protected override void OnShown()
     {
-        var width = _word.PreferredSize.X + _tileMargin;
+        var width = (_word.IsOn ? _word.PreferredSize.X : 0) + _tileMargin;
         Stretch(_tile, _tileLeft, width);
         Stretch(_bubble, 0, _tileLeft + width + _bubbleMargin);
         _rest.LocalPosition = _rest.LocalPosition with { X = _tileLeft + width };
