@@ -134,6 +134,41 @@ public class LoginTests
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_school_page_signs_its_student_in(bool isPlatform)
+    {
+        using var app = Open();
+        DeepLinks.Open(app.Cloud!.SingleSignOnLink("mia", "Spanish", isPlatform));
+        WaitForProducts(app);
+        Assert.Equal(("Mia", "Ms. Rivera", "Spanish", LoginType.SSO),
+            (app.Session.StudentName, app.Session.ImpersonatorName, TokenData.Instance.requested_product, app.Session.LaunchSource));
+        Assert.False(SSOLoginDetails.Instance.IsSSO);
+        Assert.Contains("Ms. Rivera is impersonating user: Mia@SCHOOL1", app.Log);
+    }
+
+    [Fact]
+    public void A_new_address_takes_the_place_of_whoever_has_signed_in_and_a_token_counts_once()
+    {
+        using var app = Open("SCHOOL1");
+        Type(app, "olivia", Key.Tab, "star", Key.Return);
+        WaitForProducts(app);
+        var token = CloudCommunication.GenerateOneTimeUseTokenNvAuth();
+        Assert.True(app.Stepped.PlayUntil(token.IsComplete, 10));
+        app.Hub.Logout(true, false);
+        app.Stepped.Play(2);
+        Type(app, "mateo", Key.Tab, "luna", Key.Return);
+        WaitForProducts(app);
+
+        DeepLinks.Open("nuvelapp://?ott=" + token.Result!.OTTCode);
+        Assert.True(app.Stepped.PlayUntil(() => app.Session.StudentName == "Olivia", 10), app.Session.StudentName);
+        app.Hub.Logout(true, false);
+        app.Stepped.Play(2);
+        DeepLinks.Open("nuvelapp://?ott=" + token.Result!.OTTCode);
+        Assert.True(app.Stepped.PlayUntil(() => Card._errorMessage.Text == "Failed to redeem one time token", 20));
+    }
+
+    [Theory]
     [InlineData("nuvelapp://?activity=One&dataset=2&ott=unused", true)]
     [InlineData("nuvelapp://?activity=One&dataset=7", false)]
     public void An_address_leads_straight_to_an_activity(string address, bool isValid)

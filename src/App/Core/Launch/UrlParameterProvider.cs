@@ -67,7 +67,9 @@ public partial class UrlParameterProvider : Component
             if (_effects.TryGetValue(key.ToLowerInvariant(), out var effect)) effect(this, value);
             else _activityStartupInfo.ActivitySpecificData[key] = value;
         _processedLaunchUrl.Value = url;
-        Announce(isDeepLink && !SSOLoginDetails.Instance.IsSSO, url);
+        // A link of the application's own is the answer of a page, unless it brings a sign-in or an activity.
+        var beginsAnew = SSOLoginDetails.Instance.IsSSO || parameters.Keys.Any(key => key.ToLowerInvariant() is ActivityKey or OneTimeToken);
+        Announce(isDeepLink && !beginsAnew, url);
     }
 
     /// <summary>The address without the secrets in it, however they are written.</summary>

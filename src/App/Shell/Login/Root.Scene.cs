@@ -113,7 +113,7 @@ static class RootScene
         picture.LocalScale = new(0.01f);
         SceneObject stalled = Notice("Just a moment …"), lost = Notice("The camera doesn't work. Type your name and password.");
         var cameras = DropDown().Beside(0, 162);
-        var camera = Group("Camera", Panel(282, 254, 22, Ink), picture, stalled, lost, cameras).At(382, 312);
+        var camera = Group("Camera", Panel(276, 248, 16, Ink), picture, stalled, lost, cameras).At(382, 312);
         camera.Add(new WebCam
         {
             _rawimage = image, _fit = fit, _webCamDialog = camera, _cameraList = cameras.Get<DropDown>()!, _loginAdapter = adapter,
@@ -135,9 +135,11 @@ static class RootScene
     {
         var text = Text(StaticData.UserPassLoginError, 20, width: 256).Translated();
         text.Add(new BoxCollider());
-        text.Add(new RichTextLinkHandler());
+        var focus = Group("Focus", Panel(280, 208, 20, BlueColor), Panel(272, 200, 16, CoralTint));
+        focus.IsActive = false;
+        text.Add(new RichTextLinkHandler { _focus = focus });
         var portal = Button("Nuvela Learning Portal", 264, Paper, 52, 20).Translated().Beside(0, 94);
-        var error = Group("Error", Panel(300, 272, 28, CoralColor), Panel(292, 264, 24, CoralTint), Picture("cross", 60).Beside(138, -124), text, portal).At(382, 312);
+        var error = Group("Error", Panel(300, 272, 28, CoralColor), Panel(292, 264, 24, CoralTint), focus, Picture("cross", 60).Beside(138, -124), text, portal).At(382, 312);
         error.IsActive = portal.IsActive = false;
         (adapter._loginErrorBox, adapter._errorMessage, adapter._portalButton) = (error, text.Get<ShellText>()!, portal.Get<PressButton>()!);
         return error;
