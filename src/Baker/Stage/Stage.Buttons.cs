@@ -10,10 +10,11 @@ public static partial class Stage
         var button = Pressable(text, new(width, height, MathF.Min(28, MathF.Round(height * 0.36f)), look), words);
         if (icon == "") return button;
 
-        var (side, room) = (isIconFirst ? -1 : 1, size * 1.2f);
-        var sign = Icon(icon, look.Text, room).Beside(side * (words.Get<Label>()!.PreferredSize.X * PixelsPerUnit + size / 2) / 2, 0);
-        words.Beside(-side * (room + size / 2) / 2, 0);
+        var sign = Icon(icon, look.Text, size * 1.2f);
+        var both = new TextWithIcon { _text = words.Get<Label>()!, _icon = sign.Get<Sprite>()!, _gap = size / 2 / PixelsPerUnit, _isIconFirst = isIconFirst };
+        both.Place();
         button.Child("Face")!.Add(sign);
+        button.Add(both);
         var control = button.Get<PressButton>()!;
         control.Looks = [.. control.Looks, new(sign) { DisabledColor = OffText }];
         return button;

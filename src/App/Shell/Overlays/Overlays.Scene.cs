@@ -54,7 +54,7 @@ static class Overlays
     static SceneObject Pause(NavBarManager bar)
     {
         SceneObject student = Text("", 30), activity = Text("", 22, SoftInk), version = Text("", 17, SoftInk), media = Text("", 17, SoftInk), state = Text("", 17, SoftInk),
-            day = Text("", 22, SoftInk), week = Text("", 22, SoftInk), leave = Button("Back to Home", 270, Paper, size: 29), go = Button("Keep going", 306, Leaf, size: 34, icon: "play", isIconFirst: true).Translated(),
+            day = Text("", 22, SoftInk), week = Text("", 22, SoftInk), leave = Button("Back to Home", 270, Paper, size: 26, icon: "log-out", isIconFirst: true), go = Button("Keep going", 306, Leaf, size: 34, icon: "play", isIconFirst: true).Translated(),
             show = Button("Show the activity", 270, Paper, 56, 23).Translated(), credits = Button("Credits", 306, Paper, 56, 23).Translated(), help = Button("Details", 200, Paper, 60, 23).Translated();
         help.IsActive = false; // there is no such screen yet
         var root = new Rectangle(800, 600, 0, -300) { _pivot = new(0.5f, 0) };
@@ -116,7 +116,7 @@ static class Overlays
 
     static SceneObject StillThere(NavBarManager bar)
     {
-        SceneObject header = Title("", 48), time = Text("", 28, width: 560), leave = Button("Logout", 230, Paper, size: 30).Translated(), go = Button("Keep going", 346, Leaf, size: 34, icon: "play", isIconFirst: true).Translated();
+        SceneObject header = Title("", 48), time = Text("", 28, width: 560), leave = Button("Logout", 230, Paper, size: 28, icon: "log-out", isIconFirst: true).Translated(), go = Button("Keep going", 346, Leaf, size: 34, icon: "play", isIconFirst: true).Translated();
         var screen = new SceneObject("Timeout Menu") { new Rectangle(800, 600) };
         screen.Add(bar._timeoutScreen = new TimeOutScreenManager { _pauseOverlayRoot = screen, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(), _userNameHeader = Follow(header), _timerText = Follow(time) });
         screen.Add(Scaled(Mascot("surprised", 148).Beside(0, -210), Sheet(680, 400, header.Beside(0, -136), time.Beside(0, -30), leave.Beside(-185, 126), go.Beside(120, 126)).Beside(0, 14)));
@@ -126,7 +126,7 @@ static class Overlays
     static SceneObject Failure()
     {
         SceneObject student = Text("", 18, SoftInk), code = Text("", 18, SoftInk), address = Text("", 16, SoftInk, width: 600),
-            leave = Button("Logout", 340, Leaf, size: 34).Translated(), more = Button("Details", 230, Paper, size: 28).Translated(),
+            leave = Button("Logout", 340, Leaf, size: 34, icon: "log-out", isIconFirst: true).Translated(), more = Button("Details", 230, Paper, size: 28).Translated(),
             again = Button("Try again", 200, Leaf, size: 28).Translated(), leaveInstead = Button("Logout", 136, Paper, size: 28).Translated(), choice = Group("Choice", leaveInstead.Beside(18, 180), again.Beside(202, 180));
         var (area, details) = LongText(600, 200, 16);
         var slow = new Group();
