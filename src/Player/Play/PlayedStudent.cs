@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using NV.Common;
 using NV.Engine;
+using NV.Input;
 using NV.Managers;
 using NV.Network.Cloud.Session;
 using NV.Services;
@@ -68,7 +69,7 @@ sealed class PlayedStudent : IDisposable
     {
         Cloud.Deal(Name, activity.Product, activity.Activity, dataset);
         SignIn();
-        Pick(activity.Product == "NVE" ? Product.NVW : Product.NT);
+        Pick(activity.Product);
         var before = Activities;
         Await(() => Activities > before, ForAScreen, "The activity doesn't come");
         if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset) throw Stuck($"{activity.Activity} {dataset} was expected, not this");
@@ -149,9 +150,13 @@ sealed class PlayedStudent : IDisposable
         Stepped.Frame();
     }
 
-    void Pick(Product product)
+    void Pick(string product)
     {
-        Await(() => Scenes.Find<ProductSelectionAdapter>() != null, ForAScreen, "There are no products");
-        Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(product);
+        Await(() => Card() != null, ForAScreen, "There are no products");
+        Stepped.Frame(); // in which the cards get their places
+        SyntheticPointer.Click(Card()!.Object);
+
+        Clickable? Card() => Scenes.Find<ProductSelectionAdapter>() is { } products
+            && (product == "NVE" ? products._wordcraftProductButton : products._spanishProductButton) is { IsWorking: true } card ? card : null;
     }
 }
