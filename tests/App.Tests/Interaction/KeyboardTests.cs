@@ -11,7 +11,7 @@ public class KeyboardTests
     [InlineData(Key.A, "A", KeyModifiers.Shift, "A* A*")]
     [InlineData(Key.Alpha1, "1", KeyModifiers.None, "1* 1*")]
     [InlineData(Key.Keypad1, "1", KeyModifiers.None, "1* 1*")]
-    [InlineData(Key.Space, " ", KeyModifiers.None, "Space* space")]
+    [InlineData(Key.Space, " ", KeyModifiers.None, "Space* space*")]
     [InlineData(Key.Return, "", KeyModifiers.None, "Return return")]
     [InlineData(Key.BackQuote, "ñ", KeyModifiers.None, "ñ* ñ*")]
     [InlineData(Key.BackQuote, "`", KeyModifiers.None, "BackQuote backquote")]

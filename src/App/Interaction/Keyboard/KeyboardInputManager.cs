@@ -21,7 +21,7 @@ public class KeyboardInputManager : Component
     public static KeyboardInputManager? Instance => _instance.Value;
 
     /// <summary>Reports a key as if it had been typed, also while the student's input is off.</summary>
-    public void SendKeyPressedEvent(string keyPressed) => Raise(OnKeyPressedEvent, keyPressed);
+    public void SendKeyPressedEvent(string keyPressed) => Raise(OnKeyPressedEvent, keyPressed, isLower: false);
 
     public static bool IsKeyAlphanumeric(string input) => input.Length == 1 || input == "Space";
 
@@ -46,7 +46,7 @@ public class KeyboardInputManager : Component
         var isEnye = key.Key == Key.BackQuote && typed.StartsWith(EnyeKey, StringComparison.OrdinalIgnoreCase);
         eneDown |= isEnye;
         var name = isEnye ? typed[..1] : NameOf(key);
-        Raise(OnKeyPressedEvent, IsKeyAlphanumeric(name) && (typed == "" || char.IsLower(typed[0])) ? name.ToLowerInvariant() : name);
+        Raise(OnKeyPressedEvent, name, isLower: IsKeyAlphanumeric(name) && (typed == "" || char.IsLower(typed[0])));
     }
 
     void OnKeyUp(KeyEvent key)
@@ -54,10 +54,11 @@ public class KeyboardInputManager : Component
         if (Clickable.InputDisabled) return;
         var name = eneDown && key.Key == Key.BackQuote ? EnyeKey : NameOf(key);
         if (key.Key == Key.BackQuote) eneDown = false;
-        Raise(OnKeyUpEvent, Keys.CapsLock || Keys.Shift ? name : name.ToLowerInvariant());
+        Raise(OnKeyUpEvent, name, isLower: !Keys.CapsLock && !Keys.Shift);
     }
 
-    void Raise(EventHandler<KeyPressedEventArgs>? handlers, string name) => handlers.RaiseEvent(this, new() { InputString = name, IsAlphanumeric = IsKeyAlphanumeric(name) });
+    void Raise(EventHandler<KeyPressedEventArgs>? handlers, string name, bool isLower) =>
+        handlers.RaiseEvent(this, new() { InputString = isLower ? name.ToLowerInvariant() : name, IsAlphanumeric = IsKeyAlphanumeric(name) });
 
     static string NameOf(KeyEvent key) => key.Key.ToString().Replace("Alpha", "", StringComparison.Ordinal).Replace("Keypad", "", StringComparison.Ordinal);
 }
