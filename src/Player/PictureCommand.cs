@@ -53,8 +53,8 @@ static class PictureCommand
 
     static void SignIn(SteppedApplication application, string[] student)
     {
-        application.Stepped.PlayUntil(() => ActivityMetaManager.Instance is { HasActivities: true }, 20);
-        Scenes.FindAll<LoginManager>().Single().HandleStartLogin(null, new() { UserName = student[0], Password = student[^1], SiteCode = "SCHOOL1", LoginType = LoginType.Manual });
+        application.Stepped.PlayUntil(() => Scenes.Find<LoginAdapter>() is { _canvasGroupPanel.Alpha: 1 }, 20);
+        Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = student[0], Password = student[^1], SiteCode = "SCHOOL1", LoginType = LoginType.Manual });
     }
 
     static void Tap(string name) => SyntheticPointer.Click(Scenes.FindObject(name) ?? throw new CommandException($"There is no '{name}' to be tapped."));

@@ -54,7 +54,7 @@ public sealed class ProductSelectionTests : IDisposable
         Assert.StartsWith($"{_app.Cloud!.Address}web/folio?ott=", SystemBrowser.LastAddress);
         Assert.DoesNotContain(_app.Log, line => line.Contains(SystemBrowser.LastAddress.Split("ott=")[1]));
         WaitForSignIn();
-        Assert.Equal("", TokenData.Instance.access_token);
+        Assert.Equal(("", false), (TokenData.Instance.access_token, NavBarManager.Instance!._navBarButtons.IsActiveInScene));
         SignIn("emma", "sun");
         Assert.Equal("Nuvela Wordcraft", Offered);
     }

@@ -46,11 +46,7 @@ public partial class ProductSelectionAdapter : Component
         var token = TokenData.Instance;
         _userName.Text = $"Hi, {token.displayName}! What shall we do?";
         var requested = token.requested_product == "" && loginType == LoginType.SSO ? nameof(Product.NVW) : token.requested_product;
-        if (ShouldLaunchNTBenchmark(loginType, requested))
-        {
-            Log.Info("Auto Launching NT benchmark.");
-            TransitionToExternalProduct(ExternalProduct.QuilletBenchmark);
-        }
+        if (ShouldLaunchNTBenchmark(loginType, requested)) AutoLaunchNTBenchmark();
         else if (ShouldAutoLaunchRequestedProduct(requested)) AutoLaunchProduct(requested);
         else if (loginType == LoginType.PKCE && Products.HasInternalProductAccess(ProductSetting.Instance.Product)) TransitionToInternalProduct(ProductSetting.Instance.Product);
         else ShowProducts();
@@ -60,6 +56,12 @@ public partial class ProductSelectionAdapter : Component
     public static bool ShouldLaunchNTBenchmark(LoginType loginType, string key) =>
         loginType == LoginType.SSO && TokenData.Instance.is_orbit && AvailableProducts.IsInternalProduct(key) && !Products.HasProductAccess(key)
         && Products.GetProductInfoByProductString(key) is AvailableProducts.InternalProductInfo { InternalProduct: Product.NT, AssessmentInfo.Provider: ExternalProduct.QuilletBenchmark };
+
+    public void AutoLaunchNTBenchmark()
+    {
+        Log.Info("Auto Launching NT benchmark.");
+        TransitionToExternalProduct(ExternalProduct.QuilletBenchmark);
+    }
 
     /// <summary>A locked product also opens, unless it waits for an assessment.</summary>
     public static bool ShouldAutoLaunchRequestedProduct(string key) => Products.GetProductInfoByProductString(key) is { } info && !Products.IsTestingRequired(info);

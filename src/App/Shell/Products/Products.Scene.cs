@@ -44,7 +44,6 @@ static class ProductsScene
         SceneObject card = make(false), locked = make(true).Named("Locked");
         card.IsActive = locked.IsActive = false;
         card.Add(locked);
-        if (card.Get<StretchableCard>() is { } stretches) stretches._sides = [.. stretches._sides, .. locked.Get<StretchableCard>()!._sides];
         content.Add(card.InRectangle(Width, height));
         return (card.Clicks(), locked.Clicks());
     }
