@@ -122,6 +122,19 @@ public class LoginTests
     }
 
     [Fact]
+    public void Whoever_has_a_token_but_no_record_is_not_signed_in()
+    {
+        using var app = Open("SCHOOL1");
+        Engine.Log.Written += line =>
+        {
+            if (line.Message == "Making session request for StudentData") CloudDeployment.UseLocal(new("http://127.0.0.1:9/"));
+        };
+        Type(app, "emma", Key.Tab, "sun", Key.Return);
+        Assert.True(app.Stepped.PlayUntil(() => Card._loginErrorBox.IsActive, 60));
+        Assert.Equal((StaticData.InternetNotConnectedError, ""), (Card._errorMessage.Text, TokenData.Instance.access_token + app.Session.StudentId));
+    }
+
+    [Fact]
     public void A_sequencer_that_does_not_know_the_activities_is_told_of_them()
     {
         using var app = Open("SCHOOL1");
