@@ -4,4 +4,7 @@ namespace NV.Managers;
 public class ScreenReaderElement : Component
 {
     public string Text = "";
+
+    /// <summary>Its turn among those around it: lower ones are read first.</summary>
+    public int ManualPositionOrder;
 }

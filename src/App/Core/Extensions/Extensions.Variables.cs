@@ -30,14 +30,15 @@ public static partial class Extensions
         }
         var positions = objects.Select(target => target.Position).ToArray();
         SyncArraysShuffle(list);
+        objects = (SceneObject[])list.Boxed!;
         for (var i = 0; i < positions.Length; i++) objects[i].Position = positions[i];
         return list;
     }
 
-    /// <summary>Shuffles several arrays alike, so that what stood side by side still does. None may be shorter than the first.</summary>
+    /// <summary>Shuffles several arrays alike, so that what stood side by side still does. None may be shorter than the first. Others who hold an old array keep it as it was.</summary>
     public static Var[] SyncArraysShuffle(params Var[] arrays)
     {
-        var lists = arrays.Select(variable => (Array)variable.Boxed!).ToList();
+        var lists = arrays.Select(variable => (Array)((Array)variable.Boxed!).Clone()).ToList();
         for (var i = lists[0].Length - 1; i > 0; i--)
         {
             var j = Chance.Int(0, i + 1);
@@ -48,6 +49,7 @@ public static partial class Extensions
                 list.SetValue(item, j);
             }
         }
+        for (var i = 0; i < arrays.Length; i++) arrays[i].Boxed = lists[i];
         return arrays;
     }
 
