@@ -18,9 +18,11 @@ public abstract class WaitingAction : MachineAction
     protected abstract void StopListening();
 
     /// <summary>It has happened, and what is known of it is stored.</summary>
-    protected void Report()
+    protected void Report() => Report(EventToCall);
+
+    protected void Report(string? eventName)
     {
-        Send(EventToCall);
+        Send(eventName);
         if (Wait.Value) Finish();
     }
 

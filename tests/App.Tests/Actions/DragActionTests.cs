@@ -1,0 +1,143 @@
+using System.Numerics;
+using NV.Actions.Input;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NVEAutomation;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public sealed class DragActionTests : IDisposable
+{
+    readonly DragFixture _drag = new();
+    readonly List<string> _log = [], _states = [];
+    readonly Dragable _tile, _other;
+    readonly DropZone _zone;
+    readonly Sprite _look = new();
+    StateMachine _machine = null!;
+
+    public DragActionTests()
+    {
+        Log.Written += line => _log.Add(line.Message);
+        _drag.Scene.Add(new("Player") { new AutomationManager { IsOn = false } });
+        _tile = _drag.AddDragable("tile", -2, 0, DropZoneBehavior.RETURN_TO_START_POSITION);
+        _other = _drag.AddDragable("other", -2, 2, DropZoneBehavior.RETURN_TO_START_POSITION);
+        _zone = _drag.AddZone("zone", 2, 0);
+        _zone.Object.Add(_look);
+        _drag.Stepped.Frame();
+    }
+
+    public void Dispose() => _drag.Dispose();
+
+    /// <summary>Each event leads to a state of its name.</summary>
+    void Enter(MachineAction action, params string[] events)
+    {
+        _machine = new("Test");
+        var waiting = new State("Waiting") { action };
+        foreach (var name in events) waiting.Add(new Transition(name, name));
+        _machine.States = [waiting, .. events.Select(name => new State(name))];
+        _drag.Scene.Add(new SceneObject("Machine") { _machine });
+        _drag.Stepped.Frame();
+        _log.Clear();
+    }
+
+    [Theory]
+    [InlineData(DragInteractionStates.DragIntoZone, true)]
+    [InlineData(DragInteractionStates.DragOutOfZone, true)]
+    [InlineData(DragInteractionStates.DropOnZone, true)]
+    [InlineData(DragInteractionStates.DropOutOfZone, false)]
+    public void What_is_listed_is_reported_and_the_rest_only_colours_the_zone(DragInteractionStates interaction, bool hasZone)
+    {
+        Var<SceneObject?> dragged = new(null), zone = new(_tile.Object);
+        var hidden = _drag.AddZone("hidden", 2, 2);
+        hidden.Object.IsActive = false;
+        Enter(new WaitForDragAndDropInput { Dragables = new([null, _tile.Object]), DropZones = new([null, _zone.Object, hidden.Object]), InteractionType = interaction, Dragable = dragged, DropZone = zone, RevertToNormalColor = true }, "FINISHED");
+
+        _drag.Take(_other);
+        _drag.Carry(2, 0);
+        Assert.Equal(new Color(0, 1, 1), _look.Color);
+        _drag.Carry(0, 2);
+        Assert.Equal(Color.White, _look.Color);
+        SyntheticPointer.Release();
+        _drag.Stepped.Play(1);
+        Assert.Equal("Waiting", _machine.ActiveStateName);
+
+        _drag.Take(_tile);
+        _drag.Carry(2, 0);
+        if (interaction != DragInteractionStates.DropOnZone) _drag.Carry(0, -2);
+        SyntheticPointer.Release();
+        _drag.Stepped.Frame();
+        Assert.Equal("FINISHED", _machine.ActiveStateName);
+        Assert.Equal((_tile.Object, hasZone ? _zone.Object : null), (dragged.Value, zone.Value));
+        Assert.Equal(Color.White, _look.Color);
+    }
+
+    [Fact]
+    public void A_zone_tells_what_it_wants_from_what_it_does_not()
+    {
+        _zone.ForceDesired = false;
+        _zone._desiredDropObjects = [_tile.Object];
+        Var<SceneObject?> dragged = new(null), zone = new(null);
+        WaitForDragInput Wait() => new() { DropZoneObject = _zone.Object, UseChildrenDropZones = true, TriggeringGameObject = dragged, TriggeredGameObject = zone, OnNonDesiredEvent = "Unwanted" };
+        Enter(Wait(), "FINISHED", "Unwanted");
+        _drag.Drop(_other, 2, 0);
+        Assert.Equal(("Unwanted", _other.Object, _zone.Object), (_machine.ActiveStateName, dragged.Value, zone.Value));
+        Enter(Wait(), "FINISHED", "Unwanted");
+        Assert.Null(dragged.Value);
+        _drag.Drop(_tile, 2, 0);
+        Assert.Equal(("FINISHED", _tile.Object), (_machine.ActiveStateName, dragged.Value));
+    }
+
+    [Fact]
+    public void Zones_below_an_object_are_awaited_until_the_state_is_left()
+    {
+        var below = _drag.AddZone("below", 2, 2);
+        var parent = _drag.Scene.Add(new SceneObject("parent"));
+        _zone.Object.MoveTo(parent);
+        below.Object.MoveTo(parent);
+        Enter(new WaitForDragInput { DropZoneObject = parent }, "FINISHED");
+        Assert.Equal("FINISHED", _machine.ActiveStateName);
+
+        Var<SceneObject?> reached = new(null);
+        Enter(new WaitForDragInput { DropZoneObject = parent, UseChildrenDropZones = true, Wait = false, TriggeredGameObject = reached }, "Leave");
+        foreach (var zone in new[] { _zone, below })
+        {
+            _drag.Drop(_tile, 2, zone.Object.Position.Y);
+            Assert.Same(zone.Object, reached.Value);
+        }
+        _machine.Send("Leave");
+        _drag.Drop(_tile, 2, 0);
+        Assert.Same(below.Object, reached.Value);
+    }
+
+    [Fact]
+    public void Picture_and_text_of_a_zone_get_their_own_colours_back()
+    {
+        var text = new Label("zone") { Color = Color.Green };
+        _zone.Object.Add(text);
+        Enter(new DragInput { DropZoneObject = _zone, RevertToNormalColor = true, Wait = false }, "Leave");
+        for (var i = 0; i < 2; i++)
+        {
+            _drag.Take(_tile);
+            _drag.Carry(2, 0);
+            Assert.Equal((new Color(0, 1, 1), new Color(0, 1, 1)), (_look.Color, text.Color));
+            SyntheticPointer.Release();
+            _drag.Stepped.Play(1);
+        }
+        _machine.Send("Leave");
+        Assert.Equal((Color.White, Color.Green), (_look.Color, text.Color));
+    }
+
+    [Fact]
+    public void Draggables_are_sent_back_and_changed()
+    {
+        _tile.Object.Position = new(0, 3, 0);
+        var below = new Dragable { ReturnTime = 9 };
+        _tile.Object.Add(new SceneObject("below") { below }).IsActive = false;
+        Enter(new ReturnDraggableToStart { GameObject = _tile.Object, WithTween = false });
+        Assert.Equal(new Vector3(-2, 0, 0), _tile.Object.Position);
+        Enter(new UpdateDraggable { GameObject = _tile.Object, SetChildDraggables = true, ReturnTime = 2, ZOffset = -1, DropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED });
+        Assert.Equal((2, 2, new Vector3(-2, 0, 0), DropZoneBehavior.STAY_WHERE_DROPPED, false), (_tile.ReturnTime, below.ReturnTime, _tile.StartPosition, _tile.dropZoneBehavior, _tile.ShouldReturnToStartPosition));
+    }
+}
