@@ -98,7 +98,7 @@ public partial class AudioManager
     public void PlayTimeoutAudio()
     {
         if (_timeoutAudio is { Count: > 0 } clips && PlayAudioOnChannel(clips, AudioChannel.SingleSound, 1, null, null, 1, false) is SoundYieldable prompt) prompt.AudioFinished += TellPromptHasEnded;
-        else Machines.Broadcast(PromptHasEnded);
+        else Run.Current.Post(static () => Machines.Broadcast(PromptHasEnded)); // not before they hear of the time-out itself
     }
 
     public void PlayTranslation()

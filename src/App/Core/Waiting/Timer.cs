@@ -19,6 +19,9 @@ public class Timer : Disposable
     /// <summary>Writing 0 makes the next tick fire.</summary>
     public float TimeRemaining { get => _max - _value; set => _value = _max - value; }
 
+    /// <summary>It has fired and not been started again.</summary>
+    public bool IsOver { get; private set; }
+
     /// <summary>True in the tick that reaches the end.</summary>
     public bool Tick(float delta)
     {
@@ -26,15 +29,15 @@ public class Timer : Disposable
         _value += delta;
         if (_value < _max) return false;
         _value = 0;
-        _pause = true;
+        _pause = IsOver = true;
         return true;
     }
 
     public void Pause() => _pause = true;
-    public void Resume() => _pause = false;
+    public void Resume() => _pause = IsOver = false;
     public void Restart() => ResetInterval(_max);
 
-    public void ResetInterval(float interval) => (_max, _value, _pause) = (interval, 0, false);
+    public void ResetInterval(float interval) => (_max, _value, _pause, IsOver) = (interval, 0, false, false);
 
     public static void PauseAll()
     {
