@@ -30,7 +30,7 @@ public class CompletedActivityBuilder
                 DataSetNum = _sessionData.PreviousDataSetNum,
                 ElapsedTime = SessionTimes.Instance.ActivityElapsedTime.ToString("c"),
                 Scores = scores.Count > 0 ? scores : null,
-                ActivitySavedDataCollection = [.. _sessionData.ActivitySaveData.Select(entry => new ActivitySavedData { Key = entry.Key, Value = entry.Value })],
+                ActivitySavedDataCollection = _sessionData.SavedEntries,
                 TestSectionInstance = _sessionData.TestSectionInstance,
                 ClientVersion = ClientVersion,
             },
