@@ -49,8 +49,8 @@ public sealed class OverlayTests : IDisposable
                 _app.Stepped.Play(0.6);
             }
             _app.Stepped.Play(3);
-            Assert.True((Overlay.Top, Clock.Scale, _app.Hub.IsPaused, Clickable.InputDisabled, Focus.Container, Bar.Veil.IsActive, Bar.LoadingOverlay.IsActive, Bar._presentationModeUI.IsActive) == (null, 1f, false, false, null, false, false, false),
-                $"round {round}: {Overlay.Top}, scale {Clock.Scale}, {_app.Hub.GameplayState}, {Clickable.InputDisabled}, {Focus.Container}, {Bar.Veil.IsActive}, {Bar.LoadingOverlay.IsActive}");
+            Assert.True((Overlay.Top, Clock.Scale, _app.Hub.IsPaused, Clickable.InputDisabled, Focus.Container, Bar._veil.IsActive, Bar.LoadingOverlay.IsActive, Bar._presentationModeUI.IsActive) == (null, 1f, false, false, null, false, false, false),
+                $"round {round}: {Overlay.Top}, scale {Clock.Scale}, {_app.Hub.GameplayState}, {Clickable.InputDisabled}, {Focus.Container}, {Bar._veil.IsActive}, {Bar.LoadingOverlay.IsActive}");
         }
     }
 

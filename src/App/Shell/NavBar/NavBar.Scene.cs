@@ -135,7 +135,8 @@ static class NavBarScene
         return new("Rewards")
         {
             Rectangle.Filling(),
-            Edge(1, 1, Picture("bit", 40).Beside(-528, -50), bits.Beside(-502, -50), progress.Beside(-298, -50), Group("LevelBadge", Panel(44, 44, 22, GrapeColor), level).Beside(-362, -50), shop.Beside(-200, -54)),
+            Edge(1, 1, Picture("bit", 40).Beside(-528, -50), bits.Beside(-502, -50),
+                progress.Beside(-298, -50), Group("LevelBadge", Panel(44, 44, 22, GrapeColor), level).Beside(-362, -50), shop.Beside(-200, -54)),
         };
     }
 
@@ -157,7 +158,8 @@ static class NavBarScene
         var inlay = Edge(1, 1, next.Beside(-90, -76));
         return bar._centerButtonInlayParent = new("CenterButton")
         {
-            Rectangle.Filling(), new SceneObject("Background") { new Rectangle(104, 104, -75, 63) { _anchorMin = new(1, 0), _anchorMax = new(1, 0) }, background }, inlay,
+            Rectangle.Filling(), new SceneObject("Background") { new Rectangle(104, 104, -75, 63) { _anchorMin = new(1, 0), _anchorMax = new(1, 0) }, background },
+            inlay,
         };
     }
 

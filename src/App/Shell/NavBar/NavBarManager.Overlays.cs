@@ -21,7 +21,6 @@ public partial class NavBarManager
 
     public event Action? OnAutoplayMenuClosed;
 
-    internal SceneObject Veil => _veil;
     public SettingsMenuManager SettingsMenuManager => _settingsMenuManager;
     public TimeOutScreenManager TimeoutScreen => _timeoutScreen;
 
@@ -34,7 +33,9 @@ public partial class NavBarManager
     /// <summary>There is no such screen yet.</summary>
     public void GoToTechnicalDetailsScreen() { }
 
+    /// <summary>The developer menu has no pages yet.</summary>
     public void CloseDevMenu() { }
+
     public void GoToAutomatiohModeScreen() { }
 
     public void OpenAutoplayMenu()

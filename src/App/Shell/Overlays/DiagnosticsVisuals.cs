@@ -18,8 +18,8 @@ public class DiagnosticsVisuals : Overlay
     /// <summary>In the place of the logout button when there is something to be tried again.</summary>
     internal SceneObject _choice;
     internal Clickable _retryButton, _leaveButton;
-    internal ShellText _failedWebRequestResponseCode;
-    internal Label _detailsText, _failedWebRequestUrl, _studentId;
+    internal ShellText _failedWebRequestResponseCode, _failedWebRequestUrl;
+    internal Label _detailsText, _studentId;
 
     readonly SessionData _sessionData = SessionData.Instance;
     bool _slowPopupEnabled, _failed;

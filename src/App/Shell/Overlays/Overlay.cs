@@ -61,7 +61,7 @@ public abstract class Overlay : Component
     }
 
     /// <summary>Lets a teacher see what lies behind the screen, which stays open.</summary>
-    protected void ShowVeil(bool isShown) => NavBarManager.Instance?.Veil.IsActive = isShown;
+    protected void ShowVeil(bool isShown) => NavBarManager.Instance?._veil.IsActive = isShown;
 
     protected override void Destroyed() => _open.Value.Remove(this);
 
@@ -74,7 +74,7 @@ public abstract class Overlay : Component
         Focus.Container = top?._root;
         var order = 0;
         foreach (var overlay in _open.Value) overlay._root!.GetOrAdd<SortingGroup>().Order = order += 2;
-        if (NavBarManager.Instance?.Veil is not { } veil) return;
+        if (NavBarManager.Instance?._veil is not { } veil) return;
         veil.IsActive = top != null;
         veil.GetOrAdd<SortingGroup>().Order = order - 1;
     }

@@ -18,27 +18,28 @@ static class Overlays
     static SceneObject Loading()
     {
         var group = new Group();
-        var overlay = new SceneObject("Loading Overlay")
+        return new("Loading Overlay")
         {
             Rectangle.Filling(), new PointerBlocker(), group, new ComesLate { _group = group },
             new SceneObject("Ground") { Rectangle.Filling(), new Image(Sky) },
             Scaled(Mascot("happy", 240).Beside(0, -40), Title("Just a moment …", 42).Translated().Beside(0, 130), Spinner(56).Beside(0, 210)),
         };
-        return overlay;
     }
 
     /// <summary>Hangs at the upper edge, where activities have nothing.</summary>
     static SceneObject Testing(NavBarManager bar)
     {
-        SceneObject text = Text("Testing in progress", 21, White), icon = Icon("lock", White, 22).Beside(-112, 0);
-        var badge = Panel(280, 64, 20, BlueColor).Beside(0, -1); // half of it lies above the window
-        foreach (var part in (SceneObject[])[icon, text.Beside(14, 0)]) badge.Add(part.Beside(part == icon ? -112 : 14, 15));
+        SceneObject text = Text("Testing in progress", 21, White), icon = Icon("lock", White, 22);
+        var badge = Panel(280, 64, 20, BlueColor); // half of it lies above the window
+        badge.Add(icon.Beside(-112, 15));
+        badge.Add(text.Beside(14, 15));
         badge.Add(new BoxCollider(280 / PixelsPerUnit, 36 / PixelsPerUnit) { Offset = new(0, -17 / PixelsPerUnit) });
         var clickable = new Clickable();
         badge.Add(clickable);
         var reminder = bar._testingReminder = new TestingReminder
         {
-            _clickable = clickable, _button = icon.Add<NVButton>(), _testingIconImage = icon.Get<Sprite>()!, _testingFrameColor = BlueColor, _langIcon = "icon-lock", _espanolIcon = "icon-lock",
+            _clickable = clickable, _button = icon.Add<NVButton>(), _testingIconImage = icon.Get<Sprite>()!, _testingFrameColor = BlueColor,
+            _langIcon = "icon-lock", _espanolIcon = "icon-lock",
             _langAudio = Say("This is a test. Do your best, all by yourself."), _espanolAudio = Di("Esto es un examen. Haz lo mejor que puedas, sin ayuda."), _text = text.Get<Label>()!,
         };
         return new("TestingReminder") { new Rectangle(0, 0) { _anchorMin = new(0.5f, 1), _anchorMax = new(0.5f, 1) }, reminder, Scaled(badge) };
@@ -53,9 +54,10 @@ static class Overlays
 
     static SceneObject Pause(NavBarManager bar)
     {
-        SceneObject student = Text("", 30), activity = Text("", 22, SoftInk), version = Text("", 17, SoftInk), media = Text("", 17, SoftInk), state = Text("", 17, SoftInk),
-            day = Text("", 22, SoftInk), week = Text("", 22, SoftInk), leave = Button("Back to Home", 270, Paper, size: 26, icon: "log-out", isIconFirst: true), go = Button("Keep going", 306, Leaf, size: 34, icon: "play", isIconFirst: true).Translated(),
-            show = Button("Show the activity", 270, Paper, 56, 23).Translated(), credits = Button("Credits", 306, Paper, 56, 23).Translated(), help = Button("Details", 200, Paper, 60, 23).Translated();
+        SceneObject student = Text("", 30), activity = Text("", 22, SoftInk), day = Text("", 22, SoftInk), week = Text("", 22, SoftInk),
+            version = Text("", 17, SoftInk), media = Text("", 17, SoftInk), state = Text("", 17, SoftInk);
+        SceneObject leave = Button("Back to Home", 270, Paper, size: 26, icon: "log-out", isIconFirst: true), go = KeepGoing(306),
+            show = Button("Show the activity", 270, Paper, 56, 23).Translated(), credits = Button("Credits", 306, Paper, 56, 23).Translated(), help = Button("Details", 200, Paper, 56, 23).Translated();
         help.IsActive = false; // there is no such screen yet
         var root = new Rectangle(800, 600, 0, -300) { _pivot = new(0.5f, 0) };
         var pause = bar._pauseScreenManager = new PauseScreenManager
@@ -77,7 +79,7 @@ static class Overlays
     static SceneObject Settings(NavBarManager bar)
     {
         SceneObject voice = Slider(318), sounds = Slider(318), music = Slider(318), speed = Slider(318), idle = Slider(250), reader = Toggle(), captions = Toggle();
-        SceneObject resume = Button("Keep going", 340, Leaf, size: 34, icon: "play", isIconFirst: true).Translated(), reset = Button("All to full", 230, Paper, size: 28).Translated();
+        SceneObject resume = KeepGoing(340), reset = Button("All to full", 230, Paper, size: 28).Translated();
         SceneObject audio = Group("Audio", Line("speaker", "Voice", voice, -50), Line("play", "Sounds", sounds, 20), Line("music", "Music", music, 90), reset.Beside(-185, 180)),
             display = Group("Display", Line("text-size", "Captions", captions, -50)),
             reading = Group("Reader", Line("eye", "Read aloud", reader, -50), Line("speaker", "Speed", speed, 20)),
@@ -111,23 +113,31 @@ static class Overlays
         }
     }
 
-    static SceneObject Line(string icon, string text, SceneObject control, float y) => Group(text,
-        Sign(icon).Beside(-270, y), Text(text, 30, alignment: TextAlignment.Left).Translated().Beside(-224, y), control.Beside(254 + 46 - (control.Rectangle?.Size.X * 1.2f ?? 92) / 2, y));
+    /// <summary>What a control is for, and the control at the right.</summary>
+    static SceneObject Line(string icon, string text, SceneObject control, float y)
+    {
+        var width = control.Get<Slider>() is { } slider ? slider.Object.Rectangle!.Size.X * 1.2f : 92;
+        return Group(text, Sign(icon).Beside(-270, y), Text(text, 30, alignment: TextAlignment.Left).Translated().Beside(-224, y), control.Beside(300 - width / 2, y));
+    }
 
     static SceneObject StillThere(NavBarManager bar)
     {
-        SceneObject header = Title("", 48), time = Text("", 28, width: 560), leave = Button("Logout", 230, Paper, size: 28, icon: "log-out", isIconFirst: true).Translated(), go = Button("Keep going", 346, Leaf, size: 34, icon: "play", isIconFirst: true).Translated();
+        SceneObject header = Title("", 48), time = Text("", 28, width: 560), leave = Logout(230, Paper, 28), go = KeepGoing(346);
         var screen = new SceneObject("Timeout Menu") { new Rectangle(800, 600) };
-        screen.Add(bar._timeoutScreen = new TimeOutScreenManager { _pauseOverlayRoot = screen, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(), _userNameHeader = Follow(header), _timerText = Follow(time) });
+        screen.Add(bar._timeoutScreen = new TimeOutScreenManager
+        {
+            _pauseOverlayRoot = screen, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(), _userNameHeader = Follow(header), _timerText = Follow(time),
+        });
         screen.Add(Scaled(Mascot("surprised", 148).Beside(0, -210), Sheet(680, 400, header.Beside(0, -136), time.Beside(0, -30), leave.Beside(-185, 126), go.Beside(120, 126)).Beside(0, 14)));
         return screen;
     }
 
     static SceneObject Failure()
     {
-        SceneObject student = Text("", 18, SoftInk), code = Text("", 18, SoftInk), address = Text("", 16, SoftInk, width: 600),
-            leave = Button("Logout", 340, Leaf, size: 34, icon: "log-out", isIconFirst: true).Translated(), more = Button("Details", 230, Paper, size: 28).Translated(),
-            again = Button("Try again", 200, Leaf, size: 28).Translated(), leaveInstead = Button("Logout", 136, Paper, size: 28).Translated(), choice = Group("Choice", leaveInstead.Beside(18, 180), again.Beside(202, 180));
+        SceneObject student = Text("", 18, SoftInk), code = Text("", 18, SoftInk), address = Text("", 16, SoftInk, width: 600);
+        SceneObject leave = Logout(340, Leaf, 34), more = Button("Details", 230, Paper, size: 28).Translated(),
+            again = Button("Try again", 200, Leaf, size: 28).Translated(), leaveInstead = Button("Logout", 136, Paper, size: 28).Translated();
+        var choice = Group("Choice", leaveInstead.Beside(18, 180), again.Beside(202, 180));
         var (area, details) = LongText(600, 200, 16);
         var slow = new Group();
         var notice = new SceneObject("Slow")
@@ -138,7 +148,8 @@ static class Overlays
         var dead = new SceneObject("Failed")
         {
             new Rectangle(800, 600),
-            Scaled(Mascot("thinking", 148).Beside(0, -260), Sheet(680, 500, Title("That didn't work", 44).Translated().Beside(0, -190), Text("Please try again in a moment.", 28, width: 580).Translated().Beside(0, -116),
+            Scaled(Mascot("thinking", 148).Beside(0, -260), Sheet(680, 500,
+                Title("That didn't work", 44).Translated().Beside(0, -190), Text("Please try again in a moment.", 28, width: 580).Translated().Beside(0, -116),
                 student.Beside(0, -50), code.Beside(0, -20), address.Beside(0, 56), area.Beside(0, 24), more.Beside(-185, 180), leave.Beside(120, 180), choice).Beside(0, 14)),
         };
         notice.IsActive = dead.IsActive = area.IsActive = false;
@@ -147,8 +158,8 @@ static class Overlays
             Rectangle.Filling(), notice, dead,
             new DiagnosticsVisuals
             {
-                _slowStatus = notice, _DeadScreen = dead, _logoutButton = leave.Clicks(), _choice = choice, _retryButton = again.Clicks(), _leaveButton = leaveInstead.Clicks(), _detailsButton = more.Clicks(), _details = area, _detailsText = details,
-                _failedWebRequestResponseCode = Follow(code), _failedWebRequestUrl = address.Get<Label>()!, _studentId = student.Get<Label>()!,
+                _slowStatus = notice, _DeadScreen = dead, _logoutButton = leave.Clicks(), _choice = choice, _retryButton = again.Clicks(), _leaveButton = leaveInstead.Clicks(),
+                _detailsButton = more.Clicks(), _details = area, _detailsText = details, _failedWebRequestResponseCode = Follow(code), _failedWebRequestUrl = Follow(address), _studentId = student.Get<Label>()!,
             },
         };
     }
@@ -176,9 +187,18 @@ static class Overlays
         var close = Button("Close", 240, Blue, size: 30).Translated();
         var (area, text) = LongText(620, 404, 19);
         var ground = new SceneObject("Ground") { Rectangle.Filling(), new Clickable { _WorksWhenPaused = true } };
-        bar.AttributionPrefab = new Attribution { _sourceText = "attributions", _sourceTextSpanish = "attributions-es", _closeButton = close.Clicks(), _bgButton = ground.Get<Clickable>()!, _text = text };
-        return new("Attribution Tab") { Rectangle.Filling(), bar.AttributionPrefab, ground, Scaled(Sheet(720, 620, Title("Credits", 42).Translated().Beside(0, -256), area.Beside(0, -12), close.Beside(0, 250))) };
+        bar.AttributionPrefab = new Attribution
+        {
+            _sourceText = "attributions", _sourceTextSpanish = "attributions-es", _closeButton = close.Clicks(), _bgButton = ground.Get<Clickable>()!, _text = text,
+        };
+        return new("Attribution Tab")
+        {
+            Rectangle.Filling(), bar.AttributionPrefab, ground, Scaled(Sheet(720, 620, Title("Credits", 42).Translated().Beside(0, -256), area.Beside(0, -12), close.Beside(0, 250))),
+        };
     }
+
+    static SceneObject KeepGoing(float width) => Button("Keep going", width, Leaf, size: 34, icon: "play", isIconFirst: true).Translated();
+    static SceneObject Logout(float width, Paint paint, float size) => Button("Logout", width, paint, size: size, icon: "log-out", isIconFirst: true).Translated();
 
     /// <summary>Lets a text that is set while the application runs follow the language.</summary>
     static ShellText Follow(SceneObject text)

@@ -103,6 +103,7 @@ static class ShellTextTable
         ("That didn't work", "Algo no funcionó"),
         ("Please try again in a moment.", "Vuelve a intentarlo en un momento."),
         ("Response Code: {0}", "Código de respuesta: {0}"),
+        ("Failed URL: {0}", "Dirección: {0}"),
         ("End", "Salir"),
         ("Ready?", "¿Listo?"),
         ("Continue", "Continuar"),
