@@ -20,6 +20,7 @@ sealed partial class Ingredients(string folder, SpokenLanguage language, Sounds 
     /// <summary>How large a picture is shown by itself, in pixels of the design; a square if there is no such picture.</summary>
     public static Vector2 SizeOf(string name, string folder)
     {
+        name = Pictures.FileOf(name);
         var files = new[] { folder, _art }.SelectMany(place => _pictures.Select(ending => Path.Combine(place, name + ending)));
         return files.FirstOrDefault(File.Exists) is { } file ? Pictures.SizeOf(file) : new(Pictures.WordSize);
     }
@@ -53,7 +54,7 @@ sealed partial class Ingredients(string folder, SpokenLanguage language, Sounds 
         if (type == typeof(AudioClip))
             return Stage.FindSpoken(name) is { } spoken ? sounds.OfText(name, spoken.Text, spoken.Language) : word != null ? sounds.OfText(name, name, LanguageOf(name, word)) : [];
         if (type != typeof(Picture) && type != typeof(Texture)) return [];
-        var file = _pictures.Select(ending => Path.Combine(_art, name + ending)).FirstOrDefault(File.Exists);
+        var file = new[] { _art, folder }.SelectMany(place => _pictures.Select(ending => Path.Combine(place, Pictures.FileOf(name) + ending))).FirstOrDefault(File.Exists);
         return file != null ? [Pictures.OfFile(name, file)] : word != null ? [Pictures.OfWord(name, word.Emoji)] : [];
     }
 

@@ -1,5 +1,7 @@
 using System.Runtime.InteropServices;
+using System.Text;
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using SkiaSharp;
 using SkiaSharp.HarfBuzz;
 using Svg.Skia;
@@ -22,9 +24,12 @@ static partial class Pictures
     /// <summary>How large the picture of a word is, with its margin: as on a card.</summary>
     public const float WordSize = 188;
 
+    /// <summary>The file of a picture that may be only a part of it: "crater#front", or "alien#!eyes,mouth" for all but these groups.</summary>
+    public static string FileOf(string name) => name.Split('#')[0];
+
     public static Part OfFile(string name, string file)
     {
-        var bytes = File.ReadAllBytes(file);
+        var bytes = name.Split('#') is [_, var groups] ? Only(groups, File.ReadAllBytes(file)) : File.ReadAllBytes(file);
         return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
             file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal)) : Convert(bytes)) { Source = file };
     }
@@ -44,6 +49,16 @@ static partial class Pictures
         using var bitmap = Draw(shape.Canvas, shape.Draw);
         return PictureData.Write(Encode(bitmap), new(0.5f), PixelsPerUnit, shape.Border * Scale, shape.Overhang * Scale);
     });
+
+    static byte[] Only(string groups, byte[] svg)
+    {
+        var drawing = XDocument.Load(new MemoryStream(svg));
+        var names = groups.TrimStart('!').Split(',');
+        var known = drawing.Root!.Elements().Where(element => element.Name.LocalName == "g").ToLookup(element => names.Contains((string?)element.Attribute("id")));
+        if (known[true].Count() < names.Length) throw new RecipeException($"A drawing lacks one of the groups '{groups}'.");
+        known[groups[0] == '!'].Remove();
+        return Encoding.UTF8.GetBytes(drawing.ToString(SaveOptions.DisableFormatting));
+    }
 
     static byte[] DrawSvg(byte[] file, bool isIcon)
     {

@@ -16,6 +16,8 @@ static class Effects
         ["right"] = (0.6f, () => new Score(0.9).Wood(0, 76).Wood(0.11, 83, ring: 0.3).Bell(0.11, 88, 0.25, 0.25)),
         ["wrong"] = (0.5f, () => new Score(0.6).Wood(0, 64, ring: 0.12).Wood(0.16, 60, 0.9, 0.16)),
         ["coin"] = (0.4f, () => new Score(0.8).Bell(0, 86, 0.7, 0.1).Bell(0.07, 91, ring: 0.22)),
+        ["faster"] = (0.35f, () => new Score(0.4).Bell(0, 79, 0.4, 0.08).Bell(0.08, 84, 0.5, 0.14)),
+        ["slower"] = (0.35f, () => new Score(0.45).Bell(0, 74, 0.4, 0.08).Bell(0.1, 67, 0.4, 0.16)),
         ["whoosh"] = (0.4f, () => new Score(0.45).Air(0, 300, 1600, 0.44)),
         ["level-up"] = (0.7f, () =>
         {

@@ -51,6 +51,9 @@ public static partial class Stage
     public static SceneObject Panel(float width, float height, float radius = 24, Color? color = null) =>
         Shaped("Panel", new(width, height, radius, White), color ?? PaperColor);
 
+    /// <summary>A blue outline around what it is the turn of.</summary>
+    public static SceneObject Ring(float width, float height, float radius) => Shaped("Ring", new(width, height, radius, Color.Clear) { Edge = 3, EdgeColor = BlueColor });
+
     /// <summary>What the mascot says, beside it; as wide as its text if no width is given.</summary>
     public static SceneObject Bubble(string text, float width = 0, float height = 92, float size = 33)
     {

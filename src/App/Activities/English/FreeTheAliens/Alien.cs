@@ -1,0 +1,48 @@
+namespace NV.Activities.FreeTheAliens;
+
+/// <summary>How an alien looks and moves: out of its crater, and back into it or up to the sky.</summary>
+public class Alien : Component
+{
+    /// <summary>Seconds that it looks out, by how fast the game is.</summary>
+    static readonly float[] _patience = [4.5f, 4.1f, 3.7f, 3.3f, 2.9f, 2.5f];
+
+    internal Animator _animator = null!;
+    internal Sprite _body = null!, _face = null!;
+
+    /// <summary>They say nothing about the letter.</summary>
+    internal Picture[] _bodies = [];
+    internal Picture _calm = null!, _happy = null!;
+    internal SceneObject _right = null!, _wrong = null!;
+    internal AudioClip _freeSound = null!, _wrongSound = null!;
+
+    /// <summary>Comes out, and looks around for a while.</summary>
+    public IEnumerator<Wait> LookOut(int speedFrame)
+    {
+        (_body.Picture, _face.Picture) = (_bodies.GetRandomObject(), _calm);
+        _right.IsActive = _wrong.IsActive = false;
+        _animator.Play("up");
+        yield return Wait.Seconds(_patience[Math.Clamp(speedFrame, 0, _patience.Length - 1)]);
+    }
+
+    public IEnumerator<Wait> BeFreed()
+    {
+        _face.Picture = _happy;
+        return React(_right, _freeSound, "free");
+    }
+
+    public IEnumerator<Wait> BeWrong() => React(_wrong, _wrongSound, "shake");
+
+    public IEnumerator<Wait> GoDown()
+    {
+        _animator.Play("down");
+        yield return Wait.Seconds(_animator.State!.Length);
+    }
+
+    IEnumerator<Wait> React(SceneObject mark, AudioClip sound, string way)
+    {
+        mark.IsActive = true;
+        AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
+        _animator.Play(way);
+        yield return Wait.Seconds(_animator.State!.Length);
+    }
+}

@@ -1,0 +1,136 @@
+using NV.Input;
+
+namespace NV.Activities.FreeTheAliens;
+
+/// <summary>
+/// Aliens with letters come out of craters, and those with the right one are to be freed. Right answers make the game faster, wrong
+/// ones slower.
+/// </summary>
+public class FreeTheAliens : Component
+{
+    const int MaxCorrects = 33, MaxTicks = 24, Places = 12, LettersCount = 26;
+
+    /// <summary>In the order in which children learn them.</summary>
+    const string _letterOrder = "AMDSTPBONHCFVIURGKELJYWZQX";
+
+    /// <summary>By speed: how fast aliens are, and how many seconds pass until the next one comes.</summary>
+    static readonly (int Frame, float Wait)[] _speeds =
+    [
+        (0, 1.5f), (0, 1.5f), (1, 1.5f), (1, 1.5f), (2, 1), (2, 1), (3, 1), (3, 1), (4, 0.5f), (4, 0.5f), (4, 0.5f), (5, 0.5f), (5, 0.5f),
+    ];
+
+    /// <summary>Its object also has the spawner.</summary>
+    internal StateMachine _gameplayFSM = null!;
+    internal StateMachine _alienManagerFSM = null!, _progressFSM = null!;
+    internal AudioClip _speedIncreaseSfx = null!, _speedDecreaseSfx = null!;
+
+    readonly List<int> _activeIndicies = [];
+    string[] _letters = [];
+    int _dataset, _numCorrects, _speed, _speedFrame, _numberOfTicks;
+    float _waitTime = 1.5f;
+
+    public string CorrectLetter => _letters[0];
+
+    /// <summary>0 to 12.</summary>
+    public int Speed => _speed;
+
+    /// <summary>Chooses the letters. Datasets 1 to 26 are capitals, 27 to 52 small letters.</summary>
+    public void Setup(int dataset)
+    {
+        _dataset = dataset;
+        if (dataset is < 1 or > 2 * LettersCount)
+        {
+            Log.Error($"Free the aliens has no dataset {dataset}.");
+            dataset = 1;
+        }
+        var isSmall = dataset > LettersCount;
+        var correct = _letterOrder[isSmall ? dataset - LettersCount - 1 : dataset - 1];
+        var distractor1 = DrawOther(correct, correct);
+        var distractor2 = DrawOther(correct, distractor1);
+        _letters = [.. new[] { correct, correct, distractor1, distractor2 }.Select(letter => (isSmall ? char.ToLowerInvariant(letter) : letter).ToString())];
+    }
+
+    /// <summary>A place where no alien is, taken from now on; −1 if there is none.</summary>
+    public int GetRandomAlienNotInUse()
+    {
+        if (_activeIndicies.Count >= Places) return -1;
+        int place;
+        do place = Chance.Int(0, Places);
+        while (_activeIndicies.Contains(place));
+        _activeIndicies.Add(place);
+        return place;
+    }
+
+    public void RemoveActiveAlien(int value) => _activeIndicies.Remove(value);
+
+    /// <summary>Half of all aliens have the right letter.</summary>
+    public void SetLetterOnAlien(SceneObject alien)
+    {
+        var letter = _letters.GetRandomObject();
+        CorrectAnswer.Mark(alien.Children[0], letter == CorrectLetter);
+        alien.FindBelow("Letter")!.Get<SmartText>()!.SetText(letter, true);
+    }
+
+    public void StopAliens()
+    {
+        foreach (var alien in _gameplayFSM.Get<Spawner>()?.GetSpawnedObjects() ?? []) alien.Get<StateMachine>()?.Send("Stop");
+        (_speed, _speedFrame, _numCorrects) = (0, 0, 0);
+    }
+
+    public void OnCorrect(SceneObject alienInstanceGO)
+    {
+        if (_numCorrects == MaxCorrects) return;
+        _numCorrects++;
+        if (_speed < _speeds.Length - 1)
+        {
+            ChangeSpeed(_speed + 1);
+            Play(_speedIncreaseSfx);
+        }
+        _alienManagerFSM.Set("float_waitTime", _waitTime);
+        Publish(alienInstanceGO, wasCorrect: true);
+    }
+
+    public void OnIncorrect(SceneObject alienInstanceGO)
+    {
+        if (_numCorrects == MaxCorrects) return;
+        _numCorrects = Math.Max(0, _numCorrects - 1);
+        ChangeSpeed(Math.Max(0, _speed - (_speed > 8 ? 3 : 2)));
+        Play(_speedDecreaseSfx);
+        _progressFSM.Set("int_nextTallyIndex", _numCorrects);
+        _progressFSM.Set("go_lastActivatedTally", _progressFSM.Find<SceneObject?>("go_currentTally")?.Value);
+        Publish(alienInstanceGO, wasCorrect: false);
+    }
+
+    public void UpdateTimer(int ticks) => _numberOfTicks = ticks;
+
+    /// <summary>How far the student has come, in right answers or in time, in per cent.</summary>
+    public void SetMaxProgress() =>
+        _progressFSM.Set("int_highestProgress", (int)MathF.Round(Math.Max(_numCorrects / (float)MaxCorrects, _numberOfTicks / (float)MaxTicks) * 100));
+
+    void Publish(SceneObject alien, bool wasCorrect)
+    {
+        if (alien.Get<StateMachine>() is { } machine)
+        {
+            machine.Set("int_speedFrame", _speedFrame);
+            machine.Set("int_numCorrects", _numCorrects);
+        }
+        _gameplayFSM.Set("int_numCorrects", _numCorrects);
+        _progressFSM.Set("int_numCorrects", _numCorrects);
+        _progressFSM.Set("int_tallyIndex", _numCorrects - 1);
+        _progressFSM.Set("bool_wasLastAnswerCorrect", wasCorrect);
+    }
+
+    void ChangeSpeed(int speed)
+    {
+        _speed = speed;
+        (_speedFrame, _waitTime) = _speeds[speed];
+    }
+
+    static char DrawOther(char first, char second)
+    {
+        while (true)
+            if (_letterOrder[Chance.Int(0, LettersCount)] is var letter && letter != first && letter != second) return letter;
+    }
+
+    static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
+}
