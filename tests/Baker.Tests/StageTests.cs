@@ -55,6 +55,36 @@ public sealed class StageTests(BakedScenes baked) : IClassFixture<BakedScenes>
         Assert.True(Vector3.Distance(card.Position, new(-308 / 120f, -8 / 120f, 0)) < 0.01f, $"{card.Position}");
     }
 
+    /// <summary>The mascot praises once the last word is in its place, however it got there.</summary>
+    [Fact]
+    public void Words_are_dragged_or_tapped_into_their_gaps()
+    {
+        using var run = new SteppedRun(new() { ContentFolder = baked.Folder });
+        var loading = Scenes.Load("DragTheWords");
+        run.PlayUntil(() => loading.IsDone, 5);
+        run.Play(0.5);
+        var gaps = Scenes.FindObject("GapText")!.Children.Where(child => child.Name == "Gap").ToList();
+        var machine = Scenes.Find<StateMachine>()!;
+        SyntheticPointer.Click(Scenes.FindObject("peces")!);
+        run.Play(0.5);
+        foreach (var (word, gap) in new[] { ("silla", gaps[0]), ("delfín", gaps[0]), ("mar", gaps[1]) })
+        {
+            Assert.Equal("Play", machine.ActiveStateName);
+            Vector2 from = SyntheticPointer.PlaceOf(Scenes.FindObject(word)!), to = SyntheticPointer.PlaceOf(gap);
+            var color = gap.Get<Sprite>()!.Color;
+            SyntheticPointer.Press(from);
+            for (var step = 1; step <= 8; step++)
+            {
+                SyntheticPointer.Move(Vector2.Lerp(from, to, step / 8f));
+                run.Frame();
+            }
+            Assert.Equal(color, gap.Get<Sprite>()!.Color); // only its part above is coloured
+            SyntheticPointer.Release();
+            run.Play(0.5);
+        }
+        Assert.Equal("Praise", machine.ActiveStateName);
+    }
+
     /// <summary>From the mascot's word to the last one of the passage, and again when the loudspeaker is tapped.</summary>
     [Theory]
     [InlineData("ReadAloud")]

@@ -18,8 +18,8 @@ static class DragTheWords
         var isDone = play.Bool("IsDone");
         play.States =
         [
-            new("Play") { Call(board, b => b.AreAllCorrect(), isDone), new If(isDone, "==", true, "Right", "Wait"), On("Right", "Praise"), On("Wait", "Wait") },
-            new("Wait") { new Delay { Seconds = 0.2f }, Then("Play") },
+            new("Play") { Stage.WaitForTile(board), Then("Judge") },
+            new("Judge") { Call(board, b => b.AreAllCorrect(), isDone), new If(isDone, "==", true, "Right", "More"), On("Right", "Praise"), On("More", "Play") },
             new("Praise") { new Hide { Objects = [question] }, new Show { Objects = [praise, right] } },
         ];
         return new("DragTheWords")

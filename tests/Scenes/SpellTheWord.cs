@@ -22,8 +22,8 @@ static class SpellTheWord
         var number = play.Int("Number");
         play.States =
         [
-            new("Play") { Call(board, b => b.AllSlotsFilled(), isFull), new If(isFull, "==", true, "Full", "Wait"), On("Full", "Look"), On("Wait", "Wait") },
-            new("Wait") { new Delay { Seconds = 0.2f }, Then("Play") },
+            new("Play") { Stage.WaitForTile(board), Then("Count") },
+            new("Count") { Call(board, b => b.AllSlotsFilled(), isFull), new If(isFull, "==", true, "Full", "More"), On("Full", "Look"), On("More", "Play") },
             new("Look") { new Delay { Seconds = 0.5f }, Then("Judge") },
             new("Judge") { Call(board, b => b.AreAllCorrect(), isRight), new If(isRight, "==", true, "Right", "Wrong"), On("Right", "Praise"), On("Wrong", "Help") },
             new("Help") { new Hide { Objects = [neutral] }, new Show { Objects = [thinking] }, Call(board, b => b.GetIncorrectlyPlaced(), wrong), new Set(number, 0), Then("Return") },

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using NV.Actions.Input;
 using NV.Common;
 using NV.Effects;
 using NV.Input;
@@ -72,6 +73,17 @@ public static partial class Stage
         foreach (var tile in tiles) thing.Add(tile);
         return thing.Get<DragMultipleChoice>()!;
     }
+
+    /// <summary>Waits until a tile was dropped on a gap of its board, or tapped. By then it counts as placed, or as taken out.</summary>
+    public static MachineAction[] WaitForTile(DragMultipleChoice board) =>
+    [
+        new WaitForDragAndDropInput
+        {
+            Dragables = new([.. board._draggables.Select(tile => tile.Object)]), DropZones = new([.. board._locations.Select(gap => gap.Object)]),
+            InteractionType = DragInteractionStates.DropOnZone, HoverColor = null, // the board colours its gaps itself
+        },
+        new WaitForAnyInput { ParentObject = board.Object },
+    ];
 
     /// <summary>Lets the student drag a tile or card, onto drop zones if there are any.</summary>
     public static SceneObject Draggable(this SceneObject thing)

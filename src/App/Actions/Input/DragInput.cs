@@ -3,14 +3,10 @@ using NV.Input;
 namespace NV.Actions.Input;
 
 /// <summary>Waits for what the student does with anything at one drop zone. Picture and text of the zone take its colour alike.</summary>
-public class DragInput : DropZoneWait
+public class DragInput : AnyDragWait
 {
     public Var<DropZone?>? DropZoneObject;
     public DragInteractionStates InteractionType = DragInteractionStates.DropOnZone;
-
-    /// <summary>What was dragged, and the zone.</summary>
-    public Var<SceneObject?>? TriggeringGameObject, TriggeredGameObject;
-    public Var<bool> DropZoneTrackAutomation = true;
 
     /// <summary>The own colours of what has the other one.</summary>
     readonly Dictionary<Visual, Color> _colors = [];
@@ -22,18 +18,9 @@ public class DragInput : DropZoneWait
     protected override bool Listen()
     {
         if (DropZoneObject?.Value is not { } zone) return false;
-        TriggeringGameObject?.Value = null;
-        TriggeredGameObject?.Value = null;
         _colors.Clear();
-        Await(zone, isOffered: DropZoneTrackAutomation.Value && InteractionType != DragInteractionStates.DragOutOfZone);
+        Await([zone]);
         return true;
-    }
-
-    protected override void Report(GameObjectArgs drag)
-    {
-        TriggeringGameObject?.Value = drag.GameObject;
-        TriggeredGameObject?.Value = drag.Triggered;
-        Report();
     }
 
     protected override void BeginHover(SceneObject zone, Color color)

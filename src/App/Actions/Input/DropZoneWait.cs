@@ -17,7 +17,6 @@ public abstract class DropZoneWait : WaitingAction
 
     protected IReadOnlyList<DropZone> Zones => _zones;
 
-    /// <summary>What is reported.</summary>
     protected abstract DragInteractionStates Awaited { get; }
 
     /// <param name="isOffered">The auto-player may drop something there.</param>
@@ -31,11 +30,11 @@ public abstract class DropZoneWait : WaitingAction
         if (isOffered) AutomationManager.Instance.Live?.Track(zone);
     }
 
-    /// <summary>It has happened.</summary>
-    protected abstract void Report(GameObjectArgs drag);
+    /// <summary>What is awaited has happened.</summary>
+    protected abstract void Hear(GameObjectArgs drag);
 
     /// <summary>Something was dropped that the zone doesn't want.</summary>
-    protected virtual void ReportWrong(GameObjectArgs drag) { }
+    protected virtual void HearWrong(GameObjectArgs drag) { }
 
     protected abstract void BeginHover(SceneObject zone, Color color);
     protected abstract void EndHover(SceneObject zone);
@@ -63,24 +62,24 @@ public abstract class DropZoneWait : WaitingAction
         return highlight;
     }
 
-    // Colours come first: a report may leave the state.
+    // Colours come first: what is heard may lead out of the state.
 
     void OnEnter(object? sender, GameObjectArgs e)
     {
         if (HoverColor is { } color) BeginHover(e.Triggered!, color.Value);
-        if (Awaited == DragInteractionStates.DragIntoZone) Report(e);
+        if (Awaited == DragInteractionStates.DragIntoZone) Hear(e);
     }
 
     void OnExit(object? sender, GameObjectArgs e)
     {
         if (HoverColor != null) EndHover(e.Triggered!);
-        if (Awaited == DragInteractionStates.DragOutOfZone) Report(e);
+        if (Awaited == DragInteractionStates.DragOutOfZone) Hear(e);
     }
 
     void OnDrop(object? sender, GameObjectArgs e)
     {
-        if (Awaited == DragInteractionStates.DropOnZone) Report(e);
+        if (Awaited == DragInteractionStates.DropOnZone) Hear(e);
     }
 
-    void OnWrongDrop(object? sender, GameObjectArgs e) => ReportWrong(e);
+    void OnWrongDrop(object? sender, GameObjectArgs e) => HearWrong(e);
 }

@@ -32,7 +32,7 @@ public class WaitForDragAndDropInput : DropZoneWait
         return true;
     }
 
-    protected override void Report(GameObjectArgs drag)
+    protected override void Hear(GameObjectArgs drag)
     {
         if (_dragables.Exists(dragable => dragable.Object == drag.GameObject)) Tell(drag);
     }
