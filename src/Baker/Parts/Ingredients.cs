@@ -38,7 +38,7 @@ sealed partial class Ingredients(string folder, SpokenLanguage language, Sounds 
             else if (_texts.Contains(ending)) found.Add((Part.Of(name, nameof(TextAsset), File.ReadAllBytes(file)), variant));
         }
         foreach (var (text, variant) in found.Where(entry => entry.Part.Type == nameof(TextAsset) && entry.Part.IsReady).ToList())
-            foreach (var name in Strings(text.Make()))
+            foreach (var name in Strings(text.Make()).SelectMany(entry => SmartText.StripTags(entry).Split('\n')).Distinct())
                 if (Words.Find(name) is { } word)
                 {
                     found.Add((Pictures.OfWord(name, word.Emoji), variant));

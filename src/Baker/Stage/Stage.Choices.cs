@@ -26,15 +26,33 @@ public static partial class Stage
         return Tap(script, asks, board, say, es, skills, word, [Call(script, s => s.TextsAround(name, count), words), Call(board, b => b.DealAll(skills[0], word, words))], isTest);
     }
 
+    /// <summary>The same where one part of a word is taken away, so that another word remains.</summary>
+    /// <param name="voice">The machine that says the parts when a question comes.</param>
+    /// <param name="taken">The index of the part that has to go.</param>
+    public static IEnumerable<SceneObject> TakeAway(DatasetScript script, StateMachine voice, string question, string say, string es, Var<string> skill, Var<string> rest, Var<int> taken, params Var<string>[] parts)
+    {
+        var asks = AsksFor(question, withLetters: false);
+        var board = Parts(parts.Length, asks);
+        var isSaid = voice.Bool("IsSaid");
+        voice.States =
+        [
+            new("Wait") { On("Say", "Show") },
+            new("Show") { new CallMethod(board, nameof(PartsBoard.LayOut), [skill, taken, .. parts]), Then("Say") },
+            new("Say") { Call(board, b => b.SayParts()), Then("Said") },
+            new("Said") { new Set(isSaid, true), Then("Wait") },
+        ];
+        return Tap(script, asks, board, say, es, [skill], rest, [new Set(isSaid, false), new WaitForChange(isSaid), new Send("Say", voice)]);
+    }
+
     /// <summary>The same for answers of any look, and however they are dealt.</summary>
     /// <param name="skills">What an answer counts for.</param>
-    public static IEnumerable<SceneObject> Tap(DatasetScript script, WordPicture asks, ChoiceBoard board, string say, string es, Var<string>[] skills, Var<string> word, MachineAction[] deal, bool isTest = false)
+    public static IEnumerable<SceneObject> Tap(DatasetScript script, WordPicture asks, ChoiceBoard board, string say, string es, Var<string>[] skills, Var<string> word, MachineAction[] deal, bool isTest = false, params State[] introduction)
     {
         var mascot = LiveMascot();
         var clip = script._gameplayFSM.Declare<AudioClip?>("WordClip");
         script._gameplayFSM.States = Questions(script, mascot, board, skills,
-            show: [Call(asks, a => a.Show(word)), .. deal],
-            ask: [Call(asks, a => a.Clip, clip), new SayInstruction { English = Say(say), Spanish = Di(es), Words = [clip], WaitForCompletion = false }], isTest);
+            show: [.. deal, Call(asks, a => a.Show(word))],
+            ask: [Call(asks, a => a.Clip, clip), new SayInstruction { English = Say(say), Spanish = Di(es), Words = [clip], WaitForCompletion = false }], isTest, introduction);
         return [mascot.Object, asks.Object, board.Object];
     }
 
@@ -44,12 +62,12 @@ public static partial class Stage
         const float edge = 36, size = 33, picture = 56, gap = 12;
         var parts = question.Split('…');
         SceneObject start = Line(parts[0].TrimEnd(), size), rest = Line(parts[1], size), word = Line("", 40), bubble = Shaped("Bubble", new(400, 92, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true }),
-            tile = Shaped("Tile", new(160, 68, 16, "#FFE9AE")), shown = new("Picture") { new Sprite { Size = Units(picture, picture), IsOn = withPicture } };
+            tile = Shaped("Tile", new(160, 68, 16, "#FFE9AE")), shown = new("Picture") { new Sprite { Size = Units(picture, picture) } };
         word.Get<Label>()!.IsOn = withLetters;
         float tileLeft = edge + WidthOf(start) + 16, wordLeft = withPicture ? 2 * gap + picture : 2 * gap;
         var asked = new QuestionBubble
         {
-            _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _picture = shown.Get<Sprite>()!, _word = word.Get<Label>()!, _rest = rest,
+            _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _picture = withPicture ? shown.Get<Sprite>() : null, _word = word.Get<Label>()!, _rest = rest,
             _tileLeft = tileLeft / PixelsPerUnit, _tileMargin = (wordLeft + (!withLetters ? 0 : withPicture ? gap : 2 * gap)) / PixelsPerUnit, _bubbleMargin = (WidthOf(rest) + edge) / PixelsPerUnit,
         };
         _ = new SceneObject("Question")
@@ -62,15 +80,25 @@ public static partial class Stage
         static float WidthOf(SceneObject line) => line.Get<Label>()!.PreferredSize.X * PixelsPerUnit;
     }
 
-    /// <summary>The mascot's question for a word of the dataset that is only heard.</summary>
-    public static WordPicture AsksToHear(string question)
+    /// <summary>The mascot's question for a word of the dataset that is heard, and seen as a large picture if so wanted.</summary>
+    public static WordPicture AsksToHear(string question, bool withPicture = false)
     {
-        var hidden = new SceneObject("Word") { new Sprite(), new Label("") };
-        hidden.IsActive = false;
-        var asked = new WordPicture { _picture = hidden.Get<Sprite>()!, _word = hidden.Get<Label>()! };
-        var bubble = Bubble(question);
-        _ = new SceneObject("Question") { asked, hidden, bubble.Beside(bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 0) }.At(336, 94);
+        SceneObject word = new("Word") { new Label("") }, picture = new("Picture") { new Sprite { Size = Units(148, 148) } };
+        word.IsActive = false;
+        var asked = new WordPicture { _word = word.Get<Label>()!, _picture = withPicture ? picture.Get<Sprite>() : null };
+        var asks = Group("Question", word, Says(question));
+        asks.Add(asked);
+        if (withPicture) asks.Add(Card(216, 188, 36, picture).At(640, 268));
         return asked;
+    }
+
+    /// <summary>A text of the dataset on a paper of its own.</summary>
+    public static WordPicture Shown(float width, float height, float size)
+    {
+        var text = Text("", size);
+        var shown = new WordPicture { _word = text.Get<Label>()! };
+        Card(width, height, 36, text).At(640, 370).Add(shown);
+        return shown;
     }
 
     /// <summary>The mascot beside its question, with moods.</summary>
@@ -86,23 +114,64 @@ public static partial class Stage
     }
 
     /// <summary>Cards for as many answers, side by side.</summary>
-    public static ChoiceBoard Choices(int count = 3)
-    {
-        var cards = Enumerable.Range(0, count).Select(_ => ChoiceCard()).ToArray();
-        var row = Row("Choices", 368, 308, cards);
-        var board = new ChoiceBoard { _cards = [.. cards.Select(card => card.Get<ChoiceCard>()!)] };
-        row.Add(board);
-        return board;
-    }
+    public static ChoiceBoard Choices(int count = 3) => Board(Row("Choices", 368, 308, [.. Enumerable.Range(0, count).Select(_ => ChoiceCard())]));
 
     /// <summary>Cards for as many words to be read, in two columns.</summary>
     public static ChoiceBoard Words(int count = 4)
     {
         const float width = 408, height = 152, between = 28;
         var cards = Enumerable.Range(0, count).Select(i => WordCard(width, height).Beside((i % 2 - 0.5f) * (width + between), (i / 2 - (count / 2 - 1) / 2f) * (height + between)));
-        var words = Group("Choices", cards).At(640, 374);
-        var board = new ChoiceBoard { _cards = [.. words.GetAllBelow<ChoiceCard>()] };
-        words.Add(board);
+        return Board(Group("Choices", cards).At(640, 374));
+    }
+
+    /// <summary>Balls with letters on them, side by side.</summary>
+    public static ChoiceBoard Balls(int count)
+    {
+        const float size = 168;
+        Picture[] looks = ["ball", "ball-grape", "ball-leaf", "ball-sun"];
+        var balls = Enumerable.Range(0, count).Select(_ =>
+        {
+            SceneObject body = Picture("ball", size * 1.06f).Named("Body"), letters = Text("", 54);
+            return Answering(Answer("Ball", new(size, size, size / 2, CardPaint), 8, 64, body, letters), new() { _word = letters.Get<Label>()!, _body = body.Get<Sprite>(), _bodies = looks, _jump = 0.35f });
+        }).ToArray();
+        return Board(Row("Choices", 474, size + 20, balls));
+    }
+
+    /// <summary>Three cards at most that tell something when they are tapped, each with a heading: words with their pictures, or lists of words.</summary>
+    public static ListeningBoard ToBeHeard(bool withPictures)
+    {
+        var headings = new List<Label>();
+        var cards = Enumerable.Range(0, 3).Select(_ =>
+        {
+            SceneObject heading = Text("", 72, LeafText).Beside(0, -108), words = withPictures ? Text("").Beside(0, 118) : Text("", width: 240).Beside(0, 44), picture = new("Picture") { new Sprite { Size = Units(132, 132) } };
+            headings.Add(heading.Get<Label>()!);
+            SceneObject[] on = withPictures ? [heading, picture.Beside(0, 12), words] : [heading, words];
+            return Answering(Answer("Card", new(276, 328, 36, CardPaint, Lip: 7, Shadow.Card), 8, 80, on), new() { _word = words.Get<Label>()!, _picture = withPictures ? picture.Get<Sprite>() : null });
+        }).ToArray();
+        var board = new ListeningBoard { _cards = [.. cards.Select(card => card.Get<ChoiceCard>()!)], _headings = [.. headings], _step = 308 / PixelsPerUnit };
+        Group("Cards", cards).At(640, 368).Add(board);
+        return board;
+    }
+
+    /// <summary>A word in parts on a paper, each to be tapped.</summary>
+    /// <param name="rest">What they are without the right one.</param>
+    static PartsBoard Parts(int count, WordPicture rest)
+    {
+        float size = count > 3 ? 156 : 196, step = size + 18;
+        var tiles = Enumerable.Range(0, count).Select(_ =>
+        {
+            var letters = Text("", 76);
+            return Answering(Answer("Part", new(size, 176, 28, Sun), 8, 64, letters), new() { _word = letters.Get<Label>()! });
+        }).ToArray();
+        var board = new PartsBoard { _cards = [.. tiles.Select(tile => tile.Get<ChoiceCard>()!)], _rest = rest, _step = step / PixelsPerUnit };
+        Group("Choices", [Card(count * step + 70, 264), .. tiles]).At(640, 372).Add(board);
+        return board;
+    }
+
+    static ChoiceBoard Board(SceneObject cards)
+    {
+        var board = new ChoiceBoard { _cards = [.. cards.GetAllBelow<ChoiceCard>()] };
+        cards.Add(board);
         return board;
     }
 
@@ -112,29 +181,24 @@ public static partial class Stage
         var card = PictureCard("Picture");
         var word = card.Child("Face/Right/Word")!;
         word.MoveTo(card.Child("Face"));
-        return Answering(card, word.Get<Label>()!, card.Child("Face/Picture")!.Get<Sprite>()!, isRead: false);
+        var picture = card.Child("Face/Picture")!.Get<Sprite>()!;
+        picture.Picture = null;
+        return Answering(card, new() { _picture = picture, _word = word.Get<Label>()!, _secret = word.Get<Label>() });
     }
 
     /// <summary>A card with a word to be read; its picture appears beside it in the end.</summary>
     static SceneObject WordCard(float width, float height)
     {
-        var card = PictureCard("Picture", width, height, 32);
-        SceneObject word = card.Child("Face/Right/Word")!, picture = card.Child("Face/Picture")!.Beside(72 - width / 2, 0);
-        word.MoveTo(card.Child("Face"));
-        word.Beside(0, 0).Get<Label>()!.Size = 52 / PixelsPerFontSize;
-        picture.Get<Sprite>()!.Size = Units(96, 96);
-        return Answering(card, word.Get<Label>()!, picture.Get<Sprite>()!, isRead: true);
+        SceneObject word = Text("", 52), picture = new SceneObject("Picture") { new Sprite { Size = Units(96, 96) } }.Beside(72 - width / 2, 0);
+        return Answering(Answer("Word", new(width, height, 32, CardPaint, Lip: 7, Shadow.Card), 8, 80, word, picture),
+            new() { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()!, _secret = picture.Get<Sprite>() });
     }
 
-    /// <param name="isRead">The word is there to be read, else the picture; the right answer reveals the other one.</param>
-    static SceneObject Answering(SceneObject card, Label word, Sprite picture, bool isRead)
+    static SceneObject Answering(SceneObject answer, ChoiceCard card)
     {
-        picture.Picture = null;
-        card.Add(new ChoiceCard
-        {
-            _picture = picture, _word = word, _secret = isRead ? picture : word,
-            _right = card.Child("Face/Right")!, _wrong = card.Child("Face/Wrong")!, _chosen = card.Child("Face/Chosen")!, _rightSound = "right", _wrongSound = "wrong",
-        });
-        return card;
+        (card._right, card._wrong, card._chosen) = (answer.Child("Face/Right")!, answer.Child("Face/Wrong")!, answer.Child("Face/Chosen")!);
+        (card._rightSound, card._wrongSound) = ("right", "wrong");
+        answer.Add(card);
+        return answer;
     }
 }

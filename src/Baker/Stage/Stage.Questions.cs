@@ -19,20 +19,23 @@ public static partial class Stage
     /// <param name="show">Shows a question, once its variables are set.</param>
     /// <param name="ask">Asks it aloud. The child need not hear it out.</param>
     /// <param name="isTest">There is one answer to each question, and nobody tells whether it is right.</param>
-    public static State[] Questions(DatasetScript script, Mascot mascot, ChoiceBoard board, Var<string>[] skills, MachineAction[] show, MachineAction[] ask, bool isTest = false)
+    /// <param name="introduction">What comes before the first question; it leads on to the state "Next".</param>
+    public static State[] Questions(DatasetScript script, Mascot mascot, ChoiceBoard board, Var<string>[] skills, MachineAction[] show, MachineAction[] ask, bool isTest = false, params State[] introduction)
     {
         var play = script._gameplayFSM;
         Declare(play, script);
-        Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", script.FirstQuestion), total = play.Find<int>(script.CountVariable)!,
-            misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
+        Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", script.FirstQuestion), total = script.CountVariable is { } count ? play.Find<int>(count)! : play.Int("TotalQuestions", 1),
+            answers = play.Int("AnswersInAll"), part = play.Find<int>("Part") ?? play.Int("Part"), misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
         var isDealt = play.Bool("IsDealt");
         var picked = play.Thing("Picked");
         return
         [
             new("Start")
             {
-                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupDataset(dataset)), new SetupProgress { Count = total, UseBar = isTest }, Then("Next"),
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupDataset(dataset)),
+                Call(script, s => s.AnswersInAll, answers), new SetupProgress { Count = answers, UseBar = isTest }, Then(introduction.FirstOrDefault()?.Name ?? "Next"),
             },
+            .. introduction,
             new("Next") { new If(question, script.FirstQuestion == 0 ? "<" : "<=", total, "Question", "End"), On("Question", "Deal"), On("End", "End") },
             new("Deal")
             {
@@ -55,15 +58,16 @@ public static partial class Stage
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
             new("Tell") { new SetProgressByNumber { Value = misses }, Call(board, b => b.ShowRight()), new Delay(1.8f), Then("Following") },
             new("Chosen") { new SetProgress(), Call(board, b => b.ShowChosen(picked)), new Delay(0.8f), Then("Following") },
-            new("Following") { new Add(question, 1), Then("Next") },
+            new("Following") { new Add(part, 1), new If(part, "<", script.AnswersPerQuestion, "Deal", "Question"), On("Deal", "Deal"), On("Question", "Advance") },
+            new("Advance") { new Set(part, 0), new Add(question, 1), Then("Next") },
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete() },
         ];
     }
 
     /// <summary>Variables for all that the script writes, where the recipe needs none itself.</summary>
-    static void Declare(StateMachine play, DatasetScript script)
+    public static void Declare(StateMachine play, DatasetScript script)
     {
-        if (!play.Has(script.CountVariable)) play.Int(script.CountVariable);
+        if (script.CountVariable is { } count && !play.Has(count)) play.Int(count);
         foreach (var field in script.QuestionFields)
         {
             var name = script.Prefix + field.Name;

@@ -14,21 +14,28 @@ public static partial class Stage
     public static SceneObject PictureCard(string picture, float width = 276, float height = 328, float radius = 36)
     {
         var isSmall = width < 150; // where edges of the usual width would look clumsy
-        float frame = isSmall ? 4 : 8, mark = isSmall ? 40 : 80;
-        var card = Pressable(picture, isSmall ? new(width, height, radius, CardPaint, Lip: 4) : new(width, height, radius, CardPaint, Lip: 7, Shadow.Card), null,
-            Outcome("Right", LeafColor, LeafTint, "check", isSmall ? [] : [Text(picture).Named("Word").Beside(0, height * 0.36f)]),
-            Outcome("Wrong", CoralColor, CoralTint, "cross"), Frame("Chosen", BlueColor, BlueTint, 6),
-            Picture(picture, Math.Min(188, width * 0.8f)));
-        card.Add(new Clickable());
+        var block = isSmall ? new Block(width, height, radius, CardPaint, Lip: 4) : new(width, height, radius, CardPaint, Lip: 7, Shadow.Card);
+        var card = Answer(picture, block, isSmall ? 4 : 8, isSmall ? 40 : 80, Picture(picture, Math.Min(188, width * 0.8f)));
+        if (!isSmall) card.Child("Face/Right")!.Add(Text(picture).Named("Word").Beside(0, height * 0.36f));
         return card;
+    }
 
-        SceneObject Outcome(string name, Color color, Color tint, string sign, params SceneObject[] on)
+    /// <summary>Something to be chosen, with the parts that show how that went.</summary>
+    /// <param name="frame">The width of the edge that shows it, and the size of the mark on the corner.</param>
+    static SceneObject Answer(string name, Block block, float frame, float mark, params SceneObject[] on)
+    {
+        var (width, height, radius) = (block.Width, block.Height, block.Radius);
+        var answer = Pressable(name, block, null, [Outcome("Right", LeafColor, LeafTint, "check"), Outcome("Wrong", CoralColor, CoralTint, "cross"), Frame("Chosen", BlueColor, BlueTint, 6), .. on]);
+        answer.Add(new Clickable());
+        return answer;
+
+        SceneObject Outcome(string name, Color color, Color tint, string sign)
         {
             var corner = Shaped("Mark", new(mark * 0.94f, mark * 0.94f, mark * 0.47f, White) { Shadow = Shadow.Button }).Beside(width / 2 - frame, frame - height / 2);
             corner.Add(Picture(sign, mark));
             foreach (var part in corner.GetAllBelow<Sprite>()) part.Order = 1; // over the picture
             var area = Frame(name, color, tint, frame);
-            foreach (var thing in on.Append(corner)) area.Add(thing);
+            area.Add(corner);
             return area;
         }
 
@@ -64,11 +71,18 @@ public static partial class Stage
         return bubble;
     }
 
+    /// <summary>A bubble at its place beside the mascot.</summary>
+    public static SceneObject Says(string text)
+    {
+        var bubble = Bubble(text);
+        return bubble.At(336 + bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 94);
+    }
+
     /// <summary>The mascot with its question, at the top left of the play area. Without one the bubble waits for what a machine lets it <see cref="Say(string, string)"/>.</summary>
     public static SceneObject Asks(string question = "", string mood = "neutral")
     {
-        var bubble = Bubble(question);
-        var asks = Group("Question", Mascot(mood).At(236, 98), bubble.At(336 + bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 94));
+        var bubble = Says(question);
+        var asks = Group("Question", Mascot(mood).At(236, 98), bubble);
         var words = bubble.GetBelow<Label>()!;
         asks.Add(new SpeechBubble { _paper = bubble.Get<Sprite>()!, _words = words, _margin = Units(76, 92 - words.Size * PixelsPerFontSize * FontFace.Reading.LineHeight), _mostWidth = 708 / PixelsPerUnit });
         bubble.IsActive = question != "";

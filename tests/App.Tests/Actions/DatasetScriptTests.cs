@@ -1,4 +1,5 @@
 using NV.Activities.IdentifyRhymingWords;
+using NV.Activities.QuitandoSonidosPractica;
 using NV.Engine;
 using Xunit;
 
@@ -31,5 +32,30 @@ public class DatasetScriptTests
         Assert.Equal(0, total.Value);
         script.SetupDataset(9);
         Assert.Equal(4, test.Log.Count);
+    }
+
+    [Theory, InlineData("first", 0), InlineData("last", 3), InlineData("First", 3)]
+    public void The_removed_sound_is_the_first_or_the_last(string location, int index)
+    {
+        using var test = new ActionFixture();
+        StateMachine play = new("Gameplay"), sounds = new("Sounds");
+        play.Int("numQuestions");
+        foreach (var name in (string[])["curSkillName", "curShortenedWord"]) play.Text(name);
+        foreach (var name in (string[])["curFirstPhoneme", "curSecondPhoneme", "curThirdPhoneme", "curForthPhoneme"]) sounds.Text(name);
+        var question = sounds.Int("curQuestion", 9);
+        Var<int>[] removed = [play.Int("curRemovedPhonemeIndex", 9), sounds.Int("curRemovedPhonemeIndex", 9)];
+        var json = new TextAsset
+        {
+            Name = "questions",
+            Text = $$"""{ "Datasets": { "1": [ { "Question": { "SkillName": "s", "TargetPhonemeLocation": "{{location}}", "InitialWord": "pala", "FirstPhoneme": "p", "SecondPhoneme": "a", "ThirdPhoneme": "l", "FourthPhoneme": "a", "ShortenedWord": "ala" } } ] } }""",
+        };
+        var script = new QuitandoSonidosPractica { _json = json, _gameplayFSM = play, _soundsFSM = sounds };
+        test.Scene.Add(new SceneObject("script") { script, play, sounds });
+
+        script.SetupDataset(1);
+        script.SetupQuestion(0);
+        Assert.Equal([index, index], removed.Select(variable => variable.Value));
+        Assert.Equal((0, "a", "ala"), (question.Value, sounds.Get<string>("curForthPhoneme"), play.Get<string>("curShortenedWord")));
+        Assert.Empty(test.Log);
     }
 }

@@ -35,6 +35,46 @@ public class SpanishDatasetTests
         }
     }
 
+    [Theory, InlineData("QuitandoSilabasPractica", "RemovedSyllableLocation", "FirstSyllable", "SecondSyllable", "ThirdSyllable"),
+     InlineData("QuitandoSonidosPractica", "TargetPhonemeLocation", "FirstPhoneme", "SecondPhoneme", "ThirdPhoneme", "FourthPhoneme")]
+    public void Only_one_part_leaves_the_other_word_when_it_goes(string activity, string location, params string[] keys)
+    {
+        foreach (var question in Datasets(activity).SelectMany(questions => questions))
+        {
+            var parts = keys.Select(key => Text(question, key)).ToList();
+            var rest = Text(question, "ShortenedWord");
+            Assert.Contains(rest, _words.Keys);
+            Assert.Equal([Text(question, location) == "first" ? 0 : parts.Count - 1], Enumerable.Range(0, parts.Count).Where(taken => string.Concat(parts.Where((_, i) => i != taken)) == rest));
+        }
+    }
+
+    [Fact]
+    public void Words_begin_with_their_syllable_and_each_vowel_comes_once()
+    {
+        foreach (var question in Datasets("ReboteDeSilabas").SelectMany(questions => questions))
+        {
+            for (var i = 1; i <= 5; i++)
+            {
+                Assert.Equal(Syllables(Text(question, "TargetWord" + i))[0], Text(question, "Syllable" + i));
+                Assert.Equal(Text(question, "TargetLetter") + Text(question, "Vowel" + i), Text(question, "Syllable" + i));
+            }
+            Assert.Equal("aeiou", string.Concat(Enumerable.Range(1, 5).Select(i => Text(question, "Vowel" + i)).Order()));
+        }
+    }
+
+    [Fact]
+    public void Only_one_word_has_the_sound_of_the_letters()
+    {
+        var spellings = new Dictionary<string, string> { ["ch"] = "ch", ["ll"] = "ll|y", ["rr"] = "rr|^r", ["qu"] = "qu|k|c[^eihí]" };
+        foreach (var question in Datasets("SonidosComplejosIntroduccion").Select(questions => questions.Single()))
+        {
+            var letters = Text(question, "TargetLetters");
+            string[] blanks = ["BlankTargetWord1", "BlankWord2WithBlanks", "BlankWord3WithBlanks"];
+            for (var i = 1; i <= 3; i++) Assert.Equal(Text(question, "Target" + i).Replace(letters, "__"), Text(question, blanks[i - 1]));
+            for (var i = 1; i <= 6; i++) Assert.DoesNotMatch(spellings[letters], Text(question, "Distrator" + i));
+        }
+    }
+
     static string Category(string word) => _words[word]["category"].Split('/')[0];
     static string[] Syllables(string word) => _words[word]["es_syllables"].Split('-');
     static string Text(JsonNode question, string key) => (string)question[key]!;

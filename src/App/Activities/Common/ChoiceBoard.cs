@@ -10,6 +10,11 @@ public class ChoiceBoard : Component
 
     internal ChoiceCard[] _cards = [];
 
+    /// <summary>From the middle of a card to that of the next, where as many as there are stand in the middle; 0 where each has its own place.</summary>
+    internal float _step;
+
+    string _blanks = "";
+
     /// <summary>The question has a right answer and a wrong one; without them it can't be asked.</summary>
     public bool IsDealt { get; private set; }
 
@@ -29,7 +34,7 @@ public class ChoiceBoard : Component
     }
 
     /// <summary>0 is the number of the right answer.</summary>
-    IEnumerator<Wait> Lay(string skill, IReadOnlyList<(string Word, int Number)> answers)
+    protected IEnumerator<Wait> Lay(string skill, IReadOnlyList<(string Word, int Number)> answers)
     {
         foreach (var card in _cards) card.Object.IsActive = false;
         IsDealt = answers.Count > 1 && answers.Any(answer => answer.Number == 0);
@@ -37,7 +42,9 @@ public class ChoiceBoard : Component
         var preparations = new List<Routine>();
         for (var i = 0; i < answers.Count; i++)
         {
-            _cards[i].Object.IsActive = true;
+            var card = _cards[i].Object;
+            card.IsActive = true;
+            if (_step > 0) card.LocalPosition = card.LocalPosition with { X = (i - (answers.Count - 1) / 2f) * _step };
             preparations.Add(_cards[i].Start(_cards[i].Prepare(answers[i].Word, answers[i].Number, skill)));
         }
         foreach (var preparation in preparations) yield return preparation;
@@ -48,6 +55,10 @@ public class ChoiceBoard : Component
         }
         yield return Wait.Seconds(DealTime);
     }
+
+    /// <summary>Lets letters stand out once the right word is revealed.</summary>
+    /// <param name="blanks">The word with '_' for each of them: "le__e".</param>
+    public void StandOut(string blanks) => _blanks = blanks;
 
     /// <summary>The answer's place among those of the question: 0 for the right one.</summary>
     public int NumberOf(SceneObject? answer) => answer.Live?.Get<ChoiceCard>()?.Number ?? -1;
@@ -63,12 +74,15 @@ public class ChoiceBoard : Component
     /// <summary>Marks the answer that a test takes, whatever it is.</summary>
     public void ShowChosen(SceneObject? answer) => answer.Live?.Get<ChoiceCard>()?.ShowChosen();
 
-    /// <summary>Marks the right answer, reveals its word and says it. What the question has earned goes from there to the bar.</summary>
-    public IEnumerator<Wait> ShowRight()
+    /// <summary>Marks the right answer, reveals what it hides and says it. What the question has earned goes from there to the bar.</summary>
+    public virtual IEnumerator<Wait> ShowRight() => MarkRight().Say();
+
+    protected ChoiceCard MarkRight()
     {
         var right = Array.Find(_cards, card => card.Object.IsActive && card.Number == 0)!;
+        right.StandOut(_blanks);
         right.ShowRight();
         ProgressManager.Instance.Live?.BringCoinFrom(right.Object);
-        return right.Say();
+        return right;
     }
 }

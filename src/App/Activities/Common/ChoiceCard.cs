@@ -8,6 +8,8 @@ public class ChoiceCard : WordPicture
     /// <summary>A wrong answer shakes twice, this far.</summary>
     const float ShakeWidth = 0.05f, ShakeTime = 0.3f;
 
+    const float RiseTime = 0.25f, FallTime = 0.6f;
+
     /// <summary>Shown once the answer has been judged.</summary>
     internal SceneObject _right = null!, _wrong = null!;
 
@@ -16,6 +18,13 @@ public class ChoiceCard : WordPicture
 
     /// <summary>What only the right answer reveals: the word of a picture, or the picture of a word.</summary>
     internal Component? _secret;
+    /// <summary>Balls and the like have one of several looks by chance, so that the colour tells nothing.</summary>
+    internal Sprite? _body;
+    internal Picture[] _bodies = [];
+
+    /// <summary>How high it jumps for joy.</summary>
+    internal float _jump;
+
     internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     /// <summary>0 for the right answer, else the number of the wrong one.</summary>
@@ -38,6 +47,7 @@ public class ChoiceCard : WordPicture
         _right.IsActive = _wrong.IsActive = false;
         _chosen.Live?.IsActive = false;
         _secret.Live?.IsOn = false;
+        _body.Live?.Picture = _bodies.GetRandomObject();
         (Object.Name, Number) = (word, number);
         CorrectAnswer.Mark(Object, number == 0, skill);
         IsOpen = true;
@@ -51,6 +61,9 @@ public class ChoiceCard : WordPicture
         _secret.Live?.IsOn = true;
         Play(_rightSound);
         LoseFocus();
+        if (_jump == 0) return;
+        var place = Object.LocalPosition.Y;
+        _ = new Sequence { Tween.MoveLocal(Object, Axis.Y, place + _jump, RiseTime), Tween.MoveLocal(Object, Axis.Y, place, FallTime).Ease(Ease.OutBounce) };
     }
 
     public void ShowWrong()
@@ -66,6 +79,12 @@ public class ChoiceCard : WordPicture
             Tween.MoveLocal(Object, Axis.X, place - ShakeWidth, ShakeTime / 4), Tween.MoveLocal(Object, Axis.X, place + ShakeWidth, ShakeTime / 4),
             Tween.MoveLocal(Object, Axis.X, place, ShakeTime / 8),
         };
+    }
+
+    /// <summary>Lets the letters stand out for which a copy of the word has '_'.</summary>
+    public void StandOut(string blanks)
+    {
+        if (blanks.Length == Word.Length) _word.Text = string.Concat(Word.Select((letter, i) => blanks[i] == '_' ? $"<b><color=#15713F>{letter}</color></b>" : $"{letter}"));
     }
 
     public void ShowChosen()

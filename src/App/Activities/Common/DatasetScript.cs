@@ -14,11 +14,17 @@ public abstract class DatasetScript : Component
     /// <summary>The number by which machines ask for the first question.</summary>
     protected internal virtual int FirstQuestion => 1;
 
-    /// <summary>The variable that gets the number of questions.</summary>
-    protected internal virtual string CountVariable => "TotalQuestions";
+    /// <summary>The variable that gets the number of questions; null where there is always one.</summary>
+    protected internal virtual string? CountVariable => "TotalQuestions";
 
     /// <summary>What the variables of a question's fields have before their names.</summary>
     protected internal virtual string Prefix => "";
+
+    /// <summary>How often the child answers before the next question comes.</summary>
+    protected internal virtual int AnswersPerQuestion => 1;
+
+    /// <summary>How often the child answers in the whole dataset.</summary>
+    public abstract int AnswersInAll { get; }
 
     /// <summary>What a question says, each in the variable of its name.</summary>
     protected internal abstract IEnumerable<FieldInfo> QuestionFields { get; }
@@ -40,6 +46,8 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
 
     int _dataset, _index;
 
+    public override int AnswersInAll => _datasetData.Length * AnswersPerQuestion;
+
     protected internal override IEnumerable<FieldInfo> QuestionFields => typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public);
 
     /// <summary>Reads the questions of one dataset, once, before the first question.</summary>
@@ -48,7 +56,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         _dataset = dataset;
         _datasetData = [.. JSONHelper.GetDatasetQuestionData<T>(_json.Text, dataset)];
         if (_datasetData.Length == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
-        _gameplayFSM.Set(CountVariable, _datasetData.Length);
+        if (CountVariable != null) _gameplayFSM.Set(CountVariable, _datasetData.Length);
     }
 
     /// <summary>Shows one question to the machine. There must be one of that number; else all stays as it is.</summary>
@@ -61,12 +69,10 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
             return;
         }
         _index = index;
-        foreach (var field in QuestionFields)
-        {
-            var value = field.GetValue(_datasetData[index]);
-            if (value is "") Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field.Name}' is missing.");
-            _gameplayFSM.Set(Prefix + field.Name, value ?? "");
-        }
+        var question = _datasetData[index];
+        foreach (var field in typeof(T).GetFields())
+            if (field.GetValue(question) is "" && !MayLack(field.Name)) Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field.Name}' is missing.");
+        Carry(question, questionNumber);
     }
 
     public override string[] TextsAround(string field, int count)
@@ -74,4 +80,13 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         var all = _datasetData.Length;
         return [.. Enumerable.Range(_index - (Math.Min(count, all) - 1) / 2 + all, Math.Min(count, all)).Select(index => (string?)typeof(T).GetField(field)!.GetValue(_datasetData[index % all]) ?? "")];
     }
+
+    /// <summary>Writes what a question says into the variables.</summary>
+    protected virtual void Carry(T question, int questionNumber)
+    {
+        foreach (var field in QuestionFields) _gameplayFSM.Set(Prefix + field.Name, field.GetValue(question) ?? "");
+    }
+
+    /// <summary>Whether a text may be empty.</summary>
+    protected virtual bool MayLack(string field) => false;
 }

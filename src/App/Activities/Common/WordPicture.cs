@@ -5,31 +5,39 @@ namespace NV.Activities;
 /// <summary>Shows a word of a dataset by its picture, and says it. One without a picture is shown by its letters.</summary>
 public class WordPicture : Component
 {
-    internal Sprite _picture = null!;
+    /// <summary>Left out where only letters or sounds are shown.</summary>
+    internal Sprite? _picture;
 
     /// <summary>Switched off, the word is known to whoever records answers, but not to be read.</summary>
     internal Label _word = null!;
 
-    AudioClip? _clip;
+    AudioClip?[] _clips = [];
 
     public string Word => _word.Text;
-    public AudioClip? Clip => _clip.Live;
+    public AudioClip? Clip => _clips.FirstOrDefault().Live;
 
+    /// <param name="word">It may have tags, which nothing but its letters show. Several words stand each in a line of their own.</param>
     public IEnumerator<Wait> Show(string word)
     {
+        var name = SmartText.StripTags(word);
         var bundles = AssetBundleManager.Instance!;
-        var picture = bundles.LoadAssetAsync<Picture>(word);
-        var clip = bundles.LoadAssetAsync<AudioClip>(word);
-        while (!picture.IsComplete() || !clip.IsComplete()) yield return Wait.Frame;
-        (_word.Text, _picture.Picture, _clip) = (word, picture.Result, clip.Result);
-        if (!picture.Success) _word.IsOn = true;
+        var clips = name.Split('\n').Select(line => bundles.LoadAssetAsync<AudioClip>(line)).ToList();
+        if (_picture is { IsDestroyed: false } shown)
+        {
+            var picture = bundles.LoadAssetAsync<Picture>(name);
+            while (!picture.IsComplete()) yield return Wait.Frame;
+            shown.Picture = picture.Result;
+            if (!picture.Success) _word.IsOn = true;
+        }
+        while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
+        (_word.Text, _clips) = (word, [.. clips.Select(clip => clip.Result)]);
         OnShown();
     }
 
-    /// <summary>Says the word, to its end.</summary>
+    /// <summary>Says what is shown, to its end.</summary>
     public IEnumerator<Wait> Say()
     {
-        if (AudioManager.Instance is { } audio) yield return audio.PlayAudioOnChannel(Clip, AudioChannel.SingleSound);
+        if (AudioManager.Instance is { } audio) yield return audio.PlayAudioOnChannel(_clips, AudioChannel.SingleSound, 1, null, null, 1, false);
     }
 
     protected virtual void OnShown() { }

@@ -48,6 +48,27 @@ public sealed class Put : MachineAction
     protected internal override string? ErrorCheck() => Array.ItemCheck(Item.Type, isTaken: false);
 }
 
+/// <summary>Makes an array of values, in their order.</summary>
+public sealed class Gather : MachineAction
+{
+    public Var Into = null!;
+    public Var[] Items = [];
+
+    internal Gather() { }
+    public Gather(Var into, params Var[] items) => (Into, Items) = (into, items);
+
+    protected override void Enter()
+    {
+        var type = Into.Type.GetElementType()!;
+        var gathered = Array.CreateInstance(type, Items.Length);
+        for (var i = 0; i < Items.Length; i++) gathered.SetValue(Conversion.To(type, Items[i].Boxed), i);
+        Into.Boxed = gathered;
+        Finish();
+    }
+
+    protected internal override string? ErrorCheck() => Items.Select(item => Into.ItemCheck(item.Type, isTaken: false)).FirstOrDefault(fault => fault != null);
+}
+
 /// <summary>Counts the items of an array, or the characters of a text.</summary>
 public sealed class Length : MachineAction
 {

@@ -1,0 +1,32 @@
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>Cards that tell something when they are tapped. All of them want to be heard.</summary>
+public class ListeningBoard : ChoiceBoard
+{
+    /// <summary>Above what the cards tell.</summary>
+    internal Label[] _headings = [];
+
+    readonly HashSet<ChoiceCard> _heard = [];
+
+    /// <summary>Every card has been tapped.</summary>
+    public bool IsAllHeard => _cards.All(card => !card.Object.IsActive || _heard.Contains(card));
+
+    /// <summary>Lays them out in their order. Cards without a text stay away.</summary>
+    public IEnumerator<Wait> LayOut(string heading1, string text1, string heading2, string text2, string heading3, string text3)
+    {
+        _heard.Clear();
+        var cards = new[] { (Heading: heading1, Text: text1), (Heading: heading2, Text: text2), (Heading: heading3, Text: text3) }.Where(card => card.Text != "").ToList();
+        for (var i = 0; i < cards.Count; i++) _headings[i].Text = cards[i].Heading;
+        return Lay("", [.. cards.Select(card => (card.Text, 0))]);
+    }
+
+    /// <summary>Marks a card as heard, and says it.</summary>
+    public IEnumerator<Wait> Hear(SceneObject? tapped)
+    {
+        if (tapped.Live?.Get<ChoiceCard>() is not { } card) yield break;
+        if (_heard.Add(card)) card.ShowRight();
+        yield return card.Start(card.Say());
+    }
+}

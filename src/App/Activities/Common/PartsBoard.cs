@@ -1,0 +1,44 @@
+namespace NV.Activities;
+
+/// <summary>The parts of a word in their order. One is to be taken away, so that another word remains.</summary>
+public class PartsBoard : ChoiceBoard
+{
+    const float HeardScale = 1.12f, ScaleTime = 0.1f, LeaveTime = 0.4f;
+
+    /// <summary>The word that remains.</summary>
+    internal WordPicture _rest = null!;
+
+    /// <param name="taken">The index of the part that has to go.</param>
+    public IEnumerator<Wait> LayOut(string skill, int taken, string first, string second, string third, string fourth = "")
+    {
+        string[] parts = [first, second, third, fourth];
+        return Lay(skill, [.. parts.Where(part => part != "").Select((part, i) => (part, i == taken ? 0 : i < taken ? i + 1 : i))]);
+    }
+
+    /// <summary>Says the parts one after another; each grows while it is heard.</summary>
+    public IEnumerator<Wait> SayParts()
+    {
+        foreach (var card in _cards.Where(card => card.Object.IsActive))
+        {
+            Tween.Scale(card.Object, HeardScale, ScaleTime);
+            yield return card.Start(card.Say());
+            Tween.Scale(card.Object, 1, ScaleTime);
+        }
+    }
+
+    /// <summary>The right part goes, the others close up, and one hears what they are now.</summary>
+    public override IEnumerator<Wait> ShowRight()
+    {
+        var taken = MarkRight();
+        yield return Wait.Seconds(LeaveTime);
+        var gap = taken.Object.LocalPosition.X;
+        Tween.Scale(taken.Object, 0, LeaveTime);
+        foreach (var card in _cards.Where(card => card.Object.IsActive && card != taken))
+        {
+            var place = card.Object.LocalPosition.X;
+            Tween.MoveLocal(card.Object, Axis.X, place + (place < gap ? _step : -_step) / 2, LeaveTime);
+        }
+        yield return Wait.Seconds(LeaveTime);
+        yield return _rest.Start(_rest.Say());
+    }
+}

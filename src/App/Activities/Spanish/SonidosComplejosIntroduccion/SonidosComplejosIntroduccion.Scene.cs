@@ -1,0 +1,46 @@
+using NV.Actions.Audio;
+using NV.Activities;
+using NV.Activities.SonidosComplejosIntroduccion;
+
+namespace NV.Baker.Spanish;
+
+static class SonidosComplejosIntroduccionScene
+{
+    /// <summary>The child meets two letters that make one sound, taps the pictures whose words have it, and learns to read and write it.</summary>
+    [Recipe]
+    static Activity SonidosComplejosIntroduccion()
+    {
+        var play = new StateMachine("Gameplay");
+        var script = new SonidosComplejosIntroduccion { _json = "questions", _gameplayFSM = play };
+        Var<string[]> instruct = play.Declare<string[]>("InstructLetters", []), targets = play.Declare<string[]>("Targets", []), distractors = play.Declare<string[]>("Distractors", []),
+            blanks = play.Declare<string[]>("WordsWithBlanks", []);
+        Var<string> letters = play.Text("Letters"), target = play.Text("Target"), wrong1 = play.Text("Wrong1"), wrong2 = play.Text("Wrong2"), blank = play.Text("Blank");
+        Var<int> part = play.Int("Part"), number = play.Int("Distractor");
+        play.Int("TargetLetterLengthMinusOne");
+        var clip = play.Declare<AudioClip?>("LettersClip");
+
+        WordPicture shown = Stage.Shown(420, 300, size: 150), asks = Stage.AsksFor("¿Qué palabra lleva … ?", withPicture: false);
+        var cards = Stage.Choices(3);
+        var first = Stage.Group("Introduction", Stage.Says("Estas letras forman un solo sonido."), shown.Object);
+        return new("SonidosComplejosIntroduccion", datasets: "1-4", skills: "Sonidos complejos")
+        {
+            Stage.Background("lagoon"), script, play, first,
+            Stage.Tap(script, asks, cards, "Which word has this sound?", es: "¿Qué palabra lleva este sonido?", ["Sonidos complejos"], letters,
+                deal:
+                [
+                    new Pick(instruct, 3, letters), new Pick(targets, part, target), new Pick(blanks, part, blank),
+                    new Set(number, part), new Add(number, part), new Pick(distractors, number, wrong1), new Add(number, 1), new Pick(distractors, number, wrong2),
+                    Call(cards, c => c.Deal("Sonidos complejos", target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)),
+                ],
+                introduction:
+                [
+                    new("Meet") { new Hide(asks.Object, cards.Object), new Pick(instruct, 0, letters), Call(shown, s => s.Show(letters)), Then("Hear") },
+                    new("Hear")
+                    {
+                        Call(shown, s => s.Clip, clip), new SayInstruction { English = Stage.Say("These letters make one sound:"), Spanish = Stage.Di("Estas letras forman un solo sonido:"), Words = [clip, clip] }, Then("Begin"),
+                    },
+                    new("Begin") { new Hide(first), new Show(asks.Object, cards.Object), Then("Next") },
+                ]),
+        };
+    }
+}

@@ -1,0 +1,66 @@
+using NV.Actions.Data;
+using NV.Actions.Engine;
+using NV.Actions.Input;
+using NV.Activities;
+using NV.Activities.letrasquesuenanigualintroduccion;
+using NV.FSMActions.Gameplay;
+
+namespace NV.Baker.Spanish;
+
+static class LetrasQueSuenanIgualIntroduccionScene
+{
+    /// <summary>The child taps words, hears a sentence and then more words, and learns which letters sound alike.</summary>
+    [Recipe]
+    static Activity LetrasQueSuenanIgualIntroduccion()
+    {
+        var play = new StateMachine("Gameplay");
+        var script = new letrasquesuenanigualintroduccion { _json = "questions", _gameplayFSM = play };
+        Stage.Declare(play, script);
+        Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", 1), total = play.Find<int>("TotalQuestions")!;
+        var text = play.Find<string>("TargetSentenceWithTags")!;
+        var tapped = play.Thing("Tapped");
+        var isAllHeard = play.Bool("IsAllHeard");
+
+        var mascot = Stage.LiveMascot();
+        ListeningBoard words = Stage.ToBeHeard(withPictures: true), lists = Stage.ToBeHeard(withPictures: false);
+        var sentence = Stage.Shown(900, 220, size: 50);
+        play.States =
+        [
+            new("Start")
+            {
+                new Hide(words.Object, lists.Object, sentence.Object), new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupDataset(dataset)),
+                new SetupProgress { Count = total }, Then("Next"),
+            },
+            new("Next") { new If(question, "<=", total, "Question", "End"), On("Question", "Words"), On("End", "End") },
+            new("Words")
+            {
+                Call(script, s => s.SetupQuestion(question)), Call(mascot, m => m.Feel(MascotMood.Neutral)), new Hide(lists.Object), new Show(words.Object),
+                LayOut(words, "TargetLetter{0}", "TargetWord{0}WithTags"), Then("Invite"),
+            },
+            new("Invite") { Stage.Say("Tap and listen: they sound the same!", es: "Toca y escucha: ¡suenan igual!"), Then("Hear words") },
+            .. Hear(words, "words", "Sentence"),
+            new("Sentence") { new Hide(words.Object), new Show(sentence.Object), Call(sentence, s => s.Show(text)), Then("Read") },
+            new("Read") { Call(sentence, s => s.Say()), new Delay(2.5f), Then("Lists") },
+            new("Lists")
+            {
+                new Hide(sentence.Object), new Show(lists.Object),
+                LayOut(lists, "HeadingReviewWordsColumn{0}", "ReviewWordsColumn{0}WithTags"), Then("Hear lists"),
+            },
+            .. Hear(lists, "lists", "Following"),
+            new("Following") { new SetProgress { Value = ProgressState.Correct }, Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1), new Add(question, 1), Then("Next") },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete() },
+        ];
+        return new("letrasquesuenanigualintroduccion", datasets: "1-2") { Stage.Background("library"), script, play, mascot.Object, Stage.Asks(), words.Object, lists.Object, sentence.Object };
+
+        CallMethod LayOut(ListeningBoard board, string heading, string text) =>
+            new(board, nameof(ListeningBoard.LayOut), [.. Enumerable.Range(1, 3).SelectMany(i => new[] { play.Find(string.Format(null, heading, i))!, play.Find(string.Format(null, text, i))! })]);
+
+        // Until every card has been heard.
+        State[] Hear(ListeningBoard board, string what, string next) =>
+        [
+            new("Hear " + what) { new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = tapped }, Then("Tell " + what) },
+            new("Tell " + what) { Call(board, b => b.Hear(tapped)), Then("Count " + what) },
+            new("Count " + what) { Call(board, b => b.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", next), On("More", "Hear " + what) },
+        ];
+    }
+}
