@@ -44,6 +44,7 @@ sealed class Monkey
     public void Stop()
     {
         PointerInput.ReportFocusLost();
+        TimerManager.Instance!.RestartTimeoutTimer(false); // else it may be asked in the next moment whether it is still there
         for (var tries = 0; tries < 10 && StandsStill; tries++)
         {
             Press(Key.Escape);
