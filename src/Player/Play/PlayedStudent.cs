@@ -24,6 +24,7 @@ sealed class PlayedStudent : IDisposable
     CatalogueActivity _activity = null!;
     int _dataset, _first, _reports;
     double _begun;
+    PlayFault? _stuck;
 
     public PlayedStudent(string contentFolder, int seed)
     {
@@ -36,6 +37,7 @@ sealed class PlayedStudent : IDisposable
         {
             if (Hub.RewardSceneNameCheck()) Activities++;
         };
+        Hub.OnAutomationStateChanged += (_, args) => _stuck ??= Stuck(args.Message); // before the auto-player signs the student out
         Hub.OnLogout += (_, _) => HasLeft = true;
         Hub.ActivityComplete += (_, _) => Answered ??= new();
     }
@@ -114,7 +116,7 @@ sealed class PlayedStudent : IDisposable
 
     public void CheckProblems()
     {
-        if (_problems.Count > 0) throw Stuck(string.Join("; ", _problems.Take(3)));
+        if (_problems.Count > 0) throw _stuck ?? Stuck(string.Join("; ", _problems.Take(3)));
     }
 
     /// <summary>A fault with the states of all machines, and a picture of the screen.</summary>
@@ -123,7 +125,7 @@ sealed class PlayedStudent : IDisposable
         var file = Path.Combine(Path.GetTempPath(), $"nuvela-{Scenes.Active.Name}-{SessionData.Instance.DataSetNum}-{Guid.NewGuid():N}.png");
         using (var picture = Display.Picture())
         using (var data = picture.Encode(SKEncodedImageFormat.Png, 100)) File.WriteAllBytes(file, data.ToArray());
-        var states = Machines.Running.Select(machine => $"\n      {machine.Describe()}: {machine.ActiveStateName}");
+        var states = Machines.Running.Select(machine => $"\n      {machine.Describe()}");
         return new($"dataset {_dataset}: {message}\n      scene {string.Join(" + ", Scenes.Loaded.Select(scene => scene.Name))}, {Hub.GameplayState}{string.Concat(states)}\n      {file}");
     }
 
