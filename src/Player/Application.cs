@@ -12,9 +12,12 @@ namespace NV.Player;
 /// </summary>
 sealed class Application : IDisposable
 {
+    const double RetryTime = 5; // seconds
+
     readonly Run _run;
     readonly RunningCopy _copy;
     Task<LocalCloud>? _cloud;
+    double _nextTry;
 
     Application(Run run, RunningCopy copy) => (_run, _copy) = (run, copy);
 
@@ -33,16 +36,16 @@ sealed class Application : IDisposable
         return application;
     }
 
-    /// <summary>The services start behind the first picture, which they would only delay.</summary>
+    /// <summary>Called after each frame: the services start behind the first picture, which they would only delay.</summary>
     public void FirstFrameShown()
     {
-        if (_cloud != null || CloudDeployment.Current.IsReady) return;
+        if (_cloud != null || CloudDeployment.Current.IsReady || Clock.RealNow < _nextTry) return;
         var options = new LocalCloudOptions { DataFolder = Path.Combine(_run.Options.DataFolder, "services"), ContentFolder = _run.Options.ContentFolder, Time = _run.Options.Time };
         _cloud = Task.Run(() => LocalCloud.Start(options));
         _cloud.ContinueWith(started => _run.Post(() =>
         {
             if (started.IsCompletedSuccessfully) CloudDeployment.UseLocal(started.Result.Address);
-            else Log.Error($"The local services don't start: {started.Exception?.InnerException?.Message}");
+            else Fail($"The local services don't start: {started.Exception?.InnerException?.Message}");
         }), TaskScheduler.Default);
     }
 
@@ -50,6 +53,14 @@ sealed class Application : IDisposable
     {
         if (_cloud is { IsCompletedSuccessfully: true }) _cloud.Result.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
         _copy.Dispose();
+    }
+
+    /// <summary>Nobody can sign in without services, so a screen says that they are missing, and they are tried again.</summary>
+    void Fail(string reason)
+    {
+        (_cloud, _nextTry) = (null, Clock.RealNow + RetryTime);
+        Log.Error(reason);
+        Diagnostics.Instance.Live?.HardFail(reason, recoverable: true);
     }
 
     void Open(string address)

@@ -37,10 +37,11 @@ public class JsonRecordTests
     [Fact]
     public void Reading_keeps_what_is_missing_and_hooks_run_only_when_applied()
     {
-        var (record, apply) = JsonRecord.Parse<Record>("""{"Text":"wrong case","extra":[1],"inner":[{"text":"a","kind":1}],"words":null,"first":3.0}""");
+        var (record, apply) = JsonRecord.Parse<Record>("""{"Text":"wrong case","extra":[1],"inner":[{"text":"a","kind":1},null],"words":null,"first":3.0}""");
 
         Assert.Null(record.text);
         Assert.Equal(("a", 1, SkillKind.Some), (record.inner[0].text, record.inner[0].first, record.inner[0].kind));
+        Assert.Equal((2, 1), (record.inner.Count, record.inner[1].first));
         Assert.Equal(["old"], record.words);
         Assert.Equal(3, record.first);
         Assert.Equal(0, record.Hooked);

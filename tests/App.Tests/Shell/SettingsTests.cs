@@ -23,7 +23,7 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void Choices_are_kept_for_the_student_and_the_next_one_begins_anew()
     {
-        _app.SignIn("emma", "sun");
+        SignIn("emma", "sun");
         Menu.Open();
         Menu._instructionVolumeSlider.Value = 0;
         Menu._musicVolumeSlider.Value = 0.25f;
@@ -33,23 +33,34 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal((0.15f, 0.25f, 1f, 45f), (Audio.InstructionVolume, Audio.MusicVolume, Audio.SFXVolume, TimerManager.Instance!.TimeoutTime));
         Menu.Close();
         _app.Stepped.Play(1);
-        var stored = CloudCommunication.GetStudentDataValue<SessionSettings>("SessionSettings");
-        _app.Stepped.PlayUntil(stored.IsComplete, 5);
-        Assert.Equal((37, 0.15f, 0.25f), (stored.Result!.SpeechRate, stored.Result.InstructionVolume, stored.Result.MusicVolume));
+        var stored = Stored();
+        Assert.Equal((37, 0.15f, 0.25f), (stored.SpeechRate, stored.InstructionVolume, stored.MusicVolume));
 
         _app.Hub.Logout(true, false);
         _app.Stepped.Play(2);
-        _app.SignIn("mateo", "luna");
-        _app.Hub.LoginComplete();
-        _app.Stepped.Play(1);
+        SignIn("mateo", "luna");
         Assert.Equal((1f, 1f, 15f, false), (Audio.InstructionVolume, Audio.MusicVolume, TimerManager.Instance!.TimeoutTime, Menu._subtitleToggle.IsChecked));
 
         _app.Hub.Logout(true, false);
         _app.Stepped.Play(2);
-        _app.SignIn("emma", "sun");
-        _app.Hub.LoginComplete();
-        _app.Stepped.Play(1);
+        SignIn("emma", "sun");
         Assert.Equal((0.15f, 0.25f, 0f, 0.74f), (Audio.InstructionVolume, Audio.MusicVolume, Menu._instructionVolumeSlider.Value, Menu._textToSpeechRateSlider.Value));
+    }
+
+    [Fact]
+    public void Settings_that_could_not_be_read_are_not_written_over()
+    {
+        _app.SignIn("emma", "sun");
+        CloudCommunication.SetStudentDataValue("SessionSettings", new SessionSettings { MusicVolume = 0.25f });
+        _app.Stepped.Play(1);
+        CloudDeployment.UseLocal(new("http://127.0.0.1:9/"));
+        _app.Hub.LoginComplete();
+        _app.Stepped.Play(60);
+        CloudDeployment.UseLocal(_app.Cloud!.Address);
+        Menu.Open();
+        Menu.Close();
+        _app.Stepped.Play(1);
+        Assert.Equal(0.25f, Stored().MusicVolume);
     }
 
     [Fact]
@@ -68,6 +79,20 @@ public sealed class SettingsTests : IDisposable
         }
         Menu.SwitchSubMenu((SettingsMenuManager.SubMenu)9);
         Assert.True(panels[0].IsActive);
+    }
+
+    void SignIn(string name, string password)
+    {
+        _app.SignIn(name, password);
+        _app.Hub.LoginComplete();
+        _app.Stepped.Play(1);
+    }
+
+    SessionSettings Stored()
+    {
+        var stored = CloudCommunication.GetStudentDataValue<SessionSettings>("SessionSettings");
+        _app.Stepped.PlayUntil(stored.IsComplete, 5);
+        return stored.Result!;
     }
 
     static void Click(Input.Clickable button) => button.OnPointerClick(new());

@@ -47,7 +47,7 @@ public sealed class CloudDeployment
     {
         var own = (string?)_hosts[key] ?? "";
         var configured = ActivityMetaManager.Instance.Live?.GetConfigOrDefault(key, own, false) ?? own;
-        return configured == own || IsOurs(configured) ? configured : own;
+        return IsOurs(configured) && (own == "" || configured.Contains("://") == own.Contains("://")) ? configured : own;
     }
 
     /// <summary>Whether a host or address lies in a domain that the site names.</summary>
@@ -62,8 +62,10 @@ public sealed class CloudDeployment
     public bool HasPage(string url) => Uri.TryCreate(url, UriKind.Absolute, out var address)
         && (Local is { } local ? address.Authority == local.Authority && address.Scheme == local.Scheme : address.Scheme == Uri.UriSchemeHttps && IsOurs(url));
 
+    /// <summary>Of another scheme than the web's there is none: "evil.example://ours.example" is a host of ours only until something stands before it.</summary>
     static string HostOf(string hostOrAddress) =>
-        Uri.TryCreate(hostOrAddress.Contains("://") ? hostOrAddress : "https://" + hostOrAddress, UriKind.Absolute, out var address) ? address.Host : "";
+        Uri.TryCreate(hostOrAddress.Contains("://") ? hostOrAddress : "https://" + hostOrAddress, UriKind.Absolute, out var address)
+        && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp) ? address.Host : "";
 
     static CloudDeployment Read()
     {

@@ -143,11 +143,14 @@ public static class JsonRecord
         var index = 0;
         foreach (var item in json.EnumerateArray())
         {
-            if (item.ValueKind != JsonValueKind.Null) array.SetValue(Read(item, elementType, null, $"{path}[{index}]", hooks), index);
+            array.SetValue(item.ValueKind == JsonValueKind.Null ? Nothing(elementType) : Read(item, elementType, null, $"{path}[{index}]", hooks), index);
             index++;
         }
         return type.IsArray ? array : Activator.CreateInstance(type, array)!;
     }
+
+    /// <summary>What a null in a list stands for, so that nobody has to expect one: empty text, or a record of default values.</summary>
+    static object? Nothing(Type type) => type == typeof(string) ? "" : type.GetConstructor(Type.EmptyTypes)?.Invoke(null);
 
     static float Part(JsonElement json, string name) => json.TryGetProperty(name, out var part) ? part.GetSingle() : 0;
 

@@ -18,6 +18,9 @@ public class SessionDataManager : Component
     static readonly string[] _otherScenes = ["Root", "RewardScreen", "RewardScreenEsp", "EndOfSession", "EndOfSessionEsp", "Automation"];
     static readonly ManagerInstance<SessionDataManager> _instance = new();
 
+    /// <summary>The sign-in in which the store has answered with a record, or that there is none.</summary>
+    readonly Dictionary<StudentDataKey, int> _answered = [];
+
     public static SessionDataManager? Instance => _instance.Value;
 
     public int ActivitiesCompleted { get; set; }
@@ -34,6 +37,9 @@ public class SessionDataManager : Component
     public SessionSettings? AccessibilitySettings { get; set; }
 
     public static int ClampFrameRate(int frames) => Math.Clamp(frames, LeastFrameRate, MostFrameRate);
+
+    /// <summary>Whether a record of the student's may be written: not over one that could not be read.</summary>
+    public bool MaySave(StudentDataKey key) => _answered.TryGetValue(key, out var signIn) && signIn == SignIn.Number;
 
     public void OnLogin(object? sender, LoginArgs args)
     {
@@ -125,12 +131,14 @@ public class SessionDataManager : Component
     void AddBit(ProgressManager.BoosterBit bit) => TotalBits[bit] = TotalBits.GetValueOrDefault(bit) + 1;
 
     /// <summary>Stores none at once, then the student's record, if there is one and the student is still signed in.</summary>
-    static IEnumerator<Wait> Load<T>(StudentDataKey key, Action<T?> store) where T : class
+    IEnumerator<Wait> Load<T>(StudentDataKey key, Action<T?> store) where T : class
     {
         store(null);
         var signIn = SignIn.Number;
         var request = CloudCommunication.GetStudentDataValue<T>(key.ToString());
         yield return Wait.For(request);
-        if (request is { Success: true, Result: { } record } && signIn == SignIn.Number) store(record);
+        if (!request.Success || signIn != SignIn.Number) yield break;
+        _answered[key] = signIn;
+        if (request.Result is { } record) store(record);
     }
 }

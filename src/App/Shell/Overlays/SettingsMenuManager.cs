@@ -61,7 +61,7 @@ public class SettingsMenuManager : Overlay
         if (!IsOpen) return;
         _exampleAudioSource.Stop();
         Leave();
-        if (TokenData.Instance.access_token != "") CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.SessionSettings), _sessionSettings);
+        if (SessionDataManager.Instance is { } records && records.MaySave(StudentDataKey.SessionSettings)) CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.SessionSettings), _sessionSettings);
         Callbacks.Run(onComplete);
     }
 

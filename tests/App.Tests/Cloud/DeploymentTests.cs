@@ -1,0 +1,31 @@
+using NV.Cloud;
+using NV.Engine;
+using NV.Managers;
+using NV.Network.Cloud;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class DeploymentTests
+{
+    /// <summary>The list of activities brings configuration along, and may come from a school's own server.</summary>
+    [Theory]
+    [InlineData("new.api.school.example", "https://new.api.school.example/")]
+    [InlineData("evil.example", "https://api.school.example/")]
+    [InlineData("evil.example/?api.school.example", "https://api.school.example/")]
+    [InlineData("api.school.example@evil.example", "https://api.school.example/")]
+    [InlineData("evil.example://api.school.example", "https://api.school.example/")]
+    [InlineData("https://api.school.example", "https://api.school.example/")]
+    public void Downloaded_configuration_sends_no_password_to_another_site(string configured, string used)
+    {
+        var folder = Directory.CreateTempSubdirectory("nv-site").FullName;
+        File.WriteAllText(Path.Combine(folder, "cloud.json"), """{ "hosts": { "API_ENDPOINT_URL": "api.school.example" } }""");
+        using (new SteppedRun(new() { DataFolder = folder, Seed = 1 }))
+        {
+            Scenes.Create("Test").Add(new("Managers") { new GlobalEventManager(), new ActivityMetaManager() });
+            ActivityMetaManager.Instance!.ParseActivityMetaJson($$"""{ "appConfig": [{ "Key": "API_ENDPOINT_URL", "Value": "{{configured}}" }] }""");
+            Assert.Equal(used, CloudUrlProvider.Instance.AuthApi);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}
