@@ -3,7 +3,7 @@ using NV.Activities;
 
 namespace NV.Baker;
 
-// Questions that are answered by tapping a picture. What is shown comes from a dataset.
+// Questions that are answered by tapping something. What is shown comes from a dataset.
 public static partial class Stage
 {
     /// <summary>
@@ -45,7 +45,9 @@ public static partial class Stage
     }
 
     /// <summary>The same for answers of any look, and however they are dealt.</summary>
-    /// <param name="skills">What an answer counts for.</param>
+    /// <param name="asks">Asks for the word.</param>
+    /// <param name="skills">What an answer counts for, the most precise one first.</param>
+    /// <param name="deal">Sets the word, if no field of the question does, and deals the answers.</param>
     public static IEnumerable<SceneObject> Tap(DatasetScript script, WordPicture asks, ChoiceBoard board, string say, string es, Var<string>[] skills, Var<string> word, MachineAction[] deal, bool isTest = false, params State[] introduction)
     {
         var mascot = LiveMascot();

@@ -15,7 +15,7 @@ public static partial class Stage
     /// The states of a machine that asks all questions of a dataset, one after the other. Each is scored by its first answer; wrong
     /// ones are followed by the question again, and in the end by the right answer.
     /// </summary>
-    /// <param name="skills">What an answer counts for.</param>
+    /// <param name="skills">What an answer counts for, the most precise one first.</param>
     /// <param name="show">Shows a question, once its variables are set.</param>
     /// <param name="ask">Asks it aloud. The child need not hear it out.</param>
     /// <param name="isTest">There is one answer to each question, and nobody tells whether it is right.</param>

@@ -44,6 +44,7 @@ public sealed class Image : Visual, IMeasured
         {
             if (Object.Rectangle is not { } rectangle || _fill <= 0) return default;
             var area = rectangle.Rect;
+            if (area.Width <= 0 || area.Height <= 0) return default; // a picture's shadow or smooth edge would still show
             if (Picture is not { } picture) return area;
             if (_keepsAspect) area = Rect.FromCenter(area.Center, picture.Size * Math.Min(area.Width / picture.Size.X, area.Height / picture.Size.Y));
             return picture.Cover(area, _mode, InterfaceUnits / picture.PixelsPerUnit);

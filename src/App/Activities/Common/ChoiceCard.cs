@@ -8,6 +8,7 @@ public class ChoiceCard : WordPicture
     /// <summary>A wrong answer shakes twice, this far.</summary>
     const float ShakeWidth = 0.05f, ShakeTime = 0.3f;
 
+    /// <summary>Of a jump.</summary>
     const float RiseTime = 0.25f, FallTime = 0.6f;
 
     /// <summary>Shown once the answer has been judged.</summary>
@@ -18,6 +19,7 @@ public class ChoiceCard : WordPicture
 
     /// <summary>What only the right answer reveals: the word of a picture, or the picture of a word.</summary>
     internal Component? _secret;
+
     /// <summary>Balls and the like have one of several looks by chance, so that the colour tells nothing.</summary>
     internal Sprite? _body;
     internal Picture[] _bodies = [];

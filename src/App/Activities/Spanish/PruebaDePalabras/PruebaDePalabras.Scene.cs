@@ -14,7 +14,7 @@ static class PruebaDePalabrasScene
         return new("PruebaDePalabras", datasets: "1-3", skills: "Lectura de palabras, Palabras cortas, Palabras largas")
         {
             Stage.Background("classroom"), script, play,
-            Stage.TapAmongAll(script, Stage.AsksToHear("Toca la palabra que escuchas."), Stage.Words(4), "Tap the word that you hear:", es: "Toca la palabra que escuchas:", [all, skill], word, isTest: true),
+            Stage.TapAmongAll(script, Stage.AsksToHear("Toca la palabra que escuchas."), Stage.Words(4), "Tap the word that you hear:", es: "Toca la palabra que escuchas:", [skill, all], word, isTest: true),
         };
     }
 }
