@@ -122,7 +122,7 @@ public partial class AutomationManager : Component
 
     void OnSceneLoaded(object? sender, EventArgs args)
     {
-        if (_sessionData.Activity == GlobalEventManager.StartScene && AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown)) Options = new();
+        if (_sessionData.Activity == OwnScenes.Start && AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown)) Options = new();
         UsedInActivity = IsOn;
         if (IsOn) SetTimeScaleDirectly(Options.TimeScale);
     }

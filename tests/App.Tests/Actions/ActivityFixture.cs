@@ -1,10 +1,9 @@
 using NV.Activities;
-using NV.Cloud;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
 using NV.Network.Cloud.Session;
-using NV.Services;
+using NV.Player;
 using NV.Settings;
 using Xunit;
 
@@ -13,19 +12,11 @@ namespace NV.App.Tests;
 /// <summary>An activity of the catalogue, played by taps.</summary>
 sealed class ActivityFixture : IDisposable
 {
-    static readonly string _content = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
-
-    readonly string _folder = Directory.CreateTempSubdirectory("nv-activity").FullName;
-    readonly LocalCloud _cloud;
+    readonly SteppedApplication _application = new(BakedContent.Folder);
 
     public ActivityFixture(Product product)
     {
-        var time = new SteppedTime();
-        _cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = _content, Time = time }).GetAwaiter().GetResult();
-        Stepped = new(new() { DataFolder = _folder, ContentFolder = _content, Seed = 1, Time = time });
-        CloudDeployment.UseLocal(_cloud.Address);
         ProductSetting.Instance.Product = product;
-        Scenes.Load("Root");
         Assert.True(Stepped.PlayUntil(() => ActivityMetaManager.Instance is { HasActivities: true }, 20), "the application has not started");
         GlobalEventManager.Instance!.ActivityComplete += (_, _) => Completions++;
         AudioManager.Instance!.ClipPlayed += (_, e) =>
@@ -38,7 +29,7 @@ sealed class ActivityFixture : IDisposable
         };
     }
 
-    public SteppedRun Stepped { get; }
+    public SteppedRun Stepped => _application.Stepped;
     public int Completions { get; private set; }
 
     /// <summary>All that was said, by the names of the clips.</summary>
@@ -56,10 +47,5 @@ sealed class ActivityFixture : IDisposable
         Assert.True(Stepped.PlayUntil(() => Scenes.Active.Name == activity && SessionData.Instance.DataSetNum == dataset && Machine.ActiveStateName == "Listen", 20), $"{activity} {dataset} has not begun");
     }
 
-    public void Dispose()
-    {
-        Stepped.Dispose();
-        _cloud.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void Dispose() => _application.Dispose();
 }

@@ -7,15 +7,14 @@ namespace NV.App.Tests.Automation;
 /// <summary>The whole catalogue, from sign-in to the next activity, with the services that it ships with.</summary>
 public class PlayTests
 {
-    static readonly string _content = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
-    static readonly CatalogueActivity[] _activities = Catalogue.Load(_content).Activities;
+    static readonly CatalogueActivity[] _activities = Catalogue.Load(BakedContent.Folder).Activities;
 
     [Fact]
     public void Every_dataset_plays_to_its_end_and_is_reported_as_it_was_answered()
     {
         var results = PlayCommand.PlayAll(_activities.SelectMany(activity => new Func<PlayResult>[]
         {
-            () => Playthrough.Run(_content, activity, answersRight: true, seed: 1), () => Playthrough.Run(_content, activity, answersRight: false, seed: 1),
+            () => Playthrough.Run(BakedContent.Folder, activity, answersRight: true, seed: 1), () => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 1),
         })).ToList();
         AssertPassed(results);
         Assert.Equal(2 * _activities.Sum(activity => activity.Datasets.Length), results.Sum(result => result.Reports.Count));
@@ -23,14 +22,14 @@ public class PlayTests
 
     [Fact]
     public void A_monkey_gets_nothing_stuck() =>
-        AssertPassed(PlayCommand.PlayAll(_activities.Select(activity => (Func<PlayResult>)(() => Playthrough.RunMonkey(_content, activity, minutes: 1, seed: 1)))));
+        AssertPassed(PlayCommand.PlayAll(_activities.Select(activity => (Func<PlayResult>)(() => Playthrough.RunMonkey(BakedContent.Folder, activity, minutes: 1, seed: 1)))));
 
     /// <summary>Wrong answers are chosen by chance, and times are reported to a fraction of a second.</summary>
     [Fact]
     public void The_same_seed_gives_the_same_run()
     {
         var activity = _activities[0] with { Datasets = _activities[0].Datasets[..2] };
-        var runs = PlayCommand.PlayAll(Enumerable.Repeat(() => Playthrough.Run(_content, activity, answersRight: false, seed: 5), 2)).ToList();
+        var runs = PlayCommand.PlayAll(Enumerable.Repeat(() => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 5), 2)).ToList();
         Assert.Equal(runs[0].Reports, runs[1].Reports);
         Assert.Equal(runs[0].Played, runs[1].Played);
     }

@@ -11,15 +11,13 @@ namespace NV.App.Tests;
 /// <summary>The application as it starts, and activities of a test's own beside the program's content. It has a cloud only if asked for.</summary>
 sealed class AppFixture : IDisposable
 {
-    static readonly string _baked = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
-
     readonly string _folder = Directory.CreateTempSubdirectory("nv-app").FullName;
     readonly SteppedTime _time = new();
 
     public AppFixture(string launchAddress = "", string firstScene = "Root", bool hasCloud = false, bool readsContentFolder = true, bool hasSignIn = false)
     {
         Directory.CreateDirectory(Path.Combine(_folder, "content"));
-        Directory.CreateSymbolicLink(Path.Combine(_folder, "content/program"), Path.Combine(_baked, "program"));
+        Directory.CreateSymbolicLink(Path.Combine(_folder, "content/program"), Path.Combine(BakedContent.Folder, "program"));
         Stepped = new(new() { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content"), Seed = 1, Time = _time, LaunchAddress = launchAddress });
         EnginePreferencesProvider.Instance.SetBoolean(PreferenceKeys.UseStreamingAssetsPath, readsContentFolder);
         AddBundles("activitymeta", new BundleFile("activitymeta", [], [new("ActivityMeta", nameof(TextAsset), "[]"u8.ToArray())]));

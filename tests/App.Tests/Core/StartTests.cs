@@ -15,7 +15,7 @@ public class StartTests
         var folder = Directory.CreateTempSubdirectory("nv-start").FullName;
         var blocked = Path.Combine(folder, "services");
         File.WriteAllText(blocked, "no folder");
-        using (var stepped = new SteppedRun(new() { DataFolder = folder, ContentFolder = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content")), Seed = 1 }))
+        using (var stepped = new SteppedRun(new() { DataFolder = folder, ContentFolder = BakedContent.Folder, Seed = 1 }))
         using (var application = Application.Start(stepped.Run)!)
         {
             Await(() => Overlay.Top is DiagnosticsVisuals);

@@ -1,10 +1,10 @@
-using NV.Cloud;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
 using NV.Network.Cloud;
 using NV.Network.Cloud.Session;
+using NV.Player;
 using NV.Rewards;
 using NV.Services;
 using Xunit;
@@ -16,17 +16,10 @@ sealed class RewardFixture : IDisposable
 {
     const string Name = "mateo", Password = "luna";
 
-    static readonly string _content = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../content"));
-
-    readonly string _folder = Directory.CreateTempSubdirectory("nv-reward").FullName;
+    readonly SteppedApplication _application = new(BakedContent.Folder);
 
     public RewardFixture(Product product = Product.NVW)
     {
-        var time = new SteppedTime();
-        Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = _content, Time = time }).GetAwaiter().GetResult();
-        Stepped = new(new() { DataFolder = _folder, ContentFolder = _content, Seed = 1, Time = time });
-        CloudDeployment.UseLocal(Cloud.Address);
-        Scenes.Load("Root");
         Await(() => Scenes.Find<LoginManager>() != null && NavBarManager.Instance != null && ActivityMetaManager.Instance is { HasActivities: true });
         Stepped.Play(0.5);
         Scenes.Find<LoginManager>()!.HandleStartLogin(this, new() { UserName = Name, Password = Password, SiteCode = "SCHOOL1", LoginType = LoginType.Manual });
@@ -39,8 +32,8 @@ sealed class RewardFixture : IDisposable
     public static Clickable Next => NavBarManager.Instance!.NavbarNextButton;
     public static RewardsData Rewards => Singleton<RewardsData>.Instance;
 
-    public LocalCloud Cloud { get; }
-    public SteppedRun Stepped { get; }
+    public LocalCloud Cloud => _application.Cloud;
+    public SteppedRun Stepped => _application.Stepped;
 
     public void Await(Func<bool> condition, double mostSeconds = 20) =>
         Assert.True(Stepped.PlayUntil(condition, mostSeconds), $"in {Scenes.Active.Name}, {string.Join(", ", Machines.Running.Select(machine => machine.Describe()))}");
@@ -59,10 +52,5 @@ sealed class RewardFixture : IDisposable
         return Scenes.Find<RewardScreen>()!;
     }
 
-    public void Dispose()
-    {
-        Stepped.Dispose();
-        Cloud.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void Dispose() => _application.Dispose();
 }

@@ -1,3 +1,4 @@
+using NV.Actions.Input;
 using NV.Effects;
 using NV.Input;
 
@@ -81,17 +82,7 @@ public class NavBarButtonVisualStyle : NavBarButtonAction
 
     protected override void Act(Clickable button)
     {
-        if (button.Get<NVButton>() is not { } look) return;
-        switch (Style)
-        {
-            case NVButtonState.Normal: look.NormalState(); break;
-            case NVButtonState.Hover: look.HoverState(); break;
-            case NVButtonState.Press: look.PressState(); break;
-            case NVButtonState.Selected: look.SelectedState(); break;
-            case NVButtonState.Disable:
-                if (!button.IsOn || ForceDisabled.Value) look.DisabledState();
-                break;
-            default: Log.Warning($"NVButtonVisualStateAsGameObject: Use of unsupported state [{Style}]"); break;
-        }
+        if (button.Get<NVButton>() is not { } look || (Style == NVButtonState.Disable && button.IsOn && !ForceDisabled.Value)) return;
+        if (!look.Show(Style)) ButtonStates.WarnOf(Style, nameof(NVButtonVisualStateAsGameObject));
     }
 }

@@ -217,7 +217,7 @@ public class LogHandler : Component
         }
     }
 
-    /// <summary>What can't be sent now is sent with the next batch.</summary>
+    /// <summary>What can't be sent now is sent with the next batch, but for one that the service will never take: it would hold up all later ones.</summary>
     IEnumerator<Wait> Upload()
     {
         TakeCaptured();
@@ -226,7 +226,7 @@ public class LogHandler : Component
         _logEntries = [];
         var upload = CloudCommunication.UploadLogs(new LogEntries { Logs = [.. entries] }.GetJsonArray());
         yield return upload;
-        if (!upload.Success) _logEntries = [.. entries.Concat(_logEntries).TakeLast(MostEntries)];
+        if (upload is { Success: false, Response.ResponseCode: not (400 or 413) }) _logEntries = [.. entries.Concat(_logEntries).TakeLast(MostEntries)];
     }
 
     static IEnumerator<Wait> UploadCaliper(List<string> events)

@@ -88,7 +88,7 @@ public class Answers
 
     void OnSceneChange(object? sender, SceneArgs args)
     {
-        if (args.NextScene is not ("RewardScreen" or "RewardScreenEsp")) Reset();
+        if (!OwnScenes.IsReward(args.NextScene)) Reset();
     }
 
     void OnLogin(object? sender, LoginArgs args) => Reset();

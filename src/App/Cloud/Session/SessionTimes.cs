@@ -11,7 +11,6 @@ public class SessionTimes
     const int WindowInSecondsToStartNextActivity = 180, DefaultWindowInSecondsToForcefullyEndCurrentActivity = 360, SessionTimeCap = 10800;
 
     static readonly TimeSpan _longActivity = TimeSpan.FromMinutes(30);
-    static readonly string[] _scenesAfterActivity = ["EndOfSession", "EndOfSessionEsp", "RewardScreen", "RewardScreenEsp"];
 
     TimeSpan? _startedAt, _pausedAt, _lastInput, _activityStartTime;
     TimeSpan _totalActivityPausedTime, _largeInputGaps;
@@ -136,7 +135,7 @@ public class SessionTimes
     void OnSceneChange(object? sender, SceneArgs args)
     {
         _forceEndActivityTimeLimit = DefaultWindowInSecondsToForcefullyEndCurrentActivity;
-        if (!InSession || _scenesAfterActivity.Contains(args.NextScene)) return;
+        if (!InSession || OwnScenes.IsReward(args.NextScene) || OwnScenes.IsFarewell(args.NextScene)) return;
         _activityStartTime = Now;
         _totalActivityPausedTime = default;
     }

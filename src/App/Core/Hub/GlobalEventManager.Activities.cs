@@ -11,10 +11,7 @@ namespace NV.Managers;
 /// </summary>
 public partial class GlobalEventManager
 {
-    internal const string StartScene = "Root";
-    const string AutomationScene = "Automation";
     const float LogoutTime = 0.5f;
-    static readonly string[] _rewardScreens = ["RewardScreen", "RewardScreenEsp"];
 
     Routine? _transition, _logout;
     int _changes;
@@ -38,7 +35,7 @@ public partial class GlobalEventManager
         if (NavBarManager.Instance is { } bar)
         {
             bar.HideTestingReminder();
-            if (_sessionData.Activity == StartScene) bar.HideNavBarInterface(true);
+            if (_sessionData.Activity == OwnScenes.Start) bar.HideNavBarInterface(true);
             else bar.ShowNavBarInterface(true);
         }
         TimerManager.Instance.Live?.EnableTimeout(true);
@@ -47,14 +44,14 @@ public partial class GlobalEventManager
     }
 
     /// <summary>Whether the student is elsewhere than on a reward screen.</summary>
-    public bool RewardSceneNameCheck() => !_rewardScreens.Contains(Scenes.Active.Name);
+    public bool RewardSceneNameCheck() => !OwnScenes.IsReward(Scenes.Active.Name);
 
     /// <summary>Goes to the scene whose content was fetched; while it is still being fetched, as soon as it is there.</summary>
     public void LoadNextScene()
     {
         _mustLoad = true;
         if (_isFetching || _transition is { IsDone: false }) return;
-        if (_sessionData.Activity != StartScene && AssetBundleManager.Instance is { BundlesLoadedCorrectly: false }) Fail();
+        if (_sessionData.Activity != OwnScenes.Start && AssetBundleManager.Instance is { BundlesLoadedCorrectly: false }) Fail();
         else _transition = Start(Load());
     }
 
@@ -89,7 +86,7 @@ public partial class GlobalEventManager
     /// <summary>A launch address that arrives while a student is at work begins with a new sign-in.</summary>
     public void UrlChanged(object? sender, UrlArgs args)
     {
-        if (Scenes.Loaded.Count > 0 && Scenes.Loaded[0].Name != StartScene) Logout(true, false);
+        if (Scenes.Loaded.Count > 0 && Scenes.Loaded[0].Name != OwnScenes.Start) Logout(true, false);
     }
 
     IEnumerator<Wait> Change(bool forceLoad)
@@ -105,7 +102,7 @@ public partial class GlobalEventManager
         if (change != _changes) yield break;
         _isFetching = false;
         ActivityReady.RaiseEvent(this, EventArgs.Empty);
-        if (_mustLoad || RewardSceneNameCheck() || _sessionData.Activity == StartScene) LoadNextScene();
+        if (_mustLoad || RewardSceneNameCheck() || _sessionData.Activity == OwnScenes.Start) LoadNextScene();
     }
 
     IEnumerator<Wait> Load()
@@ -140,7 +137,7 @@ public partial class GlobalEventManager
         var isAutomated = AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown);
         if (isAutomated && AutomationServerManager.ShouldHandleSequence)
             InvokeAutomationStateChanged(AutomationUpdateState.Failed, $"Unexpected logout during {_sessionData.Activity}:{_sessionData.DataSetNum}");
-        ChangeActivity(isAutomated ? AutomationScene : StartScene, 1, 0, Language.None, null);
+        ChangeActivity(isAutomated ? OwnScenes.Automation : OwnScenes.Start, 1, 0, Language.None, null);
         Enter(GameState.Login);
     }
 

@@ -42,7 +42,7 @@ public class SceneLoader : Component
     {
         var activity = activityOverride != "" ? activityOverride : _sessionData.Activity;
         var dataset = (datasetOverride > 0 ? datasetOverride : _sessionData.DataSetNum).ToString(CultureInfo.InvariantCulture);
-        if (activity == GlobalEventManager.StartScene)
+        if (activity == OwnScenes.Start)
         {
             UnloadScenesOf(activity);
             yield break;

@@ -15,7 +15,6 @@ public class SessionDataManager : Component
 
     static readonly string[] _bookActivities = ["DecodableBooks", "ListenToAStory", "Newsbreak"];
     static readonly string[] _wordActivities = ["VocrabIsland", "WordSurvivor", "MatchItUp", "WordATron", "RecognizeEverydayWords", "ShowWhatYouKnow"];
-    static readonly string[] _otherScenes = ["Root", "RewardScreen", "RewardScreenEsp", "EndOfSession", "EndOfSessionEsp", "Automation"];
     static readonly ManagerInstance<SessionDataManager> _instance = new();
 
     /// <summary>The sign-in in which the store has answered with a record, or that there is none.</summary>
@@ -79,7 +78,7 @@ public class SessionDataManager : Component
         AddWords(args.PreviousScene);
         AddBoosterBits();
         AddActivity(args.PreviousScene);
-        if (args.NextScene is not ("Root" or "Automation")) return;
+        if (!OwnScenes.IsStart(args.NextScene)) return;
         ActivitiesCompleted = BooksRead = WordsLearned = 0;
         TotalBits = [];
         Avatar = new();
@@ -113,7 +112,7 @@ public class SessionDataManager : Component
 
     public void AddActivity(string previousScene)
     {
-        if (!_otherScenes.Contains(previousScene)) ActivitiesCompleted++;
+        if (!OwnScenes.Contains(previousScene)) ActivitiesCompleted++;
     }
 
     protected override void Created() => _instance.Claim(this);

@@ -89,7 +89,7 @@ public class Diagnostics : Component
 
     void OnSceneChange(object? sender, SceneArgs args)
     {
-        if (args.NextScene is not ("Root" or "Automation")) return;
+        if (!OwnScenes.IsStart(args.NextScene)) return;
         Recoverable = true;
         Reset.RaiseEvent(this, EventArgs.Empty);
         _retryingRequests.Clear();

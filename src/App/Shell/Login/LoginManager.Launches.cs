@@ -7,8 +7,6 @@ namespace NV.Managers;
 // The ways in that begin with a launch address or on a page.
 public partial class LoginManager
 {
-    const string AutomationScene = "Automation";
-
     /// <summary>Without signing in.</summary>
     public void StartExternallySpecifiedActivity(UrlParameterProvider.ActivityStartupInfo startup)
     {
@@ -64,7 +62,7 @@ public partial class LoginManager
     IEnumerator<Wait> LaunchAutomation()
     {
         yield return Start(WaitForActivityList());
-        Launch(new() { Activity = AutomationScene, Language = Language.None });
+        Launch(new() { Activity = OwnScenes.Automation, Language = Language.None });
     }
 
     void Launch(UrlParameterProvider.ActivityStartupInfo startup)

@@ -11,7 +11,6 @@ namespace NV.Managers;
 public partial class NavBarManager
 {
     const float SessionEndCover = 1;
-    static readonly string[] _farewellScenes = ["EndOfSession", "EndOfSessionEsp"];
 
     readonly SessionData _sessionData = SessionData.Instance;
 
@@ -32,8 +31,8 @@ public partial class NavBarManager
         CloseDevMenu();
         LoadingOverlay.IsActive = true;
         Diagnostics.Instance.Live?.AddProblem(this);
-        var next = !_farewellScenes.Contains(Scenes.Active.Name) && TokenData.Instance.access_token != "" ? ProductSetting.Instance.RewardScreenName
-            : AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown) ? "Automation" : GlobalEventManager.StartScene;
+        var next = !OwnScenes.IsFarewell(Scenes.Active.Name) && TokenData.Instance.access_token != "" ? ProductSetting.Instance.RewardScreenName
+            : AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown) ? OwnScenes.Automation : OwnScenes.Start;
         GlobalEventManager.Instance!.ChangeActivity(next, 1, 0, Language.None, null);
     }
 
@@ -45,7 +44,7 @@ public partial class NavBarManager
 
     void ResetNavBarStates(object? sender, SceneArgs args)
     {
-        if (args.NextScene == GlobalEventManager.StartScene) LeaveStudent();
+        if (args.NextScene == OwnScenes.Start) LeaveStudent();
         CloseDevMenu();
         _nextButton.Unwire();
         ChangeNavBarView(NavBarView.STANDARD);

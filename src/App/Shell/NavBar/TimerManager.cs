@@ -192,7 +192,7 @@ public class TimerManager : Component
         _numberOfTimeoutsInState = 0;
         _timeoutTime = DEFAULT_TIMEOUT_TIME;
         _trackingAudios?.Clear(); // the audio manager's own list: old instructions are not repeated in the new scene
-        _areTimeoutsEnabledInThisActivity = args.NextScene != GlobalEventManager.StartScene;
+        _areTimeoutsEnabledInThisActivity = args.NextScene != OwnScenes.Start;
     }
 
     void ClearTimers()

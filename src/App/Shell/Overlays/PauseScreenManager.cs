@@ -109,7 +109,7 @@ public class PauseScreenManager : Overlay
         if (FlagManager.Instance is not { } flags || !flags.IsEnabled(FlagManager.FLAG_KEY_SESSION_TIME_UI)) return;
         var times = SessionTimes.Instance;
         var isInSession = times.SessionStartTime != default;
-        if (!isInSession && Scenes.Active.Name is not ("EndOfSession" or "EndOfSessionEsp"))
+        if (!isInSession && !OwnScenes.IsFarewell(Scenes.Active.Name))
         {
             _sessionTime.Text = _sessionTimePast7Days.Text = "Unable to get session start time";
             return;

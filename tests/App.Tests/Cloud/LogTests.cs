@@ -1,0 +1,57 @@
+using System.Text.Json.Nodes;
+using NV.Cloud;
+using NV.Engine;
+using NV.Logging;
+using NV.Network.Cloud.Session;
+using NV.Services;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class LogTests
+{
+    [Fact]
+    public void Held_entries_never_get_the_name_of_a_later_student()
+    {
+        using var cloud = Begin();
+        Write("emma", "hers, with ott=1234");
+        SignIn.Change();
+        Write("mateo", "his");
+        LogHandler.Instance!.ProcessEarlyLogs();
+        cloud.Stepped.Play(11);
+        Assert.Equal(["hers, with ott=*** by NotLoggedIn", "his by mateo@"], Arrived(cloud));
+    }
+
+    [Fact]
+    public void A_batch_that_can_not_be_sent_waits_and_one_that_is_no_good_holds_nobody_up()
+    {
+        using var cloud = Begin();
+        using var refuses = new FaultyServer(FaultyServer.Json("", "400 Bad Request"));
+        LogHandler.Instance!.ProcessEarlyLogs();
+        foreach (var (address, message) in new[] { (refuses.Address, "no good"), (new("http://127.0.0.1:9"), "too early"), (cloud.Cloud.Address, "in time") })
+        {
+            CloudDeployment.UseLocal(address);
+            Write("emma", message);
+            cloud.Stepped.Play(21); // with all attempts
+        }
+        cloud.Stepped.Play(21);
+        Assert.Equal(["too early by emma@", "in time by emma@"], Arrived(cloud));
+    }
+
+    static CloudFixture Begin()
+    {
+        var cloud = new CloudFixture();
+        Scenes.Active.Add(new("Log") { new LogHandler() });
+        return cloud;
+    }
+
+    static void Write(string student, string message)
+    {
+        SessionData.Instance.UserName = student;
+        LogHandler.ForceLog(new() { Message = message });
+    }
+
+    /// <summary>The test's own entries.</summary>
+    static IEnumerable<string> Arrived(CloudFixture cloud) => cloud.Cloud.Arrived(ArrivalKind.Log).Reverse().Select(arrival => JsonNode.Parse(arrival.Json)!)
+        .Where(entry => (string?)entry["Severity"] == "Info").Select(entry => $"{entry["Message"]} by {entry["Username"]}");
+}
