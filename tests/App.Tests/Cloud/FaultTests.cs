@@ -81,6 +81,16 @@ public class FaultTests
     }
 
     [Fact]
+    public void What_failed_for_one_student_is_not_shown_to_the_next()
+    {
+        using var cloud = new CloudFixture();
+        cloud.Await(CloudCommunication.GetProducts("emma"));
+        Assert.Contains("emma", NetworkHandler.LastFailedWebRequest!.URL);
+        SignIn.Change();
+        Assert.Null(NetworkHandler.LastFailedWebRequest);
+    }
+
+    [Fact]
     public void What_is_answered_after_a_sign_out_changes_nothing_and_what_was_saved_still_arrives()
     {
         using var cloud = new CloudFixture();

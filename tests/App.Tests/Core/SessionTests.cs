@@ -83,12 +83,16 @@ public class SessionTests
         app.Hub.InvokeProductSelected(Product.NVW);
         app.Stepped.Play(1);
         app.Hub.LoginComplete(); // asks again, and Emma leaves before the answer
+        TrackingManager.Instance!.ScoreQuestion("Rhymes", correct: true);
+        ProgressManager.Instance!.AddOrangeCoins(50, 2);
         app.Hub.Logout(true, false);
         SessionManager.Instance!.ForceTokenReset();
         app.SignIn("mateo", "luna");
         app.Hub.LoginComplete();
         app.Stepped.Play(5);
         Assert.Equal("", SessionDataManager.Instance!.AvatarGallery);
+        Assert.Null(TrackingManager.Instance.GetScoreDataByID("Rhymes"));
+        Assert.Equal(0, ProgressManager.Instance.GetNumberOfOrangeCoins());
         var last = app.Cloud!.Arrived(ArrivalKind.Heartbeat).First();
         Assert.Equal((emma, "userforced"), (last.Person, (string?)JsonNode.Parse(last.Json)!["Status"]));
     }

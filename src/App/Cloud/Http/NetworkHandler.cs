@@ -24,7 +24,7 @@ public class NetworkHandler
     const int DelayedSession = 30000;
 
     static readonly PerRun<List<NetworkRequest>> _queue = new(() => []);
-    static readonly PerRun<FailedWebRequestInfo?> _lastFailed = new();
+    static readonly PerRun<(FailedWebRequestInfo Info, int SignIn)?> _lastFailed = new();
 
     public static NetworkHandler Instance => Singleton<NetworkHandler>.Instance;
 
@@ -33,8 +33,8 @@ public class NetworkHandler
     /// <summary>Sequential requests in the order of submission; the first one runs.</summary>
     public static IReadOnlyList<NetworkRequest> SequencerRequestQueue => _queue.Value;
 
-    /// <summary>The last request whose retries ran out, for the screens that show it.</summary>
-    public static FailedWebRequestInfo? LastFailedWebRequest { get => _lastFailed.Value; private set => _lastFailed.Value = value; }
+    /// <summary>The last request of this sign-in whose retries ran out, for the screens that show it.</summary>
+    public static FailedWebRequestInfo? LastFailedWebRequest => _lastFailed.Value is { } failed && failed.SignIn == SignIn.Number ? failed.Info : null;
 
     public void HandleRequest<T>(NetworkRequest<T> request, bool isSequential) =>
         NetworkRequestManager.Instance!.HandleRequest(Handle(request, isSequential));
@@ -64,8 +64,9 @@ public class NetworkHandler
     public void StoreFailedResponseInfo(WebExchange webRequest, bool didTimeout, bool isLogMessage)
     {
         if (isLogMessage) return;
-        LastFailedWebRequest = new(webRequest, didTimeout);
-        LogHandler.ForceLog(new LogEntry { Message = LastFailedWebRequest.ToString(), TimeStamp = Clock.Wall.GetLocalNow().ToString("g", CultureInfo.InvariantCulture) });
+        var info = new FailedWebRequestInfo(webRequest, didTimeout);
+        _lastFailed.Value = (info, SignIn.Number);
+        LogHandler.ForceLog(new LogEntry { Message = info.ToString(), TimeStamp = Clock.Wall.GetLocalNow().ToString("g", CultureInfo.InvariantCulture) });
     }
 
     public static string BuildRequestInfo<T>(WebExchange webRequest, NetworkRequest<T> request) =>

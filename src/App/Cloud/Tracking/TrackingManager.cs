@@ -160,8 +160,10 @@ public class TrackingManager : Component
 
     protected override void Started()
     {
-        GlobalEventManager.Instance!.ActivityComplete += OnActivityComplete;
-        GlobalEventManager.Instance.OnSceneChange += OnSceneChange;
+        var hub = GlobalEventManager.Instance!;
+        hub.ActivityComplete += OnActivityComplete;
+        hub.OnSceneChange += OnSceneChange;
+        hub.OnLogin += OnLogin;
     }
 
     protected override void Update() => TimeTaken += Clock.Delta;
@@ -170,6 +172,14 @@ public class TrackingManager : Component
     {
         CompareWithScores();
         if (_scoring.Count > 0) UploadData();
+        ForgetQuestions();
+    }
+
+    /// <summary>The answers in an activity that an earlier student has left are not this one's.</summary>
+    void OnLogin(object? sender, LoginArgs e) => ForgetQuestions();
+
+    void ForgetQuestions()
+    {
         _scoring.Clear();
         QuestionIdentifier = DefaultQuestionIdentifier;
     }

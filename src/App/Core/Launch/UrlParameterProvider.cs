@@ -100,7 +100,7 @@ public partial class UrlParameterProvider : Component
     {
         _launchUrl = _processedLaunchUrl.Value = "";
         if (_isAnnouncing) return;
-        _ott = _authCode = "";
+        _ott = _authCode = _loginStep = _redirectURL = "";
         SSOLoginDetails.Instance.ClearSsoAttempt();
     }
 

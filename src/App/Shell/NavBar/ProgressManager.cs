@@ -169,7 +169,11 @@ public class ProgressManager : Component
         _progress = [.. _progressContainer.GetAllBelow<Progress>(withInactive: true)];
         _rectTransform = _progressContainer.Rectangle!;
         _defaultPurpleCoinChance = PurpleCoinChance;
-        GlobalEventManager.WhenPresent(hub => hub.ActivityComplete += OnActivityComplete);
+        GlobalEventManager.WhenPresent(hub =>
+        {
+            hub.ActivityComplete += OnActivityComplete;
+            hub.OnLogin += OnLogin;
+        });
         HideAllProgress();
     }
 
@@ -180,7 +184,9 @@ public class ProgressManager : Component
 
     protected override void Destroyed()
     {
-        if (GlobalEventManager.Instance is { } hub) hub.ActivityComplete -= OnActivityComplete;
+        if (GlobalEventManager.Instance is not { } hub) return;
+        hub.ActivityComplete -= OnActivityComplete;
+        hub.OnLogin -= OnLogin;
     }
 
     /// <summary>After the last step none is selected.</summary>
@@ -221,6 +227,14 @@ public class ProgressManager : Component
         if (_segments <= Places) return ((Last - fromEnd) / Last, 0);
         return _dotLayout == DotLayout.ROWS ? dot < Places ? (dot / Last, RowDistance / 2) : ((dot - Places) / Last, -RowDistance / 2)
             : ((LastOfBoth - fromEnd) / LastOfBoth, dot % 2 == 0 ? 0.5f : -0.5f);
+    }
+
+    /// <summary>The coins of an earlier student, also of an activity that was left, are not this one's.</summary>
+    void OnLogin(object? sender, LoginArgs args)
+    {
+        RewardedBits.Clear();
+        _totalPoints = OrangeBoosterBits = 0;
+        PurpleCoinChance = _defaultPurpleCoinChance;
     }
 
     void OnActivityComplete(object? sender, EventArgs args)
