@@ -10,11 +10,12 @@ namespace NV.Baker;
 public static partial class Stage
 {
     /// <summary>Where a word is missing. Its part "Above", clear at first, is coloured while a word is held above it.</summary>
-    public static SceneObject Gap(float width = 164, float height = 76)
-    {
-        var above = Shaped("Above", new(width + 4, height + 4, 20, "#DCE9FF") { Edge = 5, EdgeColor = BlueColor, Ring = 4, RingColor = BlueColor.WithAlpha(0.2f) }, Color.Clear);
-        return new("Gap") { Dotted(width, height, "#E6EDF8", "#A9BAD6"), new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new DropZone(), above };
-    }
+    public static SceneObject Gap(float width = 164, float height = 76) =>
+        new("Gap") { Dotted(width, height, "#E6EDF8", "#A9BAD6"), new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new DropZone(), Above(width, height) };
+
+    /// <summary>Clear, until it is coloured while something is held above a gap of that size.</summary>
+    static SceneObject Above(float width, float height) =>
+        Shaped("Above", new(width + 4, height + 4, 20, "#DCE9FF") { Edge = 5, EdgeColor = BlueColor, Ring = 4, RingColor = BlueColor.WithAlpha(0.2f) }, Color.Clear);
 
     /// <summary>
     /// Text with a gap for each word in brackets: "The [dog] sleeps." All gaps are equally wide, so that the width gives nothing away.

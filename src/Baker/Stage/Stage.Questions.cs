@@ -23,20 +23,10 @@ public static partial class Stage
     public static State[] Questions(DatasetScript script, Mascot mascot, ChoiceBoard board, Var<string>[] skills, MachineAction[] show, MachineAction[] ask, bool isTest = false, params State[] introduction)
     {
         var play = script._gameplayFSM;
-        Declare(play, script);
-        Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", script.FirstQuestion), total = script.CountVariable is { } count ? play.Find<int>(count)! : play.Int("TotalQuestions", 1),
-            answers = play.Int("AnswersInAll"), part = play.Find<int>("Part") ?? play.Int("Part"), misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
+        Var<int> question = play.Int("Question", script.FirstQuestion), misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
         var isDealt = play.Bool("IsDealt");
         var picked = play.Thing("Picked");
-        return
-        [
-            new("Start")
-            {
-                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupDataset(dataset)),
-                Call(script, s => s.AnswersInAll, answers), new SetupProgress { Count = answers, UseBar = isTest }, Then(introduction.FirstOrDefault()?.Name ?? "Next"),
-            },
-            .. introduction,
-            new("Next") { new If(question, script.FirstQuestion == 0 ? "<" : "<=", total, "Question", "End"), On("Question", "Deal"), On("End", "End") },
+        return OneAfterTheOther(script, mascot, question, isTest, introduction,
             new("Deal")
             {
                 Call(script, s => s.SetupQuestion(question)), new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)), show, Then("Check"),
@@ -57,7 +47,27 @@ public static partial class Stage
             new("Again") { new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", "Listen"), On("Tell", "Tell") },
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
             new("Tell") { new SetProgressByNumber { Value = misses }, Call(board, b => b.ShowRight()), new Delay(1.8f), Then("Following") },
-            new("Chosen") { new SetProgress(), Call(board, b => b.ShowChosen(picked)), new Delay(0.8f), Then("Following") },
+            new("Chosen") { new SetProgress(), Call(board, b => b.ShowChosen(picked)), new Delay(0.8f), Then("Following") });
+    }
+
+    /// <summary>Goes through all questions of a dataset.</summary>
+    /// <param name="asking">What is done with one: from "Deal" on, and at last to "Following".</param>
+    static State[] OneAfterTheOther(DatasetScript script, Mascot mascot, Var<int> question, bool useBar, State[] introduction, params State[] asking)
+    {
+        var play = script._gameplayFSM;
+        Declare(play, script);
+        Var<int> dataset = play.Int("Dataset"), total = script.CountVariable is { } count ? play.Find<int>(count)! : play.Int("TotalQuestions", 1),
+            answers = play.Int("AnswersInAll"), part = play.Find<int>("Part") ?? play.Int("Part");
+        return
+        [
+            new("Start")
+            {
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupDataset(dataset)),
+                Call(script, s => s.AnswersInAll, answers), new SetupProgress { Count = answers, UseBar = useBar }, Then(introduction.FirstOrDefault()?.Name ?? "Next"),
+            },
+            .. introduction,
+            new("Next") { new If(question, script.FirstQuestion == 0 ? "<" : "<=", total, "Question", "End"), On("Question", "Deal"), On("End", "End") },
+            .. asking,
             new("Following") { new Add(part, 1), new If(part, "<", script.AnswersPerQuestion, "Deal", "Question"), On("Deal", "Deal"), On("Question", "Advance") },
             new("Advance") { new Set(part, 0), new Add(question, 1), Then("Next") },
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete() },

@@ -1,0 +1,311 @@
+using AssetBundles;
+using NV.Input;
+using NVEAutomation;
+
+namespace NV.Activities;
+
+/// <summary>A word whose parts are heard on rocks.</summary>
+public abstract class RockQuestion
+{
+    public string SkillName = "";
+
+    /// <summary>The whole word, which is heard and seen.</summary>
+    public string Word = "";
+
+    /// <summary>What each rock says, in the order of the word.</summary>
+    public string[] Parts = [];
+
+    /// <summary>What the rock says that is one too many.</summary>
+    public string Other = "";
+}
+
+/// <summary>
+/// A spoken word is split: each part of it is on a rock, and the rocks are dragged to a row of rats, in the order of the word. One
+/// rock is too many.
+/// </summary>
+public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T : RockQuestion, new()
+{
+    /// <summary>Of each rock in the pool.</summary>
+    const int Copies = 3;
+
+    const float RockHeight = -1.96f;
+
+    // Where so many rocks lie, below their parent.
+    static readonly float[] _rockpositions3 = [-1.5f, 0, 1.5f], _rockpositions4 = [-1.5f, -0.5f, 0.5f, 1.5f], _rockpositions5 = [-2, -1, 0, 1, 2],
+        _rockpositions6 = [-2.5f, -1.5f, -0.5f, 0.5f, 1.5f, 2.5f];
+
+    internal SceneObject[] _rockTemplates = [];
+
+    /// <summary>Holds the rocks that no rat has.</summary>
+    internal SceneObject _rockParent = null!;
+    internal Picture _ratSprite = null!, _ratSpriteStand = null!;
+    internal DragMultipleChoice _dmc = null!;
+    internal AudioClip _rightSound = "right", _wrongSound = "wrong";
+
+    readonly List<SceneObject> _rocks = [], _allSpeakers = [];
+    readonly List<Dragable> _rockDrags = [];
+    List<Animator> _currentAnimators = [];
+    List<DropZone> _dropZones = [];
+    List<Sprite> _currentRats = [];
+
+    /// <summary>In the order of the word, at last the one too many.</summary>
+    SceneObject[] _currentRocks = [];
+
+    protected T Question { get; private set; } = new();
+
+    /// <summary>How many parts the word has.</summary>
+    protected abstract int PartCount { get; }
+
+    /// <summary>The mark of the rock that comes after so many others.</summary>
+    protected abstract string IdOf(int part);
+
+    protected virtual void MarkPart(SceneObject rock, int part) => rock.Get<CorrectAnswer>()!.Id = IdOf(part);
+
+    /// <summary>Any rock after a complete answer makes it wrong, whatever its mark.</summary>
+    protected abstract bool EndsWithTheWord { get; }
+
+    public override void SetupDataset(int dataset)
+    {
+        CreateRocks();
+        base.SetupDataset(dataset);
+    }
+
+    public override void SetupQuestion(int questionNumber)
+    {
+        base.SetupQuestion(questionNumber);
+        if (_datasetData.ElementAtOrDefault(questionNumber - 1) is not { } question) return;
+        Question = question;
+        _gameplayFSM.Set("QuestionIndex", questionNumber - 1);
+        SetUpRocks(PartCount + 1);
+    }
+
+    /// <summary>There are rats and rocks for as many parts, and each has a sound.</summary>
+    public bool IsAskable() => PartCount is >= 2 and <= 5 && Question.Parts.Length == PartCount && Question.Other != "";
+
+    /// <summary>Once for all questions.</summary>
+    public void CreateRocks()
+    {
+        if (_rocks.Count > 0) return;
+        foreach (var template in _rockTemplates)
+            for (var i = 0; i < Copies; i++)
+            {
+                var rock = template.Copy(_rockParent);
+                rock.LocalPosition = default;
+                rock.IsActive = true;
+                _rocks.Add(rock);
+                _allSpeakers.Add(rock.Children[0].Child("speaker")!);
+                _rockDrags.Add(rock.Get<Dragable>()!);
+            }
+        ShowSpeakers(false);
+    }
+
+    /// <summary>Lays out so many rocks, any of the pool.</summary>
+    public void SetUpRocks(int numberToSetUp)
+    {
+        if (_rocks.Count < numberToSetUp)
+        {
+            Log.Error("Error in Rock Set Up");
+            return;
+        }
+        foreach (var rock in _rocks) rock.MoveTo(_rockParent);
+        _gameplayFSM.Set("NumberOfRocks", numberToSetUp);
+        var places = numberToSetUp switch { < 4 => _rockpositions3, 4 => _rockpositions4, 5 => _rockpositions5, _ => _rockpositions6 };
+        _rocks.Shuffle();
+        for (var i = 0; i < _rocks.Count; i++)
+        {
+            _rocks[i].IsActive = i < numberToSetUp;
+            if (_rocks[i].IsActive) _rocks[i].LocalPosition = new(places[i], RockHeight, 0);
+        }
+        _currentRocks = [.. _rocks.Take(numberToSetUp)];
+        _gameplayFSM.Set("CurrentRocks", _rocks.Take(numberToSetUp).ToArray());
+        _currentAnimators = [.. _currentRocks.Select(rock => rock.GetBelow<Animator>(withInactive: true)!)];
+        ShowSpeakers(false);
+    }
+
+    /// <summary>Gives each part of the word to any of the rocks, which is marked with it.</summary>
+    public IEnumerator<Wait> SetUpParts()
+    {
+        _currentRocks.Shuffle();
+        for (var i = 0; i < _currentRocks.Length; i++)
+        {
+            var part = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>("part-" + (i < Question.Parts.Length ? Question.Parts[i] : Question.Other));
+            while (!part.IsComplete()) yield return Wait.Frame;
+            _currentRocks[i].Get<InteractiveAudio>()!.AudioClips = [part.Result];
+            CorrectAnswer.Mark(_currentRocks[i], i < PartCount, "-");
+            if (i < PartCount) MarkPart(_currentRocks[i], i);
+        }
+    }
+
+    public void RollRocks()
+    {
+        foreach (var animator in _currentAnimators)
+            if (animator.Object.IsActiveInScene) animator.SetTrigger("play");
+    }
+
+    /// <summary>Lets go what no rat has.</summary>
+    public void RollRemainingRocks()
+    {
+        foreach (var rock in _rocks)
+            if (rock.IsActive && ReferenceEquals(rock.Parent, _rockParent)) rock.GetBelow<Animator>()?.SetTrigger("play");
+        ShowSpeakers(false);
+    }
+
+    public void StopRocks()
+    {
+        foreach (var animator in _currentAnimators)
+            if (animator.Object.IsActiveInScene) animator.SetTrigger("restart");
+        ShowSpeakers(true);
+    }
+
+    /// <summary>Chooses the row of rats.</summary>
+    public void SetUpRats(int ratIndex)
+    {
+        if (ratIndex is < 0 or > 3)
+        {
+            Log.Warning("Broke Through To Default");
+            ratIndex = 0;
+        }
+        SceneObject[] rats = [.. Variable($"RatGroup{ratIndex + 1}")];
+        _gameplayFSM.Set("CurrentRatGroup", rats);
+        _currentRats = [.. rats.Select(rat => rat.Get<Sprite>()!)];
+        foreach (var rat in _currentRats) rat.Picture = _ratSprite;
+    }
+
+    public void SetNewDropZones()
+    {
+        _dropZones = [.. Holders().Select(holder => holder.Get<DropZone>()).OfType<DropZone>()];
+        _dmc.ResetDraggablesAndLocations(_rockDrags, _dropZones);
+        _dmc._locationSprites = [.. _currentRats.Select(rat => rat.Object.Child("Above")).OfType<SceneObject>()];
+    }
+
+    /// <summary>Whoever has a rock stands up and keeps it; all others lie loose.</summary>
+    public void SetRatSprites()
+    {
+        var results = _dmc.GetResults(false, false);
+        var holders = Holders();
+        for (var i = 0; i < results.Count; i++)
+        {
+            _currentRats[i].Picture = results[i] != null ? _ratSpriteStand : _ratSprite;
+            PlaceRat(_currentRats[i].Object, i, stands: results[i] != null);
+            if (results[i] is { } rock) rock.MoveTo(holders[i]);
+            else
+                foreach (var left in holders[i].Children.ToList()) left.MoveTo(_rockParent);
+        }
+        foreach (var rock in _rocks)
+            if (!results.Contains(rock)) rock.MoveTo(_rockParent);
+    }
+
+    /// <summary>The parts must follow each other in the order of the word, from any rat on.</summary>
+    public void CheckIfCorrect() => _gameplayFSM.Set("AnswerWasCorrect", IsAnswerRight());
+
+    public void CheckIfDropzonesAreEmpty()
+    {
+        if (!_dmc.AnyChoicesMade()) _gameplayFSM.Send("Reset");
+    }
+
+    public void IsAutomationOn() => _gameplayFSM.Set("UseAutomation", AutomationManager.Instance is { IsOn: true });
+    public void IsNextAnswerCorrect() => _gameplayFSM.Set("AutomationNextAnswerCorrect", AutomationManager.Instance is { UseCorrect: true });
+
+    /// <summary>While something else happens, rocks can't be touched.</summary>
+    public void LetTakeRocks(bool areFree)
+    {
+        foreach (var rock in _rocks) rock.Get<Clickable>()!.Enabled = areFree;
+    }
+
+    /// <summary>Every rat has a rock.</summary>
+    public bool IsFull() => _dmc.AllSlotsFilled();
+
+    public void PlayOutcome(bool isRight) => AudioManager.Instance.Live?.PlayAudioOnChannel(isRight ? _rightSound : _wrongSound, AudioChannel.MultiSound);
+
+    /// <summary>The rats take what they have with them.</summary>
+    public void DriveAway() => _currentRats[0].Object.Parent?.Get<Animator>()?.SetTrigger("leave");
+
+    /// <summary>What is not in its place shakes and goes back.</summary>
+    public IEnumerator<Wait> ReturnWrongRocks()
+    {
+        foreach (var rock in WrongRocks())
+            _ = new Sequence { Tween.Spin(rock.Children[0], 12, 0.07f), Tween.Spin(rock.Children[0], -24, 0.14f), Tween.Spin(rock.Children[0], 24, 0.14f), Tween.Spin(rock.Children[0], -12, 0.07f) };
+        yield return Wait.Seconds(0.5f);
+        TakeWrongRocksBack();
+    }
+
+    /// <summary>Fills each cart with its own rock.</summary>
+    public void PlaceRightRocks()
+    {
+        TakeWrongRocksBack();
+        for (var i = 0; i < _dropZones.Count; i++)
+            if (_dmc.GetChoice(i) == null) Place(_rocks.Find(rock => rock.IsActive && IsPart(rock, i) && !_dmc.GetResults(false, false).Contains(rock)), i);
+    }
+
+    /// <summary>Says the parts from rat to rat.</summary>
+    public IEnumerator<Wait> SayParts()
+    {
+        foreach (var rock in _dmc.GetResults(false, false))
+        {
+            if (rock?.Get<InteractiveAudio>() is not { AudioClips: [{ } clip] } || AudioManager.Instance is not { } audio) continue;
+            _ = new Sequence { Tween.Scale(rock.Children[0], 1.15f, 0.12f), Tween.Scale(rock.Children[0], 1, 0.2f) };
+            yield return audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound);
+        }
+    }
+
+    /// <summary>Fills all carts, as a student does who knows the word, or doesn't.</summary>
+    public void Automate(bool useCorrect)
+    {
+        if (useCorrect) PlaceRightRocks();
+        else
+        {
+            _dmc.ResetAllChoices(false);
+            for (var i = 0; i < _dropZones.Count; i++) Place(_currentRocks[i + 1], i); // each is one too far
+        }
+    }
+
+    protected override void Created() => _dmc.OnChange += OnChange;
+
+    /// <summary>Where a rat stands that has got or lost its rock.</summary>
+    protected virtual void PlaceRat(SceneObject rat, int index, bool stands) { }
+
+    void OnChange(object? sender, GameObjectArgs e) => _gameplayFSM.Send("Changed");
+
+    void Place(SceneObject? rock, int cart)
+    {
+        if (rock?.Get<Dragable>() is not { } dragable) return;
+        Tween.Move(rock, _dropZones[cart].Object.Position with { Z = dragable.StartPosition.Z + dragable.DropZOffset }, 0.25f);
+        _dmc.SetChoice(dragable, _dropZones[cart], cart);
+    }
+
+    bool IsAnswerRight()
+    {
+        var parts = 0;
+        var isComplete = false;
+        foreach (var rock in _dmc.GetResults(false, false))
+        {
+            if (rock == null)
+            {
+                if (parts > 0 && !isComplete) return false;
+                continue;
+            }
+            if ((isComplete && EndsWithTheWord) || !IsPart(rock, parts)) return false;
+            parts++;
+            isComplete |= parts == PartCount;
+        }
+        return isComplete;
+    }
+
+    List<SceneObject> WrongRocks() => [.. _dmc.GetResults(false, false).Where((rock, i) => rock != null && !IsPart(rock, i)).OfType<SceneObject>()];
+
+    void TakeWrongRocksBack()
+    {
+        foreach (var rock in WrongRocks()) _dmc.RemoveChoice(rock, true, true);
+    }
+
+    bool IsPart(SceneObject rock, int part) => rock.Get<CorrectAnswer>()?.Id == IdOf(part);
+
+    SceneObject[] Holders() => [.. Variable("CurrentRatGroup").Select(rat => rat.Children[0])];
+
+    SceneObject[] Variable(string name) => _gameplayFSM.Find<SceneObject[]>(name)?.Value ?? [];
+
+    void ShowSpeakers(bool areShown)
+    {
+        foreach (var speaker in _allSpeakers) speaker.IsActive = areShown;
+    }
+}

@@ -1,0 +1,37 @@
+using NV.Input;
+
+namespace NV.Activities.DividiendoSonidosPractica;
+
+/// <summary>Splits a word into its sounds.</summary>
+public class DividiendoSonidosPractica : RockPractice<DividiendoSonidosPracticaQuestionData>
+{
+    const float _defaultRatHeight = 0.5f;
+
+    /// <summary>Of rats without a rock, from the first one on.</summary>
+    static readonly float[] _modifiedRatHeights = [0.7f, 0.6f, 0.5f, 0.4f, 0.2f];
+
+    protected override int PartCount => Question.NumberofSounds;
+    protected override bool EndsWithTheWord => true;
+
+    /// <summary>The sound itself: a word may have it twice.</summary>
+    protected override string IdOf(int part) => part < Question.TargetWord.Length ? Question.TargetWord[part].ToString() : "";
+
+    /// <summary>Marks a rock with a sound of the word.</summary>
+    public void SetCorrectAnswerComponent(SceneObject currentRock, int correctIndex)
+    {
+        if (currentRock.Get<CorrectAnswer>() is { } marker) marker.Id = IdOf(correctIndex);
+        else Log.Error($"Error generating CorrectAnswer.ID for current rock: {correctIndex}");
+    }
+
+    protected override void MarkPart(SceneObject rock, int part) => SetCorrectAnswerComponent(rock, part);
+
+    protected override void PlaceRat(SceneObject rat, int index, bool stands) =>
+        rat.LocalPosition = rat.LocalPosition with { Y = stands ? _defaultRatHeight : _modifiedRatHeights[index] };
+}
+
+public class DividiendoSonidosPracticaQuestionData : RockQuestion
+{
+    /// <summary>One character for each sound, also where it is written with another letter or two.</summary>
+    public string TargetWord = "";
+    public int NumberofSounds;
+}
