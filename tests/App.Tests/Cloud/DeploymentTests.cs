@@ -28,4 +28,16 @@ public class DeploymentTests
         }
         Directory.Delete(folder, recursive: true);
     }
+
+    [Theory]
+    [InlineData("SCHOOL", true)]
+    [InlineData("SCHOOL@test", true)]
+    [InlineData("SCHOOL@127.0.0.1:5000_auto_http", true)]
+    [InlineData("SCHOOL@evil.example_auto", false)]
+    [InlineData("SCHOOL@127.0.0.1_http", false)] // http://127.0.0.1school.example
+    public void A_site_code_names_an_environment_or_this_machine(string code, bool isAcceptable)
+    {
+        using var run = new SteppedRun();
+        Assert.Equal(isAcceptable, SiteCodeInfo.IsAcceptable(code));
+    }
 }

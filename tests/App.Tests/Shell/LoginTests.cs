@@ -121,17 +121,21 @@ public class LoginTests
         WaitForProducts(app);
     }
 
-    [Fact]
-    public void Whoever_has_a_token_but_no_record_is_not_signed_in()
+    [Theory]
+    [InlineData("500 Internal Server Error", "", "Error Code: 500. Please try again later.")]
+    [InlineData("200 OK", "null", "Error Code: 200. Please try again later.")]
+    [InlineData("200 OK", "{}", "Error Code: 200. Please try again later.")]
+    public void Whoever_has_a_token_but_no_record_is_not_signed_in(string status, string answer, string error)
     {
         using var app = Open("SCHOOL1");
+        using var server = new FaultyServer(FaultyServer.Json(answer, status));
         Engine.Log.Written += line =>
         {
-            if (line.Message == "Making session request for StudentData") CloudDeployment.UseLocal(new("http://127.0.0.1:9/"));
+            if (line.Message == "Making session request for StudentData") CloudDeployment.UseLocal(server.Address);
         };
         Type(app, "emma", Key.Tab, "sun", Key.Return);
         Assert.True(app.Stepped.PlayUntil(() => Card._loginErrorBox.IsActive, 60));
-        Assert.Equal((StaticData.InternetNotConnectedError, ""), (Card._errorMessage.Text, TokenData.Instance.access_token + app.Session.StudentId));
+        Assert.Equal((error, ""), (Card._errorMessage.Text, TokenData.Instance.access_token + app.Session.StudentId));
     }
 
     [Fact]

@@ -80,7 +80,10 @@ public class CloudUrlProvider
         if (!environment.EndsWith("_http") && !environment.EndsWith("_cloud") && !environment.EndsWith("_auto")) return false;
         var host = environment.Replace("_http", "").Replace("_cloud", "").Replace("_auto", "");
         return Uri.TryCreate("http://" + host, UriKind.Absolute, out var address) && address.PathAndQuery == "/" && address.UserInfo == ""
-            && (address.IsLoopback || CloudDeployment.Current.AllowsDeveloperHosts);
+            && ((address.IsLoopback && IsWholeHost(environment)) || CloudDeployment.Current.AllowsDeveloperHosts);
+
+        // With "_http" alone it stands before a host of the site: "127.0.0.1" and "school.example" would be somebody's "1school.example".
+        static bool IsWholeHost(string environment) => environment.Replace("_http", "") is var host && (host.EndsWith("_cloud") || host.EndsWith("_auto"));
     }
 
     /// <summary>The base address of a service; it ends in "/".</summary>

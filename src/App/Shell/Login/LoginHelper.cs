@@ -47,7 +47,7 @@ public static class LoginHelper
         for (var steps = YieldableHelpers.WaitAll(settings, student, rewards); steps.MoveNext();) yield return steps.Current;
         if (signIn != SignIn.Number) yield break;
 
-        if (!student.Success)
+        if (!student.Success || session.UserName == "") // an answer without a student is none
         {
             Fail(Explain(student as NetworkRequestYieldable<StudentData>));
             yield break;
