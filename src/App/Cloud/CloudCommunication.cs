@@ -24,7 +24,7 @@ namespace NV.Cloud;
 public static class CloudCommunication
 {
     const int RefreshThreshold = 10; // minutes
-    const string ClientId = "AbdONLznxgpTBRF", ExchangeClient = "NativeSsoTokenExchange";
+    const string ClientId = CloudUrlProvider.ClientId, ExchangeClient = "NativeSsoTokenExchange";
     const string Assignment = "v2.0/students/{0}/sequenceAssignment?product={1}&clientActivitySupport={2}";
 
     static readonly CloudOperation

@@ -98,6 +98,17 @@ public class SessionTests
     }
 
     [Fact]
+    public void A_report_that_fails_after_the_student_left_disturbs_nobody()
+    {
+        using var app = new AppFixture();
+        CloudDeployment.UseLocal(new("http://127.0.0.1:9/"));
+        var report = CloudCommunication.ProcessCompletedActivity("{}", false);
+        app.Hub.Logout(true, false);
+        Assert.True(app.Stepped.PlayUntil(report.IsComplete, 60));
+        Assert.Null(Overlay.Top);
+    }
+
+    [Fact]
     public void Time_asleep_counts_as_a_pause_and_a_pause_only_once()
     {
         using var app = new AppFixture();

@@ -6,7 +6,8 @@ namespace NV.Network.Cloud;
 /// <summary>The addresses of the services by their roles, for the environment in use.</summary>
 public class CloudUrlProvider
 {
-    const string ClientId = "AbdONLznxgpTBRF";
+    /// <summary>By which the identity services know this application.</summary>
+    internal const string ClientId = "AbdONLznxgpTBRF";
 
     static readonly string[] _environments = ["", "test", "automation", "rc", "production"];
 

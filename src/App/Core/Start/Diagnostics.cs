@@ -10,7 +10,7 @@ public class Diagnostics : Component
     static readonly ManagerInstance<Diagnostics> _instance = new();
 
     readonly HashSet<object> _problemBehaviours = [];
-    readonly HashSet<NetworkRequest> _failedRequests = [], _retryingRequests = [];
+    readonly HashSet<NetworkRequest> _retryingRequests = [];
 
     /// <summary>A new sign-in begins.</summary>
     public event EventHandler? Reset;
@@ -66,7 +66,7 @@ public class Diagnostics : Component
 
     void OnRetry(object? sender, NetworkEventArgs args)
     {
-        if (!IsEssential(args.NetworkRequest)) return;
+        if (!IsMissed(args.NetworkRequest)) return;
         _retryingRequests.Add(args.NetworkRequest);
         ReportRetrying(true);
     }
@@ -74,17 +74,14 @@ public class Diagnostics : Component
     void OnSucceeded(object? sender, NetworkEventArgs args)
     {
         if (!IsEssential(args.NetworkRequest)) return;
-        _failedRequests.Remove(args.NetworkRequest);
         _retryingRequests.Remove(args.NetworkRequest);
         ReportRetrying(ProblemsExist);
     }
 
     void OnFail(object? sender, NetworkEventArgs args)
     {
-        if (!IsEssential(args.NetworkRequest)) return;
         _retryingRequests.Remove(args.NetworkRequest);
-        _failedRequests.Add(args.NetworkRequest);
-        InternetFailed.RaiseEvent(this, new() { Value = args.NetworkRequest.Url });
+        if (IsMissed(args.NetworkRequest)) InternetFailed.RaiseEvent(this, new() { Value = args.NetworkRequest.Url });
     }
 
     void OnSceneChange(object? sender, SceneArgs args)
@@ -93,8 +90,10 @@ public class Diagnostics : Component
         Recoverable = true;
         Reset.RaiseEvent(this, EventArgs.Empty);
         _retryingRequests.Clear();
-        _failedRequests.Clear();
     }
+
+    /// <summary>What a student who has left was still sending disturbs nobody.</summary>
+    static bool IsMissed(NetworkRequest request) => IsEssential(request) && (request.IsOfThisSignIn || !request.RequiresAuthorization);
 
     void ReportRetrying(bool isSlow) => Retrying.RaiseEvent(this, new() { Value = isSlow });
 }
