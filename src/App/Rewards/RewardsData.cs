@@ -144,6 +144,13 @@ public class RewardsData
         NibbitCoasterSaveData = null;
     }
 
+    /// <summary>The student has left, with or without signing out: nothing stays for the next one.</summary>
+    public void Forget()
+    {
+        SendWaiting();
+        UpdateSerializedData(null, downloaded: false);
+    }
+
     public void Debug()
     {
         Log.Info("\n================= STUDENT DATA DUMP ==================\n");
@@ -214,10 +221,12 @@ public class RewardsData
         Callbacks.Run(answered, request.Success);
     }
 
+    void OnLogout(object? sender, EventArgs args) => SendWaiting();
+
     /// <summary>What still waits for the teacher's grants goes out without them, while the student's token is there.</summary>
-    void OnLogout(object? sender, EventArgs args)
+    void SendWaiting()
     {
-        if (_savesToCome > 0) NetworkRequestManager.Instance!.HandleRequest(Write(null));
+        if (_savesToCome > 0 && SuccessfullyDownloaded) NetworkRequestManager.Instance!.HandleRequest(Write(null));
         _savesToCome = 0;
     }
 }

@@ -103,17 +103,20 @@ public class RewardsDataTests
         }
     }
 
-    [Fact]
-    public void What_was_to_be_saved_is_saved_although_the_student_signs_out()
+    [Theory, InlineData(true), InlineData(false)]
+    public void What_was_to_be_saved_is_saved_however_the_student_leaves(bool signsOut)
     {
         using var cloud = SignedIn();
+        Scenes.Active.Add(new("Session") { new SessionManager() });
         SessionData.Instance.SessionActive = true;
         var rewards = Singleton<RewardsData>.Instance;
         rewards.UpdateSerializedData(null, downloaded: true);
         rewards.AddNewBoosterBits(70, ActivityCompleted);
         rewards.SaveChanges();
-        GlobalEventManager.Instance!.Logout(false, false);
+        if (signsOut) GlobalEventManager.Instance!.Logout(false, false);
+        else SessionManager.Instance!.ForceTokenReset(); // the next one begins after the session's end
         cloud.Stepped.Play(0.4);
+        Assert.Equal(signsOut ? 70 : 0, rewards.XP);
         SignIn(cloud);
         Assert.StartsWith("""{"BoosterBits":70,"XP":70,""", Stored(cloud));
     }

@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using NV.Cloud;
-using NV.Cloud.DTO;
 using NV.Common.Yieldables;
 using NV.Network.Cloud.Session;
 using NV.Settings;
@@ -12,9 +11,9 @@ namespace NV.Logging;
 /// The remote log: takes the engine's lines and forced entries from everywhere, adds who, what and where, and sends them in batches.
 /// Before a product is chosen and after a session's end, entries are held; they never get the name of a student who came later.
 /// </summary>
-public class LogHandler : Component
+public partial class LogHandler : Component
 {
-    const int BatchInterval = 10, VERBOSE_LOGGING_LENGTH = 14; // seconds, days
+    const int BatchInterval = 10; // seconds
     const string NotLoggedIn = "NotLoggedIn";
 
     /// <summary>Lists without an end would fill the memory of a machine that is offline; the oldest entries go first.</summary>
@@ -26,7 +25,6 @@ public class LogHandler : Component
     readonly ConcurrentQueue<LogLine> _captured = new();
     readonly List<Held> _earlyLogEntries = [], _earlyForcedLogEntries = _beforeCreation.Value;
     readonly SessionData _sessionData = SessionData.Instance;
-    readonly SessionTimes _sessionTimes = SessionTimes.Instance;
     readonly EnginePreferencesProvider _preferences = EnginePreferencesProvider.Instance;
     List<LogEntry> _logEntries = [], _automationLogEntries = [];
     bool _isAcceptingLogs;
@@ -73,21 +71,6 @@ public class LogHandler : Component
     {
         if (events is { Count: > 0 }) Start(UploadCaliper(events));
     }
-
-    public void ApplyVerboseLogging(DateTime expiry)
-    {
-        Log.Warning("Applying verbose logging");
-        _preferences.SetInt(PreferenceKeys.RemoteLogLevel, (int)LogLevel.Verbose);
-        _preferences.SetInt(PreferenceKeys.ConsoleLogLevel, (int)LogLevel.Verbose);
-        _preferences.SetString(PreferenceKeys.VerboseLogExpirationDate, expiry.ToFileTimeUtc().ToString(CultureInfo.InvariantCulture));
-        SetUpLevels();
-    }
-
-    /// <summary>Verbose logging for as long as a launch address may ask for.</summary>
-    public void ApplyVerboseLogging() => ApplyVerboseLogging(Clock.Wall.GetUtcNow().UtcDateTime.AddDays(VERBOSE_LOGGING_LENGTH));
-
-    public void Skip() => ForceLog(new LogEntry { Message = "Activity Skipped", Activity = _sessionData.Activity });
-    public void DevModeEnabled() => ForceLog(new LogEntry { Message = "Dev Mode Enabled" });
 
     public static Severity ConvertLogType(LogKind type) => type switch
     {
@@ -234,73 +217,5 @@ public class LogHandler : Component
         NetworkRequestYieldable<string> upload = CloudCommunication.UploadCaliperLogs($"[{string.Join(", ", events)}]");
         yield return upload;
         if (!upload.Success) Log.Error("Error Sending Caliper Events: " + upload.Response?.Error);
-    }
-
-    void SetUpLevels()
-    {
-        if (long.TryParse(_preferences.GetString(PreferenceKeys.VerboseLogExpirationDate), CultureInfo.InvariantCulture, out var expiry)
-            && expiry < Clock.Wall.GetUtcNow().UtcDateTime.ToFileTimeUtc())
-        {
-            if (expiry != 0) Log.Warning("Disabling Verbose Logging");
-            _preferences.SetString(PreferenceKeys.VerboseLogExpirationDate, "0");
-            _preferences.ResetValue(PreferenceKeys.RemoteLogLevel);
-            _preferences.ResetValue(PreferenceKeys.ConsoleLogLevel);
-        }
-        RemoteLogLevel = (LogLevel)_preferences.GetInt(PreferenceKeys.RemoteLogLevel);
-        Log.ConsoleLevel = _preferences.GetInt(PreferenceKeys.ConsoleLogLevel);
-    }
-
-    void OnProductSelected(object? sender, ProductArgs args) => ProcessEarlyLogs();
-
-    void OnSessionEnd(object? sender, SessionEndArgs args)
-    {
-        ForceLog(new StudentSessionDetails
-        {
-            Message = "Student Session Complete: ", Reason = args.Status.ToString(), SessionElapsedTime = _sessionTimes.SessionElapsedTime.TotalSeconds,
-            SessionPrescribedTime = _sessionTimes.SessionPrescribedTime.TotalSeconds, SessionPausedTime = _sessionTimes.SessionPausedTime.TotalSeconds,
-        });
-        TakeCaptured();
-        _isAcceptingLogs = false;
-        SendLogBatchNow();
-    }
-
-    void OnLogin(object? sender, LoginArgs args) => ForceLog(new DeviceDetails
-    {
-        Message = "Device Details: ", Ram = Device.TotalMemory, CpuModel = Device.Processor, CpuSpeed = Device.ProcessorSpeed, CpuCores = Device.ProcessorCount,
-        OperatingSystem = Device.OperatingSystem, DeviceModel = Device.Model, DeviceName = Device.Name, LaunchUrl = UrlParameterProvider.Mask(Run.Current.Options.LaunchAddress),
-    });
-
-    void OnActivityReady(object? sender, EventArgs args)
-    {
-        var (activity, dataset) = (_sessionData.Activity, _sessionData.DataSetNum.ToString(CultureInfo.InvariantCulture));
-        ForceLog(new LogEntry { Message = "Next Activity Details", Activity = activity });
-        Log.Info($"{activity}:{dataset} - Total memory: {Device.TotalMemory} MB, used memory: {Device.UsedMemory} MB");
-        ForceLog(new MemoryUsageDetails
-        {
-            Message = "Memory Stats", Activity = activity, Dataset = dataset, TotalMemory = Device.TotalMemory, UsedMemory = Device.UsedMemory, DeviceModel = Device.Model,
-        });
-        if (FrameRateLogger.Instance is not { } frames) return;
-        Log.Info($"{activity}:{dataset} - {frames.GetFrameRateStats()}");
-        ForceLog(new FrameRateDetails
-        {
-            Message = "Frame Rate Stats", Activity = activity, Dataset = dataset, AvgFrameRate = frames.AverageFrameRate, PeakFrameRate = frames.PeakFrameRate,
-            LowestFrameRate = frames.LowestFrameRate, DeviceModel = Device.Model,
-        });
-    }
-
-    /// <summary>"Organization:end,student id:end", the ends as file times.</summary>
-    void OnSettingsChanged(object? sender, SettingsResponse settings)
-    {
-        foreach (var item in settings.VerboseLoggingEnabled.Split(',', StringSplitOptions.RemoveEmptyEntries))
-        {
-            if (item.Split(':') is not [var who, var end] || !long.TryParse(end, CultureInfo.InvariantCulture, out var expiry) || expiry is < 0 or > 2650467743990000000)
-            {
-                Log.Error("Malformed VerboseLoggingEnabled setting received. " + item);
-                continue;
-            }
-            if (who != "Organization" && who != _sessionData.StudentId) continue;
-            ApplyVerboseLogging(DateTime.FromFileTimeUtc(expiry));
-            return;
-        }
     }
 }

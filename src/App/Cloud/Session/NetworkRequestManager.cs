@@ -38,7 +38,7 @@ public class NetworkRequestManager : Component
             if (_unsent is not { } kept || kept.SignIn != signIn)
                 _unsent = (GetCompletedJson(_builder.BuildRequest()), Guid.NewGuid().ToString(), signIn);
             var goesOn = SessionTimes.Instance.ShouldStartNextActivity;
-            if (SessionTimes.Instance.InSession) LogSession();
+            if (SessionTimes.Instance.InSession) LogHandler.LogSession("Student Session Update: ", "Fetch Next Activity Update");
             if (AutomationServerManager.ShouldHandleSequence)
             {
                 _unsent = null;
@@ -85,15 +85,5 @@ public class NetworkRequestManager : Component
     protected override void Created()
     {
         if (_instance.Claim(this)) _builder = CompletedActivityBuilder.Instance;
-    }
-
-    static void LogSession()
-    {
-        var times = SessionTimes.Instance;
-        LogHandler.ForceLog(new StudentSessionDetails
-        {
-            Message = "Student Session Update: ", Reason = "Fetch Next Activity Update", SessionElapsedTime = times.SessionElapsedTime.TotalSeconds,
-            SessionPrescribedTime = times.SessionPrescribedTime.TotalSeconds, SessionPausedTime = times.SessionPausedTime.TotalSeconds,
-        });
     }
 }

@@ -87,6 +87,7 @@ public class SessionManager : Component
     /// <summary>Forgets who was signed in.</summary>
     public void Reset()
     {
+        Singleton<RewardsData>.Instance.Forget();
         _lastUpdate = null;
         _sessionData.SessionId = Guid.Empty;
         _sessionData.StudentId = _sessionData.StudentName = _sessionData.UserName = _sessionData.ImpersonatorName = "";

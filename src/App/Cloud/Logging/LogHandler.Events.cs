@@ -1,0 +1,102 @@
+using System.Globalization;
+using NV.Cloud.DTO;
+using NV.Network.Cloud.Session;
+using NV.Settings;
+
+namespace NV.Logging;
+
+/// <summary>How much is sent, and what the logger tells by itself when a student comes, plays and goes.</summary>
+public partial class LogHandler
+{
+    const int VERBOSE_LOGGING_LENGTH = 14; // days
+
+    /// <summary>How much of the student's time is used.</summary>
+    internal static void LogSession(string message, string reason)
+    {
+        var times = SessionTimes.Instance;
+        ForceLog(new StudentSessionDetails
+        {
+            Message = message, Reason = reason, SessionElapsedTime = times.SessionElapsedTime.TotalSeconds,
+            SessionPrescribedTime = times.SessionPrescribedTime.TotalSeconds, SessionPausedTime = times.SessionPausedTime.TotalSeconds,
+        });
+    }
+
+    public void ApplyVerboseLogging(DateTime expiry)
+    {
+        Log.Warning("Applying verbose logging");
+        _preferences.SetInt(PreferenceKeys.RemoteLogLevel, (int)LogLevel.Verbose);
+        _preferences.SetInt(PreferenceKeys.ConsoleLogLevel, (int)LogLevel.Verbose);
+        _preferences.SetString(PreferenceKeys.VerboseLogExpirationDate, expiry.ToFileTimeUtc().ToString(CultureInfo.InvariantCulture));
+        SetUpLevels();
+    }
+
+    /// <summary>Verbose logging for as long as a launch address may ask for.</summary>
+    public void ApplyVerboseLogging() => ApplyVerboseLogging(Clock.Wall.GetUtcNow().UtcDateTime.AddDays(VERBOSE_LOGGING_LENGTH));
+
+    public void Skip() => ForceLog(new LogEntry { Message = "Activity Skipped", Activity = _sessionData.Activity });
+    public void DevModeEnabled() => ForceLog(new LogEntry { Message = "Dev Mode Enabled" });
+
+    void SetUpLevels()
+    {
+        if (long.TryParse(_preferences.GetString(PreferenceKeys.VerboseLogExpirationDate), CultureInfo.InvariantCulture, out var expiry)
+            && expiry < Clock.Wall.GetUtcNow().UtcDateTime.ToFileTimeUtc())
+        {
+            if (expiry != 0) Log.Warning("Disabling Verbose Logging");
+            _preferences.SetString(PreferenceKeys.VerboseLogExpirationDate, "0");
+            _preferences.ResetValue(PreferenceKeys.RemoteLogLevel);
+            _preferences.ResetValue(PreferenceKeys.ConsoleLogLevel);
+        }
+        RemoteLogLevel = (LogLevel)_preferences.GetInt(PreferenceKeys.RemoteLogLevel);
+        Log.ConsoleLevel = _preferences.GetInt(PreferenceKeys.ConsoleLogLevel);
+    }
+
+    void OnProductSelected(object? sender, ProductArgs args) => ProcessEarlyLogs();
+
+    void OnSessionEnd(object? sender, SessionEndArgs args)
+    {
+        LogSession("Student Session Complete: ", args.Status.ToString());
+        TakeCaptured();
+        _isAcceptingLogs = false;
+        SendLogBatchNow();
+    }
+
+    void OnLogin(object? sender, LoginArgs args) => ForceLog(new DeviceDetails
+    {
+        Message = "Device Details: ", Ram = Device.TotalMemory, CpuModel = Device.Processor, CpuSpeed = Device.ProcessorSpeed, CpuCores = Device.ProcessorCount,
+        OperatingSystem = Device.OperatingSystem, DeviceModel = Device.Model, DeviceName = Device.Name, LaunchUrl = UrlParameterProvider.Mask(Run.Current.Options.LaunchAddress),
+    });
+
+    void OnActivityReady(object? sender, EventArgs args)
+    {
+        var (activity, dataset) = (_sessionData.Activity, _sessionData.DataSetNum.ToString(CultureInfo.InvariantCulture));
+        ForceLog(new LogEntry { Message = "Next Activity Details", Activity = activity });
+        Log.Info($"{activity}:{dataset} - Total memory: {Device.TotalMemory} MB, used memory: {Device.UsedMemory} MB");
+        ForceLog(new MemoryUsageDetails
+        {
+            Message = "Memory Stats", Activity = activity, Dataset = dataset, TotalMemory = Device.TotalMemory, UsedMemory = Device.UsedMemory, DeviceModel = Device.Model,
+        });
+        if (FrameRateLogger.Instance is not { } frames) return;
+        Log.Info($"{activity}:{dataset} - {frames.GetFrameRateStats()}");
+        ForceLog(new FrameRateDetails
+        {
+            Message = "Frame Rate Stats", Activity = activity, Dataset = dataset, AvgFrameRate = frames.AverageFrameRate, PeakFrameRate = frames.PeakFrameRate,
+            LowestFrameRate = frames.LowestFrameRate, DeviceModel = Device.Model,
+        });
+    }
+
+    /// <summary>"Organization:end,student id:end", the ends as file times.</summary>
+    void OnSettingsChanged(object? sender, SettingsResponse settings)
+    {
+        foreach (var item in settings.VerboseLoggingEnabled.Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (item.Split(':') is not [var who, var end] || !long.TryParse(end, CultureInfo.InvariantCulture, out var expiry) || expiry is < 0 or > 2650467743990000000)
+            {
+                Log.Error("Malformed VerboseLoggingEnabled setting received. " + item);
+                continue;
+            }
+            if (who != "Organization" && who != _sessionData.StudentId) continue;
+            ApplyVerboseLogging(DateTime.FromFileTimeUtc(expiry));
+            return;
+        }
+    }
+}
