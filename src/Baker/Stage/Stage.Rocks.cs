@@ -26,10 +26,8 @@ public static partial class Stage
         script._rockTemplates = [.. templates.Children];
         script._rockParent = rocks;
         (script._ratSprite, script._ratSpriteStand) = ("rat-stoops", "rat-cart#!cart");
-        script._dmc = new()
-        {
-            _shuffleChoices = false, _insertMode = MultiChoiceInputInteractionMode.Drag, _removeMode = MultiChoiceInputInteractionMode.Drag,
-        };
+        (script._rightSound, script._wrongSound) = ("right", "wrong");
+        script._dmc = new() { _shuffleChoices = false, _insertMode = MultiChoiceInputInteractionMode.Drag, _removeMode = MultiChoiceInputInteractionMode.Drag };
         var (mascot, word, bubble) = (LiveMascot(), WordCard(), Bubble(question));
         Ask(script, mascot, word, rocks, groups, question, english, parts);
         var ledge = Picture("ledge").At(640, 352);
@@ -60,7 +58,7 @@ public static partial class Stage
             new("Deal")
             {
                 new Hide([rocks, asks.Object.Child("Face/Mark"), .. groups]), Call(script, s => s.SetupQuestion(number)), new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
-                Call(asks, a => a.Show(word)), Call(asks, a => a.Clip, clip), Then("Check"),
+                Call(asks, a => a.Show(word)), Then("Check"),
             },
             new("Check") { Call(script, s => s.IsAskable(), isAskable), new If(isAskable, "Ask", "Skip"), On("Ask", "Roll"), On("Skip", "Following") },
             new("Roll")
@@ -87,7 +85,7 @@ public static partial class Stage
             new("Again") { Call(script, s => s.SetRatSprites()), new If(misses, "<", MostMisses, "Ask", "Help"), On("Ask", "Ask"), On("Help", "Help") },
             new("Help") { Call(script, s => s.PlaceRightRocks()), Call(script, s => s.SetRatSprites()), new Delay(0.6f), Then("Tell") },
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
-            new("Tell") { new SetProgressByNumber { Value = misses }, new Show(asks.Object.Child("Face/Mark")), Call(script, s => s.SayParts()), Then("Word") },
+            new("Tell") { new SetProgressByNumber { Value = misses }, new Show(asks.Object.Child("Face/Mark")), Call(script, s => s.ShowRight()), Then("Word") },
             new("Word") { Call(asks, a => a.Say()), Call(script, s => s.RollRemainingRocks()), new Delay(0.5f), Then("Leave") },
             new("Leave") { Call(script, s => s.DriveAway()), new Delay(0.9f), Then("Following") });
     }
@@ -132,7 +130,7 @@ public static partial class Stage
     /// <summary>Rats that push carts, as large as the screen allows. The script moves each up or down a little, in tenths of what it says.</summary>
     static SceneObject Rats(int count)
     {
-        const float Unit = 0.1f, Feet = 612;
+        const float Unit = 0.1f, Feet = 602;
         var (size, step) = count switch { < 4 => (0.86f, 318), 4 => (0.7f, 240), _ => (0.6f, 190) };
         var group = new SceneObject($"Rats{count}") { LocalScale = new(Unit, Unit, 1) }.At(640, Feet - 108 * size + 6);
         for (var i = 0; i < count; i++)
@@ -153,6 +151,7 @@ public static partial class Stage
         }
         Vector3 there = group.LocalPosition, beside = new(1300 / PixelsPerUnit, 0, 0);
         AnimationClip come = new("Come") { new PositionKeys(group, (0, there - beside), (0.9f, there)) { Ease = Ease.OutQuad } }, leave = new("Leave") { new PositionKeys(group, (0, there), (0.9f, there + beside)) { Ease = Ease.InQuad } };
+        group.IsActive = false;
         group.Add(new Animator { Parameters = [new("leave")], States = [new("come", come) { On("leave", "leave") }, new("leave", leave)] });
         return group;
     }

@@ -30,6 +30,8 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
 
     const float RockHeight = -1.96f;
 
+    static readonly string[] _ratGroups = ["RatGroup1", "RatGroup2", "RatGroup3", "RatGroup4"];
+
     // Where so many rocks lie, below their parent.
     static readonly float[] _rockpositions3 = [-1.5f, 0, 1.5f], _rockpositions4 = [-1.5f, -0.5f, 0.5f, 1.5f], _rockpositions5 = [-2, -1, 0, 1, 2],
         _rockpositions6 = [-2.5f, -1.5f, -0.5f, 0.5f, 1.5f, 2.5f];
@@ -40,10 +42,11 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     internal SceneObject _rockParent = null!;
     internal Picture _ratSprite = null!, _ratSpriteStand = null!;
     internal DragMultipleChoice _dmc = null!;
-    internal AudioClip _rightSound = "right", _wrongSound = "wrong";
+    internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     readonly List<SceneObject> _rocks = [], _allSpeakers = [];
     readonly List<Dragable> _rockDrags = [];
+    T _question = new();
     List<Animator> _currentAnimators = [];
     List<DropZone> _dropZones = [];
     List<Sprite> _currentRats = [];
@@ -51,18 +54,19 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     /// <summary>In the order of the word, at last the one too many.</summary>
     SceneObject[] _currentRocks = [];
 
-    protected T Question { get; private set; } = new();
-
     /// <summary>How many parts the word has.</summary>
     protected abstract int PartCount { get; }
+
+    /// <summary>Any rock after a complete answer makes it wrong, whatever its mark.</summary>
+    protected abstract bool EndsWithTheWord { get; }
+
+    /// <summary>Notes what the answer will be judged by.</summary>
+    protected abstract void Take(T question);
 
     /// <summary>The mark of the rock that comes after so many others.</summary>
     protected abstract string IdOf(int part);
 
     protected virtual void MarkPart(SceneObject rock, int part) => rock.Get<CorrectAnswer>()!.Id = IdOf(part);
-
-    /// <summary>Any rock after a complete answer makes it wrong, whatever its mark.</summary>
-    protected abstract bool EndsWithTheWord { get; }
 
     public override void SetupDataset(int dataset)
     {
@@ -74,13 +78,15 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     {
         base.SetupQuestion(questionNumber);
         if (_datasetData.ElementAtOrDefault(questionNumber - 1) is not { } question) return;
-        Question = question;
+        _question = question;
+        Take(question);
         _gameplayFSM.Set("QuestionIndex", questionNumber - 1);
+        if (!IsAskable()) Log.Error($"'{_json.Name}', question {questionNumber}: '{question.Word}' needs 2 to 5 parts, with a sound for each and for one more rock.");
         SetUpRocks(PartCount + 1);
     }
 
     /// <summary>There are rats and rocks for as many parts, and each has a sound.</summary>
-    public bool IsAskable() => PartCount is >= 2 and <= 5 && Question.Parts.Length == PartCount && Question.Other != "";
+    public bool IsAskable() => PartCount is >= 2 and <= 5 && _question.Parts.Length == PartCount && _question.Other != "";
 
     /// <summary>Once for all questions.</summary>
     public void CreateRocks()
@@ -128,7 +134,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         _currentRocks.Shuffle();
         for (var i = 0; i < _currentRocks.Length; i++)
         {
-            var part = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>("part-" + (i < Question.Parts.Length ? Question.Parts[i] : Question.Other));
+            var part = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>("part-" + (i < _question.Parts.Length ? _question.Parts[i] : _question.Other));
             while (!part.IsComplete()) yield return Wait.Frame;
             _currentRocks[i].Get<InteractiveAudio>()!.AudioClips = [part.Result];
             CorrectAnswer.Mark(_currentRocks[i], i < PartCount, "-");
@@ -165,7 +171,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
             Log.Warning("Broke Through To Default");
             ratIndex = 0;
         }
-        SceneObject[] rats = [.. Variable($"RatGroup{ratIndex + 1}")];
+        SceneObject[] rats = [.. Variable(_ratGroups[ratIndex])];
         _gameplayFSM.Set("CurrentRatGroup", rats);
         _currentRats = [.. rats.Select(rat => rat.Get<Sprite>()!)];
         foreach (var rat in _currentRats) rat.Picture = _ratSprite;
@@ -246,6 +252,13 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
             _ = new Sequence { Tween.Scale(rock.Children[0], 1.15f, 0.12f), Tween.Scale(rock.Children[0], 1, 0.2f) };
             yield return audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound);
         }
+    }
+
+    /// <summary>The same for the right answer; what the question has earned goes from there to the bar.</summary>
+    public IEnumerator<Wait> ShowRight()
+    {
+        ProgressManager.Instance.Live?.BringCoinFrom(_currentRats[^1].Object);
+        return SayParts();
     }
 
     /// <summary>Fills all carts, as a student does who knows the word, or doesn't.</summary>

@@ -25,11 +25,12 @@ public class FreeTheAliens : Component
     internal AudioClip _speedIncreaseSfx = null!, _speedDecreaseSfx = null!;
 
     readonly List<int> _activeIndicies = [];
+    string _correctLetter = "", _distractorLetter1 = "", _distractorLetter2 = "";
     string[] _letters = [];
     int _dataset, _numCorrects, _speed, _speedFrame, _numberOfTicks;
     float _waitTime = 1.5f;
 
-    public string CorrectLetter => _letters[0];
+    public string CorrectLetter => _correctLetter;
 
     /// <summary>0 to 12.</summary>
     public int Speed => _speed;
@@ -44,10 +45,12 @@ public class FreeTheAliens : Component
             dataset = 1;
         }
         var isSmall = dataset > LettersCount;
-        var correct = _letterOrder[isSmall ? dataset - LettersCount - 1 : dataset - 1];
-        var distractor1 = DrawOther(correct, correct);
-        var distractor2 = DrawOther(correct, distractor1);
-        _letters = [.. new[] { correct, correct, distractor1, distractor2 }.Select(letter => (isSmall ? char.ToLowerInvariant(letter) : letter).ToString())];
+        _correctLetter = _letterOrder[isSmall ? dataset - LettersCount - 1 : dataset - 1].ToString();
+        _distractorLetter1 = DrawOther(_correctLetter, _correctLetter);
+        _distractorLetter2 = DrawOther(_correctLetter, _distractorLetter1);
+        if (isSmall)
+            (_correctLetter, _distractorLetter1, _distractorLetter2) = (_correctLetter.ToLowerInvariant(), _distractorLetter1.ToLowerInvariant(), _distractorLetter2.ToLowerInvariant());
+        _letters = [_correctLetter, _correctLetter, _distractorLetter1, _distractorLetter2];
     }
 
     /// <summary>A place where no alien is, taken from now on; −1 if there is none.</summary>
@@ -67,7 +70,7 @@ public class FreeTheAliens : Component
     public void SetLetterOnAlien(SceneObject alien)
     {
         var letter = _letters.GetRandomObject();
-        CorrectAnswer.Mark(alien.Children[0], letter == CorrectLetter);
+        CorrectAnswer.Mark(alien.Children[0], letter == _correctLetter);
         alien.FindBelow("Letter")!.Get<SmartText>()!.SetText(letter, true);
     }
 
@@ -83,7 +86,8 @@ public class FreeTheAliens : Component
         _numCorrects++;
         if (_speed < _speeds.Length - 1)
         {
-            ChangeSpeed(_speed + 1);
+            _speed++;
+            UpdateSpeedFrame();
             Play(_speedIncreaseSfx);
         }
         _alienManagerFSM.Set("float_waitTime", _waitTime);
@@ -94,7 +98,8 @@ public class FreeTheAliens : Component
     {
         if (_numCorrects == MaxCorrects) return;
         _numCorrects = Math.Max(0, _numCorrects - 1);
-        ChangeSpeed(Math.Max(0, _speed - (_speed > 8 ? 3 : 2)));
+        _speed = Math.Max(0, _speed - (_speed > 8 ? 3 : 2));
+        UpdateSpeedFrame();
         Play(_speedDecreaseSfx);
         _progressFSM.Set("int_nextTallyIndex", _numCorrects);
         _progressFSM.Set("go_lastActivatedTally", _progressFSM.Find<SceneObject?>("go_currentTally")?.Value);
@@ -120,16 +125,12 @@ public class FreeTheAliens : Component
         _progressFSM.Set("bool_wasLastAnswerCorrect", wasCorrect);
     }
 
-    void ChangeSpeed(int speed)
-    {
-        _speed = speed;
-        (_speedFrame, _waitTime) = _speeds[speed];
-    }
+    void UpdateSpeedFrame() => (_speedFrame, _waitTime) = _speeds[_speed];
 
-    static char DrawOther(char first, char second)
+    static string DrawOther(string first, string second)
     {
         while (true)
-            if (_letterOrder[Chance.Int(0, LettersCount)] is var letter && letter != first && letter != second) return letter;
+            if (_letterOrder[Chance.Int(0, LettersCount)].ToString() is var letter && letter != first && letter != second) return letter;
     }
 
     static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);

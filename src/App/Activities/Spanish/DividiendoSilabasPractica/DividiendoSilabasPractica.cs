@@ -5,9 +5,13 @@ namespace NV.Activities.DividiendoSilabasPractica;
 /// <summary>Splits a word into its syllables.</summary>
 public class DividiendoSilabasPractica : RockPractice<DividiendoSilabasPracticaQuestionData>
 {
-    protected override int PartCount => Question.NumberofSyllables;
+    int _numberOfSyllables;
+
+    protected override int PartCount => _numberOfSyllables;
     protected override bool EndsWithTheWord => false;
     protected override string IdOf(int part) => part.ToString(CultureInfo.InvariantCulture);
+
+    protected override void Take(DividiendoSilabasPracticaQuestionData question) => _numberOfSyllables = question.NumberofSyllables;
 }
 
 public class DividiendoSilabasPracticaQuestionData : RockQuestion

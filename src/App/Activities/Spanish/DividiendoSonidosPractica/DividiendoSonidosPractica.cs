@@ -10,11 +10,14 @@ public class DividiendoSonidosPractica : RockPractice<DividiendoSonidosPracticaQ
     /// <summary>Of rats without a rock, from the first one on.</summary>
     static readonly float[] _modifiedRatHeights = [0.7f, 0.6f, 0.5f, 0.4f, 0.2f];
 
-    protected override int PartCount => Question.NumberofSounds;
+    string _currentAnswer = "";
+    int _numberOfSounds;
+
+    protected override int PartCount => _numberOfSounds;
     protected override bool EndsWithTheWord => true;
 
     /// <summary>The sound itself: a word may have it twice.</summary>
-    protected override string IdOf(int part) => part < Question.TargetWord.Length ? Question.TargetWord[part].ToString() : "";
+    protected override string IdOf(int part) => part < _currentAnswer.Length ? _currentAnswer[part].ToString() : "";
 
     /// <summary>Marks a rock with a sound of the word.</summary>
     public void SetCorrectAnswerComponent(SceneObject currentRock, int correctIndex)
@@ -22,6 +25,8 @@ public class DividiendoSonidosPractica : RockPractice<DividiendoSonidosPracticaQ
         if (currentRock.Get<CorrectAnswer>() is { } marker) marker.Id = IdOf(correctIndex);
         else Log.Error($"Error generating CorrectAnswer.ID for current rock: {correctIndex}");
     }
+
+    protected override void Take(DividiendoSonidosPracticaQuestionData question) => (_currentAnswer, _numberOfSounds) = (question.TargetWord, question.NumberofSounds);
 
     protected override void MarkPart(SceneObject rock, int part) => SetCorrectAnswerComponent(rock, part);
 
