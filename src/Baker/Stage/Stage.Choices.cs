@@ -170,7 +170,20 @@ public static partial class Stage
         return board;
     }
 
-    static ChoiceBoard Board(SceneObject cards)
+    /// <summary>A sign with a word to be read, and what it belongs to, which is behind it and can be tapped as well.</summary>
+    /// <param name="game">Plays along when the answer is judged.</param>
+    public static SceneObject Sign(float width, float height, float size, SceneObject thing, Animator game)
+    {
+        var word = Text("", size);
+        var sign = Answering(Answer("Sign", new(width, height, 28, CardPaint, Lip: 7, Shadow.Card), 8, 64, word), new() { _word = word.Get<Label>()!, _game = game });
+        sign.Add(game);
+        sign.Add(thing);
+        thing.Index = 0;
+        return sign;
+    }
+
+    /// <summary>Makes a board of answers that already have their places.</summary>
+    public static ChoiceBoard Board(SceneObject cards)
     {
         var board = new ChoiceBoard { _cards = [.. cards.GetAllBelow<ChoiceCard>()] };
         cards.Add(board);

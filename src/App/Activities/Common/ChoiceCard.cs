@@ -27,6 +27,9 @@ public class ChoiceCard : WordPicture
     /// <summary>How high it jumps for joy.</summary>
     internal float _jump;
 
+    /// <summary>What belongs to the answer and plays along: after a first state, in which all is at rest, it has "right" and "wrong".</summary>
+    internal Animator? _game;
+
     internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     /// <summary>0 for the right answer, else the number of the wrong one.</summary>
@@ -61,6 +64,7 @@ public class ChoiceCard : WordPicture
     {
         _right.IsActive = true;
         _secret.Live?.IsOn = true;
+        _game.Live?.Play("right");
         Play(_rightSound);
         LoseFocus();
         if (_jump == 0) return;
@@ -71,6 +75,7 @@ public class ChoiceCard : WordPicture
     public void ShowWrong()
     {
         _wrong.IsActive = true;
+        _game.Live?.Play("wrong");
         Play(_wrongSound);
         LoseFocus();
         IsOpen = false;
