@@ -24,6 +24,9 @@ sealed class Application : IDisposable
     /// <summary>A second start wants this window.</summary>
     public event Action? WasCalled;
 
+    /// <summary>The services on this machine, once they run.</summary>
+    public LocalCloud? Cloud => _cloud is { IsCompletedSuccessfully: true } ? _cloud.Result : null;
+
     /// <summary>Loads the first scene. Null when another copy runs, which has the launch address now.</summary>
     public static Application? Start(Run run)
     {

@@ -4,6 +4,7 @@ using NV.Engine;
 using NV.Input;
 using NV.Managers;
 using NV.Network.Cloud;
+using NV.Network.Cloud.Session;
 using NV.Rewards;
 
 namespace NV.Player;
@@ -12,6 +13,9 @@ namespace NV.Player;
 static class RewardMeasures
 {
     const int Rounds = 4;
+
+    /// <summary>Two of a kind, dealt by turns.</summary>
+    static readonly string[] _activities = ["RimasPractica", "PreparacionParaLeerPractica"];
 
     static readonly Lazy<(double ToReward, double ToQuestion)> _times = new(TakeTimes);
 
@@ -30,17 +34,24 @@ static class RewardMeasures
         using var application = Application.Start(run)!;
         AudioMixer.Current.Connect = null;
         application.FirstFrameShown();
+        Play(run, () => application.Cloud != null);
+        void Deal() => application.Cloud!.Deal("mateo", "Spanish", _activities[SessionData.Instance.Activity == _activities[0] ? 1 : 0]);
+        Deal();
         SignIn(run);
-        var rounds = Enumerable.Range(0, 1 + Rounds).Select(_ => (Reward: GoToReward(run), Question: GoToQuestion(run))).Skip(1).ToList();
+        var rounds = Enumerable.Range(0, 1 + Rounds).Select(_ =>
+        {
+            Deal();
+            return (Reward: GoToReward(run), Question: GoToQuestion(run));
+        }).Skip(1).ToList();
         return (rounds.Min(round => round.Reward), rounds.Min(round => round.Question));
     }
 
     static void SignIn(Run run)
     {
         Play(run, () => ActivityMetaManager.Instance is { HasActivities: true } && NavBarManager.Instance != null && Scenes.Find<LoginManager>() != null);
-        Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = "emma", Password = "sun", SiteCode = "SCHOOL1", LoginType = LoginType.Manual });
+        Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = "mateo", Password = "luna", SiteCode = "SCHOOL1", LoginType = LoginType.Manual });
         Play(run, () => Scenes.Find<ProductSelectionAdapter>() != null);
-        Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(Product.NVW);
+        Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(Product.NT);
         Play(run, HasQuestion);
     }
 
