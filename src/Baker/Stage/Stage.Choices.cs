@@ -175,7 +175,21 @@ public static partial class Stage
     public static SceneObject Sign(float width, float height, float size, SceneObject thing, Animator game)
     {
         var word = Text("", size);
-        var sign = Answering(Answer("Sign", new(width, height, 28, CardPaint, Lip: 7, Shadow.Card), 8, 64, word), new() { _word = word.Get<Label>()!, _game = game });
+        return Sign(width, height, thing, game, new() { _word = word.Get<Label>()! }, word);
+    }
+
+    /// <summary>The same with a picture, whose word is revealed below it.</summary>
+    public static SceneObject PictureSign(float width, float height, SceneObject thing, Animator game)
+    {
+        const float Below = 62;
+        SceneObject word = Text("", 42).Beside(0, (height - Below) / 2 - 4), picture = new SceneObject("Picture") { new Sprite { Size = Units(height - Below - 16, height - Below - 16) } }.Beside(0, 8 - Below / 2);
+        return Sign(width, height, thing, game, new() { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()!, _secret = word.Get<Label>() }, picture, word);
+    }
+
+    static SceneObject Sign(float width, float height, SceneObject thing, Animator game, ChoiceCard card, params SceneObject[] on)
+    {
+        card._game = game;
+        var sign = Answering(Answer("Sign", new(width, height, 28, CardPaint, Lip: 7, Shadow.Card), 8, 64, on), card);
         sign.Add(game);
         sign.Add(thing);
         thing.Index = 0;

@@ -23,7 +23,7 @@ public static partial class Stage
     public static State[] Questions(DatasetScript script, Mascot mascot, ChoiceBoard board, Var<string>[] skills, MachineAction[] show, MachineAction[] ask, bool isTest = false, params State[] introduction)
     {
         var play = script._gameplayFSM;
-        Var<int> question = play.Int("Question", script.FirstQuestion), misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
+        Var<int> question = play.Find<int>("Question") ?? play.Int("Question", script.FirstQuestion), misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
         var isDealt = play.Bool("IsDealt");
         var picked = play.Thing("Picked");
         return OneAfterTheOther(script, mascot, question, isTest, introduction,

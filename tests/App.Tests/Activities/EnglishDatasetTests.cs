@@ -15,4 +15,22 @@ public class EnglishDatasetTests
             foreach (var wrong in new[] { "Distractor1", "Distractor2" })
                 Assert.True(AreSurelyApart(_words[question.Text("TargetWord")], _words[question.Text(wrong)]), question.ToJsonString());
     }
+
+    [Fact]
+    public void Only_one_picture_has_the_vowel_and_every_dataset_asks_for_all()
+    {
+        foreach (var questions in Datasets("English/VowelExplorer"))
+        {
+            Assert.Equal(["true", .. Enumerable.Repeat("false", questions.Length - 1)], questions.Select(question => question.Text("IsDemo")));
+            Assert.Equal("aeiou", string.Concat(questions.Skip(1).Select(question => question.Text("SkillName")[^1]).Distinct().Order()));
+            foreach (var question in questions)
+            {
+                var vowel = question.Text("SkillName").ToLowerInvariant();
+                Assert.Equal(vowel, _words[question.Text("Target")]["en_vowel"]);
+                Assert.Contains(vowel[^1], question.Text("Target"));
+                foreach (var wrong in new[] { "Distractor1", "Distractor2", "Distractor3" }.Select(question.Text).Where(word => word != "").Select(word => _words[word]))
+                    Assert.True(wrong["en_vowel"] != vowel && (vowel, wrong["en_vowel"]) != ("short o", "aw") && !wrong["en_syllables"].Contains('-'), question.ToJsonString());
+            }
+        }
+    }
 }

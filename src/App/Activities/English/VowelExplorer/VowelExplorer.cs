@@ -1,0 +1,49 @@
+using NV.Activities;
+
+/// <summary>Pictures of words, of which one has the vowel that is asked for.</summary>
+public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
+{
+    QuestionData _question = new();
+
+    /// <summary>Demonstrations are not answered.</summary>
+    public override int AnswersInAll => _datasetData.Count(question => !IsDemo(question));
+
+    /// <summary>The vowel as it is called: "short a".</summary>
+    public string Vowel => _question.SkillName.ToLowerInvariant();
+
+    /// <summary>The right word with '_' for its vowel.</summary>
+    public string WordWithBlanks => Vowel is [.., var letter] ? _question.Target.Replace(letter, '_') : _question.Target;
+
+    protected internal override int FirstQuestion => 0;
+
+    public void SetupFSM(StateMachine currentFSM) => _gameplayFSM = currentFSM;
+
+    /// <summary>Without a third distractor, its variable stays as it is.</summary>
+    protected override void Carry(QuestionData question, int questionNumber)
+    {
+        _question = question;
+        _gameplayFSM.Set("QuestionNumber", question.QuestionNumber);
+        _gameplayFSM.Set("SkillName", question.SkillName);
+        _gameplayFSM.Set("IsDemo", IsDemo(question));
+        _gameplayFSM.Set("Target", question.Target);
+        _gameplayFSM.Set("Distractor1", question.Distractor1);
+        _gameplayFSM.Set("Distractor2", question.Distractor2);
+        if (question.Distractor3 != null) _gameplayFSM.Set("Distractor3", question.Distractor3);
+        _gameplayFSM.Set("TargetGraphicAltText", question.TargetGraphicAltText);
+    }
+
+    /// <summary>Whatever isn't surely a demonstration is asked.</summary>
+    static bool IsDemo(QuestionData question) => bool.TryParse(question.IsDemo, out var isDemo) && isDemo;
+
+    public class QuestionData
+    {
+        public int QuestionNumber;
+        public string SkillName = "";
+
+        /// <summary>"true" or "false".</summary>
+        public string IsDemo = "";
+        public string Target = "", Distractor1 = "", Distractor2 = "";
+        public string? Distractor3;
+        public string TargetGraphicAltText = "";
+    }
+}
