@@ -67,8 +67,8 @@ static class Overlays
             _mediaVersionText = Follow(media), _studentState = Follow(state), _sessionTime = Follow(day), _sessionTimePast7Days = Follow(week),
         };
         var content = Scaled(Mascot("neutral", 148).Beside(0, -260), Sheet(680, 500,
-            Title("Pause", 48).Translated().Beside(0, -192), student.Beside(0, -134), activity.Beside(0, -98), version.Beside(-172, -66), media.Beside(58, -66),
-            day.Beside(-150, -32), week.Beside(150, -32), state.Beside(0, -4), show.Beside(-165, 74), credits.Beside(147, 74), help,
+            Title("Pause", 48).Translated().Beside(0, -192), student.Beside(0, -132), activity.Beside(0, -94), day.Beside(-165, -52), week.Beside(147, -52),
+            version.Beside(-165, -14), media.Beside(147, -14), state.Beside(0, 14), show.Beside(-165, 74), credits.Beside(147, 74), help,
             leave.Beside(-165, 176), go.Beside(147, 176)).Beside(0, 14));
         content.LocalPosition = new(0, 300, 0);
         var screen = new SceneObject("PauseMenu") { root, pause, content };
@@ -80,10 +80,10 @@ static class Overlays
     {
         SceneObject voice = Slider(318), sounds = Slider(318), music = Slider(318), speed = Slider(318), idle = Slider(250), reader = Toggle(), captions = Toggle();
         SceneObject resume = KeepGoing(340), reset = Button("All to full", 230, Paper, size: 28).Translated();
-        SceneObject audio = Group("Audio", Line("speaker", "Voice", voice, -50), Line("play", "Sounds", sounds, 20), Line("music", "Music", music, 90), reset.Beside(-185, 180)),
-            display = Group("Display", Line("text-size", "Captions", captions, -50)),
-            reading = Group("Reader", Line("eye", "Read aloud", reader, -50), Line("speaker", "Speed", speed, 20)),
-            controls = Group("Controls", Line("repeat", "Time to think", idle, -50));
+        SceneObject audio = Group("Audio", Line("speaker", "Voice", voice, -42), Line("play", "Sounds", sounds, 24), Line("music", "Music", music, 90), reset.Beside(-185, 180)),
+            display = Group("Display", Line("text-size", "Captions", captions, -42)),
+            reading = Group("Reader", Line("eye", "Read aloud", reader, -42), Line("speaker", "Speed", speed, 24)),
+            controls = Group("Controls", Line("repeat", "Time to think", idle, -42));
         foreach (var panel in (SceneObject[])[audio, display, reading, controls]) panel.IsActive = false;
         var tabs = Choice(596, "Sound", "Captions", "Time").Translated();
         var readerTab = Choice(200, "Reader").Translated();
@@ -101,8 +101,8 @@ static class Overlays
             _voiceFeedbackEnglish = Say("This is how loud I speak."), _voiceFeedbackSpanish = Di("Así de fuerte hablo."), _sfxFeedback = "right", _musicFeedback = "calm-music",
             _textToSpeechToggle = reader.Get<Toggle>()!, _textToSpeechRateSlider = speed.Get<Slider>()!, _timeoutSlider = idle.Get<Slider>()!, _subtitleToggle = captions.Get<Toggle>()!,
         });
-        screen.Add(Scaled(Mascot("neutral", 148).Beside(0, -260), Sheet(680, 500, Title("Settings", 48).Translated().Beside(0, -192),
-            tabs.Beside(0, -128), readerTab, audio, display, reading, controls, resume.Beside(130, 180)).Beside(0, 14)));
+        screen.Add(Scaled(Mascot("neutral", 148).Beside(0, -260), Sheet(680, 500, Title("Settings", 48).Translated().Beside(0, -202),
+            tabs.Beside(0, -122), readerTab, audio, display, reading, controls, resume.Beside(130, 180)).Beside(0, 14)));
         return screen;
 
         static SliderHelper Help(SceneObject slider)
@@ -116,19 +116,19 @@ static class Overlays
     /// <summary>What a control is for, and the control at the right.</summary>
     static SceneObject Line(string icon, string text, SceneObject control, float y)
     {
-        var width = control.Get<Slider>() is { } slider ? slider.Object.Rectangle!.Size.X * 1.2f : 92;
+        var width = control.Get<Slider>() is { } slider ? slider.Object.Rectangle!.Size.X * 1.2f + 44 : 92; // half of the knob stands out at its end
         return Group(text, Sign(icon).Beside(-270, y), Text(text, 30, alignment: TextAlignment.Left).Translated().Beside(-224, y), control.Beside(300 - width / 2, y));
     }
 
     static SceneObject StillThere(NavBarManager bar)
     {
-        SceneObject header = Title("", 48), time = Text("", 28, width: 560), leave = Logout(230, Paper, 28), go = KeepGoing(346);
+        SceneObject header = Title("", 48), time = Text("", 28, width: 560), leave = Logout(230, Paper, 28), go = KeepGoing(340);
         var screen = new SceneObject("Timeout Menu") { new Rectangle(800, 600) };
         screen.Add(bar._timeoutScreen = new TimeOutScreenManager
         {
             _pauseOverlayRoot = screen, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(), _userNameHeader = Follow(header), _timerText = Follow(time),
         });
-        screen.Add(Scaled(Mascot("surprised", 148).Beside(0, -210), Sheet(680, 400, header.Beside(0, -136), time.Beside(0, -30), leave.Beside(-185, 126), go.Beside(120, 126)).Beside(0, 14)));
+        screen.Add(Scaled(Mascot("surprised", 148).Beside(0, -210), Sheet(680, 400, header.Beside(0, -136), time.Beside(0, -30), leave.Beside(-185, 126), go.Beside(130, 126)).Beside(0, 14)));
         return screen;
     }
 
@@ -184,7 +184,7 @@ static class Overlays
 
     static SceneObject Credits(NavBarManager bar)
     {
-        var close = Button("Close", 240, Blue, size: 30).Translated();
+        var close = Button("Close", 240, Blue, 76, 30).Translated();
         var (area, text) = LongText(620, 404, 19);
         var ground = new SceneObject("Ground") { Rectangle.Filling(), new Clickable { _WorksWhenPaused = true } };
         bar.AttributionPrefab = new Attribution
@@ -193,7 +193,7 @@ static class Overlays
         };
         return new("Attribution Tab")
         {
-            Rectangle.Filling(), bar.AttributionPrefab, ground, Scaled(Sheet(720, 620, Title("Credits", 42).Translated().Beside(0, -256), area.Beside(0, -12), close.Beside(0, 250))),
+            Rectangle.Filling(), bar.AttributionPrefab, ground, Scaled(Sheet(720, 640, Title("Credits", 42).Translated().Beside(0, -262), area.Beside(0, -16), close.Beside(0, 244))),
         };
     }
 
