@@ -1,4 +1,5 @@
 using NV.Cloud;
+using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
@@ -111,6 +112,17 @@ public class RewardScreenTests
         Assert.Equal((next, GameState.Activity), ((SessionData.Instance.Activity, SessionData.Instance.DataSetNum), RewardFixture.Hub.GameplayState));
         Assert.Equal(skills, SessionData.Instance.ExpectedSkills);
         Assert.Single(play.Cloud.Arrived(ArrivalKind.Report));
+    }
+
+    [Theory, InlineData(Product.NVW), InlineData(Product.NT)]
+    public void The_farewell_leads_to_the_next_student(Product product)
+    {
+        using var play = new RewardFixture(product);
+        RewardFixture.Hub.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeNearlyExpired);
+        play.Await(() => Scenes.Active.Name.StartsWith("EndOfSession", StringComparison.Ordinal) && RewardFixture.Next.Enabled && !NavBarManager.Instance!.LoadingOverlay.IsActive);
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        play.Await(() => Scenes.Find<LoginAdapter>() is { _canvasGroupPanel.Alpha: 1 });
+        Assert.Equal(("", ""), (TokenData.Instance.access_token, SessionData.Instance.StudentName));
     }
 
     [Theory, InlineData(1, 0), InlineData(2, 0), InlineData(8, 0), InlineData(10, -18.75f), InlineData(12, -31)]

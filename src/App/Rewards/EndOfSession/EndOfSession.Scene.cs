@@ -8,7 +8,7 @@ static class EndOfSessionScene
     [Recipe]
     static Activity EndOfSessionEsp() => Farewell("EndOfSessionEsp", "¡Buen trabajo!", "¡Hasta la próxima!");
 
-    /// <summary>Where a session ends when its time is used up.</summary>
+    /// <summary>Where a session ends when its time is used up; "next" leads to the sign-in screen, for the next student.</summary>
     static Activity Farewell(string name, string praise, string farewell) => new(name, dealt: "")
     {
         Stage.Background("meadow"),
@@ -16,5 +16,6 @@ static class EndOfSessionScene
             Stage.Mascot("happy", 220).Beside(0, -90),
             Stage.Title(praise, 56).Beside(0, 75),
             Stage.Text(farewell).Beside(0, 150)).At(640, 350),
+        new StateMachine("Farewell") { States = [new("End") { new ActivityComplete() }] },
     };
 }
