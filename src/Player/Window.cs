@@ -15,6 +15,8 @@ sealed unsafe class Window : IDisposable
     public Window(string title, int width, int height)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
+        SDL_Rect free; // without panels
+        if (SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) (width, height) = (Math.Min(width, free.w), Math.Min(height, free.h));
         _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (_window == null) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(_window, 640, 480);

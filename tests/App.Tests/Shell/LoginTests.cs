@@ -42,6 +42,9 @@ public class LoginTests
         Assert.True(app.Stepped.PlayUntil(() => Card._loginErrorBox.IsActive, 5));
         Assert.Equal((reason, showsPortal, ""), (Card._errorMessage.Text, Card._portalButton.Object.IsActive, TokenData.Instance.access_token + app.Session.StudentId));
         if (!showsPortal) return;
+        Focus.Set(Card._username.Object);
+        Type(app, Key.Tab);
+        Assert.Same(Card._password.Object, Focus.Current); // not the button that stands between them on the screen
         Card._portalButton.Click();
         Assert.EndsWith("productSelection", SystemBrowser.LastAddress);
     }

@@ -111,6 +111,7 @@ public sealed class ProductSelectionTests : IDisposable
     public void A_locked_product_explains_itself_and_leads_to_its_assessment()
     {
         SignIn("lucas", "tree");
+        Focus.Set(Focus.Current); // keys are in use
         Press(Key.UpArrow);
         Press(Key.Return);
         Assert.Equal("Sextant K-12 assessment required!", Screen._hoverPromptTitleTextBox.Text);

@@ -52,7 +52,7 @@ public partial class LoginAdapter
         if (useColon) FocusFirstEmpty();
         else if (_canvasGroupPanel.IsInteractable)
         {
-            Focus.Set(_sitecodeInput.Object);
+            Focus.Set(_sitecodeInput.Object, Focus.IsShown);
             _sitecodeInput.SelectAll();
         }
     }

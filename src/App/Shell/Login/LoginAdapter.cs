@@ -53,7 +53,7 @@ public partial class LoginAdapter : Component
     public void Login()
     {
         if (_username.Text == "" || _password.Text == "" || !_loginButton.IsInteractable) return;
-        if (_sitecodeInput.Text == "") Focus.Set(_sitecodeInput.Object);
+        if (_sitecodeInput.Text == "") Focus.Set(_sitecodeInput.Object, Focus.IsShown);
         else Login(LoginType.Manual);
     }
 
@@ -188,6 +188,6 @@ public partial class LoginAdapter : Component
     {
         if (!_canvasGroupPanel.IsInteractable || _activityExplorerModal.IsActive) return;
         TextField[] fields = [_sitecodeInput, _username, _password];
-        Focus.Set((Array.Find(fields, field => field.IsUsable && field.Text == "") ?? _password).Object);
+        Focus.Set((Array.Find(fields, field => field.IsUsable && field.Text == "") ?? _password).Object, Focus.IsShown);
     }
 }

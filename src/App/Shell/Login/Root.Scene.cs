@@ -36,6 +36,7 @@ static class RootScene
         SceneObject siteCode = TextBox("Site Code", "school", 440).Translated(), userName = TextBox("User name", "user", 440).Translated(), password = TextBox("Password", "lock", 440).Translated();
         var login = Button("Let’s go", 440, Leaf, size: 36, icon: "next").Translated();
         login.Get<PressButton>()!._isInteractable = false;
+        foreach (var written in (SceneObject[])[siteCode, userName, password, login]) written.Get<Control>()!._focusOrder = -1; // whatever shows up beside them
         var scan = Button("Scan my card", 300, Blue, size: 29, icon: "scan", isIconFirst: true).Translated();
         var waiting = Spinner(40).At(824, 472);
         waiting.IsActive = false;
