@@ -19,8 +19,11 @@ public class RewardsData
 
     /// <summary>Grants that were paid and that the store may still hold.</summary>
     readonly List<TeacherAssignedBoosterBits> _awarded = [];
-    int _boosterBits, _xp, _oldXPSubLevel, _newXPSubLevel, _oldLevel, _signIn, _savesToCome;
+    int _boosterBits, _xp, _oldXPSubLevel, _newXPSubLevel, _oldLevel, _signIn;
     bool _isDownloaded;
+
+    /// <summary>Somebody wanted it saved, and it is neither stored nor on its way.</summary>
+    bool _mustSave;
 
     public RewardsData()
     {
@@ -204,10 +207,9 @@ public class RewardsData
     IEnumerator<Wait> MergeAndWrite(Action<bool>? answered)
     {
         var signIn = SignIn.Number;
-        _savesToCome++;
+        _mustSave = true;
         for (var steps = UpdateTeacherBits(); steps.MoveNext();) yield return steps.Current;
         if (signIn != SignIn.Number) yield break; // written when the student signed out
-        _savesToCome--;
         for (var steps = Write(answered); steps.MoveNext();) yield return steps.Current;
     }
 
@@ -216,17 +218,22 @@ public class RewardsData
         var signIn = SignIn.Number;
         var settled = new HashSet<object>(_awarded, ReferenceEqualityComparer.Instance);
         var request = CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.StudentData), GetRewardsDataAsSerializableClass());
+        _mustSave = false;
         yield return request;
-        if (request.Success && signIn == SignIn.Number) _awarded.RemoveAll(settled.Contains);
+        if (signIn == SignIn.Number)
+        {
+            if (request.Success) _awarded.RemoveAll(settled.Contains);
+            else _mustSave = true;
+        }
         Callbacks.Run(answered, request.Success);
     }
 
     void OnLogout(object? sender, EventArgs args) => SendWaiting();
 
-    /// <summary>What still waits for the teacher's grants goes out without them, while the student's token is there.</summary>
+    /// <summary>What still waits for the teacher's grants, or could not be stored, goes out while the student's token is there.</summary>
     void SendWaiting()
     {
-        if (_savesToCome > 0 && SuccessfullyDownloaded) NetworkRequestManager.Instance!.HandleRequest(Write(null));
-        _savesToCome = 0;
+        if (_mustSave && SuccessfullyDownloaded) NetworkRequestManager.Instance!.HandleRequest(Write(null));
+        _mustSave = false;
     }
 }

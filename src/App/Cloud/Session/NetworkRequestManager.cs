@@ -1,6 +1,7 @@
 using NV;
 using NV.Cloud;
 using NV.Cloud.DTO;
+using NV.Common.Yieldables;
 using NV.Network.Cloud.ActivityComplete;
 using NV.Network.Cloud.Session;
 using NVEAutomation;
@@ -16,6 +17,7 @@ public class NetworkRequestManager : Component
     static readonly ManagerInstance<NetworkRequestManager> _instance = new();
 
     CompletedActivityBuilder _builder = null!;
+    NetworkRequestYieldable<ActivityData>? _post;
     bool _isFetching;
 
     /// <summary>A report that has not arrived yet: it is sent again, under the same call, before anything else is.</summary>
@@ -30,7 +32,12 @@ public class NetworkRequestManager : Component
 
     public IEnumerator<Wait> FetchNextActivity()
     {
-        if (TokenData.Instance.access_token == "" || _isFetching) yield break;
+        if (_isFetching)
+        {
+            while (_isFetching && _post is { Response: not null }) yield return Wait.Frame; // a failure shows, and can be answered, before its try has ended
+            if (_isFetching || !HasUnsentReport) yield break;
+        }
+        if (TokenData.Instance.access_token == "") yield break;
         _isFetching = true;
         try
         {
@@ -58,7 +65,7 @@ public class NetworkRequestManager : Component
     /// <summary>Posts the report. The answer, once it is taken in, has made the next activity the current one.</summary>
     public IEnumerator<Wait> GetNextActivityFromSequencer(string completedJson, bool shouldRunNextActivity)
     {
-        var post = CloudCommunication.ProcessCompletedActivity(completedJson, !shouldRunNextActivity, _unsent?.CallId);
+        var post = _post = CloudCommunication.ProcessCompletedActivity(completedJson, !shouldRunNextActivity, _unsent?.CallId);
         yield return post;
         var isWhole = post.Success && (post.Result != null || !shouldRunNextActivity);
         if (isWhole) _unsent = null;

@@ -17,6 +17,9 @@ public partial class GlobalEventManager
     int _changes;
     bool _isFetching, _mustLoad;
 
+    /// <summary>The scene that is wanted could not be loaded. <see cref="ChangeActivity(bool)"/> tries again.</summary>
+    public bool HasFailedToLoad { get; private set; }
+
     public void ChangeActivity(string activity, int dataset, int timesThrough, Language language, Dictionary<string, string>? activitySpecificData)
     {
         _sessionData.SetActivity(activity);
@@ -93,7 +96,7 @@ public partial class GlobalEventManager
     {
         var change = ++_changes;
         var loader = SceneLoader.Instance!;
-        (_isFetching, _mustLoad) = (true, forceLoad);
+        (_isFetching, _mustLoad, HasFailedToLoad) = (true, forceLoad, false);
         loader.StopWaiting();
         while (_transition is { IsDone: false } && change == _changes) yield return Wait.Frame;
         if (change != _changes) yield break;
@@ -121,11 +124,12 @@ public partial class GlobalEventManager
         SessionManager.Instance.Live?.CheckForSessionReset();
     }
 
-    /// <summary>The old scene is still there, under a screen that offers to sign out: the first scene needs no content.</summary>
+    /// <summary>The old scene is still there, under a screen that offers to try again or to sign out: the first scene needs no content.</summary>
     void Fail()
     {
         var reason = "Error loading bundles for scene: " + _sessionData.Activity;
         Log.Error(reason);
+        HasFailedToLoad = true;
         Diagnostics.Instance.Live?.HardFail(reason, true);
     }
 

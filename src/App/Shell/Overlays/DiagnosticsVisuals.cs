@@ -8,7 +8,7 @@ namespace NV.Managers;
 
 /// <summary>
 /// Tells a student that the connection is slow, or that the application can't go on. Signing out always leads away from that; a report
-/// that did not arrive can also be sent again.
+/// that did not arrive can also be sent again, and a scene that did not come be loaded again.
 /// </summary>
 public class DiagnosticsVisuals : Overlay
 {
@@ -23,6 +23,8 @@ public class DiagnosticsVisuals : Overlay
 
     readonly SessionData _sessionData = SessionData.Instance;
     bool _slowPopupEnabled, _failed;
+
+    static bool HasUnsentReport => NetworkRequestManager.Instance is { HasUnsentReport: true };
 
     protected override SceneObject? MainButton => (_choice.IsActive ? _retryButton : _logoutButton).Object;
 
@@ -65,7 +67,11 @@ public class DiagnosticsVisuals : Overlay
             hub.Logout(true, false);
             return;
         }
-        if (_failed) return;
+        if (_failed)
+        {
+            ShowFailure(); // more is known by now
+            return;
+        }
         LogHandler.ForceLog(new() { Message = "Network Diagnostic Screen shown to user." });
         LogHandler.Instance.Live?.SendLogBatchNow();
         _failed = true;
@@ -77,7 +83,7 @@ public class DiagnosticsVisuals : Overlay
 
     void ShowFailure()
     {
-        _choice.IsActive = NetworkRequestManager.Instance is { HasUnsentReport: true };
+        _choice.IsActive = HasUnsentReport || GlobalEventManager.Instance!.HasFailedToLoad;
         _logoutButton.Object.IsActive = !_choice.IsActive;
         _studentId.Text = _sessionData.StudentId == "" ? "" : $"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}";
         _detailsText.Text = "Error:\n" + (_studentId.Text == "" ? "" : _studentId.Text + "\n");
@@ -94,7 +100,8 @@ public class DiagnosticsVisuals : Overlay
     void RetryButton(object? sender, PointerEventArgs args)
     {
         ResetVisuals(this, EventArgs.Empty);
-        GlobalEventManager.Instance!.FetchNextActivity();
+        if (HasUnsentReport) GlobalEventManager.Instance!.FetchNextActivity();
+        else GlobalEventManager.Instance!.ChangeActivity(forceLoad: true);
     }
 
     void LogoutButton(object? sender, PointerEventArgs args)

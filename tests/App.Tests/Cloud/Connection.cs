@@ -1,0 +1,72 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+
+namespace NV.App.Tests;
+
+/// <summary>The way to a service on this machine, which can break at any moment, also in the middle of an answer.</summary>
+sealed class Connection : IDisposable
+{
+    readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    readonly ConcurrentDictionary<TcpClient, bool> _open = [];
+    readonly int _service;
+    volatile bool _isBroken;
+
+    public Connection(Uri service)
+    {
+        _service = service.Port;
+        _listener.Start();
+        _ = Accept();
+    }
+
+    public Uri Address => new($"http://127.0.0.1:{((IPEndPoint)_listener.LocalEndpoint).Port}/");
+
+    public bool IsBroken
+    {
+        get => _isBroken;
+        set
+        {
+            _isBroken = value;
+            if (value) Cut();
+        }
+    }
+
+    public void Dispose()
+    {
+        _listener.Dispose();
+        Cut();
+    }
+
+    void Cut()
+    {
+        foreach (var end in _open.Keys) end.Dispose();
+    }
+
+    async Task Accept()
+    {
+        try
+        {
+            while (true) _ = Join(await _listener.AcceptTcpClientAsync());
+        }
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException) { }
+    }
+
+    async Task Join(TcpClient caller)
+    {
+        using var _ = caller;
+        using var service = new TcpClient();
+        _open[caller] = _open[service] = true;
+        try
+        {
+            if (_isBroken) return;
+            await service.ConnectAsync(IPAddress.Loopback, _service);
+            await Task.WhenAny(caller.GetStream().CopyToAsync(service.GetStream()), service.GetStream().CopyToAsync(caller.GetStream()));
+        }
+        catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException or InvalidOperationException) { }
+        finally
+        {
+            _open.TryRemove(caller, out bool _);
+            _open.TryRemove(service, out bool _);
+        }
+    }
+}
