@@ -70,6 +70,7 @@ public class DiagnosticsVisuals : Overlay
         if (_failed)
         {
             ShowFailure(); // more is known by now
+            Focus.Set(MainButton, Focus.IsShown);
             return;
         }
         LogHandler.ForceLog(new() { Message = "Network Diagnostic Screen shown to user." });
