@@ -48,9 +48,10 @@ public static partial class Stage
     /// <param name="asks">Asks for the word.</param>
     /// <param name="skills">What an answer counts for, the most precise one first.</param>
     /// <param name="deal">Sets the word, if no field of the question does, and deals the answers.</param>
-    public static IEnumerable<SceneObject> Tap(DatasetScript script, WordPicture asks, ChoiceBoard board, string say, string es, Var<string>[] skills, Var<string> word, MachineAction[] deal, bool isTest = false, params State[] introduction)
+    /// <param name="mascot">Whoever asks in the mascot's place.</param>
+    public static IEnumerable<SceneObject> Tap(DatasetScript script, WordPicture asks, ChoiceBoard board, string say, string es, Var<string>[] skills, Var<string> word, MachineAction[] deal, bool isTest = false, Mascot? mascot = null, params State[] introduction)
     {
-        var mascot = LiveMascot();
+        mascot ??= LiveMascot();
         var clip = script._gameplayFSM.Declare<AudioClip?>("WordClip");
         script._gameplayFSM.States = Questions(script, mascot, board, skills,
             show: [.. deal, Call(asks, a => a.Show(word))],
@@ -104,12 +105,20 @@ public static partial class Stage
     }
 
     /// <summary>The mascot beside its question, with moods.</summary>
-    public static Mascot LiveMascot(float size = 152)
+    public static Mascot LiveMascot(float size = 152) => Live(Mascot("neutral", size).At(236, 98), "mascot", "mascot-neutral", size);
+
+    /// <summary>Who asks older children in its place.</summary>
+    public static Mascot LiveGuide()
     {
-        var thing = Mascot("neutral", size).At(236, 98);
-        var lids = Picture("mascot-lids", size);
+        const float size = 104;
+        return Live(Picture("guide-head", size).Named("Guide").At(248, 94), "guide-head", "guide-head", size);
+    }
+
+    static Mascot Live(SceneObject thing, string name, string calm, float size)
+    {
+        var lids = Picture(name + "-lids", size);
         lids.IsActive = false;
-        var mascot = new Mascot { _look = thing.Get<Sprite>()!, _moods = ["mascot-neutral", "mascot-happy", "mascot-thinking"], _lids = lids };
+        var mascot = new Mascot { _look = thing.Get<Sprite>()!, _moods = [calm, name + "-happy", name + "-thinking"], _lids = lids };
         thing.Add(lids);
         thing.Add(mascot);
         return mascot;

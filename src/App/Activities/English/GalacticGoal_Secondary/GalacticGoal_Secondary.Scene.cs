@@ -1,0 +1,60 @@
+using NV.Activities;
+using NV.Activities.GalacticGoal_Secondary;
+
+namespace NV.Baker.English;
+
+static class GalacticGoalSecondaryScene
+{
+    /// <summary>Where the signs of the goals are, the middles of their nets, and the ball.</summary>
+    const float SignY = 306, NetY = 426, BallY = 562, Step = 308;
+
+    /// <summary>The child shoots the ball into the goal whose word means the same, and learns other words for those it knows.</summary>
+    [Recipe]
+    static Activity GalacticGoal_Secondary()
+    {
+        var play = new StateMachine("Gameplay");
+        var script = new GalacticGoal_Secondary { _json = "questions", _gameplayFSM = play };
+        Stage.Declare(play, script);
+        Var<string> word = Text("TargetWord"), right = Text("Correct"), wrong1 = Text("Distractor1"), wrong2 = Text("Distractor2"), sentence = Text("FullSentence"), blanks = Text("SpellingGameBlanks");
+
+        var ball = Stage.Group("Ball", Stage.Picture("ball-sun", 92)).At(640, BallY);
+        var goals = Stage.Board(Stage.Group("Goals", Goal(ball, 640 - Step), Goal(ball, 640), Goal(ball, 640 + Step)));
+        var example = Stage.Passage("", 34, alignment: TextAlignment.Center);
+        return new("GalacticGoal_Secondary", datasets: "1-4", skills: "Synonyms")
+        {
+            Stage.Background("space"), script, play, Stage.Card(560, 56, 28, example.Object).At(640, 190),
+            Stage.Tap(script, Stage.AsksFor("Which word means … ?", withPicture: false), goals, "Shoot at the word that means the same as", es: "Tira a la palabra que significa lo mismo que", ["Synonyms"], word,
+                deal: [Call(example, e => e.SetText(sentence, true)), Call(goals, g => g.StandOut(blanks)), Call(goals, g => g.Deal("Synonyms", right, wrong1, wrong2, ""))], mascot: Stage.LiveGuide()),
+            ball,
+        };
+
+        Var<string> Text(string name) => play.Find<string>(name)!;
+    }
+
+    /// <summary>A goal below its word. The ball flies into it, or comes back from its bar.</summary>
+    static SceneObject Goal(SceneObject ball, float x)
+    {
+        var goal = Stage.Picture("goal", 150).Beside(0, NetY - SignY);
+        goal.Add(new BoxCollider());
+        var turn = x < 640 ? 360 : -360;
+        return Stage.Sign(272, 88, 46, goal, new()
+        {
+            States =
+            [
+                new("waits"),
+                new("right", new("Score")
+                {
+                    new PositionKeys(ball, (0, At(640, BallY)), (0.45f, At(x, NetY - 6)), (0.7f, At(x, NetY + 32))), new ScaleKeys(ball, (0, 1), (0.45f, 0.62f)), new AngleKeys(ball, (0, 0), (0.7f, turn)),
+                    new ScaleKeys(goal, (0.4f, 1), (0.5f, 1.06f), (0.75f, 1)),
+                }),
+                new("wrong", new("Miss")
+                {
+                    new PositionKeys(ball, (0, At(640, BallY)), (0.35f, At(x, NetY - 58)), (0.6f, At((x + 640) / 2, BallY - 60)), (0.85f, At(640, BallY))), new ScaleKeys(ball, (0, 1), (0.35f, 0.62f), (0.85f, 1)),
+                    new AngleKeys(ball, (0, 0), (0.35f, turn), (0.85f, 0)),
+                }),
+            ],
+        }).At(x, SignY);
+
+        static Vector3 At(float x, float y) => new Vector3(x - 640, 360 - y, 0) / Stage.PixelsPerUnit;
+    }
+}
