@@ -13,7 +13,7 @@ static class PictureCommand
     /// <param name="recipe">A scene of the program, or an activity, perhaps with its dataset: "RimasPractica:2".</param>
     /// <param name="options">
     /// A size such as 1024x768, "es" for the Spanish product and screens in Spanish, and what is done after that time: "tap:hat" taps
-    /// an object by name, "wait:1.5" plays on. "as:emma/sun" signs a student of the sample school in first.
+    /// an object by name, "wait:1.5" plays on, "offline" stops the services. "as:emma/sun" signs a student of the sample school in first.
     /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
@@ -26,11 +26,16 @@ static class PictureCommand
         {
             if (line.Kind != LogKind.Info) Console.Error.WriteLine($"{line.Kind}: {line.Message}");
         };
-        if (Array.Find(options, option => option.StartsWith("as:", StringComparison.Ordinal)) is { } student) SignIn(application, student[3..].Split('/'));
+        if (Array.Find(options, option => option.StartsWith("as:", StringComparison.Ordinal)) is { } student)
+        {
+            SignIn(application, student[3..].Split('/'));
+            if (recipe != "Root") application.Stepped.PlayUntil(() => Scenes.Find<ProductSelectionAdapter>() != null, 20);
+        }
         Open(application, recipe.Split(':'));
         application.Stepped.Play(time);
         foreach (var option in options)
             if (option.StartsWith("tap:", StringComparison.Ordinal)) Tap(option[4..]);
+            else if (option == "offline") application.Cloud.DisposeAsync().AsTask().Wait();
             else if (option.StartsWith("wait:", StringComparison.Ordinal)) application.Stepped.Play(double.Parse(option[5..], CultureInfo.InvariantCulture));
         application.Stepped.Frame();
         using var picture = Display.Picture();

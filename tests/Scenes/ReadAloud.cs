@@ -4,7 +4,7 @@ namespace NV.Baker.Tests;
 
 static class ReadAloud
 {
-    /// <summary>The mascot asks the child to listen. Then a passage is read aloud: words light up, and captions appear.</summary>
+    /// <summary>The mascot asks the child to listen. Then a passage is read aloud, and its words light up.</summary>
     [Recipe]
     static ProgramScene English()
     {
@@ -23,18 +23,18 @@ static class ReadAloud
     static ProgramScene Build(string name, string text, AudioClip voice)
     {
         var passage = Stage.Passage(text, 42, 780);
-        var (reader, captions) = (Stage.Reader(passage, voice), Stage.Captions());
+        var reader = Stage.Reader(passage, voice);
         var play = new StateMachine("Play")
         {
             States =
             [
-                new("Ask") { Call(captions, c => c.EventRegisterState(true)), Stage.Say("Listen and read along.", es: "Escucha y lee conmigo."), Then("Read") },
+                new("Ask") { Stage.Say("Listen and read along.", es: "Escucha y lee conmigo."), Then("Read") },
                 new("Read") { Call(reader, r => r.PlayAudio()) },
             ],
         };
         return new(name)
         {
-            Stage.Background("meadow"), Stage.Asks(), Stage.Card(880, 370, 36, passage.Object.Beside(0, -14)).At(640, 354), reader.Object.At(1040, 530), Stage.Screen(captions.Object), play,
+            Stage.Background("meadow"), Stage.Asks(), Stage.Card(880, 370, 36, passage.Object.Beside(0, -14)).At(640, 354), reader.Object.At(1040, 530), play,
         };
     }
 }

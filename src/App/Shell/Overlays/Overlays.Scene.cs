@@ -10,7 +10,7 @@ static class Overlays
     public static IEnumerable<SceneObject> For(NavBarManager bar) =>
     [
         bar.LoadingOverlay = Loading(),
-        Testing(bar), Pause(bar), Captions(), Settings(bar), Credits(bar), StillThere(bar), Failure(), AutoPlay(bar), Notice(bar),
+        Testing(bar), Pause(bar), Captions().Object, Settings(bar), Credits(bar), StillThere(bar), Failure(), AutoPlay(bar), Notice(bar),
         bar.LoadingSpinner = new("Loading Spinner") { new Rectangle(100, 100), Scaled(Spinner(96)) },
         bar._veil = new("Veil") { Rectangle.Filling(), new Image(Veil), new PointerBlocker() },
     ];
@@ -43,13 +43,6 @@ static class Overlays
             _langAudio = Say("This is a test. Do your best, all by yourself."), _espanolAudio = Di("Esto es un examen. Haz lo mejor que puedas, sin ayuda."), _text = text.Get<Label>()!,
         };
         return new("TestingReminder") { new Rectangle(0, 0) { _anchorMin = new(0.5f, 1), _anchorMax = new(0.5f, 1) }, reminder, Scaled(badge) };
-    }
-
-    static SceneObject Captions()
-    {
-        var text = new Label("") { Size = 25, Color = White };
-        var panel = new Rectangle(680, 70);
-        return new("SubtitleManager") { Rectangle.Filling(), new SubtitleManager { _subtitlePanel = panel, _subtitleText = text }, new SceneObject("Panel") { panel, text } };
     }
 
     static SceneObject Pause(NavBarManager bar)
@@ -150,7 +143,7 @@ static class Overlays
             new Rectangle(800, 600),
             Scaled(Mascot("thinking", 148).Beside(0, -260), Sheet(680, 500,
                 Title("That didn't work", 44).Translated().Beside(0, -190), Text("Please try again in a moment.", 28, width: 580).Translated().Beside(0, -116),
-                student.Beside(0, -50), code.Beside(0, -20), address.Beside(0, 56), area.Beside(0, 24), more.Beside(-185, 180), leave.Beside(120, 180), choice).Beside(0, 14)),
+                student.Beside(0, -50), code.Beside(0, -20), address.Beside(0, 56), area.Beside(0, 24), more.Beside(-185, 180), leave.Beside(130, 180), choice).Beside(0, 14)),
         };
         notice.IsActive = dead.IsActive = area.IsActive = false;
         return new("Diagnostic Parent")

@@ -95,8 +95,8 @@ static class ProductsScene
             (title.Get<ShellText>()!, text.Get<ShellText>()!, more.Get<ShellText>()!, words.Get<ShellText>()!);
         text.Get<Label>()!.LineSpacing = more.Get<Label>()!.LineSpacing = 0.86f;
         (adapter._testLauncherButton, adapter._hoverPromptCancelButton) = (test.Clicks(), close.Clicks());
-        var alone = adapter._hoverPromptCancelCornerLocator = new SceneObject("Alone").Beside(0, 116);
-        var prompt = Group("Prompt", Sheet(640, 340, title.Beside(0, -128), text.Beside(0, -66), more.Beside(0, 18), close.Beside(-150, 116), test.Beside(130, 116), alone)).InRectangle(640, 340);
+        var alone = adapter._hoverPromptCancelCornerLocator = new SceneObject("Alone").Beside(0, 106);
+        var prompt = Group("Prompt", Sheet(640, 340, title.Beside(0, -130), text.Beside(0, -70), more.Beside(0, 12), close.Beside(-150, 106), test.Beside(130, 106), alone)).InRectangle(640, 340);
         var indicator = Group("Arrow", Icon("play", PaperColor, 104).Turned(90).Beside(0, 8)).InRectangle(64, 64);
         (adapter._testingHoverPrompt, adapter._testingHoverPromptIndicator) = (prompt.Rectangle!, indicator.Rectangle!);
         var explanation = adapter._explanation = new("Explanation")
