@@ -13,7 +13,8 @@ static class PictureCommand
     /// <param name="recipe">A scene of the program, or an activity, perhaps with its dataset: "RimasPractica:2".</param>
     /// <param name="options">
     /// A size such as 1024x768, "es" for the Spanish product and screens in Spanish, and what is done after that time: "tap:hat" taps
-    /// an object by name, "wait:1.5" plays on, "offline" stops the services. "as:emma/sun" signs a student of the sample school in first.
+    /// an object by name, "wait:1.5" plays on, "offline" stops the services. "captions" switches captions on;
+    /// "as:emma/sun" signs a student of the sample school in first.
     /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
@@ -31,6 +32,7 @@ static class PictureCommand
             SignIn(application, student[3..].Split('/'));
             if (recipe != "Root") application.Stepped.PlayUntil(() => Scenes.Find<ProductSelectionAdapter>() != null, 20);
         }
+        if (options.Contains("captions")) SubtitleManager.Instance!.EventRegisterState(true);
         Open(application, recipe.Split(':'));
         application.Stepped.Play(time);
         foreach (var option in options)

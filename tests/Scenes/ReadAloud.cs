@@ -4,7 +4,7 @@ namespace NV.Baker.Tests;
 
 static class ReadAloud
 {
-    /// <summary>The mascot asks the child to listen. Then a passage is read aloud, and its words light up.</summary>
+    /// <summary>The mascot asks the child to listen. Then a passage is read aloud, and its words light up; with captions: <c>./run picture ReadAloud 5 read.png captions</c>.</summary>
     [Recipe]
     static ProgramScene English()
     {
