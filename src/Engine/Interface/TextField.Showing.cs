@@ -5,7 +5,7 @@ public sealed partial class TextField
 {
     const char Dot = '•';
     const string DotStyle = "<font=\"Quicksand Bold\"><size=135%>"; // a reading face has small dots
-    const float BlinkTime = 0.53f, DoubleClickTime = 0.4f, CaretWidth = 3, CaretHeight = 1.4f;
+    const float BlinkTime = 0.53f, DoubleClickTime = 0.4f, CaretWidth = 3, CaretHeight = 1.15f;
 
     double _shownSince, _clickedAt;
     int _clicks;
