@@ -156,6 +156,8 @@ public partial class NavBarManager : Component
         _translateInstructionStartingButtonSprite = _translateButtonImage.Live?.Picture;
         ShowStudent("");
         DisableButtons();
+        ChangeCenterButtonSprite(NextButtonStyle.SUBMIT); // as every activity begins
+        _translateInstructionButton.Object.IsActive = false;
     }
 
     protected override void LateUpdate() => FitFrame();

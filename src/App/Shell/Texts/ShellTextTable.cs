@@ -75,7 +75,7 @@ static class ShellTextTable
         ("Close", "Cerrar"),
         ("Details", "Detalles"),
         ("Version: {0}", "Versión: {0}"),
-        ("Media Version: {0}", "Versión del contenido: {0}"),
+        ("Media Version: {0}", "Contenido: {0}"),
         ("State: {0}", "Estado: {0}"),
         ("Daily Minutes: {0}", "Minutos de hoy: {0}"),
         ("Weekly Minutes: {0}", "Minutos de la semana: {0}"),
