@@ -51,7 +51,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
         var catalogue = new ActivityBundles(Write).Bake([.. recipes.Where(recipe => recipe.Content is Activity)]);
         // Its time is the content's version for clients.
         var catalogueFile = Path.Combine(folder, "catalogue.json");
-        if (_hasChanged || !File.Exists(catalogueFile) || !File.ReadAllBytes(catalogueFile).AsSpan().SequenceEqual(catalogue)) Output.Write(catalogueFile, catalogue);
+        if (_hasChanged || !File.Exists(catalogueFile) || !File.ReadAllBytes(catalogueFile).AsSpan().SequenceEqual(catalogue)) SafeFile.Write(catalogueFile, catalogue);
     }
 
     /// <summary>Writes a bundle unless the one that is there was made of the same; answers its hash.</summary>
@@ -65,7 +65,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
             var items = new BundleItem[parts.Count];
             Parallel.For(0, items.Length, i => items[i] = new(parts[i].Name, parts[i].Type, _store.Get(parts[i])));
             var bundle = new BundleFile(plan.Name, plan.DependsOn, items).Write();
-            Output.Write(file, bundle);
+            SafeFile.Write(file, bundle);
             baked = new(key, BundleFile.HashIn(bundle));
             _hasChanged = true;
         }
@@ -83,7 +83,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
     void WriteIndex()
     {
         var lines = _files.OrderBy(file => file.Key, StringComparer.Ordinal).Select(file => $"{file.Key}\t{file.Value.Key}\t{file.Value.Hash}\n");
-        Output.Write(_indexFile, System.Text.Encoding.UTF8.GetBytes(string.Concat(lines)));
+        SafeFile.Write(_indexFile, System.Text.Encoding.UTF8.GetBytes(string.Concat(lines)));
     }
 
     /// <summary>Bundles whose recipe is gone.</summary>

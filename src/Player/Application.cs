@@ -30,11 +30,10 @@ sealed class Application : IDisposable
     /// <summary>Loads the first scene. Null when another copy runs, which has the launch address now.</summary>
     public static Application? Start(Run run)
     {
-        var copy = RunningCopy.Claim(run.Options.DataFolder, run.Options.LaunchAddress, out var isTaken);
-        if (copy == null) return isTaken ? null : throw new CommandException("The program runs already, but doesn't answer.");
+        if (Claim(run.Options, out var isTaken) is not { } copy) return isTaken ? null : throw new CommandException("The program runs already, but doesn't answer.");
         var application = new Application(run, copy);
         copy.Listen(run, application.Open);
-        Task.Run(FontFace.Warm);
+        FontFace.Warm();
         Scenes.Load("Root");
         return application;
     }
@@ -56,6 +55,12 @@ sealed class Application : IDisposable
     {
         if (_cloud is { IsCompletedSuccessfully: true }) _cloud.Result.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
         _copy.Dispose();
+    }
+
+    static RunningCopy? Claim(RunOptions options, out bool isTaken)
+    {
+        try { return RunningCopy.Claim(options.DataFolder, options.LaunchAddress, out isTaken); }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { throw new CommandException($"The program can't write its data: {exception.Message}"); }
     }
 
     /// <summary>Nobody can sign in without services, so a screen says that they are missing, and they are tried again.</summary>

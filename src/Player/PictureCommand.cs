@@ -3,7 +3,6 @@ using NV.Common;
 using NV.Engine;
 using NV.Managers;
 using NV.Settings;
-using SkiaSharp;
 
 namespace NV.Player;
 
@@ -40,9 +39,7 @@ static class PictureCommand
             else if (option == "offline") application.Cloud.DisposeAsync().AsTask().Wait();
             else if (option.StartsWith("wait:", StringComparison.Ordinal)) application.Stepped.Play(double.Parse(option[5..], CultureInfo.InvariantCulture));
         application.Stepped.Frame();
-        using var picture = Display.Picture();
-        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(file, data.ToArray());
+        SteppedApplication.SavePicture(file);
         return 0;
     }
 

@@ -2,6 +2,7 @@ using NV.Cloud;
 using NV.Engine;
 using NV.Managers;
 using NV.Services;
+using SkiaSharp;
 
 namespace NV.Player;
 
@@ -38,6 +39,14 @@ sealed class SteppedApplication : IDisposable
         Stepped.PlayUntil(() => isThere, 20);
         hub.OnSceneLoaded -= Loaded;
         return isThere;
+    }
+
+    /// <summary>Keeps what the screen shows, as a PNG file.</summary>
+    public static void SavePicture(string file)
+    {
+        using var picture = Display.Picture();
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, data.ToArray());
     }
 
     public void Dispose()

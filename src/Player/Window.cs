@@ -90,7 +90,7 @@ sealed unsafe class Window : IDisposable
     public void Dispose()
     {
         SDL_DestroyWindow(_window);
-        SDL_Quit();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO); // not all of SDL: sound goes on until the run ends
     }
 
     void Resize()

@@ -10,9 +10,12 @@ static class WindowCommand
     public static int Run(string address)
     {
         var options = new RunOptions { DataFolder = Folders.Data, ContentFolder = Folders.Content, LaunchAddress = address, CameraPicture = Folders.CameraPicture };
-        Directory.CreateDirectory(options.DataFolder);
         using var run = new Run(options);
         using var entered = run.Enter();
+        Log.Written += line =>
+        {
+            if (Log.IsOnConsole(line.Kind)) Console.Error.WriteLine($"{line.Kind}: {line.Message}{(line.Trace == "" ? "" : "\n")}{line.Trace}");
+        };
         using var application = Application.Start(run);
         if (application == null) return 0;
         using var window = new Window("Nuvela", 1280, 720);

@@ -22,7 +22,7 @@ sealed class PartStore(string folder)
         var file = Path.Combine(folder, key);
         if (File.Exists(file)) return File.ReadAllBytes(file);
         var data = part.Make();
-        Output.Write(file, data);
+        SafeFile.Write(file, data);
         return data;
     })).Value;
 }

@@ -43,6 +43,6 @@ sealed class SoundCache(string folder)
             writer.Write(word.End);
         }
         sound.Clip.Write(stream);
-        Output.Write(file, stream.ToArray());
+        SafeFile.Write(file, stream.ToArray());
     }
 }

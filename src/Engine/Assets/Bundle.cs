@@ -129,7 +129,8 @@ public sealed class Bundle : EngineObject
             Parallel.ForEach(uses, asset =>
             {
                 using var alsoEntered = run.Enter();
-                asset.Prepare();
+                try { asset.Prepare(); }
+                catch (Exception exception) { Log.Exception(exception, asset); } // the scene goes on without it
             });
             return trees;
         });

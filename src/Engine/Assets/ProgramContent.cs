@@ -21,7 +21,7 @@ public static class ProgramContent
         ((Template?)Open(template)?.Find(template, typeof(Template)) ?? throw new FileNotFoundException($"The program's content has no template '{template}'."))
         .Place(null, position, template[(template.LastIndexOf('/') + 1)..]);
 
-    /// <summary>The bundle of that name, or null. Any thread that has entered the run may ask.</summary>
+    /// <summary>The bundle of that name; none if it isn't there or is damaged, which is logged once. Any thread that has entered the run may ask.</summary>
     internal static Bundle? Open(string name)
     {
         if (Run.Current.Options.ContentFolder is not { Length: > 0 } content) return null;
@@ -33,9 +33,13 @@ public static class ProgramContent
             var folder = Path.GetFullPath(Path.Combine(content, "program")) + Path.DirectorySeparatorChar;
             var file = Path.GetFullPath(folder + name);
             if (!file.StartsWith(folder, StringComparison.Ordinal) || !File.Exists(file)) return null;
-            var bundle = Bundle.Read(File.ReadAllBytes(file), file);
-            Bundle.Open(bundle);
-            return opened[name] = bundle;
+            try { Bundle.Open(opened[name] = Bundle.Read(File.ReadAllBytes(file), file)); }
+            catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
+            {
+                opened[name] = null;
+                Log.Error($"{exception.Message}.");
+            }
+            return opened[name];
         }
     }
 }

@@ -49,7 +49,8 @@ sealed class SceneReader
     public static IReadOnlyList<SceneObject> Read(ReadOnlyMemory<byte> data, string file, AssetSource assets)
     {
         try { return new SceneReader(data, file, assets).ReadTrees(); }
-        catch (Exception exception) when (exception is ArgumentException or IndexOutOfRangeException or OverflowException or InvalidCastException or InsufficientExecutionStackException)
+        catch (Exception exception) when (exception is InvalidDataException or ArgumentException or IndexOutOfRangeException or OverflowException or InvalidCastException
+            or InsufficientExecutionStackException)
         {
             throw new InvalidDataException($"{file} is damaged", exception);
         }
@@ -228,9 +229,13 @@ sealed class SceneReader
 
     Asset? FindAsset(string name, Type type)
     {
-        var asset = _assets(name, type);
-        if (asset == null) Report($"there is no {type.Name} '{name}'");
-        return asset;
+        try
+        {
+            if (_assets(name, type) is { } asset) return asset;
+            Report($"there is no {type.Name} '{name}'");
+        }
+        catch (InvalidDataException exception) { Report($"the {type.Name} '{name}' is damaged: {exception.Message.TrimEnd('.')}"); }
+        return null;
     }
 
     object? Fitting(Type type, object? value)

@@ -41,6 +41,7 @@ static class StoredTypes
         if (name == "[]") return arguments.Length == 1 ? arguments[0].MakeArrayType() : null;
         if (!_common.TryGetValue(name, out var type) && !_found.TryGetValue(name, out type))
         {
+            if (name.AsSpan().ContainsAny("[],*&\\")) return null; // such a name could reach into other assemblies
             type = AppDomain.CurrentDomain.GetAssemblies()
                 .Where(assembly => assembly.IsDefined(typeof(StoredTypesAttribute), false))
                 .Select(assembly => assembly.GetType(name)).FirstOrDefault(found => found != null);

@@ -83,7 +83,7 @@ public static class PointerInput
         Keys.BeginFrame();
         Touches.BeginFrame();
         (state.Reports, state.Handled) = (state.Handled, state.Reports);
-        foreach (var report in state.Handled) Handle(state, report);
+        foreach (var report in state.Handled) Callbacks.Call(null, state, report, static (state, report) => Handle(state, report));
         state.Handled.Clear();
         if (state.IsInside) state.Left.Look();
         Keys.Tell();

@@ -145,10 +145,6 @@ sealed class PointerTrack(int id)
         if (target is null) return;
         var e = Event;
         for (var i = 0; i < target.Components.Count && target is { IsDestroyed: false, IsActiveInScene: true }; i++)
-        {
-            if (target.Components[i] is not T handler) continue;
-            try { call(handler, e); }
-            catch (Exception exception) { Log.Exception(exception, handler); }
-        }
+            if (target.Components[i] is T handler) Callbacks.Call(handler, handler, e, call);
     }
 }

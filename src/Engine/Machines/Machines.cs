@@ -43,10 +43,6 @@ public static class Machines
         }
     }
 
-    internal static void Report(StateMachine machine, State? left, State entered)
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(_stateChanged.Value))
-            try { handler(machine, left, entered); }
-            catch (Exception exception) { Log.Exception(exception, handler.Target); }
-    }
+    internal static void Report(StateMachine machine, State? left, State entered) =>
+        Callbacks.Each(_stateChanged.Value, (machine, left, entered), static (handler, told) => handler(told.machine, told.left, told.entered));
 }

@@ -1,15 +1,16 @@
 namespace NV.Engine;
 
+/// <summary>The most serious come first, but for exceptions, which are always shown.</summary>
 public enum LogKind { Error, Assert, Warning, Info, Exception }
 
 /// <param name="Trace">Where an exception came from; empty for plain lines.</param>
 public readonly record struct LogLine(LogKind Kind, string Message, string Trace);
 
-/// <summary>The program's log. Lines are handed to the subscribers on the thread that wrote them.</summary>
+/// <summary>The program's log. Lines are handed to the subscribers on the thread that wrote them, one line at a time.</summary>
 public static class Log
 {
     static readonly PerRun<Action<LogLine>?> _written = new();
-    static readonly PerRun<bool> _isWriting = new();
+    static readonly PerRun<Lock> _writing = new(static () => new());
     static readonly PerRun<int> _consoleLevel = new();
 
     /// <summary>A subscriber may log, too: what it writes does not come back to subscribers.</summary>
@@ -21,6 +22,9 @@ public static class Log
 
     /// <summary>What the console shows: 0 everything, 1 warnings and up, 2 failed checks and up, 3 errors, 4 exceptions only.</summary>
     public static int ConsoleLevel { get => _consoleLevel.Value; set => _consoleLevel.Value = value; }
+
+    /// <summary>Whether the console shows lines of that kind.</summary>
+    public static bool IsOnConsole(LogKind kind) => kind == LogKind.Exception || (int)kind <= (int)LogKind.Info - ConsoleLevel;
 
     public static void Info(string message) => Write(new(LogKind.Info, message, ""));
     public static void Warning(string message) => Write(new(LogKind.Warning, message, ""));
@@ -35,12 +39,13 @@ public static class Log
     static void Write(LogLine line)
     {
         if (!Run.IsEntered) return;
-        ref var isWriting = ref _isWriting.Value;
-        if (isWriting) return;
-        isWriting = true;
-        try { _written.Value?.Invoke(line with { Message = Secrets.Mask(line.Message) }); }
-        catch (Exception) { /* a broken log must not break what it watches */ }
-        finally { isWriting = false; }
+        var writing = _writing.Value;
+        if (writing.IsHeldByCurrentThread) return;
+        lock (writing)
+        {
+            try { _written.Value?.Invoke(line with { Message = Secrets.Mask(line.Message) }); }
+            catch (Exception) { /* a broken log must not break what it watches */ }
+        }
     }
 
     static string Describe(object? owner) => owner switch

@@ -23,9 +23,11 @@ public static class Preferences
             {
                 Values = JsonNode.Parse(System.IO.File.ReadAllText(File)) as JsonObject ?? [];
             }
-            catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+            catch (JsonException exception) { Log.Warning($"The preferences are damaged and start anew: {exception.Message}"); }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                Log.Warning($"The preferences can't be read and start anew: {exception.Message}");
+                Log.Error($"The preferences can't be read, and are not written over: {exception.Message}");
+                File = null;
             }
         }
     }
@@ -64,11 +66,7 @@ public static class Preferences
     {
         var state = _state.Value;
         if (state.File == null) return;
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(state.File)!);
-            SafeFile.Write(state.File, JsonSerializer.SerializeToUtf8Bytes(state.Values));
-        }
+        try { SafeFile.Write(state.File, JsonSerializer.SerializeToUtf8Bytes(state.Values), survivesPowerCut: true); }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The preferences can't be saved: {exception.Message}");

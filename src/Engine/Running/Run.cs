@@ -9,6 +9,13 @@ namespace NV.Engine;
 /// </summary>
 public sealed class Run : IDisposable
 {
+    /// <summary>What a frame consists of, in the order that everything above the engine relies on.</summary>
+    static readonly Action[] _steps =
+    [
+        PointerInput.Dispatch, FixedSteps, Hooks.StartDue, Hooks.Update, Machines.Step, Routines.Step, Tweens.Step, Animator.StepAll, Hooks.LateUpdate,
+        Graveyard.Bury, Layout.Settle, Display.Draw, Routines.EndFrame,
+    ];
+
     [ThreadStatic] static Run? _current;
     static int _slots;
 
@@ -16,6 +23,7 @@ public sealed class Run : IDisposable
     readonly Lock _growing = new();
     object?[][] _cells = new object?[8][];
     readonly HashSet<WorkToken> _working = [];
+    readonly HashSet<(Action Step, Type Exception)> _failed = [];
 
     public Run(RunOptions? options = null)
     {
@@ -77,26 +85,19 @@ public sealed class Run : IDisposable
         while (HasWork(patience)) wait.SpinOnce();
     }
 
-    /// <summary>One frame, in the order that everything above the engine relies on.</summary>
+    /// <summary>One frame: the news of other threads, then all steps. What fails in one holds up none of the others.</summary>
     public void Frame(double realSeconds)
     {
         using var entered = Enter();
         Clock.Begin(realSeconds);
         AudioMixer.BeginFrame(realSeconds);
         for (var count = _posted.Count; count > 0 && _posted.TryDequeue(out var work); count--) Callbacks.Run(work);
-        PointerInput.Dispatch();
-        FixedSteps();
-        Hooks.StartDue();
-        Hooks.Update();
-        Machines.Step();
-        Routines.Step();
-        Tweens.Step();
-        Animator.StepAll();
-        Hooks.LateUpdate();
-        Graveyard.Bury();
-        Layout.Settle();
-        Display.Draw();
-        Routines.EndFrame();
+        foreach (var step in _steps)
+            try { step(); }
+            catch (Exception exception)
+            {
+                if (_failed.Add((step, exception.GetType()))) Log.Exception(exception); // once, not with every frame
+            }
     }
 
     bool HasWork(TimeSpan patience)

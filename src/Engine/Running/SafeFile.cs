@@ -1,11 +1,12 @@
 namespace NV.Engine;
 
-/// <summary>Writes whole files, so that a kill at any moment leaves the old content or the new.</summary>
+/// <summary>Writes whole files, and their folders, so that a kill at any moment leaves the old content or the new.</summary>
 public static class SafeFile
 {
-    /// <param name="survivesPowerCut">False is much faster, for what can be had again and shows when it is damaged.</param>
-    public static void Write(string path, ReadOnlySpan<byte> content, bool survivesPowerCut = true)
+    /// <param name="survivesPowerCut">Takes much longer: for what can't be had again.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool survivesPowerCut = false)
     {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var draft = $"{path}.{Guid.NewGuid():N}.new";
         try
         {

@@ -93,9 +93,7 @@ static class Overlaps
         for (var i = 0; i < target.Components.Count && target.IsActiveInScene && !target.IsDestroyed; i++)
         {
             var component = target.Components[i];
-            if (!component.HasHook(hook)) continue;
-            try { component.Touch(kind, other); }
-            catch (Exception exception) { Log.Exception(exception, component); }
+            if (component.HasHook(hook)) Callbacks.Call(component, component, (kind, other), static (component, touch) => component.Touch(touch.kind, touch.other));
         }
     }
 }

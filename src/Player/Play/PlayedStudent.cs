@@ -6,7 +6,6 @@ using NV.Managers;
 using NV.Network.Cloud.Session;
 using NV.Services;
 using NVEAutomation;
-using SkiaSharp;
 
 namespace NV.Player;
 
@@ -123,8 +122,7 @@ sealed class PlayedStudent : IDisposable
     public PlayFault Stuck(string message)
     {
         var file = Path.Combine(Path.GetTempPath(), $"nuvela-{Scenes.Active.Name}-{SessionData.Instance.DataSetNum}-{Guid.NewGuid():N}.png");
-        using (var picture = Display.Picture())
-        using (var data = picture.Encode(SKEncodedImageFormat.Png, 100)) File.WriteAllBytes(file, data.ToArray());
+        SteppedApplication.SavePicture(file);
         var states = Machines.Running.Select(machine => $"\n      {machine.Describe()}");
         return new($"dataset {_dataset}: {message}\n      scene {string.Join(" + ", Scenes.Loaded.Select(scene => scene.Name))}, {Hub.GameplayState}{string.Concat(states)}\n      {file}");
     }

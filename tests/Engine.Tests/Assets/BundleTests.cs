@@ -10,6 +10,7 @@ public class BundleTests
         internal TextAsset? _text;
         internal Picture? _picture;
         internal Template? _template;
+        internal AudioClip? _clip;
     }
 
     [Fact]
@@ -74,6 +75,36 @@ public class BundleTests
             Assert.Null(loading.Result);
             Assert.StartsWith("'a.bundle' is no whole bundle: ", Assert.Single(lines));
         }
+    }
+
+    [Fact]
+    public void A_damaged_part_is_left_out_and_the_scene_comes()
+    {
+        using var run = new SteppedRun();
+        var lines = new List<string>();
+        Log.Written += line => lines.Add(line.Message);
+        var data = new SceneWriter().Write([new("root") { new Reader { _clip = "hello", _picture = "card", _text = "words" } }]);
+        Load(run, new("a", [], [new("Play", nameof(Scene), data), new("hello", nameof(AudioClip), new byte[] { 9, 9 }), new("card", nameof(Picture), new byte[60]), Text("words", "one")]));
+        var loading = Scenes.Load("Play");
+        run.PlayUntil(() => loading.IsDone, 1);
+        Assert.Equal((null, null, "one"), loading.Scene!.Roots[0].Get<Reader>() is var reader ? (reader!._clip, reader._picture, reader._text!.Text) : default);
+        Assert.Equal(["a, Play, 'root': the AudioClip 'hello'", "a, Play, 'root': the Picture 'card'"], lines.Select(line => line[..line.IndexOf(" is damaged")]).Order());
+    }
+
+    [Fact]
+    public void A_damaged_bundle_of_the_program_is_told_once()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            using var run = new SteppedRun(new() { ContentFolder = folder });
+            var lines = new List<string>();
+            Log.Written += line => lines.Add(line.Message);
+            SafeFile.Write(Path.Combine(folder, "program", "root"), "torn"u8);
+            for (var i = 0; i < 2; i++) Assert.True(Scenes.Load("Root") is { IsDone: true, Scene: null });
+            Assert.Single(lines, line => line.Contains("no whole bundle"));
+        }
+        finally { Directory.Delete(folder, recursive: true); }
     }
 
     [Fact]

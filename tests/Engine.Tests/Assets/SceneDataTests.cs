@@ -124,6 +124,13 @@ public class SceneDataTests
         Assert.Single(copy.Get<StateMachine>()!.States);
     }
 
+    /// <summary>A bundle can't name types of other assemblies, not even as parts of one that it may name.</summary>
+    [Theory]
+    [InlineData("System.IO.FileInfo")]
+    [InlineData("NV.Engine.Var`1[[System.IO.FileInfo, System.Private.CoreLib]]")]
+    [InlineData("NV.Engine.Color*")]
+    public void Only_marked_assemblies_can_be_named(string name) => Assert.Null(StoredTypes.Find(name, []));
+
     [Fact]
     public void What_cannot_be_stored_is_reported_with_its_place()
     {

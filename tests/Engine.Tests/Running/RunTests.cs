@@ -124,7 +124,12 @@ public sealed class RunTests
                     Assert.Equal(("x", 9, 9f), (Preferences.Get("whole", "x"), Preferences.Get("real", 9), Preferences.Get("whole", 9f))); // another kind
                 }
             }
-            File.WriteAllText(Path.Combine(folder, "preferences.json"), "{ torn");
+            var file = Path.Combine(folder, "preferences.json");
+            var before = File.ReadAllText(file);
+            using (new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None))
+            using (new SteppedRun(new() { DataFolder = folder })) Preferences.Set("text", "of this run");
+            Assert.Equal(before, File.ReadAllText(file)); // what couldn't be read is kept
+            File.WriteAllText(file, "{ torn");
             using (new SteppedRun(new() { DataFolder = folder })) Assert.Equal("none", Preferences.Get("text", "none"));
         }
         finally { Directory.Delete(folder, recursive: true); }

@@ -36,11 +36,7 @@ sealed class BundleCache(string folder)
     public void Keep(string hash, byte[] bytes)
     {
         if (FileOf(hash) is not { } file) return;
-        try
-        {
-            Directory.CreateDirectory(folder);
-            SafeFile.Write(file, bytes, survivesPowerCut: false);
-        }
+        try { SafeFile.Write(file, bytes); }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { }
     }
 
