@@ -18,12 +18,11 @@ sealed partial class Ingredients(string folder, SpokenLanguage language, Sounds 
     static readonly string _art = Path.Combine(Stage.Folder, "Art");
 
     /// <summary>How large a picture is shown by itself, in pixels of the design; a square if there is no such picture.</summary>
-    public static Vector2 SizeOf(string name, string folder)
-    {
-        name = Pictures.FileOf(name);
-        var files = new[] { folder, _art }.SelectMany(place => _pictures.Select(ending => Path.Combine(place, name + ending)));
-        return files.FirstOrDefault(File.Exists) is { } file ? Pictures.SizeOf(file) : new(Pictures.WordSize);
-    }
+    public static Vector2 SizeOf(string name, string folder) => PictureFile(name, folder) is { } file ? Pictures.SizeOf(file) : new(Pictures.WordSize);
+
+    /// <summary>A file beside the recipe comes before the kit's art.</summary>
+    static string? PictureFile(string name, string folder) =>
+        new[] { folder, _art }.SelectMany(place => _pictures.Select(ending => Path.Combine(place, Pictures.FileOf(name) + ending))).FirstOrDefault(File.Exists);
 
     /// <summary>Everything beside the recipe, and what the texts among it name, each with its variant or "".</summary>
     public List<(Part Part, string Variant)> FindBeside()
@@ -54,8 +53,7 @@ sealed partial class Ingredients(string folder, SpokenLanguage language, Sounds 
         if (type == typeof(AudioClip))
             return Stage.FindSpoken(name) is { } spoken ? sounds.OfText(name, spoken.Text, spoken.Language) : word != null ? sounds.OfText(name, name, LanguageOf(name, word)) : [];
         if (type != typeof(Picture) && type != typeof(Texture)) return [];
-        var file = new[] { _art, folder }.SelectMany(place => _pictures.Select(ending => Path.Combine(place, Pictures.FileOf(name) + ending))).FirstOrDefault(File.Exists);
-        return file != null ? [Pictures.OfFile(name, file)] : word != null ? [Pictures.OfWord(name, word.Emoji)] : [];
+        return PictureFile(name, folder) is { } file ? [Pictures.OfFile(name, file)] : word != null ? [Pictures.OfWord(name, word.Emoji)] : [];
     }
 
     IEnumerable<Part> Speech(string file, string variant)

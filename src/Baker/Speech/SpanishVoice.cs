@@ -73,8 +73,12 @@ sealed class SpanishVoice : IVoice
     {
         if (!_isReady)
         {
-            if (espeak_Initialize(Synchronous, 0, null, WithPhonemeEvents | StayOnFailure) != Rate || espeak_SetVoiceByName(Voice) != 0)
-                throw new InvalidOperationException($"espeak-ng has no voice {Voice}: ./needs installs it.");
+            try
+            {
+                if (espeak_Initialize(Synchronous, 0, null, WithPhonemeEvents | StayOnFailure) != Rate || espeak_SetVoiceByName(Voice) != 0)
+                    throw new InvalidOperationException($"espeak-ng has no voice {Voice}: ./needs installs it.");
+            }
+            catch (DllNotFoundException exception) { throw new InvalidOperationException("Spanish speech needs espeak-ng: ./needs installs it.", exception); }
             espeak_SetSynthCallback(_receive);
             _isReady = true;
         }

@@ -8,14 +8,6 @@ public static class ProgramContent
 {
     static readonly PerRun<Dictionary<string, Bundle?>> _opened = new(static () => []);
 
-    /// <summary>An asset from the bundle of its own name: <c>Load&lt;Template&gt;("Prefabs/NavBar")</c>.</summary>
-    public static Loading<T> Load<T>(string name) where T : Asset => new(() =>
-    {
-        var asset = Open(name)?.Find(name, typeof(T));
-        asset?.Prepare();
-        return (T?)asset;
-    });
-
     /// <summary>Places a copy of a template at once, for what nothing can start without; it is named like the end of the template's path.</summary>
     public static SceneObject Place(string template, Vector3 position = default) =>
         ((Template?)Open(template)?.Find(template, typeof(Template)) ?? throw new FileNotFoundException($"The program's content has no template '{template}'."))

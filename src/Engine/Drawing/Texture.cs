@@ -136,9 +136,12 @@ public sealed class Texture : Asset
 
     protected override void Release()
     {
-        ForgetImages();
-        _pixels?.Dispose();
-        (_pixels, _encoded) = (null, null);
+        lock (_decoding) // which another thread may be about
+        {
+            ForgetImages();
+            _pixels?.Dispose();
+            (_pixels, _encoded) = (null, null);
+        }
     }
 
     void Share()

@@ -105,7 +105,7 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
 
     void MoveTo(Scene? scene, SceneObject? parent, bool keepPlace)
     {
-        if (parent is not null && parent.IsIn(this)) throw new InvalidOperationException($"'{Name}' can't move below itself.");
+        if (parent is not null && parent.IsBelow(this)) throw new InvalidOperationException($"'{Name}' can't move below itself.");
         if (_isEnding) return;
         if (IsDestroyed || parent is { IsDestroyed: true } || scene is { IsLoaded: false })
         {
@@ -202,7 +202,7 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
         SetActiveInScene(false);
         foreach (var component in components) component.RefreshSwitch();
         foreach (var component in components)
-            if (component.Object.IsIn(this)) component.End(); // a last hook may have moved something out
+            if (component.Object.IsBelow(this)) component.End(); // a last hook may have moved something out
         SetDestroyed(true);
     }
 
@@ -249,13 +249,6 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
             if (component.Object.IsActiveInScene) component.Create();
         foreach (var component in components) component.Wake();
         Hooks.EndWaking();
-    }
-
-    bool IsIn(SceneObject tree)
-    {
-        for (var target = this; target is not null; target = target.Parent)
-            if (ReferenceEquals(target, tree)) return true;
-        return false;
     }
 
     void SetActiveInScene(bool isActive)

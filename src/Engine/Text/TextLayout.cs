@@ -65,31 +65,11 @@ public sealed partial class TextLayout
     public int Continues { get; internal set; } = -1;
 
     /// <summary>The character at that place of the text; behind the last one, their number.</summary>
-    public int CharacterOfText(int text)
-    {
-        if (_isAligned) return Math.Clamp(text, 0, Characters.Length);
-        int low = 0, high = Characters.Length;
-        while (low < high)
-        {
-            var middle = (low + high) / 2;
-            if (Characters[middle].Text + Characters[middle].Length <= text) low = middle + 1;
-            else high = middle;
-        }
-        return low;
-    }
+    public int CharacterOfText(int text) => _isAligned ? Math.Clamp(text, 0, Characters.Length)
+        : Find(Characters, text, static (in TextCharacter character, int text) => character.Text + character.Length <= text);
 
     /// <summary>The character at that place of the source, or the next one after a tag; behind the last one, their number.</summary>
-    public int CharacterOfSource(int source)
-    {
-        int low = 0, high = Characters.Length;
-        while (low < high)
-        {
-            var middle = (low + high) / 2;
-            if (Characters[middle].SourceEnd <= source) low = middle + 1;
-            else high = middle;
-        }
-        return low;
-    }
+    public int CharacterOfSource(int source) => Find(Characters, source, static (in TextCharacter character, int source) => character.SourceEnd <= source);
 
     /// <summary>Where a character begins in the text; behind the last one, the text's length.</summary>
     public int TextOf(int character) => character < Characters.Length ? Characters[character].Text : Text.Length;
@@ -111,14 +91,8 @@ public sealed partial class TextLayout
     /// <summary>The line under a point, or −1. Only what is shown can be hit, here and below.</summary>
     public int LineAt(Vector2 point)
     {
-        int low = _firstLine, high = _lineEnd;
-        while (low < high)
-        {
-            var middle = (low + high) / 2;
-            if (Lines[middle].Box.Bottom > point.Y) low = middle + 1;
-            else high = middle;
-        }
-        return low < _lineEnd && Lines[low].Box.Contains(point) ? low : -1;
+        var line = _firstLine + Find(Lines.AsSpan(_firstLine, _lineEnd - _firstLine), point.Y, static (in TextLine line, float y) => line.Box.Bottom > y);
+        return line < _lineEnd && Lines[line].Box.Contains(point) ? line : -1;
     }
 
     /// <summary>The visible character under a point, or −1. Each takes up the whole height of its line.</summary>
@@ -127,14 +101,8 @@ public sealed partial class TextLayout
         var number = LineAt(point);
         if (number < 0) return -1;
         ref readonly var line = ref Lines[number];
-        int low = line.First, high = line.First + line.Count - 1;
-        while (low < high)
-        {
-            var middle = (low + high) / 2;
-            if (Characters[middle].Right < point.X) low = middle + 1;
-            else high = middle;
-        }
-        return Characters[low].IsVisible && Characters[low].Left <= point.X ? low : -1;
+        var character = line.First + Find(Characters.AsSpan(line.First, line.Count - 1), point.X, static (in TextCharacter character, float x) => character.Right < x);
+        return Characters[character].IsVisible && Characters[character].Left <= point.X ? character : -1;
     }
 
     /// <summary>The word under a point, or −1.</summary>
@@ -163,14 +131,8 @@ public sealed partial class TextLayout
     /// <summary>The word that a character belongs to, or −1.</summary>
     public int WordOf(int character)
     {
-        int low = 0, high = Words.Length;
-        while (low < high)
-        {
-            var middle = (low + high) / 2;
-            if (Words[middle].First + Words[middle].Count <= character) low = middle + 1;
-            else high = middle;
-        }
-        return low < Words.Length && Words[low].First <= character ? low : -1;
+        var word = Find(Words, character, static (in TextWord word, int character) => word.First + word.Count <= character);
+        return word < Words.Length && Words[word].First <= character ? word : -1;
     }
 
     internal void Complete(TextCharacter[] characters, TextLine[] lines, int pages)
@@ -185,6 +147,21 @@ public sealed partial class TextLayout
 
     /// <summary>The character behind that many words.</summary>
     internal int EndOfWord(int count) => count <= 0 ? 0 : count >= Words.Length ? Characters.Length : Words[count - 1].First + Words[count - 1].Count;
+
+    delegate bool IsBefore<T, TPlace>(in T item, TPlace place);
+
+    /// <summary>The index of the first item that isn't before a place; their number if all are.</summary>
+    static int Find<T, TPlace>(ReadOnlySpan<T> items, TPlace place, IsBefore<T, TPlace> isBefore)
+    {
+        int low = 0, high = items.Length;
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            if (isBefore(items[middle], place)) low = middle + 1;
+            else high = middle;
+        }
+        return low;
+    }
 
     TextWord[] FindWords()
     {

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace NV.Engine;
 
 /// <summary>An upright box in world space.</summary>
@@ -10,9 +8,4 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Size)
     public Rect Face => Rect.FromCenter(new(Center.X, Center.Y), new(Size.X, Size.Y));
 
     public static Bounds FromCorners(Vector3 min, Vector3 max) => new((min + max) / 2, max - min);
-
-    public bool Contains(Vector3 point) =>
-        Vector3.Min(point, Min) == Min && Vector3.Max(point, Max) == Max;
-
-    public Bounds Union(Bounds other) => FromCorners(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace NV.Engine;
 
 /// <summary>An upright rectangle with y up: X and Y are its lower left corner.</summary>
