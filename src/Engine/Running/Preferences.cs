@@ -34,39 +34,46 @@ public static class Preferences
 
     static readonly PerRun<State> _state = new(() => new());
 
-    public static bool Has(string key) => _state.Value.Values.ContainsKey(key);
+    public static bool Has(string key) => Find(key) != null;
 
     /// <summary>A value of another kind reads as the default.</summary>
     public static string Get(string key, string fallback) =>
-        _state.Value.Values[key] is JsonValue value && value.TryGetValue(out string? text) ? text : fallback;
+        Find(key) is JsonValue value && value.TryGetValue(out string? text) ? text : fallback;
 
     public static int Get(string key, int fallback) =>
-        _state.Value.Values[key] is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.TryGetValue(out int number) ? number : fallback;
+        Find(key) is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.TryGetValue(out int number) ? number : fallback;
 
     /// <summary>Floats are kept apart from whole numbers: as an array of one.</summary>
     public static float Get(string key, float fallback) =>
-        _state.Value.Values[key] is JsonArray { Count: 1 } array && array[0] is JsonValue value && value.TryGetValue(out float number) ? number : fallback;
+        Find(key) is JsonArray { Count: 1 } array && array[0] is JsonValue value && value.TryGetValue(out float number) ? number : fallback;
 
-    public static void Set(string key, string value) => Write(key, value);
-    public static void Set(string key, int value) => Write(key, value);
-    public static void Set(string key, float value) => Write(key, new JsonArray(value));
+    public static void Set(string key, string value) => Change(values => values[key] = value);
+    public static void Set(string key, int value) => Change(values => values[key] = value);
+    public static void Set(string key, float value) => Change(values => values[key] = new JsonArray(value));
 
     public static void Delete(string key)
     {
-        if (_state.Value.Values.Remove(key)) Save();
+        if (Has(key)) Change(values => values.Remove(key));
     }
 
-    static void Write(string key, JsonNode value)
-    {
-        _state.Value.Values[key] = value;
-        Save();
-    }
-
-    static void Save()
+    /// <summary>Scripts of a scene that is being built ask from another thread.</summary>
+    static JsonNode? Find(string key)
     {
         var state = _state.Value;
-        if (state.File == null) return;
-        try { SafeFile.Write(state.File, JsonSerializer.SerializeToUtf8Bytes(state.Values), survivesPowerCut: true); }
+        lock (state) return state.Values[key];
+    }
+
+    static void Change(Action<JsonObject> change)
+    {
+        var state = _state.Value;
+        try
+        {
+            lock (state)
+            {
+                change(state.Values);
+                if (state.File != null) SafeFile.Write(state.File, JsonSerializer.SerializeToUtf8Bytes(state.Values), survivesPowerCut: true);
+            }
+        }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The preferences can't be saved: {exception.Message}");

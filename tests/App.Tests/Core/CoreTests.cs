@@ -25,6 +25,26 @@ public class CoreTests
         Assert.Equal(-1, source.IndexOfWordOccurrence("cat", 0, source.Length));
     }
 
+    sealed class SlowService
+    {
+        public SlowService() => Thread.Sleep(20);
+    }
+
+    [Fact]
+    public void All_threads_get_the_same_service()
+    {
+        using var run = new Run();
+        var found = new SlowService[4];
+        var threads = Enumerable.Range(0, found.Length).Select(i => new Thread(() =>
+        {
+            using var entered = run.Enter();
+            found[i] = Singleton<SlowService>.Instance;
+        })).ToList();
+        threads.ForEach(thread => thread.Start());
+        threads.ForEach(thread => thread.Join());
+        Assert.Single(found.Distinct());
+    }
+
     [Fact]
     public void Preferences_have_kinds_and_defaults_and_survive_the_run()
     {
