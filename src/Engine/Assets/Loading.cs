@@ -17,9 +17,9 @@ public sealed class Loading<T> : IStep where T : class
             catch (Exception exception) { Log.Exception(exception); }
             run.Post(() =>
             {
+                IsDone = true; // whatever comes of it: nobody may wait for ever
                 if (result != null) arrived?.Invoke(result);
                 Result = result;
-                IsDone = true;
             });
             work.Dispose();
         });

@@ -48,18 +48,16 @@ public sealed class CallMethod : MachineAction
     /// Makes the call for a control to which the scene has bound it. Without arguments of its own it passes on the control's new
     /// value, if the method takes one.
     /// </summary>
-    internal void Run(Component control, object? value)
+    internal void Run(Component control, object? value) => Callbacks.Call(control, this, value, static (call, value) => call.Run(value));
+
+    void Run(object? value)
     {
-        try
-        {
-            if (Target == null) throw new InvalidOperationException($"'{Method}' has no component to call it on");
-            ReadArguments();
-            var callee = value != null && Arguments.Length == 0 ? Callee.Find(Target.GetType(), Method, [value.GetType()]) : null;
-            var result = callee != null ? callee.Invoke(Target, [value])
-                : (Callee.Find(Target.GetType(), Method, [.. _types]) ?? throw new MissingMethodException(Missing())).Invoke(Target, _passed);
-            if (result is IEnumerator<Wait> steps) Target.Start(steps);
-        }
-        catch (Exception exception) { Log.Exception(exception, control); }
+        if (Target == null) throw new InvalidOperationException($"'{Method}' has no component to call it on");
+        ReadArguments();
+        var callee = value != null && Arguments.Length == 0 ? Callee.Find(Target.GetType(), Method, [value.GetType()]) : null;
+        var result = callee != null ? callee.Invoke(Target, [value])
+            : (Callee.Find(Target.GetType(), Method, [.. _types]) ?? throw new MissingMethodException(Missing())).Invoke(Target, _passed);
+        if (result is IEnumerator<Wait> steps) Target.Start(steps);
     }
 
     protected override void Update()

@@ -17,9 +17,12 @@ public sealed class SceneLoading : IStep
         {
             run.Post(() =>
             {
-                if (done.IsCompletedSuccessfully) Scene = Scenes.Place(name, done.Result, beside);
-                else Fail(done.Exception?.InnerException?.Message ?? "stopped");
-                IsDone = true;
+                try
+                {
+                    if (done.IsCompletedSuccessfully) Scene = Scenes.Place(name, done.Result, beside);
+                    else Fail(done.Exception?.InnerException?.Message ?? "stopped");
+                }
+                finally { IsDone = true; } // nobody may wait for ever
             });
             work.Dispose();
         }, TaskScheduler.Default);
