@@ -13,5 +13,6 @@ static class Measures
         .. ActivityMeasures.All,
         .. PlayMeasures.All,
         .. RewardMeasures.All,
+        .. RestMeasures.All,
     ];
 }
