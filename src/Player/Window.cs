@@ -14,6 +14,8 @@ sealed unsafe class Window : IDisposable
 
     public Window(string title, int width, int height)
     {
+        // SDL's own way to the screen goes through OpenGL, which draws the whole window on the processor where there is no graphics card.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
         SDL_Rect free; // without panels
         if (SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) (width, height) = (Math.Min(width, free.w), Math.Min(height, free.h));
