@@ -23,7 +23,7 @@ public sealed class Run : IDisposable
     readonly Lock _growing = new();
     object?[][] _cells = new object?[8][];
     readonly HashSet<WorkToken> _working = [];
-    readonly HashSet<(Action Step, Type Exception)> _failed = [];
+    readonly HashSet<string> _failed = [];
 
     public Run(RunOptions? options = null)
     {
@@ -96,7 +96,7 @@ public sealed class Run : IDisposable
             try { step(); }
             catch (Exception exception)
             {
-                if (_failed.Add((step, exception.GetType()))) Log.Exception(exception); // once, not with every frame
+                if (_failed.Add($"{step.Method.DeclaringType}.{step.Method.Name}: {exception.GetType()}")) Log.Exception(exception); // once, not with every frame
             }
     }
 
