@@ -38,8 +38,8 @@ sealed class Application : IDisposable
         return application;
     }
 
-    /// <summary>Called after each frame: the services start behind the first picture, which they would only delay.</summary>
-    public void FirstFrameShown()
+    /// <summary>The services start behind the first picture, which they would only delay.</summary>
+    public void AfterFrame()
     {
         if (_cloud != null || CloudDeployment.Current.IsReady || Clock.RealNow < _nextTry) return;
         var options = new LocalCloudOptions { DataFolder = Path.Combine(_run.Options.DataFolder, "services"), ContentFolder = _run.Options.ContentFolder, Time = _run.Options.Time };

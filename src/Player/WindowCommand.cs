@@ -27,7 +27,7 @@ static class WindowCommand
             last = now;
             window.Show();
             window.FollowFocus();
-            application.FirstFrameShown();
+            application.AfterFrame();
             var left = TimeSpan.FromSeconds(1.0 / Clock.FrameRate) - Stopwatch.GetElapsedTime(now);
             if (left > TimeSpan.Zero) Thread.Sleep(left);
         }

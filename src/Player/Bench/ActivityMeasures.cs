@@ -28,7 +28,7 @@ static class ActivityMeasures
         using var entered = run.Enter();
         using var application = Application.Start(run)!;
         AudioMixer.Current.Connect = null;
-        application.FirstFrameShown();
+        application.AfterFrame();
         Play(run, () => ActivityMetaManager.Instance is { HasActivities: true }, 20);
         var all = ActivityMetaManager.Instance!.ActivityCollection.GetAllActivityInfos();
         var names = all.Where((_, i) => i % (1 + all.Count / MostActivities) == 0).Select(entry => entry.ActivityName).ToList();

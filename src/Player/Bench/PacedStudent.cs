@@ -28,7 +28,7 @@ sealed class PacedStudent : IDisposable
         _entered = _run.Enter();
         _application = Application.Start(_run)!;
         AudioMixer.Current.Connect = null;
-        _application.FirstFrameShown();
+        _application.AfterFrame();
         Play(() => ActivityMetaManager.Instance is { HasActivities: true } && NavBarManager.Instance != null && CanSignIn && _application.Cloud != null);
     }
 

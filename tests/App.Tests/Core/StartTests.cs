@@ -26,7 +26,7 @@ public class StartTests
 
             void Await(Func<bool> condition) => Assert.True(stepped.PlayUntil(() =>
             {
-                application.FirstFrameShown();
+                application.AfterFrame();
                 Thread.Sleep(1); // the services start beside the frames
                 return condition();
             }, 60));
