@@ -8,7 +8,7 @@ namespace NV.App.Tests;
 public class DatasetScriptTests
 {
     [Fact]
-    public void What_a_dataset_lacks_is_logged_and_changes_nothing_else()
+    public void What_is_missing_or_wrong_in_a_dataset_is_logged_and_changes_nothing_else()
     {
         using var test = new ActionFixture();
         var play = new StateMachine("Gameplay");
@@ -17,7 +17,17 @@ public class DatasetScriptTests
         play.Text("Distractor2");
         play.Int("QuestionNumber");
         var total = play.Int("TotalQuestions", 5);
-        var json = new TextAsset { Name = "questions", Text = """{ "Datasets": { "2": [ { "Question": { "Distractor2": "b", "Distractor1": "a", "TargetWord": "cat", "Other": 1 } } ], "3": [] } }""" };
+        var json = new TextAsset
+        {
+            Name = "questions",
+            Text = """
+                { "Datasets": {
+                    "2": [ { "Question": { "Distractor2": "b", "Distractor1": "a", "TargetWord": "cat", "Other": 1 } } ],
+                    "3": [],
+                    "4": [ { "Question": { "TargetWord": 5 } }, { "Question": { "TargetWord": "hat", "RhymingWord": "bat", "Distractor1": "a", "Distractor2": "b" } } ]
+                } }
+                """,
+        };
         var script = new IdentifyRhymingWords { _json = json, _gameplayFSM = play };
         test.Scene.Add(new SceneObject("script") { script, play });
 
@@ -32,6 +42,11 @@ public class DatasetScriptTests
         Assert.Equal(0, total.Value);
         script.SetupDataset(9);
         Assert.Equal(4, test.Log.Count);
+
+        script.SetupDataset(4);
+        script.SetupQuestion(1);
+        Assert.Equal((1, "hat"), (total.Value, word.Value));
+        Assert.Equal("'questions', dataset 4, question 1: TargetWord is Number, not String.", test.Log[4]);
     }
 
     [Theory, InlineData("first", 0), InlineData("last", 3), InlineData("First", 3)]

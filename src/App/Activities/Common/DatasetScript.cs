@@ -54,7 +54,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     public override void SetupDataset(int dataset)
     {
         _dataset = dataset;
-        _datasetData = [.. JSONHelper.GetDatasetQuestionData<T>(_json.Text, dataset)];
+        _datasetData = [.. JSONHelper.GetDatasetQuestionData<T>(_json.Text, dataset, _json.Name)];
         if (_datasetData.Length == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
         if (CountVariable != null) _gameplayFSM.Set(CountVariable, _datasetData.Length);
     }

@@ -11,12 +11,20 @@ public static class JSONHelper
     /// The questions of one dataset: "Datasets", the number as text, then entries that each hold a "Question". Empty when there
     /// are none.
     /// </summary>
+    /// <param name="activity">Whose questions they are, for the log.</param>
     public static List<T> GetDatasetQuestionData<T>(string jsonText, int dataset, string activity = "") where T : new() =>
         Parse(jsonText)?["Datasets"] is JsonObject datasets && datasets[dataset.ToString(CultureInfo.InvariantCulture)] is JsonArray questions
-            ? SetupQuestions<T>(questions) : [];
+            ? SetupQuestions<T>(questions, $"'{activity}', dataset {dataset}") : [];
 
-    public static List<T> SetupQuestions<T>(JsonArray datasetNode) where T : new() =>
-        [.. datasetNode.Select(entry => JsonRecord.Read<T>((entry as JsonObject)?["Question"]))];
+    /// <summary>A question with a value of the wrong type is logged and left out; the others are played.</summary>
+    public static List<T> SetupQuestions<T>(JsonArray datasetNode, string source = "A dataset") where T : new()
+    {
+        var questions = new List<T>(datasetNode.Count);
+        for (var i = 0; i < datasetNode.Count; i++)
+            try { questions.Add(JsonRecord.Read<T>((datasetNode[i] as JsonObject)?["Question"])); }
+            catch (JsonException exception) { Log.Warning($"{source}, question {i + 1}: {exception.Message}"); }
+        return questions;
+    }
 
     /// <summary>The first whole dataset record that carries the number; an error when none does.</summary>
     public static string GetStandardizedDatasetString(string jsonText, int dataset, string DatasetKey = "Dataset", string DatasetsKey = "Datasets")
