@@ -7,7 +7,7 @@ namespace NV.Baker;
 static class Cues
 {
     /// <summary>Moves on when the same words would get other marks.</summary>
-    public const int Version = 2;
+    public const int Version = 3;
 
     /// <summary>Letters after which a caption ends with the next sentence, with the next comma, and at the latest: one line is read at a glance.</summary>
     const int EnoughForSentence = 20, EnoughForComma = 28, MostLetters = 52;
@@ -21,7 +21,7 @@ static class Cues
         var captions = text == null ? [] : Captions(text, words);
         for (var i = 0; i < words.Count; i++)
         {
-            if (captions.TryGetValue(i, out var caption)) cues.Add(Cue("Subtitle", caption, i == 0 ? 0 : words[i].Start, 2));
+            if (captions.TryGetValue(i, out var caption)) cues.Add(Cue("Subtitle", Speech.SoundPattern.Replace(caption, "$1"), i == 0 ? 0 : words[i].Start, 2));
             cues.Add(Cue("Highlight", words[i].Text, words[i].Start, 1));
         }
         return new JsonObject { ["cues"] = cues }.ToJsonString(_options);

@@ -23,7 +23,7 @@ sealed partial class Speech(SoundCache cache) : IDisposable
     readonly SpanishVoice _spanish = new();
 
     [GeneratedRegex(@"(?<!\w)/([a-zñ]+(?: [a-z])?)/(?!\w)")]
-    private static partial Regex SoundPattern { get; }
+    public static partial Regex SoundPattern { get; }
 
     // Not after a title or an initial.
     [GeneratedRegex("""(?<=[.!?…]["”’)]*)(?<!\b(?:Mr|Mrs|Ms|Dr|St|Jr|Sra?|Dra|Uds?|Prof|vs|[A-Z])\.)\s+""")]

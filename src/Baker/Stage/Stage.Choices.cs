@@ -70,7 +70,7 @@ public static partial class Stage
         float tileLeft = edge + WidthOf(start) + 16, wordLeft = withPicture ? 2 * gap + picture : 2 * gap;
         var asked = new QuestionBubble
         {
-            _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _picture = withPicture ? shown.Get<Sprite>() : null, _word = word.Get<Label>()!, _rest = rest,
+            _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _picture = withPicture ? shown.Get<Sprite>() : null, _word = word.Get<Label>()!, _isOnlyHeard = !withLetters, _rest = rest,
             _tileLeft = tileLeft / PixelsPerUnit, _tileMargin = (wordLeft + (!withLetters ? 0 : withPicture ? gap : 2 * gap)) / PixelsPerUnit, _bubbleMargin = (WidthOf(rest) + edge) / PixelsPerUnit,
         };
         _ = new SceneObject("Question")
@@ -88,7 +88,7 @@ public static partial class Stage
     {
         SceneObject word = new("Word") { new Label("") }, picture = new("Picture") { new Sprite { Size = Units(148, 148) } };
         word.IsActive = false;
-        var asked = new WordPicture { _word = word.Get<Label>()!, _picture = withPicture ? picture.Get<Sprite>() : null };
+        var asked = new WordPicture { _word = word.Get<Label>()!, _isOnlyHeard = true, _picture = withPicture ? picture.Get<Sprite>() : null };
         var asks = Group("Question", word, Says(question));
         asks.Add(asked);
         if (withPicture) asks.Add(Card(216, 188, 36, picture).At(640, 268));

@@ -37,12 +37,13 @@ public static partial class Stage
         return reader;
     }
 
-    /// <summary>What the voice says, in writing over everything else, once the student has switched that on.</summary>
+    /// <summary>What the voice says, in writing, once the student has switched that on: one line in the gap that activities leave above the navigation bar.</summary>
     public static SubtitleManager Captions()
     {
-        var words = new Label { Size = 28 / PixelsPerInterfaceUnit, Color = White };
+        const float lowerEdge = 642;
+        var words = new Label { Size = 26 / PixelsPerInterfaceUnit, Color = White };
         var panel = new SceneObject("Panel") { Area(760, 0), words };
-        var captions = new SubtitleManager { _subtitleText = words, _subtitlePanel = panel.Rectangle! };
+        var captions = new SubtitleManager { _subtitleText = words, _subtitlePanel = panel.Rectangle!, _bottomPosition = new(0, (MiddleY - lowerEdge) / PixelsPerInterfaceUnit, 0) };
         _ = new SceneObject("SubtitleManager") { Area(0, 0), captions, panel };
         panel.IsActive = false;
         return captions;

@@ -72,6 +72,16 @@ public sealed class Bundle : EngineObject
             }
     }
 
+    /// <summary>The text that lies beside an asset in its bundle, named like it but for an ending of its own, such as a clip's cue file.</summary>
+    public static TextAsset? FindBeside(Asset asset, string ending)
+    {
+        var name = asset.Name + ending;
+        foreach (var bundle in _loaded.Value)
+            if (bundle._entries.TryGetValue(AssetNames.WithoutEnding(asset.Name), out var entries) && entries.Exists(entry => ReferenceEquals(entry.Asset, asset)))
+                return entries.Exists(entry => entry.Item.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ? (TextAsset?)bundle.Find(name, typeof(TextAsset)) : null;
+        return null;
+    }
+
     public override string ToString() => IsDestroyed ? "null" : Name;
 
     /// <summary>The asset, perhaps not decoded yet. Any thread that has entered the run may ask.</summary>

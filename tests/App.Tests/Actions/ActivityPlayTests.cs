@@ -44,6 +44,31 @@ public class ActivityPlayTests
         Assert.Empty(play.Problems);
     }
 
+    /// <summary>Switched on in the middle of a question, as the settings do, in the language that is spoken. A word that is asked for by its sound alone stays unwritten.</summary>
+    [Theory]
+    [InlineData("IdentifyRhymingWords", Product.NVW, "Tap the picture that rhymes with", true)]
+    [InlineData("RimasPractica", Product.NT, "Toca el dibujo que rima con", true)]
+    [InlineData("PruebaDePalabras", Product.NT, "Toca la palabra que escuchas:", false)]
+    public void Questions_have_captions(string activity, Product product, string instruction, bool isWordWritten)
+    {
+        using var play = new ActivityFixture(product);
+        play.Open(activity, 1);
+        play.Stepped.Play(0.5);
+        GlobalEventManager.Instance!.Pause();
+        var captions = SubtitleManager.Instance!;
+        captions.EventRegisterState(true);
+        GlobalEventManager.Instance.Resume();
+        var read = new List<string>();
+        Assert.True(play.Stepped.PlayUntil(() =>
+        {
+            var isShown = captions._subtitlePanel.Object.IsActive;
+            var text = SmartText.StripTags(captions._subtitleText.Text);
+            if (isShown && text != read.LastOrDefault()) read.Add(text);
+            return read.Count > 0 && !isShown && !AudioManager.Instance!.AudioPlaying;
+        }, 10));
+        Assert.Equal(isWordWritten ? [instruction, Scenes.Find<QuestionBubble>()!.Word] : [instruction], read);
+    }
+
     [Fact]
     public void A_child_that_taps_everywhere_gets_to_the_end()
     {

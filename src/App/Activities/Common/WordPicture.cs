@@ -11,6 +11,9 @@ public class WordPicture : Component
     /// <summary>Switched off, the word is known to whoever records answers, but not to be read.</summary>
     internal Label _word = null!;
 
+    /// <summary>Reading the word would be the answer: captions leave it out, too.</summary>
+    internal bool _isOnlyHeard;
+
     AudioClip?[] _clips = [];
 
     public string Word => _word.Text;
@@ -31,6 +34,7 @@ public class WordPicture : Component
         }
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
         (_word.Text, _clips) = (word, [.. clips.Select(clip => clip.Result)]);
+        if (_isOnlyHeard && SubtitleManager.Instance is { } captions) captions.Unwritten = _clips;
         OnShown();
     }
 

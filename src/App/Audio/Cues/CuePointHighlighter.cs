@@ -21,7 +21,7 @@ public partial class CuePointHighlighter : Component
     readonly Dictionary<string, int> _wordCounts = [];
     List<string> _sequentialWords = [];
     int _sequentialWordIndex;
-    bool _sequentialNames, _useSentenceHighlights;
+    bool _sequentialNames, _useSentenceHighlights, _isReading;
     bool? _cachedForceClearWordArrayState;
     Color? _color;
 
@@ -101,6 +101,7 @@ public partial class CuePointHighlighter : Component
         if (cue.Type is not (CuePointTypes.Legacy or CuePointTypes.Highlight) || _smartText == null) return;
         var word = _sequentialNames ? _sequentialWords.ElementAtOrDefault(_sequentialWordIndex++) : WordOf(cue.Name);
         if (string.IsNullOrEmpty(word)) return;
+        _isReading = true;
         if (word.Contains('\'') && _smartText.Text.Contains('’')) word = word.Replace('\'', '’');
 
         var key = word.ToLowerInvariant();
@@ -113,7 +114,14 @@ public partial class CuePointHighlighter : Component
     }
 
     void SetEnabled(object? sender, EnableStatus status) => IsOn = status.isEnable;
-    void EndReading(object? sender, EventArgs e) => Unhighlight();
+
+    /// <summary>Other voices end, too, and other marks in the text stay.</summary>
+    void EndReading(object? sender, EventArgs e)
+    {
+        if (_isReading) Unhighlight();
+        _isReading = false;
+    }
+
     void BeginReading(object? sender, EventArgs e) => ClearWordCounts();
 
     /// <summary>How often it came before.</summary>

@@ -21,7 +21,7 @@ public class CuePointManager : Component
     AudioSource? _audioSource;
     CuePoint? _lastCue; // that was reached
     double _reached;
-    bool _hasBegun;
+    bool _hasBegun, _hasOnlyCaptions;
 
     public event EventHandler<CuePointArgs>? CuePointInfo;
 
@@ -56,11 +56,21 @@ public class CuePointManager : Component
         _cues = Read(cuePointJson);
         if (!cuesToRemove.IsNullOrEmpty()) _cues = [.. _cues.Where((_, i) => !cuesToRemove!.Contains(i))];
         foreach (var cue in _cues) cue.Decode();
-        (_audioSource, _nextCueIndex, _lastCue, _hasBegun) = (audioSource, cueStartIndex, null, false);
+        (_audioSource, _nextCueIndex, _lastCue, _hasBegun, _hasOnlyCaptions) = (audioSource, cueStartIndex, null, false, false);
         return _cues;
     }
 
     public void CompletedAudio() => AudioComplete.RaiseEvent(this, EventArgs.Empty);
+
+    /// <summary>Follows a clip for its captions alone, unless somebody follows a sound for more. One that goes on after a pause shows what it is saying.</summary>
+    internal void FollowCaptions(AudioSource source, TextAsset file)
+    {
+        if (!_hasOnlyCaptions && _audioSource is { IsDestroyed: false } followed && (ReferenceEquals(followed, source) || followed.IsPlaying)) return;
+        CuePointCalculate(source, file, null);
+        _cues = Array.FindAll(_cues, static cue => cue.Type == CuePointTypes.Subtitle);
+        _nextCueIndex = Math.Max(0, Array.FindLastIndex(_cues, cue => cue.Time <= source.Time));
+        _hasOnlyCaptions = true;
+    }
 
     /// <summary>Something else is going to play there.</summary>
     internal void LetGo(AudioSource source)

@@ -15,6 +15,9 @@ public class SubtitleManager : Component
 
     public static SubtitleManager? Instance => _instance.Value;
 
+    /// <summary>Clips that a question wants to be heard: to read them would be the answer.</summary>
+    public IReadOnlyList<AudioClip?> Unwritten { get; set; } = [];
+
     public void SetSubtitlePosition(SubtitlePosition position)
     {
         var isTop = position == SubtitlePosition.Top;
@@ -34,6 +37,7 @@ public class SubtitleManager : Component
             cues.AudioComplete += Hide;
         }
         if (GlobalEventManager.Instance is { } hub) hub.OnSceneChange += Hide;
+        if (AudioManager.Instance is { } audio) audio.ClipPlayed += FollowClip;
     }
 
     public void SetSubtitle(string text) => _subtitleText.Text = Look + text;
@@ -55,7 +59,16 @@ public class SubtitleManager : Component
             cues.AudioComplete -= Hide;
         }
         if (GlobalEventManager.Instance is { } hub) hub.OnSceneChange -= Hide;
+        if (AudioManager.Instance is { } audio) audio.ClipPlayed -= FollowClip;
         Hide(this, EventArgs.Empty);
+    }
+
+    /// <summary>Whoever plays a clip for its sound alone leaves its cue file where it lies.</summary>
+    void FollowClip(object? sender, ClipPlayedEventArgs played)
+    {
+        if (Unwritten.Contains(played.ClipToPlay)) return;
+        if (Bundle.FindBeside(played.ClipToPlay, ".json") is { } file && AudioManager.Instance!.GetAudioSourceForClip(played.ClipToPlay) is { } source)
+            CuePointManager.Instance?.FollowCaptions(source, file);
     }
 
     void ShowCue(object? sender, CuePointArgs cue)
