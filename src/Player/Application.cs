@@ -28,13 +28,13 @@ sealed class Application : IDisposable
     public LocalCloud? Cloud => _cloud is { IsCompletedSuccessfully: true } ? _cloud.Result : null;
 
     /// <summary>Loads the first scene. Null when another copy runs, which has the launch address now.</summary>
-    public static Application? Start(Run run)
+    public static Application? Start(Run run, string scene = "Root")
     {
         if (Claim(run.Options, out var isTaken) is not { } copy) return isTaken ? null : throw new CommandException("The program runs already, but doesn't answer.");
         var application = new Application(run, copy);
         copy.Listen(run, application.Open);
         FontFace.Warm();
-        Scenes.Load("Root");
+        if (Scenes.Load(scene).IsDone) throw new CommandException($"There is no scene '{scene}'.");
         return application;
     }
 

@@ -50,6 +50,7 @@ static class PictureCommand
         {
             var loading = Scenes.Load(recipe[0]);
             application.Stepped.PlayUntil(() => loading.IsDone, 10);
+            if (loading.Scene == null) throw new CommandException($"The scene '{recipe[0]}' can't be shown.");
         }
         else if (!application.Open(recipe[0], recipe.Length > 1 && int.TryParse(recipe[1], out var dataset) ? dataset : 1))
             throw new CommandException($"There is no scene or activity '{recipe[0]}'.");

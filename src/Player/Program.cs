@@ -8,6 +8,7 @@ try
     return args switch
     {
         ["picture", var recipe, var seconds, var file, .. var options] => PictureCommand.Run(recipe, seconds, file, options),
+        ["scene", var name] => WindowCommand.RunScene(name),
         ["play", .. var names] => PlayCommand.Run(names),
         ["monkey", var minutes, .. var names] => PlayCommand.RunMonkey(minutes, names),
         ["bench", .. var names] => BenchCommand.Run(names),
@@ -27,6 +28,7 @@ static int Usage()
     Console.Error.WriteLine("""
         ./run                                                 opens the window
         ./run 'nuvelapp://?activity=…'                        the same from a launch address
+        ./run scene SCENE                                     opens the window with one scene alone
         ./run play [ACTIVITY…]                                the auto-player plays the activities without a window
         ./run monkey MINUTES[:SEED] [ACTIVITY…]               a monkey plays them, and must not get them stuck
         ./run picture RECIPE SECONDS FILE.png [1024x768] [es] what the screen shows after that time of play

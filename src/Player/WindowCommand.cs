@@ -7,16 +7,25 @@ namespace NV.Player;
 static class WindowCommand
 {
     /// <param name="address">A launch address, or empty.</param>
-    public static int Run(string address)
+    public static int Run(string address) => Run(address, Folders.Data, "Root");
+
+    /// <summary>One scene of the program alone, which leaves no trace in the data folder.</summary>
+    public static int RunScene(string scene)
     {
-        var options = new RunOptions { DataFolder = Folders.Data, ContentFolder = Folders.Content, LaunchAddress = address, CameraPicture = Folders.CameraPicture };
+        using var folder = Folders.Temporary();
+        return Run("", folder.Path, scene);
+    }
+
+    static int Run(string address, string dataFolder, string scene)
+    {
+        var options = new RunOptions { DataFolder = dataFolder, ContentFolder = Folders.Content, LaunchAddress = address, CameraPicture = Folders.CameraPicture };
         using var run = new Run(options);
         using var entered = run.Enter();
         Log.Written += line =>
         {
             if (Log.IsOnConsole(line.Kind)) Console.Error.WriteLine($"{line.Kind}: {line.Message}{(line.Trace == "" ? "" : "\n")}{line.Trace}");
         };
-        using var application = Application.Start(run);
+        using var application = Application.Start(run, scene);
         if (application == null) return 0;
         using var window = new Window("Nuvela", 1280, 720);
         application.WasCalled += window.Raise;
