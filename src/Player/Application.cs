@@ -17,6 +17,7 @@ sealed class Application : IDisposable
     readonly Run _run;
     readonly RunningCopy _copy;
     Task<LocalCloud>? _cloud;
+    SceneLoading _firstScene = null!;
     double _nextTry;
 
     Application(Run run, RunningCopy copy) => (_run, _copy) = (run, copy);
@@ -34,14 +35,15 @@ sealed class Application : IDisposable
         var application = new Application(run, copy);
         copy.Listen(run, application.Open);
         FontFace.Warm();
-        if (Scenes.Load(scene).IsDone) throw new CommandException($"There is no scene '{scene}'.");
+        application._firstScene = Scenes.Load(scene);
+        if (application._firstScene.IsDone) throw new CommandException($"There is no scene '{scene}'.");
         return application;
     }
 
-    /// <summary>The services start behind the first picture, which they would only delay.</summary>
+    /// <summary>Called after each frame: the services start once the first scene is seen, which they would only delay.</summary>
     public void AfterFrame()
     {
-        if (_cloud != null || CloudDeployment.Current.IsReady || Clock.RealNow < _nextTry) return;
+        if (!_firstScene.IsDone || _cloud != null || CloudDeployment.Current.IsReady || Clock.RealNow < _nextTry) return;
         var options = new LocalCloudOptions { DataFolder = Path.Combine(_run.Options.DataFolder, "services"), ContentFolder = _run.Options.ContentFolder, Time = _run.Options.Time };
         _cloud = Task.Run(() => LocalCloud.Start(options));
         _cloud.ContinueWith(started => _run.Post(() =>

@@ -12,6 +12,7 @@ try
         ["play", .. var names] => PlayCommand.Run(names),
         ["monkey", var minutes, .. var names] => PlayCommand.RunMonkey(minutes, names),
         ["bench", .. var names] => BenchCommand.Run(names),
+        [ProcessMeasures.PrintsMemory] => ProcessMeasures.PrintMemory(),
         [] => WindowCommand.Run(""),
         [var address] when address.Contains("://") => WindowCommand.Run(address),
         _ => Usage(),

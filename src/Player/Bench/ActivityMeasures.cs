@@ -28,8 +28,11 @@ static class ActivityMeasures
         using var entered = run.Enter();
         using var application = Application.Start(run)!;
         AudioMixer.Current.Connect = null;
-        application.AfterFrame();
-        Play(run, () => ActivityMetaManager.Instance is { HasActivities: true }, 20);
+        Play(run, () =>
+        {
+            application.AfterFrame();
+            return ActivityMetaManager.Instance is { HasActivities: true };
+        }, 20);
         var all = ActivityMetaManager.Instance!.ActivityCollection.GetAllActivityInfos();
         var names = all.Where((_, i) => i % (1 + all.Count / MostActivities) == 0).Select(entry => entry.ActivityName).ToList();
         var rounds = Enumerable.Range(0, 1 + Rounds).Select(_ => names.ConvertAll(name => Take(run, name))).Skip(1).ToList();

@@ -14,5 +14,6 @@ static class Measures
         .. PlayMeasures.All,
         .. RewardMeasures.All,
         .. RestMeasures.All,
+        .. ProcessMeasures.All,
     ];
 }

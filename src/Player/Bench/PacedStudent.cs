@@ -28,8 +28,11 @@ sealed class PacedStudent : IDisposable
         _entered = _run.Enter();
         _application = Application.Start(_run)!;
         AudioMixer.Current.Connect = null;
-        _application.AfterFrame();
-        Play(() => ActivityMetaManager.Instance is { HasActivities: true } && NavBarManager.Instance != null && CanSignIn && _application.Cloud != null);
+        Play(() =>
+        {
+            _application.AfterFrame();
+            return ActivityMetaManager.Instance is { HasActivities: true } && NavBarManager.Instance != null && CanSignIn && _application.Cloud != null;
+        });
     }
 
     public void SignIn()
