@@ -57,7 +57,9 @@ sealed class BakedRecipe
         foreach (var (message, texts) in RecipeCheck.Find(trees)) _errors.Add(_recipe.Error(message, texts));
         foreach (var problem in writer.Problems) _errors.Add(_recipe.Error(problem));
         foreach (var asset in writer.Assets)
-            if (!Take(asset)) _errors.Add(_recipe.Error($"There is no {asset.GetType().Name} '{asset.Name}'.", $"\"{asset.Name}\""));
+            if (!Take(asset))
+                _errors.Add(_recipe.Error($"There is no {asset.GetType().Name} '{asset.Name}'.",
+                    $"\"{asset.Name}\"", $"\"{asset.Name[(asset.Name.IndexOf('-') + 1)..]}\"")); // "background-sea" is written "sea"
         Add(Part.Of(name, type, data), "");
     }
 

@@ -40,6 +40,13 @@ static class WrongRecipes
     };
 
     [Recipe]
+    static ProgramScene NoSuchBackground() => new("c2")
+    {
+        Stage.Text("fine"),
+        Stage.Background("medow"), // here
+    };
+
+    [Recipe]
     static ProgramScene FieldIsMissing() => new("d")
     {
         new SceneObject("field")
