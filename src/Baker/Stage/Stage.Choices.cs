@@ -14,6 +14,7 @@ public static partial class Stage
     /// <param name="say">What is said before the word, in both languages.</param>
     public static IEnumerable<SceneObject> TapThePicture(DatasetScript script, string question, string say, string es, Var<string> skill, Var<string> word, Var<string> right, params Var<string>[] wrong)
     {
+        CheckValues(script, [skill, word, right, .. wrong]);
         var cards = Choices(wrong.Length + 1);
         return Tap(script, AsksFor(question), cards, say, es, [skill], word, [new CallMethod(cards, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])]);
     }
@@ -21,6 +22,7 @@ public static partial class Stage
     /// <summary>The same where the wrong answers are the words of the questions before and after.</summary>
     public static IEnumerable<SceneObject> TapAmongAll(DatasetScript script, WordPicture asks, ChoiceBoard board, string say, string es, Var<string>[] skills, Var<string> word, bool isTest = false)
     {
+        CheckValues(script, [.. skills, word]);
         var words = script._gameplayFSM.Declare<string[]>("Words", []);
         var (name, count) = (word.Name, board._cards.Length);
         return Tap(script, asks, board, say, es, skills, word, [Call(script, s => s.TextsAround(name, count), words), Call(board, b => b.DealAll(skills[0], word, words))], isTest);
@@ -238,5 +240,13 @@ public static partial class Stage
         (card._rightSound, card._wrongSound) = ("right", "wrong");
         answer.Add(card);
         return answer;
+    }
+
+    /// <summary>A variable with a slip in its name would stay empty, and every question be left out.</summary>
+    static void CheckValues(DatasetScript script, Var<string>[] variables)
+    {
+        foreach (var variable in variables)
+            if (!variable.IsLiteral && !script.QuestionFields.Any(field => script.Prefix + field.Name == variable.Name))
+                throw new RecipeException($"The questions of '{script.GetType().Name}' have no '{variable.Name}'.");
     }
 }

@@ -1,3 +1,5 @@
+using NV.Activities.RimasPractica;
+
 namespace NV.Baker.Tests.Samples.Wrong;
 
 /// <summary>Each is wrong in the line that ends with "here".</summary>
@@ -69,5 +71,14 @@ static class WrongRecipes
     {
         var thing = new SceneObject("thing") { (Component)null! }; // here
         return new("f") { thing };
+    }
+
+    [Recipe]
+    static ProgramScene NoSuchValue()
+    {
+        var play = new StateMachine("Play");
+        var script = new RimasPractica { _gameplayFSM = play };
+        var things = Stage.TapThePicture(script, "…", "a", "b", play.Text("SkillName"), play.Text("Rime"), play.Text("Target")); // here
+        return new("g") { things };
     }
 }
