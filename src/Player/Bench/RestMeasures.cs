@@ -3,14 +3,18 @@ namespace NV.Player;
 /// <summary>Processor time of a second in which nobody does anything, on the main screens.</summary>
 static class RestMeasures
 {
-    const double ToSettle = 4, Seconds = 2;
+    const double ToSettle = 4;
+    const int Rounds = 4; // the machine has other things to do, too
 
     static readonly Lazy<Dictionary<string, double>> _times = new(TakeTimes);
 
     public static readonly Measure[] All =
     [
-        .. new[] { "sign-in", "products", "activity", "pause", "reward" }.Select(screen => new Measure($"rest: a second of the {screen} screen", 10, "ms", () => _times.Value[screen])),
+        .. new[] { "sign-in", "products", "activity", "pause" }.Select(screen => Of(screen, 10)),
+        Of("reward", 25), // where a large button breathes
     ];
+
+    static Measure Of(string screen, double budget) => new($"rest: a second of the {screen} screen", budget, "ms", () => _times.Value[screen]);
 
     static Dictionary<string, double> TakeTimes()
     {
@@ -30,7 +34,7 @@ static class RestMeasures
         double Rest()
         {
             student.Rest(ToSettle);
-            return Math.Min(student.Rest(Seconds), student.Rest(Seconds)); // the machine has other things to do, too
+            return Enumerable.Range(0, Rounds).Min(_ => student.Rest(1));
         }
     }
 }
