@@ -22,10 +22,7 @@ static class PictureCommand
         var (width, height) = ReadSize(Array.Find(options, option => option.Contains('x') && !option.Contains(':')) ?? "1280x720");
         Screen.Resize(width, height);
         if (options.Contains("es")) (ProductSetting.Instance.Product, ShellTexts.Language) = (Product.NT, Language.Spanish);
-        Log.Written += line =>
-        {
-            if (line.Kind != LogKind.Info) Console.Error.WriteLine($"{line.Kind}: {line.Message}");
-        };
+        Log.Written += Tell;
         if (Array.Find(options, option => option.StartsWith("as:", StringComparison.Ordinal)) is { } student)
         {
             SignIn(application, student[3..].Split('/'));
@@ -40,7 +37,13 @@ static class PictureCommand
             else if (option.StartsWith("wait:", StringComparison.Ordinal)) application.Stepped.Play(double.Parse(option[5..], CultureInfo.InvariantCulture));
         application.Stepped.Frame();
         SteppedApplication.SavePicture(file);
+        Log.Written -= Tell; // what is cut short by the end is no fault
         return 0;
+
+        static void Tell(LogLine line)
+        {
+            if (line.Kind != LogKind.Info) Console.Error.WriteLine($"{line.Kind}: {line.Message}");
+        }
     }
 
     static void Open(SteppedApplication application, string[] recipe)
