@@ -77,8 +77,7 @@ static class WrongRecipes
     static ProgramScene NoSuchValue()
     {
         var play = new StateMachine("Play");
-        var script = new RimasPractica { _gameplayFSM = play };
-        var things = Stage.TapThePicture(script, "…", "a", "b", play.Text("SkillName"), play.Text("Rime"), play.Text("Target")); // here
+        var things = Stage.TapThePicture(new RimasPractica { _gameplayFSM = play }, "…", "a", "b", play.Text("SkillName"), play.Text("Rime"), play.Text("Target")); // here
         return new("g") { things };
     }
 }
