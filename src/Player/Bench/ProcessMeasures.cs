@@ -45,6 +45,7 @@ static class ProcessMeasures
         using var folder = Folders.Temporary();
         var start = new ProcessStartInfo(System.Environment.ProcessPath!, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
         (start.Environment["NV_DATA"], start.Environment["SDL_VIDEODRIVER"], start.Environment["SDL_AUDIODRIVER"]) = (folder.Path, "dummy", "dummy");
+        start.Environment["TMPDIR"] = folder.Path; // it is killed, and can't clean up
         using var process = Process.Start(start)!;
         try { return read(process); }
         finally
