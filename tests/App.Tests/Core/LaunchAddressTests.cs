@@ -67,6 +67,22 @@ public class LaunchAddressTests
     }
 
     [Fact]
+    public void A_link_changes_no_product_under_a_student_at_work()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.GoTo("One");
+        app.Hub.InvokeProductSelected(ProductSetting.Instance.Product = Product.NVW);
+        Product? ended = null;
+        app.Hub.OnSessionEnd += (_, _) => ended = ProductSetting.Instance.Product;
+        DeepLinks.Open("nuvelapp://?product=NT");
+        app.Hub.Logout(true, false);
+        app.WaitFor("Root");
+        Assert.Equal(Product.NVW, ended);
+        Assert.Equal(Product.NT, ProductSetting.Instance.Product);
+    }
+
+    [Fact]
     public void Repeated_and_broken_parameters_are_told_and_secrets_are_not()
     {
         using var app = new AppFixture();

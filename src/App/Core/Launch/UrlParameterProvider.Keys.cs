@@ -39,7 +39,7 @@ public partial class UrlParameterProvider
         [DataSetKey] = (url, value) => WithNumber(value, number => url._activityStartupInfo!.DataSet = number),
         [LanguageKey] = (url, value) => WithMember<Language>(value, language => url._activityStartupInfo!.Language = language),
         [Grade] = (_, value) => WithMember<GradeLevel>(value, grade => SessionData.Instance.GradeLevel = grade),
-        [Product] = (_, value) => ProductSetting.Instance.Product = value.ToEnum<Product>(),
+        [Product] = (url, value) => url.TakeProduct(value.ToEnum<Product>()),
         [TriggeredByKey] = (url, value) =>
         {
             LogHandler.ForceLog(new TriggeredByDetails { Message = "External App Trigger", TriggerSource = value });

@@ -1,6 +1,7 @@
 using NV.Cloud;
 using NV.Network;
 using NV.Network.Cloud;
+using NV.Network.Cloud.Session;
 using NV.Settings;
 
 namespace NV.Managers;
@@ -25,6 +26,9 @@ public partial class UrlParameterProvider : Component
     ActivityStartupInfo? _activityStartupInfo;
     string _ott = "", _authCode = "", _loginStep = "", _redirectURL = "", _launchUrl = "";
     bool _isAnnouncing;
+
+    /// <summary>Asked for while a student was at work.</summary>
+    Product? _nextProduct;
 
     /// <summary>An address was applied that begins something new.</summary>
     public event EventHandler<UrlArgs>? OnUrlChange;
@@ -84,6 +88,7 @@ public partial class UrlParameterProvider : Component
     protected override void Started()
     {
         GlobalEventManager.Instance!.OnLogout += HandleLogout;
+        GlobalEventManager.Instance.OnSceneChange += HandleSceneChange;
         DeepLinks.Activated += DeepLinkActivated;
     }
 
@@ -110,6 +115,20 @@ public partial class UrlParameterProvider : Component
         _isAnnouncing = true;
         (isDeepLink ? OnDeepLink : OnUrlChange).RaiseEvent(this, new(this));
         _isAnnouncing = false;
+    }
+
+    void HandleSceneChange(object? sender, SceneArgs args)
+    {
+        if (_nextProduct is not { } product || !OwnScenes.IsStart(args.NextScene)) return;
+        ProductSetting.Instance.Product = product;
+        _nextProduct = null;
+    }
+
+    /// <summary>A session keeps its product until the next sign-in, or its last reports would go to another.</summary>
+    void TakeProduct(Product product)
+    {
+        if (SessionData.Instance.SessionActive) _nextProduct = product;
+        else ProductSetting.Instance.Product = product;
     }
 
     /// <summary>The host of the page that started the application tells which services it belongs to.</summary>
