@@ -13,7 +13,7 @@ static class FrameMeasures
         new("frame: memory taken in two seconds of that", 0, "B", () =>
         {
             using var run = BusyScene.Start();
-            run.Play(2);
+            Measure.Milliseconds(60, run.Frame); // only optimised code counts
             var before = GC.GetAllocatedBytesForCurrentThread();
             run.Play(2);
             return GC.GetAllocatedBytesForCurrentThread() - before;
