@@ -47,12 +47,11 @@ static class Components
     };
 
     static SceneObject Section(string title, float x, float y, float width, float height, string note = "") => Group(title,
-        Panel(width, height).At(x + width / 2, y + height / 2), Line(Title(title, 20, alignment: TextAlignment.Left), x + 24, y + 25),
-        Line(Text(note, 15, SoftInk, alignment: TextAlignment.Right), x + width - 24, y + 26));
+        Panel(width, height).At(x + width / 2, y + height / 2), Title(title, 20, alignment: TextAlignment.Left).At(x + 24, y + 25),
+        Text(note, 15, SoftInk, alignment: TextAlignment.Right).At(x + width - 24, y + 26));
 
-    static SceneObject Note(string text, float x, float y) => Line(Text(text, 15, SoftInk, alignment: TextAlignment.Left), x, y + 1);
+    static SceneObject Note(string text, float x, float y) => Text(text, 15, SoftInk, alignment: TextAlignment.Left).At(x, y + 1);
     static SceneObject Below(string text, float x, float y) => Text(text, 15, SoftInk).At(x, y + 1);
-    static SceneObject Line(SceneObject text, float x, float y) => text.At(x, y);
 
     static SceneObject Small(string text) => Button(text, 106, Blue, 60, 20);
     static SceneObject SmallWord(string word) => WordTile(word, 160, 46, 28);

@@ -1,5 +1,3 @@
-using static NV.Engine.Flow;
-
 namespace NV.Baker.Tests;
 
 static class DragTheWords

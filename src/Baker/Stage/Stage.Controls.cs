@@ -76,7 +76,7 @@ public static partial class Stage
             Inset(0, 29, 0, 29), new Image(Shapes.Picture(line)) { Color = "#DDE4EF" },
             new SceneObject("Fill") { fill, new Image(Shapes.Picture(line)) { Color = BlueColor } }, knob,
         });
-        var focus = new SceneObject("Focus") { Area(44, 44), new Image(Shapes.Picture(new(44, 44, 22, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 6, RingColor = BlueColor.WithAlpha(0.2f) })) };
+        var focus = new SceneObject("Focus") { Area(44, 44), new Image(Shapes.Picture(FocusFrame(44, 44, 22))) };
         focus.IsActive = false;
         knob.Add(focus);
         slider.Add(new Slider { Fill = fill, Handle = handle, _value = value, Looks = [new(focus) { ShownIn = ControlState.Focused }] });
@@ -88,7 +88,7 @@ public static partial class Stage
     {
         SceneObject on = Side("On", "#2EA563", 20), off = Side("Off", "#C5CEDD", -20);
         on.Child("Knob")!.Add(Icon("done", "#1F9A57", 28));
-        var focus = Shaped("Focus", new(100, 60, 30, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 6, RingColor = BlueColor.WithAlpha(0.2f) });
+        var focus = Shaped("Focus", FocusFrame(100, 60, 30));
         (on.IsActive, off.IsActive, focus.IsActive) = (isOn, !isOn, false);
         return new("Toggle")
         {

@@ -1,8 +1,6 @@
 using System.Text.RegularExpressions;
 using NV.Actions.Input;
-using NV.Common;
 using NV.Effects;
-using NV.Input;
 
 namespace NV.Baker;
 
@@ -90,14 +88,17 @@ public static partial class Stage
     public static SceneObject Draggable(this SceneObject thing)
     {
         thing.Add(new HeldLook { _shadow = HeldShadow(thing) });
-        thing.Add(new Dragable
-        {
-            dropZoneBehavior = DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE, ReturnTime = 0.3f,
-            ZOffset = -1, // before all others
-            ColliderScaleDuringDrag = 0.4f, // its middle decides over which zone it is
-        });
+        thing.Add(Dragging());
         return thing;
     }
+
+    /// <summary>How all things of the kit are dragged.</summary>
+    static Dragable Dragging() => new()
+    {
+        dropZoneBehavior = DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE, ReturnTime = 0.3f,
+        ZOffset = -1, // before all others
+        ColliderScaleDuringDrag = 0.4f, // its middle decides over which zone it is
+    };
 
     /// <summary>Shows a tile as it looks while it is dragged.</summary>
     public static SceneObject Held(this SceneObject tile)

@@ -12,6 +12,10 @@ public static partial class Stage
         public Shape Under => new(Width, Height + Lip, Radius, Paint.Lip) { Shadow = Shadow, Lowered = Lip };
     }
 
+    /// <summary>Lies around what the keys have selected.</summary>
+    static Shape FocusFrame(float width, float height, float radius) =>
+        new(width, height, radius, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 6, RingColor = BlueColor.WithAlpha(0.2f) };
+
     /// <param name="on">What stands on the face, placed from its middle.</param>
     static SceneObject Raised(string name, Block block, params IEnumerable<SceneObject> on) => new(name)
     {
@@ -40,7 +44,7 @@ public static partial class Stage
             hovered = paint == CardPaint ? Shaped("Hovered", line with { Height = height + lip, Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) }).Beside(0, lip / 2)
                 : paint == Paper ? Shaped("Hovered", line with { Edge = 4, EdgeColor = BlueColor.WithAlpha(0.45f) })
                 : Shaped("Hovered", area, White.WithAlpha(0.14f)),
-            focus = Shaped("Focus", line with { Edge = 4, EdgeColor = BlueColor, Ring = 6, RingColor = BlueColor.WithAlpha(0.2f) }),
+            focus = Shaped("Focus", FocusFrame(width, height, radius)),
             offLip = Shaped("OffLip", new(width, height + lip, radius, Off.Lip) { Lowered = lip }).Beside(0, lip / 2);
         foreach (var part in (SceneObject[])[off, pressed, hovered, focus, offLip]) part.IsActive = false;
 

@@ -3,9 +3,7 @@ using NV.Actions.Automation;
 using NV.Actions.Engine;
 using NV.Actions.Input;
 using NV.Activities;
-using NV.Common;
 using NV.FSMActions.Gameplay;
-using NV.Input;
 using NV.Managers;
 
 namespace NV.Baker;
@@ -122,7 +120,7 @@ public static partial class Stage
         return new("Rock")
         {
             look, new Clickable(), new BoxCollider(84 / PixelsPerUnit, 84 / PixelsPerUnit), new CorrectAnswer(),
-            new Dragable { dropZoneBehavior = DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE, ReturnTime = 0.3f, ZOffset = -1, ColliderScaleDuringDrag = 0.4f },
+            Dragging(),
             new InteractiveAudio { Channel = AudioChannel.SingleSound, _interactionMode = InteractionStates.PointerDown },
         };
     }

@@ -1,5 +1,3 @@
-using NV.Input;
-
 namespace NV.Baker;
 
 // What the application's own screens are made of, besides what activities have.
@@ -34,7 +32,7 @@ public static partial class Stage
     /// <summary>A frame that shows the focus around something which pointers use in their own way; Enter presses its button.</summary>
     public static SceneObject ForKeys(float width, float height, float radius)
     {
-        var focus = Shaped("Focus", new(width, height, radius, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 6, RingColor = BlueColor.WithAlpha(0.2f) });
+        var focus = Shaped("Focus", FocusFrame(width, height, radius));
         focus.IsActive = false;
         return new("Keys") { new Rectangle(width / PixelsPerUnit, height / PixelsPerUnit), new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] }, focus };
     }

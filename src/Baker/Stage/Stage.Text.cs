@@ -1,4 +1,3 @@
-using NV.Input;
 using NV.Managers;
 
 namespace NV.Baker;
