@@ -202,10 +202,12 @@ public sealed partial class TextField : Control, IPointerScroll, IDragStart, IDr
     string Clean(string text)
     {
         var clean = new StringBuilder(text.Length);
-        foreach (var letter in text.ReplaceLineEndings("\n"))
+        text = text.ReplaceLineEndings("\n");
+        if (!_isMultiline) text = text.TrimEnd('\n'); // a line is often copied with its end
+        foreach (var letter in text)
             if (letter == '\n' && !_isMultiline) clean.Append(' ');
             else if (letter == '\n' || (!char.IsControl(letter) && letter != '\u200B')) clean.Append(letter);
-        return _isMultiline ? clean.ToString() : clean.ToString().TrimEnd('\n');
+        return clean.ToString();
     }
 
     /// <summary>Never cuts a character in two.</summary>

@@ -42,6 +42,24 @@ public class TextFieldTests
         Assert.Equal(keys == "↵" ? 1 : 0, submitted);
     }
 
+    [Theory]
+    [InlineData("kim\r\n", false, "kim")]
+    [InlineData("a\nb\n", false, "a b")]
+    [InlineData("a\r\nb\n", true, "a\nb\n")]
+    public void A_copied_line_brings_no_end_into_a_field_of_one_line(string copied, bool isMultiline, string expected)
+    {
+        using var run = new SteppedRun();
+        var field = TestControls.TextField();
+        field.IsMultiline = isMultiline;
+        TestControls.Canvas(field.Object);
+        Focus.Set(field.Object);
+        Clipboard.Text = copied;
+
+        Press("^v");
+
+        Assert.Equal(expected, field.Text);
+    }
+
     [Fact]
     public void Several_lines_are_written_moved_through_and_scrolled()
     {
