@@ -31,9 +31,9 @@ public sealed class Line : Visual
         get => _points.Count;
         set
         {
-            var last = _points.Count == 0 ? default : _points[^1];
+            var (count, last) = (_points.Count, _points.LastOrDefault());
             CollectionsMarshal.SetCount(_points, value);
-            for (var i = value - 1; i >= 0 && _points[i] == default; i--) _points[i] = last;
+            if (value > count) CollectionsMarshal.AsSpan(_points)[count..].Fill(last);
             _changes++;
         }
     }

@@ -125,6 +125,18 @@ public class VisualTests
     }
 
     [Fact]
+    public void A_line_is_cut_off_or_goes_on_from_its_last_point()
+    {
+        var line = new Line(Vector3.UnitX, default, Vector3.UnitY) { Count = 2 };
+        Assert.Equal((Vector3.UnitX, default), (line[0], line[1]));
+        line.Count = 4;
+        Assert.Equal((default, default), (line[2], line[3]));
+        line.SetPoints(Vector3.UnitZ);
+        line.Count = 2;
+        Assert.Equal(Vector3.UnitZ, line[1]);
+    }
+
+    [Fact]
     public void Particles_live_on_after_a_stop_until_they_are_cleared()
     {
         var particles = new Particles { Picture = Square(Color.White).Picture, Burst = 5, Rate = 60, Life = new(0.5f), Repeats = false, Duration = 10, PlaysAtStart = false };
