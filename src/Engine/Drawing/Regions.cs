@@ -13,7 +13,6 @@ sealed class Regions
     readonly List<SKRectI> _list = [];
 
     public IReadOnlyList<SKRectI> List => _list;
-    public int Count => _list.Count;
 
     public void Clear() => _list.Clear();
 

@@ -39,7 +39,7 @@ sealed class Shown(Painter painter, Component viewer)
     public void Draw(Surface to, SKRectI region)
     {
         region = Pixels.Common(region, Pixels.Common(Bounds, Seen));
-        if (region.Width <= 0 || region.Height <= 0 ) return;
+        if (region.Width <= 0 || region.Height <= 0) return;
         var tint = new Blend.Tint(Tint);
         if (!IsMoving || Look.IsBound)
             Blend.Lay(to, region, Look.Surface, X + Look.Area.Left, Y + Look.Area.Top, tint);

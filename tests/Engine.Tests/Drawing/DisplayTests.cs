@@ -104,7 +104,7 @@ public class DisplayTests
         painter.Draw();
         var after = GC.GetAllocatedBytesForCurrentThread();
         Assert.Equal(before, after);
-        Assert.Equal(0, painter.Changed.Count);
+        Assert.Empty(painter.Changed.List);
 
         moving.LocalPosition = new(0.1f, 0, 0);
         painter.Draw();
