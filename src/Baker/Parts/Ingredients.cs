@@ -20,6 +20,8 @@ sealed partial class Ingredients(string folder, SpokenLanguage language, Sounds 
     /// <summary>How large a picture is shown by itself, in pixels of the design; a square if there is no such picture.</summary>
     public static Vector2 SizeOf(string name, string folder) => PictureFile(name, folder) is { } file ? Pictures.SizeOf(file) : new(Pictures.WordSize);
 
+    public static bool HasPicture(string name, string folder) => PictureFile(name, folder) != null;
+
     /// <summary>A file beside the recipe comes before the kit's art.</summary>
     static string? PictureFile(string name, string folder) =>
         new[] { folder, _art }.SelectMany(place => _pictures.Select(ending => Path.Combine(place, Pictures.FileOf(name) + ending))).FirstOrDefault(File.Exists);

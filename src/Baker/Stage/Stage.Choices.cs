@@ -234,9 +234,11 @@ public static partial class Stage
             new() { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()!, _secret = picture.Get<Sprite>() });
     }
 
-    static SceneObject Answering(SceneObject answer, ChoiceCard card)
+    /// <param name="face">Holds the parts that show how it went.</param>
+    static SceneObject Answering(SceneObject answer, ChoiceCard card, SceneObject? face = null)
     {
-        (card._right, card._wrong, card._chosen) = (answer.Child("Face/Right")!, answer.Child("Face/Wrong")!, answer.Child("Face/Chosen")!);
+        face ??= answer.Child("Face")!;
+        (card._right, card._wrong, card._chosen) = (face.Child("Right")!, face.Child("Wrong")!, face.Child("Chosen")!);
         (card._rightSound, card._wrongSound) = ("right", "wrong");
         answer.Add(card);
         return answer;

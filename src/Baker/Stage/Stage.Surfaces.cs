@@ -21,13 +21,18 @@ public static partial class Stage
     }
 
     /// <summary>Something to be chosen, with the parts that show how that went.</summary>
-    /// <param name="frame">The width of the edge that shows it, and the size of the mark on the corner.</param>
     static SceneObject Answer(string name, Block block, float frame, float mark, params SceneObject[] on)
     {
-        var (width, height, radius) = (block.Width, block.Height, block.Radius);
-        var answer = Pressable(name, block, null, [Outcome("Right", LeafColor, LeafTint, "check"), Outcome("Wrong", CoralColor, CoralTint, "cross"), Frame("Chosen", BlueColor, BlueTint, 6), .. on]);
+        var answer = Pressable(name, block, null, [.. Outcomes(block.Width, block.Height, block.Radius, frame, mark), .. on]);
         answer.Add(new Clickable());
         return answer;
+    }
+
+    /// <summary>The parts "Right", "Wrong" and "Chosen" of an answer.</summary>
+    /// <param name="frame">The width of the edge that shows it, and the size of the mark on the corner.</param>
+    static SceneObject[] Outcomes(float width, float height, float radius, float frame, float mark)
+    {
+        return [Outcome("Right", LeafColor, LeafTint, "check"), Outcome("Wrong", CoralColor, CoralTint, "cross"), Frame("Chosen", BlueColor, BlueTint, 6)];
 
         SceneObject Outcome(string name, Color color, Color tint, string sign)
         {

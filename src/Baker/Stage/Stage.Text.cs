@@ -10,6 +10,15 @@ public static partial class Stage
     public static SceneObject Text(string text, float size = 45, Color? color = null, float width = 0, TextAlignment alignment = TextAlignment.Center) =>
         new("Text") { Words(text, FontFace.Reading, size, color ?? Ink, 0, width, alignment) };
 
+    /// <summary>A word that is yet to come, on one line. It shrinks until it fits.</summary>
+    public static SceneObject FittingText(float size, float width, float height = 0, Color? color = null)
+    {
+        var text = Text("", size, color);
+        var words = text.Get<Label>()!;
+        (words.AutoSize, words.Wrap, words.MinSize, words.MaxSize, words.BoxSize) = (true, false, 12 / PixelsPerFontSize, size / PixelsPerFontSize, Units(width, height));
+        return text;
+    }
+
     /// <summary>Text whose words can be looked up, coloured and, if so said, clicked. It has an object of its own, to be placed.</summary>
     public static SmartText Passage(string text, float size = 50, float width = 0, TextAlignment alignment = TextAlignment.Left, bool isClickable = false)
     {

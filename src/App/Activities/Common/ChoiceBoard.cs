@@ -13,6 +13,9 @@ public class ChoiceBoard : Component
     /// <summary>From the middle of a card to that of the next, where as many as there are stand in the middle; 0 where each has its own place.</summary>
     internal float _step;
 
+    /// <summary>The answers can only be heard: each is said as soon as they are dealt.</summary>
+    internal bool _saysAll;
+
     string _blanks = "";
 
     /// <summary>The question has a right answer and a wrong one; without them it can't be asked.</summary>
@@ -54,6 +57,19 @@ public class ChoiceBoard : Component
             yield return Wait.Seconds(DealStep);
         }
         yield return Wait.Seconds(DealTime);
+        if (_saysAll) yield return Start(SayAll());
+    }
+
+    /// <summary>Says all answers one after another; each grows while it is heard.</summary>
+    protected IEnumerator<Wait> SayAll()
+    {
+        const float HeardScale = 1.12f, ScaleTime = 0.1f;
+        foreach (var card in _cards.Where(card => card.Object.IsActive))
+        {
+            Tween.Scale(card.Object, HeardScale, ScaleTime);
+            yield return card.Start(card.Say());
+            Tween.Scale(card.Object, 1, ScaleTime);
+        }
     }
 
     /// <summary>Lets letters stand out once the right word is revealed.</summary>

@@ -3,7 +3,7 @@ namespace NV.Activities;
 /// <summary>The parts of a word in their order. One is to be taken away, so that another word remains.</summary>
 public class PartsBoard : ChoiceBoard
 {
-    const float HeardScale = 1.12f, ScaleTime = 0.1f, LeaveTime = 0.4f;
+    const float LeaveTime = 0.4f;
 
     /// <summary>The word that remains.</summary>
     internal WordPicture _rest = null!;
@@ -15,16 +15,8 @@ public class PartsBoard : ChoiceBoard
         return Lay(skill, [.. parts.Where(part => part != "").Select((part, i) => (part, i == taken ? 0 : i < taken ? i + 1 : i))]);
     }
 
-    /// <summary>Says the parts one after another; each grows while it is heard.</summary>
-    public IEnumerator<Wait> SayParts()
-    {
-        foreach (var card in _cards.Where(card => card.Object.IsActive))
-        {
-            Tween.Scale(card.Object, HeardScale, ScaleTime);
-            yield return card.Start(card.Say());
-            Tween.Scale(card.Object, 1, ScaleTime);
-        }
-    }
+    /// <summary>Says the parts in their order.</summary>
+    public IEnumerator<Wait> SayParts() => SayAll();
 
     /// <summary>The right part goes, the others close up, and one hears what they are now.</summary>
     public override IEnumerator<Wait> ShowRight()

@@ -1,0 +1,23 @@
+using System.Globalization;
+
+namespace NV.Baker;
+
+/// <summary>Where a thing of the kit's art has room for a word, in the picture's own pixels.</summary>
+sealed record ArtPlace(float X, float Y, float Width, float Height)
+{
+    static readonly Lazy<Dictionary<string, ArtPlace>> _all = new(() => File.ReadLines(Path.Combine(Stage.Folder, "Art", "places.tsv")).Select(line => line.Split('\t'))
+        .ToDictionary(cells => cells[0], cells => new ArtPlace(Number(cells[1]), Number(cells[2]), Number(cells[3]), Number(cells[4]))));
+
+    /// <summary>Another state or colour of a thing has the place of the thing itself, unless it stands in the table.</summary>
+    public static ArtPlace? Of(string picture)
+    {
+        for (; ; picture = picture[..picture.LastIndexOf('-')])
+            if (_all.Value.TryGetValue(picture, out var place)) return place;
+            else if (!picture.Contains('-')) return null;
+    }
+
+    /// <summary>From the middle of a picture that is shown larger or smaller.</summary>
+    public Vector2 MiddleIn(Vector2 shown, float scale) => new Vector2(X + Width / 2, Y + Height / 2) * scale - shown / 2;
+
+    static float Number(string cell) => float.Parse(cell, CultureInfo.InvariantCulture);
+}

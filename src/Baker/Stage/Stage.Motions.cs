@@ -1,0 +1,190 @@
+using System.Runtime.CompilerServices;
+
+namespace NV.Baker;
+
+/// <summary>What a thing does once its answer has been judged: keys for the parts that move. Any method may be one.</summary>
+public delegate IEnumerable<ClipKeys> Motion(Moving thing);
+
+/// <summary>A thing that is about to move, in pixels of the screen.</summary>
+/// <param name="Stand">All of it. It turns and grows around its feet, and takes its shadow along.</param>
+/// <param name="Body">The same without the shadow, around its middle.</param>
+/// <param name="Look">Its picture alone.</param>
+/// <param name="Sign">What is written on it, if that goes along.</param>
+/// <param name="Shadow">On the ground, if it casts one.</param>
+/// <param name="Feet">Where it stands on the screen.</param>
+/// <param name="Size">Of the picture.</param>
+/// <param name="Scale">Pixels of the screen for one of the art.</param>
+public sealed record Moving(SceneObject Stand, SceneObject Body, SceneObject Look, SceneObject? Sign, SceneObject? Shadow, string Name, Vector2 Feet, Vector2 Size, float Scale);
+
+// What things can do. Motions that move different parts can be joined: Becomes("egg-hatched").And(Hop).
+public static partial class Stage
+{
+    /// <summary>Two small leaps.</summary>
+    public static IEnumerable<ClipKeys> Hop(Moving thing) =>
+    [
+        Moves(thing.Body, (0, 0, 0), (0.2f, 0, -54), (0.4f, 0, 0), (0.6f, 0, -36), (0.8f, 0, 0)),
+        new ScaleKeys(thing.Stand, (0, One), (0.1f, new(0.96f, 1.06f, 1)), (0.4f, new(1.08f, 0.92f, 1)), (0.55f, One), (0.8f, new(1.05f, 0.95f, 1)), (0.95f, One)),
+    ];
+
+    /// <summary>Tilts to both sides, as what is wrong does.</summary>
+    public static IEnumerable<ClipKeys> Shake(Moving thing) => [new AngleKeys(thing.Stand, (0, 0), (0.08f, 4), (0.16f, -4), (0.24f, 4), (0.32f, 0))];
+
+    /// <summary>Sways from side to side for joy.</summary>
+    public static IEnumerable<ClipKeys> Dance(Moving thing) =>
+    [
+        new AngleKeys(thing.Stand, (0, 0), (0.2f, 9), (0.5f, -9), (0.8f, 9), (1.1f, -9), (1.3f, 0)),
+        Moves(thing.Body, (0, 0, 0), (0.2f, 0, -14), (0.35f, 0, 0), (0.5f, 0, -14), (0.65f, 0, 0), (0.8f, 0, -14), (0.95f, 0, 0), (1.1f, 0, -14), (1.3f, 0, 0)),
+    ];
+
+    /// <summary>Turns once around its middle.</summary>
+    public static IEnumerable<ClipKeys> Spin(Moving thing) => [new AngleKeys(thing.Body, (0, 0), (0.9f, -360)), new ScaleKeys(thing.Body, (0, 1), (0.45f, 1.12f), (0.9f, 1))];
+
+    /// <summary>Becomes larger, and stays so.</summary>
+    public static IEnumerable<ClipKeys> Grow(Moving thing) => [new ScaleKeys(thing.Stand, (0, 1), (0.6f, 1.25f)) { Ease = Ease.OutBack }];
+
+    /// <summary>Drives off to the right.</summary>
+    public static IEnumerable<ClipKeys> DriveOff(Moving thing) => Leaves(thing, 1);
+
+    /// <summary>Drives off to the left.</summary>
+    public static IEnumerable<ClipKeys> DriveLeft(Moving thing) => Leaves(thing, -1);
+
+    /// <summary>Goes to where the lanes of a road meet, and becomes smaller on the way.</summary>
+    public static IEnumerable<ClipKeys> DriveAhead(Moving thing)
+    {
+        const float horizonX = 640, horizonY = 196;
+        return [Moves(thing.Stand, Ahead(0, 0), Ahead(0.2f, -0.02f), Ahead(1.5f, 0.9f)), new ScaleKeys(thing.Stand, (0, 1), (0.2f, 1.02f), (1.5f, 0.1f))];
+
+        (float, float, float) Ahead(float at, float part) => (at, (horizonX - thing.Feet.X) * part, (horizonY - thing.Feet.Y) * part);
+    }
+
+    /// <summary>Rolls off to the right.</summary>
+    public static IEnumerable<ClipKeys> RollOff(Moving thing)
+    {
+        var way = MostRight - thing.Feet.X + thing.Size.X;
+        return [Moves(thing.Stand, (0, 0, 0), (0.15f, -12, 0), (1.4f, way, 0)), new AngleKeys(thing.Body, (0.15f, 0), (1.4f, -way / thing.Size.Y * 2 * 180 / MathF.PI))];
+    }
+
+    /// <summary>Rises out of the picture, swaying.</summary>
+    public static IEnumerable<ClipKeys> FlyAway(Moving thing)
+    {
+        var way = thing.Feet.Y + 60;
+        return
+        [
+            Moves(thing.Body, (0, 0, 0), (0.2f, 0, 10), (0.7f, 24, -way * 0.25f), (1.1f, -16, -way * 0.6f), (1.6f, 20, -way)),
+            new AngleKeys(thing.Body, (0.2f, 0), (0.7f, -6), (1.1f, 5), (1.6f, -4)), .. LosesShadow(thing, 0.2f, 0.9f),
+        ];
+    }
+
+    /// <summary>Rises a little, and stays there.</summary>
+    public static IEnumerable<ClipKeys> Rise(Moving thing) =>
+        [Moves(thing.Body, (0, 0, 0), (0.7f, 0, -46), (1.2f, 0, -38)), new AngleKeys(thing.Body, (0, 0), (0.4f, 4), (0.8f, -3), (1.2f, 0))];
+
+    /// <summary>Leaps, and is gone in a splash.</summary>
+    public static IEnumerable<ClipKeys> Splash(Moving thing)
+    {
+        var splash = Hidden(thing, "splash", thing.Size.Y * 0.5f, thing.Size.Y * 0.3f);
+        return
+        [
+            Moves(thing.Body, (0, 0, 0), (0.3f, 0, -80), (0.6f, 0, thing.Size.Y * 0.25f)), new AngleKeys(thing.Body, (0.1f, 0), (0.6f, -60)),
+            new ScaleKeys(thing.Body, (0.5f, 1), (0.64f, 0)), new ScaleKeys(splash, (0.5f, 0), (0.75f, 1.2f), (1.2f, 0)), .. LosesShadow(thing, 0.4f, 0.6f),
+        ];
+    }
+
+    /// <summary>Bursts, and bits of it fly about.</summary>
+    public static IEnumerable<ClipKeys> Pop(Moving thing)
+    {
+        const int Bits = 7;
+        yield return new ScaleKeys(thing.Body, (0, 1), (0.18f, 1.18f), (0.24f, 0));
+        foreach (var keys in LosesShadow(thing, 0.18f, 0.24f)) yield return keys;
+        for (var i = 0; i < Bits; i++)
+        {
+            var bit = Hidden(thing, "bit", 34, 0);
+            var (right, down) = MathF.SinCos(i * MathF.Tau / Bits);
+            var reach = thing.Size.Y * 0.62f;
+            yield return Moves(bit, (0.2f, 0, -thing.Size.Y / 2), (0.7f, right * reach, -thing.Size.Y / 2 - down * reach), (1.1f, right * reach * 1.2f, -thing.Size.Y / 2 - down * reach + 70));
+            yield return new ScaleKeys(bit, (0.2f, 0), (0.24f, 1), (0.7f, 0.9f), (1.1f, 0));
+        }
+    }
+
+    /// <summary>Swings like what hangs from above.</summary>
+    public static IEnumerable<ClipKeys> Swing(Moving thing)
+    {
+        (float At, float Angle)[] keys = [(0, 0), (0.2f, 14), (0.5f, -12), (0.8f, 9), (1.1f, -6), (1.4f, 0)];
+        var half = thing.Size.Y / 2;
+        return
+        [
+            new AngleKeys(thing.Body, keys),
+            Moves(thing.Body, [.. keys.Select(key => (key.At, half * MathF.Sin(key.Angle * MathF.PI / 180), half * (MathF.Cos(key.Angle * MathF.PI / 180) - 1)))]),
+        ];
+    }
+
+    /// <summary>Tips over, and falls out of the picture.</summary>
+    public static IEnumerable<ClipKeys> FallDown(Moving thing) =>
+    [
+        Moves(thing.Body, (0.15f, 0, 0), (0.9f, 30, 720 - thing.Feet.Y + thing.Size.Y + 40)), new AngleKeys(thing.Body, (0, 0), (0.15f, 5), (0.9f, -70)), .. LosesShadow(thing, 0.15f, 0.3f),
+    ];
+
+    /// <summary>Shines.</summary>
+    public static IEnumerable<ClipKeys> LightUp(Moving thing)
+    {
+        var light = Hidden(thing, "halo", thing.Size.Y * 1.7f, thing.Size.Y / 2);
+        light.Index = 0;
+        return [new ScaleKeys(light, (0, 0), (0.35f, 1.1f), (0.8f, 0.95f), (1.2f, 1.05f)), new ScaleKeys(thing.Body, (0, 1), (0.25f, 1.08f), (0.6f, 1))];
+    }
+
+    /// <summary>Opens, wakes, lights up: another picture takes its place, after a short stir.</summary>
+    /// <param name="height">How high the thing is then; left out, it stays as it is.</param>
+    public static Motion Becomes(string picture, float height = 0, [CallerFilePath] string recipe = "") => thing =>
+    {
+        const float Moment = 0.3f;
+        var size = Ingredients.SizeOf(picture, Path.GetDirectoryName(recipe)!) * thing.Scale;
+        var next = Picture(picture, size.Y, recipe).Beside(0, (thing.Size.Y - size.Y) / 2);
+        next.LocalScale = new(0, 0, 1);
+        thing.Body.Add(next);
+        next.Index = thing.Look.Index + 1;
+        List<ClipKeys> keys =
+        [
+            new AngleKeys(thing.Look, (0, 0), (0.1f, 4), (0.2f, -4), (Moment, 0)), new ScaleKeys(thing.Look, (Moment, 1), (Moment + 0.01f, 0)),
+            new ScaleKeys(next, (Moment, 0), (Moment + 0.01f, 0.85f), (0.6f, 1)) { Ease = Ease.OutBack },
+        ];
+        if (height > 0) keys.Add(new ScaleKeys(thing.Stand, (Moment, 1), (0.7f, height / size.Y)) { Ease = Ease.OutBack });
+        if (thing.Sign is { } sign && ArtPlace.Of(picture) is { } place && place != ArtPlace.Of(thing.Name))
+        {
+            var (middle, was) = (place.MiddleIn(size, thing.Scale), sign.LocalPosition);
+            keys.Add(new PositionKeys(sign, (Moment, was), (Moment + 0.1f, new(middle.X / PixelsPerUnit, -middle.Y / PixelsPerUnit, was.Z))));
+        }
+        return keys;
+    };
+
+    /// <summary>Both at once.</summary>
+    public static Motion And(this Motion motion, Motion other) => thing => [.. motion(thing), .. other(thing)];
+
+    static Vector3 One => Vector3.One;
+
+    static IEnumerable<ClipKeys> Leaves(Moving thing, int direction)
+    {
+        var way = direction > 0 ? MostRight - thing.Feet.X + thing.Size.X : thing.Feet.X - MostLeft + thing.Size.X;
+        return [Moves(thing.Stand, (0, 0, 0), (0.25f, -14 * direction, 0), (1.4f, way * direction, 0)), new AngleKeys(thing.Stand, (0, 0), (0.25f, -2 * direction), (0.5f, 2 * direction), (0.8f, 0))];
+    }
+
+    static IEnumerable<ClipKeys> LosesShadow(Moving thing, float from, float until)
+    {
+        if (thing.Shadow is { } shadow) yield return new ScaleKeys(shadow, (from, 1), (until, 0));
+    }
+
+    /// <summary>Something that only the motion shows, so many pixels above the feet.</summary>
+    static SceneObject Hidden(Moving thing, string picture, float height, float above)
+    {
+        var part = Picture(picture, height).Beside(0, -above);
+        part.LocalScale = new(0, 0, 1);
+        thing.Stand.Add(part);
+        return part;
+    }
+
+    /// <summary>Keys in pixels to the right and down from where a part is now.</summary>
+    static PositionKeys Moves(SceneObject part, params (float At, float Right, float Down)[] keys)
+    {
+        var place = part.LocalPosition;
+        return new(part, [.. keys.Select(key => (key.At, place + new Vector3(key.Right, -key.Down, 0) / PixelsPerUnit))]);
+    }
+}

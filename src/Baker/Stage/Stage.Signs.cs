@@ -1,0 +1,143 @@
+using System.Runtime.CompilerServices;
+using NV.Activities;
+
+namespace NV.Baker;
+
+/// <summary>What an answer shows of its word.</summary>
+public enum Shows { Word, Picture, Sound }
+
+// Answers on any thing of the art, which moves once they have been judged.
+public static partial class Stage
+{
+    /// <summary>The pictures of colours that a thing may also have; chance chooses one.</summary>
+    static readonly string[] _colors = ["", "-blue", "-grape", "-leaf", "-sun", "-teal"];
+
+    /// <summary>
+    /// A board of answers, each on a thing that plays along: <c>Signs("lantern", 220, right: Becomes("lantern-light"))</c>. The word
+    /// stands on the thing where its picture has room for one, else on a sign above it.
+    /// </summary>
+    /// <param name="height">Of the thing, on the screen.</param>
+    /// <param name="right">What it does as the right answer; left out, it hops.</param>
+    /// <param name="wrong">Left out, it shakes.</param>
+    /// <param name="layout">Left out, all stand side by side on the ground.</param>
+    /// <param name="above">A sign above the thing, though there is room on it.</param>
+    public static ChoiceBoard Signs(string thing, float height, Motion? right = null, Motion? wrong = null, Layout? layout = null, int count = 3, Shows shows = Shows.Word, bool above = false,
+        [CallerFilePath] string recipe = "")
+    {
+        layout ??= InARow();
+        var spots = layout.Spots(count);
+        var room = spots.SelectMany((spot, i) => spots.Skip(i + 1).Where(other => Math.Abs(other.Feet - spot.Feet) < height).Select(other => Math.Abs(other.X - spot.X))).DefaultIfEmpty(308).Min();
+        var answers = spots.Select(spot =>
+        {
+            var moving = Thing(thing, height, spot, layout.HasShadows, recipe);
+            var place = above ? null : ArtPlace.Of(thing);
+            var answer = place != null ? OnThing(moving, place, shows, right ?? Hop, wrong ?? Shake) : AboveThing(moving, room - 32, shows, right ?? Hop, wrong ?? Shake);
+            var card = answer.Get<ChoiceCard>()!;
+            Picture[] looks = [.. _colors.Select(color => thing + color).Where(name => Ingredients.HasPicture(name, Path.GetDirectoryName(recipe)!))];
+            if (looks.Length > 1) (card._body, card._bodies) = (moving.Look.Get<Sprite>(), looks);
+            return answer.Turned(spot.Angle);
+        }).ToList();
+        var board = Board(Group("Choices", answers));
+        board._saysAll = shows == Shows.Sound;
+        foreach (var part in layout.Under?.Invoke(count) ?? [])
+        {
+            board.Object.Add(part);
+            part.Index = 0;
+        }
+        return board;
+    }
+
+    /// <summary>Letters on a thing: how much of their place they take up, and how large they are at least.</summary>
+    const float WordPart = 0.8f, LeastWord = 28;
+
+    static Moving Thing(string name, float height, Spot spot, bool hasShadow, string recipe)
+    {
+        var look = Picture(name, height, recipe);
+        look.Add(new BoxCollider());
+        var size = look.Get<Sprite>()!.Size * PixelsPerUnit;
+        var body = Group("Body", look).Beside(0, -height / 2);
+        var stand = Group("Thing", body);
+        var shadow = hasShadow ? Picture("ground-shadow", size.X * 0.16f).Beside(0, -3) : null;
+        if (shadow is not null)
+        {
+            stand.Add(shadow);
+            shadow.Index = 0;
+        }
+        return new(stand, body, look, null, shadow, name, new(spot.X, spot.Feet), size, height / Ingredients.SizeOf(name, Path.GetDirectoryName(recipe)!).Y);
+    }
+
+    static SceneObject AboveThing(Moving thing, float width, Shows shows, Motion right, Motion wrong)
+    {
+        const float Gap = 14;
+        var height = shows == Shows.Picture ? 176 : 88f;
+        thing.Stand.Beside(0, height / 2 + Gap + thing.Size.Y);
+        var game = Game(thing, right, wrong);
+        foreach (var part in thing.Stand.GetAllBelow<Sprite>()) part.Order--; // wherever it goes, it covers no word
+        width = Math.Min(width, 272);
+        var sign = shows switch
+        {
+            Shows.Picture => PictureSign(width, height, thing.Stand, game),
+            Shows.Sound => SoundSign(width, height, thing.Stand, game),
+            _ => Sign(width, height, 46, thing.Stand, game),
+        };
+        return sign.At(thing.Feet.X, thing.Feet.Y - thing.Size.Y - Gap - height / 2);
+    }
+
+    static SceneObject SoundSign(float width, float height, SceneObject thing, Animator game)
+    {
+        var word = Text("");
+        word.Get<Label>()!.IsOn = false;
+        return Sign(width, height, thing, game, new() { _word = word.Get<Label>()! }, word, Icon("speaker", BlueColor, 52));
+    }
+
+    static SceneObject OnThing(Moving thing, ArtPlace place, Shows shows, Motion right, Motion wrong)
+    {
+        var (width, height) = (place.Width * thing.Scale, place.Height * thing.Scale);
+        var middle = place.MiddleIn(thing.Size, thing.Scale);
+        if (shows == Shows.Word && height * WordPart < LeastWord)
+            throw new RecipeException($"A word on '{thing.Name}' is too small to be read: make it {LeastWord / WordPart / place.Height * thing.Size.Y / thing.Scale:0} high, or put a sign above it.");
+        var word = FittingText(height * WordPart, width - 8, height);
+        var card = new ChoiceCard { _word = word.Get<Label>()! };
+        var radius = Math.Min(16, height / 3);
+        SceneObject hovered = Shaped("Hovered", new(width, height, radius, Color.Clear) { Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) }), focus = Shaped("Focus", FocusFrame(width, height, radius));
+        hovered.IsActive = focus.IsActive = false;
+        var sign = Group("Sign", [.. Outcomes(width, height, radius, 6, 52), hovered, focus, word]).Beside(middle.X, middle.Y);
+        if (shows != Shows.Word)
+        {
+            card._word.IsOn = false;
+            var shown = shows == Shows.Sound ? Icon("speaker", BlueColor, Math.Min(width, height) * 0.8f) : new("Picture") { new Sprite { Size = Units(height, height) } };
+            if (shows == Shows.Picture) card._picture = shown.Get<Sprite>();
+            sign.Add(shown);
+        }
+        thing.Body.Add(sign);
+        var face = Group("Face", thing.Stand.Beside(0, thing.Size.Y / 2));
+        var answer = new SceneObject(thing.Name)
+        {
+            face, new BoxCollider(thing.Size.X / PixelsPerUnit, thing.Size.Y / PixelsPerUnit), new Clickable(),
+            new PressButton
+            {
+                Looks =
+                [
+                    new(face) { HoveredRise = 3 / PixelsPerUnit, PressedRise = -3 / PixelsPerUnit }, new(thing.Look) { DisabledColor = "#C3CBD8" },
+                    new(hovered) { ShownIn = ControlState.Hovered }, new(focus) { ShownIn = ControlState.Focused },
+                ],
+            },
+        };
+        var game = Game(thing with { Sign = sign }, right, wrong);
+        answer.Add(game);
+        card._game = game;
+        return Answering(answer, card, sign).At(thing.Feet.X, thing.Feet.Y - thing.Size.Y / 2);
+    }
+
+    static Animator Game(Moving thing, Motion right, Motion wrong) => new()
+    {
+        States = [new("waits"), new("right", Clip("Right", right(thing))), new("wrong", Clip("Wrong", wrong(thing)))],
+    };
+
+    static AnimationClip Clip(string name, IEnumerable<ClipKeys> keys)
+    {
+        var clip = new AnimationClip(name);
+        foreach (var part in keys) clip.Add(part);
+        return clip;
+    }
+}
