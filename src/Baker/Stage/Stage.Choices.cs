@@ -183,14 +183,14 @@ public static partial class Stage
 
     /// <summary>A sign with a word to be read, and what it belongs to, which is behind it and can be tapped as well.</summary>
     /// <param name="game">Plays along when the answer is judged.</param>
-    public static SceneObject Sign(float width, float height, float size, SceneObject thing, Animator game)
+    static SceneObject Sign(float width, float height, float size, SceneObject thing, Animator game)
     {
         var word = Text("", size);
         return Sign(width, height, thing, game, new() { _word = word.Get<Label>()! }, word);
     }
 
     /// <summary>The same with a picture, whose word is revealed below it.</summary>
-    public static SceneObject PictureSign(float width, float height, SceneObject thing, Animator game)
+    static SceneObject PictureSign(float width, float height, SceneObject thing, Animator game)
     {
         const float Below = 62;
         SceneObject word = Text("", 42).Beside(0, (height - Below) / 2 - 4), picture = new SceneObject("Picture") { new Sprite { Size = Units(height - Below - 16, height - Below - 16) } }.Beside(0, 8 - Below / 2);

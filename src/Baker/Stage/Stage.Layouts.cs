@@ -4,8 +4,15 @@ namespace NV.Baker;
 public readonly record struct Spot(float X, float Feet, float Angle = 0);
 
 /// <summary>Where as many things stand as there are answers. Things that hang or swim cast no shadow.</summary>
-/// <param name="Under">What they stand on.</param>
-public sealed record Layout(Func<int, Spot[]> Spots, bool HasShadows = true, Func<int, SceneObject[]>? Under = null);
+/// <param name="Under">What all of them stand on.</param>
+public sealed record Layout(Func<int, Spot[]> Spots, bool HasShadows = true, Func<int, SceneObject[]>? Under = null)
+{
+    internal (string Picture, float Height, float Sunk)? Own { get; private init; }
+
+    /// <summary>Each thing stands on something of its own: <c>InARow(500).On("island", 160, sunk: 60)</c>.</summary>
+    /// <param name="sunk">How far below that picture's upper edge the feet are.</param>
+    public Layout On(string picture, float height, float sunk) => this with { Own = (picture, height, sunk), HasShadows = false };
+}
 
 // Places for things other than a row of three. All stay clear of the question at the top and of the bar.
 public static partial class Stage

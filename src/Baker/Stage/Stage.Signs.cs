@@ -35,16 +35,30 @@ public static partial class Stage
             var card = answer.Get<ChoiceCard>()!;
             Picture[] looks = [.. _colors.Select(color => thing + color).Where(name => Ingredients.HasPicture(name, Path.GetDirectoryName(recipe)!))];
             if (looks.Length > 1) (card._body, card._bodies) = (moving.Look.Get<Sprite>(), looks);
+            if (layout.Own is { } own) StandOn(answer, moving, Picture(own.Picture, own.Height, recipe), own.Height / 2 - own.Sunk);
             return answer.Turned(spot.Angle);
         }).ToList();
         var board = Board(Group("Choices", answers));
         board._saysAll = shows == Shows.Sound;
+        var fromFeet = answers[0].LocalPosition - Place(spots[0]);
+        board._places = [.. Enumerable.Range(1, count).SelectMany(layout.Spots).Select(spot => Place(spot) + fromFeet)];
         foreach (var part in layout.Under?.Invoke(count) ?? [])
         {
             board.Object.Add(part);
             part.Index = 0;
         }
         return board;
+
+        static Vector3 Place(Spot spot) => new Vector3(spot.X - MiddleX, MiddleY - spot.Feet, 0) / PixelsPerUnit;
+    }
+
+    /// <summary>Puts something under an answer's thing, which can be tapped as well and stays where it is.</summary>
+    static void StandOn(SceneObject answer, Moving thing, SceneObject under, float down)
+    {
+        under.Add(new BoxCollider());
+        under.Get<Sprite>()!.Order = thing.Look.Get<Sprite>()!.Order;
+        answer.Add(under.Beside(0, down - thing.Stand.LocalPosition.Y * PixelsPerUnit));
+        under.Index = 0;
     }
 
     /// <summary>Letters on a thing: how much of their place they take up, and how large they are at least.</summary>
@@ -68,8 +82,8 @@ public static partial class Stage
 
     static SceneObject AboveThing(Moving thing, float width, Shows shows, Motion right, Motion wrong)
     {
-        const float Gap = 14;
-        var height = shows == Shows.Picture ? 176 : 88f;
+        const float Gap = 24, QuestionEnd = 150;
+        var height = shows == Shows.Picture ? Math.Min(216, thing.Feet.Y - thing.Size.Y - Gap - QuestionEnd) : 88;
         thing.Stand.Beside(0, height / 2 + Gap + thing.Size.Y);
         var game = Game(thing, right, wrong);
         foreach (var part in thing.Stand.GetAllBelow<Sprite>()) part.Order--; // wherever it goes, it covers no word

@@ -13,6 +13,9 @@ public class ChoiceBoard : Component
     /// <summary>From the middle of a card to that of the next, where as many as there are stand in the middle; 0 where each has its own place.</summary>
     internal float _step;
 
+    /// <summary>Where the cards are if only one is dealt, then where they are if two are, and so on. Left out, each has its own place.</summary>
+    internal Vector3[] _places = [];
+
     /// <summary>The answers can only be heard: each is said as soon as they are dealt.</summary>
     internal bool _saysAll;
 
@@ -47,6 +50,7 @@ public class ChoiceBoard : Component
         {
             var card = _cards[i].Object;
             card.IsActive = true;
+            if (_places.Length > 0) card.LocalPosition = _places[answers.Count * (answers.Count - 1) / 2 + i];
             if (_step > 0) card.LocalPosition = card.LocalPosition with { X = (i - (answers.Count - 1) / 2f) * _step };
             preparations.Add(_cards[i].Start(_cards[i].Prepare(answers[i].Word, answers[i].Number, skill)));
         }

@@ -5,8 +5,7 @@ namespace NV.Baker.English;
 
 static class GalacticGoalSecondaryScene
 {
-    /// <summary>Where the signs of the goals are, the middles of their nets, and the ball.</summary>
-    const float SignY = 306, NetY = 426, BallY = 562, Step = 308;
+    const float BallY = 562;
 
     /// <summary>The child shoots the ball into the goal whose word means the same, and learns other words for those it knows.</summary>
     [Recipe]
@@ -18,7 +17,7 @@ static class GalacticGoalSecondaryScene
         Var<string> word = Text("TargetWord"), right = Text("Correct"), wrong1 = Text("Distractor1"), wrong2 = Text("Distractor2"), sentence = Text("FullSentence"), blanks = Text("SpellingGameBlanks");
 
         var ball = Stage.Group("Ball", Stage.Picture("ball-sun", 92)).At(640, BallY);
-        var goals = Stage.Board(Stage.Group("Goals", Goal(ball, 640 - Step), Goal(ball, 640), Goal(ball, 640 + Step)));
+        var goals = Stage.Signs("goal", 150, right: Scores(ball), wrong: Misses(ball), layout: Stage.InARow(506), above: true);
         var example = Stage.Passage("", 34, alignment: TextAlignment.Center);
         return new("GalacticGoal_Secondary", datasets: "1-4", skills: "Synonyms")
         {
@@ -31,30 +30,21 @@ static class GalacticGoalSecondaryScene
         Var<string> Text(string name) => play.Find<string>(name)!;
     }
 
-    /// <summary>A goal below its word. The ball flies into it, or comes back from its bar.</summary>
-    static SceneObject Goal(SceneObject ball, float x)
-    {
-        var goal = Stage.Picture("goal", 150).Beside(0, NetY - SignY);
-        goal.Add(new BoxCollider());
-        var turn = x < 640 ? 360 : -360;
-        return Stage.Sign(272, 88, 46, goal, new()
-        {
-            States =
-            [
-                new("waits"),
-                new("right", new("Score")
-                {
-                    new PositionKeys(ball, (0, At(640, BallY)), (0.45f, At(x, NetY - 6)), (0.7f, At(x, NetY + 32))), new ScaleKeys(ball, (0, 1), (0.45f, 0.62f)), new AngleKeys(ball, (0, 0), (0.7f, turn)),
-                    new ScaleKeys(goal, (0.4f, 1), (0.5f, 1.06f), (0.75f, 1)),
-                }),
-                new("wrong", new("Miss")
-                {
-                    new PositionKeys(ball, (0, At(640, BallY)), (0.35f, At(x, NetY - 58)), (0.6f, At((x + 640) / 2, BallY - 60)), (0.85f, At(640, BallY))), new ScaleKeys(ball, (0, 1), (0.35f, 0.62f), (0.85f, 1)),
-                    new AngleKeys(ball, (0, 0), (0.35f, turn), (0.85f, 0)),
-                }),
-            ],
-        }).At(x, SignY);
+    /// <summary>The ball flies into the net.</summary>
+    static Motion Scores(SceneObject ball) => goal =>
+    [
+        new PositionKeys(ball, (0, At(640, BallY)), (0.45f, At(goal.Feet.X, goal.Feet.Y - 81)), (0.7f, At(goal.Feet.X, goal.Feet.Y - 43))), new ScaleKeys(ball, (0, 1), (0.45f, 0.62f)),
+        new AngleKeys(ball, (0, 0), (0.7f, Turn(goal))), new ScaleKeys(goal.Stand, (0.4f, 1), (0.5f, 1.06f), (0.75f, 1)),
+    ];
 
-        static Vector3 At(float x, float y) => new Vector3(x - 640, 360 - y, 0) / Stage.PixelsPerUnit;
-    }
+    /// <summary>It comes back from the bar.</summary>
+    static Motion Misses(SceneObject ball) => goal =>
+    [
+        new PositionKeys(ball, (0, At(640, BallY)), (0.35f, At(goal.Feet.X, goal.Feet.Y - 133)), (0.6f, At((goal.Feet.X + 640) / 2, BallY - 60)), (0.85f, At(640, BallY))),
+        new ScaleKeys(ball, (0, 1), (0.35f, 0.62f), (0.85f, 1)), new AngleKeys(ball, (0, 0), (0.35f, Turn(goal)), (0.85f, 0)),
+    ];
+
+    static float Turn(Moving goal) => goal.Feet.X < 640 ? 360 : -360;
+
+    static Vector3 At(float x, float y) => new Vector3(x - 640, 360 - y, 0) / Stage.PixelsPerUnit;
 }

@@ -7,8 +7,6 @@ namespace NV.Baker.English;
 
 static class VowelExplorerScene
 {
-    const int MostAnswers = 4;
-
     /// <summary>The child taps the island whose picture has the vowel that it hears, finds a treasure there, and learns to hear vowels within words.</summary>
     [Recipe]
     static Activity VowelExplorer()
@@ -23,8 +21,7 @@ static class VowelExplorerScene
         var clip = play.Declare<AudioClip?>("VowelClip");
 
         var asks = Stage.AsksFor("Which word has a … ?", withPicture: false);
-        var islands = Stage.Board(Stage.Row("Islands", 284, 236, [.. Enumerable.Range(0, MostAnswers).Select(_ => Island())]));
-        islands._step = 236 / Stage.PixelsPerUnit;
+        var islands = Stage.Signs("treasure-chest", 74, right: Stage.Becomes("treasure-chest-open"), layout: Stage.InARow(526, 236).On("island", 160, sunk: 62), count: 4, shows: Shows.Picture);
         return new("VowelExplorer", datasets: "1-4", skills: "Short a, Short e, Short i, Short o, Short u")
         {
             Stage.Background("islands#!trail,island1,island2,island3,island4,island5,island6,compass"), script, play,
@@ -44,27 +41,5 @@ static class VowelExplorerScene
             Call(script, s => s.Vowel, vowel), Call(script, s => s.WordWithBlanks, blanks), Call(islands, i => i.StandOut(blanks)),
             Call(islands, i => i.Deal(skill, right, wrong1, wrong2, wrong3)), new Set(wrong3, ""), // the next question may have none
         ];
-    }
-
-    /// <summary>A picture above an island with a closed chest.</summary>
-    static SceneObject Island()
-    {
-        SceneObject closed = Stage.Picture("treasure-chest", 74).Beside(26, 0), open = Stage.Picture("treasure-chest-open", 97).Beside(26, -11);
-        open.LocalScale = new(0, 0, 1);
-        var island = Stage.Group("Island", Stage.Picture("island", 160), closed, open).Beside(0, 210);
-        island.Add(new BoxCollider(1.8f, 1.2f));
-        return Stage.PictureSign(212, 216, island, new()
-        {
-            States =
-            [
-                new("waits"),
-                new("right", new("Open")
-                {
-                    new AngleKeys(closed, (0, 0), (0.1f, 5), (0.2f, -5), (0.3f, 0)), new ScaleKeys(closed, (0.3f, 1), (0.31f, 0)),
-                    new ScaleKeys(open, (0.3f, 0), (0.31f, 0.7f), (0.6f, 1)) { Ease = Ease.OutBack },
-                }),
-                new("wrong", new("Shake") { new AngleKeys(closed, (0, 0), (0.08f, 4), (0.16f, -4), (0.24f, 4), (0.32f, 0)) }),
-            ],
-        });
     }
 }
