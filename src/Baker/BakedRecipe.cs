@@ -14,9 +14,8 @@ sealed class BakedRecipe
 
     public BakedRecipe(Recipe recipe, Sounds sounds)
     {
-        var isSpanish = recipe.Folder.Contains("/Spanish", StringComparison.Ordinal);
-        Product = isSpanish ? "Spanish" : "NVE";
-        (_recipe, _ingredients) = (recipe, new(recipe.Folder, isSpanish ? SpokenLanguage.Spanish : SpokenLanguage.English, sounds));
+        Product = Ingredients.LanguageOf(recipe.Folder) == SpokenLanguage.Spanish ? "Spanish" : "NVE";
+        (_recipe, _ingredients) = (recipe, new(recipe.Folder, sounds));
         using var run = new Run();
         using var entered = run.Enter();
         try

@@ -35,7 +35,7 @@ static class Components
 
         Section("Progress", 20, 484, 420, 218),
         Coins(3, 6).At(186, 552), Bar(270, 2 / 3f).At(179, 611),
-        Picture("check", 48).At(66, 666), Picture("cross", 48).At(122, 666), Picture("bit", 48).At(178, 665), Picture("star", 48).At(234, 666),
+        Picture("check", 48).At(66, 666), Picture("cross", 48).At(122, 666), Picture("bit", 48).At(178, 665), Art("star", 48).At(234, 666),
         Note("coin 40", 352, 552), Note("bar 30 high", 332, 611), Note("marks 80 on cards", 276, 666),
 
         Section("Speech bubble", 456, 484, 440, 218, "92 high, text 33"),

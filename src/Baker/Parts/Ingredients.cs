@@ -5,26 +5,40 @@ using System.Text.RegularExpressions;
 namespace NV.Baker;
 
 /// <summary>
-/// Where the assets of a recipe come from: files beside it, then the kit's art, then what is made of words. A file of one language
+/// Where the assets of a recipe come from: files beside it, words, the kit's art, and illustrations. A file of one language
 /// or dataset says so before its ending (<c>story.2.json</c>, <c>story.spanish.json</c>, <c>story.spanish_2.json</c>).
 /// </summary>
-sealed partial class Ingredients(string folder, SpokenLanguage language, Sounds sounds)
+sealed partial class Ingredients(string folder, Sounds sounds)
 {
     /// <summary>What scripts say by name: in each line the clip's name, a tab and the text, or a word that is both.</summary>
     const string SpeechFile = "speech.tsv";
 
     static readonly string[] _pictures = [".svg", ".png", ".jpg", ".webp"], _texts = [".json", ".txt"];
 
+    /// <summary>Before the name of a picture of the kit's art for which there is a word, too: "art/fish".</summary>
+    const string Art = "art/";
+
     static readonly string _art = Path.Combine(Stage.Folder, "Art");
 
+    readonly SpokenLanguage _language = LanguageOf(folder);
+
+    public static SpokenLanguage LanguageOf(string folder) => folder.Contains("/Spanish", StringComparison.Ordinal) ? SpokenLanguage.Spanish : SpokenLanguage.English;
+
     /// <summary>How large a picture is shown by itself, in pixels of the design; a square if there is no such picture.</summary>
-    public static Vector2 SizeOf(string name, string folder) => PictureFile(name, folder) is { } file ? Pictures.SizeOf(file) : new(Pictures.WordSize);
+    public static Vector2 SizeOf(string name, string folder) => People.SizeOf(name) ?? (PictureFile(name, folder) is { } file ? Pictures.SizeOf(file) : new(Pictures.WordSize));
+
+    /// <summary>The name of a thing of the art, whatever words there are; a file beside the recipe comes first.</summary>
+    public static string ThingOf(string name, string folder) => Beside(name, folder) == null && Beside(name, _art) != null ? Art + name : name;
 
     public static bool HasPicture(string name, string folder) => PictureFile(name, folder) != null;
 
-    /// <summary>A file beside the recipe comes before the kit's art.</summary>
+    /// <summary>A file beside the recipe comes first, then words, the kit's art, and illustrations.</summary>
     static string? PictureFile(string name, string folder) =>
-        new[] { folder, _art }.SelectMany(place => _pictures.Select(ending => Path.Combine(place, Pictures.FileOf(name) + ending))).FirstOrDefault(File.Exists);
+        name.StartsWith(Art, StringComparison.Ordinal) ? Beside(name[Art.Length..], _art)
+        : Beside(name, folder) ?? (Words.Picture(name, LanguageOf(folder)) != null ? null : Beside(name, _art) ?? Illustrations.Find(Pictures.FileOf(name)));
+
+    static string? Beside(string name, string folder) =>
+        new[] { Pictures.FileOf(name), People.DrawingOf(name) }.SelectMany(file => _pictures.Select(ending => Path.Combine(folder, file + ending))).FirstOrDefault(File.Exists);
 
     /// <summary>Everything beside the recipe, and what the texts among it name, each with its variant or "".</summary>
     public List<(Part Part, string Variant)> FindBeside()
@@ -40,34 +54,26 @@ sealed partial class Ingredients(string folder, SpokenLanguage language, Sounds 
         }
         foreach (var (text, variant) in found.Where(entry => entry.Part.Type == nameof(TextAsset) && entry.Part.IsReady).ToList())
             foreach (var name in Strings(text.Make()).SelectMany(entry => SmartText.StripTags(entry).Split('\n')).Distinct())
-                if (Words.Find(name) is { } word)
-                {
-                    found.Add((Pictures.OfWord(name, word.Emoji), variant));
-                    found.AddRange(sounds.OfText(name, name, LanguageOf(name, word)).Select(part => (part, variant)));
-                }
+                if (Words.Picture(name, LanguageIn(variant)) is { } picture) found.AddRange(sounds.OfText(name, name, LanguageIn(variant)).Prepend(picture).Select(part => (part, variant)));
+                else if (Illustrations.Find(name) is { } file) found.Add((Pictures.OfFile(name, file), variant));
         return found;
     }
 
     /// <summary>What a scene refers to by name, if it isn't beside the recipe.</summary>
     public IEnumerable<Part> Find(string name, Type type)
     {
-        var word = Words.Find(name);
+        var word = Words.Picture(name, _language);
         if (type == typeof(AudioClip))
-            return Stage.FindSpoken(name) is { } spoken ? sounds.OfText(name, spoken.Text, spoken.Language) : word != null ? sounds.OfText(name, name, LanguageOf(name, word)) : [];
+            return Stage.FindSpoken(name) is { } spoken ? sounds.OfText(name, spoken.Text, spoken.Language) : word != null ? sounds.OfText(name, name, _language) : [];
         if (type != typeof(Picture) && type != typeof(Texture)) return [];
-        return PictureFile(name, folder) is { } file ? [Pictures.OfFile(name, file)] : word != null ? [Pictures.OfWord(name, word.Emoji)] : [];
+        return PictureFile(name, folder) is { } file ? [Pictures.OfFile(name, file)] : word != null ? [word] : [];
     }
 
-    IEnumerable<Part> Speech(string file, string variant)
-    {
-        var spoken = variant.StartsWith("spanish", StringComparison.Ordinal) ? SpokenLanguage.Spanish : variant.StartsWith("english", StringComparison.Ordinal) ? SpokenLanguage.English : language;
-        return File.ReadLines(file).Where(line => line != "").Select(line => line.Split('\t')).SelectMany(cells => sounds.OfText(cells[0], cells[^1], spoken));
-    }
+    IEnumerable<Part> Speech(string file, string variant) =>
+        File.ReadLines(file).Where(line => line != "").Select(line => line.Split('\t')).SelectMany(cells => sounds.OfText(cells[0], cells[^1], LanguageIn(variant)));
 
-    /// <summary>A few words are the same in both.</summary>
-    SpokenLanguage LanguageOf(string name, Word word) =>
-        !name.Equals(word.Spanish, StringComparison.OrdinalIgnoreCase) ? SpokenLanguage.English
-        : !name.Equals(word.English, StringComparison.OrdinalIgnoreCase) ? SpokenLanguage.Spanish : language;
+    SpokenLanguage LanguageIn(string variant) => variant.StartsWith("spanish", StringComparison.Ordinal) ? SpokenLanguage.Spanish
+        : variant.StartsWith("english", StringComparison.Ordinal) ? SpokenLanguage.English : _language;
 
     static (string Name, string Variant) Split(string name) =>
         Variant().Match(name) is { Success: true } match ? (name[..match.Index], match.Groups[1].Value) : (name, "");

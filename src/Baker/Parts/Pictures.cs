@@ -29,7 +29,9 @@ static partial class Pictures
 
     public static Part OfFile(string name, string file)
     {
-        var bytes = name.Split('#') is [_, var groups] ? Only(groups, File.ReadAllBytes(file)) : File.ReadAllBytes(file);
+        var bytes = File.ReadAllBytes(file);
+        if (name.Split('#') is [_, var groups]) bytes = Only(groups, bytes);
+        else if (People.IsDrawnFrom(file, name)) bytes = People.Draw(name, bytes);
         return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
             file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal)) : Convert(bytes)) { Source = file };
     }

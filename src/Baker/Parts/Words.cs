@@ -1,30 +1,31 @@
 namespace NV.Baker;
 
-/// <summary>A word that one picture shows beyond doubt, in the languages in which it is the only one for it; else null.</summary>
-sealed record Word(string? English, string? Spanish, string Emoji);
-
-/// <summary>The table of words that have a picture. Picture and clip are named after the word as datasets spell it.</summary>
+/// <summary>
+/// The words that have a picture, each in its language: <c>Words.tsv</c> shows them beyond doubt, and many others have an
+/// illustration. Picture and clip are named after the word as datasets spell it.
+/// </summary>
 static class Words
 {
-    static readonly Lazy<Dictionary<string, Word>> _all = new(Load);
+    static readonly Lazy<Dictionary<string, string>[]> _emojis = new(Load);
 
-    public static Word? Find(string name) => _all.Value.GetValueOrDefault(name);
+    /// <summary>The picture of a word; null if it has none. The same letters may be another word in another language.</summary>
+    public static Part? Picture(string word, SpokenLanguage language) =>
+        _emojis.Value[(int)language].TryGetValue(word, out var emoji) ? Pictures.OfWord(word, emoji)
+        : Illustrations.Find($"words/{(language == SpokenLanguage.Spanish ? "es" : "en")}-{word}") is { } file ? Pictures.OfFile(word, file) : null;
 
-    static Dictionary<string, Word> Load()
+    /// <summary>By language.</summary>
+    static Dictionary<string, string>[] Load()
     {
-        var words = new Dictionary<string, Word>(StringComparer.OrdinalIgnoreCase);
         using var file = new StreamReader(typeof(Words).Assembly.GetManifestResourceStream("Words.tsv")!);
         var columns = file.ReadLine()!.Split('\t');
-        int english = Array.IndexOf(columns, "en"), spanish = Array.IndexOf(columns, "es"), emoji = Array.IndexOf(columns, "emoji");
-        while (file.ReadLine() is { } line)
-        {
-            var cells = line.Split('\t');
-            var word = new Word(OrNull(cells[english]), OrNull(cells[spanish]), cells[emoji]);
-            if (word.English != null) words.TryAdd(word.English, word);
-            if (word.Spanish != null) words.TryAdd(word.Spanish, word);
-        }
-        return words;
-    }
+        var rows = file.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t')).ToList();
+        return [.. Enum.GetValues<SpokenLanguage>().Select(language => ByWord(language == SpokenLanguage.Spanish ? "es" : "en"))];
 
-    static string? OrNull(string cell) => cell == "" ? null : cell;
+        // An empty cell means that the language has several words for it.
+        Dictionary<string, string> ByWord(string column)
+        {
+            int word = Array.IndexOf(columns, column), emoji = Array.IndexOf(columns, "emoji");
+            return rows.Where(cells => cells[word] != "").DistinctBy(cells => cells[word], StringComparer.OrdinalIgnoreCase).ToDictionary(cells => cells[word], cells => cells[emoji], StringComparer.OrdinalIgnoreCase);
+        }
+    }
 }

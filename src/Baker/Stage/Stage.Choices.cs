@@ -106,26 +106,6 @@ public static partial class Stage
         return shown;
     }
 
-    /// <summary>The mascot beside its question, with moods.</summary>
-    public static Mascot LiveMascot(float size = 152) => Live(Mascot("neutral", size).At(236, 98), "mascot", "mascot-neutral", size);
-
-    /// <summary>Who asks older children in its place.</summary>
-    public static Mascot LiveGuide()
-    {
-        const float size = 104;
-        return Live(Picture("guide-head", size).Named("Guide").At(248, 94), "guide-head", "guide-head", size);
-    }
-
-    static Mascot Live(SceneObject thing, string name, string calm, float size)
-    {
-        var lids = Picture(name + "-lids", size);
-        lids.IsActive = false;
-        var mascot = new Mascot { _look = thing.Get<Sprite>()!, _moods = [calm, name + "-happy", name + "-thinking"], _lids = lids };
-        thing.Add(lids);
-        thing.Add(mascot);
-        return mascot;
-    }
-
     /// <summary>Cards for as many answers, side by side.</summary>
     public static ChoiceBoard Choices(int count = 3) => Board(Row("Choices", 368, 308, [.. Enumerable.Range(0, count).Select(_ => ChoiceCard())]));
 
@@ -141,10 +121,10 @@ public static partial class Stage
     public static ChoiceBoard Balls(int count)
     {
         const float size = 168;
-        Picture[] looks = ["ball", "ball-grape", "ball-leaf", "ball-sun"];
+        Picture[] looks = ["art/ball", "ball-grape", "ball-leaf", "ball-sun"];
         var balls = Enumerable.Range(0, count).Select(_ =>
         {
-            SceneObject body = Picture("ball", size * 1.06f).Named("Body"), letters = Text("", 54);
+            SceneObject body = Art("ball", size * 1.06f).Named("Body"), letters = Text("", 54);
             return Answering(Answer("Ball", new(size, size, size / 2, CardPaint), 8, 64, body, letters), new() { _word = letters.Get<Label>()!, _body = body.Get<Sprite>(), _bodies = looks, _jump = 0.35f });
         }).ToArray();
         return Board(Row("Choices", 474, size + 20, balls));

@@ -144,7 +144,7 @@ public static partial class Stage
         {
             var place = (i - (total - 1) / 2f) * step;
             if (i == earned) coins.Add(Shaped("Next", new(48, 48, 24, White) { Edge = 4, EdgeColor = BlueColor }).Beside(place, 0));
-            coins.Add(Picture(i < earned ? "coin" : "coin-empty", 40).Beside(place, 0));
+            coins.Add(Art(i < earned ? "coin" : "coin-empty", 40).Beside(place, 0));
         }
         return coins;
     }

@@ -137,8 +137,8 @@ public static partial class Stage
     public static Motion Becomes(string picture, float height = 0, [CallerFilePath] string recipe = "") => thing =>
     {
         const float Moment = 0.3f;
-        var size = Ingredients.SizeOf(picture, Path.GetDirectoryName(recipe)!) * thing.Scale;
-        var next = Picture(picture, size.Y, recipe).Beside(0, (thing.Size.Y - size.Y) / 2);
+        var size = Ingredients.SizeOf(Ingredients.ThingOf(picture, Path.GetDirectoryName(recipe)!), Path.GetDirectoryName(recipe)!) * thing.Scale;
+        var next = Art(picture, size.Y, recipe).Beside(0, (thing.Size.Y - size.Y) / 2);
         next.LocalScale = new(0, 0, 1);
         thing.Body.Add(next);
         next.Index = thing.Look.Index + 1;

@@ -5,7 +5,8 @@ namespace NV.Baker;
 public static partial class Stage
 {
     /// <summary>
-    /// A picture by its name: of a file beside the recipe, of the kit's art, or of a word. Without a height it has its own size.
+    /// A picture by its name: of a file beside the recipe, of a word, of the kit's art (see <see cref="Art"/> for those that are words, too), or
+    /// an illustration such as "en-book-01/page-1". Without a height it has its own size.
     /// </summary>
     public static SceneObject Picture(string name, float height = 0, [CallerFilePath] string recipe = "")
     {
@@ -13,6 +14,12 @@ public static partial class Stage
         if (height > 0) size *= height / size.Y;
         return new(name) { new Sprite(name) { Size = Units(size.X, size.Y) } };
     }
+
+    /// <summary>A thing or a character of the kit's art by its plain name, whatever words there are.</summary>
+    public static SceneObject Art(string name, float height = 0, [CallerFilePath] string recipe = "") => Picture(Ingredients.ThingOf(name, Path.GetDirectoryName(recipe)!), height, recipe);
+
+    /// <summary>Lies below what stands on the ground, as wide as that is.</summary>
+    static SceneObject GroundShadow(SceneObject thing) => Picture("ground-shadow", thing.Get<Sprite>()!.Size.X * PixelsPerUnit * 0.16f).Beside(0, -3);
 
     /// <summary>A picture of one colour, to be given any.</summary>
     public static SceneObject Icon(string name, Color color, float size = 36) => new(name) { new Sprite("icon-" + name) { Size = Units(size, size), Color = color } };

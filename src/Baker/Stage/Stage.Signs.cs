@@ -27,15 +27,16 @@ public static partial class Stage
         layout ??= InARow();
         var spots = layout.Spots(count);
         var room = spots.SelectMany((spot, i) => spots.Skip(i + 1).Where(other => Math.Abs(other.Feet - spot.Feet) < height).Select(other => Math.Abs(other.X - spot.X))).DefaultIfEmpty(308).Min();
+        var folder = Path.GetDirectoryName(recipe)!;
         var answers = spots.Select(spot =>
         {
             var moving = Thing(thing, height, spot, layout.HasShadows, recipe);
             var place = above ? null : ArtPlace.Of(thing);
             var answer = place != null ? OnThing(moving, place, shows, right ?? Hop, wrong ?? Shake) : AboveThing(moving, room - 32, shows, right ?? Hop, wrong ?? Shake);
             var card = answer.Get<ChoiceCard>()!;
-            Picture[] looks = [.. _colors.Select(color => thing + color).Where(name => Ingredients.HasPicture(name, Path.GetDirectoryName(recipe)!))];
+            Picture[] looks = [.. _colors.Select(color => Ingredients.ThingOf(thing + color, folder)).Where(name => Ingredients.HasPicture(name, folder))];
             if (looks.Length > 1) (card._body, card._bodies) = (moving.Look.Get<Sprite>(), looks);
-            if (layout.Own is { } own) StandOn(answer, moving, Picture(own.Picture, own.Height, recipe), own.Height / 2 - own.Sunk);
+            if (layout.Own is { } own) StandOn(answer, moving, Art(own.Picture, own.Height, recipe), own.Height / 2 - own.Sunk);
             return answer.Turned(spot.Angle);
         }).ToList();
         var board = Board(Group("Choices", answers));
@@ -66,18 +67,18 @@ public static partial class Stage
 
     static Moving Thing(string name, float height, Spot spot, bool hasShadow, string recipe)
     {
-        var look = Picture(name, height, recipe);
+        var look = Art(name, height, recipe);
         look.Add(new BoxCollider());
         var size = look.Get<Sprite>()!.Size * PixelsPerUnit;
         var body = Group("Body", look).Beside(0, -height / 2);
         var stand = Group("Thing", body);
-        var shadow = hasShadow ? Picture("ground-shadow", size.X * 0.16f).Beside(0, -3) : null;
+        var shadow = hasShadow ? GroundShadow(look) : null;
         if (shadow is not null)
         {
             stand.Add(shadow);
             shadow.Index = 0;
         }
-        return new(stand, body, look, null, shadow, name, new(spot.X, spot.Feet), size, height / Ingredients.SizeOf(name, Path.GetDirectoryName(recipe)!).Y);
+        return new(stand, body, look, null, shadow, name, new(spot.X, spot.Feet), size, height / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y);
     }
 
     static SceneObject AboveThing(Moving thing, float width, Shows shows, Motion right, Motion wrong)

@@ -13,7 +13,10 @@ public class Mascot : Component
     internal Picture[] _moods = [];
 
     /// <summary>Closed eyes, laid over open ones.</summary>
-    internal SceneObject _lids = null!;
+    internal SceneObject? _lids;
+
+    /// <summary>Who stands by and feels the same.</summary>
+    internal Mascot[] _friends = [];
 
     MascotMood _mood;
 
@@ -21,19 +24,23 @@ public class Mascot : Component
     {
         _mood = mood;
         _look.Picture = _moods[(int)mood];
-        _lids.IsActive = false;
+        _lids.Live?.IsActive = false;
+        foreach (var friend in _friends) friend.Live?.Feel(mood);
     }
 
-    protected override void SwitchedOn() => Start(Blink());
+    protected override void SwitchedOn()
+    {
+        if (_lids != null) Start(Blink(_lids));
+    }
 
-    IEnumerator<Wait> Blink()
+    IEnumerator<Wait> Blink(SceneObject lids)
     {
         while (true)
         {
             yield return Wait.Seconds(Chance.Float(ShortestLook, LongestLook));
-            _lids.IsActive = _mood == MascotMood.Neutral; // else its eyes are elsewhere, or closed
+            lids.IsActive = _mood == MascotMood.Neutral; // else its eyes are elsewhere, or closed
             yield return Wait.Seconds(BlinkTime);
-            _lids.IsActive = false;
+            lids.IsActive = false;
         }
     }
 }

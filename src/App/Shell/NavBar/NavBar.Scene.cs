@@ -111,7 +111,7 @@ static class NavBarScene
 
     static SceneObject Coin()
     {
-        SceneObject ring = Picture("coin-ring", 48), rim = Picture("coin-rim", 44), coin = Picture("coin", 40);
+        SceneObject ring = Picture("coin-ring", 48), rim = Picture("coin-rim", 44), coin = Art("coin", 40);
         ring.LocalPosition = new(0, 0, -0.1f); // also before the next coin
         var step = new SceneObject("Coin") { ring, rim, Picture("coin-empty", 40), coin };
         step.Add(new Progress { _outline = ring, _fillRenderer = rim.Get<Sprite>()!, _coin = coin, _landingSound = "coin" });

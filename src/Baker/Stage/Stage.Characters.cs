@@ -1,0 +1,58 @@
+using System.Runtime.CompilerServices;
+using NV.Activities;
+
+namespace NV.Baker;
+
+// Who asks the questions, and who stands by.
+public static partial class Stage
+{
+    /// <summary>The mascot beside its question, with moods.</summary>
+    public static Mascot LiveMascot(float size = 152) => Live(Mascot("neutral", size).At(236, 98), "mascot", "mascot-neutral", size);
+
+    /// <summary>Who asks older children in its place.</summary>
+    public static Mascot LiveGuide()
+    {
+        const float size = 104;
+        return Live(Picture("guide-head", size).Named("Guide").At(248, 94), "guide-head", "guide-head", size);
+    }
+
+    /// <summary>Somebody else who asks in its place: "teacher", "reporter", or "child-1" to "child-6", of whom the first three look younger.</summary>
+    public static Mascot LivePerson(string who)
+    {
+        var portrait = "portrait-" + who;
+        return Live(Picture(portrait, 112).Named(who).At(248, 94), [portrait, portrait + "-happy", portrait]);
+    }
+
+    /// <summary>
+    /// Lets a character of the art stand by, who never speaks but is glad of right answers: <c>LiveMascot().With("fox", 220, 1040)</c>.
+    /// People ("child-1") end at the waist: stand them behind something, without a shadow.
+    /// </summary>
+    public static Mascot With(this Mascot mascot, string character, float height, float x, float feet = Ground, bool hasShadow = true, [CallerFilePath] string recipe = "")
+    {
+        var folder = Path.GetDirectoryName(recipe)!;
+        var look = Art(character, height, recipe).Beside(0, -height / 2);
+        var friend = Group(character, hasShadow ? [GroundShadow(look), look] : [look]).At(x, feet);
+        friend.LocalPosition -= mascot.Object.LocalPosition;
+        var calm = Ingredients.ThingOf(character, folder);
+        mascot._friends = [.. mascot._friends, Live(look, [calm, Ingredients.ThingOf(character + "-happy", folder), calm])];
+        mascot.Object.Add(friend);
+        return mascot;
+    }
+
+    static Mascot Live(SceneObject thing, string name, string calm, float size)
+    {
+        var lids = Picture(name + "-lids", size);
+        lids.IsActive = false;
+        var mascot = Live(thing, [calm, name + "-happy", name + "-thinking"]);
+        mascot._lids = lids;
+        thing.Add(lids);
+        return mascot;
+    }
+
+    static Mascot Live(SceneObject thing, Picture[] moods)
+    {
+        var mascot = new Mascot { _look = thing.Get<Sprite>()!, _moods = moods };
+        thing.Add(mascot);
+        return mascot;
+    }
+}

@@ -1,0 +1,24 @@
+namespace NV.Baker.Tests;
+
+static class People
+{
+    /// <summary>Everybody who can ask or stand by, with their faces.</summary>
+    [Recipe]
+    static ProgramScene Everybody()
+    {
+        string[] all = ["child-1", "child-2", "child-3", "child-4", "child-5", "child-6", "teacher", "reporter"];
+        var faces = all.SelectMany((who, i) => new[] { "portrait-" + who, who, who + "-happy", who + "-open" }.Select((face, row) =>
+            Stage.Art(face, row == 0 ? 110 : 170).At(90 + i * 157, row == 0 ? 70 : row * 186 + 40)));
+        return new("Everybody") { Stage.Background("museum"), Stage.Group("People", faces) };
+    }
+
+    /// <summary>A person asks, and two characters are glad.</summary>
+    [Recipe]
+    static ProgramScene Friends()
+    {
+        var asking = Stage.LivePerson("teacher").With("fox", 220, 1010).With("turtle", 190, 300);
+        var play = new StateMachine("Play");
+        play.States = [new("Wait") { new Delay(1), Then("Cheer") }, new("Cheer") { Call(asking, a => a.Feel(NV.Activities.MascotMood.Happy)) }];
+        return new("Friends") { Stage.Background("forest"), asking.Object, Stage.Says("Who is here?"), Stage.Picture("scenes/thing-cat", 150).At(640, 500), Stage.Picture("en-book-01/page-1", 240).At(640, 300), play };
+    }
+}
