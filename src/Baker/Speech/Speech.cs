@@ -19,8 +19,8 @@ sealed partial class Speech(SoundCache cache) : IDisposable
     /// <summary>Hissing sounds alone would seem louder than speech.</summary>
     const float SoundLevel = 0.6f * Waveform.SpeechLevel;
 
-    readonly EnglishVoice _english = new();
-    readonly SpanishVoice _spanish = new();
+    readonly BetterVoice _english = new(RhVoice.IsInstalled ? new RhVoice() : null, new EnglishVoice());
+    readonly BetterVoice _spanish = new(Pico.IsInstalled ? new Pico() : null, new SpanishVoice());
 
     [GeneratedRegex(@"(?<!\w)/([a-zñ]+(?: [a-z])?)/(?!\w)")]
     public static partial Regex SoundPattern { get; }
@@ -34,7 +34,11 @@ sealed partial class Speech(SoundCache cache) : IDisposable
     /// <summary>Another one when the text would sound otherwise.</summary>
     public string KeyOf(string text, SpokenLanguage language) => $"speech {Version}\n{VoiceOf(language).Version}\n{text}";
 
-    public void Dispose() => _english.Dispose();
+    public void Dispose()
+    {
+        _english.Dispose();
+        _spanish.Dispose();
+    }
 
     IVoice VoiceOf(SpokenLanguage language) => language == SpokenLanguage.Spanish ? _spanish : _english;
 
@@ -61,7 +65,7 @@ sealed partial class Speech(SoundCache cache) : IDisposable
             sound.AddRange(samples);
         }
         var clip = new AudioClip("", [.. sound], 1, OpusSound.Rate);
-        return new(clip.Compress(BitRate, isSpeech: true), [.. words.Select((word, i) => new SpokenWord(word.Value, times[i].Start, times[i].End)).Where(word => word.End > 0)]);
+        return new(clip.Compress(BitRate, isSpeech: true), [.. words.Select((word, i) => new SpokenWord(word.Value, times[i].Start, Math.Min(times[i].End, clip.Length))).Where(word => word.End > 0)]);
 
         void Mark(int first, int count, float start, float end)
         {

@@ -51,11 +51,16 @@ public static partial class Stage
 
     internal static (string Text, SpokenLanguage Language)? FindSpoken(string clip) => _spoken.TryGetValue(clip, out var spoken) ? spoken : null;
 
-    /// <summary>Named after its first words, so that a recording can be made for it.</summary>
+    /// <summary>
+    /// Named after its first words, so that a recording can be made for it. No other text has the name, whichever recipe comes first:
+    /// "Yes?" sounds otherwise than "Yes", and "no" is said in both languages.
+    /// </summary>
     static AudioClip Spoken(string text, SpokenLanguage language)
     {
         var name = string.Join('-', TextLayout.WordPattern.Matches(text).Select(word => word.Value.ToLowerInvariant()));
-        if (name.Length > LongestClipName) name = $"{name[..LongestClipName]}-{Part.KeyOf(text)[..6]}";
-        return _spoken.GetOrAdd(name, (text, language)) is var known && known.Language == language ? name : throw new RecipeException($"'{text}' is said in both languages: the clip needs two names.");
+        if (name.Length > LongestClipName || !text.Replace(' ', '-').Skip(1).SequenceEqual(name.Skip(1))) name = $"{name[..Math.Min(name.Length, LongestClipName)]}-{Part.KeyOf(text)[..6]}";
+        if (language == SpokenLanguage.Spanish) name += "-es";
+        _spoken.TryAdd(name, (text, language));
+        return name;
     }
 }
