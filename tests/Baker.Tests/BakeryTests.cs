@@ -30,15 +30,17 @@ public sealed class BakeryTests : IDisposable
         var bundle = Bundle("samplerhymes", "samplerhymes/samplerhymes");
         Assert.Equal(manifest.HashOf(bundle.Name), bundle.Hash);
         Assert.True(bundle.Contains("sun", typeof(Template)) && bundle.Contains("SampleRhymes_Primary1", typeof(Scene)) && !bundle.Contains("story"));
-        Assert.True(Load<AudioClip>(bundle, "which-word-rhymes").Length > 0.5f);
-        Assert.Contains("Highlight::rhymes", Load<TextAsset>(bundle, "which-word-rhymes.json").Text);
+        var question = Stage.Say("Which word rhymes?").Name;
+        Assert.StartsWith("which-word-rhymes", question);
+        Assert.True(Load<AudioClip>(bundle, question).Length > 0.5f);
+        Assert.Contains("Highlight::rhymes", Load<TextAsset>(bundle, question + ".json").Text);
         foreach (var word in (string[])["dog", "hint", "knight"]) Assert.True(bundle.Contains(word, typeof(AudioClip)), word);
         Assert.True(bundle.Contains("dog", typeof(Picture)));
         Assert.Contains("dos", Load<TextAsset>(Bundle("samplerhymes", "samplerhymes/samplerhymes_lang.spanish_2"), "story").Text);
 
         var scene = Scenes.Load("SampleRhymes");
         run.PlayUntil(() => scene.IsDone, 5);
-        Assert.Equal("which-word-rhymes", Scenes.Find<AudioSource>()!.Clip!.Name);
+        Assert.Equal(question, Scenes.Find<AudioSource>()!.Clip!.Name);
         Assert.NotNull(Camera.Main);
 
         var meta = JsonRecord.Read<ActivityMeta>(Load<TextAsset>(Bundle("activitymeta", "activitymeta"), "ActivityMeta").Text);

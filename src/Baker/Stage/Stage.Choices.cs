@@ -100,7 +100,7 @@ public static partial class Stage
     /// <summary>A text of the dataset on a paper of its own.</summary>
     public static WordPicture Shown(float width, float height, float size)
     {
-        var text = Text("", size);
+        var text = FittingText(size, width - 60, height - 40);
         var shown = new WordPicture { _word = text.Get<Label>()! };
         Card(width, height, 36, text).At(640, 370).Add(shown);
         return shown;
@@ -124,7 +124,7 @@ public static partial class Stage
         Picture[] looks = ["art/ball", "ball-grape", "ball-leaf", "ball-sun"];
         var balls = Enumerable.Range(0, count).Select(_ =>
         {
-            SceneObject body = Art("ball", size * 1.06f).Named("Body"), letters = Text("", 54);
+            SceneObject body = Art("ball", size * 1.06f).Named("Body"), letters = FittingText(54, size * 0.84f);
             return Answering(Answer("Ball", new(size, size, size / 2, CardPaint), 8, 64, body, letters), new() { _word = letters.Get<Label>()!, _body = body.Get<Sprite>(), _bodies = looks, _jump = 0.35f });
         }).ToArray();
         return Board(Row("Choices", 474, size + 20, balls));
@@ -136,7 +136,7 @@ public static partial class Stage
         var headings = new List<Label>();
         var cards = Enumerable.Range(0, 3).Select(_ =>
         {
-            SceneObject heading = Text("", 72, LeafText).Beside(0, -108), words = withPictures ? Text("").Beside(0, 118) : Text("", width: 240).Beside(0, 44), picture = new("Picture") { new Sprite { Size = Units(132, 132) } };
+            SceneObject heading = Text("", 72, LeafText).Beside(0, -108), words = withPictures ? FittingText(45, 248).Beside(0, 118) : FittingText(45, 240, 210).Beside(0, 44), picture = new("Picture") { new Sprite { Size = Units(132, 132) } };
             headings.Add(heading.Get<Label>()!);
             SceneObject[] on = withPictures ? [heading, picture.Beside(0, 12), words] : [heading, words];
             return Answering(Answer("Card", new(276, 328, 36, CardPaint, Lip: 7, Shadow.Card), 8, 80, on), new() { _word = words.Get<Label>()!, _picture = withPictures ? picture.Get<Sprite>() : null });
@@ -153,7 +153,7 @@ public static partial class Stage
         float size = count > 3 ? 156 : 196, step = size + 18;
         var tiles = Enumerable.Range(0, count).Select(_ =>
         {
-            var letters = Text("", 76);
+            var letters = FittingText(76, size - 24);
             return Answering(Answer("Part", new(size, 176, 28, Sun), 8, 64, letters), new() { _word = letters.Get<Label>()! });
         }).ToArray();
         var board = new PartsBoard { _cards = [.. tiles.Select(tile => tile.Get<ChoiceCard>()!)], _rest = rest, _step = step / PixelsPerUnit };
@@ -165,7 +165,7 @@ public static partial class Stage
     /// <param name="game">Plays along when the answer is judged.</param>
     static SceneObject Sign(float width, float height, float size, SceneObject thing, Animator game)
     {
-        var word = Text("", size);
+        var word = FittingText(size, width - 24);
         return Sign(width, height, thing, game, new() { _word = word.Get<Label>()! }, word);
     }
 
@@ -173,7 +173,7 @@ public static partial class Stage
     static SceneObject PictureSign(float width, float height, SceneObject thing, Animator game)
     {
         const float Below = 62;
-        SceneObject word = Text("", 42).Beside(0, (height - Below) / 2 - 4), picture = new SceneObject("Picture") { new Sprite { Size = Units(height - Below - 16, height - Below - 16) } }.Beside(0, 8 - Below / 2);
+        SceneObject word = FittingText(42, width - 16).Beside(0, (height - Below) / 2 - 4), picture = new SceneObject("Picture") { new Sprite { Size = Units(height - Below - 16, height - Below - 16) } }.Beside(0, 8 - Below / 2);
         return Sign(width, height, thing, game, new() { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()!, _secret = word.Get<Label>() }, picture, word);
     }
 
@@ -206,10 +206,10 @@ public static partial class Stage
         return Answering(card, new() { _picture = picture, _word = word.Get<Label>()!, _secret = word.Get<Label>() });
     }
 
-    /// <summary>A card with a word to be read; its picture appears beside it in the end.</summary>
+    /// <summary>A card with a word to be read; its picture appears on the corner in the end.</summary>
     static SceneObject WordCard(float width, float height)
     {
-        SceneObject word = Text("", 52), picture = new SceneObject("Picture") { new Sprite { Size = Units(96, 96) } }.Beside(72 - width / 2, 0);
+        SceneObject word = FittingText(52, width - 64), picture = new SceneObject("Picture") { new Sprite { Size = Units(84, 84), Order = 1 } }.Beside(24 - width / 2, 16 - height / 2);
         return Answering(Answer("Word", new(width, height, 32, CardPaint, Lip: 7, Shadow.Card), 8, 80, word, picture),
             new() { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()!, _secret = picture.Get<Sprite>() });
     }

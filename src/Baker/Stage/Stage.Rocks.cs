@@ -91,7 +91,7 @@ public static partial class Stage
     /// <summary>The picture of a word that is also heard.</summary>
     static WordPicture WordCard()
     {
-        SceneObject picture = new("Picture") { new Sprite { Size = Units(112, 112) } }, letters = Text("", 40);
+        SceneObject picture = new("Picture") { new Sprite { Size = Units(112, 112) } }, letters = FittingText(40, 128);
         letters.Get<Label>()!.IsOn = false;
         var mark = Picture("check", 64).Named("Mark").Beside(64, 60);
         mark.IsActive = false;

@@ -111,7 +111,7 @@ public static partial class Stage
         var middle = place.MiddleIn(thing.Size, thing.Scale);
         if (shows == Shows.Word && height * WordPart < LeastWord)
             throw new RecipeException($"A word on '{thing.Name}' is too small to be read: make it {LeastWord / WordPart / place.Height * thing.Size.Y / thing.Scale:0} high, or put a sign above it.");
-        var word = FittingText(height * WordPart, width - 8, height);
+        var word = FittingText(height * WordPart, width - 8);
         var card = new ChoiceCard { _word = word.Get<Label>()! };
         var radius = Math.Min(16, height / 3);
         SceneObject hovered = Shaped("Hovered", new(width, height, radius, Color.Clear) { Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) }), focus = Shaped("Focus", FocusFrame(width, height, radius));

@@ -16,7 +16,7 @@ public static partial class Stage
         var isSmall = width < 150; // where edges of the usual width would look clumsy
         var block = isSmall ? new Block(width, height, radius, CardPaint, Lip: 4) : new(width, height, radius, CardPaint, Lip: 7, Shadow.Card);
         var card = Answer(picture, block, isSmall ? 4 : 8, isSmall ? 40 : 80, Picture(picture, Math.Min(188, width * 0.8f)));
-        if (!isSmall) card.Child("Face/Right")!.Add(Text(picture).Named("Word").Beside(0, height * 0.36f));
+        if (!isSmall) card.Child("Face/Right")!.Add(FittingText(45, width - 24, text: picture).Named("Word").Beside(0, height * 0.36f));
         return card;
     }
 
@@ -54,7 +54,7 @@ public static partial class Stage
 
     /// <summary>A word to be tapped or dragged.</summary>
     public static SceneObject WordTile(string word, float width = 178, float height = 76, float size = 40) =>
-        Touchable(word, new(width, height, 20, Sun, Lip: 5), Text(word, size));
+        Touchable(word, new(width, height, 20, Sun, Lip: 5), FittingText(size, width - 16, text: word));
 
     /// <summary>A letter to be tapped or dragged.</summary>
     public static SceneObject LetterTile(string letter, float size = 84) => Touchable(letter, new(size, size, 20, Sun), Text($"<b>{letter}</b>", size * 0.57f));

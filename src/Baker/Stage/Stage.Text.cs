@@ -10,13 +10,15 @@ public static partial class Stage
     public static SceneObject Text(string text, float size = 45, Color? color = null, float width = 0, TextAlignment alignment = TextAlignment.Center) =>
         new("Text") { Words(text, FontFace.Reading, size, color ?? Ink, 0, width, alignment) };
 
-    /// <summary>A word that is yet to come, on one line. It shrinks until it fits.</summary>
-    public static SceneObject FittingText(float size, float width, float height = 0, Color? color = null)
+    /// <summary>Text, perhaps yet to come, that shrinks until it fits. No word of it is ever broken.</summary>
+    /// <param name="height">With it there may be several lines.</param>
+    public static SceneObject FittingText(float size, float width, float height = 0, Color? color = null, string text = "")
     {
-        var text = Text("", size, color);
-        var words = text.Get<Label>()!;
-        (words.AutoSize, words.Wrap, words.MinSize, words.MaxSize, words.BoxSize) = (true, false, 12 / PixelsPerFontSize, size / PixelsPerFontSize, Units(width, height));
-        return text;
+        const float least = 12;
+        var thing = Text(text, size, color);
+        var words = thing.Get<Label>()!;
+        (words.AutoSize, words.Wrap, words.MinSize, words.MaxSize, words.BoxSize) = (true, height > 0, least / PixelsPerFontSize, size / PixelsPerFontSize, Units(width, height));
+        return thing;
     }
 
     /// <summary>Text whose words can be looked up, coloured and, if so said, clicked. It has an object of its own, to be placed.</summary>
