@@ -42,6 +42,11 @@ public partial class RewardScreen : Component
     /// <summary>In the place of the praise when there is nothing to collect.</summary>
     internal string[] _quotes = [];
 
+    /// <summary>Says what stands there, without the name.</summary>
+    internal ScreenVoice _voice = null!;
+    internal AudioClip _praiseClip = null!;
+    internal AudioClip[] _quoteClips = [];
+
     /// <summary>The activity that waits while a reward game is played, and whose it is.</summary>
     static readonly PerRun<(SessionData Next, int SignIn)?> _lastSessionData = new();
 
@@ -115,7 +120,12 @@ public partial class RewardScreen : Component
         return _nextActivityReady;
     }
 
-    public void ShowQuote() => _titleText.Text = _quotes[Chance.Int(0, _quotes.Length)];
+    public void ShowQuote()
+    {
+        var quote = Chance.Int(0, _quotes.Length);
+        _titleText.Text = _quotes[quote];
+        _voice.Say(_quoteClips[quote]);
+    }
 
     /// <summary>Shows the coins of the next grant, and what it was given for.</summary>
     public void SetupNextTeacherAwardedBits()
@@ -227,6 +237,7 @@ public partial class RewardScreen : Component
             Hub.FetchNextActivity();
         }
         _quoteScreen = !HasBitsToCollect;
+        if (!_quoteScreen) _voice.Say(_praiseClip);
         if (_quoteScreen) Progress.HideAllProgress();
         Get<StateMachine>()!.Send("StartActivity");
     }

@@ -25,6 +25,9 @@ public static partial class Stage
         English = Say(SmartText.StripTags(text)), EnglishText = text, Spanish = Di(SmartText.StripTags(es)), SpanishText = es,
     };
 
+    /// <summary>Says what one of the application's own screens shows, in the language of its texts.</summary>
+    public static ScreenVoice Greets(string text, string es) => new() { _english = Say(text), _spanish = Di(es) };
+
     /// <summary>A loudspeaker that reads a passage aloud, each word lighting up as it is heard.</summary>
     /// <param name="voice">What <see cref="Say(string)"/> or <see cref="Di"/> made of the same text.</param>
     public static InteractiveAudio Reader(SmartText passage, AudioClip voice, float size = 84)

@@ -132,6 +132,18 @@ public sealed class OverlayTests : IDisposable
         }
     }
 
+    /// <summary>The pause silences all else.</summary>
+    [Fact]
+    public void Whoever_cannot_read_hears_that_the_time_runs_out()
+    {
+        Bar.GoToTimeoutScreen();
+        _app.Stepped.Play(1);
+        var source = Bar.TimeoutScreen.Object.Get<AudioSource>()!;
+        Assert.True(_app.Hub.IsPaused && source.IsPlaying);
+        Bar.TimeoutScreen.Close();
+        Assert.False(source.IsPlaying);
+    }
+
     /// <summary>As a student would: only what is there and on top reacts.</summary>
     void Click(Clickable button)
     {

@@ -121,6 +121,7 @@ static class Overlays
         {
             _pauseOverlayRoot = screen, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(), _userNameHeader = Follow(header), _timerText = Follow(time),
         });
+        screen.Add(Greets("Hi! Are you still there? Tap the green button to keep going.", es: "¡Hola! ¿Sigues ahí? Toca el botón verde para continuar."));
         screen.Add(Scaled(Mascot("surprised", 148).Beside(0, -210), Sheet(680, 400, header.Beside(0, -136), time.Beside(0, -30), leave.Beside(-185, 126), go.Beside(130, 126)).Beside(0, 14)));
         return screen;
     }

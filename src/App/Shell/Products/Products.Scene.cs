@@ -1,3 +1,4 @@
+using NV.Actions.Input;
 using NV.Common;
 using NV.Input;
 using NV.Managers;
@@ -15,8 +16,8 @@ static class ProductsScene
     {
         var adapter = new ProductSelectionAdapter { _buttonPadding = 28 / PixelsPerInterfaceUnit, _minMaxHoverPromptX = new(-118, 118) };
         var content = new SceneObject("Content") { (adapter._buttonContent = new Rectangle((2 * Width + 28) / PixelsPerInterfaceUnit, 390, 0, -16)) };
-        (adapter._wordcraftProductButton, adapter._wordcraftProductButtonDisabledSprite) = Add(content, OwnHeight, isLocked => Own("Nuvela Wordcraft", "English", "product-wordcraft", isLocked));
-        (adapter._spanishProductButton, adapter._spanishProductButtonDisabledSprite) = Add(content, OwnHeight, isLocked => Own("Nuvela Tildo", "Español", "product-tildo", isLocked));
+        (adapter._wordcraftProductButton, adapter._wordcraftProductButtonDisabledSprite) = Add(content, OwnHeight, isLocked => Own("Nuvela Wordcraft", "English", "product-wordcraft", isLocked), Say("English"));
+        (adapter._spanishProductButton, adapter._spanishProductButtonDisabledSprite) = Add(content, OwnHeight, isLocked => Own("Nuvela Tildo", "Español", "product-tildo", isLocked), Di("Español"));
         (adapter._folioProductButton, adapter._folioProductButtonDisabledSprite) = Add(content, WebHeight, isLocked => Web("Folio", "Stories to read", Picture("product-folio", 76), isLocked));
         (adapter._sextantProductButton, adapter._sextantProductButtonDisabledSprite) = Add(content, WebHeight, isLocked => Web("Sextant", "Reading check", Picture("product-sextant", 76), isLocked));
         (adapter._tildeoProductButton, adapter._tildeoProductButtonDisabledSprite) = Add(content, WebHeight, isLocked => Web("Rilo", "More to explore", Picture("product-rilo", 76), isLocked));
@@ -32,20 +33,23 @@ static class ProductsScene
         var screen = new SceneObject("Products")
         {
             Student(), name, Banner(adapter), Screen(Edge(0, 1, leave.Beside(72, -54))), new SceneObject("Choice") { new Canvas(), new Rectangle(800, 600), content, Prompt(adapter) },
-            (adapter._emptyPlace = Group("Nothing", Mascot("thinking", 200).Beside(0, -160)).At(640, 440)), adapter._loadingSpinner, adapter,
+            (adapter._emptyPlace = Group("Nothing", Mascot("thinking", 200).Beside(0, -160)).At(640, 440)), adapter._loadingSpinner, adapter, Greets("Hi! What shall we do?", es: "¡Hola! ¿Qué hacemos?"),
         };
         screen.IsActive = false;
         return screen;
     }
 
     /// <summary>A card, and over it the same one locked, which tells why when it is pressed.</summary>
-    static (Clickable Button, Clickable Overlay) Add(SceneObject content, float height, Func<bool, SceneObject> make)
+    /// <param name="voice">What it is, for those who can't read it: said when the pointer comes.</param>
+    static (Clickable Button, Clickable Overlay) Add(SceneObject content, float height, Func<bool, SceneObject> make, AudioClip? voice = null)
     {
         SceneObject card = make(false), locked = make(true).Named("Locked");
         card.IsActive = locked.IsActive = false;
         card.Add(locked);
         content.Add(card.InRectangle(Width, height));
-        return (card.Clicks(), locked.Clicks());
+        var button = card.Clicks();
+        if (voice is not null) card.Add(new InteractiveAudio { AudioClips = [voice], Channel = AudioChannel.SingleSound, _interactionMode = InteractionStates.PointerEnter });
+        return (button, locked.Clicks());
     }
 
     static SceneObject Own(string name, string language, string picture, bool isLocked) => CardButton(name, Width, OwnHeight,
