@@ -52,25 +52,26 @@ public static partial class Stage
 
     /// <summary>Goes through all questions of a dataset.</summary>
     /// <param name="asking">What is done with one: from "Deal" on, and at last to "Following".</param>
-    static State[] OneAfterTheOther(DatasetScript script, Mascot mascot, Var<int> question, bool useBar, State[] introduction, params State[] asking)
+    static State[] OneAfterTheOther(DatasetScript script, Mascot mascot, Var<int> question, bool isTest, State[] introduction, params State[] asking)
     {
         var play = script._gameplayFSM;
         Declare(play, script);
         Var<int> dataset = play.Int("Dataset"), total = script.CountVariable is { } count ? play.Find<int>(count)! : play.Int("TotalQuestions", 1),
             answers = play.Int("AnswersInAll"), part = play.Find<int>("Part") ?? play.Int("Part");
+        var mood = isTest ? MascotMood.Neutral : MascotMood.Happy;
         return
         [
             new("Start")
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupDataset(dataset)),
-                Call(script, s => s.AnswersInAll, answers), new SetupProgress { Count = answers, UseBar = useBar }, Then(introduction.FirstOrDefault()?.Name ?? "Next"),
+                Call(script, s => s.AnswersInAll, answers), new SetupProgress { Count = answers, UseBar = isTest }, Then(introduction.FirstOrDefault()?.Name ?? "Next"),
             },
             .. introduction,
             new("Next") { new If(question, script.FirstQuestion == 0 ? "<" : "<=", total, "Question", "End"), On("Question", "Deal"), On("End", "End") },
             .. asking,
             new("Following") { new Add(part, 1), new If(part, "<", script.AnswersPerQuestion, "Deal", "Question"), On("Deal", "Deal"), On("Question", "Advance") },
             new("Advance") { new Set(part, 0), new Add(question, 1), Then("Next") },
-            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete() },
+            new("End") { Call(mascot, m => m.Feel(mood)), new ActivityComplete { IsTest = isTest } },
         ];
     }
 

@@ -52,7 +52,7 @@ public static partial class Stage
         var all = play.Declare<SceneObject[]>("RatGroups", groups);
         for (var i = 0; i < groups.Length; i++) play.Declare<SceneObject[]>($"RatGroup{i + 1}", [.. groups[i].Children]);
 
-        play.States = OneAfterTheOther(script, mascot, number, useBar: false, introduction: [],
+        play.States = OneAfterTheOther(script, mascot, number, isTest: false, introduction: [],
             new("Deal")
             {
                 new Hide([rocks, asks.Object.Child("Face/Mark"), .. groups]), Call(script, s => s.SetupQuestion(number)), new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),

@@ -2,6 +2,7 @@ using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
+using NV.Input;
 using NV.Managers;
 using NV.Network;
 using NV.Services;
@@ -151,6 +152,26 @@ public class LoginTests
         Scenes.FindAll<ProductSelectionAdapter>().Single().TransitionToInternalProduct(Product.NVW);
         app.WaitFor("One", 20);
         Assert.Equal(GameState.Activity, app.Hub.GameplayState); // no failure screen over it
+    }
+
+    [Fact]
+    public void Back_home_a_student_picks_another_product_without_a_password()
+    {
+        using var app = Open("SCHOOL1");
+        app.AddActivity("One");
+        Type(app, "mateo", Key.Tab, "luna", Key.Return);
+        WaitForProducts(app);
+        Scenes.FindAll<ProductSelectionAdapter>().Single().TransitionToInternalProduct(Product.NVW);
+        app.WaitFor("One", 20);
+        NavBarManager.Instance!._pauseScreenManager.Open();
+        app.Stepped.Play(1);
+        SyntheticPointer.Click(NavBarManager.Instance._pauseScreenManager._logoutButton.Object);
+        app.WaitFor("Root", 10);
+        WaitForProducts(app);
+        Assert.Equal(("Mateo", LoginType.Manual), (app.Session.StudentName, app.Session.LaunchSource));
+        app.Hub.Logout(true, false);
+        app.Stepped.Play(2);
+        Assert.Equal((true, ""), (Card._canvasGroupPanel.IsInteractable, TokenData.Instance.access_token));
     }
 
     [Theory]

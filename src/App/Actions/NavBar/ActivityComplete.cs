@@ -9,6 +9,9 @@ public class ActivityComplete : OneShotAction
     /// <summary>Goes on at once, without waiting for the student.</summary>
     public Var<bool> ForceLetsGo = false;
 
+    /// <summary>A test praises nobody: the next button is there, and calm.</summary>
+    public bool IsTest;
+
     public static void ShowScoringInfo(string currentActivity) => Answers.Instance.LogCollected(currentActivity);
 
     protected override void Act()
@@ -21,7 +24,8 @@ public class ActivityComplete : OneShotAction
         {
             NavBarManager.Instance!.ChangeCenterButtonSprite(NavBarManager.NextButtonStyle.NEXT_ACTIVITY);
             next.Enabled = true;
-            next.Pulse(true);
+            next.Pulse(!IsTest);
+            NavBarManager.Instance.NextGlows = !IsTest;
             next.Offer();
         }
         Clickable.InputDisabled = false;

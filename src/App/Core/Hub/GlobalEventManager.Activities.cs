@@ -59,11 +59,13 @@ public partial class GlobalEventManager
     }
 
     /// <summary>
-    /// Signs the student out, whatever is going on: paused, with an error on the screen, or in a scene that hangs.
+    /// Ends the student's work, whatever is going on: paused, with an error on the screen, or in a scene that hangs.
     /// </summary>
+    /// <param name="returnToProductSelection">The student stays signed in and picks a product again, unless the sign-in is cleared.</param>
     public void Logout(bool clearAuthSession, bool returnToProductSelection)
     {
         Log.Info("Logging out");
+        KeptSignIn = returnToProductSelection && !clearAuthSession ? _sessionData.LaunchSource : null;
         (_changes, _isFetching) = (_changes + 1, true); // whatever was on its way is not wanted any more
         CloseOverlays();
         _logout?.Stop();
@@ -78,6 +80,9 @@ public partial class GlobalEventManager
             CloudCommunication.ReturnToProductSelection();
         }
     }
+
+    /// <summary>How the student had signed in who now comes back for another product.</summary>
+    internal LoginType? KeptSignIn { get; set; }
 
     public void GoToEndOfSessionScreen(SessionEndingStatus status)
     {

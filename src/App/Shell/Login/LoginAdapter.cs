@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Cloud;
 using NV.Input;
 
@@ -20,6 +21,7 @@ public partial class LoginAdapter : Component
     internal SceneObject _loadingIndicator = null!, _waitingIndicator = null!;
     internal StateMachine _sitecodeFsm = null!;
     internal SceneObject _loginErrorBox = null!;
+    internal Mascot _mascot = null!;
     internal ShellText _errorMessage = null!;
     internal PressButton _portalButton = null!;
     internal SceneObject _editSiteCodeButton = null!;
@@ -41,6 +43,7 @@ public partial class LoginAdapter : Component
         SetCredentials(info.UserName, info.Password);
         ShowSiteCode(info.SiteCode);
         _versionNumber.Text = "<b>Version:</b> " + info.VersionNumber;
+        _mascot.Feel(MascotMood.Happy);
         if (info.ShowLoginCard) EnableLoginCard();
         if (!string.IsNullOrEmpty(info.ErrorMessage)) ShowErrorMessage(info.ErrorMessage);
         if (!info.ShowActivityExplorerModal) return;
@@ -83,6 +86,7 @@ public partial class LoginAdapter : Component
     {
         _errorMessage.Text = message;
         _loginErrorBox.IsActive = true;
+        _mascot.Feel(MascotMood.Thinking);
         _webCamDialog.IsActive = false; // it has the same place
     }
 
@@ -147,6 +151,7 @@ public partial class LoginAdapter : Component
     {
         _errorMessage.Text = "";
         _loginErrorBox.IsActive = false;
+        _mascot.Feel(MascotMood.Happy);
     }
 
     void AdjustLoginButton(object? sender, string text) => _loginButton.IsInteractable = _username.Text != "" && _password.Text != "";

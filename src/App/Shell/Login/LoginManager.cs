@@ -154,9 +154,20 @@ public partial class LoginManager : Component
 
         void Begin()
         {
-            InitializeLogin();
+            if (Hub.KeptSignIn is { } kept && TokenData.Instance.access_token != "") GoOn(kept);
+            else InitializeLogin();
+            Hub.KeptSignIn = null;
             _urlParameterProvider.OnUrlChange += UrlChanged;
         }
+    }
+
+    /// <summary>Whoever comes back from a product is still signed in.</summary>
+    void GoOn(LoginType loginType)
+    {
+        _preferences = EnginePreferencesProvider.Instance;
+        _loginType = loginType;
+        InitializeLoginAdapter(false, null);
+        _attempt = Start(LoginHelper.SetStudentData(loginType));
     }
 
     bool HasOtherWayIn => _ulpLogin != null || _urlParameterProvider.StartAutomationRunner || _urlParameterProvider.GetActivityStartupInfo() is { Activity: not "" }

@@ -19,7 +19,8 @@ static class RootScene
         var languages = Choice(280, "English", "Español").At(940, 78);
         languages.Add(new LanguageSwitch { _english = languages.Child("English")!.Get<PressButton>()!, _spanish = languages.Child("Español")!.Get<PressButton>()! });
 
-        var signIn = Group("SignIn", card, Mascot("happy", 140).At(268, 80), Name().At(453, 78), languages, loading, notice);
+        adapter._mascot = LiveMascot(140);
+        var signIn = Group("SignIn", card, adapter._mascot.Object.At(268, 80), Name().At(453, 78), languages, loading, notice);
         signIn.Add(adapter);
         var products = ProductsScene.Products();
 

@@ -146,6 +146,7 @@ static class NavBarScene
         var button = next.Get<PressButton>()!;
         button.Looks = [.. button.Looks, new(next.Child("Halo")!) { ShownIn = ControlState.Normal | ControlState.Hovered | ControlState.Pressed }];
         bar._nextButton = next.Clicks(whenPaused: false);
+        bar._nextHalo = next.Child("Halo")!.Get<Sprite>()!;
         next.Add(new CorrectAnswer { AdvanceActivity = true });
         next.Add(new ScreenReaderElement());
         next.Add(new PulseScale { _interval = 1, IsOn = false });

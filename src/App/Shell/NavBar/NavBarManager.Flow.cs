@@ -49,6 +49,7 @@ public partial class NavBarManager
         _nextButton.Unwire();
         ChangeNavBarView(NavBarView.STANDARD);
         ChangeCenterButtonSprite(NextButtonStyle.SUBMIT);
+        NextGlows = true;
         DisableButtons();
         if (_nextButton.Get<CorrectAnswer>() is { } marker) (marker.IsOn, marker.AdvanceActivity) = (true, true);
         _translateInstructionButton.Object.IsActive = !_sessionData.ProductLanguageIsSupportLanguage;

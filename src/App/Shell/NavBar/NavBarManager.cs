@@ -28,7 +28,7 @@ public partial class NavBarManager : Component
 
     /// <summary>"Timeout" repeats the instruction, as the idle time-out does.</summary>
     internal Clickable _pauseButton, _settingsButton, _timeoutButton, _nextButton, _translateInstructionButton, _replayActivityButton, _rewardsShopButton;
-    internal Sprite _centerButtonIcon;
+    internal Sprite _centerButtonIcon, _nextHalo;
     internal Picture _nextStepSprite, _checkmarkSprite, _nextActivitySprite, _exitSprite, _editSprite, _closeSprite;
     internal string _nextStepText = "Next Step", _checkmarkText = "Submit", _nextActivityText = "Next Activity", _exitText = "Exit", _editText = "Edit", _closeText = "Close";
 
@@ -59,6 +59,9 @@ public partial class NavBarManager : Component
     public enum NextButtonStyle { NEXT_STEP, NEXT_ACTIVITY, SUBMIT, EXIT, EDIT, CLOSE }
 
     public static NavBarManager? Instance => _instance.Value;
+
+    /// <summary>Whether a light behind the next button says that it matters most.</summary>
+    public bool NextGlows { set => _nextHalo.IsOn = value; }
 
     public Clickable nextButton => _nextButton;
     public Clickable NavbarNextButton => _nextButton;

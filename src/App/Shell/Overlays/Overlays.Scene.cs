@@ -47,7 +47,7 @@ static class Overlays
 
     static SceneObject Pause(NavBarManager bar)
     {
-        SceneObject student = Text("", 30), activity = Text("", 22, SoftInk), day = Text("", 22, SoftInk, width: 290), week = Text("", 22, SoftInk, width: 290),
+        SceneObject student = FittingText(30, 600), activity = FittingText(22, 600, color: SoftInk), day = FittingText(22, 300, color: SoftInk), week = FittingText(22, 300, color: SoftInk),
             version = Text("", 17, SoftInk), media = Text("", 17, SoftInk), state = Text("", 17, SoftInk);
         SceneObject leave = Button("Back to Home", 270, Paper, size: 26, icon: "log-out", isIconFirst: true), go = KeepGoing(306),
             show = Button("Show the activity", 270, Paper, 56, 23).Translated(), credits = Button("Credits", 306, Paper, 56, 23).Translated(), help = Button("Details", 200, Paper, 56, 23).Translated();
