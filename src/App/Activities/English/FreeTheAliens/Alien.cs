@@ -30,6 +30,15 @@ public class Alien : Component
         return React(_right, _freeSound, "free");
     }
 
+    /// <summary>Comes back, and is glad for as long as it is there.</summary>
+    public IEnumerator<Wait> Cheer()
+    {
+        _face.Picture = _happy;
+        _animator.Play("up");
+        yield return Wait.Seconds(_animator.State!.Length);
+        _animator.Play("cheer");
+    }
+
     public IEnumerator<Wait> BeWrong() => React(_wrong, _wrongSound, "shake");
 
     public IEnumerator<Wait> GoDown()

@@ -1,3 +1,5 @@
+using NV.Input;
+
 namespace NV.Activities.FreeTheAliens;
 
 /// <summary>Where aliens live.</summary>
@@ -11,5 +13,19 @@ public class Craters : Component
         var home = _craters[crater];
         (alien.Position, alien.Scale) = (home.Position - new Vector3(0, 0, 0.1f), home.Scale);
         alien.Get<StateMachine>()!.Set("Crater", crater);
+    }
+
+    /// <summary>Those who have been freed come back, one after the other, and cheer.</summary>
+    public IEnumerator<Wait> Celebrate(Spawner spawner, string letter)
+    {
+        const float Step = 0.12f;
+        foreach (var crater in Enumerable.Range(0, _craters.Length).Where(crater => crater % 3 != 1))
+        {
+            var alien = spawner.SpawnNewObject()!; // from places of its own, which are the craters
+            Settle(alien, crater);
+            alien.FindBelow("Letter")!.Get<SmartText>()!.SetText(letter, true);
+            alien.Get<StateMachine>()!.Send("Cheer");
+            yield return Wait.Seconds(Step);
+        }
     }
 }

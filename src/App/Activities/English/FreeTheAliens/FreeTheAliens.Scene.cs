@@ -33,7 +33,7 @@ static class FreeTheAliensScene
         var spawner = new Spawner { _objectPool = new() { _templateObject = template, _minCopies = 6 }, _spawnLocations = craters._craters, IsOn = false };
         var (sign, letterText) = Sign();
 
-        Play(play, script, manager, mascot, letterText);
+        Play(play, script, manager, mascot, letterText, craters, spawner);
         Launch(manager, script, spawner, craters);
         Count(progress, tallies);
 
@@ -44,7 +44,7 @@ static class FreeTheAliensScene
         };
     }
 
-    static void Play(StateMachine play, FreeTheAliens script, StateMachine manager, Mascot mascot, SmartText sign)
+    static void Play(StateMachine play, FreeTheAliens script, StateMachine manager, Mascot mascot, SmartText sign, Craters craters, Spawner spawner)
     {
         Var<int> dataset = play.Int("Dataset"), ticks = play.Int("Ticks"), corrects = play.Int("int_numCorrects");
         Var<string> letter = play.Text("Letter"), name = play.Text("LetterName");
@@ -55,7 +55,7 @@ static class FreeTheAliensScene
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true }, Call(script, s => s.Setup(dataset)),
                 Call(script, s => s.CorrectLetter, letter), Call(sign, s => s.SetText(letter, false)), new Format(name, "letter-{0}", letter),
-                new LoadAudioFromAssetBundle { AudioName = name, ResultClip = clip }, new EnterQuestion { QuestionNumber = 1 }, Then("Ask"),
+                new LoadAudioFromAssetBundle { AudioName = name, ResultClip = clip }, Call(script, s => s.SetLetterSound(clip)), new EnterQuestion { QuestionNumber = 1 }, Then("Ask"),
             },
             new("Ask") { new SayInstruction { English = Stage.Say("Catch every"), Spanish = Stage.Di("Atrapa cada letra"), Words = [clip] }, Then("Play") },
             new("Play") { new Turn(manager, true), Then("Wait") },
@@ -64,9 +64,11 @@ static class FreeTheAliensScene
             new("Won")
             {
                 new Turn(manager, false), Call(script, s => s.SetMaxProgress()), new AddOrangeCoins { OrangeCoinValue = 5, NumberOfCoins = corrects }, Call(mascot, m => m.Feel(MascotMood.Happy)),
-                new Delay(2), Then("End"),
+                new Delay(1), Then("Clear"),
             },
-            new("End") { Call(script, s => s.StopAliens()), new ActivityComplete() },
+            new("Clear") { Call(script, s => s.StopAliens()), new Delay(0.5f), Then("Cheer") },
+            new("Cheer") { Call(craters, c => c.Celebrate(spawner, letter)), Then("End") },
+            new("End") { new ActivityComplete() },
         ];
     }
 
@@ -107,7 +109,7 @@ static class FreeTheAliensScene
         SceneObject colored = Stage.Picture("alien#!eyes,mouth", 232), face = Stage.Picture("alien#eyes,mouth", 232), letter = Stage.Passage("m", 82, alignment: TextAlignment.Center).Object.Named("Letter"),
             right = Stage.Picture("check", 92).Beside(92, -70), wrong = Stage.Picture("cross", 92).Beside(92, -70);
         letter.Get<Label>()!.Face = new("Andika Bold");
-        foreach (var part in (SceneObject[])[colored, face, letter]) part.Get<Visual>()!.MaskInteraction = MaskInteraction.InsideMask;
+        foreach (var part in (SceneObject[])[colored, face, letter, right, wrong]) part.Get<Visual>()!.MaskInteraction = MaskInteraction.InsideMask;
         var clickable = new Clickable();
         var body = new SceneObject("Body")
         {
@@ -134,7 +136,7 @@ static class FreeTheAliensScene
             },
             new("Right")
             {
-                Call(script, s => s.OnCorrect(alien)), Call(script, s => s.Speed, reached), Call(speed, s => s.Show(reached)), Call(mascot, m => m.Feel(MascotMood.Happy)),
+                Call(script, s => s.OnCorrect(alien)), Call(script, s => s.SayLetter()), Call(script, s => s.Speed, reached), Call(speed, s => s.Show(reached)), Call(mascot, m => m.Feel(MascotMood.Happy)),
                 new If(corrects, "==", MostRight, "Won", "Free"), On("Won", "Won"), On("Free", "Free"),
             },
             new("Won") { new Send("Won", script._gameplayFSM), Then("Free") },
@@ -145,9 +147,10 @@ static class FreeTheAliensScene
                 Call(look, l => l.BeWrong()), Then("Down"),
             },
             new("Down") { Call(look, l => l.GoDown()), Then("Gone") },
+            new("Cheer") { Call(look, l => l.Cheer()) },
             new("Gone") { Call(script, s => s.RemoveActiveAlien(crater)), new Hide(alien) },
         ];
-        play.Always = [On("Stop", "Down")];
+        play.Always = [On("Stop", "Down"), On("Cheer", "Cheer")];
         return alien;
     }
 
@@ -162,6 +165,7 @@ static class FreeTheAliensScene
             new("up", new("Up") { new PositionKeys(body, (0, At(Hidden)), (0.3f, At(Out))) { Ease = Ease.OutBack } }),
             new("down", new("Down") { new PositionKeys(body, (0, At(Out)), (0.25f, At(Hidden))) { Ease = Ease.InQuad } }),
             new("shake", new("Shake") { new PositionKeys(body, (0, At(Out)), (0.05f, At(Out, -9)), (0.12f, At(Out, 9)), (0.2f, At(Out, -9)), (0.27f, At(Out, 9)), (0.32f, At(Out)), (0.7f, At(Out))) }),
+            new("cheer", new("Cheer", loops: true) { new PositionKeys(body, (0, At(Out)), (0.25f, At(Out - 34)), (0.5f, At(Out)), (0.9f, At(Out))) }),
             new("free", new("Free") { new PositionKeys(body, (0, At(Out)), (0.15f, At(Out - 40)), (0.3f, At(Out)), (0.5f, At(Out)), (1.2f, At(-1500))) { Ease = Ease.InQuad } }),
         ],
     };

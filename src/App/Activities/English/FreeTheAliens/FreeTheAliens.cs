@@ -25,6 +25,7 @@ public class FreeTheAliens : Component
     internal AudioClip _speedIncreaseSfx = null!, _speedDecreaseSfx = null!;
 
     readonly List<int> _activeIndicies = [];
+    AudioClip? _letterSound;
     string _correctLetter = "", _distractorLetter1 = "", _distractorLetter2 = "";
     string[] _letters = [];
     int _dataset, _numCorrects, _speed, _speedFrame, _numberOfTicks;
@@ -73,6 +74,11 @@ public class FreeTheAliens : Component
         CorrectAnswer.Mark(alien.Children[0], letter == _correctLetter);
         alien.FindBelow("Letter")!.Get<SmartText>()!.SetText(letter, true);
     }
+
+    public void SetLetterSound(AudioClip? clip) => _letterSound = clip;
+
+    /// <summary>Whoever catches a letter hears which one it was.</summary>
+    public void SayLetter() => AudioManager.Instance.Live?.PlayAudioOnChannel(_letterSound, AudioChannel.SingleSound);
 
     public void StopAliens()
     {
