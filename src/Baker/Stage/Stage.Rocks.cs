@@ -25,6 +25,9 @@ public static partial class Stage
         script._rockParent = rocks;
         (script._ratSprite, script._ratSpriteStand) = ("rat-stoops", "rat-cart#!cart");
         (script._rightSound, script._wrongSound) = ("right", "wrong");
+        script._hand = Art("hand", 84).Beside(14, 24);
+        script._hand.LocalPosition += new Vector3(0, 0, -3); // before whatever it shows
+        script._hand.IsActive = false;
         script._dmc = new() { _shuffleChoices = false, _insertMode = MultiChoiceInputInteractionMode.Drag, _removeMode = MultiChoiceInputInteractionMode.Drag };
         var (mascot, word, bubble) = (LiveMascot(), WordCard(), Bubble(question));
         Ask(script, mascot, word, rocks, groups, question, english, parts);
@@ -32,7 +35,7 @@ public static partial class Stage
         ledge.LocalPosition += new Vector3(0, 0, 0.3f);
         return
         [
-            ledge, mascot.Object, bubble.At(336 + bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 94), word.Object.At(1032, 107), templates, rocks, .. groups, new("Carts") { script._dmc },
+            ledge, mascot.Object, bubble.At(336 + bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 94), word.Object.At(1032, 107), templates, rocks, .. groups, script._hand, new("Carts") { script._dmc },
         ];
     }
 
@@ -67,7 +70,7 @@ public static partial class Stage
             new("Stop") { Call(script, s => s.StopRocks()), Call(asks, a => a.Clip, clip), new EnterQuestion { QuestionType = ScoredQuestionType.OrderMatters, QuestionNumber = number, AnswerParent = rocks }, Then("Ask") },
             new("Ask")
             {
-                new SayInstruction { English = Say(english), Spanish = Di(question), Words = [clip], WaitForCompletion = false }, Call(script, s => s.LetTakeRocks(true)), Then("Listen"),
+                new SayInstruction { English = Say(english), Spanish = Di(question), Words = [clip], WaitForCompletion = false }, Call(script, s => s.LetTakeRocks(true)), Call(script, s => s.ShowHow()), Then("Listen"),
             },
             new("Listen") { new TrackIAutomatable { IAutomatableScript = script }, On("Changed", "Look") },
             new("Look") { Call(script, s => s.SetRatSprites()), Call(script, s => s.IsFull(), isFull), new If(isFull, "Full", "More"), On("Full", "Full"), On("More", "Listen") },
@@ -108,9 +111,9 @@ public static partial class Stage
         SceneObject stone = Picture("rock-speaker#rock", Height), speaker = Picture("rock-speaker#speaker", Height).Named("speaker"), look = new("Look") { stone, speaker };
         stone.Get<Sprite>()!.FlipX = isTurned;
         speaker.LocalPosition = new(0, 0, -0.01f);
-        Vector3 above = new(0, 430 / PixelsPerUnit, 0), beside = new(700 / PixelsPerUnit, 0, 0), below = new(760 / PixelsPerUnit, -700 / PixelsPerUnit, 0);
-        AnimationClip away = new("Away") { new PositionKeys(look, (0, above)) },
-            fall = new("Fall") { new PositionKeys(look, (0, above), (0.8f, default)) { Ease = Ease.OutBounce }, new AngleKeys(look, (0, 200), (0.6f, 0)) { Ease = Ease.OutQuad } },
+        Vector3 above = new(0, 60 / PixelsPerUnit, 0), beside = new(700 / PixelsPerUnit, 0, 0), below = new(760 / PixelsPerUnit, -700 / PixelsPerUnit, 0);
+        AnimationClip away = new("Away") { new ScaleKeys(look, (0, 0)) },
+            fall = new("Fall") { new ScaleKeys(look, (0, 0), (0.25f, 1)) { Ease = Ease.OutQuad }, new PositionKeys(look, (0.25f, above), (0.5f, default)) { Ease = Ease.InQuad }, new AngleKeys(look, (0.25f, 9), (0.5f, 0)) },
             roll = new("Roll") { new PositionKeys(look, (0, default), (0.6f, beside), (0.9f, below)) { Ease = Ease.InQuad }, new AngleKeys(look, (0, 0), (0.9f, -900)) { Ease = Ease.InQuad } };
         look.Add(new Animator
         {
@@ -128,8 +131,8 @@ public static partial class Stage
     /// <summary>Rats that push carts, as large as the screen allows. The script moves each up or down a little, in tenths of what it says.</summary>
     static SceneObject Rats(int count)
     {
-        const float Unit = 0.1f, Feet = 602;
-        var (size, step) = count switch { < 4 => (0.86f, 318), 4 => (0.7f, 240), _ => (0.6f, 190) };
+        const float Unit = 0.1f, Feet = 584; // above the next button, which comes close in a narrow window
+        var (size, step) = count switch { < 4 => (0.86f, 318), 4 => (0.7f, 236), _ => (0.58f, 186) };
         var group = new SceneObject($"Rats{count}") { LocalScale = new(Unit, Unit, 1) }.At(640, Feet - 108 * size + 6);
         for (var i = 0; i < count; i++)
         {

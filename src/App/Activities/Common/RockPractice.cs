@@ -44,9 +44,13 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     internal DragMultipleChoice _dmc = null!;
     internal AudioClip _rightSound = null!, _wrongSound = null!;
 
+    /// <summary>Shows how a rock is dragged.</summary>
+    internal SceneObject? _hand;
+
     readonly List<SceneObject> _rocks = [], _allSpeakers = [];
     readonly List<Dragable> _rockDrags = [];
     T _question = new();
+    Routine? _help;
     List<Animator> _currentAnimators = [];
     List<DropZone> _dropZones = [];
     List<Sprite> _currentRats = [];
@@ -212,6 +216,9 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     public void IsAutomationOn() => _gameplayFSM.Set("UseAutomation", AutomationManager.Instance is { IsOn: true });
     public void IsNextAnswerCorrect() => _gameplayFSM.Set("AutomationNextAnswerCorrect", AutomationManager.Instance is { UseCorrect: true });
 
+    /// <summary>The first time, the rocks say what they have to say, and a hand takes one to a cart, unless the student is sooner.</summary>
+    public void ShowHow() => _help ??= Start(Help());
+
     /// <summary>While something else happens, rocks can't be touched.</summary>
     public void LetTakeRocks(bool areFree)
     {
@@ -247,11 +254,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     public IEnumerator<Wait> SayParts()
     {
         foreach (var rock in _dmc.GetResults(false, false))
-        {
-            if (rock?.Get<InteractiveAudio>() is not { AudioClips: [{ } clip] } || AudioManager.Instance is not { } audio) continue;
-            _ = new Sequence { Tween.Scale(rock.Children[0], 1.15f, 0.12f), Tween.Scale(rock.Children[0], 1, 0.2f) };
-            yield return audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound);
-        }
+            if (rock is not null) yield return Start(Say(rock));
     }
 
     /// <summary>The same for the right answer; what the question has earned goes from there to the bar.</summary>
@@ -277,7 +280,47 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     /// <summary>Where a rat stands that has got or lost its rock.</summary>
     protected virtual void PlaceRat(SceneObject rat, int index, bool stands) { }
 
-    void OnChange(object? sender, GameObjectArgs e) => _gameplayFSM.Send("Changed");
+    void OnChange(object? sender, GameObjectArgs e)
+    {
+        EndHelp();
+        _gameplayFSM.Send("Changed");
+    }
+
+    void EndHelp()
+    {
+        _help?.Stop();
+        _hand.Live?.IsActive = false;
+    }
+
+    IEnumerator<Wait> Help()
+    {
+        const float Way = 1.1f, Pause = 0.4f;
+        for (var quiet = 0f; quiet < Pause;) // there are gaps between the parts of an instruction
+        {
+            yield return Wait.Frame;
+            quiet = AudioManager.Instance is { } audio && audio.IsAudioPlayingInChannel(AudioChannel.Instruction) ? 0 : quiet + Clock.Delta;
+        }
+        foreach (var rock in _currentRocks.OrderBy(rock => rock.Position.X))
+            for (var said = Start(Say(rock)); !said.IsDone;)
+            {
+                if (Pointer.WentDown) yield break;
+                yield return Wait.Frame;
+            }
+        if (_hand is not { IsDestroyed: false } hand || _currentRocks.FirstOrDefault(rock => IsPart(rock, 0)) is not { } first) yield break;
+        hand.IsActive = true;
+        hand.Position = first.Position with { Z = hand.Position.Z };
+        yield return Wait.Seconds(Pause);
+        Tween.Move(hand, _dropZones[0].Object.Position with { Z = hand.Position.Z }, Way);
+        for (var left = Way + Pause; left > 0 && !Pointer.WentDown; left -= Clock.Delta) yield return Wait.Frame;
+        hand.IsActive = false;
+    }
+
+    static IEnumerator<Wait> Say(SceneObject rock)
+    {
+        if (rock.Get<InteractiveAudio>() is not { AudioClips: [{ } clip] } || AudioManager.Instance is not { } audio) yield break;
+        _ = new Sequence { Tween.Scale(rock.Children[0], 1.15f, 0.12f), Tween.Scale(rock.Children[0], 1, 0.2f) };
+        yield return audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound);
+    }
 
     void Place(SceneObject? rock, int cart)
     {
