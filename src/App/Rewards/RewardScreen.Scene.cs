@@ -58,7 +58,7 @@ static class RewardScreenScene
 
         return new(name, dealt: "")
         {
-            Background("night"), Picture("reward-stage").At(640, 300), Picture("avatar", 322).At(640, 315), Mascot("happy", 190).At(357, 310),
+            Background("night"), Picture("reward-stage").At(640, 300), Student(340).At(640, 315), Mascot("happy", 190).At(357, 310),
             title.At(529, 85), Group("Counter", Paper(206, 84, 42), counter.Beside(-56, -2), balance.Beside(39, 1)).At(993, 88),
             Group("Level", Paper(640, 92, 46), bar.Beside(15, 1), new SceneObject("Firework") { firework }.Beside(-258, -3),
                 Group("Badge", Art("star", 104), level.Beside(0, -2)).Beside(-258, -3), Group("Next", Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),

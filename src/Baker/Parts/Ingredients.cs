@@ -66,6 +66,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
         if (type == typeof(AudioClip))
             return Stage.FindSpoken(name) is { } spoken ? sounds.OfText(name, spoken.Text, spoken.Language) : word != null ? sounds.OfText(name, name, _language) : [];
         if (type != typeof(Picture) && type != typeof(Texture)) return [];
+        if (Outfits.Find(name) is { } outfit) return [outfit];
         return PictureFile(name, folder) is { } file ? [Pictures.OfFile(name, file)] : word != null ? [word] : [];
     }
 

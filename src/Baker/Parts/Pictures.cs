@@ -36,6 +36,9 @@ static partial class Pictures
             file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal)) : Convert(bytes)) { Source = file };
     }
 
+    /// <summary>The same for a drawing that no file holds.</summary>
+    public static Part OfDrawing(string name, byte[] svg) => new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(svg)), () => DrawSvg(svg, isIcon: false));
+
     public static Vector2 SizeOf(string file)
     {
         if (file.EndsWith(".svg", StringComparison.Ordinal))

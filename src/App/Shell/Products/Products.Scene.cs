@@ -76,7 +76,7 @@ static class ProductsScene
     }
 
     static SceneObject Student() => Group("Student",
-        Panel(92, 92, 46, White), Group("Picture", Panel(80, 80, 40, "#BFE3FB"), Picture("avatar", 132).Beside(0, 24)).CutOut(80, 80, 40)).At(226, 78);
+        Panel(92, 92, 46, White), Group("Picture", Panel(80, 80, 40, "#BFE3FB"), Stage.Student(150).Beside(0, 33)).CutOut(80, 80, 40)).At(226, 78);
 
     /// <summary>For the grown-ups who help.</summary>
     static SceneObject Banner(ProductSelectionAdapter adapter)
