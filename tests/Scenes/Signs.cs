@@ -2,7 +2,7 @@ using NV.Activities;
 
 namespace NV.Baker.Tests;
 
-/// <summary>Answers on things: what each motion of the kit looks like, and each layout.</summary>
+/// <summary>Answers on things: what each motion of the kit looks like after a second, and each layout.</summary>
 static class Signs
 {
     [Recipe]
@@ -10,12 +10,12 @@ static class Signs
     {
         (string Thing, Motion Motion)[] all =
         [
-            ("fox", Stage.Hop), ("snail", Stage.Shake), ("robot", Stage.Dance), ("star-word", Stage.Spin), ("ladybug", Stage.Grow), ("race-car", Stage.DriveOff),
-            ("ball", Stage.RollOff), ("hot-air-balloon", Stage.FlyAway), ("kite", Stage.Rise), ("fish", Stage.Splash), ("balloon", Stage.Pop), ("target-board", Stage.Swing),
-            ("cloud-word", Stage.FallDown), ("jar", Stage.LightUp), ("present", Stage.Becomes("present-open")), ("lantern", Stage.Becomes("lantern-light", 170)),
-            ("egg", Stage.Becomes("egg-hatched").And(Stage.Hop)), ("train-car", Stage.DriveLeft),
+            ("snail", Stage.Hop), ("turtle", Stage.Shake), ("robot", Stage.Dance), ("star-word", Stage.Spin), ("ladybug", Stage.Grow), ("cloud-word", Stage.FallDown),
+            ("hot-air-balloon", Stage.FlyAway), ("kite", Stage.Rise), ("fish", Stage.Splash), ("balloon", Stage.Pop), ("birdhouse", Stage.Swing), ("jar", Stage.LightUp),
+            ("train-car", Stage.DriveLeft), ("present", Stage.Becomes("present-open")), ("lantern", Stage.Becomes("lantern-light", 200)), ("egg", Stage.Becomes("egg-hatched").And(Stage.Hop)),
+            ("ball", Stage.RollOff), ("sailboat", Stage.DriveOff),
         ];
-        var things = all.Select((entry, i) => Stage.Signs(entry.Thing, entry.Thing == "target-board" ? 215 : 185, entry.Motion, layout: new(_ => [new(240 + i % 6 * 160, 200 + i / 6 * 190)]), count: 1)._cards[0]).ToList();
+        var things = all.Select((entry, i) => Stage.Signs(entry.Thing, 195, entry.Motion, layout: new(_ => [new(120 + i % 6 * 208, 220 + i / 6 * 230)]), count: 1)._cards[0]).ToList();
         foreach (var thing in things) thing._word.Text = "cat";
         var play = new StateMachine("Play");
         play.States = [new("Wait") { new Delay(1), Then("Move") }, new("Move") { things.Select(thing => Call(thing._game!, g => g.Play("right", 0))) }];
@@ -26,21 +26,32 @@ static class Signs
     [Recipe] static ProgramScene AlongAPath() => Played("AlongAPath", "lagoon", Stage.Signs("stepping-stone", 130, layout: Stage.AlongAPath(), count: 5));
     [Recipe] static ProgramScene InACircle() => Played("InACircle", "circus-tent", Stage.Signs("ball", 140, Stage.Spin, layout: Stage.InACircle(), count: 6));
     [Recipe] static ProgramScene OnTwoSides() => Played("OnTwoSides", "castle", Stage.Signs("door", 320, Stage.Becomes("door-open"), layout: Stage.OnTwoSides(), count: 2));
-    [Recipe] static ProgramScene Floating() => Played("Floating", "sky", Stage.Signs("hot-air-balloon", 300, Stage.FlyAway, layout: Stage.Floating(), count: 4));
-    [Recipe] static ProgramScene Scattered() => Played("Scattered", "workshop", Stage.Signs("sticky-note", 200, Stage.Grow, layout: Stage.Scattered(), count: 4));
+    [Recipe] static ProgramScene Scattered() => Played("Scattered", "library", Stage.Signs("sticky-note", 200, Stage.Grow, layout: Stage.Scattered(), count: 4));
     [Recipe] static ProgramScene WithPictures() => Played("WithPictures", "train-station", Stage.Signs("mailbox", 200, Stage.Becomes("mailbox-open"), shows: Shows.Picture, above: true));
+    [Recipe] static ProgramScene PicturesOnThings() => Played("PicturesOnThings", "workshop", Stage.Signs("clipboard", 340, Stage.Hop, layout: Stage.InARow(560), shows: Shows.Picture));
     [Recipe] static ProgramScene WithSounds() => Played("WithSounds", "snow", Stage.Signs("snowman", 220, Stage.Becomes("snowman-happy"), shows: Shows.Sound));
+    [Recipe] static ProgramScene OnThingsOfTheirOwn() => Played("OnThingsOfTheirOwn", "lagoon", Stage.Signs("frog", 220, Stage.Splash, layout: Stage.InARow(520).On("lily-pad", 96, sunk: 40)));
 
-    /// <summary>Shows the right answer after a second, and a wrong one after two more.</summary>
-    static ProgramScene Played(string name, string place, params ChoiceBoard[] boards)
+    /// <summary>The question is below what hangs in the air.</summary>
+    [Recipe]
+    static ProgramScene Floating()
+    {
+        var (mascot, asks) = (Stage.LiveMascot(), Stage.AsksFor("Where is the … ?", withPicture: false));
+        Stage.AskFrom(mascot, asks, 330, 540);
+        var scene = Played("Floating", "sky", Stage.Signs("hot-air-balloon", 300, Stage.FlyAway, layout: Stage.Floating(420), count: 4), mascot.Object, asks.Object);
+        scene.Add(new StateMachine("Ask") { States = [new("Ask") { Call(asks, a => a.Show("cat")) }] });
+        return scene;
+    }
+
+    /// <summary>Shows the right answer after a second.</summary>
+    static ProgramScene Played(string name, string place, ChoiceBoard board, params SceneObject[] question)
     {
         var play = new StateMachine("Play");
         play.States =
         [
-            new("Deal") { boards.Select(board => Call(board, b => b.DealAll("", "cat", new[] { "cat", "elephant", "sun", "dog", "hat", "fish" }))), Then("Wait") },
-            new("Wait") { new Delay(1), Then("Right") },
-            new("Right") { boards.Select(board => Call(board, b => b.ShowRight())) },
+            new("Deal") { Call(board, b => b.DealAll("", "cat", new[] { "cat", "elephant", "sun", "dog", "hat", "fish" })), Then("Wait") },
+            new("Wait") { new Delay(1), Then("Right") }, new("Right") { Call(board, b => b.ShowRight()) },
         ];
-        return new(name) { Stage.Background(place), Stage.Asks("Tap the cat!"), boards.Select(board => board.Object), play };
+        return new(name) { Stage.Background(place), question.Length > 0 ? question : [Stage.Asks("Tap the cat!")], board.Object, play };
     }
 }

@@ -3,10 +3,11 @@ using System.Globalization;
 namespace NV.Baker;
 
 /// <summary>Where a thing of the kit's art has room for a word, in the picture's own pixels.</summary>
-sealed record ArtPlace(float X, float Y, float Width, float Height)
+/// <param name="NeedsPaper">Nothing white is drawn there.</param>
+sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPaper)
 {
     static readonly Lazy<Dictionary<string, ArtPlace>> _all = new(() => File.ReadLines(Path.Combine(Stage.Folder, "Art", "places.tsv")).Select(line => line.Split('\t'))
-        .ToDictionary(cells => cells[0], cells => new ArtPlace(Number(cells[1]), Number(cells[2]), Number(cells[3]), Number(cells[4]))));
+        .ToDictionary(cells => cells[0], cells => new ArtPlace(Number(cells[1]), Number(cells[2]), Number(cells[3]), Number(cells[4]), NeedsPaper: cells.Length > 5)));
 
     /// <summary>Another state or colour of a thing has the place of the thing itself, unless it stands in the table.</summary>
     public static ArtPlace? Of(string picture)

@@ -64,6 +64,16 @@ public static partial class Stage
         static Picture[] Each(IEnumerable<int> numbers, string name) => [.. numbers.Select(number => (Picture)string.Format(null, name, number))];
     }
 
+    /// <summary>
+    /// Lets the question stand elsewhere than at the upper left, so that answers can hang from above or stand all around it.
+    /// </summary>
+    /// <param name="x">Of whoever asks; the bubble begins 100 to the right.</param>
+    public static void AskFrom(Mascot mascot, WordPicture asks, float x, float y)
+    {
+        mascot.Object.At(x, y);
+        asks.Object.At(x + 100, y - 4);
+    }
+
     static Mascot Live(SceneObject thing, string name, string calm, float size)
     {
         var lids = Picture(name + "-lids", size);

@@ -49,11 +49,11 @@ public static partial class Stage
     /// <summary>In the air or in the water, at two heights.</summary>
     public static Layout Floating(float feet = 560, float step = 250) => new(count => [.. Row(count, feet, Math.Min(step, 960f / count)).Select((spot, i) => spot with { Feet = feet - (i % 2 == 0 ? 0 : 74) })], HasShadows: false);
 
-    /// <summary>As if put down by hand, each a little turned.</summary>
-    public static Layout Scattered(float feet = 560, float step = 280)
+    /// <summary>On a table, as if put down by hand, each a little turned.</summary>
+    public static Layout Scattered(float feet = 520, float step = 280)
     {
         Spot[] chance = [new(-6, -12, 5), new(8, 14, -4), new(-4, -4, 3), new(10, 10, -6), new(0, -14, 4), new(-8, 6, -3)];
-        return new(count => [.. Row(count, feet, Math.Min(step, 960f / count)).Select((spot, i) => new Spot(spot.X + chance[i % 6].X, spot.Feet + chance[i % 6].Feet, chance[i % 6].Angle))], HasShadows: false);
+        return new(count => [.. Row(count, feet, Math.Min(step, 960f / count)).Select((spot, i) => new Spot(spot.X + chance[i % 6].X, spot.Feet + chance[i % 6].Feet, chance[i % 6].Angle))], HasShadows: false, Under: _ => [Picture("table-top").At(MiddleX, MiddleY)]);
     }
 
     static Spot[] Row(int count, float feet, float step) => [.. Enumerable.Range(0, count).Select(i => new Spot(MiddleX + (i - (count - 1) / 2f) * Math.Min(step, 960f / count), feet))];

@@ -62,8 +62,8 @@ public static partial class Stage
         under.Index = 0;
     }
 
-    /// <summary>Letters on a thing: how much of their place they take up, and how large they are at least.</summary>
-    const float WordPart = 0.8f, LeastWord = 28;
+    /// <summary>Letters on a thing: how much of their place they take up, and how large they are at least and at most.</summary>
+    const float WordPart = 0.8f, LeastWord = 28, MostWord = 58;
 
     static Moving Thing(string name, float height, Spot spot, bool hasShadow, string recipe)
     {
@@ -83,7 +83,7 @@ public static partial class Stage
 
     static SceneObject AboveThing(Moving thing, float width, Shows shows, Motion right, Motion wrong)
     {
-        const float Gap = 24, QuestionEnd = 150;
+        const float Gap = 24, QuestionEnd = 178;
         var height = shows == Shows.Picture ? Math.Min(216, thing.Feet.Y - thing.Size.Y - Gap - QuestionEnd) : 88;
         thing.Stand.Beside(0, height / 2 + Gap + thing.Size.Y);
         var game = Game(thing, right, wrong);
@@ -111,12 +111,12 @@ public static partial class Stage
         var middle = place.MiddleIn(thing.Size, thing.Scale);
         if (shows == Shows.Word && height * WordPart < LeastWord)
             throw new RecipeException($"A word on '{thing.Name}' is too small to be read: make it {LeastWord / WordPart / place.Height * thing.Size.Y / thing.Scale:0} high, or put a sign above it.");
-        var word = FittingText(height * WordPart, width - 8);
+        var word = FittingText(Math.Min(height * WordPart, MostWord), width - 8);
         var card = new ChoiceCard { _word = word.Get<Label>()! };
         var radius = Math.Min(16, height / 3);
         SceneObject hovered = Shaped("Hovered", new(width, height, radius, Color.Clear) { Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) }), focus = Shaped("Focus", FocusFrame(width, height, radius));
         hovered.IsActive = focus.IsActive = false;
-        var sign = Group("Sign", [.. Outcomes(width, height, radius, 6, 52), hovered, focus, word]).Beside(middle.X, middle.Y);
+        var sign = Group("Sign", [.. place.NeedsPaper ? [Panel(width, height, radius)] : (SceneObject[])[], .. Outcomes(width, height, radius, 6, 52), hovered, focus, word]).Beside(middle.X, middle.Y);
         if (shows != Shows.Word)
         {
             card._word.IsOn = false;
