@@ -18,8 +18,16 @@ static class People
     {
         var asking = Stage.LivePerson("teacher").With("fox", 220, 1010).With("turtle", 190, 300);
         var play = new StateMachine("Play");
-        play.States = [new("Wait") { new Delay(1), Then("Cheer") }, new("Cheer") { Call(asking, a => a.Feel(NV.Activities.MascotMood.Happy)) }];
-        return new("Friends") { Stage.Background("forest"), asking.Object, Stage.Says("Who is here?"), Stage.Picture("scenes/thing-cat", 150).At(640, 500), Stage.Picture("en-book-01/page-1", 240).At(640, 300), play };
+        play.States =
+        [
+            new("Wait") { new Delay(1), Then("Cheer") },
+            new("Cheer") { Call(asking, a => a.Feel(NV.Activities.MascotMood.Happy)) },
+        ];
+        return new("Friends")
+        {
+            Stage.Background("forest"), asking.Object, Stage.Says("Who is here?"), Stage.Picture("scenes/thing-cat", 150).At(640, 500),
+            Stage.Picture("en-book-01/page-1", 240).At(640, 300), play,
+        };
     }
 
     /// <summary>What students look like who have made no avatar.</summary>
@@ -29,7 +37,8 @@ static class People
         string[] names = ["emma", "mateo", "sofia", "liam", "olivia", "mia", "noah", "ava", "lucas", "zoe", "ben", "ana", "leo", "eva"];
         var figures = names.Select((name, i) => (Name: name, Figure: Stage.Student(320).At(100 + i % 7 * 180, 180 + i / 7 * 350))).ToList();
         var play = new StateMachine("Play");
-        play.States = [new("Show") { figures.Select(entry => Call(entry.Figure.Get<NV.Rewards.StudentFigure>()!, f => f.Show(entry.Name))) }];
+        play.States =
+            [new("Show") { figures.Select(entry => Call(entry.Figure.Get<NV.Rewards.StudentFigure>()!, f => f.Show(entry.Name))) }];
         return new("Students") { Stage.Background("classroom"), figures.Select(entry => entry.Figure), play };
     }
 }

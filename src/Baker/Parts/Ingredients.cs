@@ -22,23 +22,29 @@ sealed partial class Ingredients(string folder, Sounds sounds)
 
     readonly SpokenLanguage _language = LanguageOf(folder);
 
-    public static SpokenLanguage LanguageOf(string folder) => folder.Contains("/Spanish", StringComparison.Ordinal) ? SpokenLanguage.Spanish : SpokenLanguage.English;
+    public static SpokenLanguage LanguageOf(string folder) =>
+        folder.Contains("/Spanish", StringComparison.Ordinal) ? SpokenLanguage.Spanish : SpokenLanguage.English;
 
     /// <summary>How large a picture is shown by itself, in pixels of the design; a square if there is no such picture.</summary>
-    public static Vector2 SizeOf(string name, string folder) => People.SizeOf(name) ?? (PictureFile(name, folder) is { } file ? Pictures.SizeOf(file) : new(Pictures.WordSize));
+    public static Vector2 SizeOf(string name, string folder) =>
+        People.SizeOf(name) ?? (PictureFile(name, folder) is { } file ? Pictures.SizeOf(file) : new(Pictures.WordSize));
 
     /// <summary>The name of a thing of the art, whatever words there are; a file beside the recipe comes first.</summary>
-    public static string ThingOf(string name, string folder) => Beside(name, folder) == null && Beside(name, _art) != null ? Art + name : name;
+    public static string ThingOf(string name, string folder) =>
+        Beside(name, folder) == null && Beside(name, _art) != null ? Art + name : name;
 
     public static bool HasPicture(string name, string folder) => PictureFile(name, folder) != null;
 
     /// <summary>A file beside the recipe comes first, then words, the kit's art, and illustrations.</summary>
     static string? PictureFile(string name, string folder) =>
         name.StartsWith(Art, StringComparison.Ordinal) ? Beside(name[Art.Length..], _art)
-        : Beside(name, folder) ?? (Words.Picture(name, LanguageOf(folder)) != null ? null : Beside(name, _art) ?? Illustrations.Find(Pictures.FileOf(name)));
+        : Beside(name, folder) is { } own ? own
+        : Words.Picture(name, LanguageOf(folder)) != null ? null
+        : Beside(name, _art) ?? Illustrations.Find(Pictures.FileOf(name));
 
     static string? Beside(string name, string folder) =>
-        new[] { Pictures.FileOf(name), People.DrawingOf(name) }.SelectMany(file => _pictures.Select(ending => Path.Combine(folder, file + ending))).FirstOrDefault(File.Exists);
+        new[] { Pictures.FileOf(name), People.DrawingOf(name) }
+            .SelectMany(file => _pictures.Select(ending => Path.Combine(folder, file + ending))).FirstOrDefault(File.Exists);
 
     /// <summary>Everything beside the recipe, and what the texts among it name, each with its variant or "".</summary>
     public List<(Part Part, string Variant)> FindBeside()
@@ -54,7 +60,8 @@ sealed partial class Ingredients(string folder, Sounds sounds)
         }
         foreach (var (text, variant) in found.Where(entry => entry.Part.Type == nameof(TextAsset) && entry.Part.IsReady).ToList())
             foreach (var name in Strings(text.Make()).SelectMany(entry => SmartText.StripTags(entry).Split('\n')).Distinct())
-                if (Words.Picture(name, LanguageIn(variant)) is { } picture) found.AddRange(sounds.OfText(name, name, LanguageIn(variant)).Prepend(picture).Select(part => (part, variant)));
+                if (Words.Picture(name, LanguageIn(variant)) is { } picture)
+                    found.AddRange(sounds.OfText(name, name, LanguageIn(variant)).Prepend(picture).Select(part => (part, variant)));
                 else if (Illustrations.Find(name) is { } file) found.Add((Pictures.OfFile(name, file), variant));
         return found;
     }
@@ -64,14 +71,16 @@ sealed partial class Ingredients(string folder, Sounds sounds)
     {
         var word = Words.Picture(name, _language);
         if (type == typeof(AudioClip))
-            return Stage.FindSpoken(name) is { } spoken ? sounds.OfText(name, spoken.Text, spoken.Language) : word != null ? sounds.OfText(name, name, _language) : [];
+            return Stage.FindSpoken(name) is { } spoken ? sounds.OfText(name, spoken.Text, spoken.Language)
+                : word != null ? sounds.OfText(name, name, _language) : [];
         if (type != typeof(Picture) && type != typeof(Texture)) return [];
         if (Outfits.Find(name) is { } outfit) return [outfit];
         return PictureFile(name, folder) is { } file ? [Pictures.OfFile(name, file)] : word != null ? [word] : [];
     }
 
     IEnumerable<Part> Speech(string file, string variant) =>
-        File.ReadLines(file).Where(line => line != "").Select(line => line.Split('\t')).SelectMany(cells => sounds.OfText(cells[0], cells[^1], LanguageIn(variant)));
+        File.ReadLines(file).Where(line => line != "").Select(line => line.Split('\t'))
+            .SelectMany(cells => sounds.OfText(cells[0], cells[^1], LanguageIn(variant)));
 
     SpokenLanguage LanguageIn(string variant) => variant.StartsWith("spanish", StringComparison.Ordinal) ? SpokenLanguage.Spanish
         : variant.StartsWith("english", StringComparison.Ordinal) ? SpokenLanguage.English : _language;

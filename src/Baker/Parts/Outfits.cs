@@ -1,11 +1,12 @@
-using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
 namespace NV.Baker;
 
-/// <summary>What students wear who have not dressed themselves yet: "outfit-1" and so on, each put together and coloured from the avatar's clothes.</summary>
+/// <summary>
+/// What students wear who have not dressed themselves yet: "outfit-1" and so on, each put together and coloured from the avatar's clothes.
+/// </summary>
 static partial class Outfits
 {
     /// <summary>From back to front: the part, and the colours of its groups "main" and "second".</summary>
@@ -25,8 +26,8 @@ static partial class Outfits
 
     /// <summary>None if it is no outfit's name.</summary>
     public static Part? Find(string name) =>
-        Name().Match(name) is { Success: true } match && int.Parse(match.Groups[1].ValueSpan, CultureInfo.InvariantCulture) is var number && number > 0 && number <= Count
-            ? Pictures.OfDrawing(name, Draw(_all[number - 1])) : null;
+        Name().Match(name) is { Success: true } match && int.TryParse(match.Groups[1].ValueSpan, out var number)
+        && _all.ElementAtOrDefault(number - 1) is { } parts ? Pictures.OfDrawing(name, Draw(parts)) : null;
 
     static byte[] Draw((string Part, string Main, string Second)[] parts)
     {

@@ -21,7 +21,8 @@ static partial class People
 
     /// <summary>Whether a picture is another face than the file shows.</summary>
     public static bool IsDrawnFrom(string file, string picture) =>
-        Name().Match(picture).Groups is var name && name["person"].Value == Path.GetFileNameWithoutExtension(file) && (name["mouth"].Success || name["portrait"].Success);
+        Name().Match(picture).Groups is var name && name["person"].Value == Path.GetFileNameWithoutExtension(file)
+        && (name["mouth"].Success || name["portrait"].Success);
 
     public static byte[] Draw(string picture, byte[] drawing)
     {
@@ -36,7 +37,8 @@ static partial class People
         if (name.Groups["portrait"].Success) Frame(root);
         return Encoding.UTF8.GetBytes(root.ToString(SaveOptions.DisableFormatting));
 
-        XElement Group(string id) => root.Elements().FirstOrDefault(element => (string?)element.Attribute("id") == id) ?? throw new RecipeException($"'{picture}' has no '{id}'.");
+        XElement Group(string id) => root.Elements().FirstOrDefault(element => (string?)element.Attribute("id") == id)
+            ?? throw new RecipeException($"'{picture}' has no '{id}'.");
     }
 
     static void Frame(XElement root)
@@ -46,12 +48,16 @@ static partial class People
         root.SetAttributeValue("width", PortraitSize);
         root.SetAttributeValue("height", PortraitSize);
         root.SetAttributeValue("viewBox", $"0 0 {PortraitSize} {PortraitSize}");
-        root.Add(new XElement(_svg + "defs", new XElement(_svg + "clipPath", new XAttribute("id", "frame"), Circle(74, "#000"))), Circle(80, "#FFFDF7"), Circle(74, "#D6F1EC"),
-            new XElement(_svg + "g", new XAttribute("clip-path", "url(#frame)"), new XElement(_svg + "g", new XAttribute("transform", "translate(-22 -5) scale(0.85)"), parts)));
+        root.Add(
+            new XElement(_svg + "defs", new XElement(_svg + "clipPath", new XAttribute("id", "frame"), Circle(74, "#000"))),
+            Circle(80, "#FFFDF7"), Circle(74, "#D6F1EC"),
+            new XElement(_svg + "g", new XAttribute("clip-path", "url(#frame)"),
+                new XElement(_svg + "g", new XAttribute("transform", "translate(-22 -5) scale(0.85)"), parts)));
     }
 
     static XElement Circle(int radius, string color) =>
-        new(_svg + "circle", new XAttribute("cx", PortraitSize / 2), new XAttribute("cy", PortraitSize / 2), new XAttribute("r", radius), new XAttribute("fill", color));
+        new(_svg + "circle", new XAttribute("cx", PortraitSize / 2), new XAttribute("cy", PortraitSize / 2),
+            new XAttribute("r", radius), new XAttribute("fill", color));
 
     [GeneratedRegex("^(art/)?(?<portrait>portrait-)?(?<person>.+?)(-(?<mouth>happy|open))?$")]
     private static partial Regex Name();

@@ -6,8 +6,8 @@ namespace NV.Baker;
 /// <param name="NeedsPaper">Nothing white is drawn there.</param>
 sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPaper)
 {
-    static readonly Lazy<Dictionary<string, ArtPlace>> _all = new(() => File.ReadLines(Path.Combine(Stage.Folder, "Art", "places.tsv")).Select(line => line.Split('\t'))
-        .ToDictionary(cells => cells[0], cells => new ArtPlace(Number(cells[1]), Number(cells[2]), Number(cells[3]), Number(cells[4]), NeedsPaper: cells.Length > 5)));
+    static readonly Lazy<Dictionary<string, ArtPlace>> _all = new(() => File.ReadLines(Path.Combine(Stage.Folder, "Art", "places.tsv"))
+        .Select(line => line.Split('\t')).ToDictionary(cells => cells[0], Read));
 
     /// <summary>Another state or colour of a thing has the place of the thing itself, unless it stands in the table.</summary>
     public static ArtPlace? Of(string picture)
@@ -19,6 +19,9 @@ sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPa
 
     /// <summary>From the middle of a picture that is shown larger or smaller.</summary>
     public Vector2 MiddleIn(Vector2 shown, float scale) => new Vector2(X + Width / 2, Y + Height / 2) * scale - shown / 2;
+
+    static ArtPlace Read(string[] cells) =>
+        new(Number(cells[1]), Number(cells[2]), Number(cells[3]), Number(cells[4]), NeedsPaper: cells.Length > 5);
 
     static float Number(string cell) => float.Parse(cell, CultureInfo.InvariantCulture);
 }

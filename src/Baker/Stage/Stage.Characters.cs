@@ -17,7 +17,9 @@ public static partial class Stage
         return Live(Picture("guide-head", size).Named("Guide").At(248, 94), "guide-head", "guide-head", size);
     }
 
-    /// <summary>Somebody else who asks in its place: "teacher", "reporter", or "child-1" to "child-6", of whom the first three look younger.</summary>
+    /// <summary>
+    /// Somebody else who asks in its place: "teacher", "reporter", or "child-1" to "child-6", of whom the first three look younger.
+    /// </summary>
     public static Mascot LivePerson(string who)
     {
         var portrait = "portrait-" + who;
@@ -28,7 +30,8 @@ public static partial class Stage
     /// Lets a character of the art stand by, who never speaks but is glad of right answers: <c>LiveMascot().With("fox", 220, 1040)</c>.
     /// People ("child-1") end at the waist: stand them behind something, without a shadow.
     /// </summary>
-    public static Mascot With(this Mascot mascot, string character, float height, float x, float feet = Ground, bool hasShadow = true, [CallerFilePath] string recipe = "")
+    public static Mascot With(this Mascot mascot, string character, float height, float x, float feet = Ground, bool hasShadow = true,
+        [CallerFilePath] string recipe = "")
     {
         var folder = Path.GetDirectoryName(recipe)!;
         var look = Art(character, height, recipe).Beside(0, -height / 2);
@@ -45,23 +48,27 @@ public static partial class Stage
     {
         int[] hairs = [3, 4, 8, 9, 10, 11], glassesKinds = [2, 3]; // those that any child may be given by chance
         var size = Units(height * 240 / 340, height);
-        Sprite hairBack = Layer("hair-03#back"), skin = Layer("body#skin"), brows = Layer("body#brows"), iris = Layer("body#eyes"), outfit = new("outfit-1") { Size = size }, hairFront = Layer("hair-03#front"),
-            glasses = Layer("glasses-02");
+        Sprite hairBack = Layer("hair-03#back"), skin = Layer("body#skin"), brows = Layer("body#brows"), iris = Layer("body#eyes"),
+            outfit = new("outfit-1") { Size = size }, hairFront = Layer("hair-03#front"), glasses = Layer("glasses-02");
         return new("Student")
         {
-            Part(hairBack), Part(skin), Part(Layer("body#underwear,cheeks")), Part(brows), Part(Layer("body#eye-rims")), Part(iris), Part(Layer("body#pupils,mouth")),
+            Part(hairBack), Part(skin), Part(Layer("body#underwear,cheeks")), Part(brows),
+            Part(Layer("body#eye-rims")), Part(iris), Part(Layer("body#pupils,mouth")),
             Part(outfit), Part(hairFront), Part(glasses),
             new StudentFigure
             {
-                _hairBack = hairBack, _skin = skin, _brows = brows, _iris = iris, _outfit = outfit, _hairFront = hairFront, _glasses = glasses,
+                _hairBack = hairBack, _skin = skin, _brows = brows, _iris = iris, _outfit = outfit,
+                _hairFront = hairFront, _glasses = glasses,
                 _hairBacks = Each(hairs, "avatar-hair-{0:00}#back"), _hairFronts = Each(hairs, "avatar-hair-{0:00}#front"),
-                _outfits = Each(Enumerable.Range(1, Outfits.Count), "outfit-{0}"), _glassesKinds = Each(glassesKinds, "avatar-glasses-{0:00}"),
+                _outfits = Each(Enumerable.Range(1, Outfits.Count), "outfit-{0}"),
+                _glassesKinds = Each(glassesKinds, "avatar-glasses-{0:00}"),
             },
         };
 
         Sprite Layer(string part) => new("avatar-" + part) { Size = size };
         static SceneObject Part(Sprite layer) => new("Layer") { layer };
-        static Picture[] Each(IEnumerable<int> numbers, string name) => [.. numbers.Select(number => (Picture)string.Format(null, name, number))];
+        static Picture[] Each(IEnumerable<int> numbers, string name) =>
+            [.. numbers.Select(number => (Picture)string.Format(null, name, number))];
     }
 
     /// <summary>

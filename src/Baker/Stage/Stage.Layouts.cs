@@ -27,34 +27,59 @@ public static partial class Stage
     public static Layout OnShelves(float feet = 576)
     {
         const float Between = 222;
-        return new(count => count <= 4 ? Row(count, feet, 214) : [.. Row((count + 1) / 2, feet - Between, 214), .. Row(count / 2, feet, 214)], HasShadows: false, Under: count =>
-            [.. (count <= 4 ? [feet] : (float[])[feet - Between, feet]).Select(y => Picture("shelf-board").At(MiddleX, y + 36))]);
+        return new(count => [.. Boards(count).SelectMany(board => Row(board.Things, board.Feet, 214))], HasShadows: false,
+            Under: count => [.. Boards(count).Select(board => Picture("shelf-board").At(MiddleX, board.Feet + 36))]);
+
+        (int Things, float Feet)[] Boards(int count) =>
+            count <= 4 ? [(count, feet)] : [((count + 1) / 2, feet - Between), (count / 2, feet)];
     }
 
     /// <summary>One after another from the lower left to the upper right, as stones lie in a pond.</summary>
     public static Layout AlongAPath(float feet = Ground, float rise = 190) => new(count =>
     {
-        var spots = Row(count, feet, 960f / count);
+        var spots = Row(count, feet, MostRight - MostLeft);
         return [.. spots.Select((spot, i) => spot with { Feet = feet - rise * i / Math.Max(1, count - 1) + (i % 2 == 0 ? 0 : 26) })];
     }, HasShadows: false);
 
     /// <summary>Around a middle that stays free for what is asked.</summary>
-    public static Layout InACircle(float feet = 470, float width = 330, float height = 118) => new(count =>
-        [.. Enumerable.Range(0, count).Select(i => MathF.SinCos((i + 0.5f) * MathF.Tau / count)).Select(way => new Spot(MiddleX + width * way.Sin, feet - height * way.Cos))], HasShadows: false);
+    public static Layout InACircle(float feet = 470, float width = 330, float height = 118) => Each(false, (i, count) =>
+    {
+        var (right, up) = MathF.SinCos((i + 0.5f) * MathF.Tau / count);
+        return new(MiddleX + width * right, feet - height * up);
+    });
 
     /// <summary>Left and right of what stands in the middle.</summary>
-    public static Layout OnTwoSides(float feet = Ground) => new(count =>
-        [.. Enumerable.Range(0, count).Select(i => new Spot(MiddleX + (i % 2 == 0 ? -1 : 1) * (count > 2 && i / 2 == 0 ? 385 : count > 2 ? 205 : 330), feet))]);
+    public static Layout OnTwoSides(float feet = Ground) => Each(true, (i, count) =>
+    {
+        var beside = count <= 2 ? 330 : i < 2 ? 385 : 205;
+        return new(MiddleX + (i % 2 == 0 ? -beside : beside), feet);
+    });
 
     /// <summary>In the air or in the water, at two heights.</summary>
-    public static Layout Floating(float feet = 560, float step = 250) => new(count => [.. Row(count, feet, Math.Min(step, 960f / count)).Select((spot, i) => spot with { Feet = feet - (i % 2 == 0 ? 0 : 74) })], HasShadows: false);
+    public static Layout Floating(float feet = 560, float step = 250) =>
+        Each(false, (i, count) => new(RowPlace(i, count, step), feet - (i % 2 == 0 ? 0 : 74)));
 
     /// <summary>On a table, as if put down by hand, each a little turned.</summary>
     public static Layout Scattered(float feet = 520, float step = 280)
     {
         Spot[] chance = [new(-6, -12, 5), new(8, 14, -4), new(-4, -4, 3), new(10, 10, -6), new(0, -14, 4), new(-8, 6, -3)];
-        return new(count => [.. Row(count, feet, Math.Min(step, 960f / count)).Select((spot, i) => new Spot(spot.X + chance[i % 6].X, spot.Feet + chance[i % 6].Feet, chance[i % 6].Angle))], HasShadows: false, Under: _ => [Picture("table-top").At(MiddleX, MiddleY)]);
+        return Each(false, Put) with { Under = _ => [Picture("table-top").At(MiddleX, MiddleY)] };
+
+        Spot Put(int i, int count)
+        {
+            var (right, down, angle) = chance[i % chance.Length];
+            return new(RowPlace(i, count, step) + right, feet + down, angle);
+        }
     }
 
-    static Spot[] Row(int count, float feet, float step) => [.. Enumerable.Range(0, count).Select(i => new Spot(MiddleX + (i - (count - 1) / 2f) * Math.Min(step, 960f / count), feet))];
+    /// <param name="spot">Of each thing, by its number and how many there are.</param>
+    static Layout Each(bool hasShadows, Func<int, int, Spot> spot) =>
+        new(count => [.. Enumerable.Range(0, count).Select(i => spot(i, count))], hasShadows);
+
+    static Spot[] Row(int count, float feet, float step) =>
+        [.. Enumerable.Range(0, count).Select(i => new Spot(RowPlace(i, count, step), feet))];
+
+    /// <summary>However many there are, all find room in the play area.</summary>
+    static float RowPlace(int number, int count, float step) =>
+        MiddleX + (number - (count - 1) / 2f) * Math.Min(step, (MostRight - MostLeft) / count);
 }

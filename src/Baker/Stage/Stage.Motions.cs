@@ -14,7 +14,8 @@ public delegate IEnumerable<ClipKeys> Motion(Moving thing);
 /// <param name="Feet">Where it stands on the screen.</param>
 /// <param name="Size">Of the picture.</param>
 /// <param name="Scale">Pixels of the screen for one of the art.</param>
-public sealed record Moving(SceneObject Stand, SceneObject Body, SceneObject Look, SceneObject? Sign, SceneObject? Shadow, string Name, Vector2 Feet, Vector2 Size, float Scale);
+public sealed record Moving(SceneObject Stand, SceneObject Body, SceneObject Look, SceneObject? Sign, SceneObject? Shadow, string Name,
+    Vector2 Feet, Vector2 Size, float Scale);
 
 // What things can do. Motions that move different parts can be joined: Becomes("egg-hatched").And(Hop).
 public static partial class Stage
@@ -23,21 +24,25 @@ public static partial class Stage
     public static IEnumerable<ClipKeys> Hop(Moving thing) =>
     [
         Moves(thing.Body, (0, 0, 0), (0.2f, 0, -54), (0.4f, 0, 0), (0.6f, 0, -36), (0.8f, 0, 0)),
-        new ScaleKeys(thing.Stand, (0, One), (0.1f, new(0.96f, 1.06f, 1)), (0.4f, new(1.08f, 0.92f, 1)), (0.55f, One), (0.8f, new(1.05f, 0.95f, 1)), (0.95f, One)),
+        new ScaleKeys(thing.Stand, (0, One), (0.1f, new(0.96f, 1.06f, 1)), (0.4f, new(1.08f, 0.92f, 1)), (0.55f, One),
+            (0.8f, new(1.05f, 0.95f, 1)), (0.95f, One)),
     ];
 
     /// <summary>Tilts to both sides, as what is wrong does.</summary>
-    public static IEnumerable<ClipKeys> Shake(Moving thing) => [new AngleKeys(thing.Stand, (0, 0), (0.08f, 4), (0.16f, -4), (0.24f, 4), (0.32f, 0))];
+    public static IEnumerable<ClipKeys> Shake(Moving thing) =>
+        [new AngleKeys(thing.Stand, (0, 0), (0.08f, 4), (0.16f, -4), (0.24f, 4), (0.32f, 0))];
 
     /// <summary>Sways from side to side for joy.</summary>
     public static IEnumerable<ClipKeys> Dance(Moving thing) =>
     [
         new AngleKeys(thing.Stand, (0, 0), (0.2f, 9), (0.5f, -9), (0.8f, 9), (1.1f, -9), (1.3f, 0)),
-        Moves(thing.Body, (0, 0, 0), (0.2f, 0, -14), (0.35f, 0, 0), (0.5f, 0, -14), (0.65f, 0, 0), (0.8f, 0, -14), (0.95f, 0, 0), (1.1f, 0, -14), (1.3f, 0, 0)),
+        Moves(thing.Body, (0, 0, 0), (0.2f, 0, -14), (0.35f, 0, 0), (0.5f, 0, -14), (0.65f, 0, 0), (0.8f, 0, -14), (0.95f, 0, 0),
+            (1.1f, 0, -14), (1.3f, 0, 0)),
     ];
 
     /// <summary>Turns once around its middle.</summary>
-    public static IEnumerable<ClipKeys> Spin(Moving thing) => [new AngleKeys(thing.Body, (0, 0), (0.9f, -360)), new ScaleKeys(thing.Body, (0, 1), (0.45f, 1.12f), (0.9f, 1))];
+    public static IEnumerable<ClipKeys> Spin(Moving thing) =>
+        [new AngleKeys(thing.Body, (0, 0), (0.9f, -360)), new ScaleKeys(thing.Body, (0, 1), (0.45f, 1.12f), (0.9f, 1))];
 
     /// <summary>Becomes larger, and stays so.</summary>
     public static IEnumerable<ClipKeys> Grow(Moving thing) => [new ScaleKeys(thing.Stand, (0, 1), (0.6f, 1.25f)) { Ease = Ease.OutBack }];
@@ -52,7 +57,11 @@ public static partial class Stage
     public static IEnumerable<ClipKeys> DriveAhead(Moving thing)
     {
         const float horizonX = 640, horizonY = 196;
-        return [Moves(thing.Stand, Ahead(0, 0), Ahead(0.2f, -0.02f), Ahead(1.5f, 0.9f)), new ScaleKeys(thing.Stand, (0, 1), (0.2f, 1.02f), (1.5f, 0.1f))];
+        return
+        [
+            Moves(thing.Stand, Ahead(0, 0), Ahead(0.2f, -0.02f), Ahead(1.5f, 0.9f)),
+            new ScaleKeys(thing.Stand, (0, 1), (0.2f, 1.02f), (1.5f, 0.1f)),
+        ];
 
         (float, float, float) Ahead(float at, float part) => (at, (horizonX - thing.Feet.X) * part, (horizonY - thing.Feet.Y) * part);
     }
@@ -61,7 +70,11 @@ public static partial class Stage
     public static IEnumerable<ClipKeys> RollOff(Moving thing)
     {
         var way = MostRight - thing.Feet.X + thing.Size.X;
-        return [Moves(thing.Stand, (0, 0, 0), (0.15f, -12, 0), (1.4f, way, 0)), new AngleKeys(thing.Body, (0.15f, 0), (1.4f, -way / thing.Size.Y * 2 * 180 / MathF.PI))];
+        return
+        [
+            Moves(thing.Stand, (0, 0, 0), (0.15f, -12, 0), (1.4f, way, 0)),
+            new AngleKeys(thing.Body, (0.15f, 0), (1.4f, -way / thing.Size.Y * 2 * 180 / MathF.PI)),
+        ];
     }
 
     /// <summary>Rises out of the picture, swaying.</summary>
@@ -85,8 +98,9 @@ public static partial class Stage
         var splash = Hidden(thing, "splash", thing.Size.Y * 0.5f, thing.Size.Y * 0.3f);
         return
         [
-            Moves(thing.Body, (0, 0, 0), (0.3f, 0, -80), (0.6f, 0, thing.Size.Y * 0.25f)), new AngleKeys(thing.Body, (0.1f, 0), (0.6f, -60)),
-            new ScaleKeys(thing.Body, (0.5f, 1), (0.64f, 0)), new ScaleKeys(splash, (0.5f, 0), (0.75f, 1.2f), (1.2f, 0)), .. LosesShadow(thing, 0.4f, 0.6f),
+            Moves(thing.Body, (0, 0, 0), (0.3f, 0, -80), (0.6f, 0, thing.Size.Y * 0.25f)),
+            new AngleKeys(thing.Body, (0.1f, 0), (0.6f, -60)), new ScaleKeys(thing.Body, (0.5f, 1), (0.64f, 0)),
+            new ScaleKeys(splash, (0.5f, 0), (0.75f, 1.2f), (1.2f, 0)), .. LosesShadow(thing, 0.4f, 0.6f),
         ];
     }
 
@@ -101,7 +115,9 @@ public static partial class Stage
             var bit = Hidden(thing, "bit", 34, 0);
             var (right, down) = MathF.SinCos(i * MathF.Tau / Bits);
             var reach = thing.Size.Y * 0.62f;
-            yield return Moves(bit, (0.2f, 0, -thing.Size.Y / 2), (0.7f, right * reach, -thing.Size.Y / 2 - down * reach), (1.1f, right * reach * 1.2f, -thing.Size.Y / 2 - down * reach + 70));
+            var (middle, fall) = (-thing.Size.Y / 2, 70);
+            yield return Moves(bit, (0.2f, 0, middle), (0.7f, right * reach, middle - down * reach),
+                (1.1f, right * reach * 1.2f, middle - down * reach + fall));
             yield return new ScaleKeys(bit, (0.2f, 0), (0.24f, 1), (0.7f, 0.9f), (1.1f, 0));
         }
     }
@@ -110,18 +126,20 @@ public static partial class Stage
     public static IEnumerable<ClipKeys> Swing(Moving thing)
     {
         (float At, float Angle)[] keys = [(0, 0), (0.2f, 14), (0.5f, -12), (0.8f, 9), (1.1f, -6), (1.4f, 0)];
-        var half = thing.Size.Y / 2;
-        return
-        [
-            new AngleKeys(thing.Body, keys),
-            Moves(thing.Body, [.. keys.Select(key => (key.At, half * MathF.Sin(key.Angle * MathF.PI / 180), half * (MathF.Cos(key.Angle * MathF.PI / 180) - 1)))]),
-        ];
+        return [new AngleKeys(thing.Body, keys), Moves(thing.Body, [.. keys.Select(Hang)])];
+
+        (float, float, float) Hang((float At, float Angle) key)
+        {
+            var (right, down) = MathF.SinCos(key.Angle * MathF.PI / 180);
+            return (key.At, thing.Size.Y / 2 * right, thing.Size.Y / 2 * (down - 1));
+        }
     }
 
     /// <summary>Tips over, and falls out of the picture.</summary>
     public static IEnumerable<ClipKeys> FallDown(Moving thing) =>
     [
-        Moves(thing.Body, (0.15f, 0, 0), (0.9f, 30, 720 - thing.Feet.Y + thing.Size.Y + 40)), new AngleKeys(thing.Body, (0, 0), (0.15f, 5), (0.9f, -70)), .. LosesShadow(thing, 0.15f, 0.3f),
+        Moves(thing.Body, (0.15f, 0, 0), (0.9f, 30, 720 - thing.Feet.Y + thing.Size.Y + 40)),
+        new AngleKeys(thing.Body, (0, 0), (0.15f, 5), (0.9f, -70)), .. LosesShadow(thing, 0.15f, 0.3f),
     ];
 
     /// <summary>Shines.</summary>
@@ -129,7 +147,11 @@ public static partial class Stage
     {
         var light = Hidden(thing, "halo", thing.Size.Y * 1.7f, thing.Size.Y / 2);
         light.Index = 0;
-        return [new ScaleKeys(light, (0, 0), (0.35f, 1.1f), (0.8f, 0.95f), (1.2f, 1.05f)), new ScaleKeys(thing.Body, (0, 1), (0.25f, 1.08f), (0.6f, 1))];
+        return
+        [
+            new ScaleKeys(light, (0, 0), (0.35f, 1.1f), (0.8f, 0.95f), (1.2f, 1.05f)),
+            new ScaleKeys(thing.Body, (0, 1), (0.25f, 1.08f), (0.6f, 1)),
+        ];
     }
 
     /// <summary>Opens, wakes, lights up: another picture takes its place, after a short stir.</summary>
@@ -137,21 +159,23 @@ public static partial class Stage
     public static Motion Becomes(string picture, float height = 0, [CallerFilePath] string recipe = "") => thing =>
     {
         const float Moment = 0.3f;
-        var size = Ingredients.SizeOf(Ingredients.ThingOf(picture, Path.GetDirectoryName(recipe)!), Path.GetDirectoryName(recipe)!) * thing.Scale;
+        var folder = Path.GetDirectoryName(recipe)!;
+        var size = Ingredients.SizeOf(Ingredients.ThingOf(picture, folder), folder) * thing.Scale;
         var next = Art(picture, size.Y, recipe).Beside(0, (thing.Size.Y - size.Y) / 2);
         next.LocalScale = new(0, 0, 1);
         thing.Body.Add(next);
         next.Index = thing.Look.Index + 1;
         List<ClipKeys> keys =
         [
-            new AngleKeys(thing.Look, (0, 0), (0.1f, 4), (0.2f, -4), (Moment, 0)), new ScaleKeys(thing.Look, (Moment, 1), (Moment + 0.01f, 0)),
+            new AngleKeys(thing.Look, (0, 0), (0.1f, 4), (0.2f, -4), (Moment, 0)),
+            new ScaleKeys(thing.Look, (Moment, 1), (Moment + 0.01f, 0)),
             new ScaleKeys(next, (Moment, 0), (Moment + 0.01f, 0.85f), (0.6f, 1)) { Ease = Ease.OutBack },
         ];
         if (height > 0) keys.Add(new ScaleKeys(thing.Stand, (Moment, 1), (0.7f, height / size.Y)) { Ease = Ease.OutBack });
         if (thing.Sign is { } sign && ArtPlace.Of(picture) is { } place && place != ArtPlace.Of(thing.Name))
         {
-            var (middle, was) = (place.MiddleIn(size, thing.Scale), sign.LocalPosition);
-            keys.Add(new PositionKeys(sign, (Moment, was), (Moment + 0.1f, new(middle.X / PixelsPerUnit, -middle.Y / PixelsPerUnit, was.Z))));
+            var (middle, was) = (place.MiddleIn(size, thing.Scale) / PixelsPerUnit, sign.LocalPosition);
+            keys.Add(new PositionKeys(sign, (Moment, was), (Moment + 0.1f, new(middle.X, -middle.Y, was.Z))));
         }
         return keys;
     };
@@ -164,7 +188,11 @@ public static partial class Stage
     static IEnumerable<ClipKeys> Leaves(Moving thing, int direction)
     {
         var way = direction > 0 ? MostRight - thing.Feet.X + thing.Size.X : thing.Feet.X - MostLeft + thing.Size.X;
-        return [Moves(thing.Stand, (0, 0, 0), (0.25f, -14 * direction, 0), (1.4f, way * direction, 0)), new AngleKeys(thing.Stand, (0, 0), (0.25f, -2 * direction), (0.5f, 2 * direction), (0.8f, 0))];
+        return
+        [
+            Moves(thing.Stand, (0, 0, 0), (0.25f, -14 * direction, 0), (1.4f, way * direction, 0)),
+            new AngleKeys(thing.Stand, (0, 0), (0.25f, -2 * direction), (0.5f, 2 * direction), (0.8f, 0)),
+        ];
     }
 
     static IEnumerable<ClipKeys> LosesShadow(Moving thing, float from, float until)

@@ -21,20 +21,24 @@ public static partial class Stage
     /// <param name="wrong">Left out, it shakes.</param>
     /// <param name="layout">Left out, all stand side by side on the ground.</param>
     /// <param name="above">A sign above the thing, though there is room on it.</param>
-    public static ChoiceBoard Signs(string thing, float height, Motion? right = null, Motion? wrong = null, Layout? layout = null, int count = 3, Shows shows = Shows.Word, bool above = false,
-        [CallerFilePath] string recipe = "")
+    public static ChoiceBoard Signs(string thing, float height, Motion? right = null, Motion? wrong = null, Layout? layout = null,
+        int count = 3, Shows shows = Shows.Word, bool above = false, [CallerFilePath] string recipe = "")
     {
         layout ??= InARow();
+        right ??= Hop;
+        wrong ??= Shake;
         var spots = layout.Spots(count);
-        var room = spots.SelectMany((spot, i) => spots.Skip(i + 1).Where(other => Math.Abs(other.Feet - spot.Feet) < height).Select(other => Math.Abs(other.X - spot.X))).DefaultIfEmpty(308).Min();
+        var room = spots.SelectMany((spot, i) => spots.Skip(i + 1).Where(other => Math.Abs(other.Feet - spot.Feet) < height)
+            .Select(other => Math.Abs(other.X - spot.X))).DefaultIfEmpty(308).Min();
         var folder = Path.GetDirectoryName(recipe)!;
         var answers = spots.Select(spot =>
         {
             var moving = Thing(thing, height, spot, layout.HasShadows, recipe);
             var place = above ? null : ArtPlace.Of(thing);
-            var answer = place != null ? OnThing(moving, place, shows, right ?? Hop, wrong ?? Shake) : AboveThing(moving, room - 32, shows, right ?? Hop, wrong ?? Shake);
+            var answer = place != null ? OnThing(moving, place, shows, right, wrong) : AboveThing(moving, room - 32, shows, right, wrong);
             var card = answer.Get<ChoiceCard>()!;
-            Picture[] looks = [.. _colors.Select(color => Ingredients.ThingOf(thing + color, folder)).Where(name => Ingredients.HasPicture(name, folder))];
+            var names = _colors.Select(color => Ingredients.ThingOf(thing + color, folder));
+            Picture[] looks = [.. names.Where(name => Ingredients.HasPicture(name, folder))];
             if (looks.Length > 1) (card._body, card._bodies) = (moving.Look.Get<Sprite>(), looks);
             if (layout.Own is { } own) StandOn(answer, moving, Art(own.Picture, own.Height, recipe), own.Height / 2 - own.Sunk);
             return answer.Turned(spot.Angle);
@@ -78,7 +82,8 @@ public static partial class Stage
             stand.Add(shadow);
             shadow.Index = 0;
         }
-        return new(stand, body, look, null, shadow, name, new(spot.X, spot.Feet), size, height / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y);
+        var scale = height / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y;
+        return new(stand, body, look, null, shadow, name, new(spot.X, spot.Feet), size, scale);
     }
 
     static SceneObject AboveThing(Moving thing, float width, Shows shows, Motion right, Motion wrong)
@@ -110,17 +115,23 @@ public static partial class Stage
         var (width, height) = (place.Width * thing.Scale, place.Height * thing.Scale);
         var middle = place.MiddleIn(thing.Size, thing.Scale);
         if (shows == Shows.Word && height * WordPart < LeastWord)
-            throw new RecipeException($"A word on '{thing.Name}' is too small to be read: make it {LeastWord / WordPart / place.Height * thing.Size.Y / thing.Scale:0} high, or put a sign above it.");
+        {
+            var enough = LeastWord / WordPart / place.Height * thing.Size.Y / thing.Scale;
+            throw new RecipeException($"A word on '{thing.Name}' is too small to read: make it {enough:0} high, or put a sign above it.");
+        }
         var word = FittingText(Math.Min(height * WordPart, MostWord), width - 8);
         var card = new ChoiceCard { _word = word.Get<Label>()! };
         var radius = Math.Min(16, height / 3);
-        SceneObject hovered = Shaped("Hovered", new(width, height, radius, Color.Clear) { Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) }), focus = Shaped("Focus", FocusFrame(width, height, radius));
+        var hovered = Shaped("Hovered", new(width, height, radius, Color.Clear) { Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) });
+        var focus = Shaped("Focus", FocusFrame(width, height, radius));
         hovered.IsActive = focus.IsActive = false;
-        var sign = Group("Sign", [.. place.NeedsPaper ? [Panel(width, height, radius)] : (SceneObject[])[], .. Outcomes(width, height, radius, 6, 52), hovered, focus, word]).Beside(middle.X, middle.Y);
+        SceneObject[] paper = place.NeedsPaper ? [Panel(width, height, radius)] : [];
+        var sign = Group("Sign", [.. paper, .. Outcomes(width, height, radius, 6, 52), hovered, focus, word]).Beside(middle.X, middle.Y);
         if (shows != Shows.Word)
         {
             card._word.IsOn = false;
-            var shown = shows == Shows.Sound ? Icon("speaker", BlueColor, Math.Min(width, height) * 0.8f) : new("Picture") { new Sprite { Size = Units(height, height) } };
+            var shown = shows == Shows.Sound ? Icon("speaker", BlueColor, Math.Min(width, height) * 0.8f)
+                : new("Picture") { new Sprite { Size = Units(height, height) } };
             if (shows == Shows.Picture) card._picture = shown.Get<Sprite>();
             sign.Add(shown);
         }
@@ -133,7 +144,8 @@ public static partial class Stage
             {
                 Looks =
                 [
-                    new(face) { HoveredRise = 3 / PixelsPerUnit, PressedRise = -3 / PixelsPerUnit }, new(thing.Look) { DisabledColor = "#C3CBD8" },
+                    new(face) { HoveredRise = 3 / PixelsPerUnit, PressedRise = -3 / PixelsPerUnit },
+                    new(thing.Look) { DisabledColor = "#C3CBD8" },
                     new(hovered) { ShownIn = ControlState.Hovered }, new(focus) { ShownIn = ControlState.Focused },
                 ],
             },
