@@ -129,15 +129,19 @@ sealed class PlayedStudent : IDisposable
 
     public void Dispose() => _application.Dispose();
 
+    /// <summary>Whoever has only gone back home is still signed in.</summary>
     void SignIn()
     {
-        Await(() => Scenes.Find<LoginAdapter>() is { _canvasGroupPanel: { Alpha: 1, IsInteractable: true } }, ForAScreen, "There is no sign-in screen");
+        Await(() => IsChoosing() || Scenes.Find<LoginAdapter>() is { _canvasGroupPanel: { Alpha: 1, IsInteractable: true } }, ForAScreen, "There is no sign-in screen");
+        if (IsChoosing()) return;
         var card = Scenes.Find<LoginAdapter>()!;
         Write(card._sitecodeInput, School);
         Write(card._username, Name);
         Write(card._password, Password);
         Await(() => SessionData.Instance.UserName != "", ForAScreen, "The student isn't signed in");
     }
+
+    static bool IsChoosing() => Scenes.Find<ProductSelectionAdapter>() != null;
 
     /// <summary>As with a keyboard; a field that knows its text is left alone.</summary>
     void Write(TextField field, string text)
