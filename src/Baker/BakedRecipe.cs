@@ -22,7 +22,7 @@ sealed class BakedRecipe
         {
             Content = recipe.Run();
             if (Content is Activity { TestSection: { } file }) TestSection = JsonNode.Parse(File.ReadAllBytes(Path.Combine(recipe.Folder, file)));
-            foreach (var (part, variant) in _ingredients.FindBeside()) Add(part, variant);
+            foreach (var (part, variant) in _ingredients.FindBeside((Content as Activity)?.Questions)) Add(part, variant);
             foreach (var template in Content.Templates) Write(template.Name, nameof(Template), [template]);
             if (Content is ProgramTemplate { Roots.Count: not 1 }) throw new RecipeException($"The template '{Content.Name}' needs one root that holds the rest.");
             if (Content is ProgramTemplate) Write(Content.Name, nameof(Template), Content.Roots);

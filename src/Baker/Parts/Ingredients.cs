@@ -47,9 +47,11 @@ sealed partial class Ingredients(string folder, Sounds sounds)
             .SelectMany(file => _pictures.Select(ending => Path.Combine(folder, file + ending))).FirstOrDefault(File.Exists);
 
     /// <summary>Everything beside the recipe, and what the texts among it name, each with its variant or "".</summary>
-    public List<(Part Part, string Variant)> FindBeside()
+    /// <param name="questions">What the recipe asks: each of its texts can be said. A reading in the speech file comes first.</param>
+    public List<(Part Part, string Variant)> FindBeside(Questionnaire? questions = null)
     {
         var found = new List<(Part Part, string Variant)>();
+        if (questions != null) found.Add((Part.Of("questions", nameof(TextAsset), questions.Data), ""));
         foreach (var file in Directory.GetFiles(folder).Order(StringComparer.Ordinal))
         {
             var (name, variant) = Split(Path.GetFileNameWithoutExtension(file));
@@ -63,6 +65,8 @@ sealed partial class Ingredients(string folder, Sounds sounds)
                 if (Words.Picture(name, LanguageIn(variant)) is { } picture)
                     found.AddRange(sounds.OfText(name, name, LanguageIn(variant)).Prepend(picture).Select(part => (part, variant)));
                 else if (Illustrations.Find(name) is { } file) found.Add((Pictures.OfFile(name, file), variant));
+        foreach (var text in (questions?.Spoken ?? []).SelectMany(text => SmartText.StripTags(text).Split('\n')).Distinct())
+            if (Illustrations.Find(text) == null) found.AddRange(sounds.OfText(text, text, _language).Select(part => (part, "")));
         return found;
     }
 

@@ -1,7 +1,7 @@
 namespace NV.Baker;
 
 /// <summary>
-/// The words that have a picture, each in its language: <c>Words.tsv</c> shows them beyond doubt, and many others have an
+/// The words that have a picture, each in its language: the table of words shows them beyond doubt, and many others have an
 /// illustration. Picture and clip are named after the word as datasets spell it.
 /// </summary>
 static class Words
@@ -18,17 +18,11 @@ static class Words
     /// <summary>By language.</summary>
     static Dictionary<string, string>[] Load()
     {
-        using var file = new StreamReader(typeof(Words).Assembly.GetManifestResourceStream("Words.tsv")!);
-        var columns = file.ReadLine()!.Split('\t');
-        var rows = file.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split('\t')).ToList();
         return [.. Enum.GetValues<SpokenLanguage>().Select(language => ByWord(CodeOf(language)))];
 
         // An empty cell means that the language has several words for it.
-        Dictionary<string, string> ByWord(string column)
-        {
-            int word = Array.IndexOf(columns, column), emoji = Array.IndexOf(columns, "emoji");
-            return rows.Where(cells => cells[word] != "").DistinctBy(cells => cells[word], StringComparer.OrdinalIgnoreCase)
-                .ToDictionary(cells => cells[word], cells => cells[emoji], StringComparer.OrdinalIgnoreCase);
-        }
+        static Dictionary<string, string> ByWord(string column) => Table.Of("words").Where(row => row[column] != "")
+            .DistinctBy(row => row[column], StringComparer.OrdinalIgnoreCase)
+            .ToDictionary(row => row[column], row => row["emoji"], StringComparer.OrdinalIgnoreCase);
     }
 }

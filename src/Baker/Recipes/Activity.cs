@@ -25,6 +25,9 @@ public sealed class Activity(string name, string datasets = "1", string skills =
     internal string? VariantOf { get; } = variantOf;
     internal string Grade { get; } = grade;
 
+    /// <summary>What the scene's script reads as "questions", if the recipe itself says it.</summary>
+    internal Questionnaire? Questions { get; set; }
+
     static string[] Parts(string list) => list.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     static int[] Numbers(string list) =>

@@ -12,17 +12,13 @@ public static partial class Stage
     /// </summary>
     /// <param name="question">As it is read, with '…' for the word.</param>
     /// <param name="say">What is said before the word, in both languages.</param>
-    public static IEnumerable<SceneObject> TapThePicture(DatasetScript script, string question, string say, string es, Var<string> skill, Var<string> word, Var<string> right, params Var<string>[] wrong)
-    {
-        CheckValues(script, [skill, word, right, .. wrong]);
-        var cards = Choices(wrong.Length + 1);
-        return Tap(script, AsksFor(question), cards, say, es, [skill], word, [new CallMethod(cards, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])]);
-    }
+    public static IEnumerable<SceneObject> TapThePicture(Rounds rounds, string question, string say, string es,
+        Var<string> skill, Var<string> word, Var<string> right, params Var<string>[] wrong) =>
+        Tap(rounds, AsksFor(question), Choices(wrong.Length + 1), say, es, skill, word, right, wrong);
 
     /// <summary>The same where the wrong answers are the words of the questions before and after.</summary>
     public static IEnumerable<SceneObject> TapAmongAll(DatasetScript script, WordPicture asks, ChoiceBoard board, string say, string es, Var<string>[] skills, Var<string> word, bool isTest = false)
     {
-        CheckValues(script, [.. skills, word]);
         var words = script._gameplayFSM.Declare<string[]>("Words", []);
         var (name, count) = (word.Name, board._cards.Length);
         return Tap(script, asks, board, say, es, skills, word, [Call(script, s => s.TextsAround(name, count), words), Call(board, b => b.DealAll(skills[0], word, words))], isTest);
@@ -30,35 +26,59 @@ public static partial class Stage
 
     /// <summary>The same where one part of a word is taken away, so that another word remains.</summary>
     /// <param name="voice">The machine that says the parts when a question comes.</param>
-    /// <param name="taken">The index of the part that has to go.</param>
-    public static IEnumerable<SceneObject> TakeAway(DatasetScript script, StateMachine voice, string question, string say, string es, Var<string> skill, Var<string> rest, Var<int> taken, params Var<string>[] parts)
+    /// <param name="rest">The variable with the word that remains.</param>
+    /// <param name="taken">That with the index of the part that has to go, in both machines.</param>
+    /// <param name="parts">Those with the parts, in the machine that says them.</param>
+    public static IEnumerable<SceneObject> TakeAway(DatasetScript script, StateMachine voice, string question, string say, string es,
+        string skill, string rest, string taken, string[] parts)
     {
+        var play = script._gameplayFSM;
         var asks = AsksFor(question, withLetters: false);
         var board = Parts(parts.Length, asks);
         var isSaid = voice.Bool("IsSaid");
+        play.Int(taken);
+        voice.Int("curQuestion");
         voice.States =
         [
             new("Wait") { On("Say", "Show") },
-            new("Show") { new CallMethod(board, nameof(PartsBoard.LayOut), [skill, taken, .. parts]), Then("Say") },
+            new("Show") { new CallMethod(board, nameof(PartsBoard.LayOut), [play.Text(skill), voice.Int(taken), .. parts.Select(part => voice.Text(part))]), Then("Say") },
             new("Say") { Call(board, b => b.SayParts()), Then("Said") },
             new("Said") { new Set(isSaid, true), Then("Wait") },
         ];
-        return Tap(script, asks, board, say, es, [skill], rest, [new Set(isSaid, false), new WaitForChange(isSaid), new Send("Say", voice)]);
+        MachineAction[] deal = [new Set(isSaid, false), new WaitForChange(isSaid), new Send("Say", voice)];
+        return [new(voice.Name) { voice }, .. Tap(script, asks, board, say, es, [play.Text(skill)], play.Text(rest), deal)];
     }
 
-    /// <summary>The same for answers of any look, and however they are dealt.</summary>
+    /// <summary>The same for answers of any look: cards, balls, or <see cref="Signs"/> on any thing.</summary>
+    public static IEnumerable<SceneObject> Tap(Rounds rounds, WordPicture asks, ChoiceBoard board, string say, string es,
+        Var<string> skill, Var<string> word, Var<string> right, params Var<string>[] wrong) =>
+        Tap(rounds, asks, board, say, es, [skill], word, [new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])]);
+
+    /// <summary>The same however the answers are dealt.</summary>
     /// <param name="asks">Asks for the word.</param>
     /// <param name="skills">What an answer counts for, the most precise one first.</param>
     /// <param name="deal">Sets the word, if no field of the question does, and deals the answers.</param>
     /// <param name="mascot">Whoever asks in the mascot's place.</param>
-    public static IEnumerable<SceneObject> Tap(DatasetScript script, WordPicture asks, ChoiceBoard board, string say, string es, Var<string>[] skills, Var<string> word, MachineAction[] deal, bool isTest = false, Mascot? mascot = null, params State[] introduction)
+    public static IEnumerable<SceneObject> Tap(Rounds rounds, WordPicture asks, ChoiceBoard board, string say, string es, 
+        Var<string>[] skills, Var<string> word, MachineAction[] deal, bool isTest = false, Mascot? mascot = null, params State[] introduction)
     {
         mascot ??= LiveMascot();
-        var clip = script._gameplayFSM.Declare<AudioClip?>("WordClip");
-        script._gameplayFSM.States = Questions(script, mascot, board, skills,
-            show: [.. deal, Call(asks, a => a.Show(word))],
-            ask: [Call(asks, a => a.Clip, clip), new SayInstruction { English = Say(say), Spanish = Di(es), Words = [clip], WaitForCompletion = false }], isTest, introduction);
+        var play = rounds.Play;
+        var clip = play.Declare<AudioClip?>("WordClip");
+        play.States = Questions(rounds, mascot, board, skills, show: [.. deal, Call(asks, a => a.Show(word))],
+            ask: [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)], isTest, introduction);
         return [mascot.Object, asks.Object, board.Object];
+    }
+
+    /// <summary>Asks for a word: from the second time on by that word alone.</summary>
+    public static MachineAction[] Asks(StateMachine play, string say, string es, params Var<AudioClip?>[] words)
+    {
+        var isKnown = play.Bool("IsInstructionKnown");
+        return
+        [
+            new SayInstruction { English = Say(say), Spanish = Di(es), Words = words, OnlyWords = isKnown, WaitForCompletion = false },
+            new Set(isKnown, true),
+        ];
     }
 
     /// <summary>The mascot's question, with '…' for a word of the dataset: its picture and its letters, or one of them.</summary>
@@ -222,13 +242,5 @@ public static partial class Stage
         (card._rightSound, card._wrongSound) = ("right", "wrong");
         answer.Add(card);
         return answer;
-    }
-
-    /// <summary>A variable with a slip in its name would stay empty, and every question be left out.</summary>
-    static void CheckValues(DatasetScript script, Var<string>[] variables)
-    {
-        foreach (var variable in variables)
-            if (!variable.IsLiteral && !script.QuestionFields.Any(field => script.Prefix + field.Name == variable.Name))
-                throw new RecipeException($"The questions of '{script.GetType().Name}' have no '{variable.Name}'.");
     }
 }

@@ -39,10 +39,10 @@ public static partial class Stage
         ];
     }
 
-    static void Ask<T>(RockPractice<T> script, Mascot mascot, WordPicture asks, SceneObject rocks, SceneObject[] groups, string question, string english, string parts) where T : RockQuestion, new()
+    static void Ask<T>(RockPractice<T> script, Mascot mascot, WordPicture asks, SceneObject rocks, SceneObject[] groups, string text, string english, string parts) where T : RockQuestion, new()
     {
         var play = script._gameplayFSM;
-        Var<int> number = play.Int("Question", script.FirstQuestion), misses = play.Int("Misses"), attempt = play.Int("Attempt"), count = play.Int(parts), row = play.Int("Row");
+        Var<int> misses = play.Int("Misses"), attempt = play.Int("Attempt"), count = play.Int(parts), row = play.Int("Row");
         Var<string> skill = play.Text("SkillName"), word = play.Text("Word");
         Var<bool> isAskable = play.Bool("IsAskable"), isFull = play.Bool("IsFull"), isRight = play.Bool("AnswerWasCorrect");
         var clip = play.Declare<AudioClip?>("WordClip");
@@ -55,10 +55,11 @@ public static partial class Stage
         var all = play.Declare<SceneObject[]>("RatGroups", groups);
         for (var i = 0; i < groups.Length; i++) play.Declare<SceneObject[]>($"RatGroup{i + 1}", [.. groups[i].Children]);
 
-        play.States = OneAfterTheOther(script, mascot, number, isTest: false, introduction: [],
+        play.States = OneAfterTheOther(script, mascot, isTest: false, introduction: [], (question, number) =>
+        [
             new("Deal")
             {
-                new Hide([rocks, asks.Object.Child("Face/Mark"), .. groups]), Call(script, s => s.SetupQuestion(number)), new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
+                new Hide([rocks, asks.Object.Child("Face/Mark"), .. groups]), Call(script, s => s.SetupQuestion(question)), new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
                 Call(asks, a => a.Show(word)), Then("Check"),
             },
             new("Check") { Call(script, s => s.IsAskable(), isAskable), new If(isAskable, "Ask", "Skip"), On("Ask", "Roll"), On("Skip", "Following") },
@@ -70,7 +71,7 @@ public static partial class Stage
             new("Stop") { Call(script, s => s.StopRocks()), Call(asks, a => a.Clip, clip), new EnterQuestion { QuestionType = ScoredQuestionType.OrderMatters, QuestionNumber = number, AnswerParent = rocks }, Then("Ask") },
             new("Ask")
             {
-                new SayInstruction { English = Say(english), Spanish = Di(question), Words = [clip], WaitForCompletion = false }, Call(script, s => s.LetTakeRocks(true)), Call(script, s => s.ShowHow()), Then("Listen"),
+                Asks(play, english, text, clip), Call(script, s => s.LetTakeRocks(true)), Call(script, s => s.ShowHow()), Then("Listen"),
             },
             new("Listen") { new TrackIAutomatable { IAutomatableScript = script }, On("Changed", "Look") },
             new("Look") { Call(script, s => s.SetRatSprites()), Call(script, s => s.IsFull(), isFull), new If(isFull, "Full", "More"), On("Full", "Full"), On("More", "Listen") },
@@ -88,7 +89,8 @@ public static partial class Stage
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
             new("Tell") { new SetProgressByNumber { Value = misses }, new Show(asks.Object.Child("Face/Mark")), Call(script, s => s.ShowRight()), Then("Word") },
             new("Word") { Call(asks, a => a.Say()), Call(script, s => s.RollRemainingRocks()), new Delay(0.5f), Then("Leave") },
-            new("Leave") { Call(script, s => s.DriveAway()), new Delay(0.9f), Then("Following") });
+            new("Leave") { Call(script, s => s.DriveAway()), new Delay(0.9f), Then("Following") },
+        ]);
     }
 
     /// <summary>The picture of a word that is also heard.</summary>

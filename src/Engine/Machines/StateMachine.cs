@@ -55,9 +55,17 @@ public sealed class StateMachine : Component
     public Var<string> Text(string name, string value = "") => Declare(name, value);
     public Var<SceneObject?> Thing(string name, SceneObject? value = null) => Declare(name, value);
 
-    /// <summary>A variable of any other kind: a clip, a picture, a colour, an enumeration, an array.</summary>
+    /// <summary>
+    /// A variable of any other kind: a clip, a picture, a colour, an enumeration, an array. One that is there already stays the same,
+    /// and takes a first value that isn't empty.
+    /// </summary>
     public Var<T> Declare<T>(string name, T value = default!)
     {
+        if (Find<T>(name) is { } known)
+        {
+            if (value is not (null or 0 or 0f or false or "" or Array { Length: 0 })) known.Value = value;
+            return known;
+        }
         var variable = new Var<T>(name, value);
         _variables.Add(variable);
         return variable;

@@ -101,7 +101,7 @@ public class ActivityPlayTests
     [Fact]
     public void Only_one_answer_rhymes()
     {
-        var words = File.ReadLines(Source("src/Baker/Words.tsv")).Skip(1).Select(line => line.Split('\t')).ToList();
+        var words = File.ReadLines(Source("src/Baker/Tables/words.tsv")).Skip(1).Select(line => line.Split('\t')).ToList();
         Dictionary<string, string> Column(int word, int rhyme) => words.Where(cells => cells[word] != "" && cells[rhyme] != "").ToDictionary(cells => cells[word], cells => cells[rhyme]);
         Check("English/IdentifyRhymingWords", "TargetWord", "RhymingWord", Column(0, 9), Column(0, 10));
         var spanish = Column(2, 13);

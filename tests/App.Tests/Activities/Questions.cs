@@ -19,7 +19,7 @@ static class Questions
     /// <summary>The rows of the table of words, by the word in one language.</summary>
     /// <param name="language">"en" or "es".</param>
     public static Dictionary<string, Dictionary<string, string>> Words(string language) =>
-        Rows(Source("src/Baker/Words.tsv")).Where(row => row[language] != "").ToDictionary(row => row[language]);
+        Rows(Source("src/Baker/Tables/words.tsv")).Where(row => row[language] != "").ToDictionary(row => row[language]);
 
     /// <summary>No picture of one word can be taken for the other.</summary>
     public static bool AreSurelyApart(Dictionary<string, string> word, Dictionary<string, string> other)

@@ -15,13 +15,23 @@ public class SayInstruction : LanguageAudioAction
     /// <summary>Words of the taught language that end it: "Find the picture of" – "a cat".</summary>
     public Var<AudioClip?>[] Words = [];
 
+    /// <summary>The student has heard the rest: only the words are said, if there are any. A repetition says all of it.</summary>
+    public Var<bool> OnlyWords = false;
+
     protected override void Enter()
     {
         var isSpanish = ProductSetting.Instance.DefaultLanguage == Language.Spanish;
         Scenes.Find<SpeechBubble>()?.Show(isSpanish && SpanishText != "" || EnglishText == "" ? SpanishText : EnglishText);
         var (taught, other) = isSpanish ? (Spanish, English) : (English, Spanish);
         if (taught == null && other == null) FinishWithoutAudio();
-        else Play(SessionData.Instance.SupportLanguage == (isSpanish ? Language.English : Language.Spanish) ? WithWords(other) : [], WithWords(taught.Live ?? other));
+        else
+        {
+            IReadOnlyList<AudioClip?> others = SessionData.Instance.SupportLanguage == (isSpanish ? Language.English : Language.Spanish) ? WithWords(other) : [],
+                own = WithWords(taught.Live ?? other);
+            var isShort = OnlyWords.Value && Words.Any(static word => word.Value != null);
+            Play(isShort ? [] : others, isShort ? own.Skip(1).ToList() : own);
+            if (isShort && AudioManager.Instance is { } audio) audio.TimeoutAudio = audio.GetLanguageAudioClips(others, own, Channel.Value, ForceL1.Value);
+        }
     }
 
     AudioClip?[] WithWords(AudioClip? instruction) => [instruction, .. Words.Select(static word => word.Value)];

@@ -29,6 +29,9 @@ public abstract class DatasetScript : Component
     /// <summary>What a question says, each in the variable of its name.</summary>
     protected internal abstract IEnumerable<FieldInfo> QuestionFields { get; }
 
+    /// <summary>The record of a question.</summary>
+    protected internal abstract Type QuestionType { get; }
+
     public abstract void SetupDataset(int dataset);
     public abstract void SetupQuestion(int questionNumber);
 
@@ -47,6 +50,8 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     int _dataset, _index;
 
     public override int AnswersInAll => _datasetData.Length * AnswersPerQuestion;
+
+    protected internal override Type QuestionType => typeof(T);
 
     protected internal override IEnumerable<FieldInfo> QuestionFields => typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public);
 

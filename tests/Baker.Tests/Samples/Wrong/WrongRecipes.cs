@@ -74,10 +74,10 @@ static class WrongRecipes
     }
 
     [Recipe]
-    static ProgramScene NoSuchValue()
+    static ProgramScene NoFieldOfAQuestion()
     {
-        var play = new StateMachine("Play");
-        var things = Stage.TapThePicture(new RimasPractica { _gameplayFSM = play }, "…", "a", "b", play.Text("SkillName"), play.Text("Rime"), play.Text("Target")); // here
-        return new("g") { things };
+        var script = new RimasPractica { _gameplayFSM = new("Play") };
+        script.Text(q => q.Rhyme + q.Target); // here
+        return new("g") { script };
     }
 }

@@ -9,26 +9,22 @@ static class GalacticGoalSecondaryScene
 
     /// <summary>The child shoots the ball into the goal whose word means the same, and learns other words for those it knows.</summary>
     [Recipe]
-    static Activity GalacticGoal_Secondary()
+    static Activity GalacticGoal_Secondary() => Stage.Activity<GalacticGoal_Secondary>("space", skills: "Synonyms", play: s =>
     {
-        var play = new StateMachine("Gameplay");
-        var script = new GalacticGoal_Secondary { _json = "questions", _gameplayFSM = play };
-        Stage.Declare(play, script);
-        Var<string> word = Text("TargetWord"), right = Text("Correct"), wrong1 = Text("Distractor1"), wrong2 = Text("Distractor2"), sentence = Text("FullSentence"), blanks = Text("SpellingGameBlanks");
-
+        Var<string> right = s.Text(q => q.Correct), wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2),
+            sentence = s.Text(q => q.FullSentence), blanks = s.Text(q => q.SpellingGameBlanks);
         var ball = Stage.Group("Ball", Stage.Picture("ball-sun", 92)).At(640, BallY);
         var goals = Stage.Signs("goal", 150, right: Scores(ball), wrong: Misses(ball), layout: Stage.InARow(506), above: true);
         var example = Stage.Passage("", 34, alignment: TextAlignment.Center);
-        return new("GalacticGoal_Secondary", datasets: "1-4", skills: "Synonyms")
-        {
-            Stage.Background("space"), script, play, Stage.Card(560, 56, 28, example.Object).At(640, 190),
-            Stage.Tap(script, Stage.AsksFor("Which word means … ?", withPicture: false), goals, "Shoot at the word that means the same as", es: "Tira a la palabra que significa lo mismo que", ["Synonyms"], word,
+        return
+        [
+            Stage.Card(560, 56, 28, example.Object).At(640, 190),
+            .. Stage.Tap(s, Stage.AsksFor("Which word means … ?", withPicture: false), goals,
+                "Shoot at the word that means the same as", es: "Tira a la palabra que significa lo mismo que", ["Synonyms"], s.Text(q => q.TargetWord),
                 deal: [Call(example, e => e.SetText(sentence, true)), Call(goals, g => g.StandOut(blanks)), Call(goals, g => g.Deal("Synonyms", right, wrong1, wrong2, ""))], mascot: Stage.LiveGuide()),
             ball,
-        };
-
-        Var<string> Text(string name) => play.Find<string>(name)!;
-    }
+        ];
+    });
 
     /// <summary>The ball flies into the net.</summary>
     static Motion Scores(SceneObject ball) => goal =>

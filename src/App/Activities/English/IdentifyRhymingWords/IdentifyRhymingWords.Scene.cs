@@ -6,15 +6,7 @@ static class IdentifyRhymingWordsScene
 {
     /// <summary>The child taps the picture whose word rhymes with the one it hears, and learns to listen to how words end.</summary>
     [Recipe]
-    static Activity IdentifyRhymingWords()
-    {
-        var play = new StateMachine("Gameplay");
-        var script = new IdentifyRhymingWords { _json = "questions", _gameplayFSM = play };
-        return new("IdentifyRhymingWords", datasets: "1-4", skills: "Rhymes")
-        {
-            Stage.Background("meadow"), script, play,
-            Stage.TapThePicture(script, "What rhymes with … ?", "Tap the picture that rhymes with", es: "Toca el dibujo que rima con",
-                "Rhymes", word: play.Text("TargetWord"), right: play.Text("RhymingWord"), play.Text("Distractor1"), play.Text("Distractor2")),
-        };
-    }
+    static Activity IdentifyRhymingWords() => Stage.Activity<IdentifyRhymingWords>("meadow", skills: "Rhymes", play: s =>
+        Stage.TapThePicture(s, "What rhymes with … ?", "Tap the picture that rhymes with", es: "Toca el dibujo que rima con",
+            "Rhymes", word: s.Text(q => q.TargetWord), right: s.Text(q => q.RhymingWord), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)));
 }

@@ -6,18 +6,8 @@ static class QuitandoSonidosPracticaScene
 {
     /// <summary>The child takes the first or last sound away so that another word remains, and learns to hear the single sounds of words.</summary>
     [Recipe]
-    static Activity QuitandoSonidosPractica()
-    {
-        StateMachine play = new("Gameplay"), sounds = new("Sounds");
-        var script = new QuitandoSonidosPractica { _json = "questions", _gameplayFSM = play, _soundsFSM = sounds };
-        sounds.Int("curQuestion");
-        play.Int("curRemovedPhonemeIndex");
-        return new("QuitandoSonidosPractica", datasets: "1-2", skills: "Quitar sonidos")
-        {
-            Stage.Background("laboratory"), script, play, sounds,
-            Stage.TakeAway(script, sounds, "Quita un sonido y forma: …", "Take away one sound to make the word:", es: "Quita un sonido y forma la palabra:",
-                play.Text("curSkillName"), rest: play.Text("curShortenedWord"), taken: sounds.Int("curRemovedPhonemeIndex"),
-                sounds.Text("curFirstPhoneme"), sounds.Text("curSecondPhoneme"), sounds.Text("curThirdPhoneme"), sounds.Text("curForthPhoneme")),
-        };
-    }
+    static Activity QuitandoSonidosPractica() => Stage.Activity<QuitandoSonidosPractica>("laboratory", s =>
+        Stage.TakeAway(s, s._soundsFSM = new("Sounds"), "Quita un sonido y forma: …", "Take away one sound to make the word:",
+            es: "Quita un sonido y forma la palabra:", skill: "curSkillName", rest: "curShortenedWord", taken: "curRemovedPhonemeIndex",
+            parts: ["curFirstPhoneme", "curSecondPhoneme", "curThirdPhoneme", "curForthPhoneme"]));
 }

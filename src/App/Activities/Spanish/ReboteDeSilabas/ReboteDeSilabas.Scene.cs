@@ -7,25 +7,21 @@ static class ReboteDeSilabasScene
 {
     /// <summary>The child taps the ball with the syllable that a word begins with, and learns how a letter sounds with each vowel.</summary>
     [Recipe]
-    static Activity ReboteDeSilabas()
+    static Activity ReboteDeSilabas() => Stage.Activity<ReboteDeSilabas>("meadow", s =>
     {
-        var play = new StateMachine("Gameplay");
-        var script = new ReboteDeSilabas { _json = "questions", _gameplayFSM = play };
-        Var<string> skill = play.Text("SkillName"), word = play.Text("Word"), syllable = play.Text("Syllable");
+        var play = s._gameplayFSM;
+        Var<string> skill = s.Text(q => q.SkillName), word = play.Text("Word"), syllable = play.Text("Syllable");
         Var<string[]> words = play.Declare<string[]>("Words", []), syllables = play.Declare<string[]>("Syllables", []);
         var part = play.Int("Part");
         var balls = Stage.Balls(5);
-        return new("ReboteDeSilabas", datasets: "1-3", skills: "Sílabas iniciales")
-        {
-            Stage.Background("meadow"), script, play,
-            Stage.Tap(script, Stage.AsksToHear("¿Con qué sílaba empieza?", withPicture: true), balls, "Tap the syllable that this word begins with:", es: "¿Con qué sílaba empieza esta palabra?", [skill], word,
-                deal:
-                [
-                    new Gather(words, Five("TargetWord")), new Pick(words, part, word), new Gather(syllables, Five("Syllable")), new Pick(syllables, part, syllable),
-                    Call(balls, b => b.DealAll(skill, syllable, syllables)),
-                ]),
-        };
+        return Stage.Tap(s, Stage.AsksToHear("¿Con qué sílaba empieza?", withPicture: true), balls,
+            "Tap the syllable that this word begins with:", es: "¿Con qué sílaba empieza esta palabra?", [skill], word,
+            deal:
+            [
+                new Gather(words, Five("TargetWord")), new Pick(words, part, word), new Gather(syllables, Five("Syllable")), new Pick(syllables, part, syllable),
+                Call(balls, b => b.DealAll(skill, syllable, syllables)),
+            ]);
 
         Var[] Five(string name) => [.. Enumerable.Range(1, 5).Select(number => play.Text(name + number))];
-    }
+    });
 }

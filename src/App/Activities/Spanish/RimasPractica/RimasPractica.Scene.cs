@@ -6,15 +6,7 @@ static class RimasPracticaScene
 {
     /// <summary>The child taps the picture whose word rhymes with the one it hears, and learns to listen to how Spanish words end.</summary>
     [Recipe]
-    static Activity RimasPractica()
-    {
-        var play = new StateMachine("Gameplay");
-        var script = new RimasPractica { _json = "questions", _gameplayFSM = play };
-        return new("RimasPractica", datasets: "1-4", skills: "Rimas")
-        {
-            Stage.Background("sea"), script, play,
-            Stage.TapThePicture(script, "¿Qué rima con … ?", "Tap the picture that rhymes with", es: "Toca el dibujo que rima con",
-                play.Text("SkillName"), word: play.Text("Rhyme"), right: play.Text("Target"), play.Text("Distractor1"), play.Text("Distractor2")),
-        };
-    }
+    static Activity RimasPractica() => Stage.Activity<RimasPractica>("sea", s =>
+        Stage.TapThePicture(s, "¿Qué rima con … ?", "Tap the picture that rhymes with", es: "Toca el dibujo que rima con",
+            s.Text(q => q.SkillName), word: s.Text(q => q.Rhyme), right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)));
 }

@@ -6,12 +6,13 @@ namespace NV.Baker.Spanish;
 
 static class SonidosComplejosIntroduccionScene
 {
+    const string Skill = "Sonidos complejos";
+
     /// <summary>The child meets two letters that make one sound, taps the pictures whose words have it, and learns to read and write it.</summary>
     [Recipe]
-    static Activity SonidosComplejosIntroduccion()
+    static Activity SonidosComplejosIntroduccion() => Stage.Activity<SonidosComplejosIntroduccion>("lagoon", skills: Skill, play: s =>
     {
-        var play = new StateMachine("Gameplay");
-        var script = new SonidosComplejosIntroduccion { _json = "questions", _gameplayFSM = play };
+        var play = s._gameplayFSM;
         Var<string[]> instruct = play.Declare<string[]>("InstructLetters", []), targets = play.Declare<string[]>("Targets", []), distractors = play.Declare<string[]>("Distractors", []),
             blanks = play.Declare<string[]>("WordsWithBlanks", []);
         Var<string> letters = play.Text("Letters"), target = play.Text("Target"), wrong1 = play.Text("Wrong1"), wrong2 = play.Text("Wrong2"), blank = play.Text("Blank");
@@ -22,15 +23,15 @@ static class SonidosComplejosIntroduccionScene
         WordPicture shown = Stage.Shown(420, 300, size: 150), asks = Stage.AsksFor("¿Qué palabra lleva … ?", withPicture: false);
         var cards = Stage.Choices(3);
         var first = Stage.Group("Introduction", Stage.Says("Estas letras forman un solo sonido."), shown.Object);
-        return new("SonidosComplejosIntroduccion", datasets: "1-4", skills: "Sonidos complejos")
-        {
-            Stage.Background("lagoon"), script, play, first,
-            Stage.Tap(script, asks, cards, "Which word has this sound?", es: "¿Qué palabra lleva este sonido?", ["Sonidos complejos"], letters,
+        return
+        [
+            first,
+            .. Stage.Tap(s, asks, cards, "Which word has this sound?", es: "¿Qué palabra lleva este sonido?", [Skill], letters,
                 deal:
                 [
                     new Pick(instruct, 3, letters), new Pick(targets, part, target), new Pick(blanks, part, blank),
                     new Set(number, part), new Add(number, part), new Pick(distractors, number, wrong1), new Add(number, 1), new Pick(distractors, number, wrong2),
-                    Call(cards, c => c.Deal("Sonidos complejos", target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)),
+                    Call(cards, c => c.Deal(Skill, target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)),
                 ],
                 introduction:
                 [
@@ -41,6 +42,6 @@ static class SonidosComplejosIntroduccionScene
                     },
                     new("Begin") { new Hide(first), new Show(asks.Object, cards.Object), Then("Next") },
                 ]),
-        };
-    }
+        ];
+    });
 }

@@ -1,0 +1,113 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace NV.Baker;
+
+/// <summary>
+/// What an activity asks, by dataset, in the form that its script reads. It comes from a table beside the recipe
+/// (<c>questions.tsv</c>: the number of the dataset, then the fields of a question), from JSON there, or is dealt from the project's own
+/// tables.
+/// </summary>
+public sealed class Questionnaire
+{
+    /// <summary>What is never said: skills, kinds, numbers, and words with gaps.</summary>
+    static readonly string[] _silent = ["Skill", "Type", "AltText", "Blank"];
+
+    readonly JsonObject _json;
+
+    Questionnaire(JsonObject json) => _json = json;
+
+    /// <summary>The numbers of its datasets.</summary>
+    internal int[] Datasets => [.. All().Select(set => set.Number).Distinct()];
+
+    /// <summary>What its answers count for.</summary>
+    internal string[] Skills => [.. All().SelectMany(set => Texts(set.Content)).Where(text => text.Name.Contains("SkillName", StringComparison.Ordinal) && text.Text != "").Select(text => text.Text).Distinct()];
+
+    /// <summary>All texts that may be shown or said.</summary>
+    internal IEnumerable<string> Spoken => All().SelectMany(set => Texts(set.Content)).Where(text => IsSpoken(text.Name, text.Text)).Select(text => text.Text).Distinct();
+
+    internal byte[] Data => Encoding.UTF8.GetBytes(_json.ToJsonString(new() { WriteIndented = false, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }));
+
+    /// <summary>Datasets of equal length, numbered from 1 on. A question that counts its number gets it.</summary>
+    /// <param name="each">Questions in a dataset.</param>
+    public static Questionnaire Of<T>(IEnumerable<T> questions, int each, int first = 1) where T : notnull => Of(questions.Chunk(each).Where(set => set.Length == each), first);
+
+    public static Questionnaire Of<T>(IEnumerable<IReadOnlyList<T>> datasets, int first = 1) where T : notnull
+    {
+        var number = typeof(T).GetField("QuestionNumber") is { } field && field.FieldType == typeof(int) ? field : null;
+        var json = new JsonObject();
+        foreach (var (index, dataset) in datasets.Index())
+            json[Text(index + 1)] = new JsonArray([.. dataset.Select((question, i) =>
+            {
+                number?.SetValue(question, i + first);
+                return new JsonObject { ["Question"] = JsonNode.Parse(JsonRecord.Write(question)) };
+            })]);
+        return json.Count > 0 ? new(new() { ["Datasets"] = json }) : throw new RecipeException("No questions were dealt.");
+    }
+
+    /// <summary>The questions beside a recipe.</summary>
+    internal static Questionnaire Beside(string folder, Type question, int first)
+    {
+        var table = Path.Combine(folder, "questions.tsv");
+        if (File.Exists(table)) return FromTable(new(table), question, first);
+        var json = Path.Combine(folder, "questions.json");
+        return File.Exists(json) ? new(JsonNode.Parse(File.ReadAllBytes(json))!.AsObject()) : throw new RecipeException("There is neither 'questions.tsv' nor 'questions.json' beside the recipe.");
+    }
+
+    static Questionnaire FromTable(Table table, Type question, int first)
+    {
+        var fields = table.Columns.Skip(1).Select(column => question.GetField(column) ?? throw new RecipeException($"{table.Name}: a question has no field '{column}'.")).ToArray();
+        var counts = question.GetField("QuestionNumber") is { } number && number.FieldType == typeof(int) && !fields.Contains(number);
+        var datasets = new JsonObject();
+        var dataset = "";
+        foreach (var row in table)
+        {
+            if (row[table.Columns[0]] is not "" and var next) dataset = next;
+            if (!datasets.ContainsKey(dataset)) datasets[dataset] = new JsonArray();
+            var questions = datasets[dataset]!.AsArray();
+            var said = new JsonObject();
+            if (counts) said["QuestionNumber"] = questions.Count + first;
+            foreach (var field in fields)
+                if (row[field.Name] is not "" and var text) said[field.Name] = Value(table, row, field, text);
+            questions.Add(new JsonObject { ["Question"] = said });
+        }
+        return new(new() { ["Datasets"] = datasets });
+    }
+
+    /// <summary>Several texts in a cell have '|' between them.</summary>
+    static JsonNode Value(Table table, TableRow row, FieldInfo field, string text)
+    {
+        try
+        {
+            text = text.Replace("\\n", "\n", StringComparison.Ordinal);
+            if (field.FieldType == typeof(string)) return text;
+            if (field.FieldType == typeof(string[]) || field.FieldType == typeof(List<string>)) return new JsonArray([.. text.Split('|').Select(part => JsonValue.Create(part.Trim()))]);
+            return JsonNode.Parse(text)!;
+        }
+        catch (JsonException) { throw new RecipeException($"{table.Name}, line {row.Line}: '{text}' is no {field.FieldType.Name} for '{field.Name}'."); }
+    }
+
+    /// <summary>Each dataset: by number as text, or in a list with its number.</summary>
+    IEnumerable<(int Number, JsonNode? Content)> All() => _json["Datasets"] switch
+    {
+        JsonObject byNumber => byNumber.Where(entry => int.TryParse(entry.Key, out _)).Select(entry => (int.Parse(entry.Key, CultureInfo.InvariantCulture), entry.Value)),
+        JsonArray list => list.Select((entry, i) => ((int?)(entry as JsonObject)?["Dataset"]?.AsValue() ?? i + 1, entry)),
+        _ => [(1, _json)],
+    };
+
+    static IEnumerable<(string Name, string Text)> Texts(JsonNode? node, string name = "") => node switch
+    {
+        JsonObject record => record.SelectMany(entry => Texts(entry.Value, entry.Key)),
+        JsonArray list => list.SelectMany(entry => Texts(entry, name)),
+        JsonValue value when value.GetValueKind() == JsonValueKind.String => [(name, value.GetValue<string>())],
+        _ => [],
+    };
+
+    static bool IsSpoken(string name, string text) =>
+        !_silent.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase)) && text.Any(char.IsLetter) && !text.Contains('_') && !bool.TryParse(text, out _);
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,47 @@
+using System.Collections;
+using System.Collections.Concurrent;
+
+namespace NV.Baker;
+
+/// <summary>
+/// Rows of text with named columns, parted by tabs: the project's own words, sentences and texts in <c>src/Baker/Tables/</c>
+/// (<c>Table.Of("en-grammar")</c>), or a file beside a recipe.
+/// </summary>
+public sealed class Table : IEnumerable<TableRow>
+{
+    static readonly ConcurrentDictionary<string, Table> _own = new();
+
+    readonly TableRow[] _rows;
+
+    public Table(string file)
+    {
+        var lines = File.ReadAllLines(file);
+        Columns = lines[0].Split('\t');
+        Name = Path.GetFileName(file);
+        _rows = [.. lines.Index().Skip(1).Where(line => line.Item != "").Select(line => new TableRow(this, line.Index + 1, line.Item.Split('\t')))];
+    }
+
+    public string Name { get; }
+    public string[] Columns { get; }
+
+    public static Table Of(string name) => _own.GetOrAdd(name, static name =>
+        File.Exists(FileOf(name)) ? new(FileOf(name)) : throw new RecipeException($"There is no table '{name}'."));
+
+    public IEnumerator<TableRow> GetEnumerator() => _rows.AsEnumerable().GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    static string FileOf(string name) => Path.Combine(Stage.Folder, "..", "Tables", name + ".tsv");
+}
+
+/// <summary>A row of a table. An empty cell means that there is nothing sure to say.</summary>
+public sealed class TableRow(Table table, int line, string[] cells)
+{
+    public int Line => line;
+
+    public string this[string column] =>
+        Array.IndexOf(table.Columns, column) is >= 0 and var index ? cells.ElementAtOrDefault(index) ?? ""
+            : throw new RecipeException($"'{table.Name}' has no column '{column}'.");
+
+    /// <summary>The cells of numbered columns that hold something: <c>All("wrong_")</c> are wrong_1, wrong_2 and so on.</summary>
+    public string[] All(string columns) => [.. table.Columns.Where(column => column.StartsWith(columns, StringComparison.Ordinal)).Select(column => this[column]).Where(text => text != "")];
+}

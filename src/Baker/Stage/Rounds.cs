@@ -1,0 +1,43 @@
+using NV.Activities;
+
+namespace NV.Baker;
+
+/// <summary>
+/// What the kit needs to know of a script whose questions it asks one after the other. Every <see cref="DatasetScript"/> is one; for a
+/// script of another kind, say by which of its methods a dataset and a question begin.
+/// </summary>
+public sealed class Rounds
+{
+    /// <summary>The machine that judges, scores and leads on.</summary>
+    public required StateMachine Play { get; init; }
+
+    /// <summary>Reads the dataset of that number.</summary>
+    public required Func<Var<int>, MachineAction> SetUp { get; init; }
+
+    /// <summary>Brings the question of that number into the variables.</summary>
+    public required Func<Var<int>, MachineAction> Next { get; init; }
+
+    /// <summary>The number of questions, known once the dataset is read.</summary>
+    public required Var<int> Total { get; init; }
+
+    /// <summary>The number of the first question.</summary>
+    public int First { get; init; } = 1;
+
+    /// <summary>How often the child answers before the next question comes.</summary>
+    public int AnswersPerQuestion { get; init; } = 1;
+
+    /// <summary>Tells how often the child answers in all, where that isn't the number of questions.</summary>
+    public Func<Var<int>, MachineAction>? CountAnswers { get; init; }
+
+    public static implicit operator Rounds(DatasetScript script)
+    {
+        var play = script._gameplayFSM;
+        Stage.Declare(play, script);
+        return new()
+        {
+            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = question => Call(script, s => s.SetupQuestion(question)),
+            Total = script.CountVariable is { } count ? play.Int(count) : play.Int("TotalQuestions", 1),
+            First = script.FirstQuestion, AnswersPerQuestion = script.AnswersPerQuestion, CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
+        };
+    }
+}
