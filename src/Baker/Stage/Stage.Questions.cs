@@ -1,3 +1,4 @@
+using NV.Actions.Audio;
 using NV.Actions.Data;
 using NV.Actions.Engine;
 using NV.Actions.Input;
@@ -84,9 +85,16 @@ public static partial class Stage
                 count, new Add(part, 1), new If(part, "<", rounds.AnswersPerQuestion, "Deal", "Question"), On("Deal", "Deal"), On("Question", "Advance"),
             },
             new("Advance") { new Set(part, 0), new Add(question, 1), Then("Next") },
-            new("End") { Call(mascot, m => m.Feel(isTest ? MascotMood.Neutral : MascotMood.Happy)), new ActivityComplete { IsTest = isTest } },
+            new("End") { Call(mascot, m => m.Feel(isTest ? MascotMood.Neutral : MascotMood.Happy)), new ActivityComplete { IsTest = isTest }, SaysGoOn(isTest) },
         ];
     }
+
+    /// <summary>Says how to go on, also when the bar is asked to repeat the question.</summary>
+    static SayInstruction SaysGoOn(bool isTest) => new()
+    {
+        English = Say(isTest ? "That was all. Tap the green arrow." : "You did it! Tap the green arrow."),
+        Spanish = Di(isTest ? "Eso es todo. Toca la flecha verde." : "¡Lo lograste! Toca la flecha verde."), WaitForCompletion = false,
+    };
 
     /// <summary>Variables for all that the script writes, where the recipe needs none itself.</summary>
     public static void Declare(StateMachine play, DatasetScript script)

@@ -39,6 +39,7 @@ public class ActivityPlayTests
             Assert.True(play.Stepped.PlayUntil(() => play.Completions == dataset, 20), "it has no end");
             var score = Answers.Instance.GetQuestionInfoById(skill)!;
             Assert.Equal((questions, questions / 3), (score.TimesAnswered, score.TimesCorrectlyAnswered));
+            play.Stepped.Play(0.2);
             play.Spoken.Clear();
         }
         Assert.Empty(play.Problems);

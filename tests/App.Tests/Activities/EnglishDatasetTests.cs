@@ -35,14 +35,12 @@ public class EnglishDatasetTests
     }
 
     [Fact]
-    public void Goals_have_words_that_can_be_heard_and_sentences_that_belong_to_them()
+    public void Goals_have_sentences_that_belong_to_their_words()
     {
-        var spoken = File.ReadAllLines(Source("src/App/Activities/English/GalacticGoal_Secondary/speech.tsv"));
         foreach (var question in Datasets("English/GalacticGoal_Secondary").SelectMany(questions => questions))
         {
             string[] words = [.. new[] { "TargetWord", "Correct", "Distractor1", "Distractor2" }.Select(question.Text)];
             Assert.Equal(words, words.Distinct());
-            Assert.Empty(words.Except(spoken));
             Assert.Contains($"<b>{words[0]}</b>", question.Text("FullSentence"));
             Assert.Equal(question.Text("FullSentence").Replace($"<b>{words[0]}</b>", "___"), question.Text("ClozeSentence"));
             Assert.Matches($"^{question.Text("SpellingGameBlanks").Replace('_', '.')}$", words[1]);

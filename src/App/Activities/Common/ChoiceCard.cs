@@ -8,8 +8,8 @@ public class ChoiceCard : WordPicture
     /// <summary>A wrong answer shakes twice, this far.</summary>
     const float ShakeWidth = 0.05f, ShakeTime = 0.3f;
 
-    /// <summary>Of a jump.</summary>
-    const float RiseTime = 0.25f, FallTime = 0.6f;
+    /// <summary>A picture jumps on its card, which stays.</summary>
+    const float PictureJump = 0.2f;
 
     /// <summary>Shown once the answer has been judged.</summary>
     internal SceneObject _right = null!, _wrong = null!;
@@ -67,9 +67,8 @@ public class ChoiceCard : WordPicture
         _game.Live?.Play("right");
         Play(_rightSound);
         LoseFocus();
-        if (_jump == 0) return;
-        var place = Object.LocalPosition.Y;
-        _ = new Sequence { Tween.MoveLocal(Object, Axis.Y, place + _jump, RiseTime), Tween.MoveLocal(Object, Axis.Y, place, FallTime).Ease(Ease.OutBounce) };
+        if (_jump > 0) Object.Jump(_jump);
+        else if (_game == null) _picture.Live?.Object.Jump(PictureJump);
     }
 
     public void ShowWrong()
@@ -87,6 +86,8 @@ public class ChoiceCard : WordPicture
             Tween.MoveLocal(Object, Axis.X, place, ShakeTime / 8),
         };
     }
+
+    public void ForgetWrong() => _wrong.IsActive = false;
 
     /// <summary>Lets the letters stand out for which a copy of the word has '_'.</summary>
     public void StandOut(string blanks)

@@ -5,7 +5,7 @@ public enum MascotMood { Neutral, Happy, Thinking }
 /// <summary>The one who asks the questions. Its mood follows the answers, and it blinks now and then.</summary>
 public class Mascot : Component
 {
-    const float ShortestLook = 4, LongestLook = 6, BlinkTime = 0.12f;
+    const float ShortestLook = 4, LongestLook = 6, BlinkTime = 0.12f, JumpHeight = 0.25f;
 
     internal Sprite _look = null!;
 
@@ -25,6 +25,7 @@ public class Mascot : Component
         _mood = mood;
         _look.Picture = _moods[(int)mood];
         _lids.Live?.IsActive = false;
+        if (mood == MascotMood.Happy) Object.Jump(JumpHeight);
         foreach (var friend in _friends) friend.Live?.Feel(mood);
     }
 

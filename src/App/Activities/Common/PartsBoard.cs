@@ -22,6 +22,7 @@ public class PartsBoard : ChoiceBoard
     public override IEnumerator<Wait> ShowRight()
     {
         var taken = MarkRight();
+        foreach (var card in _cards) card.ForgetWrong(); // what remains is the right word
         yield return Wait.Seconds(LeaveTime);
         var gap = taken.Object.LocalPosition.X;
         Tween.Scale(taken.Object, 0, LeaveTime);

@@ -138,7 +138,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         _currentRocks.Shuffle();
         for (var i = 0; i < _currentRocks.Length; i++)
         {
-            var part = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>("part-" + (i < _question.Parts.Length ? _question.Parts[i] : _question.Other));
+            var part = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(i < _question.Parts.Length ? _question.Parts[i] : _question.Other);
             while (!part.IsComplete()) yield return Wait.Frame;
             _currentRocks[i].Get<InteractiveAudio>()!.AudioClips = [part.Result];
             CorrectAnswer.Mark(_currentRocks[i], i < PartCount, "-");

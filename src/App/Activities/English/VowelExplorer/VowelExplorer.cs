@@ -1,3 +1,4 @@
+using System.Reflection;
 using NV.Activities;
 
 /// <summary>Pictures of words, of which one has the vowel that is asked for.</summary>
@@ -15,6 +16,9 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
     public string WordWithBlanks => Vowel is [.., var letter] ? _question.Target.Replace(letter, '_') : _question.Target;
 
     protected internal override int FirstQuestion => 0;
+
+    /// <summary>Whether it is a demonstration is a yes or no, not a text.</summary>
+    protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields.Where(info => info.Name != nameof(QuestionData.IsDemo));
 
     public void SetupFSM(StateMachine currentFSM) => _gameplayFSM = currentFSM;
 
