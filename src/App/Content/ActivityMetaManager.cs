@@ -88,19 +88,25 @@ public partial class ActivityMetaManager : Component
     /// <summary>Nobody can begin without the list, so whoever waits for it waits until it is there; the screens tell of each failure.</summary>
     IEnumerator<Wait> LoadList()
     {
-        while (true)
+        for (var isFirst = true; ; isFirst = false)
         {
             var question = CloudCommunication.GetMediaInfo(_preferences.GetString(PreferenceKeys.Environment), _preferences.GetString(PreferenceKeys.AppVersion));
             yield return question;
             if (question.Success && VersionIn(question.Result) is { } current) _preferences.SetString(PreferenceKeys.MediaVersion, current);
             var version = _preferences.GetString(PreferenceKeys.MediaVersion);
             Log.Info("Using activity meta version: " + version);
-            yield return Start(SceneLoader.Instance!.LoadBundles(ListName, [ListName], version));
+            var content = AssetBundleManager.Instance!.Use(ListName, "");
+            yield return Start(content.Open(version));
+            yield return Start(content.Load(ListName));
             var list = AssetBundleManager.Instance!.LoadAssetAsync<TextAsset>(ListAsset);
             yield return list;
-            if (list.Result != null && TryTake(list.Result.Text)) yield break;
+            if (list.Result != null && TryTake(list.Result.Text))
+            {
+                if (!isFirst) Diagnostics.Instance.Live?.Recover();
+                yield break;
+            }
             Log.Error("Could not load Activity Meta.");
-            AssetBundleManager.Instance.Live?.UnloadBundlesForScene(ListName); // to be fetched again
+            content.Close();
             Diagnostics.Instance.Live?.HardFail("Could not load Activity Meta.", true);
             yield return Wait.RealSeconds(RetryTime);
         }

@@ -18,7 +18,7 @@ sealed class PlayerFixture : IDisposable
     public PlayerFixture()
     {
         Log.Written += line => Logged.Add(line.Message);
-        Scenes.Lasting.Add(new SceneObject("Managers") { new GlobalEventManager(), new MachineTrace(), new KeyboardInputManager(), Player });
+        Scenes.Lasting.Add(new SceneObject("Managers") { new GlobalEventManager(), new MachineTrace(), new KeyboardInputManager(), new SceneLoader(), Player });
         Scene.Add(new("Camera") { new Camera() });
     }
 

@@ -42,7 +42,8 @@ public class RegistryTests
         Assert.Equal(0, player.SkipableItems);
         player.Options = player.Options with { SkipAudios = false, WaitForFrames = 3, UseCenterButton = false, ForceTimersTo = 9, UseStrictChoiceMode = true };
 
-        fixture.Hub.LoadNextScene(); // it is off, and listens all the same
+        NV.Network.Cloud.Session.SessionData.Instance.Activity = OwnScenes.Start;
+        fixture.Hub.ChangeActivity(forceLoad: true); // it is off, and listens all the same
         Assert.Empty(player.Clickables);
         Assert.Single(player.Groups);
         Assert.Equal(new AutomationOptions() with { SkipAudios = false, WaitForFrames = 3 }, player.Options);

@@ -111,7 +111,7 @@ public class BundleLoadingTests
         content.Bundles.UnloadBundlesForScene("One");
         Assert.Equal((null, "shared"), (content.Text("rest"), content.Text("both")));
         content.Bundles.UnloadBundlesForScene("Two");
-        Assert.Equal(["activitymeta"], content.Bundles.LoadedAssetBundles);
+        Assert.Equal(["activitymeta_root", "activitymeta"], content.Bundles.LoadedAssetBundles);
     }
 
     [Fact]

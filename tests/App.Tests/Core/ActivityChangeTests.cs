@@ -112,6 +112,65 @@ public class ActivityChangeTests
         app.GoTo("One");
     }
 
+    /// <summary>The content that one student no longer waits for must not come between the next one and the first activity.</summary>
+    [Fact]
+    public void A_change_that_nobody_wants_any_more_disturbs_nobody()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        var troubles = new List<string>();
+        Diagnostics.Instance!.InternetFailed += (_, e) => troubles.Add(e.Value);
+        app.GoTo("Missing", waits: false);
+        app.Stepped.Play(1);
+        Assert.True(Diagnostics.Instance.ProblemsExist);
+
+        app.Hub.Logout(true, false);
+        app.Stepped.Play(1);
+        app.GoTo("One", waits: false);
+        app.WaitFor("One", 0.5);
+        app.Stepped.Play(14);
+        Assert.Empty(troubles);
+        Assert.False(Diagnostics.Instance.ProblemsExist);
+        Assert.Equal(["one_root", "one/one"], LoadedActivityBundles());
+    }
+
+    [Fact]
+    public void What_failed_can_be_tried_again()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.GoTo("One");
+        app.GoTo("Late", waits: false);
+        Assert.True(app.Stepped.PlayUntil(() => Overlay.Top is DiagnosticsVisuals { _choice.IsActive: true }, 20));
+        app.AddActivity("Late");
+        SyntheticPointer.Click(((DiagnosticsVisuals)Overlay.Top!)._retryButton.Object);
+        app.WaitFor("Late");
+        Assert.Null(Overlay.Top);
+    }
+
+    [Fact]
+    public void What_a_scene_loads_besides_goes_with_it()
+    {
+        using var app = new AppFixture();
+        foreach (var name in (string[])["One", "Two", "Book", "Other"]) app.AddActivity(name);
+        app.GoTo("One");
+        var script = new WaitForLoading { IsDone = true };
+        Scenes.Active.Add(new("Script") { script });
+        script.Start(Read());
+        app.Stepped.Play(1);
+        Assert.Equal(["one_root", "one/one", "book_root", "book/book", "other_root", "other/other"], LoadedActivityBundles());
+        app.GoTo("Two");
+        Assert.Equal(["two_root", "two/two"], LoadedActivityBundles());
+
+        IEnumerator<Wait> Read()
+        {
+            var loader = SceneLoader.Instance!;
+            yield return loader.Start(loader.LoadBundles("Book", ["book/book"]));
+            yield return loader.Start(loader.LoadBundles("Other", ["other/other"]));
+            yield return loader.Start(loader.LoadBundles("Book", ["book/book"])); // and again
+        }
+    }
+
     [Fact]
     public void Signing_out_works_under_any_pile_of_screens_and_from_a_scene_that_hangs()
     {

@@ -28,7 +28,7 @@ public class NetworkHandler
 
     public static NetworkHandler Instance => Singleton<NetworkHandler>.Instance;
 
-    public event EventHandler<NetworkEventArgs>? RequestSucceeded, RequestRetrying, RequestFailed;
+    public event EventHandler<NetworkEventArgs>? RequestSucceeded, RequestRetrying, RequestFailed, RequestGivenUp;
 
     /// <summary>Sequential requests in the order of submission; the first one runs.</summary>
     public static IReadOnlyList<NetworkRequest> SequencerRequestQueue => _queue.Value;
@@ -78,16 +78,16 @@ public class NetworkHandler
         if (isSequential) queue.Add(request);
         try
         {
-            while (isSequential && !ReferenceEquals(queue[0], request)) yield return Wait.Frame;
-            while (!IsReady(request)) yield return Wait.Frame;
-            request.Url = CloudDeployment.Current.Complete(request.Url);
+            while (isSequential && !ReferenceEquals(queue.Find(request.SharesQueueWith), request)) yield return Wait.Frame;
+            while (!IsReady(request) && !request.IsPointless) yield return Wait.Frame;
+            if (!request.IsPointless) request.Url = CloudDeployment.Current.Complete(request.Url);
             request.StartTime = Clock.Wall.GetLocalNow().DateTime;
             var started = Clock.Wall.GetTimestamp();
             while (!request.Finished)
             {
                 if (request.IsPointless)
                 {
-                    request.Abandon("The student has signed out.");
+                    GiveUp(request, "Nobody waits for it any more.");
                     break;
                 }
                 request.Attempts++;
@@ -97,7 +97,7 @@ public class NetworkHandler
                 if (!request.RequiresMediaServer)
                     exchange.Url = AddQueryParameter(exchange.Url, "stamp", request.StartTime.Ticks.ToString(CultureInfo.InvariantCulture));
                 exchange.Send();
-                while (!exchange.IsDone) yield return Wait.Frame;
+                while (!exchange.IsDone && !request.IsPointless) yield return Wait.Frame;
 
                 if (request.IsPointless) continue;
                 if (request.IsSuccess(exchange) || (request.MayBeMissing && exchange.Status == 404))
@@ -109,7 +109,8 @@ public class NetworkHandler
                 else if (request.Attempts <= request.RetryLimit)
                 {
                     var wait = request.WaitBeforeRetrying();
-                    while (wait.MoveNext()) yield return wait.Current;
+                    while (wait.MoveNext() && !request.IsPointless) yield return wait.Current;
+                    if (request.IsPointless) continue;
                     RequestRetrying.RaiseEvent(null, new(request));
                     LogFormat(LogKind.Warning, request.IsLogMessage, request.NonEssential, "Retrying network request: {0}", BuildRequestInfo(exchange, request));
                 }
@@ -125,8 +126,14 @@ public class NetworkHandler
         finally
         {
             queue.Remove(request);
-            if (!request.Finished) request.Abandon("The request was stopped.");
+            if (!request.Finished) GiveUp(request, "The request was stopped.");
         }
+    }
+
+    void GiveUp<T>(NetworkRequest<T> request, string reason)
+    {
+        RequestGivenUp.RaiseEvent(null, new(request));
+        request.Abandon(reason);
     }
 
     static bool IsReady(NetworkRequest request) => request.RequiresMediaServer ? MediaServerSelector.Instance!.IsReady : CloudDeployment.Current.IsReady;

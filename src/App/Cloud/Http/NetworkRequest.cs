@@ -58,11 +58,17 @@ public abstract class NetworkRequest
 
     public bool RequiresMediaServer => RelativeUrl != "";
 
+    /// <summary>Answers whether anybody still waits for it; left out, somebody does.</summary>
+    public Func<bool>? IsWanted;
+
     /// <summary>Still the sign-in that made the request.</summary>
     public bool IsOfThisSignIn => _signIn == SignIn.Number;
 
     /// <summary>After a sign-out nobody needs an answer any more, but what was to be saved still goes out.</summary>
-    public bool IsPointless => RequiresAuthorization && !IsOfThisSignIn && Method == "GET";
+    public bool IsPointless => (RequiresAuthorization && !IsOfThisSignIn && Method == "GET") || IsWanted?.Invoke() == false;
+
+    /// <summary>Those of one student wait for each other, and nobody waits for those of another.</summary>
+    public bool SharesQueueWith(NetworkRequest other) => _signIn == other._signIn;
 
     public void AddHeader(string key, string value) => Headers[key] = value;
 

@@ -9,15 +9,15 @@ public partial class AssetBundleManager
     /// <summary>The bundle that has an asset of that name, and of that type if one is given.</summary>
     public Bundle? GetBundleNameForAsset(string assetName, bool limitToCurrentActivity, Type? type = null)
     {
-        var own = _dependencies.GetValueOrDefault(RootOf(SessionData.Instance.Activity));
+        var own = _sets.FindAll(set => set.Root == BundleSet.RootOf(SessionData.Instance.Activity));
         var inOthers = default(Bundle);
         foreach (var (name, loaded) in _loadedAssetBundles)
         {
             if (!loaded.AssetBundle.Contains(assetName, type)) continue;
-            if (own != null && own.Contains(name)) return loaded.AssetBundle;
+            if (own.Exists(set => set.Names.Contains(name))) return loaded.AssetBundle;
             inOthers = loaded.AssetBundle;
         }
-        return limitToCurrentActivity && own != null ? null : inOthers;
+        return limitToCurrentActivity && own.Count > 0 ? null : inOthers;
     }
 
     public bool AssetBundleContains<T>(string assetName) where T : Asset => GetBundleNameForAsset(assetName, false, typeof(T)) != null;

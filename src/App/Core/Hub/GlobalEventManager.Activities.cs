@@ -1,24 +1,19 @@
-using AssetBundles;
 using NV.Cloud;
 using NV.Settings;
 using NVEAutomation;
 
 namespace NV.Managers;
 
-/// <summary>
-/// Changes of activity. One runs at a time and the latest request wins: it waits for a scene that is being placed, but neither for
-/// content that is still under way nor for a scene that isn't ready.
-/// </summary>
+/// <summary>Changes of activity, each an <see cref="ActivityChange"/>. The latest one wins.</summary>
 public partial class GlobalEventManager
 {
     const float LogoutTime = 0.5f;
 
-    Routine? _transition, _logout;
-    int _changes;
-    bool _isFetching, _mustLoad;
+    Routine? _logout;
+    ActivityChange? _change;
 
     /// <summary>The scene that is wanted could not be loaded. <see cref="ChangeActivity(bool)"/> tries again.</summary>
-    public bool HasFailedToLoad { get; private set; }
+    public bool HasFailedToLoad => _change is { HasFailed: true };
 
     public void ChangeActivity(string activity, int dataset, int timesThrough, Language language, Dictionary<string, string>? activitySpecificData)
     {
@@ -43,7 +38,10 @@ public partial class GlobalEventManager
         }
         TimerManager.Instance.Live?.EnableTimeout(true);
         Enter(GameState.Activity);
-        Start(Change(forceLoad));
+        _change?.Drop();
+        var change = _change = new(_sessionData.Activity, _change);
+        if (forceLoad) change.Place();
+        Start(change.Run(OnFetched, OnPlacing, OnPlaced, OnFailed));
     }
 
     /// <summary>Whether the student is elsewhere than on a reward screen.</summary>
@@ -52,10 +50,8 @@ public partial class GlobalEventManager
     /// <summary>Goes to the scene whose content was fetched; while it is still being fetched, as soon as it is there.</summary>
     public void LoadNextScene()
     {
-        _mustLoad = true;
-        if (_isFetching || _transition is { IsDone: false }) return;
-        if (_sessionData.Activity != OwnScenes.Start && AssetBundleManager.Instance is { BundlesLoadedCorrectly: false }) Fail();
-        else _transition = Start(Load());
+        if (HasFailedToLoad) ChangeActivity(forceLoad: true);
+        else _change?.Place();
     }
 
     /// <summary>
@@ -66,7 +62,7 @@ public partial class GlobalEventManager
     {
         Log.Info("Logging out");
         KeptSignIn = returnToProductSelection && !clearAuthSession ? _sessionData.LaunchSource : null;
-        (_changes, _isFetching) = (_changes + 1, true); // whatever was on its way is not wanted any more
+        _change?.Drop();
         CloseOverlays();
         _logout?.Stop();
         _logout = Start(ReturnToStart());
@@ -97,45 +93,25 @@ public partial class GlobalEventManager
         if (Scenes.Loaded.Count > 0 && Scenes.Loaded[0].Name != OwnScenes.Start) Logout(true, false);
     }
 
-    IEnumerator<Wait> Change(bool forceLoad)
+    void OnFetched()
     {
-        var change = ++_changes;
-        var loader = SceneLoader.Instance!;
-        (_isFetching, _mustLoad, HasFailedToLoad) = (true, forceLoad, false);
-        loader.StopWaiting();
-        while (_transition is { IsDone: false } && change == _changes) yield return Wait.Frame;
-        if (change != _changes) yield break;
-        var preload = loader.Start(loader.PreloadScene("", -1, false));
-        while (!preload.IsDone && change == _changes) yield return Wait.Frame;
-        if (change != _changes) yield break;
-        _isFetching = false;
         ActivityReady.RaiseEvent(this, EventArgs.Empty);
-        if (_mustLoad || RewardSceneNameCheck() || _sessionData.Activity == OwnScenes.Start) LoadNextScene();
+        if (RewardSceneNameCheck() || _sessionData.Activity == OwnScenes.Start) _change!.Place();
     }
 
-    IEnumerator<Wait> Load()
+    void OnPlacing() => OnSceneChange.RaiseEvent(this, new() { PreviousScene = Scenes.Active.Name, NextScene = _sessionData.Activity });
+
+    void OnPlaced()
     {
-        OnSceneChange.RaiseEvent(this, new() { PreviousScene = Scenes.Active.Name, NextScene = _sessionData.Activity });
-        var loader = SceneLoader.Instance!;
-        var change = _changes;
-        yield return loader.Start(loader.TransitionToScene());
-        if (change != _changes) yield break;
-        if (!loader.HasLoaded)
-        {
-            Fail();
-            yield break;
-        }
         OnSceneLoaded.RaiseEvent(this, EventArgs.Empty);
         SessionManager.Instance.Live?.CheckForSessionReset();
     }
 
     /// <summary>The old scene is still there, under a screen that offers to try again or to sign out: the first scene needs no content.</summary>
-    void Fail()
+    void OnFailed(string reason)
     {
-        var reason = "Error loading bundles for scene: " + _sessionData.Activity;
         Log.Error(reason);
-        HasFailedToLoad = true;
-        Diagnostics.Instance.Live?.HardFail(reason, true);
+        Diagnostics.Instance.Live?.HardFail(reason, true, retry: () => ChangeActivity(forceLoad: true));
     }
 
     /// <summary>In real time, so that nothing can hold it up.</summary>

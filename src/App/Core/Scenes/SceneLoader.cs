@@ -7,8 +7,8 @@ using NV.Network.Cloud.Session;
 namespace NV.Managers;
 
 /// <summary>
-/// Loads the scene of an activity with its content, and lets the earlier scenes go once it is there. The event hub sees to it that one
-/// change runs at a time.
+/// Loads the scene of an activity with its content, and lets the earlier scenes go once it is there. Content belongs to the scene that
+/// it was loaded for and goes with it, also what a scene loads later for a book or the like.
 /// </summary>
 public class SceneLoader : Component
 {
@@ -18,11 +18,15 @@ public class SceneLoader : Component
     static readonly ManagerInstance<SceneLoader> _instance = new();
 
     readonly SessionData _sessionData = SessionData.Instance;
-    readonly ConditionalWeakTable<Scene, string> _activities = []; // whose bundles a scene came from, where it has another name
+
+    readonly ConditionalWeakTable<Scene, SceneContent> _content = [];
+
+    /// <summary>What was fetched for scenes that are not there yet.</summary>
+    readonly Dictionary<string, BundleSet> _fetched = [];
+
     List<Scene> _outgoing = [];
     Camera? _outgoingCamera;
-    string _unusedContent = ""; // the activity whose content was fetched and whose scene has not been loaded yet
-    bool _isFetching, _mustBeReady;
+    bool _mustBeReady;
 
     public static SceneLoader? Instance => _instance.Value;
 
@@ -34,42 +38,29 @@ public class SceneLoader : Component
 
     public static List<Scene> GetCurrentScenes() => [.. Scenes.Loaded];
 
-    /// <summary>
-    /// Fetches the content of an activity, one after the other. Without an override it is the session's, and what was fetched for
-    /// nothing is dropped.
-    /// </summary>
+    /// <summary>Fetches the content of an activity, which may be another one than the session's.</summary>
     public IEnumerator<Wait> PreloadScene(string activityOverride, int datasetOverride, bool ignoreBranch)
     {
         var activity = activityOverride != "" ? activityOverride : _sessionData.Activity;
-        var dataset = (datasetOverride > 0 ? datasetOverride : _sessionData.DataSetNum).ToString(CultureInfo.InvariantCulture);
-        if (activity == OwnScenes.Start)
-        {
-            UnloadScenesOf(activity);
-            yield break;
-        }
-        while (_isFetching) yield return Wait.Frame;
-        if (!IsWanted()) yield break;
-        _isFetching = true;
-        try
-        {
-            var started = Clock.Wall.GetTimestamp();
-            DropUnusedContent();
-            UnloadScenesOf(activity);
-            _unusedContent = activity;
-            var bundles = AssetBundleManager.Instance!;
-            bundles.BundlesLoadedCorrectly = false; // until they are
-            for (var steps = bundles.InitializeManifest(activity, "", ignoreBranch); steps.MoveNext();) yield return steps.Current;
-            if (IsWanted())
-            {
-                bundles.SetVariants(dataset);
-                LogDownload((int)Clock.Wall.GetElapsedTime(started).TotalMilliseconds);
-                for (var steps = bundles.LoadAssetBundles([GetSceneBundleFullName(activity)]); steps.MoveNext();) yield return steps.Current;
-            }
-            if (!IsWanted()) DropUnusedContent();
-        }
-        finally { _isFetching = false; }
+        UnloadScenesOf(activity);
+        if (activity == OwnScenes.Start) yield break;
+        var started = Clock.Wall.GetTimestamp();
+        var set = AssetBundleManager.Instance!.Use(activity, Text(datasetOverride > 0 ? datasetOverride : _sessionData.DataSetNum));
+        DropContent(activity);
+        _fetched[activity] = set;
+        for (var steps = set.Open("", ignoreBranch); steps.MoveNext();) yield return steps.Current;
+        if (set.IsClosed) yield break;
+        LogDownload((int)Clock.Wall.GetElapsedTime(started).TotalMilliseconds);
+        for (var steps = set.Load(GetSceneBundleFullName(activity)); steps.MoveNext();) yield return steps.Current;
+    }
 
-        bool IsWanted() => activityOverride != "" || activity == _sessionData.Activity;
+    /// <summary>All that the activity's scene needs has been fetched.</summary>
+    public bool HasContent(string activity) => activity == OwnScenes.Start || _fetched.GetValueOrDefault(activity) is { IsWhole: true };
+
+    /// <summary>The scene for which it was fetched is not wanted any more.</summary>
+    public void DropContent(string activity)
+    {
+        if (_fetched.Remove(activity, out var set)) set.Close();
     }
 
     /// <summary>Makes room for an activity that is to be loaded anew. The last scene stays on the screen, without its bundles.</summary>
@@ -102,7 +93,10 @@ public class SceneLoader : Component
     {
         var started = Clock.Wall.GetTimestamp();
         for (var steps = LoadNextScene(true); steps.MoveNext();) yield return steps.Current;
-        LogHandler.ForceLog(new MeasurementDetails { Message = "Load next scene elapsed time", Elapsed = (int)Clock.Wall.GetElapsedTime(started).TotalMilliseconds });
+        LogHandler.ForceLog(new MeasurementDetails
+        {
+            Message = "Load next scene elapsed time", Elapsed = (int)Clock.Wall.GetElapsedTime(started).TotalMilliseconds,
+        });
     }
 
     /// <summary>Waits for what the new scene's scripts still load; earlier scenes, which may hang, hold nobody up.</summary>
@@ -131,24 +125,23 @@ public class SceneLoader : Component
         var loading = Scenes.Load(GetVariantSceneName(scene), isAdditive);
         yield return loading;
         if (loading.Scene == null) yield break;
-        if (loading.Name != scene) _activities.Add(loading.Scene, scene);
-        if (_unusedContent == scene) _unusedContent = "";
+        ContentOf(loading.Scene).Activity = scene;
+        if (_fetched.Remove(scene, out var set)) ContentOf(loading.Scene).Sets.Add(set);
     }
 
-    /// <summary>Loads bundles beside those of the running activity.</summary>
-    /// <param name="version">Of the content; the one in the activity list if left out.</param>
-    public IEnumerator<Wait> LoadBundles(string manifestBundleName, string[] bundles, string version = "")
+    /// <summary>Loads bundles for the scene whose script asks, beside its own. They go with it.</summary>
+    public IEnumerator<Wait> LoadBundles(string manifestBundleName, string[] bundles)
     {
-        while (_isFetching) yield return Wait.Frame;
-        _isFetching = true;
-        try
+        var set = AssetBundleManager.Instance!.Use(manifestBundleName, Text(_sessionData.DataSetNum));
+        ContentOf(Scenes.Home).Sets.Add(set);
+        return Load();
+
+        IEnumerator<Wait> Load()
         {
-            var manager = AssetBundleManager.Instance!;
-            for (var steps = manager.InitializeManifest(manifestBundleName, version, false); steps.MoveNext();) yield return steps.Current;
-            if (!manager.ManifestAvailable) yield break;
-            for (var steps = manager.LoadAssetBundles(bundles); steps.MoveNext();) yield return steps.Current;
+            for (var steps = set.Open(); steps.MoveNext();) yield return steps.Current;
+            if (!set.HasManifest) yield break;
+            for (var steps = set.Load(bundles); steps.MoveNext();) yield return steps.Current;
         }
-        finally { _isFetching = false; }
     }
 
     public string GetVariantSceneName(string parentSceneName)
@@ -195,21 +188,28 @@ public class SceneLoader : Component
     void Unload(Scene scene)
     {
         Scenes.Unload(scene);
-        AssetBundleManager.Instance.Live?.UnloadBundlesForScene(ActivityOf(scene));
+        foreach (var set in ContentOf(scene).Sets) set.Close();
+        ContentOf(scene).Sets.Clear(); // the last scene stays
     }
 
-    string ActivityOf(Scene scene) => _activities.TryGetValue(scene, out var activity) ? activity : scene.Name;
+    SceneContent ContentOf(Scene scene) => _content.GetValue(scene, static scene => new() { Activity = scene.Name });
 
-    void DropUnusedContent()
-    {
-        if (_unusedContent != "") AssetBundleManager.Instance.Live?.UnloadBundlesForScene(_unusedContent);
-        _unusedContent = "";
-    }
+    string ActivityOf(Scene scene) => ContentOf(scene).Activity;
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     static void LogDownload(int elapsed)
     {
         LogHandler.ForceLog(new MeasurementDetails { Message = "Asset bundles download request", Elapsed = elapsed });
         if (elapsed > DelayedSession)
             LogHandler.ForceLog(new MeasurementDetails { Message = "Delayed Session", DelayedSession = true, MediaServer = MediaServerSelector.CurrentServer });
+    }
+
+    sealed class SceneContent
+    {
+        /// <summary>Whose scene it is; a variant has another name.</summary>
+        public required string Activity;
+
+        public readonly List<BundleSet> Sets = [];
     }
 }

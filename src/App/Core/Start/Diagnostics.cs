@@ -12,6 +12,9 @@ public class Diagnostics : Component
     readonly HashSet<object> _problemBehaviours = [];
     readonly HashSet<NetworkRequest> _retryingRequests = [];
 
+    /// <summary>A service that didn't answer, where nothing but that is wrong.</summary>
+    string _failedHost = "";
+
     /// <summary>A new sign-in begins.</summary>
     public event EventHandler? Reset;
 
@@ -23,10 +26,16 @@ public class Diagnostics : Component
 
     public event EventHandler<GenericEventArgs<string>>? HardFailed;
 
+    /// <summary>Whoever only had to wait for the services can go on.</summary>
+    public event EventHandler? Recovered;
+
     public static Diagnostics? Instance => _instance.Value;
 
     /// <summary>The student may leave the failure screen by signing out.</summary>
     public bool Recoverable { get; private set; } = true;
+
+    /// <summary>Does again what failed for good.</summary>
+    public Action? Retry { get; private set; }
 
     public bool ProblemsExist => _retryingRequests.Count > 0 || _problemBehaviours.Count > 0;
 
@@ -43,11 +52,19 @@ public class Diagnostics : Component
     }
 
     /// <summary>The running activity can't go on. Callers log the reason first.</summary>
-    public void HardFail(string reason, bool recoverable)
+    /// <param name="retry">What the student can have tried again.</param>
+    public void HardFail(string reason, bool recoverable, Action? retry = null)
     {
-        Recoverable = recoverable;
+        (Recoverable, Retry, _failedHost) = (recoverable, retry, "");
         InternetFailed.RaiseEvent(this, new() { Value = reason });
         HardFailed.RaiseEvent(this, new() { Value = reason });
+    }
+
+    /// <summary>What had failed works again.</summary>
+    public void Recover()
+    {
+        _failedHost = "";
+        Recovered.RaiseEvent(this, EventArgs.Empty);
     }
 
     /// <summary>Whether a student can't go on without the answer.</summary>
@@ -61,6 +78,7 @@ public class Diagnostics : Component
         requests.RequestRetrying += OnRetry;
         requests.RequestSucceeded += OnSucceeded;
         requests.RequestFailed += OnFail;
+        requests.RequestGivenUp += OnGivenUp;
         GlobalEventManager.Instance!.OnSceneChange += OnSceneChange;
     }
 
@@ -73,6 +91,7 @@ public class Diagnostics : Component
 
     void OnSucceeded(object? sender, NetworkEventArgs args)
     {
+        if (_failedHost != "" && HostOf(args.NetworkRequest) == _failedHost) Recover();
         if (!IsEssential(args.NetworkRequest)) return;
         _retryingRequests.Remove(args.NetworkRequest);
         ReportRetrying(ProblemsExist);
@@ -81,19 +100,28 @@ public class Diagnostics : Component
     void OnFail(object? sender, NetworkEventArgs args)
     {
         _retryingRequests.Remove(args.NetworkRequest);
-        if (IsMissed(args.NetworkRequest)) InternetFailed.RaiseEvent(this, new() { Value = args.NetworkRequest.Url });
+        if (!IsMissed(args.NetworkRequest)) return;
+        (_failedHost, Retry) = (HostOf(args.NetworkRequest), null);
+        InternetFailed.RaiseEvent(this, new() { Value = args.NetworkRequest.Url });
+    }
+
+    void OnGivenUp(object? sender, NetworkEventArgs args)
+    {
+        if (_retryingRequests.Remove(args.NetworkRequest)) ReportRetrying(ProblemsExist);
     }
 
     void OnSceneChange(object? sender, SceneArgs args)
     {
         if (!OwnScenes.IsStart(args.NextScene)) return;
-        Recoverable = true;
+        (Recoverable, Retry, _failedHost) = (true, null, "");
         Reset.RaiseEvent(this, EventArgs.Empty);
         _retryingRequests.Clear();
     }
 
     /// <summary>What a student who has left was still sending disturbs nobody.</summary>
     static bool IsMissed(NetworkRequest request) => IsEssential(request) && (request.IsOfThisSignIn || !request.RequiresAuthorization);
+
+    static string HostOf(NetworkRequest request) => Uri.TryCreate(request.Url, UriKind.Absolute, out var address) ? address.Authority : "";
 
     void ReportRetrying(bool isSlow) => Retrying.RaiseEvent(this, new() { Value = isSlow });
 }

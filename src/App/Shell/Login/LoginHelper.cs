@@ -88,7 +88,7 @@ public static class LoginHelper
             yield return post;
             if (!post.Success)
             {
-                GiveUp("Could not post the completed activity hash, failing", signIn);
+                GiveUp("Could not post the completed activity hash, failing");
                 yield break;
             }
             next = CloudCommunication.GetNextActivity();
@@ -97,12 +97,19 @@ public static class LoginHelper
         if (signIn != SignIn.Number) yield break;
         if (!next.Success || next.Result == null)
         {
-            GiveUp(noActivity, signIn);
+            GiveUp(noActivity);
             yield break;
         }
         NavBarManager.Instance.Live?.ShowNavBarInterface(true);
         Hub.ChangeActivity(false);
         TimerManager.Instance.Live?.EnableTimeout(enableTimeout);
+
+        void GiveUp(string reason)
+        {
+            if (signIn != SignIn.Number) return;
+            Log.Error(reason);
+            Diagnostics.Instance.Live?.HardFail(reason, true, retry: () => Hub.Start(StartSequence(product, enableTimeout)));
+        }
     }
 
     /// <summary>Tells why nobody is signed in, and sees to it that nobody is.</summary>
@@ -110,14 +117,6 @@ public static class LoginHelper
     {
         SessionManager.Instance.Live?.ForceTokenReset();
         Hub.LoginFailed(message);
-    }
-
-    /// <summary>The failure screen offers the way out.</summary>
-    static void GiveUp(string reason, int signIn)
-    {
-        if (signIn != SignIn.Number) return;
-        Log.Error(reason);
-        Diagnostics.Instance.Live?.HardFail(reason, true);
     }
 
     static string Explain(NetworkRequestYieldable<TokenData> refused) => refused is { Response.ResponseCode: 400, Result: { error: AuthFailedError } answer }

@@ -41,6 +41,7 @@ public class DiagnosticsVisuals : Overlay
         diagnostics.Retrying += RetryConnection;
         diagnostics.InternetFailed += FailedConnection;
         diagnostics.Reset += ResetVisuals;
+        diagnostics.Recovered += CloseIfOver;
     }
 
     protected override void Destroyed()
@@ -50,6 +51,7 @@ public class DiagnosticsVisuals : Overlay
         diagnostics.Retrying -= RetryConnection;
         diagnostics.InternetFailed -= FailedConnection;
         diagnostics.Reset -= ResetVisuals;
+        diagnostics.Recovered -= CloseIfOver;
     }
 
     void RetryConnection(object? sender, GenericEventArgs<bool> args)
@@ -84,7 +86,7 @@ public class DiagnosticsVisuals : Overlay
 
     void ShowFailure()
     {
-        _choice.IsActive = HasUnsentReport || GlobalEventManager.Instance!.HasFailedToLoad;
+        _choice.IsActive = HasUnsentReport || Diagnostics.Instance is { Retry: not null };
         _logoutButton.Object.IsActive = !_choice.IsActive;
         _studentId.Text = _sessionData.StudentId == "" ? "" : $"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}";
         _detailsText.Text = "Error:\n" + (_studentId.Text == "" ? "" : _studentId.Text + "\n");
@@ -100,9 +102,10 @@ public class DiagnosticsVisuals : Overlay
 
     void RetryButton(object? sender, PointerEventArgs args)
     {
+        var retry = Diagnostics.Instance?.Retry;
         ResetVisuals(this, EventArgs.Empty);
-        if (HasUnsentReport) GlobalEventManager.Instance!.FetchNextActivity();
-        else GlobalEventManager.Instance!.ChangeActivity(forceLoad: true);
+        if (retry != null) retry();
+        else if (HasUnsentReport) GlobalEventManager.Instance!.FetchNextActivity();
     }
 
     void LogoutButton(object? sender, PointerEventArgs args)
@@ -120,6 +123,12 @@ public class DiagnosticsVisuals : Overlay
         _slowStatus.IsActive = false;
         ShowDetails(false);
         _failedWebRequestResponseCode.Text = _failedWebRequestUrl.Text = _studentId.Text = "";
+    }
+
+    /// <summary>The screen only told that the services were away. Where something has to be tried again, it stays.</summary>
+    void CloseIfOver(object? sender, EventArgs args)
+    {
+        if (_failed && !_choice.IsActive) ResetVisuals(sender, args);
     }
 
     void ShowDetails(bool isShown)

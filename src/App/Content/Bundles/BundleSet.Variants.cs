@@ -5,7 +5,7 @@ using NV.Settings;
 namespace AssetBundles;
 
 /// <summary>Which of the variants of a bundle is loaded: <c>words.spanish_3</c> is that for Spanish and dataset 3.</summary>
-public partial class AssetBundleManager
+public sealed partial class BundleSet
 {
     /// <summary>Adds a bundle and all that it needs, in the variants for the student's language and the dataset; only those that exist.</summary>
     void LoadDependencies(BundleManifest manifest, string name, List<string> found)
@@ -33,8 +33,8 @@ public partial class AssetBundleManager
     {
         switch (match.Groups["lang"].Length > 0, match.Groups["ds"].Length > 0)
         {
-            case (true, true): return $".{language}_{_requestedDS}";
-            case (false, true): return "." + _requestedDS;
+            case (true, true): return $".{language}_{Dataset}";
+            case (false, true): return "." + Dataset;
             case (true, false): return "." + language;
             default:
                 Log.Warning($"Unknown variant: {match.Value}");
