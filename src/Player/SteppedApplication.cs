@@ -12,13 +12,15 @@ namespace NV.Player;
 /// </summary>
 sealed class SteppedApplication : IDisposable
 {
-    readonly Folders.TemporaryFolder _folder = Folders.Temporary();
+    readonly Folders.TemporaryFolder? _temporary;
 
-    public SteppedApplication(string contentFolder, string launchAddress = "", int seed = 1)
+    /// <param name="dataFolder">Of an earlier run that goes on here, and stays.</param>
+    public SteppedApplication(string contentFolder, string launchAddress = "", int seed = 1, string? dataFolder = null)
     {
+        dataFolder ??= (_temporary = Folders.Temporary()).Path;
         var time = new SteppedTime();
-        Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder.Path, "services"), ContentFolder = contentFolder, Time = time }).GetAwaiter().GetResult();
-        Stepped = new(new() { DataFolder = _folder.Path, ContentFolder = contentFolder, LaunchAddress = launchAddress, Seed = seed, Time = time });
+        Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(dataFolder, "services"), ContentFolder = contentFolder, Time = time }).GetAwaiter().GetResult();
+        Stepped = new(new() { DataFolder = dataFolder, ContentFolder = contentFolder, LaunchAddress = launchAddress, Seed = seed, Time = time });
         CloudDeployment.UseLocal(Cloud.Address);
         Scenes.Load("Root");
         if (!Stepped.PlayUntil(() => GlobalEventManager.Instance != null, 10)) throw new InvalidOperationException("The first scene doesn't start the application.");
@@ -53,6 +55,6 @@ sealed class SteppedApplication : IDisposable
     {
         Stepped.Dispose();
         Cloud.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        _folder.Dispose();
+        _temporary?.Dispose();
     }
 }

@@ -144,8 +144,16 @@ public static class CloudCommunication
 
     /// <param name="sessionComplete">No next activity is wanted.</param>
     /// <param name="callId">That of an earlier try with the same report, so that it counts once.</param>
-    public static NetworkRequestYieldable<ActivityData> ProcessCompletedActivity(string activityCompleteJson, bool sessionComplete, string? callId = null) =>
-        Submit<ActivityData>(_completedActivity, activityCompleteJson, callId, Session.StudentId, LegacyProduct, ActivitySupport, sessionComplete);
+    /// <param name="product">The one that it was completed in; the present one if left out.</param>
+    /// <param name="answered">Is told the result, also when the student has left meanwhile.</param>
+    /// <param name="isAwaited">The student can't go on without the answer.</param>
+    public static NetworkRequestYieldable<ActivityData> ProcessCompletedActivity(string activityCompleteJson, bool sessionComplete, string? callId = null,
+        string? product = null, Action<NetworkResponse<ActivityData>>? answered = null, bool isAwaited = true)
+    {
+        var address = Address(_completedActivity, Session.StudentId, product ?? LegacyProduct, ActivitySupport, sessionComplete);
+        var operation = isAwaited ? _completedActivity : _completedActivity with { Flags = _completedActivity.Flags & ~Critical | NonEssential };
+        return new(Prepare(operation, new UploadRequest<ActivityData>(address, activityCompleteJson) { Callback = answered }, callId), isSequential: true);
+    }
 
     public static ResultYieldable<string> SaveActivityProgress(ActivityProgress activityProgress) =>
         Send<string>(_activityProgress, activityProgress, Session.StudentId);

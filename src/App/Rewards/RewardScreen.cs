@@ -276,6 +276,7 @@ public partial class RewardScreen : Component
         if (_quoteScreen)
         {
             Progress.Clear();
+            Hub.FireRewardLeft();
             Hub.LoadNextScene();
             yield break;
         }
@@ -289,7 +290,7 @@ public partial class RewardScreen : Component
         Next.Withdraw();
         Next.Enabled = false; // a second press would be one on the way to a reward
         Progress.Clear();
-        Hub.FireActivityComplete();
+        Hub.FireRewardLeft();
         Hub.LoadNextScene();
     }
 

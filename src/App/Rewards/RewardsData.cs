@@ -12,6 +12,9 @@ namespace NV.Managers;
 /// </summary>
 public class RewardsData
 {
+    /// <summary>So many are remembered as paid; older ones have long been settled.</summary>
+    const int MostPaid = 30;
+
     const int LEVEL_UP_THRESHOLD = 1000, TIME_FOR_REWARDS_THRESHOLD = 1000;
 
     /// <summary>Of a record that is made within a session.</summary>
@@ -19,8 +22,10 @@ public class RewardsData
 
     /// <summary>Grants that were paid and that the store may still hold.</summary>
     readonly List<TeacherAssignedBoosterBits> _awarded = [];
+
+    readonly List<PaidActivity> _paid = [];
     int _boosterBits, _xp, _oldXPSubLevel, _newXPSubLevel, _oldLevel, _signIn;
-    bool _isDownloaded;
+    bool _isDownloaded, _isReading;
 
     /// <summary>Somebody wanted it saved, and it is neither stored nor on its way.</summary>
     bool _mustSave;
@@ -89,19 +94,42 @@ public class RewardsData
         BitsAssignedFromTeacher = data.TeacherAssigned;
         NibbitCoasterSaveData = data.NibbitCoasterData;
         _awarded.Clear();
+        _paid.Clear();
+        _paid.AddRange(data.PaidActivities ?? []);
         _oldXPSubLevel = _newXPSubLevel = XP / LEVEL_UP_THRESHOLD;
         _oldLevel = Level;
+    }
+
+    /// <summary>Adds what a completed activity has earned, unless the record has it already.</summary>
+    public void Pay(CompletedWork work)
+    {
+        var paid = _paid.Find(entry => entry.Id == work.CallId);
+        if (work.Earned <= (paid?.Amount ?? 0)) return;
+        AddNewBoosterBits(work.Earned - (paid?.Amount ?? 0), BoosterBitsOperation.ActivityCompleted);
+        if (paid == null) _paid.Add(paid = new() { Id = work.CallId });
+        paid.Amount = work.Earned;
+        if (_paid.Count > MostPaid) _paid.RemoveAt(0);
+    }
+
+    /// <summary>Pays what the student has earned in earlier runs, or while the record couldn't be read.</summary>
+    public void PayWhatIsOwed()
+    {
+        if (!SuccessfullyDownloaded || Outbox.Instance.Unpaid is not { Count: > 0 } owed) return;
+        foreach (var work in owed) Pay(work);
+        Save();
     }
 
     public RewardsDataSerializable GetRewardsDataAsSerializableClass() => new()
     {
         BoosterBits = BoosterBits, XP = XP, BananasLoaded = BananasLoaded, TimeForRewards = EarnedRewardsVisit, JungleHabitatTutorialFinished = JungleHabitatTutorialFinished,
         RewardsTutorialFinished = RewardSystemTutorialFinished, TeacherAssigned = BitsAssignedFromTeacher, NibbitCoasterData = NibbitCoasterSaveData,
+        PaidActivities = _paid.Count > 0 ? [.. _paid] : null,
     };
 
     public void SaveChanges()
     {
         if (SuccessfullyDownloaded) Save();
+        else if (SessionData.Instance.SessionActive && !_isReading) NetworkRequestManager.Instance!.HandleRequest(ReadAgain());
     }
 
     /// <summary>Writes the whole record, with what the teacher has granted meanwhile, whatever becomes of the scene. Only for one that was downloaded.</summary>
@@ -204,6 +232,19 @@ public class RewardsData
         BoosterBitsOperationPerformed.RaiseEvent(this, new() { OldBits = bits, OldXP = xp, NewBits = BoosterBits, NewXP = XP, BoosterBitsOperation = operation });
     }
 
+    /// <summary>The record couldn't be read at sign-in. What was earned since then is added to it.</summary>
+    IEnumerator<Wait> ReadAgain()
+    {
+        _isReading = true;
+        var signIn = SignIn.Number;
+        var request = CloudCommunication.GetStudentDataValue<RewardsDataSerializable>(nameof(StudentDataKey.StudentData));
+        yield return request;
+        _isReading = false;
+        if (!request.Success || signIn != SignIn.Number) yield break;
+        UpdateSerializedData(request.Result, downloaded: true);
+        PayWhatIsOwed();
+    }
+
     IEnumerator<Wait> MergeAndWrite(Action<bool>? answered)
     {
         var signIn = SignIn.Number;
@@ -217,9 +258,11 @@ public class RewardsData
     {
         var signIn = SignIn.Number;
         var settled = new HashSet<object>(_awarded, ReferenceEqualityComparer.Instance);
+        var paid = _paid.ToDictionary(entry => entry.Id, entry => entry.Amount);
         var request = CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.StudentData), GetRewardsDataAsSerializableClass());
         _mustSave = false;
         yield return request;
+        if (request.Success) Outbox.Instance.MarkPaid(paid);
         if (signIn == SignIn.Number)
         {
             if (request.Success) _awarded.RemoveAll(settled.Contains);

@@ -24,9 +24,9 @@ public class SessionTests
         Leave("DecodableBooks", "RewardScreen");
         Leave("WordSurvivor", "RewardScreen");
         Leave("RewardScreen", "One");
-        Assert.Equal((2, 1, 2, 3, 3), (counts.ActivitiesCompleted, counts.BooksRead, counts.WordsLearned, counts.TotalBits[ProgressManager.BoosterBit.Red], counts.TotalBits[ProgressManager.BoosterBit.Silver]));
+        Assert.Equal((2, 1, 2, 2, 2), (counts.ActivitiesCompleted, counts.BooksRead, counts.WordsLearned, counts.TotalBits[ProgressManager.BoosterBit.Red], counts.TotalBits[ProgressManager.BoosterBit.Silver]));
         counts.AddSilverBits();
-        Assert.Equal(4, counts.TotalBits[ProgressManager.BoosterBit.Silver]);
+        Assert.Equal(3, counts.TotalBits[ProgressManager.BoosterBit.Silver]);
         Leave("One", "Root");
         Assert.Equal((0, 0, 0, 0), (counts.ActivitiesCompleted, counts.BooksRead, counts.WordsLearned, counts.TotalBits.Count));
 

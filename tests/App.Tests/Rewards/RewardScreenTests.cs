@@ -84,7 +84,7 @@ public class RewardScreenTests
         using var play = new RewardFixture();
         CloudDeployment.UseLocal(new("http://127.0.0.1:9"));
         play.Complete(Correct);
-        play.Await(() => Overlay.Top is DiagnosticsVisuals, 60);
+        play.Await(() => Overlay.Top is DiagnosticsVisuals { _choice.IsActive: true }, 60);
         var failure = (DiagnosticsVisuals)Overlay.Top!;
         Assert.True(failure._leaveButton.Object.IsActiveInScene);
         CloudDeployment.UseLocal(play.Cloud.Address);

@@ -31,17 +31,23 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal([Green, Green, Yellow, Red], Progress.RewardedBits);
         Assert.Equal((50, 50), (_rewards.BoosterBits, _rewards.XP));
 
-        // The reward screen completes again when it is left.
+        // An activity may go on and be complete again: only what is new is paid, and the reward shows all of it.
         Complete();
+        Assert.Equal((4, 50), (Progress.RewardedBits.Count, _rewards.BoosterBits));
+        Progress.GoToProgress(4, false);
+        Progress.EnterProgress(Almost, true);
+        Complete();
+        Assert.Equal([Green, Green, Yellow, Red, Yellow], Progress.RewardedBits);
+        Assert.Equal((60, 60), (_rewards.BoosterBits, Progress.BitsRewardedLastActivity));
+        _app.Hub.FireRewardLeft();
         Assert.Empty(Progress.RewardedBits);
-        Assert.Equal(50, _rewards.BoosterBits);
 
         // The chance counts for one activity, and a flawless run earns a coin more.
         Assert.Equal(0.25f, Progress.PurpleCoinChance);
         Progress.PurpleCoinChance = 1;
         Play(Correct, Correct);
         Assert.Equal([Purple, Purple, Blue], Progress.RewardedBits);
-        Assert.Equal((230, 280), (Progress.BitsRewardedLastActivity, _rewards.BoosterBits));
+        Assert.Equal((230, 290), (Progress.BitsRewardedLastActivity, _rewards.BoosterBits));
     }
 
     [Fact]

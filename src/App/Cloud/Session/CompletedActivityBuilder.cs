@@ -18,7 +18,14 @@ public class CompletedActivityBuilder
 
     string ClientVersion => _preferences.GetString(PreferenceKeys.AppVersion);
 
-    public ProcessCompletedActivityRequest BuildRequest()
+    /// <summary>Of the activity that the student has just left.</summary>
+    public ProcessCompletedActivityRequest BuildRequest() => BuildRequest(_sessionData.CompletedSequenceName, _sessionData.PreviousDataSetNum);
+
+    /// <summary>Of the one that the student is still in.</summary>
+    public ProcessCompletedActivityRequest BuildRequestOfPresent() =>
+        BuildRequest(_sessionData.SequenceNameOf(_sessionData.Activity), _sessionData.DataSetNum);
+
+    ProcessCompletedActivityRequest BuildRequest(string activity, int dataset)
     {
         var scores = _sessionData.ExpectedSkills.Select(BuildScore).OfType<Score>().ToList();
         return new()
@@ -26,8 +33,8 @@ public class CompletedActivityBuilder
             Product = ProductSetting.Instance.LegacyProduct.ToString(),
             CompletedActivityData = new()
             {
-                Activity = _sessionData.CompletedSequenceName,
-                DataSetNum = _sessionData.PreviousDataSetNum,
+                Activity = activity,
+                DataSetNum = dataset,
                 ElapsedTime = SessionTimes.Instance.ActivityElapsedTime.ToString("c"),
                 Scores = scores.Count > 0 ? scores : null,
                 ActivitySavedDataCollection = _sessionData.SavedEntries,

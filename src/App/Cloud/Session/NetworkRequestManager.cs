@@ -1,8 +1,8 @@
 using NV;
 using NV.Cloud;
 using NV.Cloud.DTO;
-using NV.Common.Yieldables;
 using NV.Network.Cloud.ActivityComplete;
+using NV.Managers;
 using NV.Network.Cloud.Session;
 using NVEAutomation;
 
@@ -16,34 +16,24 @@ public class NetworkRequestManager : Component
 {
     static readonly ManagerInstance<NetworkRequestManager> _instance = new();
 
-    CompletedActivityBuilder _builder = null!;
-    NetworkRequestYieldable<ActivityData>? _post;
     bool _isFetching;
 
-    /// <summary>A report that has not arrived yet: it is sent again, under the same call, before anything else is.</summary>
-    (string Json, string CallId, int SignIn)? _unsent;
+    /// <summary>A report whose answer has not come yet, and the sign-in that it belongs to.</summary>
+    (CompletedWork Work, int SignIn)? _unsent;
 
     public static NetworkRequestManager? Instance => _instance.Value;
 
-    /// <summary><see cref="FetchNextActivity"/> sends it.</summary>
-    public bool HasUnsentReport => _unsent is { } kept && kept.SignIn == SignIn.Number;
-
     public Routine HandleRequest(IEnumerator<Wait> routine) => Start(routine);
 
+    /// <summary>Reports what the student has just left, or that report again which has failed, and goes on to what the answer says.</summary>
     public IEnumerator<Wait> FetchNextActivity()
     {
-        if (_isFetching)
-        {
-            while (_isFetching && _post is { Response: not null }) yield return Wait.Frame; // a failure shows, and can be answered, before its try has ended
-            if (_isFetching || !HasUnsentReport) yield break;
-        }
-        if (TokenData.Instance.access_token == "") yield break;
+        if (_isFetching || TokenData.Instance.access_token == "") yield break;
         _isFetching = true;
         try
         {
             var signIn = SignIn.Number;
-            if (_unsent is not { } kept || kept.SignIn != signIn)
-                _unsent = (GetCompletedJson(_builder.BuildRequest()), Guid.NewGuid().ToString(), signIn);
+            if (_unsent is not { } kept || kept.SignIn != signIn) _unsent = (Outbox.Instance.Leave(), signIn);
             var goesOn = SessionTimes.Instance.ShouldStartNextActivity;
             if (SessionTimes.Instance.InSession) LogHandler.LogSession("Student Session Update: ", "Fetch Next Activity Update");
             if (AutomationServerManager.ShouldHandleSequence)
@@ -53,7 +43,7 @@ public class NetworkRequestManager : Component
             }
             else
             {
-                yield return Start(GetNextActivityFromSequencer(_unsent.Value.Json, goesOn));
+                yield return Start(GetNextActivityFromSequencer(_unsent.Value.Work.Report, goesOn));
                 if (_unsent != null || signIn != SignIn.Number) yield break; // the failure screen offers another try, or the student has left
             }
             if (goesOn) GlobalEventManager.Instance!.ChangeActivity(false);
@@ -65,16 +55,19 @@ public class NetworkRequestManager : Component
     /// <summary>Posts the report. The answer, once it is taken in, has made the next activity the current one.</summary>
     public IEnumerator<Wait> GetNextActivityFromSequencer(string completedJson, bool shouldRunNextActivity)
     {
-        var post = _post = CloudCommunication.ProcessCompletedActivity(completedJson, !shouldRunNextActivity, _unsent?.CallId);
+        var signIn = SignIn.Number;
+        var post = _unsent is { } unsent ? Outbox.Instance.Send(unsent.Work, !shouldRunNextActivity)
+            : CloudCommunication.ProcessCompletedActivity(completedJson, !shouldRunNextActivity);
         yield return post;
-        var isWhole = post.Success && (post.Result != null || !shouldRunNextActivity);
-        if (isWhole) _unsent = null;
-        else
+        if (signIn != SignIn.Number) yield break;
+        if (post.Success && (post.Result != null || !shouldRunNextActivity))
         {
-            const string reason = "Could not upload the next activity data or get the next activity, failing";
-            Log.Error(reason);
-            if (post.Success) Diagnostics.Instance.Live?.HardFail(reason, true); // of other failures the screen knows already
+            _unsent = null;
+            yield break;
         }
+        const string reason = "Could not upload the next activity data or get the next activity, failing";
+        Log.Error(reason);
+        Diagnostics.Instance.Live?.HardFail(reason, true, retry: GlobalEventManager.Instance!.FetchNextActivity);
     }
 
     /// <summary>Each score goes out with the fields of its own kind.</summary>
@@ -91,6 +84,20 @@ public class NetworkRequestManager : Component
 
     protected override void Created()
     {
-        if (_instance.Claim(this)) _builder = CompletedActivityBuilder.Instance;
+        if (!_instance.Claim(this)) return;
+        GlobalEventManager.WhenPresent(hub =>
+        {
+            hub.OnLogout += SendWhatIsLeft;
+            hub.OnSceneChange += OnSceneChange;
+        });
+    }
+
+    /// <summary>While the student's token is still there.</summary>
+    void SendWhatIsLeft(object? sender, EventArgs args) => Outbox.Instance.SendAll();
+
+    /// <summary>Only a reward screen reports by itself what was completed before it.</summary>
+    void OnSceneChange(object? sender, SceneArgs args)
+    {
+        if (!OwnScenes.IsReward(args.NextScene) && !OwnScenes.IsReward(args.PreviousScene)) Outbox.Instance.SendAll();
     }
 }

@@ -125,16 +125,18 @@ public class SessionData
     /// <summary>Comes before <see cref="SetDataset"/>.</summary>
     public void SetActivity(string newActivity)
     {
-        var activities = ActivityMetaManager.Instance.Live?.ActivityCollection;
         PreviousActivity = Activity;
         if (!IsInternalScene(Activity))
         {
-            CompletedSequenceName = activities?.GetSequenceNameBySceneName(Activity) ?? Activity;
+            CompletedSequenceName = SequenceNameOf(Activity);
             LastCompletedDataSetNum = DataSetNum;
         }
-        Activity = activities?.GetSceneNameBySequenceName(newActivity) ?? newActivity;
+        Activity = ActivityMetaManager.Instance.Live?.ActivityCollection.GetSceneNameBySequenceName(newActivity) ?? newActivity;
         if (CompletedSequenceName == "") CompletedSequenceName = Activity;
     }
+
+    /// <summary>What the sequencer calls the activity of that scene.</summary>
+    public string SequenceNameOf(string scene) => ActivityMetaManager.Instance.Live?.ActivityCollection.GetSequenceNameBySceneName(scene) ?? scene;
 
     public void SetDataset(int dataset) => (PreviousDataSetNum, DataSetNum) = (DataSetNum, dataset);
 

@@ -26,7 +26,14 @@ public partial class GlobalEventManager : Component
     /// <summary>Somebody wants to go back: what is open closes.</summary>
     public event EventHandler? NavigateBack;
 
+    /// <summary>The student has done all that an activity asks. It may go on and be complete again.</summary>
     public event EventHandler? ActivityComplete;
+
+    /// <summary>The student has collected the rewards and goes on to the next activity.</summary>
+    public event EventHandler? RewardLeft;
+
+    /// <summary>The session's last screen has said goodbye.</summary>
+    public event EventHandler? FarewellShown;
 
     /// <summary>The content of the next scene has been fetched.</summary>
     public event EventHandler? ActivityReady;
@@ -130,6 +137,8 @@ public partial class GlobalEventManager : Component
         OnInputStateChanged.RaiseEvent(this, new() { Disabled = disabled, PreservePauseTimer = preservePauseTimer });
 
     public void FireActivityComplete() => ActivityComplete.RaiseEvent(this, EventArgs.Empty);
+    public void FireRewardLeft() => RewardLeft.RaiseEvent(this, EventArgs.Empty);
+    public void FireFarewellShown() => FarewellShown.RaiseEvent(this, EventArgs.Empty);
     public void FetchNextActivity() => Start(NetworkRequestManager.Instance!.FetchNextActivity());
     public void LoginComplete() => OnLogin.RaiseEvent(this, new(_sessionData.StudentName));
     public void LoginFailed(string errorMsg) => OnLoginFail.RaiseEvent(this, new(errorMsg));

@@ -76,7 +76,7 @@ public class SessionDataManager : Component
     {
         AddBook(args.PreviousScene);
         AddWords(args.PreviousScene);
-        AddBoosterBits();
+        if (!OwnScenes.Contains(args.PreviousScene)) AddBoosterBits();
         AddActivity(args.PreviousScene);
         if (!OwnScenes.IsStart(args.NextScene)) return;
         ActivitiesCompleted = BooksRead = WordsLearned = 0;

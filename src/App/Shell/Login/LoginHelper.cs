@@ -56,6 +56,7 @@ public static class LoginHelper
         if (!settings.Success) Log.Error("Count not properly acquire settings for user, failing.");
         // A record that could not be had must not be saved over the student's own.
         Singleton<RewardsData>.Instance.UpdateSerializedData(rewards.Success ? rewards.Result : null, rewards.Success);
+        Singleton<RewardsData>.Instance.PayWhatIsOwed();
 
         if (FlagManager.Instance is { } flags)
             for (var steps = flags.FetchFlagsForStudent(session); steps.MoveNext();) yield return steps.Current;
@@ -80,6 +81,7 @@ public static class LoginHelper
         const string noActivity = "Could not get the next activity successfully, failing";
         var signIn = SignIn.Number;
         ActivityMetaManager.SetActivityCollectionProduct(product);
+        Outbox.Instance.SendAll(); // before it is asked what comes next
         var next = CloudCommunication.GetNextActivity();
         yield return next;
         if (next is { Success: false, Response.ResponseCode: 404 } && signIn == SignIn.Number) // it doesn't know yet what this client can play

@@ -36,7 +36,8 @@ public partial class NavBarManager
         GlobalEventManager.Instance!.ChangeActivity(next, 1, 0, Language.None, null);
     }
 
-    void OnActivityComplete(object? sender, EventArgs args)
+    /// <summary>From now on the next button leads on.</summary>
+    void LeadOn(object? sender, EventArgs args)
     {
         ClearLoadRewardSceneEvent();
         _nextButton.PointerClick += PromptStudentRating;

@@ -148,7 +148,8 @@ public partial class NavBarManager : Component
         var hub = GlobalEventManager.Instance!;
         hub.OnSceneChange += ResetNavBarStates;
         hub.OnSceneLoaded += ClearHideScreen;
-        hub.ActivityComplete += OnActivityComplete;
+        hub.ActivityComplete += LeadOn;
+        hub.FarewellShown += LeadOn;
         hub.OnInputStateChanged += OnInputStateChanged;
         hub.OnLogin += OnLogin;
         hub.OnLogout += OnLogout;
@@ -172,7 +173,8 @@ public partial class NavBarManager : Component
         if (GlobalEventManager.Instance is not { } hub) return;
         hub.OnSceneChange -= ResetNavBarStates;
         hub.OnSceneLoaded -= ClearHideScreen;
-        hub.ActivityComplete -= OnActivityComplete;
+        hub.ActivityComplete -= LeadOn;
+        hub.FarewellShown -= LeadOn;
         hub.OnInputStateChanged -= OnInputStateChanged;
         hub.OnLogin -= OnLogin;
         hub.OnLogout -= OnLogout;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using NV.Cloud;
 
 namespace NV.Managers;
 
@@ -27,7 +28,10 @@ public class ProgressManager : Component
     Vector2 _arrangedFor; // the container's size
     float _defaultPurpleCoinChance;
     int _currentIndex, _segments = 1, _totalPoints;
-    bool _isPaid = true; // the steps: an activity may be completed more than once
+
+    /// <summary>The present steps that have earned their coins: an activity may be completed more than once.</summary>
+    readonly HashSet<int> _counted = [];
+    bool _hasBonus;
 
     public enum BoosterBit { Red, Yellow, Green, Blue, Purple, Silver, Orange }
     public enum DotLayout { ROWS, ZIG_ZAG }
@@ -42,7 +46,7 @@ public class ProgressManager : Component
 
     public bool IsProgressBar { get; set; }
 
-    /// <summary>The coins of the last completion, in the order in which they were earned.</summary>
+    /// <summary>The coins of the last activity, in the order in which they were earned.</summary>
     public List<BoosterBit> RewardedBits { get; } = [];
 
     /// <summary>The value of the orange coin among them.</summary>
@@ -66,7 +70,8 @@ public class ProgressManager : Component
             Log.Error("Cannot create more than available progress elements.");
             return;
         }
-        (_currentIndex, _segments, _isPaid) = (0, num, false);
+        (_currentIndex, _segments, _hasBonus) = (0, num, false);
+        _counted.Clear();
         HideAllProgress();
         if (useProgressBar)
         {
@@ -172,6 +177,7 @@ public class ProgressManager : Component
         GlobalEventManager.WhenPresent(hub =>
         {
             hub.ActivityComplete += OnActivityComplete;
+            hub.RewardLeft += OnRewardLeft;
             hub.OnLogin += OnLogin;
         });
         HideAllProgress();
@@ -186,6 +192,7 @@ public class ProgressManager : Component
     {
         if (GlobalEventManager.Instance is not { } hub) return;
         hub.ActivityComplete -= OnActivityComplete;
+        hub.RewardLeft -= OnRewardLeft;
         hub.OnLogin -= OnLogin;
     }
 
@@ -232,37 +239,51 @@ public class ProgressManager : Component
     /// <summary>The coins of an earlier student, also of an activity that was left, are not this one's.</summary>
     void OnLogin(object? sender, LoginArgs args)
     {
-        RewardedBits.Clear();
-        _totalPoints = OrangeBoosterBits = 0;
+        Forget();
         PurpleCoinChance = _defaultPurpleCoinChance;
+    }
+
+    void OnRewardLeft(object? sender, EventArgs args)
+    {
+        Forget();
+        _rewards.SaveChanges(); // what the student has collected there
+    }
+
+    void Forget()
+    {
+        RewardedBits.Clear();
+        _totalPoints = RewardedOrangeBits = OrangeBoosterBits = 0;
     }
 
     void OnActivityComplete(object? sender, EventArgs args)
     {
+        var before = _totalPoints;
         CountCoins();
         PurpleCoinChance = _defaultPurpleCoinChance;
-        if (_totalPoints > 0) _rewards.AddNewBoosterBits(_totalPoints, BoosterBitsOperation.ActivityCompleted);
+        if (Outbox.Instance.Complete(_totalPoints) is { } work) _rewards.Pay(work);
+        else if (_totalPoints > before) _rewards.AddNewBoosterBits(_totalPoints - before, BoosterBitsOperation.ActivityCompleted);
         _rewards.SaveChanges();
     }
 
+    /// <summary>Adds what was earned since the last completion.</summary>
     void CountCoins()
     {
-        RewardedBits.Clear();
-        RewardedOrangeBits = OrangeBoosterBits * OrangeBitValue;
-        _totalPoints = 0;
-        if (!IsProgressBar && !_isPaid) CountSteps();
-        _isPaid = true;
+        if (!IsProgressBar) CountSteps();
         if (OrangeBoosterBits <= 0) return;
-        AddCoin(BoosterBit.Orange);
+        var earned = OrangeBoosterBits * OrangeBitValue;
         OrangeBoosterBits = 0;
+        RewardedOrangeBits += earned;
+        if (RewardedBits.Contains(BoosterBit.Orange)) _totalPoints += earned;
+        else AddCoin(BoosterBit.Orange);
     }
 
     void CountSteps()
     {
         var isFlawless = true;
-        foreach (var dot in ProgressElements)
+        foreach (var (index, dot) in ProgressElements.Index())
         {
             isFlawless &= dot.State is not (ProgressState.Almost or ProgressState.Incorrect);
+            if (dot.State == ProgressState.Incomplete || !_counted.Add(index)) continue;
             switch (dot.State)
             {
                 case ProgressState.Correct: AddCoin(Chance.Float() <= PurpleCoinChance ? BoosterBit.Purple : BoosterBit.Green); break;
@@ -270,6 +291,8 @@ public class ProgressManager : Component
                 case ProgressState.Incorrect: AddCoin(BoosterBit.Red); break;
             }
         }
-        if (isFlawless && RewardedBits.Count > 0) AddCoin(BoosterBit.Blue);
+        if (!isFlawless || _counted.Count == 0 || _hasBonus) return;
+        _hasBonus = true;
+        AddCoin(BoosterBit.Blue);
     }
 }

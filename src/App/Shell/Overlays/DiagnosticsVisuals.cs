@@ -1,5 +1,4 @@
 using System.Globalization;
-using Manager;
 using NV.Input;
 using NV.Network.Cloud.Session;
 using NVEAutomation;
@@ -23,8 +22,6 @@ public class DiagnosticsVisuals : Overlay
 
     readonly SessionData _sessionData = SessionData.Instance;
     bool _slowPopupEnabled, _failed;
-
-    static bool HasUnsentReport => NetworkRequestManager.Instance is { HasUnsentReport: true };
 
     protected override SceneObject? MainButton => (_choice.IsActive ? _retryButton : _logoutButton).Object;
 
@@ -86,7 +83,7 @@ public class DiagnosticsVisuals : Overlay
 
     void ShowFailure()
     {
-        _choice.IsActive = HasUnsentReport || Diagnostics.Instance is { Retry: not null };
+        _choice.IsActive = Diagnostics.Instance is { Retry: not null };
         _logoutButton.Object.IsActive = !_choice.IsActive;
         _studentId.Text = _sessionData.StudentId == "" ? "" : $"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}";
         _detailsText.Text = "Error:\n" + (_studentId.Text == "" ? "" : _studentId.Text + "\n");
@@ -104,8 +101,7 @@ public class DiagnosticsVisuals : Overlay
     {
         var retry = Diagnostics.Instance?.Retry;
         ResetVisuals(this, EventArgs.Empty);
-        if (retry != null) retry();
-        else if (HasUnsentReport) GlobalEventManager.Instance!.FetchNextActivity();
+        retry?.Invoke();
     }
 
     void LogoutButton(object? sender, PointerEventArgs args)

@@ -1,0 +1,138 @@
+using System.Text;
+using System.Text.Json;
+using Manager;
+using NV.Cloud.DTO;
+using NV.Common.Yieldables;
+using NV.Network.Cloud.ActivityComplete;
+using NV.Network.Cloud.Session;
+using NV.Settings;
+using NVEAutomation;
+
+namespace NV.Cloud;
+
+/// <summary>
+/// Completed activities until the cloud has their reports and their coins. Each is a file in the data folder from the moment of its
+/// completion, and leaves under a sign-in of its own student: the one that it was made in, or the next.
+/// </summary>
+public class Outbox
+{
+    const string Ending = ".json";
+
+    static readonly string _name = "completed";
+
+    readonly List<CompletedWork> _waiting = [];
+
+    /// <summary>The activity that the student is in, once it is complete.</summary>
+    CompletedWork? _present;
+
+    public Outbox()
+    {
+        if (!Directory.Exists(Folder)) return;
+        foreach (var file in Directory.GetFiles(Folder, "*" + Ending).Order(StringComparer.Ordinal))
+            try { _waiting.Add(JsonRecord.Read<CompletedWork>(File.ReadAllText(file))); }
+            catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"A completed activity can't be read: {exception.Message}");
+            }
+    }
+
+    public static Outbox Instance => Singleton<Outbox>.Instance;
+
+    static string Folder => Path.Combine(Run.Current.Options.DataFolder, _name);
+    static string Student => SessionData.Instance.StudentId;
+
+    /// <summary>What the present student has earned and the record doesn't have yet.</summary>
+    public IReadOnlyList<CompletedWork> Unpaid => _waiting.FindAll(work => work is { IsPaid: false, Earned: > 0 } && work.StudentId == Student);
+
+    /// <summary>
+    /// The activity is complete, perhaps again: from now on neither its report nor its coins get lost. Null where nobody is signed in, or
+    /// nobody wants a report.
+    /// </summary>
+    /// <param name="earned">In the whole activity.</param>
+    public CompletedWork? Complete(int earned)
+    {
+        if (Student == "" || AutomationServerManager.ShouldHandleSequence) return null;
+        var work = _present ??= Begin();
+        (work.Earned, work.IsPaid) = (earned, work.IsPaid && work.Earned == earned);
+        work.Report = NetworkRequestManager.GetCompletedJson(CompletedActivityBuilder.Instance.BuildRequestOfPresent());
+        Store(work);
+        return work;
+    }
+
+    /// <summary>The student goes on to the reward: the report as it stands now. One that was never complete is made here.</summary>
+    public CompletedWork Leave()
+    {
+        var work = _present ?? Begin();
+        _present = null;
+        work.Report = NetworkRequestManager.GetCompletedJson(CompletedActivityBuilder.Instance.BuildRequest());
+        Store(work);
+        return work;
+    }
+
+    /// <summary>Sends a report. It stays here until the answer is there.</summary>
+    /// <param name="sessionComplete">No next activity is wanted.</param>
+    /// <param name="isAwaited">The student can't go on without the answer.</param>
+    public NetworkRequestYieldable<ActivityData> Send(CompletedWork work, bool sessionComplete, bool isAwaited = true)
+    {
+        work.IsUnderWay = true;
+        return CloudCommunication.ProcessCompletedActivity(work.Report, sessionComplete, work.CallId, work.Product, response =>
+        {
+            work.IsUnderWay = false;
+            if (response.Success && (sessionComplete || response.Data != null)) MarkReported(work);
+        }, isAwaited);
+    }
+
+    /// <summary>Sends what the present student still has here, and waits for no answer: the student leaves, or has just come.</summary>
+    public void SendAll()
+    {
+        _present = null;
+        if (TokenData.Instance.access_token == "") return;
+        foreach (var work in _waiting.FindAll(work => work is { IsReported: false, IsUnderWay: false } && work.StudentId == Student)) Send(work, sessionComplete: true, isAwaited: false);
+    }
+
+    /// <summary>The student's record has been stored with so many coins for these.</summary>
+    public void MarkPaid(IReadOnlyDictionary<string, int> amounts)
+    {
+        foreach (var work in _waiting.FindAll(work => !work.IsPaid && amounts.GetValueOrDefault(work.CallId) >= work.Earned))
+        {
+            work.IsPaid = true;
+            Settle(work);
+        }
+    }
+
+    void MarkReported(CompletedWork work)
+    {
+        work.IsReported = true;
+        Settle(work);
+    }
+
+    CompletedWork Begin()
+    {
+        var work = new CompletedWork { StudentId = Student, Product = ProductSetting.Instance.LegacyProduct.ToString() };
+        _waiting.Add(work);
+        return work;
+    }
+
+    void Settle(CompletedWork work)
+    {
+        if (!work.IsReported || (!work.IsPaid && work.Earned > 0) || ReferenceEquals(work, _present))
+        {
+            Store(work);
+            return;
+        }
+        _waiting.Remove(work);
+        Touch(work, File.Delete);
+    }
+
+    /// <summary>On a full disk it stays in memory, and leaves from there.</summary>
+    static void Store(CompletedWork work) => Touch(work, file => SafeFile.Write(file, Encoding.UTF8.GetBytes(JsonRecord.Write(work)), survivesPowerCut: true));
+
+    static void Touch(CompletedWork work, Action<string> change)
+    {
+        try { change(Path.Combine(Folder, work.CallId + Ending)); }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"A completed activity can't be kept on the disk: {exception.Message}");
+        }
+    }
+}

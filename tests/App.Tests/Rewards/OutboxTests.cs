@@ -1,0 +1,111 @@
+using System.Text.Json.Nodes;
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using NV.Network.Cloud.Session;
+using NV.Player;
+using NV.Services;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>From the moment of its completion an activity counts once, whatever happens next.</summary>
+public sealed class OutboxTests : IDisposable
+{
+    const string Student = "emma", Password = "sun";
+
+    readonly string _folder = Directory.CreateTempSubdirectory("nv-outbox").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    [Theory]
+    [InlineData("killed")]
+    [InlineData("signs out")]
+    [InlineData("signs out without a connection")]
+    [InlineData("killed without a connection")]
+    [InlineData("killed on the reward screen")]
+    public void What_was_completed_is_reported_and_paid_once(string end)
+    {
+        var (activity, earned) = ("", 0);
+        using (var first = Start())
+        {
+            SignIn(first);
+            var before = Rewards.XP;
+            using var connection = new Connection(first.Cloud.Address);
+            CloudDeployment.UseLocal(connection.Address);
+            connection.IsBroken = end.Contains("without");
+            activity = SessionData.Instance.Activity;
+            Complete();
+            earned = Rewards.XP - before;
+            if (end.EndsWith("screen"))
+            {
+                SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
+                Await(first, () => !Hub.RewardSceneNameCheck());
+            }
+            if (end.StartsWith("signs out"))
+            {
+                Hub.Logout(true, false);
+                Await(first, () => TokenData.Instance.access_token == "");
+                first.Stepped.Play(30);
+            }
+        }
+        Assert.True(earned > 0);
+
+        for (var life = 0; life < 2; life++)
+        {
+            using var next = Start();
+            SignIn(next);
+            Await(next, () => Outbox.Instance.Unpaid.Count == 0);
+            next.Stepped.Play(1);
+            Assert.Equal(earned, Rewards.XP);
+            var report = Assert.Single(next.Cloud.Arrived(ArrivalKind.Report));
+            Assert.Equal(activity, (string?)JsonNode.Parse(report.Json)!["CompletedActivityData"]!["Activity"]);
+            Assert.NotEqual(activity, SessionData.Instance.Activity);
+            Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "completed")));
+        }
+    }
+
+    [Fact]
+    public void What_one_student_has_completed_is_never_anothers()
+    {
+        using (var first = Start())
+        {
+            SignIn(first);
+            Complete();
+        }
+        using var next = Start();
+        SignIn(next, "mateo", "luna");
+        next.Stepped.Play(1);
+        Assert.Equal(0, Rewards.XP);
+        Assert.Empty(next.Cloud.Arrived(ArrivalKind.Report));
+    }
+
+    static GlobalEventManager Hub => GlobalEventManager.Instance!;
+    static RewardsData Rewards => Singleton<RewardsData>.Instance;
+
+    SteppedApplication Start() => new(BakedContent.Folder, dataFolder: _folder);
+
+    static void Complete()
+    {
+        ProgressManager.Instance!.SetupProgress(2, false);
+        for (var step = 0; step < 2; step++) ProgressManager.Instance.EnterProgress(ProgressState.Correct, true);
+        Hub.FireActivityComplete();
+        NavBarManager.Instance!.NavbarNextButton.Enabled = true;
+    }
+
+    static void SignIn(SteppedApplication application, string name = Student, string password = Password)
+    {
+        Await(application, () => Scenes.Find<LoginManager>() != null && ActivityMetaManager.Instance is { HasActivities: true });
+        application.Stepped.Play(0.5);
+        Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = name, Password = password, SiteCode = "SCHOOL1", LoginType = LoginType.Manual });
+        Await(application, () => Scenes.Find<ProductSelectionAdapter>() != null);
+        Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(Product.NVW);
+        Await(application, () => Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root" && Scenes.Loaded.Count == 1);
+    }
+
+    static void Await(SteppedApplication application, Func<bool> condition) =>
+        Assert.True(application.Stepped.PlayUntil(condition, 60), $"in {Scenes.Active.Name}, {Overlay.Top}");
+}
