@@ -96,9 +96,14 @@ public static class CloudCommunication
     public static NetworkRequestYieldable<TokenData>? RefreshToken()
     {
         var token = TokenData.Instance;
-        if (token.refresh_token == "" || token.expires - Clock.Wall.GetLocalNow().DateTime >= TimeSpan.FromMinutes(RefreshThreshold)) return null;
-        return Post<TokenData>(_grant with { Retries = 3 }, new() { ["grant_type"] = "refresh_token", ["refresh_token"] = token.refresh_token, ["client_id"] = ClientId });
+        return token.refresh_token == "" || token.expires - Clock.Wall.GetLocalNow().DateTime >= TimeSpan.FromMinutes(RefreshThreshold) ? null : RenewToken();
     }
+
+    /// <summary>A new token for the present sign-in.</summary>
+    public static NetworkRequestYieldable<TokenData> RenewToken() => Post<TokenData>(_grant with { Retries = 3 }, new()
+    {
+        ["grant_type"] = "refresh_token", ["refresh_token"] = TokenData.Instance.refresh_token, ["client_id"] = ClientId,
+    });
 
     /// <summary>
     /// The secret of a client that has one. It belongs to the deployment and stands in "Secrets.txt" in the data folder.

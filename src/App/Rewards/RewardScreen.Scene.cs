@@ -8,15 +8,15 @@ namespace NV.Baker.Rewards;
 static class RewardScreenScene
 {
     [Recipe]
-    static Activity RewardScreen() => Between("RewardScreen", Say, "Great reading{0}!", "From your teacher",
+    static Activity RewardScreen() => Between("RewardScreen", Say, "Great reading{0}!", "Tap the green arrow.", "From your teacher",
         "Every page is a new adventure.", "Words can take you anywhere.", "Step by step you read more and more.");
 
     [Recipe]
-    static Activity RewardScreenEsp() => Between("RewardScreenEsp", Di, "¡Qué bien lees{0}!", "Un regalo de tu clase",
+    static Activity RewardScreenEsp() => Between("RewardScreenEsp", Di, "¡Qué bien lees{0}!", "Toca la flecha verde.", "Un regalo de tu clase",
         "Cada página es una aventura.", "Las palabras te llevan lejos.", "Paso a paso lees más y más.");
 
     /// <summary>Between two activities: what the child has earned flies into its counter, and its level grows.</summary>
-    static Activity Between(string name, Func<string, AudioClip> say, string praise, string grant, params string[] quotes)
+    static Activity Between(string name, Func<string, AudioClip> say, string praise, string goOn, string grant, params string[] quotes)
     {
         SceneObject title = Title("", 60, White, alignment: TextAlignment.Left), balance = Title("", 46, alignment: TextAlignment.Left), counter = Picture("bit", 58),
             level = Title("1", 32, "#8A4B00"), nextLevel = Title("2", 28, SoftInk), bar = LiveBar(410), activity = Text("", 30, width: 270);
@@ -37,7 +37,8 @@ static class RewardScreenScene
         {
             _bitArea = bits, _progressBar = bar.GetBelow<Slider>()!, _scoreText = Smart(level), _teacherAwardedBitsActivityText = Smart(activity), _levelUpFirework = firework, _fireworkSFX = "level-up",
             _nextLevelText = nextLevel.Get<Label>()!, _balanceText = balance.Get<Label>()!, _titleText = title.Get<Label>()!, _praise = praise, _quotes = quotes,
-            _voice = new(), _praiseClip = say(string.Format(null, praise, "")), _quoteClips = [.. quotes.Select(say)],
+            _voice = new(), _praiseClip = say(string.Format(null, praise, "")),
+            _goOnClip = say(goOn), _quoteClips = [.. quotes.Select(say)],
         };
         screen._coin = Coin(screen, counter);
 

@@ -44,7 +44,7 @@ public partial class RewardScreen : Component
 
     /// <summary>Says what stands there, without the name.</summary>
     internal ScreenVoice _voice = null!;
-    internal AudioClip _praiseClip = null!;
+    internal AudioClip _praiseClip = null!, _goOnClip = null!;
     internal AudioClip[] _quoteClips = [];
 
     /// <summary>The activity that waits while a reward game is played, and whose it is.</summary>
@@ -239,6 +239,7 @@ public partial class RewardScreen : Component
         _quoteScreen = !HasBitsToCollect;
         if (!_quoteScreen) _voice.Say(_praiseClip);
         if (_quoteScreen) Progress.HideAllProgress();
+        AudioManager.Instance!.TimeoutAudio = [_praiseClip]; // the screen is left alone like an activity
         Get<StateMachine>()!.Send("StartActivity");
     }
 
@@ -282,6 +283,7 @@ public partial class RewardScreen : Component
         }
         Next.PointerClick += NavbarNext_LoadScene;
         Next.Offer();
+        AudioManager.Instance!.TimeoutAudio = [_goOnClip];
     }
 
     void NavbarNext_LoadScene(object? sender, PointerEventArgs args)

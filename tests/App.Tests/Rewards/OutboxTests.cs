@@ -83,6 +83,35 @@ public sealed class OutboxTests : IDisposable
         Assert.Empty(next.Cloud.Arrived(ArrivalKind.Report));
     }
 
+    /// <summary>A day may pass between sign-in and completion: the token is renewed, and nobody notices.</summary>
+    [Fact]
+    public void An_expired_sign_in_goes_on()
+    {
+        using var application = Start();
+        SignIn(application);
+        var activity = SessionData.Instance.Activity;
+        var token = TokenData.Instance.access_token += "x"; // refused like one that has expired
+        Complete();
+        SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
+        Await(application, () => !Hub.RewardSceneNameCheck() && SessionData.Instance.Activity != activity && NavBarManager.Instance.NavbarNextButton.Enabled);
+        Assert.NotEqual(token, TokenData.Instance.access_token);
+        Assert.Single(application.Cloud.Arrived(ArrivalKind.Report));
+    }
+
+    /// <summary>Left alone, the reward screen asks whether somebody is there, and leads to the next student.</summary>
+    [Fact]
+    public void The_reward_screen_times_out()
+    {
+        using var application = Start();
+        SignIn(application);
+        Complete();
+        SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
+        Await(application, () => !Hub.RewardSceneNameCheck());
+        Assert.True(application.Stepped.PlayUntil(() => Overlay.Top is TimeOutScreenManager, 120));
+        Assert.True(application.Stepped.PlayUntil(() => TokenData.Instance.access_token == "", 700));
+        Assert.Single(application.Cloud.Arrived(ArrivalKind.Report));
+    }
+
     static GlobalEventManager Hub => GlobalEventManager.Instance!;
     static RewardsData Rewards => Singleton<RewardsData>.Instance;
 

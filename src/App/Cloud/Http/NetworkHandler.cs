@@ -1,6 +1,8 @@
 using System.Globalization;
 using Manager;
 using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Common.Yieldables;
 using NV.Network;
 using NV.Network.Request;
 
@@ -24,6 +26,7 @@ public class NetworkHandler
     const int DelayedSession = 30000;
 
     static readonly PerRun<List<NetworkRequest>> _queue = new(() => []);
+    static readonly PerRun<NetworkRequestYieldable<TokenData>?> _renewal = new();
     static readonly PerRun<(FailedWebRequestInfo Info, int SignIn)?> _lastFailed = new();
 
     public static NetworkHandler Instance => Singleton<NetworkHandler>.Instance;
@@ -106,6 +109,10 @@ public class NetworkHandler
                     LogSuccess(request, exchange, Clock.Wall.GetElapsedTime(started));
                     request.PopulateResponse(exchange);
                 }
+                else if (request.NeedsNewToken(exchange))
+                {
+                    for (var steps = RenewToken(request); steps.MoveNext();) yield return steps.Current;
+                }
                 else if (request.Attempts <= request.RetryLimit)
                 {
                     var wait = request.WaitBeforeRetrying();
@@ -128,6 +135,15 @@ public class NetworkHandler
             queue.Remove(request);
             if (!request.Finished) GiveUp(request, "The request was stopped.");
         }
+    }
+
+    /// <summary>One renewal serves all requests that wait for it. Without a new token, the request goes on as after any other refusal.</summary>
+    static IEnumerator<Wait> RenewToken(NetworkRequest request)
+    {
+        if (request.TakeNewToken()) yield break; // another request has had it renewed
+        var renewal = _renewal.Value is { } running && !running.IsComplete() ? running : _renewal.Value = CloudCommunication.RenewToken();
+        while (!renewal.IsComplete()) yield return Wait.Frame;
+        if (!request.TakeNewToken()) request.HasRefusedToken = true;
     }
 
     void GiveUp<T>(NetworkRequest<T> request, string reason)

@@ -17,7 +17,10 @@ public abstract class NetworkRequest
     static readonly IReadOnlyDictionary<int, float> _retryIntervals = new Dictionary<int, float> { [1] = 0.5f, [2] = 3, [3] = LastRetryInterval };
 
     readonly int _signIn = SignIn.Number;
-    readonly string _accessToken = TokenData.Instance.access_token;
+
+    /// <summary>A token that has expired is renewed once.</summary>
+    string _accessToken = TokenData.Instance.access_token;
+    bool _isRenewed;
 
     /// <summary>Its failure disturbs nobody.</summary>
     public bool NonEssential;
@@ -69,6 +72,21 @@ public abstract class NetworkRequest
 
     /// <summary>Those of one student wait for each other, and nobody waits for those of another.</summary>
     public bool SharesQueueWith(NetworkRequest other) => _signIn == other._signIn;
+
+    /// <summary>No other token could be had.</summary>
+    public bool HasRefusedToken { get; set; }
+
+    /// <summary>Takes the present token in the place of one that was refused; false where that won't help.</summary>
+    public bool TakeNewToken()
+    {
+        if (_isRenewed || !IsOfThisSignIn || TokenData.Instance.access_token == _accessToken) return false;
+        (_accessToken, _isRenewed) = (TokenData.Instance.access_token, true);
+        return true;
+    }
+
+    /// <summary>The service took its token for expired, and another may be had.</summary>
+    public bool NeedsNewToken(WebExchange answer) =>
+        answer.Status == 401 && RequiresAuthorization && IsOfThisSignIn && !_isRenewed && !HasRefusedToken && TokenData.Instance.refresh_token != "";
 
     public void AddHeader(string key, string value) => Headers[key] = value;
 
