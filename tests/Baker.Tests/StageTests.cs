@@ -115,4 +115,36 @@ public sealed class StageTests(BakedScenes baked) : IClassFixture<BakedScenes>
             PointerInput.ReportButton(PointerEvent.Mouse, false, loudspeaker);
         }
     }
+
+    /// <summary>Let go between two boxes, quickly or slowly, a letter settles in one of them and counts there.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
+    public void A_letter_counts_where_it_is_seen(int seed)
+    {
+        using var run = new SteppedRun(new() { ContentFolder = baked.Folder });
+        var loading = Scenes.Load("SpellTheWord");
+        run.PlayUntil(() => loading.IsDone, 5);
+        run.Play(0.5);
+        var luck = new Random(seed);
+        var board = Scenes.Find<DragMultipleChoice>()!;
+        for (var turn = 0; turn < 24; turn++)
+        {
+            var tile = board._draggables[luck.Next(board._draggables.Count)].Object;
+            Vector2 from = SyntheticPointer.PlaceOf(tile), gap = SyntheticPointer.PlaceOf(board._locations[luck.Next(5)].Object);
+            var to = gap + new Vector2(luck.Next(2) == 0 ? 45 : -45, luck.Next(-20, 20));
+            SyntheticPointer.Press(from);
+            var steps = luck.Next(1, 12);
+            for (var step = 1; step <= steps; step++)
+            {
+                SyntheticPointer.Move(Vector2.Lerp(from, to, step / (float)steps));
+                if (luck.Next(3) > 0) run.Frame();
+            }
+            SyntheticPointer.Release();
+            run.Play(3);
+            foreach (var slot in board._locations)
+            {
+                var seen = board._draggables.Find(letter => Vector3.Distance(letter.Object.Position with { Z = 0 }, slot.Object.Position with { Z = 0 }) < 0.05f);
+                Assert.Equal(seen?.Object.Name, board.GetChoice(board._locations.IndexOf(slot))?.Name);
+            }
+        }
+    }
 }

@@ -25,9 +25,14 @@ public partial class DragMultipleChoice
     public void InsertAndSetItem(DropZone zone, Dragable draggable)
     {
         var choice = draggable.Object;
-        if (!_allowInsertsWhereZonesAreTouching && IsStillTouchingCorrespondingDropZone(choice)) return;
         if (!IsOurs(draggable)) return;
         int index = _locations.IndexOf(zone), before = SlotOf(choice);
+        if (before >= 0 && before == index) return; // it settles where it was
+        if (!_allowInsertsWhereZonesAreTouching && IsStillTouchingCorrespondingDropZone(choice) && _locations[before].DistanceTo(choice) <= zone.DistanceTo(choice))
+        {
+            draggable.ReturnToStartPosition(true, true); // its own slot is under it yet
+            return;
+        }
         var isAllowed = index >= 0 && index < _results.Count && (!_disallowIncorrects || GetCorrespondingDropZones(choice)?.Contains(zone.Object) == true);
         if (isAllowed && _results[index] == null)
         {

@@ -42,6 +42,9 @@ public class Dragable : Component
     Tween? _returnTween;
     PointerEvent? _pointer;
 
+    /// <summary>Where it was dropped last.</summary>
+    DropZone? _zone;
+
     /// <summary>It was let go while no zone was below it.</summary>
     public event EventHandler<GameObjectArgs>? OnDroppedNotOnDropZone;
 
@@ -126,7 +129,7 @@ public class Dragable : Component
     {
         EndDrag();
         var centers = dropZoneBehavior is DropZoneBehavior.INSTANTLY_CENTER_ON_DROP_ZONE or DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE;
-        if ((!forceMove && !centers) || DropZone._oldTarget is not { } zone) return;
+        if ((!forceMove && !centers) || (_zone.Live ?? DropZone._oldTarget) is not { } zone) return;
         var center = zone.Object.Position;
         var target = new Vector3(center.X + DropOffsets.X, center.Y + DropOffsets.Y, _startPosition.Z + DropZOffset);
         var way = target - Object.Position;
@@ -137,6 +140,7 @@ public class Dragable : Component
     /// <summary>Ends its drag as a release outside every zone does, wherever it is.</summary>
     internal void LetGo()
     {
+        EndDrag();
         DropZone.LeaveTarget(Object);
         Drop();
     }
@@ -178,10 +182,12 @@ public class Dragable : Component
 
     void Drop()
     {
+        var target = Selected == Object ? DropZone.ChooseTarget(Object) : DropZone._target;
         EndDrag();
         if (_snapToCenter) Object.Position -= new Vector3(0, 0, ZOffset);
         ResizeCollider(false);
-        if (DropZone._target is { } zone)
+        _zone = target;
+        if (target is { } zone)
         {
             zone.RaiseOnDropOnZone(this, new() { GameObject = Object, Triggered = zone.Object });
             if (!InReturnTween) Settle(); // else it was refused

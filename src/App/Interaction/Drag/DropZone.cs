@@ -1,8 +1,8 @@
 namespace NV.Input;
 
 /// <summary>
-/// An area on which a <see cref="Dragable"/> can be dropped. One zone at a time is the target: the one that the dragged object
-/// entered last.
+/// An area on which a <see cref="Dragable"/> can be dropped. One zone at a time is the target: of those that the dragged object touches,
+/// the one whose middle is nearest.
 /// </summary>
 public class DropZone : Component
 {
@@ -24,7 +24,6 @@ public class DropZone : Component
     internal List<SceneObject> _desiredDropObjects = [];
 
     Collider? _collider;
-    bool _entered;
 
     public event EventHandler<GameObjectArgs>? OnEnterDropZone, OnExitDropZone, OnDropOnZone, OnDropWrongObject;
 
@@ -34,11 +33,19 @@ public class DropZone : Component
     /// <summary>The target before; after a drop, the zone that the drop went to.</summary>
     internal static DropZone? _oldTarget { get => DragState.OldTarget; set => DragState.OldTarget = value; }
 
+    /// <summary>Where the object would be dropped as it is now, however fast it came here.</summary>
+    internal static DropZone? ChooseTarget(SceneObject dragged)
+    {
+        if (dragged.Get<Collider>() is not { } own) return _target;
+        foreach (var zone in Scenes.FindAll<DropZone>())
+            if (zone != _target && zone._collider.Live?.IsTouching(own) == true) zone.Enter(own);
+        return _target;
+    }
+
     /// <summary>Makes no zone the target, whatever an earlier drag has left.</summary>
     internal static void LeaveTarget(SceneObject dragged)
     {
         if (_target is not { } zone) return;
-        zone._entered = false;
         zone.SetTarget(null, dragged);
     }
 
@@ -52,13 +59,19 @@ public class DropZone : Component
         }
         OnDropOnZone.RaiseEvent(source, args);
         (_oldTarget, _target) = (_target, null);
-        _entered = false;
     }
 
     /// <summary>Acts as if the object had just touched the zone.</summary>
     public void RaiseOnEnterDropZone(object? source, GameObjectArgs args)
     {
         if (args.GameObject.Live?.Get<Collider>() is { } collider) Enter(collider);
+    }
+
+    /// <summary>From its middle, as the student sees it.</summary>
+    internal float DistanceTo(SceneObject thing)
+    {
+        var way = Object.Position - thing.Position;
+        return new Vector2(way.X, way.Y).Length();
     }
 
     /// <summary>Drops everybody who listens.</summary>
@@ -74,15 +87,14 @@ public class DropZone : Component
 
     protected override void TriggerEnter(Collider other) => Enter(other);
 
-    /// <summary>Also takes over again once the object has left another zone that it touched meanwhile.</summary>
+    /// <summary>Takes over as soon as it is the nearest.</summary>
     protected override void TriggerStay(Collider other)
     {
-        if (_target is not { } target || (!_entered && target != this)) Enter(other);
+        if (_target != this) Enter(other);
     }
 
     protected override void TriggerExit(Collider other)
     {
-        _entered = false;
         if (_target != this || (ForceDesired && !Wants(other.Object)) || other.Object != Dragable.Selected) return;
         if (IsOn) SetTarget(null, other.Object);
         else (_oldTarget, _target) = (this, null); // silent, but nothing is dropped on it from afar
@@ -99,9 +111,14 @@ public class DropZone : Component
     void Enter(Collider other)
     {
         var dragged = other.Object;
-        if (!IsOn || (ForceDesired && !Wants(dragged)) || dragged != Dragable.Selected) return;
+        if (!IsOn || (ForceDesired && !Wants(dragged)) || dragged != Dragable.Selected || IsBehind(_target, other)) return;
         if (!_requireObjectOverZone || _collider.Live?.ContainsAll(other) == true) SetTarget(this, dragged);
     }
+
+    /// <summary>The other zone is touched, too, and no farther away.</summary>
+    bool IsBehind(DropZone? current, Collider dragged) =>
+        current is not null && current != this && current._collider.Live?.IsTouching(dragged) == true
+        && current.DistanceTo(dragged.Object) <= DistanceTo(dragged.Object);
 
     /// <summary>Who hears of the new target finds it current, and the one before it old.</summary>
     /// <param name="nextTarget">This zone, or none.</param>
@@ -111,7 +128,6 @@ public class DropZone : Component
             left.OnExitDropZone.RaiseEvent(left, new() { GameObject = triggeringDraggable, Triggered = left.Object });
         if (nextTarget != null)
         {
-            _entered = true;
             (_oldTarget, _target) = (_target, nextTarget);
             OnEnterDropZone.RaiseEvent(this, new() { GameObject = triggeringDraggable, Triggered = Object });
         }

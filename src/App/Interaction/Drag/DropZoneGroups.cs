@@ -13,19 +13,20 @@ public class DropZoneGroups : Component
         _groupBDropZones = Wire(_GroupB, SwitchGroupBOff, SwitchGroupBOn);
     }
 
-    static DropZone?[] Wire(Clickable[] group, EventHandler<PointerEventArgs> start, EventHandler<PointerEventArgs> end) =>
+    static DropZone?[] Wire(Clickable[] group, EventHandler<PointerEventArgs> start, EventHandler end) =>
         Array.ConvertAll(group, member =>
         {
             if (member == null) return null;
             member.DragStart += start;
-            member.DragEnd += end;
+            if (member.Get<Dragable>() is { } dragable) dragable.Released += end; // also heard while input is off
+            else member.DragEnd += (sender, e) => end(sender, e);
             return member.Get<DropZone>();
         });
 
     void SwitchGroupAOff(object? sender, PointerEventArgs e) => Switch(_groupADropZones, false);
-    void SwitchGroupAOn(object? sender, PointerEventArgs e) => Switch(_groupADropZones, true);
+    void SwitchGroupAOn(object? sender, EventArgs e) => Switch(_groupADropZones, true);
     void SwitchGroupBOff(object? sender, PointerEventArgs e) => Switch(_groupBDropZones, false);
-    void SwitchGroupBOn(object? sender, PointerEventArgs e) => Switch(_groupBDropZones, true);
+    void SwitchGroupBOn(object? sender, EventArgs e) => Switch(_groupBDropZones, true);
 
     static void Switch(DropZone?[] zones, bool isOn)
     {

@@ -14,10 +14,12 @@ public class ResizeColliderOnDrag : Component
     CapsuleCollider? _capsuleCollider2D;
     Vector2 _colliderSize;
     float _colliderRadius;
+    bool _isResized;
 
     public void OnDragStart(object? sender, PointerEventArgs e)
     {
-        Remember();
+        if (!_isResized) Remember();
+        _isResized = true;
         var size = Vector2.Max(_colliderSize * ResizeMagnitude, new(Least));
         Resize(size, Math.Max(_colliderRadius * ResizeMagnitude.Length(), Least));
     }
@@ -25,7 +27,11 @@ public class ResizeColliderOnDrag : Component
     public void OnDragEnd(object? sender, PointerEventArgs e) => Revert();
 
     /// <summary>Gives the collider its own size again.</summary>
-    public void Revert() => Resize(_colliderSize, _colliderRadius);
+    public void Revert()
+    {
+        if (_isResized) Resize(_colliderSize, _colliderRadius);
+        _isResized = false;
+    }
 
     protected override void Created()
     {
@@ -39,6 +45,7 @@ public class ResizeColliderOnDrag : Component
     {
         _clickable!.DragStart += OnDragStart;
         _clickable.DragEnd += OnDragEnd;
+        if (Get<Dragable>() is { } dragable) dragable.Released += OnReleased; // also heard while input is off
         Remember();
     }
 
@@ -46,7 +53,11 @@ public class ResizeColliderOnDrag : Component
     {
         _clickable!.DragStart -= OnDragStart;
         _clickable.DragEnd -= OnDragEnd;
+        if (Get<Dragable>() is { } dragable) dragable.Released -= OnReleased;
+        Revert();
     }
+
+    void OnReleased(object? sender, EventArgs e) => Revert();
 
     void Remember()
     {
