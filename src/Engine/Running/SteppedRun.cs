@@ -21,8 +21,11 @@ public sealed class SteppedRun : IDisposable
 
     public Run Run { get; }
 
-    /// <summary>A request that has been under way for so long is no longer waited for, so that time-outs come.</summary>
-    public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(1);
+    /// <summary>
+    /// Time stands still while a request is under way, however busy the machine is. Whoever talks to a server that means to hang says here
+    /// after how long time goes on all the same, so that time-outs come.
+    /// </summary>
+    public TimeSpan Patience { get; set; } = TimeSpan.FromMinutes(10);
 
     public void Frame()
     {

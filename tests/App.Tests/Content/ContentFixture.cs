@@ -39,7 +39,7 @@ sealed class ContentFixture : IDisposable
         }
         var time = new SteppedTime();
         Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = Path.Combine(_folder, "content"), Time = time }).GetAwaiter().GetResult();
-        Stepped = new(new() { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content"), Seed = 1, Time = time }) { Patience = TimeSpan.FromSeconds(10) };
+        Stepped = new(new() { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content"), Seed = 1, Time = time });
         Engine.Log.Written += line => Log.Add(line.Message);
         before?.Invoke(this);
         Scenes.Create("Test").Add(new("Managers")

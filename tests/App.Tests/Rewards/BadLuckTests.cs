@@ -24,7 +24,6 @@ public sealed class BadLuckTests : IDisposable
 
     public BadLuckTests()
     {
-        Stepped.Patience = TimeSpan.FromSeconds(10);
         _connection = new(_application.Cloud.Address);
         CloudDeployment.UseLocal(_connection.Address);
         Log.Written += line =>
