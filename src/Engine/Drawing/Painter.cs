@@ -49,13 +49,13 @@ sealed class Painter : IDisposable
     public void Draw(bool isAtRest = false)
     {
         _frame++;
-        _changed.Clear();
+        var whole = new SKRectI(0, 0, Screen.Width, Screen.Height);
+        _changed.Begin(whole);
         if (_bitmap != null && (_bitmap.Width != Screen.Width || _bitmap.Height != Screen.Height))
         {
             _bitmap.Dispose();
             _bitmap = null;
         }
-        var whole = new SKRectI(0, 0, Screen.Width, Screen.Height);
         if (_bitmap == null) _changed.Add(whole);
         _tree.Read();
         (_ports, _lastPorts) = (_lastPorts, _ports);
@@ -83,8 +83,9 @@ sealed class Painter : IDisposable
     /// <summary>Draws everything again, without painting anything anew.</summary>
     public void Redraw()
     {
-        _changed.Clear();
-        _changed.Add(new(0, 0, Screen.Width, Screen.Height));
+        var whole = new SKRectI(0, 0, Screen.Width, Screen.Height);
+        _changed.Begin(whole);
+        _changed.Add(whole);
         DrawChanged();
     }
 

@@ -11,13 +11,20 @@ sealed class Regions
     const int Slack = 2000;
 
     readonly List<SKRectI> _list = [];
+    SKRectI _whole;
 
     public IReadOnlyList<SKRectI> List => _list;
 
-    public void Clear() => _list.Clear();
+    /// <param name="whole">The picture as it is now. What was shown on a larger one may lie beyond it.</param>
+    public void Begin(SKRectI whole)
+    {
+        _whole = whole;
+        _list.Clear();
+    }
 
     public void Add(SKRectI region)
     {
+        region = Pixels.Common(region, _whole);
         if (region.Width <= 0 || region.Height <= 0) return;
         // Whatever costs less drawn together becomes one, which may then swallow more.
         for (var i = 0; i < _list.Count; i++)

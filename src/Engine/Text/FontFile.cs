@@ -83,7 +83,10 @@ sealed class FontFile
         var style = new SKFontStyle(isBold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Normal, SKFontStyleWidth.Normal,
             isItalic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
         var fonts = SKFontManager.Default;
-        return new(fonts.MatchFamily(name, style) ?? fonts.MatchFamily(FontFace.Reading.Name, style) ?? SKTypeface.Default, isBold, isItalic);
+        var face = fonts.MatchFamily(name, style) ?? fonts.MatchFamily(FontFace.Reading.Name, style)
+            ?? fonts.MatchCharacter(null, style, null, 'a') // whatever is installed
+            ?? SKTypeface.Default;
+        return new(face, isBold, isItalic);
     }
 
     /// <summary>For drawing; the caller disposes it.</summary>

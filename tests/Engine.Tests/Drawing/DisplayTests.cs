@@ -56,6 +56,7 @@ public class DisplayTests
             if (frame % 20 == 0) mask.LocalPosition = new(Chance.Float(-2, 2), 0, 0);
             if (frame % 15 == 0) window.LocalPosition = new(Chance.Float(), 0, 0);
             if (frame % 25 == 0) Camera.Main!.Size = Chance.Float(2, 4);
+            if (frame % 10 == 5) Screen.Resize(Chance.Int(1, 900), Chance.Int(1, 700));
             run.Frame();
             painter.Draw();
             var pieces = painter.Bitmap.Bytes;
@@ -63,6 +64,8 @@ public class DisplayTests
             Assert.True(pieces.AsSpan().SequenceEqual(painter.Bitmap.Bytes), $"frame {frame}");
         }
 
+        Screen.Resize(640, 480);
+        painter.Draw();
         painter.Draw(); // what moved last comes to rest
         using var fresh = new Painter();
         fresh.Draw();
