@@ -48,7 +48,11 @@ sealed class Application : IDisposable
         _cloud = Task.Run(() => LocalCloud.Start(options));
         _cloud.ContinueWith(started => _run.Post(() =>
         {
-            if (started.IsCompletedSuccessfully) CloudDeployment.UseLocal(started.Result.Address);
+            if (started.IsCompletedSuccessfully)
+            {
+                if (started.Result.Repair != "") Log.Error(started.Result.Repair);
+                CloudDeployment.UseLocal(started.Result.Address);
+            }
             else Fail($"The local services don't start: {started.Exception?.InnerException?.Message}");
         }), TaskScheduler.Default);
     }
@@ -62,7 +66,10 @@ sealed class Application : IDisposable
     static RunningCopy? Claim(RunOptions options, out bool isTaken)
     {
         try { return RunningCopy.Claim(options.DataFolder, options.LaunchAddress, out isTaken); }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { throw new CommandException($"The program can't write its data: {exception.Message}"); }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new CommandException($"The program can't write its data: {exception.Message}");
+        }
     }
 
     /// <summary>Nobody can sign in without services, so a screen says that they are missing, and they are tried again.</summary>

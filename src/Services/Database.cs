@@ -6,6 +6,9 @@ namespace NV.Services;
 /// <summary>All that the services keep, in one file that survives a kill at any moment. Values in a statement's braces travel as parameters.</summary>
 sealed class Database : IDisposable
 {
+    /// <summary>What SQLite says of a file that isn't whole, or none of its own; a table that lacks its columns is no better.</summary>
+    const int NoTable = 1, Damaged = 11, NoDatabase = 26;
+
     const string Tables = """
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = FULL;
@@ -28,26 +31,36 @@ sealed class Database : IDisposable
         COMMIT;
         """;
 
+    /// <summary>A copy is made this often at most, and at the end.</summary>
+    static readonly TimeSpan _copyInterval = TimeSpan.FromMinutes(5);
+
     readonly Lock _lock = new();
     readonly SqliteConnection _connection;
+    readonly string _copy;
+    readonly Timer _copying;
+    int _changes, _copiedChanges;
     readonly Dictionary<string, SqliteCommand> _commands = [];
 
+    /// <summary>A damaged file is put aside, and the last sound copy takes its place; without one, all begins anew.</summary>
     public Database(string folder)
     {
         string file = Path.Combine(folder, "services.db");
-        var owner = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.ReadWrite };
-        if (!OperatingSystem.IsWindows()) owner.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite; // children's data and the signing key
-        new FileStream(file, owner).Dispose();
-        _connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ConnectionString);
-        _connection.Open();
-        using var tables = new SqliteCommand(Tables, _connection);
-        tables.ExecuteNonQuery();
+        _copy = Path.Combine(folder, "services.copy.db");
+        _connection = Open(file) ?? Restore(file);
+        _copying = new(_ => Copy(), null, _copyInterval, _copyInterval);
     }
+
+    /// <summary>What had to be done to open it, for the log; empty when all was well.</summary>
+    public string Repair { get; private set; } = "";
 
     /// <summary>Runs a statement; answers how many rows it changed.</summary>
     public int Run(FormattableString sql)
     {
-        lock (_lock) return Command(sql).ExecuteNonQuery();
+        lock (_lock)
+        {
+            _changes++;
+            return Command(sql).ExecuteNonQuery();
+        }
     }
 
     /// <summary>The first column of the first row, or the type's default when there is none.</summary>
@@ -86,11 +99,77 @@ sealed class Database : IDisposable
 
     public void Dispose()
     {
+        _copying.Dispose();
+        Copy();
         lock (_lock)
         {
             foreach (var command in _commands.Values) command.Dispose();
             _connection.Dispose();
         }
+    }
+
+    /// <summary>Null when it is damaged.</summary>
+    static SqliteConnection? Open(string file)
+    {
+        var isNew = !File.Exists(file) || (new FileInfo(file).Length == 0 && !File.Exists(file.Replace(".db", ".copy.db")));
+        if (!isNew && new FileInfo(file).Length == 0) return null; // emptied
+        var owner = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.ReadWrite };
+        if (!OperatingSystem.IsWindows()) owner.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite; // children's data and the signing key
+        new FileStream(file, owner).Dispose();
+        var connection = Connect(file);
+        try
+        {
+            using var tables = new SqliteCommand(Tables, connection);
+            tables.ExecuteNonQuery();
+            using var check = new SqliteCommand("PRAGMA quick_check(1)", connection);
+            if ((string?)check.ExecuteScalar() == "ok") return connection;
+        }
+        catch (SqliteException exception) when (exception.SqliteErrorCode is Damaged or NoDatabase or NoTable) { }
+        connection.Dispose();
+        return null;
+    }
+
+    SqliteConnection Restore(string file)
+    {
+        var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        foreach (var part in (string[])["", "-wal", "-shm"])
+            if (File.Exists(file + part)) File.Move(file + part, aside + part, overwrite: true);
+        var hasCopy = File.Exists(_copy);
+        if (hasCopy) File.Copy(_copy, file);
+        Repair = $"The database was damaged and lies in '{Path.GetFileName(aside)}' now. " + (hasCopy ? $"The copy of {File.GetLastWriteTimeUtc(_copy):u} took its place." : "There was no copy.");
+        if (Open(file) is { } restored) return restored;
+        File.Delete(file);
+        File.Delete(_copy); // no better
+        return Open(file)!;
+    }
+
+    /// <summary>Writes it beside the old copy first, so that there always is a whole one.</summary>
+    void Copy()
+    {
+        lock (_lock)
+        {
+            if (_changes == _copiedChanges) return;
+            var draft = _copy + ".new";
+            try
+            {
+                File.Delete(draft);
+                using (var copy = Connect(draft)) _connection.BackupDatabase(copy);
+                if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(draft, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+                File.Move(draft, _copy, overwrite: true);
+                _copiedChanges = _changes;
+            }
+            catch (Exception exception) when (exception is SqliteException or IOException or UnauthorizedAccessException or InvalidOperationException)
+            {
+                File.Delete(draft); // a full disk: the old copy stays
+            }
+        }
+    }
+
+    static SqliteConnection Connect(string file)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ConnectionString);
+        connection.Open();
+        return connection;
     }
 
     SqliteCommand Command(FormattableString sql)

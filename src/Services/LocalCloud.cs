@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace NV.Services;
 
@@ -10,8 +11,8 @@ namespace NV.Services;
 /// </summary>
 public sealed class LocalCloud : IAsyncDisposable
 {
-    /// <summary>Recordings are the largest things that clients send.</summary>
-    const long LargestBody = 256 << 20;
+    /// <summary>An hour of speech.</summary>
+    const int LargestRecording = 256 << 20;
 
     readonly WebApplication _server;
     readonly Route[] _routes;
@@ -47,18 +48,18 @@ public sealed class LocalCloud : IAsyncDisposable
 
         _routes =
         [
-            new("POST", "connect/token", _identity.Token),
+            new("POST", "connect/token", _identity.Token, isOpen: true, most: 1 << 16),
             new("POST", "transfer/initiate", _identity.Transfer),
 
             new("GET", "connect/authorize", signIn.Authorize),
             new("GET", "connect/endsession", signIn.SignOut),
             new("GET", "signin", signIn.SignInForm),
-            new("POST", "signin", signIn.SignIn),
+            new("POST", "signin", signIn.SignIn, isOpen: true, most: 1 << 16),
             new("GET", "signout", signIn.SignOut),
             new("GET", "productSelection", signIn.ProductSelection),
             new("GET", "support", pages.Support),
             new("GET", "web/{product}", pages.Product),
-            new("POST", "web/{product}", pages.FinishAssessment),
+            new("POST", "web/{product}", pages.FinishAssessment, isOpen: true, most: 1 << 16),
             new("GET", "cards", pages.Cards),
             new("GET", "arrivals", pages.Arrived),
             new("GET", "pages/{file}", pages.File),
@@ -67,7 +68,7 @@ public sealed class LocalCloud : IAsyncDisposable
             new("GET", "v2.2/settings", office.Settings),
             new("GET", "v2.2/students/{student}", office.Student),
             new("GET", "v1.0/permissions/user/{student}/products", office.Products),
-            new("POST", "lang-client/api/v1/evaluation/batch", flags.Evaluate),
+            new("POST", "lang-client/api/v1/evaluation/batch", flags.Evaluate, isOpen: true, most: 1 << 16),
 
             new("GET", "v2.0/students/{student}/sequenceAssignment", _sequencer.Next),
             new("POST", "v2.0/students/{student}/sequenceAssignment", _sequencer.Complete),
@@ -80,14 +81,14 @@ public sealed class LocalCloud : IAsyncDisposable
             new("PUT", "v0.1/session/{session}", records.Heartbeat),
             new("GET", "v2.0/session/totals", records.Totals),
             new("POST", "v1.1/activities/recordings", records.AnnounceRecordings),
-            new("PUT", "v1.1/activities/recordings/{id}", records.KeepRecording),
+            new("PUT", "v1.1/activities/recordings/{id}", records.KeepRecording, most: LargestRecording),
             new("POST", "v2.2/students/{student}/artifacts", records.KeepArtifacts),
 
-            new("POST", "v0.2/logs", telemetry.Logs),
-            new("POST", "v0.2/logs/caliper", telemetry.Ratings),
+            new("POST", "v0.2/logs", telemetry.Logs, isOpen: true),
+            new("POST", "v0.2/logs/caliper", telemetry.Ratings, isOpen: true),
             new("POST", "v1.0/DataGathering", telemetry.Tracking),
-            new("POST", "v1/clients/jobs/retrieve", telemetry.Job),
-            new("POST", "v1/clients/jobs/{job}/update", telemetry.JobUpdate),
+            new("POST", "v1/clients/jobs/retrieve", telemetry.Job, isOpen: true),
+            new("POST", "v1/clients/jobs/{job}/update", telemetry.JobUpdate, isOpen: true),
 
             new("GET", "v1.0/metaversion/{environment}/{version}", media.Version),
             new("GET", "validation.txt", media.Validation),
@@ -96,6 +97,9 @@ public sealed class LocalCloud : IAsyncDisposable
         ];
         server.Run(Serve);
     }
+
+    /// <summary>What was wrong with the stored data at the start, for the log; empty when all was well.</summary>
+    public string Repair => _database.Repair;
 
     /// <summary>http://127.0.0.1:PORT/, the base of every service.</summary>
     public Uri Address { get; }
@@ -157,7 +161,10 @@ public sealed class LocalCloud : IAsyncDisposable
             // Clients put some paths behind a base that ends in "/", and media behind its own folder.
             string path = http.Request.Path.Value!.Replace("//", "/", StringComparison.Ordinal);
             if (path.StartsWith("/media/", StringComparison.Ordinal)) path = path[6..];
+            if (path.Contains("%00", StringComparison.Ordinal)) throw new Refusal(404, "unknown_path");
             var route = _routes.FirstOrDefault(route => route.Takes(http.Request, path)) ?? throw new Refusal(404, "unknown_path");
+            if (route.NeedsSignIn) new Call(http, [], _tokens, _school).SignedIn();
+            http.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = route.LargestBody;
             using var body = new MemoryStream();
             await http.Request.Body.CopyToAsync(body);
             result = route.Answer(new(http, body.ToArray(), _tokens, _school));
@@ -198,7 +205,6 @@ public sealed class LocalCloud : IAsyncDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
-            kestrel.Limits.MaxRequestBodySize = LargestBody;
             kestrel.Listen(IPAddress.Loopback, 0);
         }).UseSockets(sockets => sockets.CreateBoundListenSocket = _ => listener());
         return builder.Build();

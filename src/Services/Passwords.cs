@@ -31,13 +31,16 @@ sealed class Passwords(Database database, School school, TimeProvider time)
     bool Matches(Person person, string password)
     {
         // A sample password is hashed when it is first needed: hashing all of them would hold up the first start.
-        if (database.Value<byte[]>($"SELECT salt FROM passwords WHERE person = {person.Id}") is not { } salt)
+        if (Kept() is not var (salt, hash))
         {
-            salt = RandomNumberGenerator.GetBytes(16);
-            database.Run($"INSERT OR REPLACE INTO passwords VALUES ({person.Id}, {salt}, {Hash(person.Password, salt)})");
+            var first = RandomNumberGenerator.GetBytes(16);
+            database.Run($"INSERT OR IGNORE INTO passwords VALUES ({person.Id}, {first}, {Hash(person.Password, first)})");
+            (salt, hash) = Kept()!.Value; // perhaps that of another machine, which was sooner
         }
-        return CryptographicOperations.FixedTimeEquals(
-            Hash(password, salt), database.Value<byte[]>($"SELECT hash FROM passwords WHERE person = {person.Id}"));
+        return CryptographicOperations.FixedTimeEquals(Hash(password, salt), hash);
+
+        (byte[] Salt, byte[] Hash)? Kept() => database.Rows($"SELECT salt, hash FROM passwords WHERE person = {person.Id}",
+            row => ((byte[], byte[])?)(row.GetFieldValue<byte[]>(0), row.GetFieldValue<byte[]>(1))).FirstOrDefault();
     }
 
     static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);

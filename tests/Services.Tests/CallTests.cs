@@ -61,4 +61,33 @@ public class CallTests
         var (status, text) = await test.Send(method, path.Replace("ID", id), body, "call");
         Assert.True(status == 400, $"{status} {text} {string.Concat(test.Cloud.Arrived(ArrivalKind.Failure))}");
     }
+
+    [Theory]
+    [InlineData("v2.2/sitecodes/%2500", 404)]
+    [InlineData("v2.2/sitecodes/%25zz", 404)]
+    [InlineData("pages/%2500", 404)]
+    [InlineData("videos/%2500/a", 404)]
+    public async Task No_address_is_a_failure_of_the_service(string path, int status)
+    {
+        await using var test = await TestCloud.Start();
+        var answer = await test.Send("GET", path, null);
+        Assert.Empty(test.Cloud.Arrived(ArrivalKind.Failure).Select(failure => failure.Json));
+        Assert.Equal(status, answer.Status);
+    }
+
+    /// <summary>Who has shown no token is refused before a body is read, and each kind of call has its own limit.</summary>
+    [Theory]
+    [InlineData("PUT", "v1.2/studentData/AvatarData", false, 401)]
+    [InlineData("POST", "v2.2/students/ID/artifacts", false, 401)]
+    [InlineData("POST", "connect/token", false, 413)]
+    [InlineData("PUT", "v1.2/studentData/AvatarData", true, 413)]
+    public async Task A_huge_body_is_not_taken_in(string method, string path, bool isSignedIn, int status)
+    {
+        await using var test = await TestCloud.Start();
+        if (isSignedIn) await test.SignIn("emma", "sun");
+        using var request = new HttpRequestMessage(new(method), path) { Content = new ByteArrayContent(new byte[64 << 20]) };
+        request.Headers.ExpectContinue = true;
+        using var answer = await test.Client.SendAsync(request);
+        Assert.Equal(status, (int)answer.StatusCode);
+    }
 }

@@ -90,4 +90,32 @@ public class RecordTests
         Assert.Contains("\"Enabled\"", (await test.Send("POST", "lang-client/api/v1/evaluation/batch",
             """{"entities":[{"entityID":"x","entityType":"system"}],"flagKeys":["kb3qw44qpn66b54qz"]}""")).Text);
     }
+
+    /// <summary>A damaged file locks nobody out: the last copy takes its place, and the damaged one is kept.</summary>
+    [Theory]
+    [InlineData("emptied")]
+    [InlineData("cut off")]
+    [InlineData("overwritten")]
+    [InlineData("damaged inside")]
+    public async Task A_damaged_database_gives_way_to_its_copy(string damage)
+    {
+        await using var test = await TestCloud.Start();
+        await test.SignIn("emma", "sun");
+        await test.Send("PUT", "v1.2/studentData/AvatarData", """{"Hair":3}""");
+        await test.Cloud.DisposeAsync();
+        string file = $"{test.Folder}/data/services.db";
+        var bytes = File.ReadAllBytes(file);
+        File.WriteAllBytes(file, damage switch
+        {
+            "emptied" => [],
+            "cut off" => bytes[..(bytes.Length / 2)],
+            "overwritten" => new byte[bytes.Length],
+            _ => [.. bytes[..4096], .. Enumerable.Repeat((byte)0xA5, bytes.Length - 4096)],
+        });
+        await test.Restart();
+        Assert.Contains("took its place", test.Cloud.Repair);
+        Assert.Single(Directory.GetFiles($"{test.Folder}/data", "services.db.damaged-*"), part => !part.EndsWith("-wal") && !part.EndsWith("-shm"));
+        await test.SignIn("emma", "sun");
+        Assert.Equal("""{"Hair":3}""", (await test.Send("GET", "v1.2/studentData/AvatarData")).Text);
+    }
 }

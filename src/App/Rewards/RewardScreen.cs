@@ -227,7 +227,7 @@ public partial class RewardScreen : Component
             _teacherBitsAdded = _teacherAssignedBits.Sum(grant => grant.amount) * SilverValue;
             _rewards.AddNewBoosterBits(_teacherBitsAdded, BoosterBitsOperation.TeacherAssigned);
         }
-        _titleText.Text = string.Format(CultureInfo.InvariantCulture, _praise, _sessionData.StudentName == "" ? "" : ", " + _sessionData.StudentName);
+        _titleText.Text = string.Format(CultureInfo.InvariantCulture, _praise, _sessionData.StudentName == "" ? "" : ", " + Label.Plain(_sessionData.StudentName));
         var waiting = _lastSessionData.Value;
         _lastSessionData.Value = null;
         if (waiting is var (next, signIn) && signIn == SignIn.Number) ReturnFromMuseum(next);

@@ -9,6 +9,9 @@ namespace NV.Engine;
 /// </summary>
 public sealed class Label : Visual, IMeasured
 {
+    /// <summary>A text from outside, such as a name, to be shown as it is: no tag in it counts.</summary>
+    public static string Plain(string text) => text.Replace("<", "<\u200B", StringComparison.Ordinal);
+
     const float WorldUnit = 0.1f;
 
     internal string _text = "";

@@ -34,8 +34,26 @@ public class LogTests
             Write("emma", message);
             cloud.Stepped.Play(21); // with all attempts
         }
-        cloud.Stepped.Play(21);
+        cloud.Stepped.Play(90); // after each refusal it waits longer
         Assert.Equal(["too early by emma@", "in time by emma@"], Arrived(cloud));
+    }
+
+    [Fact]
+    public void A_service_that_refuses_all_day_is_left_in_peace()
+    {
+        using var cloud = Begin();
+        using var refuses = new FaultyServer(FaultyServer.Json("", "503 Service Unavailable"));
+        CloudDeployment.UseLocal(refuses.Address);
+        LogHandler.Instance!.ProcessEarlyLogs();
+        for (var minute = 0; minute < 60; minute++)
+        {
+            Write("emma", new string('x', 100_000));
+            cloud.Stepped.Play(60);
+        }
+        Assert.InRange(refuses.Requests, 10, 60);
+        CloudDeployment.UseLocal(cloud.Cloud.Address);
+        cloud.Stepped.Play(600);
+        Assert.InRange(Arrived(cloud).Sum(entry => entry.Length), 100_000, 1_200_000);
     }
 
     static CloudFixture Begin()

@@ -14,9 +14,13 @@ public class RunningCopyTests
         var arrived = new List<string>();
         using (var first = RunningCopy.Claim(folder, "", out _)!)
         {
-            Assert.Null(RunningCopy.Claim(folder, "too early", out var isTaken));
-            Assert.False(isTaken);
+            var isTaken = false;
+            var early = new Thread(() => RunningCopy.Claim(folder, "early", out isTaken));
+            early.Start();
+            Thread.Sleep(200);
             first.Listen(stepped.Run, arrived.Add);
+            early.Join();
+            Assert.True(isTaken);
             foreach (var address in new[] { "nuvelapp://?activity=Árbol", "", new string('x', 70_000), "nuvelapp://?a" })
             {
                 Assert.Null(RunningCopy.Claim(folder, address, out isTaken));
@@ -25,7 +29,7 @@ public class RunningCopyTests
             Assert.Empty(arrived); // not on a thread of its own
             stepped.Frame();
         }
-        Assert.Equal(["nuvelapp://?activity=Árbol", "", "nuvelapp://?a"], arrived);
+        Assert.Equal(["early", "nuvelapp://?activity=Árbol", "", "nuvelapp://?a"], arrived);
 
         File.WriteAllText(Path.Combine(folder, "running.pipe"), "left behind by a copy that was killed");
         using (var next = RunningCopy.Claim(folder, "", out _))

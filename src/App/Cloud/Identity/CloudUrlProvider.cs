@@ -1,10 +1,11 @@
+using System.Text.RegularExpressions;
 using NV.Cloud;
 using NV.Cloud.DTO;
 
 namespace NV.Network.Cloud;
 
 /// <summary>The addresses of the services by their roles, for the environment in use.</summary>
-public class CloudUrlProvider
+public partial class CloudUrlProvider
 {
     /// <summary>By which the identity services know this application.</summary>
     internal const string ClientId = "AbdONLznxgpTBRF";
@@ -78,13 +79,10 @@ public class CloudUrlProvider
     {
         environment = environment.ToLowerInvariant().Trim();
         if (_environments.Contains(environment)) return true;
-        if (!environment.EndsWith("_http") && !environment.EndsWith("_cloud") && !environment.EndsWith("_auto")) return false;
-        var host = environment.Replace("_http", "").Replace("_cloud", "").Replace("_auto", "");
-        return Uri.TryCreate("http://" + host, UriKind.Absolute, out var address) && address.PathAndQuery == "/" && address.UserInfo == ""
-            && ((address.IsLoopback && IsWholeHost(environment)) || CloudDeployment.Current.AllowsDeveloperHosts);
-
-        // With "_http" alone it stands before a host of the site: "127.0.0.1" and "school.example" would be somebody's "1school.example".
-        static bool IsWholeHost(string environment) => environment.Replace("_http", "") is var host && (host.EndsWith("_cloud") || host.EndsWith("_auto"));
+        if (DeveloperHost().Match(environment) is not { Success: true } match) return false;
+        return Uri.TryCreate("http://" + match.Groups["host"].Value, UriKind.Absolute, out var address) && address.PathAndQuery == "/" && address.UserInfo == ""
+            // With "_http" alone it stands before a host of the site: "127.0.0.1" and "school.example" would be somebody's "1school.example".
+            && ((address.IsLoopback && match.Groups["kind"].Success) || CloudDeployment.Current.AllowsDeveloperHosts);
     }
 
     /// <summary>The base address of a service; it ends in "/".</summary>
@@ -177,4 +175,8 @@ public class CloudUrlProvider
         var (word, domain) = prefix switch { "test" => ("qa", "IDENTITY_TEST_DOMAIN"), "rc" => ("staging", "IDENTITY_TEST_DOMAIN"), _ => ("app", "IDENTITY_DOMAIN") };
         return $"{scheme}://identity.{word}.{CloudDeployment.Current.Host(domain)}/api/";
     }
+
+    /// <summary>A host, and once each at its end what kind it is and how it is reached: nothing of that is left when the addresses are made.</summary>
+    [GeneratedRegex("^(?<host>(?:(?!_http|_cloud|_auto).)+)(?:(?<kind>_cloud|_auto)(?:_http)?|_http)$")]
+    private static partial Regex DeveloperHost();
 }

@@ -76,7 +76,7 @@ public class TokenData : IAfterDeserialize
             if (ParseJwtJson(JsonNode.Parse(Encoding.UTF8.GetString(Convert.FromBase64String(payload))) as JsonObject)) return true;
             Log.Info("Failed to parse JWT");
         }
-        catch (Exception exception) when (exception is FormatException or IndexOutOfRangeException or JsonException or InvalidOperationException)
+        catch (Exception exception) when (exception is FormatException or IndexOutOfRangeException or JsonException or InvalidOperationException or ArgumentException)
         {
             Log.Info("Access Token failed to parse as JWT: " + exception.Message);
         }

@@ -17,7 +17,10 @@ public partial class LogHandler : Component
     const string NotLoggedIn = "NotLoggedIn";
 
     /// <summary>Lists without an end would fill the memory of a machine that is offline; the oldest entries go first.</summary>
-    const int MostEntries = 5000;
+    const int MostEntries = 5000, MostCharacters = 1 << 20;
+
+    /// <summary>A service that refuses is asked again later and later: this many batches later at most.</summary>
+    const int LongestPause = 60;
 
     static readonly ManagerInstance<LogHandler> _instance = new();
     static readonly PerRun<List<Held>> _beforeCreation = new(() => []);
@@ -29,6 +32,7 @@ public partial class LogHandler : Component
     List<LogEntry> _logEntries = [], _automationLogEntries = [];
     bool _isAcceptingLogs;
     string _deviceId = "";
+    int _pause = 1;
 
     /// <summary>An entry that waits, and the sign-in under which it was written.</summary>
     readonly record struct Held(LogEntry Entry, int SignIn);
@@ -195,7 +199,7 @@ public partial class LogHandler : Component
     {
         while (true)
         {
-            yield return Wait.RealSeconds(BatchInterval);
+            yield return Wait.RealSeconds(BatchInterval * _pause);
             yield return Start(Upload());
         }
     }
@@ -205,11 +209,23 @@ public partial class LogHandler : Component
     {
         TakeCaptured();
         if (_logEntries.Count == 0) yield break;
-        var entries = _logEntries;
+        var entries = Newest(_logEntries);
         _logEntries = [];
         var upload = CloudCommunication.UploadLogs(new LogEntries { Logs = [.. entries] }.GetJsonArray());
         yield return upload;
-        if (upload is { Success: false, Response.ResponseCode: not (400 or 413) }) _logEntries = [.. entries.Concat(_logEntries).TakeLast(MostEntries)];
+        _pause = upload.Success ? 1 : Math.Min(_pause * 2, LongestPause);
+        if (upload is { Success: false, Response.ResponseCode: not (400 or 413) }) _logEntries = Newest([.. entries, .. _logEntries]);
+    }
+
+    static List<LogEntry> Newest(List<LogEntry> entries)
+    {
+        var (first, characters) = (entries.Count, 0);
+        while (first > 0 && entries.Count - first < MostEntries && characters < MostCharacters)
+        {
+            first--;
+            characters += entries[first].Message.Length + entries[first].Stack.Length;
+        }
+        return entries[first..];
     }
 
     static IEnumerator<Wait> UploadCaliper(List<string> events)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using System.Text;
 
@@ -10,7 +11,7 @@ namespace NV.Managers;
 public sealed class RunningCopy : IDisposable
 {
     const int LongestAddress = 64 * 1024;
-    static readonly TimeSpan _patience = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(2), _nap = TimeSpan.FromMilliseconds(50);
 
     readonly FileStream _lock;
     readonly string _pipe;
@@ -23,16 +24,18 @@ public sealed class RunningCopy : IDisposable
     public static RunningCopy? Claim(string dataFolder, string launchAddress, out bool isTaken)
     {
         isTaken = false;
-        Directory.CreateDirectory(dataFolder);
+        SafeFile.Write(Path.Combine(dataFolder, "running.test"), []); // a full or locked disk is something else than another copy
         var pipe = Path.Combine(dataFolder, "running.pipe");
-        try
+        var started = Stopwatch.GetTimestamp();
+        while (true)
         {
-            return new(new FileStream(Path.Combine(dataFolder, "running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), pipe);
-        }
-        catch (IOException)
-        {
-            isTaken = Hand(pipe, launchAddress);
-            return null;
+            try
+            {
+                return new(new FileStream(Path.Combine(dataFolder, "running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), pipe);
+            }
+            catch (IOException) { isTaken = Hand(pipe, launchAddress); }
+            if (isTaken || Stopwatch.GetElapsedTime(started) > _patience) return null;
+            Thread.Sleep(_nap); // it has just started, or is about to end
         }
     }
 

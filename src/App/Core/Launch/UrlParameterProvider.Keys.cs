@@ -38,7 +38,11 @@ public partial class UrlParameterProvider
         [ActivityKey] = (url, value) => url._activityStartupInfo!.Activity = value,
         [DataSetKey] = (url, value) => WithNumber(value, number => url._activityStartupInfo!.DataSet = number),
         [LanguageKey] = (url, value) => WithMember<Language>(value, language => url._activityStartupInfo!.Language = language),
-        [Grade] = (_, value) => WithMember<GradeLevel>(value, grade => SessionData.Instance.GradeLevel = grade),
+        [Grade] = (url, value) => WithMember<GradeLevel>(value, grade =>
+        {
+            SessionData.Instance.GradeLevel = grade;
+            url._activityStartupInfo!.Grade = grade; // if somebody is signed out first, the session forgets it
+        }),
         [Product] = (url, value) => url.TakeProduct(value.ToEnum<Product>()),
         [TriggeredByKey] = (url, value) =>
         {

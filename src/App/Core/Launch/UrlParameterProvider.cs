@@ -80,7 +80,7 @@ public partial class UrlParameterProvider : Component
     public static string Mask(string url)
     {
         var query = url.IndexOf('?') + 1;
-        return query == 0 ? Secrets.Mask(url) : url[..query] + string.Join('&', url[query..].Split('&').Select(piece => Describe(Read(piece))));
+        return OneLine(query == 0 ? Secrets.Mask(url) : url[..query] + string.Join('&', url[query..].Split('&').Select(piece => Describe(Read(piece)))));
     }
 
     protected override void Created() => HandleUrl(Run.Current.Options.LaunchAddress);
@@ -160,8 +160,8 @@ public partial class UrlParameterProvider : Component
         foreach (var piece in query.Split('&', StringSplitOptions.RemoveEmptyEntries))
         {
             var (key, value) = Read(piece);
-            Log.Info("Found parameter: " + Describe((key, value)));
-            if (parameters.ContainsKey(key)) Log.Warning($"'{key}' stands twice in the launch address; the last one counts.");
+            Log.Info("Found parameter: " + OneLine(Describe((key, value))));
+            if (parameters.ContainsKey(key)) Log.Warning($"'{OneLine(key)}' stands twice in the launch address; the last one counts.");
             parameters[key] = value;
         }
         return parameters;
@@ -177,6 +177,9 @@ public partial class UrlParameterProvider : Component
     static string Describe((string Key, string Value) parameter) =>
         $"{parameter.Key}={(_secretKeys.Contains(parameter.Key.ToLowerInvariant()) ? "***" : Mask(parameter.Value))}";
 
+    /// <summary>Nothing from outside begins a line of its own in the log.</summary>
+    static string OneLine(string text) => string.Concat(text.Select(letter => char.IsControl(letter) || letter is '\u2028' or '\u2029' ? ' ' : letter));
+
     /// <summary>An activity to begin with, without a choice of the sequencer.</summary>
     public class ActivityStartupInfo
     {
@@ -184,6 +187,7 @@ public partial class UrlParameterProvider : Component
         public int DataSet { get; set; } = 1;
         public Language Language { get; set; } = Language.English;
         public int TimesThrough { get; set; }
+        public GradeLevel? Grade { get; set; }
 
         /// <summary>The parameters that mean nothing to the application itself.</summary>
         public Dictionary<string, string> ActivitySpecificData { get; set; } = [];

@@ -68,6 +68,7 @@ public partial class LoginManager
     void Launch(UrlParameterProvider.ActivityStartupInfo startup)
     {
         (Session.WasLaunchedExternally, Session.LaunchSource) = (true, _loginType);
+        if (startup.Grade is { } grade) Session.GradeLevel = grade;
         Session.UpdateActivitySource(false);
         TimerManager.Instance.Live?.EnableTimeout(true);
         Hub.ChangeActivity(startup.Activity, startup.DataSet, startup.TimesThrough, startup.Language, startup.ActivitySpecificData);

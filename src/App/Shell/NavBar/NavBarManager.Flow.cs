@@ -110,7 +110,7 @@ public partial class NavBarManager
 
     void ShowStudent(string name)
     {
-        _studentName.Text = name;
+        _studentName.Text = Label.Plain(name);
         _studentName.Object.Parent!.IsActive = name != "";
     }
 

@@ -85,7 +85,7 @@ public class DiagnosticsVisuals : Overlay
     {
         _choice.IsActive = Diagnostics.Instance is { Retry: not null };
         _logoutButton.Object.IsActive = !_choice.IsActive;
-        _studentId.Text = _sessionData.StudentId == "" ? "" : $"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}";
+        _studentId.Text = _sessionData.StudentId == "" ? "" : Label.Plain($"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}");
         _detailsText.Text = "Error:\n" + (_studentId.Text == "" ? "" : _studentId.Text + "\n");
         var request = NetworkHandler.LastFailedWebRequest;
         _failedWebRequestResponseCode.Object.IsActive = _failedWebRequestUrl.Object.IsActive = request != null;

@@ -38,7 +38,7 @@ public class PauseScreenManager : Overlay
         _logoutButtonTextGO.Text = ShouldUserLogout() ? "Logout" : "Back to Home";
         Enter(_pauseOverlayRoot.Object);
         _logoutButton.Enabled = _sessionData.UserName != "";
-        _studentDetail.Text = _sessionData.UserName == "" ? "" : $"{_sessionData.StudentName} - {_sessionData.UserName}";
+        _studentDetail.Text = _sessionData.UserName == "" ? "" : Label.Plain($"{_sessionData.StudentName} - {_sessionData.UserName}");
         _activtyDetail.Text = $"{(_sessionData.Activity != "" ? _sessionData.Activity : Scenes.Active.Name)}: {_sessionData.DataSetNum}";
         var preferences = EnginePreferencesProvider.Instance;
         _productVersionText.Text = "Version: " + preferences.GetString(PreferenceKeys.AppVersion);

@@ -26,7 +26,7 @@ public class TimeOutScreenManager : Overlay
         if (IsOpen) return;
         Enter(_pauseOverlayRoot);
         _logoutButton.Enabled = _sessionData.UserName != "";
-        _userNameHeader.Text = string.Format(CultureInfo.InvariantCulture, _userNameBaseText, _sessionData.StudentName);
+        _userNameHeader.Text = string.Format(CultureInfo.InvariantCulture, _userNameBaseText, Label.Plain(_sessionData.StudentName));
         _timeoutTimer?.Dispose();
         _timeoutTimer = new(_timeoutLengthInSeconds);
         CountDown(0);
