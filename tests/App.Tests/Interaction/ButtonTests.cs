@@ -18,6 +18,27 @@ public class ButtonTests
         return (button, clickable);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_disabled_button_looks_so_whatever_effects_it_has(bool pulses)
+    {
+        using var stepped = new SteppedRun();
+        var (button, clickable) = Add(Scenes.Create("Test").Add(new SceneObject("group")));
+        Component effect = pulses ? new PulseColor { NewColor = Color.Black } : new SwapColor();
+        button.Object.Add(effect);
+        if (effect is SwapColor swap) swap.Highlight(Color.Black, blink: true);
+        stepped.Play(0.2);
+        clickable.Enabled = false;
+        for (var time = 0; time < 20; time++)
+        {
+            stepped.Play(0.1);
+            Assert.Equal(button.DisabledColor, button.MyColor);
+        }
+        effect.IsOn = false;
+        Assert.Equal(button.DisabledColor, button.MyColor);
+        clickable.Enabled = true;
+        Assert.Equal(Color.Green, button.MyColor);
+    }
+
     [Fact]
     public void One_of_a_group_is_selected()
     {

@@ -233,7 +233,8 @@ public class LoginTests
         var product = Settings.ProductSetting.Instance.Product;
         Scenes.FindAll<LanguageSwitch>().Single()._spanish.Click();
         Assert.Equal(("Usuario", "Código de error: 503. Inténtalo de nuevo más tarde.", "Ms. Lee está usando la aplicación como Mia@S1"),
-            (ShellTexts.Show("User name"), ShellTexts.Show("Error Code: 503. Please try again later."), ShellTexts.Show("Ms. Lee is using the application as Mia@S1")));
+            (ShellTexts.Show("User name"), ShellTexts.Show(ShellTexts.With($"Error Code: {503}. Please try again later.")),
+                ShellTexts.Show(ShellTexts.With($"{"Ms. Lee"} is using the application as {"Mia"}@{"S1"}"))));
         Assert.Equal("Código escolar:", Card._siteCodeHeader.Label.Text);
         Assert.Equal(product, Settings.ProductSetting.Instance.Product);
     }

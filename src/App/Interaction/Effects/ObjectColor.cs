@@ -1,3 +1,5 @@
+using NV.Input;
+
 namespace NV.Effects;
 
 /// <summary>The colour of an object, whatever it is made of: a picture in the world, one in the interface layer, or text.</summary>
@@ -15,6 +17,16 @@ public static class ObjectColor
             set
             {
                 if (CarrierOf(target) is { } carrier) carrier.Color = value;
+            }
+        }
+
+        /// <summary>What an effect gives the object for a while. A disabled button keeps its own colour, or it would look enabled.</summary>
+        public Color EffectColor
+        {
+            get => target.LookColor;
+            set
+            {
+                if (target.Get<NVButton>() is not { ButtonState: NVButtonState.Disable }) target.LookColor = value;
             }
         }
 

@@ -32,7 +32,7 @@ public class SwapColor : Component
         get => Object.LookColor;
         set
         {
-            if (!IsDisabledClickable) Object.LookColor = value;
+            if (!IsDisabledClickable) Object.EffectColor = value;
         }
     }
 
@@ -48,7 +48,7 @@ public class SwapColor : Component
     }
 
     /// <summary>Also while the object can't be clicked: no highlight stays behind.</summary>
-    public void RevertColor() => Object.LookColor = _normalColor;
+    public void RevertColor() => Object.EffectColor = _normalColor;
 
     public void ResetDutyCycle()
     {

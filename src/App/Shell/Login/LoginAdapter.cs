@@ -42,7 +42,7 @@ public partial class LoginAdapter : Component
         _lastPortalOpenTime = float.NegativeInfinity;
         SetCredentials(info.UserName, info.Password);
         ShowSiteCode(info.SiteCode);
-        _versionNumber.Text = "<b>Version:</b> " + info.VersionNumber;
+        _versionNumber.Text = ShellTexts.With($"<b>Version:</b> {info.VersionNumber}");
         _mascot.Feel(MascotMood.Happy);
         if (info.ShowLoginCard) EnableLoginCard();
         if (!string.IsNullOrEmpty(info.ErrorMessage)) ShowErrorMessage(info.ErrorMessage);

@@ -131,5 +131,5 @@ public static class LoginHelper
         : Explain<TokenData>(refused);
 
     static string Explain<T>(NetworkRequestYieldable<T>? failed) =>
-        failed?.Response?.ResponseCode is { } code and not 0 ? $"Error Code: {code}. Please try again later." : StaticData.InternetNotConnectedError;
+        failed?.Response?.ResponseCode is { } code and not 0 ? ShellTexts.With($"Error Code: {code}. Please try again later.") : StaticData.InternetNotConnectedError;
 }

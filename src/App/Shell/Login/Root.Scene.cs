@@ -41,7 +41,7 @@ static class RootScene
         var scan = Button("Scan my card", 300, Blue, size: 29, icon: "scan", isIconFirst: true).Translated();
         var waiting = Spinner(40).At(824, 472);
         waiting.IsActive = false;
-        var version = Text("<b>Version:</b> 1", 16, SoftInk).Translated().At(382, 605);
+        var version = Text("<b>Version:</b> {0}", 16, SoftInk).Translated().At(382, 605);
         version.Add(new BoxCollider());
         version.Add(new Clickable());
         var (shown, edit) = SiteCodeShown();

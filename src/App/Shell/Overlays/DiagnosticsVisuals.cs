@@ -90,8 +90,8 @@ public class DiagnosticsVisuals : Overlay
         var request = NetworkHandler.LastFailedWebRequest;
         _failedWebRequestResponseCode.Object.IsActive = _failedWebRequestUrl.Object.IsActive = request != null;
         if (request == null) return;
-        _failedWebRequestResponseCode.Text = "Response Code: " + request.ResponseErrorCode.ToString(CultureInfo.InvariantCulture);
-        _failedWebRequestUrl.Text = "Failed URL: " + request.URL;
+        _failedWebRequestResponseCode.Text = ShellTexts.With($"Response Code: {request.ResponseErrorCode}");
+        _failedWebRequestUrl.Text = ShellTexts.With($"Failed URL: {request.URL}");
         _detailsText.Text += "\nRequest Info:\n" + request;
     }
 

@@ -34,15 +34,15 @@ public class PauseScreenManager : Overlay
     {
         if (IsOpen) return;
         _studentState.Object.IsActive = DevMenu.Instance is { IsOn: true };
-        _studentState.Text = "State: " + StudentStateManager.Instance.Live?.CurrentStateAsString;
+        _studentState.Text = ShellTexts.With($"State: {StudentStateManager.Instance.Live?.CurrentStateAsString}");
         _logoutButtonTextGO.Text = ShouldUserLogout() ? "Logout" : "Back to Home";
         Enter(_pauseOverlayRoot.Object);
         _logoutButton.Enabled = _sessionData.UserName != "";
         _studentDetail.Text = _sessionData.UserName == "" ? "" : Label.Plain($"{_sessionData.StudentName} - {_sessionData.UserName}");
         _activtyDetail.Text = $"{(_sessionData.Activity != "" ? _sessionData.Activity : Scenes.Active.Name)}: {_sessionData.DataSetNum}";
         var preferences = EnginePreferencesProvider.Instance;
-        _productVersionText.Text = "Version: " + preferences.GetString(PreferenceKeys.AppVersion);
-        _mediaVersionText.Text = "Media Version: " + preferences.GetString(PreferenceKeys.MediaVersion);
+        _productVersionText.Text = ShellTexts.With($"Version: {preferences.GetString(PreferenceKeys.AppVersion)}");
+        _mediaVersionText.Text = ShellTexts.With($"Media Version: {preferences.GetString(PreferenceKeys.MediaVersion)}");
         ShowMinutes();
         Move(1, new(_basePosition.X, _basePosition.Y - 3, _pauseOverlayRoot.Object.Position.Z));
     }
@@ -116,8 +116,8 @@ public class PauseScreenManager : Overlay
         }
         var counted = isInSession ? times.SessionElapsedTime.TotalSeconds : 0;
         var usage = SessionManager.Instance;
-        _sessionTime.Text = "Daily Minutes: " + Minutes(usage?.DailySessionTime ?? 0);
-        _sessionTimePast7Days.Text = "Weekly Minutes: " + Minutes(usage?.SessionTimeToDate ?? 0);
+        _sessionTime.Text = ShellTexts.With($"Daily Minutes: {Minutes(usage?.DailySessionTime ?? 0)}");
+        _sessionTimePast7Days.Text = ShellTexts.With($"Weekly Minutes: {Minutes(usage?.SessionTimeToDate ?? 0)}");
 
         string Minutes(int seconds) => Math.Floor((counted + seconds) / 60).ToString(CultureInfo.InvariantCulture);
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Globalization;
 using NV.Input;
 using NV.Network.Cloud.Session;
@@ -26,7 +27,7 @@ public class TimeOutScreenManager : Overlay
         if (IsOpen) return;
         Enter(_pauseOverlayRoot);
         _logoutButton.Enabled = _sessionData.UserName != "";
-        _userNameHeader.Text = string.Format(CultureInfo.InvariantCulture, _userNameBaseText, Label.Plain(_sessionData.StudentName));
+        _userNameHeader.Text = ShellTexts.With(FormattableStringFactory.Create(_userNameBaseText, Label.Plain(_sessionData.StudentName)));
         _timeoutTimer?.Dispose();
         _timeoutTimer = new(_timeoutLengthInSeconds);
         CountDown(0);
@@ -75,6 +76,6 @@ public class TimeOutScreenManager : Overlay
             return;
         }
         var left = TimeSpan.FromSeconds(_timeoutTimer.TimeRemaining);
-        _timerText.Text = string.Format(CultureInfo.InvariantCulture, _timerBaseText, left.Minutes == 0 ? $"{left.Seconds}s" : $"{left.Minutes}:{left.Seconds:00}");
+        _timerText.Text = ShellTexts.With(FormattableStringFactory.Create(_timerBaseText, left.Minutes == 0 ? $"{left.Seconds}s" : $"{left.Minutes}:{left.Seconds:00}"));
     }
 }

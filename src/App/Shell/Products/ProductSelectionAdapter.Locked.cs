@@ -1,8 +1,10 @@
+using System.Runtime.CompilerServices;
 using NV.Cloud;
 using NV.Common;
 using NV.Input;
 using NV.Network.Cloud;
 using NV.Settings;
+using static NV.Managers.ShellTexts;
 
 namespace NV.Managers;
 
@@ -56,7 +58,7 @@ public partial class ProductSelectionAdapter
         _assessmentPrompt.IsActive = text != "";
         // A machine's number tells nobody anything.
         var name = CloudDeployment.Current.Local == null ? HELP_LINK_NAME : "Nuvela Learning Support";
-        _assessmentProductLink.Get<ShellText>()!.Text = text.Replace("{0}", $"<link=\"{HELP_LINK_NAME}\"><color=#0000FF>{name}</color></link>");
+        _assessmentProductLink.Get<ShellText>()!.Text = text == "" ? "" : With(FormattableStringFactory.Create(text, $"<link=\"{HELP_LINK_NAME}\"><color=#0000FF>{name}</color></link>"));
         _emptyPlace.IsActive = _productButtons.Count == 0;
         if (_emptyPlace.IsActive) _assessmentPrompt.Position = _emptyPlace.Position;
     }
@@ -95,17 +97,17 @@ public partial class ProductSelectionAdapter
     static (string Title, string Text, string SubText) Explain(AvailableProducts.ProductInfo info, string product) => (info.ProductDisabledReason, info.AssessmentInfo?.Provider) switch
     {
         (ProductDisabledReason.UnsupportedReason, _) =>
-            ($"{product} not enabled!", $"{product} is not enabled. Reason: {info.ProductDisabledReasonString}", "Contact Nuvela Learning Support for help resolving this issue."),
-        (ProductDisabledReason.NotRosteredWithNORVA, _) => ("Not Rostered with NORVA!", $"Student must be rostered with NORVA before they can use {product}.",
-            $"Please make sure you are properly rostered with NORVA before attempting to use {product}. If you still need assistance, contact Nuvela Learning Support."),
-        (_, ExternalProduct.STX) => ("Sextant K-12 assessment required!", $"Students must complete the Sextant benchmark assessment before they can use {product}.",
-            $"If the student already finished the test, please wait 10 minutes for {product} to unlock."),
-        (_, ExternalProduct.Norva) => ("NORVA Growth Assessment Required!", $"Students must complete the NORVA Growth test before they can use {product}.",
-            $"If the test was completed today, please wait until tomorrow to use {product}."),
-        (_, ExternalProduct.QuilletBenchmark) => ("Nuvela Tildo Benchmark Assessment Required!", $"Students must complete the Nuvela Tildo Benchmark test before they can use {product}.",
-            $"If the test was completed today, please wait until tomorrow to use {product}."),
-        _ => ("Assessment required!", $"Unknown Assessment required before access to {product} is allowed.",
-            $"If the student already finished assessment, please wait 10 minutes for {product} to unlock."),
+            (With($"{product} not enabled!"), With($"{product} is not enabled. Reason: {info.ProductDisabledReasonString}"), "Contact Nuvela Learning Support for help resolving this issue."),
+        (ProductDisabledReason.NotRosteredWithNORVA, _) => ("Not Rostered with NORVA!", With($"Student must be rostered with NORVA before they can use {product}."),
+            With($"Please make sure you are properly rostered with NORVA before attempting to use {product}. If you still need assistance, contact Nuvela Learning Support.")),
+        (_, ExternalProduct.STX) => ("Sextant K-12 assessment required!", With($"Students must complete the Sextant benchmark assessment before they can use {product}."),
+            With($"If the student already finished the test, please wait 10 minutes for {product} to unlock.")),
+        (_, ExternalProduct.Norva) => ("NORVA Growth Assessment Required!", With($"Students must complete the NORVA Growth test before they can use {product}."),
+            With($"If the test was completed today, please wait until tomorrow to use {product}.")),
+        (_, ExternalProduct.QuilletBenchmark) => ("Nuvela Tildo Benchmark Assessment Required!", With($"Students must complete the Nuvela Tildo Benchmark test before they can use {product}."),
+            With($"If the test was completed today, please wait until tomorrow to use {product}.")),
+        _ => ("Assessment required!", With($"Unknown Assessment required before access to {product} is allowed."),
+            With($"If the student already finished assessment, please wait 10 minutes for {product} to unlock.")),
     };
 
     void HandleDisabledProductSelected(object? sender, PointerEventArgs args)

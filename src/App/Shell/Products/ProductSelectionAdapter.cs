@@ -44,7 +44,7 @@ public partial class ProductSelectionAdapter : Component
         _loginType = loginType;
         Object.IsActive = true;
         var token = TokenData.Instance;
-        _userName.Text = $"Hi, {Label.Plain(token.displayName)}! What shall we do?";
+        _userName.Text = ShellTexts.With($"Hi, {Label.Plain(token.displayName)}! What shall we do?");
         var requested = token.requested_product == "" && loginType == LoginType.SSO ? nameof(Product.NVW) : token.requested_product;
         if (ShouldLaunchNTBenchmark(loginType, requested)) AutoLaunchNTBenchmark();
         else if (ShouldAutoLaunchRequestedProduct(requested)) AutoLaunchProduct(requested);

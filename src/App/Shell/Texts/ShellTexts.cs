@@ -1,5 +1,5 @@
 using System.Collections.Frozen;
-using System.Text.RegularExpressions;
+using System.Globalization;
 using NV.Settings;
 
 namespace NV.Managers;
@@ -8,16 +8,18 @@ namespace NV.Managers;
 /// The texts of the application's own screens, in the language chosen on the sign-in screen. Code and scenes name a text by its
 /// English form, which is what is shown in English and where the table has no other. Activities and student records don't depend on it.
 /// </summary>
-public static partial class ShellTexts
+public static class ShellTexts
 {
     const string Preference = "ShellLanguage";
 
     static readonly PerRun<EventHandler?> _changed = new();
     static readonly FrozenDictionary<string, string> _spanish = ShellTextTable.All.ToFrozenDictionary(text => text.English, text => text.Spanish);
 
-    /// <summary>Texts with places for values: how to find the values, and the Spanish form.</summary>
-    static readonly (Regex English, string Spanish)[] _forms =
-        [.. ShellTextTable.All.Where(text => text.English.Contains("{0}")).Select(text => (new Regex($"^{Place().Replace(Regex.Escape(text.English), "(.+?)")}$"), text.Spanish))];
+    /// <summary>So many texts with values are remembered: those of all screens, many times over.</summary>
+    const int MostMade = 500;
+
+    /// <summary>Of what form and values a text was made.</summary>
+    static readonly PerRun<Dictionary<string, FormattableString>> _made = new(() => []);
 
     /// <summary>The language is another one now.</summary>
     public static event EventHandler? Changed
@@ -38,21 +40,25 @@ public static partial class ShellTexts
         }
     }
 
-    /// <summary>Whether the table has the text, which may hold values already.</summary>
-    public static bool Has(string english) => _spanish.ContainsKey(english) || Array.Exists(_forms, form => form.English.IsMatch(english));
+    /// <summary>Whether the table has the text.</summary>
+    public static bool Has(string english) => _spanish.ContainsKey(english);
+
+    /// <summary>A text with values in it: <c>With($"Version: {version}")</c>. The table has it with {0}, {1} … in their places.</summary>
+    public static string With(FormattableString text)
+    {
+        var made = _made.Value;
+        if (made.Count >= MostMade) made.Clear();
+        var english = text.ToString(CultureInfo.InvariantCulture);
+        made[english] = text;
+        return english;
+    }
 
     /// <summary>The text as it is shown now. Values in it stay as they are.</summary>
     public static string Show(string english)
     {
         if (Language != Language.Spanish) return english;
         if (_spanish.TryGetValue(english, out var spanish)) return spanish;
-        foreach (var form in _forms)
-            if (form.English.Match(english) is { Success: true } match)
-                return string.Format(null, form.Spanish, [.. match.Groups.Values.Skip(1).Select(group => group.Value)]);
-        return english;
+        return _made.Value.TryGetValue(english, out var made) && _spanish.TryGetValue(made.Format, out var form)
+            ? string.Format(CultureInfo.InvariantCulture, form, made.GetArguments()) : english;
     }
-
-    /// <summary>A place for a value, as it stands in an escaped text.</summary>
-    [GeneratedRegex(@"\\\{\d}")]
-    private static partial Regex Place();
 }
