@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using NV.FSMActions.Gameplay;
+using NV.Managers;
 using NV.Network.Cloud.Session;
 using NV.Services;
 
@@ -26,7 +27,38 @@ sealed class Collected
         var scores = data["Scores"]?.AsArray() ?? [];
         Expect("skills", string.Join(", ", activity.Skills.Select(skill => skill.SkillId)), string.Join(", ", scores.Select(score => (string?)score!["Skill"])));
         foreach (var score in scores) CheckScore(score!);
+        CheckTracking(scores);
         Expect("saved progress", Lines(_saved), Lines(data["ActivitySavedDataCollection"]!.AsArray().ToDictionary(entry => (string)entry!["Key"]!, entry => (string)entry!["Value"]!)));
+    }
+
+    /// <summary>Each question by its own number, with what was asked, what was offered and what was chosen.</summary>
+    static void CheckTracking(JsonArray scores)
+    {
+        var numbers = scores.SelectMany(score => score!["QuestionResponses"]!.AsArray()).Select(response => response!["QuestionNumber"]!.ToString()).Distinct().Order().ToList();
+        var questions = TrackingManager.Instance?.Uploaded?.ScoreData ?? [];
+        var answered = questions.FindAll(question => question.Attempts.Count > 0);
+        if (scores.Count > 0 && answered.Count == 0) throw new PlayFault("Nothing was tracked");
+        if (numbers.Count > 0) ExpectTracked("questions", string.Join(' ', numbers), string.Join(' ', answered.Select(question => question.QuestionIdentifier).Order()));
+        foreach (var question in answered)
+        {
+            var number = question.QuestionIdentifier;
+            if (question.Targets.Count == 0 || !question.Targets.TrueForAll(IsSaid)) throw new PlayFault($"The tracking doesn't say what the answer to question {number} was: '{string.Join(", ", question.Targets)}'");
+            foreach (var attempt in question.Attempts)
+            {
+                var chosen = string.Join(", ", attempt.Choice);
+                if (attempt.Choice.Count == 0 || !attempt.Choice.TrueForAll(IsSaid)) throw new PlayFault($"The tracking doesn't say what was chosen in question {number}: '{chosen}'");
+                var isPlain = question.DataType != nameof(ScoredQuestionType.OrderMatters) && !question.Distractors.Intersect(question.Targets).Any();
+                if (isPlain && attempt.Correct != attempt.Choice.TrueForAll(question.Targets.Contains))
+                    throw new PlayFault($"The tracking says that '{chosen}' is {(attempt.Correct ? "right" : "wrong")} in question {number}, where '{string.Join(", ", question.Targets)}' was asked for");
+            }
+        }
+
+        static bool IsSaid(string text) => text is not ("" or "null" or "Rock");
+    }
+
+    static void ExpectTracked(string what, string expected, string actual)
+    {
+        if (expected != actual) throw new PlayFault($"The tracking has other {what} than the report: {actual} instead of {expected}");
     }
 
     void CheckScore(JsonNode score)

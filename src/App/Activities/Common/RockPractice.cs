@@ -55,6 +55,9 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     List<DropZone> _dropZones = [];
     List<Sprite> _currentRats = [];
 
+    /// <summary>What each rock says.</summary>
+    readonly Dictionary<SceneObject, string> _said = [];
+
     /// <summary>In the order of the word, at last the one too many.</summary>
     SceneObject[] _currentRocks = [];
 
@@ -138,7 +141,8 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         _currentRocks.Shuffle();
         for (var i = 0; i < _currentRocks.Length; i++)
         {
-            var part = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(i < _question.Parts.Length ? _question.Parts[i] : _question.Other);
+            _said[_currentRocks[i]] = i < _question.Parts.Length ? _question.Parts[i] : _question.Other;
+            var part = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(_said[_currentRocks[i]]);
             while (!part.IsComplete()) yield return Wait.Frame;
             _currentRocks[i].Get<InteractiveAudio>()!.AudioClips = [part.Result];
             CorrectAnswer.Mark(_currentRocks[i], i < PartCount, "-");
@@ -206,7 +210,15 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     }
 
     /// <summary>The parts must follow each other in the order of the word, from any rat on.</summary>
-    public void CheckIfCorrect() => _gameplayFSM.Set("AnswerWasCorrect", IsAnswerRight());
+    public void CheckIfCorrect()
+    {
+        _gameplayFSM.Set("AnswerWasCorrect", IsAnswerRight());
+        if (TrackingManager.Instance is not { } tracking) return;
+        tracking.QuestionChoice = [.. _dmc.GetResults(false, false).OfType<SceneObject>().Select(rock => _said[rock])];
+        tracking.QuestionTargetsOverride = [.. _question.Parts];
+        tracking.QuestionDistractorsOverride = [_question.Other];
+        tracking.OrderOverride = [.. _currentRocks.OrderBy(rock => rock.Get<Dragable>()!.StartPosition.X).Select(rock => _said[rock])];
+    }
 
     public void CheckIfDropzonesAreEmpty()
     {

@@ -43,6 +43,9 @@ public class TrackingManager : Component
     public List<string> QuestionDistractorsOverride { get => Take(ref _distractorOverride); set => _distractorOverride = value; }
     public List<string> OrderOverride { get => Take(ref _orderOverride); set => _orderOverride = value; }
 
+    /// <summary>What was recorded of the last activity.</summary>
+    internal DataWrapper? Uploaded { get; private set; }
+
     public int TrackedItemLength => _clickedItems.Count;
 
     /// <summary>Opens a question whose answers carry <see cref="CorrectAnswer"/> markers below a parent.</summary>
@@ -152,6 +155,7 @@ public class TrackingManager : Component
             Activity = _sessionData.Activity, DataSet = _sessionData.DataSetNum, TimesThrough = _sessionData.TimesThrough, Grade = _sessionData.GradeLevel.ToString(),
             Extra = string.Join('-', _sessionData.ActivitySpecificData.Values.Where(value => value != "")), ScoreData = [.. _scoring.Values],
         };
+        Uploaded = data;
         if (_sessionData.SessionActive) CloudCommunication.SendTrackedData(data);
         Log.Info(JsonRecord.Write(data));
     }
@@ -187,6 +191,7 @@ public class TrackingManager : Component
     void OnSceneChange(object? sender, SceneArgs e)
     {
         _clickedItems.Clear();
+        (_choicesOverride, _targetOverride, _distractorOverride, _orderOverride) = ([], [], [], []); // of an activity that was left
         _trackStartingIndex = 0;
         _lastClickedChoice = null;
     }

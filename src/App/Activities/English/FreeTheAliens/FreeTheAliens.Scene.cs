@@ -48,6 +48,7 @@ static class FreeTheAliensScene
     {
         Var<int> dataset = play.Int("Dataset"), ticks = play.Int("Ticks"), corrects = play.Int("int_numCorrects");
         Var<string> letter = play.Text("Letter"), name = play.Text("LetterName");
+        var others = play.Declare<string[]>("OtherLetters", []);
         var clip = play.Declare<AudioClip?>("LetterClip");
         play.States =
         [
@@ -55,7 +56,8 @@ static class FreeTheAliensScene
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true }, Call(script, s => s.Setup(dataset)),
                 Call(script, s => s.CorrectLetter, letter), Call(sign, s => s.SetText(letter, false)), new Format(name, "letter-{0}", letter),
-                new LoadAudioFromAssetBundle { AudioName = name, ResultClip = clip }, Call(script, s => s.SetLetterSound(clip)), new EnterQuestion { QuestionNumber = 1 }, Then("Ask"),
+                new LoadAudioFromAssetBundle { AudioName = name, ResultClip = clip }, Call(script, s => s.SetLetterSound(clip)), new EnterQuestion { QuestionNumber = 1 },
+                new AnswerTargetOverride { TargetNames = [letter] }, Call(script, s => s.OtherLetters, others), new AnswerDistractorOverrideAsArray { DistractorNamesArray = others }, Then("Ask"),
             },
             new("Ask") { new SayInstruction { English = Stage.Say("Catch every"), Spanish = Stage.Di("Atrapa cada letra"), Words = [clip] }, Then("Play") },
             new("Play") { new Turn(manager, true), Then("Wait") },

@@ -32,6 +32,7 @@ public class FreeTheAliens : Component
     float _waitTime = 1.5f;
 
     public string CorrectLetter => _correctLetter;
+    public string[] OtherLetters => [_distractorLetter1, _distractorLetter2];
 
     /// <summary>0 to 12.</summary>
     public int Speed => _speed;
