@@ -2,7 +2,9 @@ using Microsoft.CodeAnalysis;
 
 namespace NV.Analyzer;
 
-/// <summary>Tells types whose objects can be destroyed: what derives from the engine's base class, and interfaces that such classes implement.</summary>
+/// <summary>
+/// Tells types whose objects can be destroyed: what derives from the engine's base class, and interfaces that such classes implement.
+/// </summary>
 sealed class EngineTypes
 {
     readonly INamedTypeSymbol _base;

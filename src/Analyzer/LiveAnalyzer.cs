@@ -16,7 +16,8 @@ public sealed class LiveAnalyzer : DiagnosticAnalyzer
     public const string Id = "NV0001";
 
     static readonly DiagnosticDescriptor _rule = new(Id, "Null test that misses destroyed objects",
-        "'{0}' may have been destroyed, which '{1}' doesn't notice: test '{0}.Live'", "Engine", DiagnosticSeverity.Warning, isEnabledByDefault: true);
+        "'{0}' may have been destroyed, which '{1}' doesn't notice: test '{0}.Live'", "Engine", DiagnosticSeverity.Warning,
+            isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = [_rule];
 
@@ -29,7 +30,8 @@ public sealed class LiveAnalyzer : DiagnosticAnalyzer
             if (start.Compilation.GetTypeByMetadataName("NV.Engine.EngineObject") is not { } engineObject) return;
             var types = new EngineTypes(start.Compilation, engineObject);
             start.RegisterOperationAction(operation => Check(operation, types),
-                OperationKind.ConditionalAccess, OperationKind.Coalesce, OperationKind.CoalesceAssignment, OperationKind.IsPattern, OperationKind.Binary);
+                OperationKind.ConditionalAccess, OperationKind.Coalesce, OperationKind.CoalesceAssignment, OperationKind.IsPattern,
+                    OperationKind.Binary);
         });
     }
 
@@ -42,7 +44,8 @@ public sealed class LiveAnalyzer : DiagnosticAnalyzer
             ICoalesceAssignmentOperation assignment => (assignment.Target, "??="),
             IIsPatternOperation test when IsNullTest(test.Pattern) => (test.Value, "is"),
             IBinaryOperation { OperatorKind: BinaryOperatorKind.Equals or BinaryOperatorKind.NotEquals, OperatorMethod: null } comparison =>
-                (IsNull(comparison.RightOperand) ? comparison.LeftOperand : IsNull(comparison.LeftOperand) ? comparison.RightOperand : null, "=="),
+                (IsNull(comparison.RightOperand) ? comparison.LeftOperand : IsNull(comparison.LeftOperand) ? comparison.RightOperand : null,
+                    "=="),
             _ => default,
         };
         while (tested is IConversionOperation { IsImplicit: true } conversion) tested = conversion.Operand;
@@ -54,7 +57,8 @@ public sealed class LiveAnalyzer : DiagnosticAnalyzer
     {
         INegatedPatternOperation negated => IsNullTest(negated.Pattern),
         IConstantPatternOperation constant => IsNull(constant.Value),
-        IRecursivePatternOperation recursive => SymbolEqualityComparer.Default.Equals(recursive.MatchedType, recursive.InputType) && !AsksForDestroyed(recursive),
+        IRecursivePatternOperation recursive => SymbolEqualityComparer.Default.Equals(recursive.MatchedType, recursive.InputType)
+            && !AsksForDestroyed(recursive),
         _ => false,
     };
 

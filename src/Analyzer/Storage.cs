@@ -37,18 +37,23 @@ static class Storage
     /// <summary>A routine waits between the last writing of the variable and this use, or in a loop around the use.</summary>
     static bool IsKeptOverWait(SyntaxNode use, ISymbol variable)
     {
-        SyntaxNode? body = use.FirstAncestorOrSelf<SyntaxNode>(static node => node is BaseMethodDeclarationSyntax or LocalFunctionStatementSyntax or AnonymousFunctionExpressionSyntax);
+        SyntaxNode? body = use.FirstAncestorOrSelf<SyntaxNode>(static node => node is BaseMethodDeclarationSyntax
+            or LocalFunctionStatementSyntax or AnonymousFunctionExpressionSyntax);
         if (body == null || variable.DeclaringSyntaxReferences.FirstOrDefault() is not { } declaration) return false;
-        var waits = body.DescendantNodes(node => node == body || node is not (LocalFunctionStatementSyntax or AnonymousFunctionExpressionSyntax))
+        var waits = body.DescendantNodes(node => node == body
+            || node is not (LocalFunctionStatementSyntax or AnonymousFunctionExpressionSyntax))
             .Where(static node => node is YieldStatementSyntax or AwaitExpressionSyntax).ToList();
         if (waits.Count == 0) return false;
 
         var written = declaration.Span.End;
         foreach (var assignment in body.DescendantNodes().OfType<AssignmentExpressionSyntax>())
-            if (assignment.Span.End < use.SpanStart && assignment.Left is IdentifierNameSyntax name && name.Identifier.Text == variable.Name)
+            if (assignment.Span.End < use.SpanStart && assignment.Left is IdentifierNameSyntax name
+                && name.Identifier.Text == variable.Name)
                 written = Math.Max(written, assignment.Span.End);
         var loop = use.Ancestors().TakeWhile(node => node != body).LastOrDefault(node =>
-            node is WhileStatementSyntax or DoStatementSyntax or ForStatementSyntax or CommonForEachStatementSyntax && node.SpanStart >= written);
-        return waits.Any(wait => (wait.SpanStart >= written && wait.Span.End <= use.SpanStart) || (loop?.Span.Contains(wait.Span) ?? false));
+            node is WhileStatementSyntax or DoStatementSyntax or ForStatementSyntax or CommonForEachStatementSyntax
+                && node.SpanStart >= written);
+        return waits.Any(wait => (wait.SpanStart >= written && wait.Span.End <= use.SpanStart)
+            || (loop?.Span.Contains(wait.Span) ?? false));
     }
 }

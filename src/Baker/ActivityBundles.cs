@@ -12,7 +12,8 @@ sealed class ActivityBundles(Func<string, BundlePlan, string> write)
 {
     const string Folder = "assetbundles/linux", ListName = "activitymeta";
 
-    static readonly JsonSerializerOptions _json = new() { IncludeFields = true, WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions _json = new() { IncludeFields = true, WriteIndented = true,
+        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     /// <summary>Answers the catalogue.</summary>
     public byte[] Bake(IReadOnlyList<BakedRecipe> recipes)
@@ -26,11 +27,13 @@ sealed class ActivityBundles(Func<string, BundlePlan, string> write)
             var version = Write(activity.Name.ToLowerInvariant(), [activities[i], .. variants]);
             entries[i] = new()
             {
-                ActivityName = activity.Name, SequenceName = activity.Sequence, Datasets = activity.Datasets, CompletedDatasets = activity.Dealt,
+                ActivityName = activity.Name, SequenceName = activity.Sequence, Datasets = activity.Datasets,
+                    CompletedDatasets = activity.Dealt,
                 Version = version[..8], Product = activities[i].Product,
                 Variants = [.. variants.Select(variant => new LinkedActivityVariant
                 {
-                    VariantActivity = variant.Content.Name, VariantReason = "Grade Level", VariantValue = ((Activity)variant.Content).Grade, IsEnabled = true,
+                    VariantActivity = variant.Content.Name, VariantReason = "Grade Level", VariantValue = ((Activity)variant.Content).Grade,
+                        IsEnabled = true,
                 })],
             };
         });
@@ -42,15 +45,22 @@ sealed class ActivityBundles(Func<string, BundlePlan, string> write)
     /// <summary>The bundles of an activity with the scenes that may stand in for it; answers the hash of them all.</summary>
     string Write(string name, IReadOnlyList<BakedRecipe> recipes)
     {
-        var parts = recipes.SelectMany(recipe => recipe.Parts).DistinctBy(entry => (entry.Part.Name.ToLowerInvariant(), entry.Part.Type, entry.Variant)).ToLookup(entry => entry.Variant, entry => entry.Part);
+        var parts = recipes.SelectMany(recipe => recipe.Parts)
+            .DistinctBy(entry => (entry.Part.Name.ToLowerInvariant(), entry.Part.Type, entry.Variant))
+            .ToLookup(entry => entry.Variant, entry => entry.Part);
         var bundles = new List<BundleRecord>();
         foreach (var variant in parts.Where(group => group.Key != ""))
-            bundles.Add(WriteBundle(name, new($"{name}/{name}_{(char.IsDigit(variant.Key[0]) ? "ds" : "lang")}.{variant.Key}", [], [.. variant])));
-        bundles.Insert(0, WriteBundle(name, new($"{name}/{name}", [.. bundles.Select(bundle => bundle.Name), .. recipes.SelectMany(recipe => recipe.Shared).Distinct()], [.. parts[""]])));
+            bundles.Add(WriteBundle(name, new($"{name}/{name}_{(char.IsDigit(variant.Key[0]) ? "ds" : "lang")}.{variant.Key}", [],
+                [.. variant])));
+        bundles.Insert(0,
+            WriteBundle(name,
+            new($"{name}/{name}", [.. bundles.Select(bundle => bundle.Name), .. recipes.SelectMany(recipe => recipe.Shared).Distinct()],
+            [.. parts[""]])));
         return WriteRoot(name, bundles);
     }
 
-    BundleRecord WriteBundle(string root, BundlePlan plan) => new(plan.Name, write($"{Folder}/{root}_root/{plan.Name}", plan), plan.DependsOn);
+    BundleRecord WriteBundle(string root, BundlePlan plan) => new(plan.Name, write($"{Folder}/{root}_root/{plan.Name}", plan),
+        plan.DependsOn);
 
     string WriteRoot(string name, IReadOnlyList<BundleRecord> bundles)
     {
@@ -71,8 +81,11 @@ sealed class ActivityBundles(Func<string, BundlePlan, string> write)
                 ["activity"] = activity.Sequence,
                 ["product"] = recipe.Product,
                 ["datasets"] = new JsonArray([.. activity.Dealt.Select(number => (JsonNode)number)]),
-                ["skills"] = new JsonArray([.. activity.Skills.Select(skill => new JsonObject { ["skillId"] = skill.Id, ["skillType"] = skill.Type })]),
-                ["activitySpecificData"] = new JsonObject(activity.Data.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value))),
+                ["skills"] =
+                    new JsonArray([.. activity.Skills.Select(skill =>
+                    new JsonObject { ["skillId"] = skill.Id, ["skillType"] = skill.Type })]),
+                ["activitySpecificData"] =
+                    new JsonObject(activity.Data.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value))),
                 ["testSection"] = recipe.TestSection,
             });
         }

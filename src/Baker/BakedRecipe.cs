@@ -21,10 +21,12 @@ sealed class BakedRecipe
         try
         {
             Content = recipe.Run();
-            if (Content is Activity { TestSection: { } file }) TestSection = JsonNode.Parse(File.ReadAllBytes(Path.Combine(recipe.Folder, file)));
+            if (Content is Activity { TestSection: { } file })
+                TestSection = JsonNode.Parse(File.ReadAllBytes(Path.Combine(recipe.Folder, file)));
             foreach (var (part, variant) in _ingredients.FindBeside((Content as Activity)?.Questions)) Add(part, variant);
             foreach (var template in Content.Templates) Write(template.Name, nameof(Template), [template]);
-            if (Content is ProgramTemplate { Roots.Count: not 1 }) throw new RecipeException($"The template '{Content.Name}' needs one root that holds the rest.");
+            if (Content is ProgramTemplate { Roots.Count: not 1 })
+                throw new RecipeException($"The template '{Content.Name}' needs one root that holds the rest.");
             if (Content is ProgramTemplate) Write(Content.Name, nameof(Template), Content.Roots);
             else Write(Content.Name, nameof(Scene), WithCamera(Content.Roots));
         }
@@ -71,7 +73,8 @@ sealed class BakedRecipe
         if (asset is FontFace || (asset is Template && Content.Templates.Any(template => template.Name == asset.Name))) return true;
         var type = asset is Texture ? nameof(Picture) : asset.GetType().Name;
         var name = AssetNames.WithoutEnding(asset.Name);
-        if (_parts.Keys.Any(key => key.Type == type && AssetNames.WithoutEnding(key.Name).Equals(name, StringComparison.OrdinalIgnoreCase))) return true;
+        if (_parts.Keys.Any(key => key.Type == type && AssetNames.WithoutEnding(key.Name).Equals(name, StringComparison.OrdinalIgnoreCase)))
+            return true;
         if (Shapes.Find(asset.Name) != null || (asset is AudioClip && Effects.Names.Contains(asset.Name))) return _usesStage = true;
         var parts = _ingredients.Find(name, asset.GetType()).ToList();
         foreach (var part in parts) Add(part, "");

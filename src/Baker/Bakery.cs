@@ -42,7 +42,8 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
 
     void WriteAll(BakedRecipe[] recipes, Sounds sounds)
     {
-        Write("program/stage", new("stage", [], [.. Shapes.All.Select(shape => Pictures.OfShape(shape.Key, shape.Value)), .. sounds.OfEffects()]));
+        Write("program/stage",
+            new("stage", [], [.. Shapes.All.Select(shape => Pictures.OfShape(shape.Key, shape.Value)), .. sounds.OfEffects()]));
         Parallel.ForEach(recipes.Where(recipe => recipe.Content is not Activity), recipe =>
         {
             var name = recipe.Content.Name.ToLowerInvariant();
@@ -51,15 +52,19 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
         var catalogue = new ActivityBundles(Write).Bake([.. recipes.Where(recipe => recipe.Content is Activity)]);
         // Its time is the content's version for clients.
         var catalogueFile = Path.Combine(folder, "catalogue.json");
-        if (_hasChanged || !File.Exists(catalogueFile) || !File.ReadAllBytes(catalogueFile).AsSpan().SequenceEqual(catalogue)) SafeFile.Write(catalogueFile, catalogue);
+        if (_hasChanged || !File.Exists(catalogueFile) || !File.ReadAllBytes(catalogueFile).AsSpan().SequenceEqual(catalogue))
+            SafeFile.Write(catalogueFile, catalogue);
     }
 
     /// <summary>Writes a bundle unless the one that is there was made of the same; answers its hash.</summary>
     string Write(string path, BundlePlan plan)
     {
         var file = Path.Combine(folder, path);
-        var parts = plan.Parts.OrderBy(part => part.Name, StringComparer.Ordinal).ThenBy(part => part.Type, StringComparer.Ordinal).ToList();
-        var key = Part.KeyOf(string.Join('\n', [$"{BundleFile.Mark}", plan.Name, .. plan.DependsOn, .. parts.Select(part => $"{part.Name} {part.Type} {part.Key}")]));
+        var parts = plan.Parts.OrderBy(part => part.Name, StringComparer.Ordinal).ThenBy(part => part.Type, StringComparer.Ordinal)
+            .ToList();
+        var key =
+            Part.KeyOf(string.Join('\n',
+            [$"{BundleFile.Mark}", plan.Name, .. plan.DependsOn, .. parts.Select(part => $"{part.Name} {part.Type} {part.Key}")]));
         if (!_before.TryGetValue(path, out var baked) || baked.Key != key || !File.Exists(file))
         {
             var items = new BundleItem[parts.Count];
@@ -82,7 +87,8 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
 
     void WriteIndex()
     {
-        var lines = _files.OrderBy(file => file.Key, StringComparer.Ordinal).Select(file => $"{file.Key}\t{file.Value.Key}\t{file.Value.Hash}\n");
+        var lines = _files.OrderBy(file => file.Key, StringComparer.Ordinal)
+            .Select(file => $"{file.Key}\t{file.Value.Key}\t{file.Value.Hash}\n");
         SafeFile.Write(_indexFile, System.Text.Encoding.UTF8.GetBytes(string.Concat(lines)));
     }
 

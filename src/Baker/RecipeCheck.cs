@@ -26,7 +26,8 @@ sealed class RecipeCheck
         foreach (var machine in components.OfType<StateMachine>()) check._variables.UnionWith(machine.Variables);
         foreach (var component in components)
         {
-            check._place = component is StateMachine machine ? $"Machine '{machine.Name}'" : $"{component.GetType().Name} on '{component.Object.Path}'";
+            check._place = component is StateMachine machine ? $"Machine '{machine.Name}'"
+                : $"{component.GetType().Name} on '{component.Object.Path}'";
             if (component is StateMachine states) check.CheckMachine(states);
             else check.CheckFields(component);
             if (component is Animator animator) check.CheckAnimator(animator);
@@ -37,9 +38,11 @@ sealed class RecipeCheck
     void CheckMachine(StateMachine machine)
     {
         var names = machine.States.Select(state => state.Name).ToList();
-        foreach (var twice in names.GroupBy(name => name).Where(group => group.Count() > 1)) Report($"two states are named '{twice.Key}'", $"new(\"{twice.Key}\")");
+        foreach (var twice in names.GroupBy(name => name).Where(group => group.Count() > 1))
+            Report($"two states are named '{twice.Key}'", $"new(\"{twice.Key}\")");
         foreach (var transition in machine.Always.Concat(machine.States.SelectMany(state => state.Transitions)))
-            if (!names.Contains(transition.Target)) Report($"there is no state '{transition.Target}'", $", \"{transition.Target}\")", $"Then(\"{transition.Target}\")");
+            if (!names.Contains(transition.Target)) Report($"there is no state '{transition.Target}'", $", \"{transition.Target}\")",
+                $"Then(\"{transition.Target}\")");
         foreach (var variable in machine.Variables) CheckFields(variable);
         foreach (var state in machine.States)
             foreach (var action in state.Actions) CheckAction(machine, state, action);
@@ -49,8 +52,10 @@ sealed class RecipeCheck
     {
         foreach (var way in animator.Always.Concat(animator.States.SelectMany(state => state.Ways)))
         {
-            if (way.Parameter != "" && !animator.Has(way.Parameter)) Report($"there is no parameter '{way.Parameter}'", $"(\"{way.Parameter}\"");
-            if (!animator.States.Any(state => state.Name == way.Target)) Report($"there is no state '{way.Target}'", $", \"{way.Target}\")", $"Then(\"{way.Target}\")");
+            if (way.Parameter != "" && !animator.Has(way.Parameter))
+                Report($"there is no parameter '{way.Parameter}'", $"(\"{way.Parameter}\"");
+            if (!animator.States.Any(state => state.Name == way.Target)) Report($"there is no state '{way.Target}'", $", \"{way.Target}\")",
+                $"Then(\"{way.Target}\")");
         }
         foreach (var call in animator.Clips.SelectMany(clip => clip.Calls))
             if (call.ErrorCheck() is { } error) Report(error, $".{call.Method}(");
@@ -66,10 +71,13 @@ sealed class RecipeCheck
         if (action.ErrorCheck() is { Length: > 0 } error) Report(error, $"new {type.Name}", $"new(\"{state.Name}\")");
         foreach (var field in StoredFields.Of(type))
         {
-            if (!field.Name.EndsWith("Event", StringComparison.Ordinal) && field.Name is not ("EventToCall" or "EventToFire") && !(action is If && field.Name is nameof(If.Then) or nameof(If.Otherwise))) continue;
+            if (!field.Name.EndsWith("Event", StringComparison.Ordinal) && field.Name is not ("EventToCall" or "EventToFire")
+                && !(action is If && field.Name is nameof(If.Then) or nameof(If.Otherwise))) continue;
             if (action is Broadcast or Send { To: not null }) continue; // for other machines
-            var name = field.GetValue(action) switch { string text => text, Var<string> { IsLiteral: true } literal => literal.Value, _ => null };
-            if (!string.IsNullOrEmpty(name) && name != Transition.Finished && !state.Transitions.Concat(machine.Always).Any(transition => transition.Event == name))
+            var name = field.GetValue(action) switch { string text => text, Var<string> { IsLiteral: true } literal => literal.Value,
+                _ => null };
+            if (!string.IsNullOrEmpty(name) && name != Transition.Finished && !state.Transitions.Concat(machine.Always)
+                .Any(transition => transition.Event == name))
                 Report($"nothing follows the event '{name}'", $"{field.Name} = \"{name}\"", $"\"{name}\"");
         }
         _place = machinePlace;
@@ -92,7 +100,8 @@ sealed class RecipeCheck
         {
             case null or string or EngineObject or Type: break;
             case Var { IsLiteral: false, _isGlobal: false } variable:
-                if (!_variables.Contains(variable)) Report($"the variable '{variable.Name}' belongs to no machine of the scene", $"\"{variable.Name}\"");
+                if (!_variables.Contains(variable)) Report($"the variable '{variable.Name}' belongs to no machine of the scene",
+                    $"\"{variable.Name}\"");
                 break;
             case Var { Boxed: var boxed }: CheckValue(boxed); break;
             case IEnumerable items:
@@ -106,7 +115,8 @@ sealed class RecipeCheck
     }
 
     /// <summary>What may be missing is marked with '?'.</summary>
-    static bool IsRequired(FieldInfo field) => !field.FieldType.IsValueType && !field.FieldType.IsGenericParameter && _isRequired.GetOrAdd(field, static field =>
+    static bool IsRequired(FieldInfo field) => !field.FieldType.IsValueType && !field.FieldType.IsGenericParameter
+        && _isRequired.GetOrAdd(field, static field =>
     {
         if (field.DeclaringType is { IsConstructedGenericType: true }) return false;
         lock (_reading) return _nullability.Create(field).ReadState == NullabilityState.NotNull;

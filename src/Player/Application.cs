@@ -31,7 +31,8 @@ sealed class Application : IDisposable
     /// <summary>Loads the first scene. Null when another copy runs, which has the launch address now.</summary>
     public static Application? Start(Run run, string scene = "Root")
     {
-        if (Claim(run.Options, out var isTaken) is not { } copy) return isTaken ? null : throw new CommandException("The program runs already, but doesn't answer.");
+        if (Claim(run.Options, out var isTaken) is not { } copy) return isTaken ? null
+            : throw new CommandException("The program runs already, but doesn't answer.");
         var application = new Application(run, copy);
         copy.Listen(run, application.Open);
         FontFace.Warm();
@@ -44,7 +45,8 @@ sealed class Application : IDisposable
     public void AfterFrame()
     {
         if (!_firstScene.IsDone || _cloud != null || CloudDeployment.Current.IsReady || Clock.RealNow < _nextTry) return;
-        var options = new LocalCloudOptions { DataFolder = Path.Combine(_run.Options.DataFolder, "services"), ContentFolder = _run.Options.ContentFolder, Time = _run.Options.Time };
+        var options = new LocalCloudOptions { DataFolder = Path.Combine(_run.Options.DataFolder, "services"),
+            ContentFolder = _run.Options.ContentFolder, Time = _run.Options.Time };
         _cloud = Task.Run(() => LocalCloud.Start(options));
         _cloud.ContinueWith(started => _run.Post(() =>
         {

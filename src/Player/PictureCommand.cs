@@ -17,7 +17,8 @@ static class PictureCommand
     /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
-        if (!double.TryParse(seconds, CultureInfo.InvariantCulture, out var time) || time < 0) throw new CommandException($"'{seconds}' is no number of seconds.");
+        if (!double.TryParse(seconds, CultureInfo.InvariantCulture, out var time) || time < 0)
+            throw new CommandException($"'{seconds}' is no number of seconds.");
         using var application = new SteppedApplication(Folders.Content);
         var (width, height) = ReadSize(Array.Find(options, option => option.Contains('x') && !option.Contains(':')) ?? "1280x720");
         Screen.Resize(width, height);
@@ -34,7 +35,8 @@ static class PictureCommand
         foreach (var option in options)
             if (option.StartsWith("tap:", StringComparison.Ordinal)) Tap(option[4..]);
             else if (option == "offline") application.Cloud.DisposeAsync().AsTask().Wait();
-            else if (option.StartsWith("wait:", StringComparison.Ordinal)) application.Stepped.Play(double.Parse(option[5..], CultureInfo.InvariantCulture));
+            else if (option.StartsWith("wait:", StringComparison.Ordinal))
+                application.Stepped.Play(double.Parse(option[5..], CultureInfo.InvariantCulture));
         application.Stepped.Frame();
         SteppedApplication.SavePicture(file);
         Log.Written -= Tell; // what is cut short by the end is no fault
@@ -62,12 +64,15 @@ static class PictureCommand
     static void SignIn(SteppedApplication application, string[] student)
     {
         application.Stepped.PlayUntil(() => Scenes.Find<LoginAdapter>() is { _canvasGroupPanel.Alpha: 1 }, 20);
-        Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = student[0], Password = student[^1], SiteCode = "SCHOOL1", LoginType = LoginType.Manual });
+        Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = student[0], Password = student[^1], SiteCode = "SCHOOL1",
+            LoginType = LoginType.Manual });
     }
 
-    static void Tap(string name) => SyntheticPointer.Click(Scenes.FindObject(name) ?? throw new CommandException($"There is no '{name}' to be tapped."));
+    static void Tap(string name) =>
+        SyntheticPointer.Click(Scenes.FindObject(name) ?? throw new CommandException($"There is no '{name}' to be tapped."));
 
     static (int Width, int Height) ReadSize(string size) =>
-        size.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is > 0 and <= 8192 && h is > 0 and <= 8192
+        size.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is > 0
+            and <= 8192 && h is > 0 and <= 8192
             ? (w, h) : throw new CommandException($"'{size}' is no size such as 1024x768.");
 }

@@ -19,11 +19,14 @@ sealed class SteppedApplication : IDisposable
     {
         dataFolder ??= (_temporary = Folders.Temporary()).Path;
         var time = new SteppedTime();
-        Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(dataFolder, "services"), ContentFolder = contentFolder, Time = time }).GetAwaiter().GetResult();
-        Stepped = new(new() { DataFolder = dataFolder, ContentFolder = contentFolder, LaunchAddress = launchAddress, Seed = seed, Time = time });
+        Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(dataFolder, "services"), ContentFolder = contentFolder, Time = time })
+            .GetAwaiter().GetResult();
+        Stepped = new(new() { DataFolder = dataFolder, ContentFolder = contentFolder, LaunchAddress = launchAddress, Seed = seed,
+            Time = time });
         CloudDeployment.UseLocal(Cloud.Address);
         Scenes.Load("Root");
-        if (!Stepped.PlayUntil(() => GlobalEventManager.Instance != null, 10)) throw new InvalidOperationException("The first scene doesn't start the application.");
+        if (!Stepped.PlayUntil(() => GlobalEventManager.Instance != null, 10))
+            throw new InvalidOperationException("The first scene doesn't start the application.");
     }
 
     public LocalCloud Cloud { get; }

@@ -18,8 +18,10 @@ sealed unsafe class Window : IDisposable
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
         SDL_Rect free; // without panels
-        if (SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) (width, height) = (Math.Min(width, free.w), Math.Min(height, free.h));
-        _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free))
+            (width, height) = (Math.Min(width, free.w), Math.Min(height, free.h));
+        _window = SDL_CreateWindow(title, width, height,
+            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (_window == null) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(_window, 640, 480);
         _input = new(_window);
@@ -57,7 +59,8 @@ sealed unsafe class Window : IDisposable
         var density = SDL_GetWindowPixelDensity(_window);
         var area = new SDL_Rect
         {
-            x = (int)(caret.Left / density), y = (int)((Screen.Height - caret.Top) / density), w = Math.Max(1, (int)(caret.Width / density)), h = (int)(caret.Height / density),
+            x = (int)(caret.Left / density), y = (int)((Screen.Height - caret.Top) / density),
+                w = Math.Max(1, (int)(caret.Width / density)), h = (int)(caret.Height / density),
         };
         SDL_SetTextInputArea(_window, &area, 0);
         SDL_StartTextInput(_window);

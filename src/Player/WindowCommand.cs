@@ -18,12 +18,14 @@ static class WindowCommand
 
     static int Run(string address, string dataFolder, string scene)
     {
-        var options = new RunOptions { DataFolder = dataFolder, ContentFolder = Folders.Content, LaunchAddress = address, CameraPicture = Folders.CameraPicture };
+        var options = new RunOptions { DataFolder = dataFolder, ContentFolder = Folders.Content, LaunchAddress = address,
+            CameraPicture = Folders.CameraPicture };
         using var run = new Run(options);
         using var entered = run.Enter();
         Log.Written += line =>
         {
-            if (Log.IsOnConsole(line.Kind)) Console.Error.WriteLine($"{line.Kind}: {line.Message}{(line.Trace == "" ? "" : "\n")}{line.Trace}");
+            if (Log.IsOnConsole(line.Kind))
+                Console.Error.WriteLine($"{line.Kind}: {line.Message}{(line.Trace == "" ? "" : "\n")}{line.Trace}");
         };
         using var application = Application.Start(run, scene);
         if (application == null) return 0;

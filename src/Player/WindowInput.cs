@@ -19,12 +19,15 @@ sealed unsafe class WindowInput(SDL_Window* window)
         switch (e.Type)
         {
             // What SDL makes up for programs that know no fingers is left out.
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID: PointerInput.ReportMove(Pixels(e.motion.x, e.motion.y)); break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.which != SDL_TOUCH_MOUSEID && Button(e.button.Button) is { } button:
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION
+                when e.motion.which != SDL_TOUCH_MOUSEID: PointerInput.ReportMove(Pixels(e.motion.x, e.motion.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
+                when e.button.which != SDL_TOUCH_MOUSEID && Button(e.button.Button) is { } button:
                 PointerInput.ReportButton(button, e.button.down, Pixels(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                PointerInput.ReportWheel(e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? new(-e.wheel.x, -e.wheel.y) : new(e.wheel.x, e.wheel.y));
+                PointerInput.ReportWheel(e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? new(-e.wheel.x, -e.wheel.y)
+                    : new(e.wheel.x, e.wheel.y));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN: PointerInput.ReportFingerDown(Finger(e.tfinger.fingerID), Place(e.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION: PointerInput.ReportFingerMove(Finger(e.tfinger.fingerID), Place(e.tfinger)); break;
@@ -97,9 +100,12 @@ sealed unsafe class WindowInput(SDL_Window* window)
     {
         var keys = new Dictionary<SDL_Scancode, Key>
         {
-            [SDL_SCANCODE_GRAVE] = Key.BackQuote, [SDL_SCANCODE_APOSTROPHE] = Key.Quote, [SDL_SCANCODE_LCTRL] = Key.LeftControl, [SDL_SCANCODE_RCTRL] = Key.RightControl,
-            [SDL_SCANCODE_LSHIFT] = Key.LeftShift, [SDL_SCANCODE_RSHIFT] = Key.RightShift, [SDL_SCANCODE_LALT] = Key.LeftAlt, [SDL_SCANCODE_RALT] = Key.RightAlt,
-            [SDL_SCANCODE_LGUI] = Key.LeftCommand, [SDL_SCANCODE_RGUI] = Key.RightCommand, [SDL_SCANCODE_LEFT] = Key.LeftArrow, [SDL_SCANCODE_RIGHT] = Key.RightArrow,
+            [SDL_SCANCODE_GRAVE] = Key.BackQuote, [SDL_SCANCODE_APOSTROPHE] = Key.Quote, [SDL_SCANCODE_LCTRL] = Key.LeftControl,
+                [SDL_SCANCODE_RCTRL] = Key.RightControl,
+            [SDL_SCANCODE_LSHIFT] = Key.LeftShift, [SDL_SCANCODE_RSHIFT] = Key.RightShift, [SDL_SCANCODE_LALT] = Key.LeftAlt,
+                [SDL_SCANCODE_RALT] = Key.RightAlt,
+            [SDL_SCANCODE_LGUI] = Key.LeftCommand, [SDL_SCANCODE_RGUI] = Key.RightCommand, [SDL_SCANCODE_LEFT] = Key.LeftArrow,
+                [SDL_SCANCODE_RIGHT] = Key.RightArrow,
             [SDL_SCANCODE_UP] = Key.UpArrow, [SDL_SCANCODE_DOWN] = Key.DownArrow,
         };
         foreach (var key in Enum.GetValues<Key>())

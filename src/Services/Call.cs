@@ -28,7 +28,8 @@ sealed class Call(HttpContext http, byte[] body, Tokens tokens, School school)
 
     public string? Query(string name) => http.Request.Query[name].FirstOrDefault();
 
-    public string Needed(string name) => Query(name) is { Length: > 0 } value ? value : throw new Refusal(400, "invalid_request", $"{name} is missing.");
+    public string Needed(string name) => Query(name) is { Length: > 0 } value ? value
+        : throw new Refusal(400, "invalid_request", $"{name} is missing.");
 
     /// <summary>A field of a posted form, or empty text.</summary>
     public string Form(string name) =>
@@ -54,7 +55,8 @@ sealed class Call(HttpContext http, byte[] body, Tokens tokens, School school)
     public (Person Person, JsonObject Claims) SignedIn()
     {
         string header = Header("Authorization") ?? "";
-        var claims = header.StartsWith("bearer ", StringComparison.OrdinalIgnoreCase) ? tokens.Read(TokenKind.Access, header[7..].Trim()) : null;
+        var claims = header.StartsWith("bearer ", StringComparison.OrdinalIgnoreCase) ? tokens.Read(TokenKind.Access, header[7..].Trim())
+            : null;
         var person = claims is null ? null : school.WithId((string)claims[Claim.Id]!);
         return (person ?? throw new Refusal(401, "invalid_token"), claims!);
     }
@@ -63,7 +65,8 @@ sealed class Call(HttpContext http, byte[] body, Tokens tokens, School school)
     public Person Student()
     {
         var student = SignedIn().Person;
-        bool ownPath = !http.Request.RouteValues.TryGetValue("student", out object? named) || student.Id.Equals((string?)named, StringComparison.OrdinalIgnoreCase);
+        bool ownPath = !http.Request.RouteValues.TryGetValue("student", out object? named)
+            || student.Id.Equals((string?)named, StringComparison.OrdinalIgnoreCase);
         return student.IsStudent && ownPath ? student : throw new Refusal(403, "access_denied");
     }
 

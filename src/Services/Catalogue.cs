@@ -15,6 +15,7 @@ public sealed record Catalogue(CatalogueActivity[] Activities)
 }
 
 public sealed record CatalogueActivity(
-    string Activity, string Product, int[] Datasets, CatalogueSkill[] Skills, Dictionary<string, string> ActivitySpecificData, JsonElement? TestSection = null);
+    string Activity, string Product, int[] Datasets, CatalogueSkill[] Skills, Dictionary<string, string> ActivitySpecificData,
+        JsonElement? TestSection = null);
 
 public sealed record CatalogueSkill(string SkillId, string SkillType);

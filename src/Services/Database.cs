@@ -3,7 +3,9 @@ using Microsoft.Data.Sqlite;
 
 namespace NV.Services;
 
-/// <summary>All that the services keep, in one file that survives a kill at any moment. Values in a statement's braces travel as parameters.</summary>
+/// <summary>
+/// All that the services keep, in one file that survives a kill at any moment. Values in a statement's braces travel as parameters.
+/// </summary>
 sealed class Database : IDisposable
 {
     /// <summary>What SQLite says of a file that isn't whole, or none of its own; a table that lacks its columns is no better.</summary>
@@ -114,7 +116,8 @@ sealed class Database : IDisposable
         var isNew = !File.Exists(file) || (new FileInfo(file).Length == 0 && !File.Exists(file.Replace(".db", ".copy.db")));
         if (!isNew && new FileInfo(file).Length == 0) return null; // emptied
         var owner = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.ReadWrite };
-        if (!OperatingSystem.IsWindows()) owner.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite; // children's data and the signing key
+        // children's data and the signing key
+        if (!OperatingSystem.IsWindows()) owner.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         new FileStream(file, owner).Dispose();
         var connection = Connect(file);
         try
@@ -136,7 +139,8 @@ sealed class Database : IDisposable
             if (File.Exists(file + part)) File.Move(file + part, aside + part, overwrite: true);
         var hasCopy = File.Exists(_copy);
         if (hasCopy) File.Copy(_copy, file);
-        Repair = $"The database was damaged and lies in '{Path.GetFileName(aside)}' now. " + (hasCopy ? $"The copy of {File.GetLastWriteTimeUtc(_copy):u} took its place." : "There was no copy.");
+        Repair = $"The database was damaged and lies in '{Path.GetFileName(aside)}' now. "
+            + (hasCopy ? $"The copy of {File.GetLastWriteTimeUtc(_copy):u} took its place." : "There was no copy.");
         if (Open(file) is { } restored) return restored;
         File.Delete(file);
         File.Delete(_copy); // no better
@@ -158,7 +162,8 @@ sealed class Database : IDisposable
                 File.Move(draft, _copy, overwrite: true);
                 _copiedChanges = _changes;
             }
-            catch (Exception exception) when (exception is SqliteException or IOException or UnauthorizedAccessException or InvalidOperationException)
+            catch (Exception exception) when (exception is SqliteException or IOException or UnauthorizedAccessException
+                or InvalidOperationException)
             {
                 File.Delete(draft); // a full disk: the old copy stays
             }

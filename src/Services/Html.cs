@@ -6,7 +6,8 @@ namespace NV.Services;
 /// <summary>Markup. Values in its braces are escaped, unless they are markup themselves.</summary>
 sealed class Html(FormattableString text)
 {
-    public override string ToString() => string.Format(CultureInfo.InvariantCulture, text.Format, [.. text.GetArguments().Select(value => value switch
+    public override string ToString() => string.Format(CultureInfo.InvariantCulture, text.Format,
+        [.. text.GetArguments().Select(value => value switch
     {
         Html markup => markup.ToString(),
         IEnumerable<Html> several => string.Concat(several),

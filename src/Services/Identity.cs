@@ -33,7 +33,8 @@ sealed class Identity(School school, Passwords passwords, Tokens tokens, Tickets
             "authorization_code" => ByCode(call),
             "ott" => ByOneTimeToken(call),
             "refresh_token" => ByTicket(TicketKind.RefreshToken, call.Form("refresh_token")),
-            "ssotoken" => BySchoolToken(call.Form("encryptedtoken"), tokens.IsSignature(call.Form("signature"), call.Form("encryptedtoken"))),
+            "ssotoken" =>
+                BySchoolToken(call.Form("encryptedtoken"), tokens.IsSignature(call.Form("signature"), call.Form("encryptedtoken"))),
             "urn:ietf:params:oauth:grant-type:token-exchange" => BySchoolToken(call.Form("subject_token"), true),
             _ => throw new Refusal(400, "unsupported_grant_type"),
         };
@@ -43,7 +44,8 @@ sealed class Identity(School school, Passwords passwords, Tokens tokens, Tickets
             ["token_type"] = "Bearer",
             ["refresh_token"] = tickets.Issue(TicketKind.RefreshToken, signIn.Person, signIn.Issuer, 2 * Tokens.Life),
             ["expires_in"] = Tokens.Life,
-            ["id_token"] = tokens.Sign(TokenKind.Id, new() { ["iss"] = address + signIn.Issuer, ["sub"] = signIn.Person.Id, ["aud"] = client, ["name"] = signIn.Person.Name }),
+            ["id_token"] = tokens.Sign(TokenKind.Id, new() { ["iss"] = address + signIn.Issuer, ["sub"] = signIn.Person.Id,
+                ["aud"] = client, ["name"] = signIn.Person.Name }),
         });
     }
 
@@ -102,7 +104,8 @@ sealed class Identity(School school, Passwords passwords, Tokens tokens, Tickets
             : throw new Refusal(400, "invalid_request", "redirect_uri is not registered.");
 
     SignIn ByTicket(TicketKind kind, string text) =>
-        tickets.Redeem(kind, text) is { } ticket ? new(ticket.Person, ticket.Detail) : throw new Refusal(400, "invalid_grant", "The token is used or expired.");
+        tickets.Redeem(kind, text) is { } ticket ? new(ticket.Person, ticket.Detail)
+            : throw new Refusal(400, "invalid_grant", "The token is used or expired.");
 
     SignIn BySchoolToken(string token, bool signed)
     {

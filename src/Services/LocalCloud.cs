@@ -133,13 +133,16 @@ public sealed class LocalCloud : IAsyncDisposable
 
     /// <summary>The recordings whose sound has arrived, by name.</summary>
     public IReadOnlyList<(string Name, byte[] Sound)> Recordings() =>
-        _database.Rows($"SELECT name, sound FROM recordings WHERE sound IS NOT NULL ORDER BY rowid", row => (row.GetString(0), row.GetFieldValue<byte[]>(1)));
+        _database.Rows($"SELECT name, sound FROM recordings WHERE sound IS NOT NULL ORDER BY rowid",
+            row => (row.GetString(0), row.GetFieldValue<byte[]>(1)));
 
     /// <summary>Makes an activity the next one that the student gets, instead of the one whose turn it is.</summary>
     public void Deal(string studentName, string product, string activity, int? dataset = null) =>
         _sequencer.Deal(Person(studentName), _catalogue.Value.Of(product).First(known => known.Activity == activity), dataset);
 
-    /// <summary>The link with which a school's own page starts the application for a student, on the identity platform or the older way.</summary>
+    /// <summary>
+    /// The link with which a school's own page starts the application for a student, on the identity platform or the older way.
+    /// </summary>
     public string SingleSignOnLink(string studentName, string? product = null, bool identityPlatform = true) =>
         _identity.SingleSignOnLink(Person(studentName), product, identityPlatform ? Identity.Platform : Identity.Legacy);
 

@@ -22,7 +22,8 @@ sealed class Media(string contentFolder)
         string root = Path.GetFullPath(Path.Combine(contentFolder, folder)) + Path.DirectorySeparatorChar;
         string file = Path.GetFullPath(root + string.Join('/', path));
         return file.StartsWith(root, StringComparison.Ordinal) && File.Exists(file)
-            ? TypedResults.PhysicalFile(file, file.EndsWith(".m3u8", StringComparison.Ordinal) ? "application/vnd.apple.mpegurl" : "application/octet-stream", enableRangeProcessing: true)
+            ? TypedResults.PhysicalFile(file, file.EndsWith(".m3u8", StringComparison.Ordinal) ? "application/vnd.apple.mpegurl"
+                : "application/octet-stream", enableRangeProcessing: true)
             : throw new Refusal(404, "unknown_file");
     }
 }

@@ -8,7 +8,8 @@ sealed class Office(School school, Database database, Uri address)
     /// <summary>The sample web products by the provider or product that they stand for.</summary>
     public static readonly Dictionary<string, string> Pages = new()
     {
-        ["STX"] = "sextant", ["NORVA"] = "norva", ["Spanish"] = "benchmark", ["Sextant"] = "sextant", ["Folio"] = "folio", ["Rilo"] = "rilo",
+        ["STX"] = "sextant", ["NORVA"] = "norva", ["Spanish"] = "benchmark", ["Sextant"] = "sextant", ["Folio"] = "folio",
+            ["Rilo"] = "rilo",
     };
 
     public IResult SiteCode(Call call) => call["code"].Equals(school.SiteCode, StringComparison.OrdinalIgnoreCase)
@@ -54,7 +55,8 @@ sealed class Office(School school, Database database, Uri address)
     /// <summary>The provider whose assessment must be done before the product opens, or null.</summary>
     public string? LockedBy(Person student, string product) =>
         student.WaitsFor?.GetValueOrDefault(product) is { } provider
-        && database.Value<long>($"SELECT count(*) FROM tested WHERE person = {student.Id} AND provider = {provider}") == 0 ? provider : null;
+        && database.Value<long>($"SELECT count(*) FROM tested WHERE person = {student.Id} AND provider = {provider}") == 0 ? provider
+            : null;
 
     JsonObject Entry(Person student, string product)
     {
@@ -63,7 +65,8 @@ sealed class Office(School school, Database database, Uri address)
         {
             entry["status"] = "Disabled";
             entry["disabledReason"] = "PendingAssessmentLockout";
-            entry["assessmentLockout"] = new JsonObject { ["provider"] = provider, ["status"] = "None", ["url"] = $"{address}web/{Pages[provider]}" };
+            entry["assessmentLockout"] = new JsonObject { ["provider"] = provider, ["status"] = "None",
+                ["url"] = $"{address}web/{Pages[provider]}" };
         }
         return entry;
     }

@@ -3,7 +3,8 @@ using System.Text.Json;
 namespace NV.Services;
 
 /// <summary>Who goes to the school and what they may use, as School.json has it.</summary>
-sealed record School(string SiteCode, string[] OrganizationIds, string VerboseLogging, Dictionary<string, string> Products, Flag[] Flags, Person[] People)
+sealed record School(string SiteCode, string[] OrganizationIds, string VerboseLogging, Dictionary<string, string> Products, Flag[] Flags,
+    Person[] People)
 {
     public static School Load(string dataFolder)
     {

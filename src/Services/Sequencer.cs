@@ -27,7 +27,9 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         return Answer.Json(database.Together(() => Assignment(student, product)));
     }
 
-    /// <summary>Takes a report in and deals the next activity. The same call sent again gets the same answer and leaves no second trace.</summary>
+    /// <summary>
+    /// Takes a report in and deals the next activity. The same call sent again gets the same answer and leaves no second trace.
+    /// </summary>
     public IResult Complete(Call call)
     {
         var (student, product) = Asked(call);
@@ -37,7 +39,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
 
         string answer = database.Together(() =>
         {
-            if (database.Value<string>($"SELECT json FROM answers WHERE person = {student.Id} AND call = {identifier}") is { } earlier) return earlier;
+            if (database.Value<string>($"SELECT json FROM answers WHERE person = {student.Id} AND call = {identifier}") is { } earlier)
+                return earlier;
             arrivals.Add(ArrivalKind.Report, student.Id, call.JsonText());
             Finish(student, product, report);
             string next = omitNext ? "" : Json.Text(Assignment(student, product));
@@ -94,7 +97,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     {
         var activities = catalogue.Value.Of(product);
         string? current = database.Value<string>($"SELECT activity FROM turns WHERE person = {student.Id} AND product = {product}");
-        return activities.Find(activity => activity.Activity == current) ?? activities.FirstOrDefault() ?? throw new Refusal(404, "no_activities");
+        return activities.Find(activity => activity.Activity == current) ?? activities.FirstOrDefault()
+            ?? throw new Refusal(404, "no_activities");
     }
 
     JsonObject Assignment(Person student, string product)
@@ -103,7 +107,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         var (last, times) = database.Rows(
             $"SELECT dataset, times FROM plays WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}",
             row => (row.GetInt32(0), row.GetInt32(1))).FirstOrDefault();
-        int dataset = database.Value<int?>($"SELECT dataset FROM turns WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}")
+        int dataset =
+            database.Value<int?>($"SELECT dataset FROM turns WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}")
             ?? activity.Datasets[(Array.IndexOf(activity.Datasets, last) + 1) % activity.Datasets.Length];
         var saved = database.Rows(
             $"SELECT key, value FROM progress WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}",
@@ -147,7 +152,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     {
         var activities = catalogue.Value.Of(product);
         if (Current(student, product).Activity == report.Activity)
-            Deal(student, activities[(activities.FindIndex(activity => activity.Activity == report.Activity) + 1) % activities.Count], null);
+            Deal(student, activities[(activities.FindIndex(activity => activity.Activity == report.Activity) + 1) % activities.Count],
+                null);
         database.Run($"""
             INSERT INTO plays VALUES ({student.Id}, {product}, {report.Activity}, {report.DataSetNum}, 1)
             ON CONFLICT DO UPDATE SET dataset = excluded.dataset, times = times + 1
@@ -159,7 +165,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     void Save(Person student, string product, string activity, SavedValue[] values)
     {
         foreach (var (key, value) in values)
-            if (string.IsNullOrEmpty(value)) database.Run($"DELETE FROM progress WHERE person = {student.Id} AND product = {product} AND activity = {activity} AND key = {key}");
+            if (string.IsNullOrEmpty(value))
+                database.Run($"DELETE FROM progress WHERE person = {student.Id} AND product = {product} AND activity = {activity} AND key = {key}");
             else database.Run($"INSERT OR REPLACE INTO progress VALUES ({student.Id}, {product}, {activity}, {key}, {value})");
     }
 }

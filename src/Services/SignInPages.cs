@@ -25,7 +25,8 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
     {
         string client = call.Needed("client_id"), returnAddress = call.Needed("redirect_uri"), challenge = call.Needed("code_challenge");
         if (!Identity.IsClient(client) || !Identity.IsReturnAddress(returnAddress)) throw new Refusal(400, "invalid_client");
-        if (call.Query("response_type") != "code" || call.Query("code_challenge_method") != "S256") throw new Refusal(400, "invalid_request");
+        if (call.Query("response_type") != "code" || call.Query("code_challenge_method") != "S256")
+            throw new Refusal(400, "invalid_request");
 
         if (SignedIn(call) is not { } person) return AskToSignIn(call);
         call.SetCookie(ReturnAddress, returnAddress);

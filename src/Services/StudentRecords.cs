@@ -9,11 +9,14 @@ sealed record RecordingsToCome(RecordingToCome[] RecordingDatas);
 
 sealed record RecordingToCome(string Name);
 
-/// <summary>What is kept for each student: documents, session times, recordings and writings. Whose they are is decided by the token alone.</summary>
+/// <summary>
+/// What is kept for each student: documents, session times, recordings and writings. Whose they are is decided by the token alone.
+/// </summary>
 sealed class StudentRecords(Database database, Arrivals arrivals)
 {
     public IResult Document(Call call) =>
-        Answer.JsonText(database.Value<string>($"SELECT json FROM documents WHERE person = {call.Student().Id} AND key = {call["key"]}") ?? "null");
+        Answer.JsonText(database.Value<string>($"SELECT json FROM documents WHERE person = {call.Student().Id} AND key = {call["key"]}")
+            ?? "null");
 
     public IResult KeepDocument(Call call)
     {
@@ -74,7 +77,8 @@ sealed class StudentRecords(Database database, Arrivals arrivals)
         return Answer.Done;
     }
 
-    static string Day(string text, string format) => DateOnly.TryParseExact(text, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+    static string Day(string text, string format) => DateOnly.TryParseExact(text, format, CultureInfo.InvariantCulture, DateTimeStyles.None,
+        out var day)
         ? day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)
         : throw new Refusal(400, "invalid_request", $"{text} is no day.");
 }

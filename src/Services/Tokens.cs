@@ -35,8 +35,10 @@ sealed class Tokens(Database database, TimeProvider time)
     public JsonObject? Read(TokenKind kind, string token)
     {
         int end = token.LastIndexOf('.');
-        if (end < 0 || !token.StartsWith(Header(kind) + ".", StringComparison.Ordinal) || !IsSignature(token[(end + 1)..], token[..end])) return null;
-        var payload = JsonNode.Parse(Base64Url.DecodeFromChars(token.AsSpan(token.IndexOf('.') + 1, end - token.IndexOf('.') - 1)))!.AsObject();
+        if (end < 0 || !token.StartsWith(Header(kind) + ".", StringComparison.Ordinal) || !IsSignature(token[(end + 1)..], token[..end]))
+            return null;
+        var payload =
+            JsonNode.Parse(Base64Url.DecodeFromChars(token.AsSpan(token.IndexOf('.') + 1, end - token.IndexOf('.') - 1)))!.AsObject();
         return (long)payload["exp"]! > time.GetUtcNow().ToUnixTimeSeconds() ? payload : null;
     }
 

@@ -4,7 +4,9 @@ using ZXing.QrCode;
 
 namespace NV.Services;
 
-/// <summary>Stands in for the web products that the application opens in a browser, and shows a teacher the school's cards and what arrived.</summary>
+/// <summary>
+/// Stands in for the web products that the application opens in a browser, and shows a teacher the school's cards and what arrived.
+/// </summary>
 sealed class WebPages(School school, Database database, SignInPages signIn, Tickets tickets, Identity identity, Arrivals arrivals)
 {
     /// <summary>By path: the title, and the provider whose assessment is taken there.</summary>
@@ -78,7 +80,8 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
             <table>
             <tr><th>Time<th>Kind<th>Student<th>Content
             {arrivals.Last(only, 200).Select(arrival => new Html($"""
-                <tr><td>{arrival.Time.ToLocalTime().ToString("HH:mm:ss")}<td>{arrival.Kind}<td>{school.WithId(arrival.Person ?? "")?.FirstName}<td>{arrival.Json}
+                <tr><td>{arrival.Time.ToLocalTime().ToString("HH:mm:ss")}<td>{arrival.Kind}<td>{school.WithId(arrival.Person
+                    ?? "")?.FirstName}<td>{arrival.Json}
                 """))}
             </table>
             """, wide: true);
@@ -93,8 +96,10 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
     /// <summary>What the application's card reader understands, as one path over a grid of squares.</summary>
     Html Code(Person person)
     {
-        BitMatrix squares = new QRCodeWriter().encode($"sitecode {school.SiteCode} username {person.Name} password {person.Password}", BarcodeFormat.QR_CODE, 0, 0);
-        var path = from y in Enumerable.Range(0, squares.Height) from x in Enumerable.Range(0, squares.Width) where squares[x, y] select $"M{x} {y}h1v1h-1z";
+        BitMatrix squares = new QRCodeWriter().encode($"sitecode {school.SiteCode} username {person.Name} password {person.Password}",
+            BarcodeFormat.QR_CODE, 0, 0);
+        var path = from y in Enumerable.Range(0, squares.Height) from x in Enumerable.Range(0, squares.Width)
+            where squares[x, y] select $"M{x} {y}h1v1h-1z";
         return new($"""<svg viewBox="0 0 {squares.Width} {squares.Height}" shape-rendering="crispEdges"><path d="{string.Concat(path)}"/></svg>""");
     }
 }

@@ -24,12 +24,14 @@ public sealed class BakeryTests : IDisposable
         Log.Written += line => lines.Add(line.Message);
 
         var manifest = Load<BundleManifest>(Bundle("samplerhymes", "samplerhymes_root"), "AssetBundleManifest");
-        Assert.Equal(["samplerhymes/samplerhymes", "samplerhymes/samplerhymes_ds.2", "samplerhymes/samplerhymes_lang.spanish_2"], manifest.Names.Order());
+        Assert.Equal(["samplerhymes/samplerhymes", "samplerhymes/samplerhymes_ds.2", "samplerhymes/samplerhymes_lang.spanish_2"],
+            manifest.Names.Order());
         Assert.Equal(manifest.NamesWithVariants.Order(), manifest.DependenciesOf("samplerhymes/samplerhymes").Order());
 
         var bundle = Bundle("samplerhymes", "samplerhymes/samplerhymes");
         Assert.Equal(manifest.HashOf(bundle.Name), bundle.Hash);
-        Assert.True(bundle.Contains("sun", typeof(Template)) && bundle.Contains("SampleRhymes_Primary1", typeof(Scene)) && !bundle.Contains("story"));
+        Assert.True(bundle.Contains("sun", typeof(Template)) && bundle.Contains("SampleRhymes_Primary1", typeof(Scene))
+            && !bundle.Contains("story"));
         var question = Stage.Say("Which word rhymes?").Name;
         Assert.StartsWith("which-word-rhymes", question);
         Assert.True(Load<AudioClip>(bundle, question).Length > 0.5f);
@@ -73,7 +75,8 @@ public sealed class BakeryTests : IDisposable
     public void Only_what_changed_is_written_and_what_is_gone_is_removed()
     {
         Bake();
-        var (stage, scene) = (Path.Combine(_folder, "program/stage"), Path.Combine(_folder, "assetbundles/linux/samplerhymes_root/samplerhymes/samplerhymes"));
+        var (stage, scene) = (Path.Combine(_folder, "program/stage"),
+            Path.Combine(_folder, "assetbundles/linux/samplerhymes_root/samplerhymes/samplerhymes"));
         File.WriteAllText(stage, "mark");
         File.Delete(scene);
         Bake();
@@ -94,7 +97,8 @@ public sealed class BakeryTests : IDisposable
         var errors = recipes.SelectMany(recipe => new BakedRecipe(recipe, sounds).Errors).ToList();
 
         var file = Path.Combine(recipes[0].Folder, "WrongRecipes.cs");
-        var wrong = File.ReadLines(file).Index().Where(line => line.Item.EndsWith("// here", StringComparison.Ordinal)).Select(line => $"{file}({line.Index + 1}): error BAKE");
+        var wrong = File.ReadLines(file).Index().Where(line => line.Item.EndsWith("// here", StringComparison.Ordinal))
+            .Select(line => $"{file}({line.Index + 1}): error BAKE");
         Assert.Equal(wrong, errors.Select(error => error[..(error.IndexOf("BAKE", StringComparison.Ordinal) + 4)]).Distinct());
     }
 }

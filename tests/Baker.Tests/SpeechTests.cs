@@ -51,7 +51,8 @@ public sealed class SpeechTests(SpeechTests.Studio studio) : IClassFixture<Speec
         {
             Assert.True(spoken[i].Start < spoken[i].End && spoken[i].End <= clip.Length, $"{spoken[i]}");
             if (i > 0) Assert.True(spoken[i].Start >= spoken[i - 1].Start, $"{spoken[i]} begins before {spoken[i - 1]}");
-            Assert.True(Loudness(samples.AsSpan((int)(spoken[i].Start * clip.Rate)..(int)(spoken[i].End * clip.Rate))) > 0.01, $"nothing is heard at {spoken[i]}");
+            Assert.True(Loudness(samples.AsSpan((int)(spoken[i].Start * clip.Rate)..(int)(spoken[i].End * clip.Rate))) > 0.01,
+                $"nothing is heard at {spoken[i]}");
         }
         Assert.InRange(Loudness(samples), 0.04, 0.12);
         Assert.True(Math.Abs(samples[0]) < 0.01 && Math.Abs(samples[^1]) < 0.01);
@@ -89,7 +90,8 @@ public sealed class SpeechTests(SpeechTests.Studio studio) : IClassFixture<Speec
     public void A_text_is_never_a_command()
     {
         var trace = Path.Combine(_folder, "trace");
-        foreach (var text in new[] { $"hi\") (system \"touch {trace}\") (\"", $"hi\\\") (system \\\"touch {trace}\\\")", $"hi\n(system \"touch {trace}\")\n" })
+        foreach (var text in new[] { $"hi\") (system \"touch {trace}\") (\"", $"hi\\\") (system \\\"touch {trace}\\\")",
+            $"hi\n(system \"touch {trace}\")\n" })
             Assert.Contains(_speech.Say(text, SpokenLanguage.English).Words, word => word.Text == "touch");
         Assert.False(File.Exists(trace));
 
@@ -113,7 +115,9 @@ public sealed class SpeechTests(SpeechTests.Studio studio) : IClassFixture<Speec
     }
 
     [Fact]
-    public void Nothing_to_say_is_an_empty_clip() => Assert.Equal((0, 0), (_speech.Say(" … 🐈", SpokenLanguage.English).Clip.Samples, _speech.Say("", SpokenLanguage.Spanish).Words.Length));
+    public void Nothing_to_say_is_an_empty_clip() =>
+        Assert.Equal((0, 0),
+        (_speech.Say(" … 🐈", SpokenLanguage.English).Clip.Samples, _speech.Say("", SpokenLanguage.Spanish).Words.Length));
 
     [Fact]
     public void Effects_are_soft()

@@ -49,7 +49,8 @@ public sealed class StageTests(BakedScenes baked) : IClassFixture<BakedScenes>
             PointerInput.ReportMove(Vector2.Lerp(middle, aside, i / 10f));
         }
         run.Frame();
-        Assert.True(Vector3.Distance(card.Position, Camera.Main!.ScreenToWorld(aside) with { Z = -1 }) < 0.01f, $"{card.Position}"); // before all others
+        // before all others
+        Assert.True(Vector3.Distance(card.Position, Camera.Main!.ScreenToWorld(aside) with { Z = -1 }) < 0.01f, $"{card.Position}");
         PointerInput.ReportButton(PointerEvent.Mouse, false, aside);
         run.Play(1);
         Assert.True(Vector3.Distance(card.Position, new(-308 / 120f, -8 / 120f, 0)) < 0.01f, $"{card.Position}");
@@ -142,7 +143,8 @@ public sealed class StageTests(BakedScenes baked) : IClassFixture<BakedScenes>
             run.Play(3);
             foreach (var slot in board._locations)
             {
-                var seen = board._draggables.Find(letter => Vector3.Distance(letter.Object.Position with { Z = 0 }, slot.Object.Position with { Z = 0 }) < 0.05f);
+                var seen = board._draggables.Find(letter => Vector3.Distance(letter.Object.Position with { Z = 0 },
+                    slot.Object.Position with { Z = 0 }) < 0.05f);
                 Assert.Equal(seen?.Object.Name, board.GetChoice(board._locations.IndexOf(slot))?.Name);
             }
         }

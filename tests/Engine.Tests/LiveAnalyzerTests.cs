@@ -106,15 +106,21 @@ public class LiveAnalyzerTests
     [Fact]
     public async Task Null_tests_that_miss_destroyed_objects_are_refused()
     {
-        var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Select(path => MetadataReference.CreateFromFile(path));
-        var tree = CSharpSyntaxTree.ParseText(Source, new(LanguageVersion.CSharp14), cancellationToken: TestContext.Current.CancellationToken);
-        var compilation = CSharpCompilation.Create("Sample", [tree], references, new(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable));
-        Assert.Empty(compilation.GetDiagnostics(TestContext.Current.CancellationToken).Where(found => found.Severity == DiagnosticSeverity.Error));
+        var references = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
+            .Select(path => MetadataReference.CreateFromFile(path));
+        var tree = CSharpSyntaxTree.ParseText(Source, new(LanguageVersion.CSharp14),
+            cancellationToken: TestContext.Current.CancellationToken);
+        var compilation = CSharpCompilation.Create("Sample", [tree], references,
+            new(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable));
+        Assert.Empty(compilation.GetDiagnostics(TestContext.Current.CancellationToken)
+            .Where(found => found.Severity == DiagnosticSeverity.Error));
 
-        var found = await compilation.WithAnalyzers([new LiveAnalyzer()]).GetAnalyzerDiagnosticsAsync(TestContext.Current.CancellationToken);
+        var found = await compilation.WithAnalyzers([new LiveAnalyzer()])
+            .GetAnalyzerDiagnosticsAsync(TestContext.Current.CancellationToken);
 
         Assert.All(found, one => Assert.Equal(LiveAnalyzer.Id, one.Id));
         var lines = Source.Split('\n');
-        Assert.Equal(lines.Where(line => line.EndsWith("// !")), found.OrderBy(one => one.Location.SourceSpan.Start).Select(one => lines[one.Location.GetLineSpan().StartLinePosition.Line]));
+        Assert.Equal(lines.Where(line => line.EndsWith("// !")), found.OrderBy(one => one.Location.SourceSpan.Start)
+            .Select(one => lines[one.Location.GetLineSpan().StartLinePosition.Line]));
     }
 }

@@ -11,7 +11,8 @@ static class Buttons
     [Recipe]
     static ProgramScene Build()
     {
-        SceneObject door = Stage.Button("Open", 230, Stage.Leaf, icon: "next"), change = Stage.Button("Lock it", 230, Stage.Paper, icon: "lock", isIconFirst: true);
+        SceneObject door = Stage.Button("Open", 230, Stage.Leaf, icon: "next"),
+            change = Stage.Button("Lock it", 230, Stage.Paper, icon: "lock", isIconFirst: true);
         SceneObject round = Stage.RoundButton("repeat", Stage.Blue), next = Stage.NextButton();
         foreach (var button in (SceneObject[])[door, round, next]) button.Clicks();
         var locks = change.Clicks();
@@ -35,7 +36,9 @@ static class Buttons
         };
     }
 
-    /// <summary>A picture that is a button itself: it grows when it is hovered, shrinks when it is pressed, and stays large while it is selected.</summary>
+    /// <summary>
+    /// A picture that is a button itself: it grows when it is hovered, shrinks when it is pressed, and stays large while it is selected.
+    /// </summary>
     static SceneObject Animal(string name, bool isSwitch = false)
     {
         var animal = Stage.Picture(name, 110);
@@ -43,7 +46,8 @@ static class Buttons
         animal.Add(new Clickable());
         animal.Add(new NVButton
         {
-            HoverScale = new(1.1f), _pressScale = new(0.92f), _selectedScale = new(1.35f), _hoverColor = Color.White, _pressColor = "#DDE4EF", _selectedColor = Color.White,
+            HoverScale = new(1.1f), _pressScale = new(0.92f), _selectedScale = new(1.35f), _hoverColor = Color.White,
+                _pressColor = "#DDE4EF", _selectedColor = Color.White,
             _useSelectionState = true, _toggle = isSwitch,
         });
         return animal;

@@ -13,23 +13,28 @@ static class Components
         Section("Buttons", 20, 18, 640, 238, "84 high, radius 28, lip 6, label 28–36"),
         Small("Normal").At(97, 102), Small("Hovered").Showing(ControlState.Hovered).At(211, 102),
         Small("Pressed").Showing(ControlState.Pressed).At(325, 102), Small("Disabled").Showing(ControlState.Disabled).At(439, 102),
-        RoundButton("repeat", Blue).At(80, 184), RoundButton("pause").At(170, 184), RoundButton("pause").Showing(ControlState.Hovered).At(260, 184),
+        RoundButton("repeat", Blue).At(80, 184), RoundButton("pause").At(170, 184), RoundButton("pause").Showing(ControlState.Hovered)
+            .At(260, 184),
         RoundButton("pause").Showing(ControlState.Pressed).At(350, 184), RoundButton("pause").Showing(ControlState.Disabled).At(440, 184),
         NextButton().At(576, 142),
         Note("round 72: hovered rises 2, pressed sinks 2", 44, 238), Note("next 104, halo 180", 511, 238),
 
         Section("Text box, toggle, slider", 676, 18, 584, 238, "80 high, radius 22"),
-        TextBox("User name", "user", 256, "leo").At(828, 108), TextBox("Password", "lock", 256, "abcde", isPassword: true).Showing(ControlState.Focused).At(1108, 108),
+        TextBox("User name", "user", 256, "leo").At(828, 108), TextBox("Password", "lock", 256, "abcde", isPassword: true)
+            .Showing(ControlState.Focused).At(1108, 108),
         Toggle(true).At(746, 204), Toggle().At(854, 204), Slider(270, 0.6f).At(1085, 204),
         Note("92 × 52, knob 42", 700, 240), Note("track 14, knob 44, touch area 72", 950, 240),
 
         Section("Picture cards (shown at a third)", 20, 270, 640, 200, "276 × 328, radius 36, picture 164"),
-        SmallCard("frog").At(99, 376), SmallCard("frog").Showing(ControlState.Hovered).At(219, 376), SmallCard("frog").Showing(ControlState.Pressed).At(339, 376),
+        SmallCard("frog").At(99, 376), SmallCard("frog").Showing(ControlState.Hovered).At(219, 376),
+            SmallCard("frog").Showing(ControlState.Pressed).At(339, 376),
         SmallCard("frog", "Right").At(459, 376), SmallCard("lion", "Wrong").At(579, 376),
-        Below("normal", 99, 452), Below("hovered", 219, 452), Below("pressed", 339, 452), Below("right", 459, 452), Below("wrong", 579, 452),
+        Below("normal", 99, 452), Below("hovered", 219, 452), Below("pressed", 339, 452), Below("right", 459, 452),
+            Below("wrong", 579, 452),
 
         Section("Words and gaps", 676, 270, 584, 200, "76 high, radius 20, text 40"),
-        SmallWord("sun").At(780, 337), SmallGap().At(1144, 337), SmallGap().At(780, 417), SmallGap(White).At(962, 417), SmallWord("star").At(1144, 417),
+        SmallWord("sun").At(780, 337), SmallGap().At(1144, 337), SmallGap().At(780, 417), SmallGap(White).At(962, 417),
+            SmallWord("star").At(1144, 417),
         Below("word", 780, 375), Below("dragged", 962, 375), Below("left its place", 1144, 375),
         Below("gap", 780, 455), Below("word above it", 962, 455), Below("filled", 1144, 455), SmallWord("moon").Held().At(962, 337),
 
@@ -39,7 +44,8 @@ static class Components
         Note("coin 40", 352, 552), Note("bar 30 high", 332, 611), Note("marks 80 on cards", 276, 666),
 
         Section("Speech bubble", 456, 484, 440, 218, "92 high, text 33"),
-        Mascot("thinking", 132).At(536, 607), Bubble("Which one?", 248, 76, 31).At(748, 604), Note("mascot 152, tail points to it", 624, 672),
+        Mascot("thinking", 132).At(536, 607), Bubble("Which one?", 248, 76, 31).At(748, 604),
+            Note("mascot 152, tail points to it", 624, 672),
 
         Panel(348, 218, color: "#4A5574").At(1086, 593),
         DialogPaper("All done?", 284, 140, 24, 27, Button("No", 118, Paper, 52, 21), Button("Yes", 118, Leaf, 52, 21)).At(1086, 580),

@@ -2,12 +2,17 @@ namespace NV.Baker.Tests;
 
 static class SmartTexts
 {
-    /// <summary>Words that repeat, carry markup or sit in another word: coloured, underlined, linked and boxed. Those in Spanish can be clicked.</summary>
+    /// <summary>
+    /// Words that repeat, carry markup or sit in another word: coloured, underlined, linked and boxed. Those in Spanish can be clicked.
+    /// </summary>
     [Recipe]
     static ProgramScene Build()
     {
-        var hen = Stage.Passage("The red hen, <b>the</b> cat and the catfish went to the hen house. The cat sat down. The catfish did not, and the cat was glad.", 40, 420);
-        var gallina = Stage.Passage("La gallina roja y <b>la</b> niña van al río. ¿Qué ve la niña? ¡Un pingüino! El pingüino también ve a la niña.", 40, 420, isClickable: true);
+        var hen =
+            Stage.Passage("The red hen, <b>the</b> cat and the catfish went to the hen house. The cat sat down. The catfish did not, and the cat was glad.", 40, 420);
+        var gallina =
+            Stage.Passage("La gallina roja y <b>la</b> niña van al río. ¿Qué ve la niña? ¡Un pingüino! El pingüino también ve a la niña.",
+            40, 420, isClickable: true);
         var show = new StateMachine("Show")
         {
             States =
@@ -23,7 +28,8 @@ static class SmartTexts
                     Call(gallina, text => text.HighlightWord("niña", 1, true, Stage.BlueColor, 0, false)),
                     Then("Underline"),
                 },
-                new("Underline") { Call(gallina, text => text.UnderlineWordFragment("El pingüino", Stage.CoralColor, 1, true, 4, 0, 0, true)) },
+                new("Underline") { Call(gallina, text => text.UnderlineWordFragment("El pingüino", Stage.CoralColor, 1, true, 4, 0, 0,
+                    true)) },
             ],
         };
         return new("SmartTexts")

@@ -10,7 +10,8 @@ static class SpellTheWord
         var board = Stage.DragBoard(slots, [.. "appleso".Select(letter => Stage.LetterTile(letter.ToString()))]);
         board._transpositionRules = "(1,2)";
         board._swapMode = true;
-        SceneObject neutral = Stage.Mascot(), thinking = Stage.Mascot("thinking"), happy = Stage.Mascot("happy"), right = Stage.Picture("check", 80);
+        SceneObject neutral = Stage.Mascot(), thinking = Stage.Mascot("thinking"), happy = Stage.Mascot("happy"),
+            right = Stage.Picture("check", 80);
         thinking.IsActive = happy.IsActive = right.IsActive = false;
 
         var play = new StateMachine("Gameplay");
@@ -21,10 +22,13 @@ static class SpellTheWord
         play.States =
         [
             new("Play") { Stage.WaitForTile(board), Then("Count") },
-            new("Count") { Call(board, b => b.AllSlotsFilled(), isFull), new If(isFull, "==", true, "Full", "More"), On("Full", "Look"), On("More", "Play") },
+            new("Count") { Call(board, b => b.AllSlotsFilled(), isFull), new If(isFull, "==", true, "Full", "More"), On("Full", "Look"),
+                On("More", "Play") },
             new("Look") { new Delay { Seconds = 0.5f }, Then("Judge") },
-            new("Judge") { Call(board, b => b.AreAllCorrect(), isRight), new If(isRight, "==", true, "Right", "Wrong"), On("Right", "Praise"), On("Wrong", "Help") },
-            new("Help") { new Hide { Objects = [neutral] }, new Show { Objects = [thinking] }, Call(board, b => b.GetIncorrectlyPlaced(), wrong), new Set(number, 0), Then("Return") },
+            new("Judge") { Call(board, b => b.AreAllCorrect(), isRight), new If(isRight, "==", true, "Right", "Wrong"),
+                On("Right", "Praise"), On("Wrong", "Help") },
+            new("Help") { new Hide { Objects = [neutral] }, new Show { Objects = [thinking] },
+                Call(board, b => b.GetIncorrectlyPlaced(), wrong), new Set(number, 0), Then("Return") },
             new("Return")
             {
                 new Pick(wrong, number, letter), Call(board, b => b.RemoveChoice(letter, true, true)), new Add(number, 1),
@@ -34,8 +38,10 @@ static class SpellTheWord
         ];
         return new("SpellTheWord")
         {
-            Stage.Background("meadow"), neutral.At(236, 100), thinking.At(236, 100), happy.At(236, 100), Stage.Bubble("Spell the word.").At(474, 94),
-            Stage.Card(960, 270, 36, Stage.Panel(222, 222, 24, Stage.LeafTint).Beside(-345, 0), Stage.Picture("apple", 190).Beside(-345, 0), slots.Beside(123, 0)).At(640, 311),
+            Stage.Background("meadow"), neutral.At(236, 100), thinking.At(236, 100), happy.At(236, 100), Stage.Bubble("Spell the word.")
+                .At(474, 94),
+            Stage.Card(960, 270, 36, Stage.Panel(222, 222, 24, Stage.LeafTint).Beside(-345, 0), Stage.Picture("apple", 190).Beside(-345, 0),
+                slots.Beside(123, 0)).At(640, 311),
             right.At(1100, 190), board.Object.At(640, 540), play,
         };
     }

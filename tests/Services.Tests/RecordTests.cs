@@ -17,7 +17,8 @@ public class RecordTests
         // What a killed process leaves behind is the files as they are now.
         Directory.CreateDirectory($"{test.Folder}/copy");
         foreach (string file in Directory.GetFiles($"{test.Folder}/data")) File.Copy(file, $"{test.Folder}/copy/{Path.GetFileName(file)}");
-        await using var copy = await LocalCloud.Start(new() { DataFolder = $"{test.Folder}/copy", ContentFolder = $"{test.Folder}/content", Time = test.Time });
+        await using var copy = await LocalCloud.Start(new() { DataFolder = $"{test.Folder}/copy", ContentFolder = $"{test.Folder}/content",
+            Time = test.Time });
         await test.SignIn("emma", "sun");
         using var answer = await test.Client.GetAsync(new Uri(copy.Address, "v1.2/studentData/AvatarData"));
         Assert.Equal("""{"Hair": [1, 2], "Name":"Ñu"}""", await answer.Content.ReadAsStringAsync());
@@ -38,7 +39,8 @@ public class RecordTests
         Assert.Equal("120", await Total("2026%2F3%2F1", "2026%2F3%2F7", "true"));
         Assert.Equal("0", await Total("2026%2F3%2F8", "2026%2F3%2F8", "false"));
 
-        async Task Beat(string session, int seconds, string start) => Assert.Equal(204, (await test.Send("PUT", $"v0.1/session/{session}?ClientVersion=1.0",
+        async Task Beat(string session, int seconds, string start) =>
+            Assert.Equal(204, (await test.Send("PUT", $"v0.1/session/{session}?ClientVersion=1.0",
             $$"""{"SessionTime":{{seconds}},"StartTime":"{{start}}","EndTime":"{{start}}","PrescribedSessionTime":1200,"ProductTag":"NVE","Status":"normal"}""")).Status);
 
         async Task<string> Total(string start, string end, string weekDays) =>
@@ -56,7 +58,8 @@ public class RecordTests
         Assert.Equal(404, (await test.Send("PUT", path, "his")).Status);
         await test.SignIn("emma", "sun");
         Assert.Equal(204, (await test.Send("PUT", path, "hers")).Status);
-        Assert.Equal(("Rhymes - 1 (cat)", "hers"), test.Cloud.Recordings().Select(one => (one.Name, System.Text.Encoding.UTF8.GetString(one.Sound))).Single());
+        Assert.Equal(("Rhymes - 1 (cat)", "hers"), test.Cloud.Recordings()
+            .Select(one => (one.Name, System.Text.Encoding.UTF8.GetString(one.Sound))).Single());
     }
 
     [Fact]
@@ -72,7 +75,9 @@ public class RecordTests
         var (_, text) = await test.Send("POST", "lang-client/api/v1/evaluation/batch",
             """{"entities":[{"entityID":"x","entityType":"system","entityContext":{}}],"flagKeys":["kb3qw44qpn66b54qz","kpscd2f6z51djwvvu","unknown"],"enableDebug":false,"stripEvalContext":true}""");
         Assert.Equal(["1 kb3qw44qpn66b54qz Disabled null", """9 kpscd2f6z51djwvvu Enabled {"frameRate":60}"""],
-            JsonNode.Parse(text)!["evaluationResults"]!.AsArray().Select(flag => $"{flag!["flagID"]} {flag["flagKey"]} {flag["variantKey"]} {flag["variantAttachment"]?.ToJsonString() ?? "null"}"));
+            JsonNode.Parse(text)!["evaluationResults"]!.AsArray()
+                .Select(flag =>
+                $"{flag!["flagID"]} {flag["flagKey"]} {flag["variantKey"]} {flag["variantAttachment"]?.ToJsonString() ?? "null"}"));
         Assert.Equal(404, (await test.Send("GET", "v2.2/sitecodes/SCHOOL2")).Status);
         Assert.Equal(200, (await test.Send("GET", "v2.2/sitecodes/SCHOOL1")).Status);
     }
@@ -114,7 +119,8 @@ public class RecordTests
         });
         await test.Restart();
         Assert.Contains("took its place", test.Cloud.Repair);
-        Assert.Single(Directory.GetFiles($"{test.Folder}/data", "services.db.damaged-*"), part => !part.EndsWith("-wal") && !part.EndsWith("-shm"));
+        Assert.Single(Directory.GetFiles($"{test.Folder}/data", "services.db.damaged-*"), part => !part.EndsWith("-wal")
+            && !part.EndsWith("-shm"));
         await test.SignIn("emma", "sun");
         Assert.Equal("""{"Hair":3}""", (await test.Send("GET", "v1.2/studentData/AvatarData")).Text);
     }

@@ -56,10 +56,12 @@ public class SequencerTests
         await Save("Rhymes", """{"Key":"Page","Value":""},{"Key":"Words"}""");
         Assert.Equal("Mode=easy", await Data());
 
-        async Task Save(string activity, string values) => Assert.Equal(204, (await test.Send("PUT", $"v2.0/students/{id}/activitySavedData",
+        async Task Save(string activity, string values) =>
+            Assert.Equal(204, (await test.Send("PUT", $"v2.0/students/{id}/activitySavedData",
             $$"""{"Activity":"{{activity}}","Product":"NVE","ActivitySavedDataCollection":[{{values}}]}""")).Status);
 
-        async Task<string> Data() => string.Join(", ", (await test.Get(path))["selectedContent"]!["activitySpecificDatas"]!.AsArray().Select(data => $"{data!["name"]}={data["value"]}"));
+        async Task<string> Data() => string.Join(", ", (await test.Get(path))["selectedContent"]!["activitySpecificDatas"]!.AsArray()
+            .Select(data => $"{data!["name"]}={data["value"]}"));
     }
 
     [Fact]
@@ -78,7 +80,8 @@ public class SequencerTests
             await Complete(test, path, assignment, $"{Guid.NewGuid()}");
         }
         Assert.NotEqual(instances[0], instances[1]);
-        Assert.Equal("First test", (string?)(await test.Get($"{test.Cloud.Address}/v1.1/testSections?testSectionIdentifier=First%20test"))["testSectionName"]);
+        Assert.Equal("First test",
+            (string?)(await test.Get($"{test.Cloud.Address}/v1.1/testSections?testSectionIdentifier=First%20test"))["testSectionName"]);
 
         static string Instance(JsonNode assignment) => (string)assignment["testSection"]!["testSectionInstanceId"]!;
     }

@@ -48,7 +48,8 @@ public class SignInTests
         string good = (string)answer["access_token"]!;
         string[] parts = good.Split('.');
         string unsigned = Base64Url.EncodeToString("""{"alg":"none","typ":"at+jwt"}"""u8);
-        string longer = Base64Url.EncodeToString(Encoding.UTF8.GetBytes(TestCloud.Payload(good).ToJsonString().Replace("\"exp\":", "\"exp\":9")));
+        string longer =
+            Base64Url.EncodeToString(Encoding.UTF8.GetBytes(TestCloud.Payload(good).ToJsonString().Replace("\"exp\":", "\"exp\":9")));
         await other.SignIn("emma", "sun");
 
         Assert.Equal(200, await With(good));
@@ -84,7 +85,8 @@ public class SignInTests
         Assert.Equal(400, await Redeem(second));
 
         async Task<string> Transfer() => (string)JsonNode.Parse((await test.Send("POST", "transfer/initiate")).Text)!["Code"]!;
-        async Task<int> Redeem(string token) => (await test.Grant(new() { ["grant_type"] = "ott", ["ott"] = token, ["redirect_uri"] = "nuvelapp:/" })).Status;
+        async Task<int> Redeem(string token) =>
+            (await test.Grant(new() { ["grant_type"] = "ott", ["ott"] = token, ["redirect_uri"] = "nuvelapp:/" })).Status;
     }
 
     [Theory]
@@ -93,7 +95,9 @@ public class SignInTests
     public async Task A_school_page_vouches_for_its_students(bool platform, string grant, string field)
     {
         await using var test = await TestCloud.Start();
-        var link = Microsoft.AspNetCore.WebUtilities.QueryHelpers.ParseQuery(new Uri(test.Cloud.SingleSignOnLink("mia", "Spanish", platform)).Query);
+        var link =
+            Microsoft.AspNetCore.WebUtilities.QueryHelpers.ParseQuery(new Uri(test.Cloud.SingleSignOnLink("mia", "Spanish",
+            platform)).Query);
         string token = link["responsedetails"]!, signature = link["signature"]!;
 
         var (status, answer) = await test.Grant(new() { ["grant_type"] = grant, [field] = token, ["signature"] = signature });
@@ -102,7 +106,8 @@ public class SignInTests
         Assert.Equal("Spanish", (string?)claims["http://nv/requestedProduct"]);
         Assert.Equal("Ms. Rivera", (string?)claims["http://nv/impersonation"]![0]!["name"]);
         Assert.Equal(platform, ((string)claims["iss"]!).Contains("identity"));
-        Assert.Equal(400, (await test.Grant(new() { ["grant_type"] = grant, [field] = token[..^3] + "abc", ["signature"] = signature })).Status);
+        Assert.Equal(400,
+            (await test.Grant(new() { ["grant_type"] = grant, [field] = token[..^3] + "abc", ["signature"] = signature })).Status);
         if (!platform) Assert.Equal(400, (await test.Grant(new() { ["grant_type"] = grant, [field] = token })).Status);
     }
 
@@ -112,7 +117,8 @@ public class SignInTests
         await using var test = await TestCloud.Start();
         const string Verifier = "abc123";
         string challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(Verifier)));
-        string authorize = $"/connect/authorize?client_id=AbdONLznxgpTBRF&redirect_uri=nuvelapp%3A%2F%2F&code_challenge={challenge}&response_type=code&code_challenge_method=S256&scope=a+b";
+        string authorize =
+            $"/connect/authorize?client_id=AbdONLznxgpTBRF&redirect_uri=nuvelapp%3A%2F%2F&code_challenge={challenge}&response_type=code&code_challenge_method=S256&scope=a+b";
 
         Assert.Equal($"/signin?next={Uri.EscapeDataString(authorize)}", await Location(authorize));
         Assert.Null(await SignIn("olivia", "moon", authorize));
@@ -128,15 +134,19 @@ public class SignInTests
         Assert.Contains("nuvelapp://?loginstep=ProductSelected&amp;product=NVW", (await test.Send("GET", "productSelection")).Text);
         Assert.Equal(400, (await test.Send("GET", authorize.Replace("nuvelapp%3A%2F%2F", "https%3A%2F%2Felsewhere.example"))).Status);
         Assert.Equal("/productSelection", await SignIn("olivia", "star", "//elsewhere.example"));
-        Assert.Equal("/signin", await Location("/connect/endsession?id_token_hint=x&post_logout_redirect_uri=https%3A%2F%2Felsewhere.example"));
+        Assert.Equal("/signin",
+            await Location("/connect/endsession?id_token_hint=x&post_logout_redirect_uri=https%3A%2F%2Felsewhere.example"));
         Assert.StartsWith("/signin?next=", await Location("/productSelection"));
 
         async Task<string?> Location(string path) => (await test.Client.GetAsync(path)).Headers.Location?.OriginalString;
         async Task<string> Code() => (await Location(authorize))!.Split("nuvelapp://?code=")[1];
         async Task<int> Redeem(string code, string verifier) => (await test.Grant(
-            new() { ["grant_type"] = "authorization_code", ["code"] = code, ["code_verifier"] = verifier, ["redirect_uri"] = "nuvelapp://" })).Status;
-        async Task<string?> SignIn(string name, string password, string next) => (await test.Client.PostAsync("signin", new FormUrlEncodedContent(
-            new Dictionary<string, string> { ["site"] = "SCHOOL1", ["name"] = name, ["password"] = password, ["next"] = next }))).Headers.Location?.OriginalString;
+            new() { ["grant_type"] = "authorization_code", ["code"] = code, ["code_verifier"] = verifier,
+                ["redirect_uri"] = "nuvelapp://" })).Status;
+        async Task<string?> SignIn(string name, string password, string next) =>
+            (await test.Client.PostAsync("signin", new FormUrlEncodedContent(
+            new Dictionary<string, string> { ["site"] = "SCHOOL1", ["name"] = name, ["password"] = password,
+                ["next"] = next }))).Headers.Location?.OriginalString;
     }
 
     [Fact]

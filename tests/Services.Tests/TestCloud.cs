@@ -48,7 +48,8 @@ sealed class TestCloud : IAsyncDisposable
     /// <summary>Signs the client in; answers the student's id.</summary>
     public async Task<string> SignIn(string name, string password)
     {
-        var (status, answer) = await Grant(new() { ["grant_type"] = "password", ["username"] = $"{name}@SCHOOL1", ["password"] = password });
+        var (status, answer) =
+            await Grant(new() { ["grant_type"] = "password", ["username"] = $"{name}@SCHOOL1", ["password"] = password });
         Assert.Equal(200, status);
         string token = (string)answer["access_token"]!;
         Client.DefaultRequestHeaders.Authorization = new("bearer", token);

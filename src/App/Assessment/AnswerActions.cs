@@ -23,7 +23,8 @@ public abstract class JudgedAction : OneShotAction
     protected (string Id, bool IsRight) Judge(string id)
     {
         if (GameObject?.Value is not { } chosen) return (id, IsCorrect.Value);
-        return (UseIdFromGameObject.Value && chosen.Get<CorrectAnswer>() is { Id: { Length: > 0 } marked } ? marked : id, CorrectAnswer.IsRight(chosen));
+        return (UseIdFromGameObject.Value && chosen.Get<CorrectAnswer>() is { Id: { Length: > 0 } marked } ? marked : id,
+            CorrectAnswer.IsRight(chosen));
     }
 }
 

@@ -19,7 +19,8 @@ public class EnterQuestion : OneShotAction
     {
         var number = QuestionNumber?.Value ?? 0;
         StudentStateManager.Instance.Live?.SwapState(StudentState.Question, number.ToString(CultureInfo.InvariantCulture));
-        TrackingManager.Instance.Live?.SetupQuestion(QuestionType.Value, number, AnswerParent?.Value, UseObjectName.Value, OptionalBehaviourType.Value);
+        TrackingManager.Instance.Live?.SetupQuestion(QuestionType.Value, number, AnswerParent?.Value, UseObjectName.Value,
+            OptionalBehaviourType.Value);
     }
 }
 
@@ -35,10 +36,12 @@ public class EnterQuestionWithChoices : OneShotAction
     protected override void Act()
     {
         StudentStateManager.Instance.Live?.SwapState(StudentState.Question, QuestionIdentifier.Value);
-        TrackingManager.Instance.Live?.SetupQuestion(QuestionType.Value, QuestionIdentifier.Value, Present(CorrectAnswers), Present(IncorrectAnswers), UseObjectName.Value, OptionalBehaviourType.Value);
+        TrackingManager.Instance.Live?.SetupQuestion(QuestionType.Value, QuestionIdentifier.Value, Present(CorrectAnswers),
+            Present(IncorrectAnswers), UseObjectName.Value, OptionalBehaviourType.Value);
     }
 
-    static SceneObject[]? Present(Var<SceneObject?[]?>? answers) => answers?.Value is { } all ? [.. all.Select(answer => answer.Live).OfType<SceneObject>()] : null;
+    static SceneObject[]? Present(Var<SceneObject?[]?>? answers) => answers?.Value is { } all
+        ? [.. all.Select(answer => answer.Live).OfType<SceneObject>()] : null;
 }
 
 /// <summary>Records one attempt at the question that is open.</summary>

@@ -22,7 +22,8 @@ public class SendActivityData : MachineAction
             Product = ProductSetting.Instance.LegacyProduct.ToString(),
             ActivitySavedDataCollection = session.SavedEntries,
         };
-        Log.Info("Sending Activity Data: " + string.Join(", ", progress.ActivitySavedDataCollection.Select(static entry => $"{entry.Key}:{entry.Value}")));
+        Log.Info("Sending Activity Data: "
+            + string.Join(", ", progress.ActivitySavedDataCollection.Select(static entry => $"{entry.Key}:{entry.Value}")));
         var request = CloudCommunication.SaveActivityProgress(progress);
         yield return Wait.For(request);
         Log.Info("Activity Data sent: " + request.Success);

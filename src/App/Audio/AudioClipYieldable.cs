@@ -3,7 +3,8 @@ using NV.Network.Cloud.Session;
 namespace NV.Common;
 
 /// <summary>Clips that play one after another on a source. The manager starts each of them.</summary>
-public class AudioClipYieldable(AudioManager manager, AudioChannel channel, AudioSource source, List<AudioClip> clips, Action? callback, Action<SoundYieldable>? soundDisposeCallback)
+public class AudioClipYieldable(AudioManager manager, AudioChannel channel, AudioSource source, List<AudioClip> clips, Action? callback,
+    Action<SoundYieldable>? soundDisposeCallback)
     : SoundYieldable(callback, soundDisposeCallback)
 {
     int _currentClipIndex;
@@ -73,12 +74,14 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
         base.Interupt(withCallback);
     }
 
-    public override string ToString() => $"{(clips.Count == 0 ? "No clips" : string.Join(", ", clips.Select(clip => clip.Name)))} on {channel}";
+    public override string ToString() =>
+        $"{(clips.Count == 0 ? "No clips" : string.Join(", ", clips.Select(clip => clip.Name)))} on {channel}";
 
     protected override bool HasEnded()
     {
         if (!_ready) return false;
-        if (channel == AudioChannel.MultiSound ? (_time -= Clock.Delta) > 0 : source is { IsDestroyed: false, IsPlaying: true }) return false;
+        if (channel == AudioChannel.MultiSound ? (_time -= Clock.Delta) > 0 : source is { IsDestroyed: false, IsPlaying: true })
+            return false;
         if (++_currentClipIndex >= clips.Count) return true;
         _ready = false;
         QueueClip();

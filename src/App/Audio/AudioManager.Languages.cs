@@ -37,13 +37,16 @@ public partial class AudioManager
     public bool HasTranslationAudio => !TranslateAudio.IsNullOrEmpty();
 
     /// <summary>Plays an instruction in the language that suits the student.</summary>
-    public Yieldable PlayLanguageAudio(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, AudioChannel channel, bool forceL1, Action? callback) =>
+    public Yieldable PlayLanguageAudio(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, AudioChannel channel,
+        bool forceL1, Action? callback) =>
         PlayLanguageAudioWithCuePoints(l1Clips, l2Clips, channel, forceL1, callback, null);
 
-    public Yieldable PlayLanguageAudioWithCuePoints(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, AudioChannel channel, bool forceL1, Action? callback, Action<AudioSource?>? audioSourceCallback) =>
+    public Yieldable PlayLanguageAudioWithCuePoints(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips,
+        AudioChannel channel, bool forceL1, Action? callback, Action<AudioSource?>? audioSourceCallback) =>
         PlayAudioOnChannel(GetLanguageAudioClips(l1Clips, l2Clips, channel, forceL1), channel, 1, callback, audioSourceCallback, 1, true);
 
-    public List<AudioClip> GetLanguageAudioClips(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, AudioChannel channel, bool forceL1)
+    public List<AudioClip> GetLanguageAudioClips(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, AudioChannel channel,
+        bool forceL1)
     {
         if (channel == AudioChannel.Instruction) TranslateAudio = null;
         if (_sessionData.ProductLanguageIsSupportLanguage) return Present(l2Clips);
@@ -57,7 +60,8 @@ public partial class AudioManager
     }
 
     /// <summary>The same choice, and the cue files that belong to it.</summary>
-    public List<AudioClip> GetLanguageAudioClipsWithCuePoints(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, IReadOnlyList<TextAsset?> l1Cues, IReadOnlyList<TextAsset?> l2Cues, out TextAsset?[] cues, AudioChannel channel, bool forceL1)
+    public List<AudioClip> GetLanguageAudioClipsWithCuePoints(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips,
+        IReadOnlyList<TextAsset?> l1Cues, IReadOnlyList<TextAsset?> l2Cues, out TextAsset?[] cues, AudioChannel channel, bool forceL1)
     {
         var chosen = GetLanguageAudioClips(l1Clips, l2Clips, channel, forceL1);
         var files = new Dictionary<AudioClip, TextAsset?>();
@@ -74,8 +78,11 @@ public partial class AudioManager
         }
     }
 
-    /// <summary>The first times through an activity in the student's language, later in the product's, with the translation on its button.</summary>
-    public List<AudioClip> GetL1FadeClip(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, int timesThrough, AudioChannel channel)
+    /// <summary>
+    /// The first times through an activity in the student's language, later in the product's, with the translation on its button.
+    /// </summary>
+    public List<AudioClip> GetL1FadeClip(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, int timesThrough,
+        AudioChannel channel)
     {
         var translated = GetPlayableLanguageAudioWithL2Fallbacks(l1Clips, l2Clips);
         if (timesThrough <= ProductSetting.Instance.TranslationFadeTimesThrough) return translated;
@@ -97,7 +104,8 @@ public partial class AudioManager
     /// <summary>Repeats the instruction. Machines hear when that has ended, or that there was nothing to say.</summary>
     public void PlayTimeoutAudio()
     {
-        if (_timeoutAudio is { Count: > 0 } clips && PlayAudioOnChannel(clips, AudioChannel.SingleSound, 1, null, null, 1, false) is SoundYieldable prompt) prompt.AudioFinished += TellPromptHasEnded;
+        if (_timeoutAudio is { Count: > 0 } clips && PlayAudioOnChannel(clips, AudioChannel.SingleSound, 1, null, null, 1, false)
+            is SoundYieldable prompt) prompt.AudioFinished += TellPromptHasEnded;
         else Run.Current.Post(static () => Machines.Broadcast(PromptHasEnded)); // not before they hear of the time-out itself
     }
 

@@ -64,11 +64,14 @@ public partial class AudioManager : Component
     /// <summary>The music that began last has one of the two music sources; the next will take the other.</summary>
     bool IsLatestMusicOnFirst => _numLoopingSounds % 2 == 1;
 
-    /// <summary>Plays clips one after another, as one sound. Missing ones are left out; with none left, the step is complete at once.</summary>
+    /// <summary>
+    /// Plays clips one after another, as one sound. Missing ones are left out; with none left, the step is complete at once.
+    /// </summary>
     /// <param name="callback">When the sound has ended or was replaced.</param>
     /// <param name="audioSourceCallback">Gets the source before it plays, for those who follow its position.</param>
     /// <param name="isLanguageAudio">What the translate button offers has been chosen with the clips and stays.</param>
-    public Yieldable PlayAudioOnChannel(IReadOnlyList<AudioClip?> clips, AudioChannel channel, float volume, Action? callback, Action<AudioSource?>? audioSourceCallback, float pitch, bool isLanguageAudio)
+    public Yieldable PlayAudioOnChannel(IReadOnlyList<AudioClip?> clips, AudioChannel channel, float volume, Action? callback,
+        Action<AudioSource?>? audioSourceCallback, float pitch, bool isLanguageAudio)
     {
         var playable = clips.OfType<AudioClip>().Where(clip => clip is { IsDestroyed: false, Length: > 0 }).ToList();
         if (playable.Count == 0)
@@ -100,7 +103,8 @@ public partial class AudioManager : Component
         return sound;
     }
 
-    public Yieldable PlayAudioOnChannel(AudioClip? clip, AudioChannel channel, float volume = 1, Action? callback = null, Action<AudioSource?>? audioSourceCallback = null, float pitch = 1) =>
+    public Yieldable PlayAudioOnChannel(AudioClip? clip, AudioChannel channel, float volume = 1, Action? callback = null,
+        Action<AudioSource?>? audioSourceCallback = null, float pitch = 1) =>
         PlayAudioOnChannel([clip], channel, volume, callback, audioSourceCallback, pitch, false);
 
     /// <summary>Lets the screen reader say a text.</summary>
@@ -194,7 +198,8 @@ public partial class AudioManager : Component
     public AudioSource? GetAudioSourceForClip(AudioClip clip) =>
         Array.Find([_instructionSource, _music1Source, _music2Source, _sfxSource], source => source.Clip == clip);
 
-    public void ClipPlayedRaiseEvent(AudioClip clip, AudioChannel channel) => ClipPlayed.RaiseEvent(this, new() { ClipToPlay = clip, AudioChannel = channel });
+    public void ClipPlayedRaiseEvent(AudioClip clip, AudioChannel channel) =>
+        ClipPlayed.RaiseEvent(this, new() { ClipToPlay = clip, AudioChannel = channel });
 
     public void QueueForStart(SoundYieldable sound) => _markedForStart.Enqueue(sound);
     public void QueueForPause(SoundYieldable sound) => _markedForPause.Enqueue(sound);
@@ -310,7 +315,8 @@ public partial class AudioManager : Component
             Log.Info("Tried to reset a destroyed source");
             return;
         }
-        if (source.IsPlaying || ActiveYieldables.Exists(sound => sound is AudioClipYieldable { IsOver: false } other && other.Source == source)) return;
+        if (source.IsPlaying || ActiveYieldables.Exists(sound => sound is AudioClipYieldable { IsOver: false } other
+            && other.Source == source)) return;
         source.Stop();
         source.Clip = null;
     }

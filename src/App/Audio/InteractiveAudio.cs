@@ -2,7 +2,10 @@ using NV.Actions.Input;
 
 namespace NV.Input;
 
-/// <summary>Says something when its object is touched in one chosen way: in the student's own language (L1) or the product's (L2), with words that light up if there are cue files.</summary>
+/// <summary>
+/// Says something when its object is touched in one chosen way: in the student's own language (L1) or the product's (L2), with words that
+/// light up if there are cue files.
+/// </summary>
 public class InteractiveAudio : Component
 {
     /// <summary>In L1, or the only ones.</summary>
@@ -31,7 +34,8 @@ public class InteractiveAudio : Component
         set
         {
             _interactionMode = value;
-            if (value != InteractionStates.None && Get<Clickable>() == null) Log.Warning($"You cannot have an interaction mode of {value} without a clickable component.");
+            if (value != InteractionStates.None && Get<Clickable>() == null)
+                Log.Warning($"You cannot have an interaction mode of {value} without a clickable component.");
             if (IsWorking) Wire();
         }
     }
@@ -48,7 +52,8 @@ public class InteractiveAudio : Component
         {
             IReadOnlyList<AudioClip?> clips = AudioClips;
             var cues = CuePoints.ToArray();
-            if (L2Audio.Count > 0) clips = manager.GetLanguageAudioClipsWithCuePoints(AudioClips, L2Audio, CuePoints, L2CuePoints, out cues, Channel, false);
+            if (L2Audio.Count > 0) clips = manager.GetLanguageAudioClipsWithCuePoints(AudioClips, L2Audio, CuePoints, L2CuePoints, out cues,
+                Channel, false);
             CuePointJsons = cues;
             _rest = new(clips.Select((clip, i) => (clip, cues.ElementAtOrDefault(i))));
             PlayNextAudio(_rest, isFirst: true);
@@ -67,7 +72,8 @@ public class InteractiveAudio : Component
         while (rest.TryDequeue(out var next))
         {
             if (next.Clip == null) continue;
-            AudioManager.Instance.Live?.PlayAudioOnChannel(next.Clip, Channel, Volume, () => PlayNextAudio(rest), source => CuePointManager.Instance?.Setup(source, next.Cues, isFirst));
+            AudioManager.Instance.Live?.PlayAudioOnChannel(next.Clip, Channel, Volume, () => PlayNextAudio(rest),
+                source => CuePointManager.Instance?.Setup(source, next.Cues, isFirst));
             return;
         }
         CuePointManager.Instance?.CompletedAudio();

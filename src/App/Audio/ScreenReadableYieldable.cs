@@ -1,7 +1,8 @@
 namespace NV.Common;
 
 /// <summary>A text that the screen reader says. With the reader off it is complete at once.</summary>
-public class ScreenReadableYieldable(string readableText, Language language, Action? callback, Action<SoundYieldable>? soundDisposeCallback) : SoundYieldable(callback, soundDisposeCallback)
+public class ScreenReadableYieldable(string readableText, Language language, Action? callback, Action<SoundYieldable>? soundDisposeCallback)
+    : SoundYieldable(callback, soundDisposeCallback)
 {
     public override void OnStart() => Play();
     public override void Play() => ScreenReader.Say(readableText, language);

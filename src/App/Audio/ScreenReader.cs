@@ -1,6 +1,8 @@
 namespace NV.Managers;
 
-/// <summary>Reads aloud what is on the screen, when it is on and the system has a voice for it. Otherwise it is silent and never busy.</summary>
+/// <summary>
+/// Reads aloud what is on the screen, when it is on and the system has a voice for it. Otherwise it is silent and never busy.
+/// </summary>
 public static class ScreenReader
 {
     static readonly PerRun<bool> _isOn = new();

@@ -21,7 +21,8 @@ public class SpeechBubble : Component
         var lines = MathF.Ceiling(size.X / _mostWidth);
         if (lines > 1)
         {
-            (_words.BoxSize, _words.Alignment) = (new(Math.Min(size.X / lines * 1.15f, _mostWidth), 0), TextAlignment.Center); // about equally long
+            // about equally long
+            (_words.BoxSize, _words.Alignment) = (new(Math.Min(size.X / lines * 1.15f, _mostWidth), 0), TextAlignment.Center);
             size = new(_words.Layout.Bounds.Width, _words.PreferredSize.Y);
         }
         var growth = (size + _margin - _paper.Size) / 2;

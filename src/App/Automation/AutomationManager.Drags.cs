@@ -78,7 +78,9 @@ public partial class AutomationManager
         }
         var way = Options.DragTime > 0 ? (float)(Clock.Now - _dragStart) / Options.DragTime : 1;
         var start = dragable.StartPosition;
-        var pointer = SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(way < 1 ? Vector3.Lerp(start, _dropPlace with { Z = start.Z }, Math.Max(way, 0)) : dragged.Object.Position));
+        var pointer =
+            SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(way < 1 ? Vector3.Lerp(start, _dropPlace with { Z = start.Z },
+            Math.Max(way, 0)) : dragged.Object.Position));
         if (IsIllegal(pointer)) return false;
         dragged.OnDrag(pointer);
         _framesSinceAction = 0;
@@ -114,7 +116,8 @@ public partial class AutomationManager
     {
         var id = thing.Get<CorrectAnswer>()?.Id ?? "";
         var matching = zones.FindAll(zone => ReferenceEquals(zone._desiredDropObject, thing));
-        if (matching.Count == 0) matching = zones.FindAll(zone => zone.Get<CorrectAnswer>() is { } answer && (id == "" ? answer.IsOn : answer.Id == id));
+        if (matching.Count == 0) matching = zones.FindAll(zone => zone.Get<CorrectAnswer>() is { } answer
+            && (id == "" ? answer.IsOn : answer.Id == id));
         if (!isRight) matching = [.. zones.Except(matching)];
         return (matching.Count > 0 ? matching : zones).GetRandomObject();
     }

@@ -3,7 +3,9 @@ using NV.Network.Cloud.Session;
 
 namespace NVEAutomation;
 
-/// <summary>What it does, one thing at a time, and how long it waits between them. It reaches things by the same events as a pointer.</summary>
+/// <summary>
+/// What it does, one thing at a time, and how long it waits between them. It reaches things by the same events as a pointer.
+/// </summary>
 public partial class AutomationManager
 {
     const float ShortestFrame = 1 / 240f;
@@ -12,7 +14,8 @@ public partial class AutomationManager
     int _framesToWait, _framesSinceAction;
 
     /// <summary>Does nothing for so many seconds, at least a tenth.</summary>
-    public void ForceWaitFor(float seconds) => Options.ForcedWait += (int)(Math.Max(seconds, 0.1f) / Math.Max(Clock.RealDelta, ShortestFrame));
+    public void ForceWaitFor(float seconds) =>
+        Options.ForcedWait += (int)(Math.Max(seconds, 0.1f) / Math.Max(Clock.RealDelta, ShortestFrame));
 
     /// <summary>Waits as after an action, or for a part of that time.</summary>
     public void TakeAction(float rate) => (_framesToWait, _framesSinceAction) = ((int)(Options.WaitForFrames * rate), 0);
@@ -82,7 +85,8 @@ public partial class AutomationManager
     {
         var isPaused = GlobalEventManager.Instance is { IsPaused: true };
         var things = (isPaused ? _clickablesWhenPaused : _clickables)
-            .Where(thing => thing.IsWorking && !_clickedClickables.Contains(thing) && thing.Get<CorrectAnswer>() is { } answer && (answer.IsOn || !isPaused)).ToList();
+            .Where(thing => thing.IsWorking && !_clickedClickables.Contains(thing) && thing.Get<CorrectAnswer>() is { } answer
+                && (answer.IsOn || !isPaused)).ToList();
         if (!Options.UseCenterButton && NavBarManager.Instance is { } bar) things.Remove(bar.nextButton);
         if (things.Count == 0) return null;
         if (things.Find(thing => thing.Get<CorrectAnswer>()!.AdvanceActivity) is { } advancing) return advancing;
@@ -100,14 +104,16 @@ public partial class AutomationManager
         _clickedPoints.Add(point);
         CreateNewPointVisualization(point);
         var pointer = PointerAt(point);
-        if (PointerInput.HitsAt(pointer.Position).Select(hit => hit.Object!.GetAbove<IPointerClick>()).FirstOrDefault(target => target != null) is not { } target) return false;
+        if (PointerInput.HitsAt(pointer.Position).Select(hit => hit.Object!.GetAbove<IPointerClick>())
+            .FirstOrDefault(target => target != null) is not { } target) return false;
         target.PointerClick(pointer);
         return Acted();
     }
 
     Vector2? ChoosePoint()
     {
-        HashSet<Vector2> progress = _points[(int)ClickType.Progress], right = _points[(int)ClickType.Correct], wrong = _points[(int)ClickType.InCorrect];
+        HashSet<Vector2> progress = _points[(int)ClickType.Progress], right = _points[(int)ClickType.Correct],
+            wrong = _points[(int)ClickType.InCorrect];
         if (progress.Count > 0)
         {
             var next = progress.GetRandomObject();

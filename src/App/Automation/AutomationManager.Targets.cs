@@ -79,7 +79,8 @@ public partial class AutomationManager
     /// <summary>Something has to be dragged along places in the world.</summary>
     public void Track(IEnumerable<Vector2> points, int steps = 10) => _drags.Add(new() { Path = [.. points], Steps = steps });
 
-    public void Remove(SceneObject from, SceneObject to) => _drags.RemoveAll(drag => ReferenceEquals(drag.From, from) && ReferenceEquals(drag.To, to));
+    public void Remove(SceneObject from, SceneObject to) => _drags.RemoveAll(drag => ReferenceEquals(drag.From, from)
+        && ReferenceEquals(drag.To, to));
 
     /// <summary>Something that answers by itself.</summary>
     /// <param name="runLate">Only when nothing else is left to do.</param>

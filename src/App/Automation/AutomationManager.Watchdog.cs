@@ -31,8 +31,10 @@ public partial class AutomationManager
 
     bool IsStuck()
     {
-        if (_entries.Values.Count(times => times > maxLoopsInFsm) <= 1 && Clock.Wall.GetElapsedTime(_stateStart).TotalSeconds <= maxTimeInState
-            && !(AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown) && Clock.Wall.GetElapsedTime(_jobStart).TotalSeconds > Options.RunnerTimeout)) return false;
+        if (_entries.Values.Count(times => times > maxLoopsInFsm) <= 1
+            && Clock.Wall.GetElapsedTime(_stateStart).TotalSeconds <= maxTimeInState
+            && !(AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown)
+                && Clock.Wall.GetElapsedTime(_jobStart).TotalSeconds > Options.RunnerTimeout)) return false;
         var message = $"{_sessionData.Activity}:{_sessionData.DataSetNum} Automation appears to be stuck. Ending it.";
         Log.Error(message);
         if (GlobalEventManager.Instance is not { } hub) return true;

@@ -23,11 +23,13 @@ public partial class AutomationManager : Component
     /// <summary>It has been on in the current activity, whose answers are not a student's.</summary>
     public bool UsedInActivity { get; private set; }
 
-    public Mode ChoiceMode => Options.OverrideModeToCorrect || (Options.MaxIncorrectAttempts > 0 && _incorrectAttempts >= Options.MaxIncorrectAttempts)
+    public Mode ChoiceMode => Options.OverrideModeToCorrect
+        || (Options.MaxIncorrectAttempts > 0 && _incorrectAttempts >= Options.MaxIncorrectAttempts)
         ? Mode.CorrectOnly : Options.InitialChoiceMode;
 
     /// <summary>Whether the next answer is to be right. Each look may give another result, so look once for each attempt.</summary>
-    public bool UseCorrect => AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown) ? AutomationServerManager.IsNextAnswerCorrect() : ChoiceMode switch
+    public bool UseCorrect => AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown)
+        ? AutomationServerManager.IsNextAnswerCorrect() : ChoiceMode switch
     {
         Mode.CorrectOnly => true,
         Mode.Random => Chance.Int(0, 2) == 0,
@@ -122,7 +124,8 @@ public partial class AutomationManager : Component
 
     void OnSceneLoaded(object? sender, EventArgs args)
     {
-        if (_sessionData.Activity == OwnScenes.Start && AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown)) Options = new();
+        if (_sessionData.Activity == OwnScenes.Start && AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown))
+            Options = new();
         UsedInActivity = IsOn;
         if (IsOn) SetTimeScaleDirectly(Options.TimeScale);
     }

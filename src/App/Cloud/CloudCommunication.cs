@@ -36,8 +36,10 @@ public static class CloudCommunication
         _settings = new("GET", urls => urls.ManagerApiVersioned, "settings", Authorised),
         _student = new("GET", urls => urls.ManagerApiVersioned, "students/{0}", Authorised | Critical),
         _nextActivity = new("GET", urls => urls.SequencerApi, Assignment, Authorised | Critical | Sequential | Once | MayBeMissing),
-        _completedActivity = new("POST", urls => urls.SequencerApi, Assignment + "&omitNextActivity={3}", Authorised | Critical | Sequential | Once),
-        _activityProgress = new("PUT", urls => urls.SequencerApi, "v2.0/students/{0}/activitySavedData", Authorised | Critical | Sequential | Once),
+        _completedActivity = new("POST", urls => urls.SequencerApi, Assignment + "&omitNextActivity={3}",
+            Authorised | Critical | Sequential | Once),
+        _activityProgress = new("PUT", urls => urls.SequencerApi, "v2.0/students/{0}/activitySavedData",
+            Authorised | Critical | Sequential | Once),
         _testSection = new("GET", urls => urls.SequencerApi, "/v1.1/testSections?testSectionIdentifier={0}", Critical | Sequential),
         _supportedActivities = new("POST", urls => urls.SequencerApi, "v2.0/activities/support", Authorised | Sequential),
         _readStudentData = new("GET", urls => urls.StudentDataApi, "v1.2/studentData/{0}", Authorised | Sequential | Stored),
@@ -67,10 +69,12 @@ public static class CloudCommunication
 
     public static NetworkRequestYieldable<TokenData> Authenticate(string username, string password) => Post<TokenData>(_grant, new()
     {
-        ["grant_type"] = "password", ["username"] = $"{username}@{SiteCodeProvider.SiteCode}", ["password"] = password, ["client_id"] = ClientId,
+        ["grant_type"] = "password", ["username"] = $"{username}@{SiteCodeProvider.SiteCode}", ["password"] = password,
+            ["client_id"] = ClientId,
     });
 
-    public static NetworkRequestYieldable<TokenData> PKCEAuth(string codeVerifier, string authCode, string redirectUri) => Post<TokenData>(_identityGrant, new()
+    public static NetworkRequestYieldable<TokenData> PKCEAuth(string codeVerifier, string authCode, string redirectUri) =>
+        Post<TokenData>(_identityGrant, new()
     {
         ["grant_type"] = "authorization_code", ["code_verifier"] = codeVerifier, ["client_id"] = ClientId, ["code"] = authCode,
         ["redirect_uri"] = redirectUri, ["scope"] = UrlProvider.GetScopesForPKCELogin(),
@@ -83,20 +87,23 @@ public static class CloudCommunication
 
     public static NetworkRequestYieldable<TokenData> OrbitSSOTokenExchange(string SSOTokenToExchange) => Post<TokenData>(_grant, new()
     {
-        ["grant_type"] = "urn:ietf:params:oauth:grant-type:token-exchange", ["client_id"] = ExchangeClient, ["client_secret"] = GetClientSecret(ExchangeClient),
+        ["grant_type"] = "urn:ietf:params:oauth:grant-type:token-exchange", ["client_id"] = ExchangeClient,
+            ["client_secret"] = GetClientSecret(ExchangeClient),
         ["subject_token"] = SSOTokenToExchange, ["subject_token_type"] = "urn:ietf:params:oauth:token-type:access_token",
     });
 
     public static NetworkRequestYieldable<TokenData> AuthenticateSSO() => Post<TokenData>(_grant, new()
     {
-        ["grant_type"] = "ssotoken", ["encryptedtoken"] = SSOLoginDetails.Instance.ResponseDetails, ["signature"] = SSOLoginDetails.Instance.Signature, ["client_id"] = ClientId,
+        ["grant_type"] = "ssotoken", ["encryptedtoken"] = SSOLoginDetails.Instance.ResponseDetails,
+            ["signature"] = SSOLoginDetails.Instance.Signature, ["client_id"] = ClientId,
     });
 
     /// <summary>None while the token is good for a while, or can't be renewed.</summary>
     public static NetworkRequestYieldable<TokenData>? RefreshToken()
     {
         var token = TokenData.Instance;
-        return token.refresh_token == "" || token.expires - Clock.Wall.GetLocalNow().DateTime >= TimeSpan.FromMinutes(RefreshThreshold) ? null : RenewToken();
+        return token.refresh_token == "" || token.expires - Clock.Wall.GetLocalNow().DateTime >= TimeSpan.FromMinutes(RefreshThreshold)
+            ? null : RenewToken();
     }
 
     /// <summary>A new token for the present sign-in.</summary>
@@ -114,7 +121,8 @@ public static class CloudCommunication
         var member = UrlProvider.EnvironmentPrefix switch { "test" => "test", "rc" => "rc", _ => "prod" };
         try
         {
-            if (File.Exists(file) && (string?)JsonNode.Parse(File.ReadAllText(file))?[clientName]?[member] is { Length: > 0 } secret) return secret;
+            if (File.Exists(file) && (string?)JsonNode.Parse(File.ReadAllText(file))?[clientName]?[member] is { Length: > 0 } secret)
+                return secret;
         }
         catch (Exception exception) when (exception is JsonException or IOException or InvalidOperationException) { }
         Log.Error("Client Secret not found.");
@@ -122,7 +130,8 @@ public static class CloudCommunication
     }
 
     public static NetworkRequestYieldable<OneTimeTokenData> GenerateOneTimeUseToken() => Post<OneTimeTokenData>(_oneTimeToken, []);
-    public static NetworkRequestYieldable<OneTimeTokenDataNVAuth> GenerateOneTimeUseTokenNvAuth() => Post<OneTimeTokenDataNVAuth>(_oneTimeToken, []);
+    public static NetworkRequestYieldable<OneTimeTokenDataNVAuth> GenerateOneTimeUseTokenNvAuth() =>
+        Post<OneTimeTokenDataNVAuth>(_oneTimeToken, []);
     public static NetworkRequestYieldable<ProductsResponse> GetProducts(string studentId) => Get<ProductsResponse>(_products, studentId);
 
     /// <summary>Ends the sign-in with the identity service, without a page.</summary>
@@ -152,30 +161,38 @@ public static class CloudCommunication
     /// <param name="product">The one that it was completed in; the present one if left out.</param>
     /// <param name="answered">Is told the result, also when the student has left meanwhile.</param>
     /// <param name="isAwaited">The student can't go on without the answer.</param>
-    public static NetworkRequestYieldable<ActivityData> ProcessCompletedActivity(string activityCompleteJson, bool sessionComplete, string? callId = null,
+    public static NetworkRequestYieldable<ActivityData> ProcessCompletedActivity(string activityCompleteJson, bool sessionComplete,
+        string? callId = null,
         string? product = null, Action<NetworkResponse<ActivityData>>? answered = null, bool isAwaited = true)
     {
         var address = Address(_completedActivity, Session.StudentId, product ?? LegacyProduct, ActivitySupport, sessionComplete);
-        var operation = isAwaited ? _completedActivity : _completedActivity with { Flags = _completedActivity.Flags & ~Critical | NonEssential };
-        return new(Prepare(operation, new UploadRequest<ActivityData>(address, activityCompleteJson) { Callback = answered }, callId), isSequential: true);
+        var operation = isAwaited ? _completedActivity
+            : _completedActivity with { Flags = _completedActivity.Flags & ~Critical | NonEssential };
+        return new(Prepare(operation, new UploadRequest<ActivityData>(address, activityCompleteJson) { Callback = answered }, callId),
+            isSequential: true);
     }
 
     public static ResultYieldable<string> SaveActivityProgress(ActivityProgress activityProgress) =>
         Send<string>(_activityProgress, activityProgress, Session.StudentId);
 
-    public static ResultYieldable<TestSection> GetTestSection(string testSectionIdentifier) => Get<TestSection>(_testSection, testSectionIdentifier);
-    public static NetworkRequestYieldable<string> UploadSupportedActivities() => Send<string>(_supportedActivities, ActivityMetaManager.Instance?.ClientActivitiesSupported ?? new());
+    public static ResultYieldable<TestSection> GetTestSection(string testSectionIdentifier) =>
+        Get<TestSection>(_testSection, testSectionIdentifier);
+    public static NetworkRequestYieldable<string> UploadSupportedActivities() =>
+        Send<string>(_supportedActivities, ActivityMetaManager.Instance?.ClientActivitiesSupported ?? new());
 
     // The student's records
 
     public static NetworkRequestYieldable<T> GetStudentDataValue<T>(string key) => Get<T>(_readStudentData, key);
-    public static NetworkRequestYieldable<string> SetStudentDataValue(string key, object value) => SetStudentDataJson(key, JsonRecord.Write(value));
-    public static NetworkRequestYieldable<string> SetStudentDataJson(string key, string value) => Submit<string>(_writeStudentData, value, null, key);
+    public static NetworkRequestYieldable<string> SetStudentDataValue(string key, object value) =>
+        SetStudentDataJson(key, JsonRecord.Write(value));
+    public static NetworkRequestYieldable<string> SetStudentDataJson(string key, string value) =>
+        Submit<string>(_writeStudentData, value, null, key);
 
     // Session, telemetry, media, flags
 
     public static NetworkRequestYieldable<string> SendHeartbeat(string heartbeatJson) =>
-        Submit<string>(_heartbeat, heartbeatJson, null, Session.SessionId, EnginePreferencesProvider.Instance.GetString(PreferenceKeys.AppVersion));
+        Submit<string>(_heartbeat, heartbeatJson, null, Session.SessionId,
+            EnginePreferencesProvider.Instance.GetString(PreferenceKeys.AppVersion));
 
     public static NetworkRequestYieldable<string> GetDailyStudentUsageData() => GetTotals(Clock.Wall.GetLocalNow().Date);
 
@@ -192,7 +209,8 @@ public static class CloudCommunication
         return new NoOpResultYieldable<string>();
     }
 
-    public static NetworkRequestYieldable<string> GetMediaInfo(string environment, string appVersion) => Get<string>(_mediaVersion, environment, appVersion);
+    public static NetworkRequestYieldable<string> GetMediaInfo(string environment, string appVersion) =>
+        Get<string>(_mediaVersion, environment, appVersion);
     public static NetworkRequestYieldable<string> EvaluateFlags(string customData) => Submit<string>(_flags, customData, null);
     public static NetworkRequestYieldable<string> RequestAbFlags(string data) => Submit<string>(_abFlags, data, null);
 
@@ -200,14 +218,17 @@ public static class CloudCommunication
 
     public static NetworkRequestYieldable<StoreRecordingsMetaDataResponse>? GetRecordingIds(object recordingsMetaData)
     {
-        if (JsonRecord.Write(recordingsMetaData) is { Length: > 0 } json and not "null") return Submit<StoreRecordingsMetaDataResponse>(_recordingIds, json, null);
+        if (JsonRecord.Write(recordingsMetaData) is { Length: > 0 } json and not "null")
+            return Submit<StoreRecordingsMetaDataResponse>(_recordingIds, json, null);
         Log.Warning("Invalid recordings metadata provided, cannot make request");
         return null;
     }
 
     public static NetworkRequestYieldable<string> UploadRecording(string id, byte[] bytes, string trackingId)
     {
-        var request = Prepare(_recording, new UploadRequest<string>(Address(_recording, id), bytes) { ContentType = NetworkRequest.OctetStream }, null);
+        var request =
+            Prepare(_recording, new UploadRequest<string>(Address(_recording, id), bytes) { ContentType = NetworkRequest.OctetStream },
+            null);
         request.TrackingId = trackingId;
         return new(request, isSequential: true);
     }
@@ -222,7 +243,8 @@ public static class CloudCommunication
 
     // Automation
 
-    public static NetworkRequestYieldable<ClientAutomationAssignment> GetClientAutomationAssignment() => Send<ClientAutomationAssignment>(_job, new GetClientAssignmentRequest());
+    public static NetworkRequestYieldable<ClientAutomationAssignment> GetClientAutomationAssignment() =>
+        Send<ClientAutomationAssignment>(_job, new GetClientAssignmentRequest());
 
     public static NetworkRequestYieldable<string> SendSessionUpdateToAutomationApi(ClientAssignmentUpdateRequest request)
     {
@@ -230,23 +252,29 @@ public static class CloudCommunication
         return Send<string>(_jobUpdate, request, AutomationServerManager.JobId);
     }
 
-    public static NetworkRequestYieldable<TokenData> AutomationSendInfo(string machineName, string OS, string clientVersion, string mediaEnvironment, string mediaVersion) =>
+    public static NetworkRequestYieldable<TokenData> AutomationSendInfo(string machineName, string OS, string clientVersion,
+        string mediaEnvironment, string mediaVersion) =>
         Post<TokenData>(_developer, new OrderedDictionary<string, string>
         {
-            ["machineName"] = machineName, ["OS"] = OS, ["clientVersion"] = clientVersion, ["mediaEnvironment"] = mediaEnvironment, ["mediaVersion"] = mediaVersion,
+            ["machineName"] = machineName, ["OS"] = OS, ["clientVersion"] = clientVersion, ["mediaEnvironment"] = mediaEnvironment,
+                ["mediaVersion"] = mediaVersion,
         }, "clientInfo");
 
     public static ResultYieldable<string> GetAutomationInfo(string activity) => Post<string>(_developer,
-        new OrderedDictionary<string, string> { ["activity"] = activity, ["defaultSettings"] = JsonRecord.Write(AutomationManager.Instance.Live?.Options ?? new()) }, "getAutomationInfo");
+        new OrderedDictionary<string,
+            string> { ["activity"] = activity, ["defaultSettings"] = JsonRecord.Write(AutomationManager.Instance.Live?.Options ?? new()) },
+            "getAutomationInfo");
 
     public static ResultYieldable<string> SwwAlertAutomationServer(string activity) =>
         Post<string>(_developer, new OrderedDictionary<string, string> { ["activity"] = activity }, "automationSwwAlert");
 
     // One way for all
 
-    static NetworkRequestYieldable<T> Get<T>(CloudOperation operation, params object[] arguments) => Submit<T>(operation, null, null, arguments);
+    static NetworkRequestYieldable<T> Get<T>(CloudOperation operation, params object[] arguments) =>
+        Submit<T>(operation, null, null, arguments);
 
-    static NetworkRequestYieldable<T> Post<T>(CloudOperation operation, OrderedDictionary<string, string> form, params object[] arguments) =>
+    static NetworkRequestYieldable<T> Post<T>(CloudOperation operation, OrderedDictionary<string, string> form,
+        params object[] arguments) =>
         new(Prepare(operation, new PostFormRequest<T>(Address(operation, arguments), form), null), operation.Flags.HasFlag(Sequential));
 
     static NetworkRequestYieldable<T> Send<T>(CloudOperation operation, object record, params object[] arguments) =>
@@ -279,12 +307,14 @@ public static class CloudCommunication
 
     /// <summary>An argument stays one part of the address, whatever is in it.</summary>
     static string Address(CloudOperation operation, params object[] arguments) =>
-        operation.Base(UrlProvider) + string.Format(null, CompositeFormat.Parse(operation.Path), [.. arguments.Select(argument => (object)Uri.EscapeDataString(argument.ToString()!))]);
+        operation.Base(UrlProvider) + string.Format(null, CompositeFormat.Parse(operation.Path),
+            [.. arguments.Select(argument => (object)Uri.EscapeDataString(argument.ToString()!))]);
 
     static NetworkRequestYieldable<string> GetTotals(DateTime start)
     {
         var today = Clock.Wall.GetLocalNow().Date;
-        return Get<string>(_totals, TokenData.Instance.id, $"{start.Year}/{start.Month}/{start.Day}", $"{today.Year}/{today.Month}/{today.Day}");
+        return Get<string>(_totals, TokenData.Instance.id, $"{start.Year}/{start.Month}/{start.Day}",
+            $"{today.Year}/{today.Month}/{today.Day}");
     }
 
     static DateTime GetThisWeek()

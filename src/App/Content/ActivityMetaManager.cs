@@ -85,12 +85,15 @@ public partial class ActivityMetaManager : Component
 
     protected override void Started() => Start(LoadList());
 
-    /// <summary>Nobody can begin without the list, so whoever waits for it waits until it is there; the screens tell of each failure.</summary>
+    /// <summary>
+    /// Nobody can begin without the list, so whoever waits for it waits until it is there; the screens tell of each failure.
+    /// </summary>
     IEnumerator<Wait> LoadList()
     {
         for (var isFirst = true; ; isFirst = false)
         {
-            var question = CloudCommunication.GetMediaInfo(_preferences.GetString(PreferenceKeys.Environment), _preferences.GetString(PreferenceKeys.AppVersion));
+            var question = CloudCommunication.GetMediaInfo(_preferences.GetString(PreferenceKeys.Environment),
+                _preferences.GetString(PreferenceKeys.AppVersion));
             yield return question;
             if (question.Success && VersionIn(question.Result) is { } current) _preferences.SetString(PreferenceKeys.MediaVersion, current);
             var version = _preferences.GetString(PreferenceKeys.MediaVersion);
@@ -152,7 +155,8 @@ public partial class ActivityMetaManager : Component
     /// <summary>The activities by the names of their scenes and by the sequencer's names.</summary>
     public partial class ActivityDatasetCollection
     {
-        readonly SortedDictionary<string, string> _sequenceToScene = new(StringComparer.InvariantCulture), _sceneToSequence = new(StringComparer.InvariantCulture);
+        readonly SortedDictionary<string, string> _sequenceToScene = new(StringComparer.InvariantCulture),
+            _sceneToSequence = new(StringComparer.InvariantCulture);
         readonly SortedDictionary<string, ActivityDetails> _sceneToActivityDetails = new(StringComparer.InvariantCulture);
 
         /// <summary>With <paramref name="remapVariants"/>, a variant's name finds the activity that it belongs to.</summary>
@@ -160,16 +164,19 @@ public partial class ActivityMetaManager : Component
         {
             if (remapVariants) activityName = _varientActivity.Replace(activityName, "");
             return _sceneToActivityDetails.TryGetValue(activityName, out var exact) ? exact
-                : _sceneToActivityDetails.FirstOrDefault(entry => entry.Key.Equals(activityName, StringComparison.InvariantCultureIgnoreCase)).Value;
+                : _sceneToActivityDetails.FirstOrDefault(entry =>
+                    entry.Key.Equals(activityName, StringComparison.InvariantCultureIgnoreCase)).Value;
         }
 
         public string GetSceneNameBySequenceName(string sequenceName) => _sequenceToScene.GetValueOrDefault(sequenceName, sequenceName);
         public string GetSequenceNameBySceneName(string sceneName) => _sceneToSequence.GetValueOrDefault(sceneName, sceneName);
         public List<ActivityDetails> GetAllActivityInfos() => [.. _sceneToActivityDetails.Values];
-        public List<ActivityDetails> GetOnlyCompleteActivityInfos() => [.. _sceneToActivityDetails.Values.Where(entry => entry.CompletedDatasets.Length > 0)];
+        public List<ActivityDetails> GetOnlyCompleteActivityInfos() =>
+            [.. _sceneToActivityDetails.Values.Where(entry => entry.CompletedDatasets.Length > 0)];
 
         public SupportedActivity[] GetSupportedActivities() =>
-            [.. GetOnlyCompleteActivityInfos().Select(entry => new SupportedActivity { Activity = entry.SequenceName, SupportedDataSetNums = entry.CompletedDatasets })];
+            [.. GetOnlyCompleteActivityInfos()
+                .Select(entry => new SupportedActivity { Activity = entry.SequenceName, SupportedDataSetNums = entry.CompletedDatasets })];
 
         /// <summary>The first entry of a name wins.</summary>
         internal void Add(ActivityDetails entry)

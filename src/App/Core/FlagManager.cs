@@ -32,8 +32,10 @@ public class FlagManager : Component
 
     static readonly string[] _flagsToEvaluateForUser =
     [
-        FLAG_KEY_AUTO_LAUNCH_SEXTANT, FLAG_KEY_FORCE_MP4, FLAG_KEY_ENABLE_TESTING_REMINDER, FLAG_KEY_EXCESSIVE_TIMEOUT_VALUE, FLAG_KEY_SETTINGS_MENU_ENABLED,
-        FLAG_KEY_VIDEO_STALL_VALUES, FLAG_KEY_SESSION_TIME_UI, FLAG_KEY_FORCE_30_FPS, FLAG_KEY_ENABLE_VIDEO_LOGGING, FLAG_KEY_BYPASS_NT_LOCKOUT_DUE_TO_QUILLETBENCHMARK,
+        FLAG_KEY_AUTO_LAUNCH_SEXTANT, FLAG_KEY_FORCE_MP4, FLAG_KEY_ENABLE_TESTING_REMINDER, FLAG_KEY_EXCESSIVE_TIMEOUT_VALUE,
+            FLAG_KEY_SETTINGS_MENU_ENABLED,
+        FLAG_KEY_VIDEO_STALL_VALUES, FLAG_KEY_SESSION_TIME_UI, FLAG_KEY_FORCE_30_FPS, FLAG_KEY_ENABLE_VIDEO_LOGGING,
+            FLAG_KEY_BYPASS_NT_LOCKOUT_DUE_TO_QUILLETBENCHMARK,
     ];
 
     static readonly string[] _flagsToEvaluateForSystem = [FLAG_KEY_PKCE_LOGIN];
@@ -63,7 +65,8 @@ public class FlagManager : Component
             Log.Error("Failed to evaluate flags for user, invalid session data.");
             yield break;
         }
-        for (var steps = EvaluateFlags(GenerateEntityForStudent(sessionData)!, _flagsToEvaluateForUser); steps.MoveNext();) yield return steps.Current;
+        for (var steps = EvaluateFlags(GenerateEntityForStudent(sessionData)!, _flagsToEvaluateForUser); steps.MoveNext();)
+            yield return steps.Current;
     }
 
     /// <summary>An answer that comes after the student has left is not taken in.</summary>
@@ -110,7 +113,8 @@ public class FlagManager : Component
         }
         foreach (var node in results)
             if (Read(node) is { } result)
-                _flags[result.FlagID] = new() { ID = result.FlagID, FlagKey = result.FlagKey, VariantKey = result.VariantKey, VariantAttachmentJSON = result.VariantAttachment?.ToJsonString() ?? "null" };
+                _flags[result.FlagID] = new() { ID = result.FlagID, FlagKey = result.FlagKey, VariantKey = result.VariantKey,
+                    VariantAttachmentJSON = result.VariantAttachment?.ToJsonString() ?? "null" };
         GlobalEventManager.Instance.Live?.InvokeFlagsEvaluated();
     }
 
@@ -123,7 +127,8 @@ public class FlagManager : Component
 
     public bool IsEnabled(string flagKey) => GetFlag(flagKey)?.VariantKey == "Enabled";
 
-    public static void LogImpression(string flagKey, string variantKey) => LogHandler.ForceLog(new FlagImpressionStat { FlagKey = flagKey, VariantKey = variantKey });
+    public static void LogImpression(string flagKey, string variantKey) =>
+        LogHandler.ForceLog(new FlagImpressionStat { FlagKey = flagKey, VariantKey = variantKey });
 
     protected override void Created()
     {
@@ -135,7 +140,8 @@ public class FlagManager : Component
     /// <summary>What held for one student says nothing of the next.</summary>
     void OnLogout(object? sender, EventArgs args)
     {
-        foreach (var flag in _flags.Values.Where(flag => !_flagsToEvaluateForSystem.Contains(flag.FlagKey)).ToList()) _flags.Remove(flag.ID);
+        foreach (var flag in _flags.Values.Where(flag => !_flagsToEvaluateForSystem.Contains(flag.FlagKey)).ToList())
+            _flags.Remove(flag.ID);
     }
 
     static EvaluateFlagsResponse? Read(JsonNode? result)
@@ -200,11 +206,13 @@ public class FlagManager : Component
             var organizations = sessionData.OrganizationIds.Split(',', StringSplitOptions.RemoveEmptyEntries);
             if (organizations.Length > MAX_SUPPORTED_ORGS)
                 Log.Warning($"User {sessionData.StudentId} belongs to more than {MAX_SUPPORTED_ORGS} orgs, may be missing orgcontext for flag evaluation.");
-            foreach (var (index, organization) in organizations.Take(MAX_SUPPORTED_ORGS).Index()) EntityContext["Organization_" + index] = organization;
+            foreach (var (index, organization) in organizations.Take(MAX_SUPPORTED_ORGS).Index()) EntityContext["Organization_" + index] =
+                organization;
         }
     }
 
-    public record EvaluateFlagsRequest(IReadOnlyList<Entity> Entities, IReadOnlyList<string> FlagKeys, bool EnableDebug, bool StripEvalContext = true);
+    public record EvaluateFlagsRequest(IReadOnlyList<Entity> Entities, IReadOnlyList<string> FlagKeys, bool EnableDebug,
+        bool StripEvalContext = true);
 
     /// <summary>One result; the rest of it is of no use here.</summary>
     public record EvaluateFlagsResponse(int FlagID, string FlagKey = "", string VariantKey = "", JsonNode? VariantAttachment = null);

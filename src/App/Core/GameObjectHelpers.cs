@@ -3,7 +3,8 @@ namespace NV.Engine;
 public static class GameObjectHelpers
 {
     /// <summary>Places a copy of a template below a parent, at a place and rotation in the world.</summary>
-    public static SceneObject Instantiate(Template source, SceneObject? parent, Vector3 startPosition = default, Quaternion? startOrientation = null)
+    public static SceneObject Instantiate(Template source, SceneObject? parent, Vector3 startPosition = default,
+        Quaternion? startOrientation = null)
     {
         var copy = source.Tree.Copy();
         copy.Name = source.Name;

@@ -4,10 +4,13 @@ public static class StaticData
 {
     public const string
         TeacherLoginError = "Teacher accounts not supported. Please use the Nuvela Learning Portal.",
-        UserPassLoginError = "Invalid username, password, or sitecode. Excessive failed attempts will result in the account being temporarily locked.",
-        TooManyLoginAttemptsError = "Your account has been temporarily locked due to a high number of unsuccessful logins. Try again in 2 minutes.",
+        UserPassLoginError =
+            "Invalid username, password, or sitecode. Excessive failed attempts will result in the account being temporarily locked.",
+        TooManyLoginAttemptsError =
+            "Your account has been temporarily locked due to a high number of unsuccessful logins. Try again in 2 minutes.",
         UserLockedError = "Your account has been temporarily locked. Try again in a few minutes.",
-        SiteCodeError = "Site Code may be incorrect. If you are unsure of your Site Code, please contact <color=blue><u><link=\"support\">Customer Care</link></u></color>.",
+        SiteCodeError =
+            "Site Code may be incorrect. If you are unsure of your Site Code, please contact <color=blue><u><link=\"support\">Customer Care</link></u></color>.",
         InternetNotConnectedError = "Internet connection not detected";
 
     public static readonly IReadOnlyList<string> NativeLanguages =

@@ -12,19 +12,22 @@ static class RewardScreenScene
         "Every page is a new adventure.", "Words can take you anywhere.", "Step by step you read more and more.");
 
     [Recipe]
-    static Activity RewardScreenEsp() => Between("RewardScreenEsp", Di, "¡Qué bien lees{0}!", "Toca la flecha verde.", "Un regalo de tu clase",
+    static Activity RewardScreenEsp() => Between("RewardScreenEsp", Di, "¡Qué bien lees{0}!", "Toca la flecha verde.",
+        "Un regalo de tu clase",
         "Cada página es una aventura.", "Las palabras te llevan lejos.", "Paso a paso lees más y más.");
 
     /// <summary>Between two activities: what the child has earned flies into its counter, and its level grows.</summary>
     static Activity Between(string name, Func<string, AudioClip> say, string praise, string goOn, string grant, params string[] quotes)
     {
-        SceneObject title = Title("", 60, White, alignment: TextAlignment.Left), balance = Title("", 46, alignment: TextAlignment.Left), counter = Picture("bit", 58),
+        SceneObject title = Title("", 60, White, alignment: TextAlignment.Left), balance = Title("", 46, alignment: TextAlignment.Left),
+            counter = Picture("bit", 58),
             level = Title("1", 32, "#8A4B00"), nextLevel = Title("2", 28, SoftInk), bar = LiveBar(410), activity = Text("", 30, width: 270);
         Fit(title, 690, 80);
         Fit(balance, 108, 60);
         var firework = new Particles
         {
-            _picture = "art/star", _burst = 36, _rate = 0, _duration = 0.1f, _repeats = false, _playsAtStart = false, _life = new(0.7f, 1.2f), _speed = new(1.5f, 4), _size = new(0.12f, 0.26f), _gravity = 2.5f, _endSize = 0.4f,
+            _picture = "art/star", _burst = 36, _rate = 0, _duration = 0.1f, _repeats = false, _playsAtStart = false,
+                _life = new(0.7f, 1.2f), _speed = new(1.5f, 4), _size = new(0.12f, 0.26f), _gravity = 2.5f, _endSize = 0.4f,
         };
         var gift = Group("Gift", Paper(306, 118, 32), Text(grant, 22, SoftInk).Beside(0, -30), activity.Beside(0, 16)).At(943, 290);
         gift.IsActive = false;
@@ -35,8 +38,10 @@ static class RewardScreenScene
         var play = new StateMachine("Rewards");
         var screen = new RewardScreen
         {
-            _bitArea = bits, _progressBar = bar.GetBelow<Slider>()!, _scoreText = Smart(level), _teacherAwardedBitsActivityText = Smart(activity), _levelUpFirework = firework, _fireworkSFX = "level-up",
-            _nextLevelText = nextLevel.Get<Label>()!, _balanceText = balance.Get<Label>()!, _titleText = title.Get<Label>()!, _praise = praise, _quotes = quotes,
+            _bitArea = bits, _progressBar = bar.GetBelow<Slider>()!, _scoreText = Smart(level),
+                _teacherAwardedBitsActivityText = Smart(activity), _levelUpFirework = firework, _fireworkSFX = "level-up",
+            _nextLevelText = nextLevel.Get<Label>()!, _balanceText = balance.Get<Label>()!, _titleText = title.Get<Label>()!,
+                _praise = praise, _quotes = quotes,
             _voice = new(), _praiseClip = say(string.Format(null, praise, "")),
             _goOnClip = say(goOn), _quoteClips = [.. quotes.Select(say)],
         };
@@ -46,11 +51,13 @@ static class RewardScreenScene
         play.States =
         [
             new("Waiting") { On("StartActivity", "Begin") },
-            new("Begin") { Call(screen, s => s.HasBitsToCollect, hasBits), Call(screen, s => s.Setup()), new If(hasBits, "Bits", "None"), On("Bits", "Look"), On("None", "Quiet") },
+            new("Begin") { Call(screen, s => s.HasBitsToCollect, hasBits), Call(screen, s => s.Setup()), new If(hasBits, "Bits", "None"),
+                On("Bits", "Look"), On("None", "Quiet") },
             new("Look") { new Delay(0.6f), Then("Collect") },
             new("Collect") { Call(screen, s => s.ForceCollectCoins()), Then("Land") },
             new("Land") { new Delay(0.8f), Then("Landed") },
-            new("Landed") { Call(screen, s => s.SetCoinsToZero()), Call(screen, s => s.HasBitsToCollect, hasBits), new If(hasBits, "Gift", "Done"), On("Gift", "Gift"), On("Done", "Done") },
+            new("Landed") { Call(screen, s => s.SetCoinsToZero()), Call(screen, s => s.HasBitsToCollect, hasBits),
+                new If(hasBits, "Gift", "Done"), On("Gift", "Gift"), On("Done", "Done") },
             new("Gift") { Call(screen, s => s.SetupNextTeacherAwardedBits()), new Show(gift), new Delay(1.2f), Then("Collect") },
             new("Done") { new Hide(gift) },
             new("Quiet") { new Delay(0.5f), Then("Quote") }, // the next activity may come before anybody could read it
@@ -62,7 +69,8 @@ static class RewardScreenScene
             Background("night"), Picture("reward-stage").At(640, 300), Student(340).At(640, 315), Mascot("happy", 190).At(357, 310),
             title.At(529, 85), Group("Counter", Paper(206, 84, 42), counter.Beside(-56, -2), balance.Beside(39, 1)).At(993, 88),
             Group("Level", Paper(640, 92, 46), bar.Beside(15, 1), new SceneObject("Firework") { firework }.Beside(-258, -3),
-                Group("Badge", Art("star", 104), level.Beside(0, -2)).Beside(-258, -3), Group("Next", Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),
+                Group("Badge", Art("star", 104), level.Beside(0, -2)).Beside(-258, -3),
+                    Group("Next", Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),
             gift, area, screen._coin, screen, screen._voice, play,
         };
     }
@@ -81,7 +89,8 @@ static class RewardScreenScene
         var value = play.Int("Value");
         play.States =
         [
-            new("Shown") { Call(bit, b => b.Show(color)), new WaitForInput { ClickableObject = touch, InteractionType = InteractionStates.PointerEnter }, Then("Fly") },
+            new("Shown") { Call(bit, b => b.Show(color)),
+                new WaitForInput { ClickableObject = touch, InteractionType = InteractionStates.PointerEnter }, Then("Fly") },
             new("Fly") { Call(bit, b => b.Fly()), Then("Landed") },
             new("Landed") { Call(screen, s => s.IncreaseScore(value)), Call(screen, s => s.CollectCoin()) },
         ];
@@ -92,13 +101,15 @@ static class RewardScreenScene
     }
 
     static SceneObject Paper(float width, float height, float radius) =>
-        new("Paper") { new Sprite(Shapes.Picture(new(width, height, radius, PaperColor) { Shadow = Shadow.Card })) { Mode = PictureMode.Stretched, Size = new Vector2(width, height) / PixelsPerUnit } };
+        new("Paper") { new Sprite(Shapes.Picture(new(width, height, radius, PaperColor) { Shadow = Shadow.Card })) { Mode =
+            PictureMode.Stretched, Size = new Vector2(width, height) / PixelsPerUnit } };
 
     /// <summary>Text that is too long for its place becomes smaller.</summary>
     static void Fit(SceneObject text, float width, float height)
     {
         var label = text.Get<Label>()!;
-        (label.BoxSize, label.Wrap, label.AutoSize, label.MinSize, label.MaxSize) = (new Vector2(width, height) / PixelsPerUnit, false, true, 1, label.Size);
+        (label.BoxSize, label.Wrap, label.AutoSize, label.MinSize, label.MaxSize) = (new Vector2(width, height) / PixelsPerUnit, false,
+            true, 1, label.Size);
     }
 
     static SmartText Smart(SceneObject text)

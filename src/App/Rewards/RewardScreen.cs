@@ -77,7 +77,8 @@ public partial class RewardScreen : Component
         ShowLevel(RewardsData.LevelAtXP(before));
         _progressBar.Value = PartOf(_score);
         IncreaseScore(0);
-        foreach (var coin in Progress.RewardedBits) CreateCoin(coin, coin == ProgressManager.BoosterBit.Orange ? Progress.RewardedOrangeBits : 0);
+        foreach (var coin in Progress.RewardedBits) CreateCoin(coin, coin == ProgressManager.BoosterBit.Orange ? Progress.RewardedOrangeBits
+            : 0);
         AdjustSpacing();
         _hasActivityBitsToSetup = _tutorialPlaying = false;
     }
@@ -169,7 +170,8 @@ public partial class RewardScreen : Component
         while (!_isReady) yield return Wait.Frame;
         var next = new SessionData
         {
-            ExpectedSkills = [.. _sessionData.ExpectedSkills], ActivitySpecificData = new(_sessionData.ActivitySpecificData), TimesThrough = _sessionData.TimesThrough,
+            ExpectedSkills = [.. _sessionData.ExpectedSkills], ActivitySpecificData = new(_sessionData.ActivitySpecificData),
+                TimesThrough = _sessionData.TimesThrough,
         };
         next.SetActivity(_sessionData.Activity);
         next.SetDataset(_sessionData.DataSetNum);
@@ -209,7 +211,8 @@ public partial class RewardScreen : Component
         _levelUpFirework.Play();
         AudioManager.Instance.Live?.PlayAudioOnChannel(_fireworkSFX, AudioChannel.MultiSound);
         var badge = _scoreText.Object.Parent!;
-        _sequence = new Sequence { Tween.Scale(badge, new Vector3(LevelUpSize, LevelUpSize, 1), LevelUpTime), Tween.Scale(badge, Vector3.One, LevelUpTime) };
+        _sequence = new Sequence { Tween.Scale(badge, new Vector3(LevelUpSize, LevelUpSize, 1), LevelUpTime),
+            Tween.Scale(badge, Vector3.One, LevelUpTime) };
         ShowLevel(_level + 1);
     }
 
@@ -227,7 +230,8 @@ public partial class RewardScreen : Component
             _teacherBitsAdded = _teacherAssignedBits.Sum(grant => grant.amount) * SilverValue;
             _rewards.AddNewBoosterBits(_teacherBitsAdded, BoosterBitsOperation.TeacherAssigned);
         }
-        _titleText.Text = string.Format(CultureInfo.InvariantCulture, _praise, _sessionData.StudentName == "" ? "" : ", " + Label.Plain(_sessionData.StudentName));
+        _titleText.Text = string.Format(CultureInfo.InvariantCulture, _praise, _sessionData.StudentName == "" ? ""
+            : ", " + Label.Plain(_sessionData.StudentName));
         var waiting = _lastSessionData.Value;
         _lastSessionData.Value = null;
         if (waiting is var (next, signIn) && signIn == SignIn.Number) ReturnFromMuseum(next);
@@ -306,7 +310,8 @@ public partial class RewardScreen : Component
     float PartOf(int score) => Math.Clamp(score / (float)_levelUpThreshold, 0, 1);
 
     Tween Fill(float part, float from) =>
-        Tween.Value(_progressBar, static bar => bar.Value, static (bar, value) => bar.Value = value, part, Math.Max(Instantly, BarTime * (part - from))).Ease(Ease.Linear);
+        Tween.Value(_progressBar, static bar => bar.Value, static (bar, value) => bar.Value = value, part,
+            Math.Max(Instantly, BarTime * (part - from))).Ease(Ease.Linear);
 
     [GeneratedRegex(@"(\w)(?=[A-Z])")]
     private static partial Regex BeforeCapital();

@@ -121,8 +121,10 @@ public class RewardsData
 
     public RewardsDataSerializable GetRewardsDataAsSerializableClass() => new()
     {
-        BoosterBits = BoosterBits, XP = XP, BananasLoaded = BananasLoaded, TimeForRewards = EarnedRewardsVisit, JungleHabitatTutorialFinished = JungleHabitatTutorialFinished,
-        RewardsTutorialFinished = RewardSystemTutorialFinished, TeacherAssigned = BitsAssignedFromTeacher, NibbitCoasterData = NibbitCoasterSaveData,
+        BoosterBits = BoosterBits, XP = XP, BananasLoaded = BananasLoaded, TimeForRewards = EarnedRewardsVisit,
+            JungleHabitatTutorialFinished = JungleHabitatTutorialFinished,
+        RewardsTutorialFinished = RewardSystemTutorialFinished, TeacherAssigned = BitsAssignedFromTeacher,
+            NibbitCoasterData = NibbitCoasterSaveData,
         PaidActivities = _paid.Count > 0 ? [.. _paid] : null,
     };
 
@@ -132,14 +134,19 @@ public class RewardsData
         else if (SessionData.Instance.SessionActive && !_isReading) NetworkRequestManager.Instance!.HandleRequest(ReadAgain());
     }
 
-    /// <summary>Writes the whole record, with what the teacher has granted meanwhile, whatever becomes of the scene. Only for one that was downloaded.</summary>
+    /// <summary>
+    /// Writes the whole record, with what the teacher has granted meanwhile, whatever becomes of the scene. Only for one that was
+    /// downloaded.
+    /// </summary>
     /// <param name="answered">Is told whether the record has been stored.</param>
     public Routine Save(Action<bool>? answered = null) => NetworkRequestManager.Instance!.HandleRequest(MergeAndWrite(answered));
 
     /// <summary>What a student earns counts as experience, too.</summary>
-    public void AddNewBoosterBits(int bitsToAdd, BoosterBitsOperation boosterBitsOperation) => AddBoosterBits(bitsToAdd, true, boosterBitsOperation);
+    public void AddNewBoosterBits(int bitsToAdd, BoosterBitsOperation boosterBitsOperation) =>
+        AddBoosterBits(bitsToAdd, true, boosterBitsOperation);
 
-    public void RefundOldBoosterBits(int bitsToAdd, BoosterBitsOperation boosterBitsOperation) => AddBoosterBits(bitsToAdd, false, boosterBitsOperation);
+    public void RefundOldBoosterBits(int bitsToAdd, BoosterBitsOperation boosterBitsOperation) =>
+        AddBoosterBits(bitsToAdd, false, boosterBitsOperation);
 
     public void AddBoosterBits(int bitsToAdd, bool newBits, BoosterBitsOperation boosterBitsOperation) => Change(boosterBitsOperation, () =>
     {
@@ -153,9 +160,11 @@ public class RewardsData
     });
 
     /// <summary>Callers see to it that the student can afford it.</summary>
-    public void RemoveBoosterBits(int bitsToRemove, BoosterBitsOperation boosterBitsOperation) => Change(boosterBitsOperation, () => BoosterBits -= bitsToRemove);
+    public void RemoveBoosterBits(int bitsToRemove, BoosterBitsOperation boosterBitsOperation) =>
+        Change(boosterBitsOperation, () => BoosterBits -= bitsToRemove);
 
-    public void OverwriteBoosterBitsAndXP(int boosterBits, int xp, BoosterBitsOperation boosterBitsOperation) => Change(boosterBitsOperation, () =>
+    public void OverwriteBoosterBitsAndXP(int boosterBits, int xp, BoosterBitsOperation boosterBitsOperation) =>
+        Change(boosterBitsOperation, () =>
     {
         (BoosterBits, XP) = (boosterBits, xp);
         SaveChanges();
@@ -212,7 +221,8 @@ public class RewardsData
     }
 
     /// <summary>Of equal grants, each that was paid takes away one.</summary>
-    public static TeacherAssignedBoosterBits[]? RemoveCollectedTeacherBits(TeacherAssignedBoosterBits[]? loadedFromData, IEnumerable<TeacherAssignedBoosterBits> previouslyLoaded)
+    public static TeacherAssignedBoosterBits[]? RemoveCollectedTeacherBits(TeacherAssignedBoosterBits[]? loadedFromData,
+        IEnumerable<TeacherAssignedBoosterBits> previouslyLoaded)
     {
         var kept = new List<TeacherAssignedBoosterBits>(loadedFromData ?? []);
         foreach (var grant in previouslyLoaded) kept.Remove(grant);
@@ -229,7 +239,8 @@ public class RewardsData
     {
         var (bits, xp) = (BoosterBits, XP);
         change();
-        BoosterBitsOperationPerformed.RaiseEvent(this, new() { OldBits = bits, OldXP = xp, NewBits = BoosterBits, NewXP = XP, BoosterBitsOperation = operation });
+        BoosterBitsOperationPerformed.RaiseEvent(this, new() { OldBits = bits, OldXP = xp, NewBits = BoosterBits, NewXP = XP,
+            BoosterBitsOperation = operation });
     }
 
     /// <summary>The record couldn't be read at sign-in. What was earned since then is added to it.</summary>

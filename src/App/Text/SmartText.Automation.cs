@@ -21,7 +21,8 @@ public partial class SmartText
     public void AutomationTrackWord(IList<string> words, IList<int> instances, bool renewValidList)
     {
         if (instances.Count == 0) Log.Info("No instances given to Automation Word tracking -  defaulting to 0");
-        else if (instances.Count != words.Count) Log.Warning($"Mismatched word/instance ({words.Count}/{instances.Count}) lists in word tracking: {Object.Name}");
+        else if (instances.Count != words.Count)
+            Log.Warning($"Mismatched word/instance ({words.Count}/{instances.Count}) lists in word tracking: {Object.Name}");
         for (var i = 0; i < words.Count; i++) AutomationTrackWord(words[i], instances.ElementAtOrDefault(i), renewValidList: false);
         if (renewValidList) RenewAutomatable();
     }
@@ -117,7 +118,8 @@ public partial class SmartText
         var target = left[AutomateInOrder ? 0 : Chance.Int(0, left.Count)];
         _possibleTargets.Remove(target);
         if (CharacterOf(target) is >= 0 and var character)
-            return new() { Word = LinkOf(character) is >= 0 and var link ? TextComponent.Layout.Links[link].Id : target.Word, Instance = target.Instance, Index = character };
+            return new() { Word = LinkOf(character) is >= 0 and var link ? TextComponent.Layout.Links[link].Id : target.Word,
+                Instance = target.Instance, Index = character };
         Log.Warning($"'{target.Word}'({target.Instance}) not found in text '{Text}'");
         return null;
     }
@@ -127,12 +129,14 @@ public partial class SmartText
     {
         var layout = TextComponent.Layout;
         var right = _correctOptions.Select(CharacterOf).ToHashSet();
-        var phrases = _correctOptions.Select(target => target.Word.Split()).Where(parts => parts.Length > 1).SelectMany(parts => parts).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var phrases = _correctOptions.Select(target => target.Word.Split()).Where(parts => parts.Length > 1).SelectMany(parts => parts)
+            .ToHashSet(StringComparer.OrdinalIgnoreCase);
         var wrong = new List<int>();
         foreach (var word in layout.Words)
         {
             if (_returnClickedLetter) wrong.AddRange(Enumerable.Range(word.First, word.Count).Where(letter => !right.Contains(letter)));
-            else if (!phrases.Contains(word.Text) && !right.Contains(word.First) && !(LinkOf(word.First) is >= 0 and var link && right.Contains(layout.Links[link].First)))
+            else if (!phrases.Contains(word.Text) && !right.Contains(word.First)
+                && !(LinkOf(word.First) is >= 0 and var link && right.Contains(layout.Links[link].First)))
                 wrong.Add(word.First);
         }
         if (wrong.Count == 0) return null;
@@ -175,7 +179,8 @@ public partial class SmartText
 
     Vector3 PointOf(int character) => CenterOfCharacter(TextComponent.Layout.Characters[character]);
 
-    static int OccurrenceOf(int place, IList<int> occurrences) => occurrences.Count == 1 ? occurrences[0] : occurrences.ElementAtOrDefault(place);
+    static int OccurrenceOf(int place, IList<int> occurrences) => occurrences.Count == 1 ? occurrences[0]
+        : occurrences.ElementAtOrDefault(place);
 
     static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 }

@@ -18,7 +18,8 @@ public partial class SmartText
     {
         var layout = TextComponent.Layout;
         var comparison = caseInsensitive ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal;
-        if (layout.Words.Where(found => found.Text.Equals(word, comparison)).ElementAtOrDefault(occurrence) is not { Count: > 0 } boxed) return;
+        if (layout.Words.Where(found => found.Text.Equals(word, comparison)).ElementAtOrDefault(occurrence) is not { Count: > 0 } boxed)
+            return;
         var area = layout.BoxOf(boxed.First, boxed.Count);
         var box = _highlightBox.Live ?? (_highlightBox = Draw("HighlightBox"));
         (box.Area, box.Radius) = (Rect.FromCenter(area.Center, area.Size * BoxGrowth), area.Height / 4);
@@ -35,7 +36,8 @@ public partial class SmartText
     /// <param name="yOffsetPercentage">How much higher the line lies.</param>
     /// <param name="underlineStartIndex">Counts in the text with all tags but those of colours.</param>
     /// <param name="useMeshBoundsToPositionUnderline">Below the lowest letter instead of on the line of writing.</param>
-    public IEnumerator<Wait> UnderlineWordFragment(string fragmentToUnderline, Color color, float thickness, bool roundedCorners, float duration,
+    public IEnumerator<Wait> UnderlineWordFragment(string fragmentToUnderline, Color color, float thickness, bool roundedCorners,
+        float duration,
         int underlineStartIndex, float yOffsetPercentage, bool useMeshBoundsToPositionUnderline)
     {
         var source = GetBaseText(true, null);
@@ -48,7 +50,8 @@ public partial class SmartText
         var unit = letters[0].Size * UnderlineUnit;
         var height = thickness * unit * 10;
         var inset = unit * (roundedCorners ? 10 : 5);
-        var bottom = letters.Min(letter => useMeshBoundsToPositionUnderline ? letter.Box.Bottom : letter.Baseline) + yOffsetPercentage * unit - height;
+        var bottom = letters.Min(letter => useMeshBoundsToPositionUnderline ? letter.Box.Bottom : letter.Baseline) + yOffsetPercentage
+            * unit - height;
         float left = letters[0].Box.Left + inset, right = Math.Max(letters[^1].Box.Right - inset, left);
 
         var line = Draw("underline");
@@ -58,7 +61,8 @@ public partial class SmartText
             var begun = Clock.Now;
             for (float part = 0; part < 2; part = duration > 0 ? (float)(Clock.Now - begun) / duration * 2 : 2)
             {
-                line.Area = Rect.FromEdges(float.Lerp(left, right, Math.Max(part - 1, 0)), bottom, float.Lerp(left, right, Math.Min(part, 1)), bottom + height);
+                line.Area = Rect.FromEdges(float.Lerp(left, right, Math.Max(part - 1, 0)), bottom,
+                    float.Lerp(left, right, Math.Min(part, 1)), bottom + height);
                 yield return Wait.Frame;
             }
         }

@@ -8,7 +8,8 @@ public partial class SmartText
     /// <summary>Colours a word.</summary>
     /// <param name="occurrence">From 0, counted from <paramref name="startIndex"/> in the text without tags.</param>
     /// <param name="caseInsensitive">Without effect: a word is found however it is written.</param>
-    public void HighlightWord(string word, int occurrence, bool additive, Color? color = null, int startIndex = 0, bool caseInsensitive = false)
+    public void HighlightWord(string word, int occurrence, bool additive, Color? color = null, int startIndex = 0,
+        bool caseInsensitive = false)
     {
         var text = new TaggedText(GetBaseText(additive, _rgxColorTag));
         if (occurrence >= 0) Highlight(text, WordsIn(text.Text, word, startIndex).Skip(occurrence).Take(1), color);
@@ -68,25 +69,30 @@ public partial class SmartText
         Highlight(new(GetBaseText(additive, _rgxColorTag)), [layout.TextOf(start)..layout.TextOf(Math.Min(start + len, count))], color);
     }
 
-    public void HighlightAll(Color? highlightColor) => SetBaseText(OpenTag(HighlightType.Color, highlightColor) + GetBaseText(false, _rgxColorTag) + "</color>");
+    public void HighlightAll(Color? highlightColor) =>
+        SetBaseText(OpenTag(HighlightType.Color, highlightColor) + GetBaseText(false, _rgxColorTag) + "</color>");
 
     /// <summary>Gives a word another colour; only its coloured occurrences count.</summary>
     public void SwapWordHighlightColor(string word, Color color, int occurrence, bool caseInsensitive)
     {
         var text = new TaggedText(GetBaseText(true, null));
         var words = PartsIn(text.Text, word, caseInsensitive ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal);
-        if (occurrence >= 0) SetBaseText(Retag(text, Colored(text, words).Skip(occurrence).Take(1), _rgxColorTag, OpenTag(HighlightType.Color, color)));
+        if (occurrence >= 0)
+            SetBaseText(Retag(text, Colored(text, words).Skip(occurrence).Take(1), _rgxColorTag, OpenTag(HighlightType.Color, color)));
     }
 
     /// <summary>Takes the colour of a word away: that of the given occurrence, or of the next one that has any.</summary>
     public void UnhighlightWord(string word, int occurrence)
     {
         var text = new TaggedText(GetBaseText(true, null));
-        if (occurrence >= 0) SetBaseText(Retag(text, Colored(text, PartsIn(text.Text, word, StringComparison.Ordinal).Skip(occurrence)).Take(1), _rgxColorTag));
+        if (occurrence >= 0)
+            SetBaseText(Retag(text, Colored(text, PartsIn(text.Text, word, StringComparison.Ordinal).Skip(occurrence)).Take(1),
+            _rgxColorTag));
     }
 
     /// <summary>Removes all highlights of a kind.</summary>
-    public void UnHighlight(HighlightType type) => SetBaseText(GetBaseText(false, type == HighlightType.Color ? _rgxColorTag : _rgxMarkTag));
+    public void UnHighlight(HighlightType type) =>
+        SetBaseText(GetBaseText(false, type == HighlightType.Color ? _rgxColorTag : _rgxMarkTag));
 
     /// <summary>Highlights what stands between each pair of two tags, which may be patterns.</summary>
     public void HighlightAllTags(string openTag, string closeTag, Color? highlightColorValue, HighlightType type)
@@ -98,19 +104,24 @@ public partial class SmartText
         }
         if (!IsTag(openTag) || !IsTag(closeTag))
             Log.Warning($"HighlightAllTags: Invalid open or close tag. May not highlight as expected: {openTag}, {closeTag}");
-        ReplaceBetween(openTag, closeTag, (open, content, close) => open + OpenTag(type, highlightColorValue) + content + CloseTag(type) + close);
+        ReplaceBetween(openTag, closeTag, (open, content, close) => open + OpenTag(type, highlightColorValue) + content + CloseTag(type)
+            + close);
 
         static bool IsTag(string tag) => tag.StartsWith('<') && tag.EndsWith('>');
     }
 
-    /// <summary>Makes what stands between each pair of two tags a numbered link with a box of a colour behind it; the two tags go.</summary>
+    /// <summary>
+    /// Makes what stands between each pair of two tags a numbered link with a box of a colour behind it; the two tags go.
+    /// </summary>
     public void HighlightPhrase(string openTag, string closeTag, int selectedIndex, Color? newColor) =>
-        ReplaceBetween(openTag, closeTag, (_, content, _) => $"<link=\"{selectedIndex}\">{OpenTag(HighlightType.Mark, newColor)}{content}</mark></link>");
+        ReplaceBetween(openTag, closeTag, (_, content, _) =>
+            $"<link=\"{selectedIndex}\">{OpenTag(HighlightType.Mark, newColor)}{content}</mark></link>");
 
     static Range? SentenceIn(TaggedText text, string phrase, int occurrence, int startIndex)
     {
         var joined = _rgxNewLine.Replace(text.Text, " ");
-        if (occurrence < 0 || WordsIn(joined, phrase, startIndex).ElementAtOrDefault(occurrence) is not { End.Value: > 0 } found) return null;
+        if (occurrence < 0 || WordsIn(joined, phrase, startIndex).ElementAtOrDefault(occurrence) is not { End.Value: > 0 } found)
+            return null;
         return Apart(found.Start.Value)..(Apart(found.End.Value - 1) + 1);
 
         int Apart(int place)
@@ -129,9 +140,11 @@ public partial class SmartText
 
     void ReplaceBetween(string openTag, string closeTag, Func<string, string, string, string> replacement) =>
         SetBaseText(Regex.Replace(GetBaseText(true, null), $"(?<open>{openTag})(?<content>.*?)(?<close>{closeTag})",
-            pair => replacement(pair.Groups["open"].Value, pair.Groups["content"].Value, pair.Groups["close"].Value), RegexOptions.Singleline));
+            pair => replacement(pair.Groups["open"].Value, pair.Groups["content"].Value, pair.Groups["close"].Value),
+                RegexOptions.Singleline));
 
-    static IEnumerable<Range> Colored(TaggedText text, IEnumerable<Range> words) => words.Where(word => TagsAround(text, word, _rgxColorTag) != null);
+    static IEnumerable<Range> Colored(TaggedText text, IEnumerable<Range> words) =>
+        words.Where(word => TagsAround(text, word, _rgxColorTag) != null);
 
     string OpenTag(HighlightType type, Color? color) => $"<{NameOf(type)}={(color ?? HighlightColor).ToHEX()}>";
 

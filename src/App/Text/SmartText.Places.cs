@@ -6,7 +6,8 @@ public partial class SmartText
     /// <summary>The first character of a word, or of a part of one in letter mode; an empty record when it does not occur.</summary>
     public TextCharacter FirstLetter_CharInfo(string word, int occurance) => CharacterAt(Find(word, occurance, _returnClickedLetter));
 
-    public TextCharacter FirstLetter_CharInfoSubstring(string substring, int occurance) => CharacterAt(Find(substring, occurance, isPart: true));
+    public TextCharacter FirstLetter_CharInfoSubstring(string substring, int occurance) =>
+        CharacterAt(Find(substring, occurance, isPart: true));
 
     public Vector3 WordFirstLetter_MiddleClickPoint(string word, int occurance) => CenterOfCharacter(FirstLetter_CharInfo(word, occurance));
 
@@ -38,7 +39,8 @@ public partial class SmartText
         points.Any(point => theCollider.Contains(new(point.X, point.Y)));
 
     /// <summary>The label that holds an occurrence counted over several of them, and its number there; null when there are fewer.</summary>
-    public static SmartText? GetGlobalSmartTextIndex(string word, int occurrence, IEnumerable<SmartText> pageSmartTexts, out int localOccurrence)
+    public static SmartText? GetGlobalSmartTextIndex(string word, int occurrence, IEnumerable<SmartText> pageSmartTexts,
+        out int localOccurrence)
     {
         localOccurrence = occurrence;
         if (occurrence < 0) return null;

@@ -56,13 +56,15 @@ public partial class SmartText
     /// <summary>The tag that ends another, whatever attributes that one has.</summary>
     public static string GetCloseTag(string openTag) => StripAttributes(openTag).Insert(1, "/");
 
-    public static string StripAttributes(string attrtag) => attrtag.IndexOf('=') is >= 0 and var attributes ? attrtag[..attributes] + ">" : attrtag;
+    public static string StripAttributes(string attrtag) => attrtag.IndexOf('=') is >= 0 and var attributes ? attrtag[..attributes] + ">"
+        : attrtag;
 
     /// <summary>Removes one tag of each kind, or neither if one of them is missing.</summary>
     public void UntagText(string openTag, int openTagOccurrence, string closeTag, int closeTagOccurrence)
     {
         var source = GetBaseText(true, null);
-        int open = source.IndexOfSubstringOccurrence(openTag, openTagOccurrence), close = source.IndexOfSubstringOccurrence(closeTag, closeTagOccurrence);
+        int open = source.IndexOfSubstringOccurrence(openTag, openTagOccurrence),
+            close = source.IndexOfSubstringOccurrence(closeTag, closeTagOccurrence);
         if (open < 0 || close < 0) return;
         SetBaseText(open < close ? source.Remove(close, closeTag.Length).Remove(open, openTag.Length)
             : source.Remove(open, openTag.Length).Remove(close, closeTag.Length));
@@ -89,7 +91,8 @@ public partial class SmartText
         }
     }
 
-    public void Bold(string word, int occurance, bool additive) => Bold(word, additive, words => words.Skip(occurance).Take(occurance < 0 ? 0 : 1));
+    public void Bold(string word, int occurance, bool additive) =>
+        Bold(word, additive, words => words.Skip(occurance).Take(occurance < 0 ? 0 : 1));
 
     /// <summary>Makes a word bold wherever it occurs, but for some of its occurrences.</summary>
     public void BoldAllOccurances(string word, bool additive, IReadOnlyCollection<int>? skipInstances) =>
@@ -112,11 +115,13 @@ public partial class SmartText
         foreach (var word in words) AddLinkToWords(word, word, Every);
     }
 
-    public int GetAmountOfOcurrences(string phrase) => string.IsNullOrEmpty(phrase) ? 0 : new TaggedText(GetBaseText(true, null)).Text.WordOccurrenceCount(phrase);
+    public int GetAmountOfOcurrences(string phrase) => string.IsNullOrEmpty(phrase) ? 0
+        : new TaggedText(GetBaseText(true, null)).Text.WordOccurrenceCount(phrase);
 
     /// <summary>The ids of all link tags, in their order.</summary>
     public List<string> GetAllLinkTags() =>
-        [.. _rgxLinkTag.Matches(GetBaseText(true, null)).Select(tag => tag.Value.Split('"')).Where(parts => parts.Length > 1).Select(parts => parts[1])];
+        [.. _rgxLinkTag.Matches(GetBaseText(true, null)).Select(tag => tag.Value.Split('"')).Where(parts => parts.Length > 1)
+            .Select(parts => parts[1])];
 
     /// <summary>Underlines one occurrence of a phrase, or all with −1.</summary>
     public void AddUnderlineToWord(string phrase, int occurance) => WrapWords(phrase, occurance, "<u>", "</u>");
@@ -132,7 +137,8 @@ public partial class SmartText
     {
         var source = GetBaseText(true, null);
         var number = 0;
-        Text = Regex.Replace(source, regexPattern, match => occurrence == 0 || ++number == occurrence ? match.Result(replaceValue) : match.Value,
+        Text = Regex.Replace(source, regexPattern, match => occurrence == 0 || ++number == occurrence ? match.Result(replaceValue)
+            : match.Value,
             RegexOptions.Singleline);
     }
 
@@ -152,18 +158,23 @@ public partial class SmartText
     /// <summary>Where a whole word stands in a text without tags.</summary>
     static IEnumerable<Range> WordsIn(string text, string word, int startIndex = 0) =>
         string.IsNullOrEmpty(word) || startIndex < 0 || startIndex >= text.Length ? []
-            : text.FindWordOccurrences(word, startIndex).Select(match => match.Groups[1]).Select(found => (startIndex + found.Index)..(startIndex + found.Index + found.Length));
+            : text.FindWordOccurrences(word, startIndex).Select(match => match.Groups[1])
+                .Select(found => (startIndex + found.Index)..(startIndex + found.Index + found.Length));
 
     /// <summary>Where some letters stand in a text without tags, also within a word.</summary>
     static IEnumerable<Range> PartsIn(string text, string part, StringComparison comparison = StringComparison.OrdinalIgnoreCase)
     {
         if (string.IsNullOrEmpty(part)) yield break;
-        for (var at = text.IndexOf(part, comparison); at >= 0; at = text.IndexOf(part, at + part.Length, comparison)) yield return at..(at + part.Length);
+        for (var at = text.IndexOf(part, comparison); at >= 0; at = text.IndexOf(part, at + part.Length, comparison))
+            yield return at..(at + part.Length);
     }
 
-    static IEnumerable<Range> Pick(IEnumerable<Range> occurrences, int occurrence) => occurrence == Every ? occurrences : occurrences.Skip(occurrence).Take(1);
+    static IEnumerable<Range> Pick(IEnumerable<Range> occurrences, int occurrence) => occurrence == Every ? occurrences
+        : occurrences.Skip(occurrence).Take(1);
 
-    /// <summary>Takes the innermost tags of a kind away that stand around some letters alone, or puts another one in the place of the first.</summary>
+    /// <summary>
+    /// Takes the innermost tags of a kind away that stand around some letters alone, or puts another one in the place of the first.
+    /// </summary>
     static string Retag(TaggedText text, IEnumerable<Range> stretches, Regex tags, string openTag = "")
     {
         var source = text.Source;
@@ -186,7 +197,8 @@ public partial class SmartText
 
         IEnumerable<Match> In(Range source)
         {
-            for (var tag = tags.Match(text.Source, source.Start.Value); tag.Success && tag.Index < source.End.Value; tag = tag.NextMatch()) yield return tag;
+            for (var tag = tags.Match(text.Source, source.Start.Value); tag.Success && tag.Index < source.End.Value; tag = tag.NextMatch())
+                yield return tag;
         }
     }
 

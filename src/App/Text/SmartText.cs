@@ -63,7 +63,8 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
         }
     }
 
-    public Label TextComponent => m_textComponent.Live ?? (m_textComponent = Get<Label>()) ?? throw new InvalidOperationException($"{Object} has no label");
+    public Label TextComponent => m_textComponent.Live ?? (m_textComponent = Get<Label>())
+        ?? throw new InvalidOperationException($"{Object} has no label");
     public TextLayout ForcedTextInfo => TextComponent.GetForcedTextInfo();
     public BoxCollider? Collider => Get<BoxCollider>();
     public Rectangle? RectTransform => Object.Rectangle;
@@ -126,8 +127,10 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
     {
         yield return Wait.Frame;
         var label = TextComponent;
-        if (autoResizeX && Math.Abs(label.BoxSize.X - label.PreferredSize.X) > FitTolerance) label.BoxSize = label.BoxSize with { X = label.PreferredSize.X };
-        if (autoResizeY && Math.Abs(label.BoxSize.Y - label.PreferredSize.Y) > FitTolerance) label.BoxSize = label.BoxSize with { Y = label.PreferredSize.Y };
+        if (autoResizeX && Math.Abs(label.BoxSize.X - label.PreferredSize.X) > FitTolerance)
+            label.BoxSize = label.BoxSize with { X = label.PreferredSize.X };
+        if (autoResizeY && Math.Abs(label.BoxSize.Y - label.PreferredSize.Y) > FitTolerance)
+            label.BoxSize = label.BoxSize with { Y = label.PreferredSize.Y };
         if (!_autoResizeCollider || Collider is not { } collider) yield break;
         var bounds = label.Layout.Bounds;
         (collider.Size, collider.Offset, collider.IsOn) = (bounds.Size, bounds.Center, true);

@@ -24,7 +24,9 @@ static partial class Pictures
     /// <summary>How large the picture of a word is, with its margin: as on a card.</summary>
     public const float WordSize = 188;
 
-    /// <summary>The file of a picture that may be only a part of it: "crater#front", or "alien#!eyes,mouth" for all but these groups.</summary>
+    /// <summary>
+    /// The file of a picture that may be only a part of it: "crater#front", or "alien#!eyes,mouth" for all but these groups.
+    /// </summary>
     public static string FileOf(string name) => name.Split('#')[0];
 
     public static Part OfFile(string name, string file)
@@ -33,21 +35,25 @@ static partial class Pictures
         if (name.Split('#') is [_, var groups]) bytes = Only(groups, bytes);
         else if (People.IsDrawnFrom(file, name)) bytes = People.Draw(name, bytes);
         return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
-            file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal)) : Convert(bytes)) { Source = file };
+            file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal))
+                : Convert(bytes)) { Source = file };
     }
 
     /// <summary>The same for a drawing that no file holds.</summary>
-    public static Part OfDrawing(string name, byte[] svg) => new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(svg)), () => DrawSvg(svg, isIcon: false));
+    public static Part OfDrawing(string name, byte[] svg) => new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(svg)),
+        () => DrawSvg(svg, isIcon: false));
 
     public static Vector2 SizeOf(string file)
     {
         if (file.EndsWith(".svg", StringComparison.Ordinal))
-            return SvgSize().Match(File.ReadAllText(file)) is { Success: true } size ? new(float.Parse(size.Groups[1].ValueSpan), float.Parse(size.Groups[2].ValueSpan)) : new(WordSize);
+            return SvgSize().Match(File.ReadAllText(file)) is { Success: true } size
+                ? new(float.Parse(size.Groups[1].ValueSpan), float.Parse(size.Groups[2].ValueSpan)) : new(WordSize);
         using var codec = SKCodec.Create(file);
         return codec == null ? new(WordSize) : new Vector2(codec.Info.Width, codec.Info.Height) / Scale;
     }
 
-    public static Part OfWord(string name, string emoji) => new(name, nameof(Picture), Part.KeyOf($"{Version} emoji {emoji}"), () => DrawWord(emoji));
+    public static Part OfWord(string name, string emoji) => new(name, nameof(Picture), Part.KeyOf($"{Version} emoji {emoji}"),
+        () => DrawWord(emoji));
 
     public static Part OfShape(string name, Shape shape) => new(name, nameof(Picture), Part.KeyOf($"{Version} {shape}"), () =>
     {
@@ -59,7 +65,8 @@ static partial class Pictures
     {
         var drawing = XDocument.Load(new MemoryStream(svg));
         var names = groups.TrimStart('!').Split(',');
-        var known = drawing.Root!.Elements().Where(element => element.Name.LocalName == "g").ToLookup(element => names.Contains((string?)element.Attribute("id")));
+        var known = drawing.Root!.Elements().Where(element => element.Name.LocalName == "g")
+            .ToLookup(element => names.Contains((string?)element.Attribute("id")));
         if (known[true].Count() < names.Length) throw new RecipeException($"A drawing lacks one of the groups '{groups}'.");
         known[groups[0] == '!'].Remove();
         return Encoding.UTF8.GetBytes(drawing.ToString(SaveOptions.DisableFormatting));
@@ -114,7 +121,8 @@ static partial class Pictures
 
     static SKBitmap Draw(SKRect frame, Action<SKCanvas> draw)
     {
-        var bitmap = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(frame.Width * Scale), (int)MathF.Ceiling(frame.Height * Scale), SKColorType.Bgra8888, SKAlphaType.Premul));
+        var bitmap = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(frame.Width * Scale), (int)MathF.Ceiling(frame.Height * Scale),
+            SKColorType.Bgra8888, SKAlphaType.Premul));
         bitmap.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(bitmap);
         canvas.Scale(Scale);
@@ -129,7 +137,8 @@ static partial class Pictures
         var visible = Visible(bitmap);
         using var part = new SKBitmap();
         bitmap.ExtractSubset(part, visible);
-        var overhang = new Border(beside.Left * Scale - visible.Left, visible.Bottom - bitmap.Height, beside.Right * Scale + visible.Right - bitmap.Width, -visible.Top);
+        var overhang = new Border(beside.Left * Scale - visible.Left, visible.Bottom - bitmap.Height,
+            beside.Right * Scale + visible.Right - bitmap.Width, -visible.Top);
         return PictureData.Write(Encode(part), new(0.5f), PixelsPerUnit, overhang: overhang);
     }
 
@@ -153,7 +162,8 @@ static partial class Pictures
     {
         using var pixels = bitmap.PeekPixels();
         var isOpaque = bitmap.Width * bitmap.Height > 1000 * 1000 && IsOpaque(bitmap);
-        using var data = isOpaque ? pixels.Encode(new SKJpegEncoderOptions(94, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore))
+        using var data = isOpaque
+            ? pixels.Encode(new SKJpegEncoderOptions(94, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore))
             : pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 6));
         return data!.ToArray();
     }

@@ -13,11 +13,13 @@ sealed class Sounds(string folder) : IDisposable
     {
         var key = Part.KeyOf(_speech.Value.KeyOf(text, language));
         yield return new(name, nameof(AudioClip), key, () => Write(_speech.Value.Say(text, language).Clip)) { IsReady = true };
-        yield return new(name + ".json", nameof(TextAsset), Part.KeyOf($"cues {Cues.Version} {key}"), () => Encoding.UTF8.GetBytes(Cues.ToJson(_speech.Value.Say(text, language).Words, text))) { IsReady = true };
+        yield return new(name + ".json", nameof(TextAsset), Part.KeyOf($"cues {Cues.Version} {key}"),
+            () => Encoding.UTF8.GetBytes(Cues.ToJson(_speech.Value.Say(text, language).Words, text))) { IsReady = true };
     }
 
     public IEnumerable<Part> OfEffects() =>
-        Effects.Names.Select(name => new Part(name, nameof(AudioClip), Part.KeyOf($"effect {Effects.Version} {name}"), () => Write(Effects.Make(name, _cache))) { IsReady = true });
+        Effects.Names.Select(name => new Part(name, nameof(AudioClip), Part.KeyOf($"effect {Effects.Version} {name}"),
+            () => Write(Effects.Make(name, _cache))) { IsReady = true });
 
     public void Dispose()
     {

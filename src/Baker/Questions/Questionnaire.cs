@@ -24,16 +24,22 @@ public sealed class Questionnaire
     internal int[] Datasets => [.. All().Select(set => set.Number).Distinct()];
 
     /// <summary>What its answers count for.</summary>
-    internal string[] Skills => [.. All().SelectMany(set => Texts(set.Content)).Where(text => text.Name.Contains("SkillName", StringComparison.Ordinal) && text.Text != "").Select(text => text.Text).Distinct()];
+    internal string[] Skills =>
+        [.. All().SelectMany(set => Texts(set.Content)).Where(text => text.Name.Contains("SkillName", StringComparison.Ordinal)
+        && text.Text != "").Select(text => text.Text).Distinct()];
 
     /// <summary>All texts that may be shown or said.</summary>
-    internal IEnumerable<string> Spoken => All().SelectMany(set => Texts(set.Content)).Where(text => IsSpoken(text.Name, text.Text)).Select(text => text.Text).Distinct();
+    internal IEnumerable<string> Spoken => All().SelectMany(set => Texts(set.Content)).Where(text => IsSpoken(text.Name, text.Text))
+        .Select(text => text.Text).Distinct();
 
-    internal byte[] Data => Encoding.UTF8.GetBytes(_json.ToJsonString(new() { WriteIndented = false, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }));
+    internal byte[] Data =>
+        Encoding.UTF8.GetBytes(_json.ToJsonString(new() { WriteIndented = false,
+        Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }));
 
     /// <summary>Datasets of equal length, numbered from 1 on. A question that counts its number gets it.</summary>
     /// <param name="each">Questions in a dataset.</param>
-    public static Questionnaire Of<T>(IEnumerable<T> questions, int each, int first = 1) where T : notnull => Of(questions.Chunk(each).Where(set => set.Length == each), first);
+    public static Questionnaire Of<T>(IEnumerable<T> questions, int each, int first = 1) where T : notnull =>
+        Of(questions.Chunk(each).Where(set => set.Length == each), first);
 
     public static Questionnaire Of<T>(IEnumerable<IReadOnlyList<T>> datasets, int first = 1) where T : notnull
     {
@@ -54,12 +60,15 @@ public sealed class Questionnaire
         var table = Path.Combine(folder, "questions.tsv");
         if (File.Exists(table)) return FromTable(new(table), question, first);
         var json = Path.Combine(folder, "questions.json");
-        return File.Exists(json) ? new(JsonNode.Parse(File.ReadAllBytes(json))!.AsObject()) : throw new RecipeException("There is neither 'questions.tsv' nor 'questions.json' beside the recipe.");
+        return File.Exists(json) ? new(JsonNode.Parse(File.ReadAllBytes(json))!.AsObject())
+            : throw new RecipeException("There is neither 'questions.tsv' nor 'questions.json' beside the recipe.");
     }
 
     static Questionnaire FromTable(Table table, Type question, int first)
     {
-        var fields = table.Columns.Skip(1).Select(column => question.GetField(column) ?? throw new RecipeException($"{table.Name}: a question has no field '{column}'.")).ToArray();
+        var fields = table.Columns.Skip(1)
+            .Select(column => question.GetField(column) ?? throw new RecipeException($"{table.Name}: a question has no field '{column}'."))
+            .ToArray();
         var counts = question.GetField("QuestionNumber") is { } number && number.FieldType == typeof(int) && !fields.Contains(number);
         var datasets = new JsonObject();
         var dataset = "";
@@ -84,7 +93,8 @@ public sealed class Questionnaire
         {
             text = text.Replace("\\n", "\n", StringComparison.Ordinal);
             if (field.FieldType == typeof(string)) return text;
-            if (field.FieldType == typeof(string[]) || field.FieldType == typeof(List<string>)) return new JsonArray([.. text.Split('|').Select(part => JsonValue.Create(part.Trim()))]);
+            if (field.FieldType == typeof(string[]) || field.FieldType == typeof(List<string>))
+                return new JsonArray([.. text.Split('|').Select(part => JsonValue.Create(part.Trim()))]);
             return JsonNode.Parse(text)!;
         }
         catch (JsonException) { throw new RecipeException($"{table.Name}, line {row.Line}: '{text}' is no {field.FieldType.Name} for '{field.Name}'."); }
@@ -93,7 +103,8 @@ public sealed class Questionnaire
     /// <summary>Each dataset: by number as text, or in a list with its number.</summary>
     IEnumerable<(int Number, JsonNode? Content)> All() => _json["Datasets"] switch
     {
-        JsonObject byNumber => byNumber.Where(entry => int.TryParse(entry.Key, out _)).Select(entry => (int.Parse(entry.Key, CultureInfo.InvariantCulture), entry.Value)),
+        JsonObject byNumber => byNumber.Where(entry => int.TryParse(entry.Key, out _))
+            .Select(entry => (int.Parse(entry.Key, CultureInfo.InvariantCulture), entry.Value)),
         JsonArray list => list.Select((entry, i) => ((int?)(entry as JsonObject)?["Dataset"]?.AsValue() ?? i + 1, entry)),
         _ => [(1, _json)],
     };
@@ -107,7 +118,8 @@ public sealed class Questionnaire
     };
 
     static bool IsSpoken(string name, string text) =>
-        !_silent.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase)) && text.Any(char.IsLetter) && !text.Contains('_') && !bool.TryParse(text, out _);
+        !_silent.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase)) && text.Any(char.IsLetter) && !text.Contains('_')
+            && !bool.TryParse(text, out _);
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

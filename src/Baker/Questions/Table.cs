@@ -18,7 +18,8 @@ public sealed class Table : IEnumerable<TableRow>
         var lines = File.ReadAllLines(file);
         Columns = lines[0].Split('\t');
         Name = Path.GetFileName(file);
-        _rows = [.. lines.Index().Skip(1).Where(line => line.Item != "").Select(line => new TableRow(this, line.Index + 1, line.Item.Split('\t')))];
+        _rows = [.. lines.Index().Skip(1).Where(line => line.Item != "")
+            .Select(line => new TableRow(this, line.Index + 1, line.Item.Split('\t')))];
     }
 
     public string Name { get; }
@@ -43,5 +44,6 @@ public sealed class TableRow(Table table, int line, string[] cells)
             : throw new RecipeException($"'{table.Name}' has no column '{column}'.");
 
     /// <summary>The cells of numbered columns that hold something: <c>All("wrong_")</c> are wrong_1, wrong_2 and so on.</summary>
-    public string[] All(string columns) => [.. table.Columns.Where(column => column.StartsWith(columns, StringComparison.Ordinal)).Select(column => this[column]).Where(text => text != "")];
+    public string[] All(string columns) => [.. table.Columns.Where(column => column.StartsWith(columns, StringComparison.Ordinal))
+        .Select(column => this[column]).Where(text => text != "")];
 }

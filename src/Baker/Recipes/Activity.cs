@@ -13,14 +13,17 @@ namespace NV.Baker;
 /// <param name="testSection">For a test, the file with the section that the sequencer sends.</param>
 /// <param name="variantOf">The activity that this scene stands in for, from <paramref name="grade"/> on.</param>
 /// <param name="templates">Trees that scripts place later, by name.</param>
-public sealed class Activity(string name, string datasets = "1", string skills = "", string? dealt = null, string? sequence = null, string data = "",
+public sealed class Activity(string name, string datasets = "1", string skills = "", string? dealt = null, string? sequence = null,
+    string data = "",
     string? testSection = null, string? variantOf = null, string grade = "", SceneObject[]? templates = null) : Content(name, templates)
 {
     internal string Sequence { get; } = sequence ?? name;
     internal int[] Datasets { get; } = Numbers(datasets);
     internal int[] Dealt { get; } = Numbers(dealt ?? datasets);
-    internal (string Id, string Type)[] Skills { get; } = [.. Parts(skills).Select(skill => skill.Split(':')).Select(skill => (skill[0], skill.ElementAtOrDefault(1) ?? "Percentage"))];
-    internal (string Key, string Value)[] Data { get; } = [.. Parts(data).Select(entry => entry.Split('=', 2, StringSplitOptions.TrimEntries)).Select(entry => (entry[0], entry[1]))];
+    internal (string Id, string Type)[] Skills { get; } = [.. Parts(skills).Select(skill => skill.Split(':'))
+        .Select(skill => (skill[0], skill.ElementAtOrDefault(1) ?? "Percentage"))];
+    internal (string Key, string Value)[] Data { get; } =
+        [.. Parts(data).Select(entry => entry.Split('=', 2, StringSplitOptions.TrimEntries)).Select(entry => (entry[0], entry[1]))];
     internal string? TestSection { get; } = testSection;
     internal string? VariantOf { get; } = variantOf;
     internal string Grade { get; } = grade;
@@ -31,5 +34,6 @@ public sealed class Activity(string name, string datasets = "1", string skills =
     static string[] Parts(string list) => list.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     static int[] Numbers(string list) =>
-        [.. Parts(list).Select(part => part.Split('-')).SelectMany(range => Enumerable.Range(int.Parse(range[0]), int.Parse(range[^1]) - int.Parse(range[0]) + 1))];
+        [.. Parts(list).Select(part => part.Split('-'))
+            .SelectMany(range => Enumerable.Range(int.Parse(range[0]), int.Parse(range[^1]) - int.Parse(range[0]) + 1))];
 }

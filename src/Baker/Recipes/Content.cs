@@ -31,5 +31,7 @@ public abstract class Content(string name, SceneObject[]? templates = null) : IE
 /// <summary>A scene that comes with the program and needs no download.</summary>
 public sealed class ProgramScene(string name) : Content(name);
 
-/// <summary>A tree that comes with the program, to be placed by name: <c>new("Prefabs/NavBar") { … }</c>. Its root is the first object.</summary>
+/// <summary>
+/// A tree that comes with the program, to be placed by name: <c>new("Prefabs/NavBar") { … }</c>. Its root is the first object.
+/// </summary>
 public sealed class ProgramTemplate(string name) : Content(name);

@@ -13,7 +13,8 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
     public static IReadOnlyList<Recipe> FindAll(Assembly assembly, string? space = null) =>
         [.. assembly.GetTypes()
             .Where(type => space == null || type.Namespace == space)
-            .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .SelectMany(type =>
+                type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Select(method => (Method: method, Place: method.GetCustomAttribute<RecipeAttribute>()))
             .Where(entry => entry.Place != null)
             .Select(entry => new Recipe(entry.Method, entry.Place!))];
@@ -22,7 +23,8 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
     {
         try
         {
-            return method.Invoke(null, null) as Content ?? throw new RecipeException($"'{method.Name}' returns no {nameof(Activity)}, {nameof(ProgramScene)} or {nameof(ProgramTemplate)}.");
+            return method.Invoke(null, null) as Content
+                ?? throw new RecipeException($"'{method.Name}' returns no {nameof(Activity)}, {nameof(ProgramScene)} or {nameof(ProgramTemplate)}.");
         }
         catch (TargetInvocationException exception)
         {
@@ -30,7 +32,9 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
         }
     }
 
-    /// <summary>An error as the build understands it, at the line where one of the texts stands in the recipe; the first that is found counts.</summary>
+    /// <summary>
+    /// An error as the build understands it, at the line where one of the texts stands in the recipe; the first that is found counts.
+    /// </summary>
     public string Error(string message, params IEnumerable<string> texts)
     {
         _lines ??= File.ReadAllLines(place.File);
@@ -43,7 +47,8 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
     /// <summary>The same for an exception: at the line of this file that it passed.</summary>
     public string Error(RecipeException exception)
     {
-        var frame = new System.Diagnostics.StackTrace(exception.InnerException ?? exception, true).GetFrames().FirstOrDefault(frame => frame.GetFileName() == place.File);
+        var frame = new System.Diagnostics.StackTrace(exception.InnerException ?? exception, true).GetFrames()
+            .FirstOrDefault(frame => frame.GetFileName() == place.File);
         return Error(frame?.GetFileLineNumber() ?? place.Line, exception.Message);
     }
 

@@ -9,10 +9,13 @@ static class Cues
     /// <summary>Moves on when the same words would get other marks.</summary>
     public const int Version = 3;
 
-    /// <summary>Letters after which a caption ends with the next sentence, with the next comma, and at the latest: one line is read at a glance.</summary>
+    /// <summary>
+    /// Letters after which a caption ends with the next sentence, with the next comma, and at the latest: one line is read at a glance.
+    /// </summary>
     const int EnoughForSentence = 20, EnoughForComma = 28, MostLetters = 52;
 
-    static readonly JsonSerializerOptions _options = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions _options =
+        new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     /// <param name="text">What the words were taken from; without it there are no captions.</param>
     public static string ToJson(IReadOnlyList<SpokenWord> words, string? text = null)
@@ -21,7 +24,8 @@ static class Cues
         var captions = text == null ? [] : Captions(text, words);
         for (var i = 0; i < words.Count; i++)
         {
-            if (captions.TryGetValue(i, out var caption)) cues.Add(Cue("Subtitle", Speech.SoundPattern.Replace(caption, "$1"), i == 0 ? 0 : words[i].Start, 2));
+            if (captions.TryGetValue(i, out var caption))
+                cues.Add(Cue("Subtitle", Speech.SoundPattern.Replace(caption, "$1"), i == 0 ? 0 : words[i].Start, 2));
             cues.Add(Cue("Highlight", words[i].Text, words[i].Start, 1));
         }
         return new JsonObject { ["cues"] = cues }.ToJsonString(_options);
@@ -37,7 +41,8 @@ static class Cues
             var start = text.IndexOf(words[i].Text, end, StringComparison.Ordinal);
             var between = text.AsSpan(end..start);
             var length = end - begin;
-            if (i > 0 && (between.Contains('\n') || (length > EnoughForSentence && between.ContainsAny(".!?…")) || (length > EnoughForComma && between.ContainsAny(",;:—"))
+            if (i > 0 && (between.Contains('\n') || (length > EnoughForSentence && between.ContainsAny(".!?…"))
+                || (length > EnoughForComma && between.ContainsAny(",;:—"))
                 || start + words[i].Text.Length - begin > MostLetters))
             {
                 var next = end + between.LastIndexOfAny(" \n") + 1; // with the signs that open the sentence

@@ -53,7 +53,8 @@ static class Effects
     {
         const double beat = 60 / 72.0;
         const int _ = 0;
-        int[][] chords = [[48, 64, 67, 71], [45, 60, 64, 67], [41, 60, 64, 69], [43, 59, 62, 69], [48, 64, 67, 74], [40, 59, 64, 67], [41, 57, 60, 67], [43, 60, 62, 67]];
+        int[][] chords = [[48, 64, 67, 71], [45, 60, 64, 67], [41, 60, 64, 69], [43, 59, 62, 69], [48, 64, 67, 74], [40, 59, 64, 67],
+            [41, 57, 60, 67], [43, 60, 62, 67]];
         int[][] tune =
         [
             [79, _, 76, _, 74, _, 76, _], [72, _, _, 74, 76, _, _, _], [77, _, 76, _, 72, _, 69, _], [74, _, _, 71, 67, _, _, _],
@@ -65,7 +66,8 @@ static class Effects
             var start = bar * 4 * beat;
             foreach (var note in chords[bar]) score.Pad(start, note, 5.5 * beat, note < 50 ? 0.3 : 0.14);
             for (var i = 0; i < 8; i++)
-                if (tune[bar][i] != _) score.Wood(start + i * beat / 2, tune[bar][i], i == 0 ? 0.36 : 0.28, 0.45).Bell(start + i * beat / 2, tune[bar][i], 0.08, 0.8);
+                if (tune[bar][i] != _) score.Wood(start + i * beat / 2, tune[bar][i], i == 0 ? 0.36 : 0.28, 0.45)
+                    .Bell(start + i * beat / 2, tune[bar][i], 0.08, 0.8);
         }
         return score;
     }

@@ -22,7 +22,9 @@ sealed partial class EnglishVoice : IVoice, IDisposable
 
     public string Version => "slt 2";
 
-    /// <summary>Sounds by the names that teachers give them: what the voice says, and how fast, so that they last long enough to be heard.</summary>
+    /// <summary>
+    /// Sounds by the names that teachers give them: what the voice says, and how fast, so that they last long enough to be heard.
+    /// </summary>
     static readonly Dictionary<string, (string Phones, double Speed)> _sounds = new()
     {
         // Sounds that can be held.
@@ -34,7 +36,8 @@ sealed partial class EnglishVoice : IVoice, IDisposable
         ["k"] = ("k ax", 0.8), ["j"] = ("jh ax", 0.8), ["w"] = ("w ax", 0.7), ["y"] = ("y ax", 0.7), ["ch"] = ("ch", 0.6),
         ["qu"] = ("k w ax", 0.8), ["x"] = ("k s", 0.6), ["wh"] = ("w ax", 0.7),
         // Vowels.
-        ["short a"] = ("ae", 0.45), ["short e"] = ("eh", 0.35), ["short i"] = ("ih", 0.45), ["short o"] = ("aa", 0.6), ["short u"] = ("ah", 0.45),
+        ["short a"] = ("ae", 0.45), ["short e"] = ("eh", 0.35), ["short i"] = ("ih", 0.45), ["short o"] = ("aa", 0.6),
+            ["short u"] = ("ah", 0.45),
         ["long a"] = ("ey", 0.7), ["long e"] = ("iy", 0.45), ["long i"] = ("ay", 0.7), ["long o"] = ("ow", 0.6), ["long u"] = ("y uw", 0.6),
         ["oo"] = ("uw", 0.6), ["ou"] = ("aw", 0.7), ["oi"] = ("oy", 0.7), ["aw"] = ("ao", 0.5),
         ["ar"] = ("aa r", 0.6), ["or"] = ("ao r", 0.6), ["er"] = ("er", 0.5), ["air"] = ("eh r", 0.6), ["ear"] = ("ih r", 0.6),
@@ -81,7 +84,8 @@ sealed partial class EnglishVoice : IVoice, IDisposable
         return new(samples, Rate, pieces);
     }
 
-    public Utterance? SaySound(string sound) => _sounds.TryGetValue(sound, out var spoken) ? Pronounce(spoken.Phones, spoken.Speed, 1) : null;
+    public Utterance? SaySound(string sound) => _sounds.TryGetValue(sound, out var spoken) ? Pronounce(spoken.Phones, spoken.Speed, 1)
+        : null;
 
     public void Dispose()
     {

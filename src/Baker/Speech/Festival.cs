@@ -47,7 +47,8 @@ sealed class Festival : IDisposable
             RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
         };
         try { _process = Process.Start(start)!; }
-        catch (Win32Exception exception) { throw new InvalidOperationException("English speech needs festival: ./needs installs it.", exception); }
+        catch (Win32Exception exception) { throw new InvalidOperationException("English speech needs festival: ./needs installs it.",
+            exception); }
         _process.ErrorDataReceived += (_, line) => _complaint = line.Data ?? _complaint;
         _process.BeginErrorReadLine();
         _process.StandardInput.WriteLine(Commands);

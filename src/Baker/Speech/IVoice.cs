@@ -9,6 +9,8 @@ interface IVoice
     /// <summary>The text is plain data: nothing in it is a command.</summary>
     Utterance Say(string text);
 
-    /// <summary>A single sound of the language as teachers write it between slashes (b, sh, short a); null when it has no such sound.</summary>
+    /// <summary>
+    /// A single sound of the language as teachers write it between slashes (b, sh, short a); null when it has no such sound.
+    /// </summary>
     Utterance? SaySound(string sound);
 }

@@ -1,6 +1,8 @@
 namespace NV.Baker;
 
-/// <summary>A stretch of one channel on which soft instruments play. In a loop, what rings on past the end is heard at the beginning.</summary>
+/// <summary>
+/// A stretch of one channel on which soft instruments play. In a loop, what rings on past the end is heard at the beginning.
+/// </summary>
 sealed class Score(double seconds, bool isLoop = false)
 {
     public const int Rate = NV.Engine.OpusSound.Rate;
@@ -27,7 +29,8 @@ sealed class Score(double seconds, bool isLoop = false)
         {
             phase += pitch * (1 + 0.0015 * Math.Sin(2 * Math.PI * 0.7 * time + note)) / Rate;
             var swell = Math.Pow(Math.Sin(Math.PI * part), 1.5);
-            return volume * swell * (Math.Sin(2 * Math.PI * phase) + 0.2 * Math.Sin(4 * Math.PI * phase) + 0.06 * Math.Sin(6 * Math.PI * phase));
+            return volume * swell * (Math.Sin(2 * Math.PI * phase) + 0.2 * Math.Sin(4 * Math.PI * phase) + 0.06
+                * Math.Sin(6 * Math.PI * phase));
         });
     }
 
@@ -64,7 +67,8 @@ sealed class Score(double seconds, bool isLoop = false)
         return Add(at, ring * 6, (time, part) =>
         {
             var sum = 0.0;
-            foreach (var (times, loud, haste) in overtones) sum += loud * Math.Exp(-time * haste / ring) * Math.Sin(2 * Math.PI * pitch * times * time);
+            foreach (var (times, loud, haste) in overtones) sum += loud * Math.Exp(-time * haste / ring)
+                * Math.Sin(2 * Math.PI * pitch * times * time);
             return volume * Attack(time) * (1 - part) * sum;
         });
     }

@@ -18,14 +18,17 @@ sealed class SpanishVoice : IVoice
     const int WithPhonemeEvents = 1, StayOnFailure = 0x8000, Utf8 = 1, Phonemes = 0x100, SpeedParameter = 1;
     const int WordEvent = 1, PhonemeEvent = 7, EventSize = 40;
 
-    /// <summary>Sounds as the library spells them, and words a minute, so that they last long enough but no vowel after them drags on.</summary>
+    /// <summary>
+    /// Sounds as the library spells them, and words a minute, so that they last long enough but no vowel after them drags on.
+    /// </summary>
     static readonly Dictionary<string, (string Phonemes, int Speed)> _sounds = new()
     {
         ["a"] = ("a", 120), ["e"] = ("e", 120), ["i"] = ("i", 120), ["o"] = ("o", 120), ["u"] = ("u", 120),
         ["m"] = ("mmmm", 80), ["n"] = ("nnnnnnnnnnnnnn", 80), ["ñ"] = ("n^n^n^n^n^n^", 80), ["l"] = ("llllllll", 80),
         ["s"] = ("s:", 80), ["f"] = ("f:", 80), ["j"] = ("xx", 80), ["rr"] = ("R2R2R2R2", 80), ["r"] = ("R2R2", 80),
         ["ch"] = ("tS", 80), ["y"] = ("J^@", 170), ["ll"] = ("J^@", 170),
-        ["b"] = ("b@", 170), ["v"] = ("b@", 170), ["d"] = ("d@", 170), ["g"] = ("g@", 170), ["k"] = ("k@", 170), ["p"] = ("p@", 170), ["t"] = ("t@", 170),
+        ["b"] = ("b@", 170), ["v"] = ("b@", 170), ["d"] = ("d@", 170), ["g"] = ("g@", 170), ["k"] = ("k@", 170), ["p"] = ("p@", 170),
+            ["t"] = ("t@", 170),
     };
 
     static readonly Lazy<BlockingCollection<Task<Utterance>>> _work = new(StartThread);
@@ -43,7 +46,8 @@ sealed class SpanishVoice : IVoice
     public Utterance Say(string text) => Speak(string.Create(text.Length, text, static (plain, text) =>
     {
         // Control characters would change the voice. Whatever has no sound becomes one blank for each character, so that positions stay.
-        for (var i = 0; i < plain.Length; i++) plain[i] = char.IsLetterOrDigit(text[i]) || ".,;:!?¿¡'’-$%&«»\"()…—".Contains(text[i]) ? text[i] : ' ';
+        for (var i = 0; i < plain.Length; i++) plain[i] = char.IsLetterOrDigit(text[i]) || ".,;:!?¿¡'’-$%&«»\"()…—".Contains(text[i])
+            ? text[i] : ' ';
     }), WordsAMinute, Utf8);
 
     public Utterance? SaySound(string sound) =>
@@ -87,7 +91,8 @@ sealed class SpanishVoice : IVoice
         _pauses.Clear();
         espeak_SetParameter(SpeedParameter, speed, 0);
         var bytes = Encoding.UTF8.GetBytes(text + '\0');
-        if (espeak_Synth(bytes, bytes.Length, 0, 1, 0, flags, 0, 0) != 0) throw new InvalidOperationException($"espeak-ng failed to say: {text}");
+        if (espeak_Synth(bytes, bytes.Length, 0, 1, 0, flags, 0, 0) != 0)
+            throw new InvalidOperationException($"espeak-ng failed to say: {text}");
 
         var end = _samples.Count / (float)Rate;
         var pieces = new List<SpokenPiece>();
@@ -126,5 +131,6 @@ sealed class SpanishVoice : IVoice
     static extern void espeak_SetSynthCallback(Callback callback);
 
     [DllImport("libespeak-ng.so.1")]
-    static extern int espeak_Synth(byte[] text, nint size, uint position, int positionType, uint endPosition, int flags, nint identifier, nint userData);
+    static extern int espeak_Synth(byte[] text, nint size, uint position, int positionType, uint endPosition, int flags, nint identifier,
+        nint userData);
 }

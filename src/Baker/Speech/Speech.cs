@@ -54,7 +54,8 @@ sealed partial class Speech(SoundCache cache) : IDisposable
             var single = isSound ? voice.SaySound(part.Trim('/')) : null;
             var (samples, rate, pieces) = single ?? voice.Say(part);
             if (pieces.Count == 0) continue;
-            float start = Math.Max(0, pieces.Min(piece => piece.Start) - Lead), end = Math.Min(pieces.Max(piece => piece.End) + (single != null ? 0 : Trail), samples.Length / (float)rate);
+            float start = Math.Max(0, pieces.Min(piece => piece.Start) - Lead),
+                end = Math.Min(pieces.Max(piece => piece.End) + (single != null ? 0 : Trail), samples.Length / (float)rate);
             samples = Waveform.Resample(samples[(int)(start * rate)..(int)(end * rate)], rate, OpusSound.Rate);
             if (single != null) pieces = [new(0, length, start, start + samples.Length / (float)OpusSound.Rate)];
             Waveform.Even(samples, OpusSound.Rate, single != null ? SoundLevel : Waveform.SpeechLevel);
@@ -65,7 +66,9 @@ sealed partial class Speech(SoundCache cache) : IDisposable
             sound.AddRange(samples);
         }
         var clip = new AudioClip("", [.. sound], 1, OpusSound.Rate);
-        return new(clip.Compress(BitRate, isSpeech: true), [.. words.Select((word, i) => new SpokenWord(word.Value, times[i].Start, Math.Min(times[i].End, clip.Length))).Where(word => word.End > 0)]);
+        return new(clip.Compress(BitRate, isSpeech: true),
+            [.. words.Select((word, i) => new SpokenWord(word.Value, times[i].Start, Math.Min(times[i].End, clip.Length)))
+            .Where(word => word.End > 0)]);
 
         void Mark(int first, int count, float start, float end)
         {

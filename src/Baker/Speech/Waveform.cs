@@ -22,7 +22,8 @@ static class Waveform
             {
                 var x = tap - taps / 2 + 1 - phase / (double)up;
                 var window = Math.Pow(Math.Cos(Math.PI * x / taps), 2);
-                filter[phase * taps + tap] = (float)(window * cutoff * (x == 0 ? 1 : Math.Sin(Math.PI * x * cutoff) / (Math.PI * x * cutoff)));
+                filter[phase * taps + tap] =
+                    (float)(window * cutoff * (x == 0 ? 1 : Math.Sin(Math.PI * x * cutoff) / (Math.PI * x * cutoff)));
             }
         var result = new float[(int)((long)samples.Length * up / down)];
         for (var i = 0; i < result.Length; i++)
@@ -31,7 +32,8 @@ static class Waveform
             var first = (int)(at / up) - taps / 2 + 1;
             var factors = filter.AsSpan((int)(at % up) * taps, taps);
             var sum = 0f;
-            for (var tap = Math.Max(0, -first); tap < taps && first + tap < samples.Length; tap++) sum += factors[tap] * samples[first + tap];
+            for (var tap = Math.Max(0, -first); tap < taps && first + tap < samples.Length; tap++) sum += factors[tap]
+                * samples[first + tap];
             result[i] = sum;
         }
         return result;

@@ -35,9 +35,11 @@ public sealed class Rounds
         Stage.Declare(play, script);
         return new()
         {
-            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = question => Call(script, s => s.SetupQuestion(question)),
+            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = question =>
+                Call(script, s => s.SetupQuestion(question)),
             Total = script.CountVariable is { } count ? play.Int(count) : play.Int("TotalQuestions", 1),
-            First = script.FirstQuestion, AnswersPerQuestion = script.AnswersPerQuestion, CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
+            First = script.FirstQuestion, AnswersPerQuestion = script.AnswersPerQuestion, CountAnswers = answers =>
+                Call(script, s => s.AnswersInAll, answers),
         };
     }
 }

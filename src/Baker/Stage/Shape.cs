@@ -60,7 +60,8 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
     static float Even(float length) => 2 * MathF.Ceiling(length / 2);
 
     /// <summary>What keeps its size when the picture is stretched.</summary>
-    public Border Border => IsDotted ? default : new(Overhang.Left + Radius, Overhang.Bottom + Radius, Overhang.Right + Radius, Overhang.Top + Radius + Lowered);
+    public Border Border => IsDotted ? default : new(Overhang.Left + Radius, Overhang.Bottom + Radius, Overhang.Right + Radius,
+        Overhang.Top + Radius + Lowered);
 
     /// <summary>The same with little between the corners, from which any other size can be stretched.</summary>
     internal Shape Shortest => IsDotted ? this : this with
@@ -96,7 +97,8 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
         void DrawBand(float width, Color color) // inwards if it is negative
         {
             (paint.StrokeWidth, paint.Color) = (Math.Abs(width), color);
-            canvas.DrawRoundRect(new(-width / 2, -width / 2, Width + width / 2, Height + width / 2), Radius + width / 2, Radius + width / 2, paint);
+            canvas.DrawRoundRect(new(-width / 2, -width / 2, Width + width / 2, Height + width / 2), Radius + width / 2, Radius + width / 2,
+                paint);
         }
     }
 
@@ -124,7 +126,8 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
         using var measure = new SKPathMeasure(outline);
         var step = measure.Length / MathF.Round(measure.Length / (4 * Edge));
         using var dots = SKPathEffect.CreateDash([Edge * 0.7f, step - Edge * 0.7f], 0);
-        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = Edge, Color = EdgeColor, PathEffect = dots, StrokeCap = SKStrokeCap.Round };
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = Edge, Color = EdgeColor, PathEffect = dots,
+            StrokeCap = SKStrokeCap.Round };
         canvas.DrawPath(outline, paint);
     }
 }

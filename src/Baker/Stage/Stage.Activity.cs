@@ -16,13 +16,15 @@ public static partial class Stage
     /// <param name="skills">Left out, those that the questions name.</param>
     /// <param name="dealt">The datasets that the sequencer may deal; left out, all.</param>
     /// <param name="data">What the sequencer sends along: "Mode=easy, Speed=2".</param>
-    public static Activity Activity<T>(string place, Func<T, IEnumerable<SceneObject>> play, Questionnaire? questions = null, string? skills = null, string? dealt = null, string data = "",
+    public static Activity Activity<T>(string place, Func<T, IEnumerable<SceneObject>> play, Questionnaire? questions = null,
+        string? skills = null, string? dealt = null, string data = "",
         [CallerFilePath] string recipe = "") where T : DatasetScript, new()
     {
         var script = new T { _json = "questions", _gameplayFSM = new("Gameplay") };
         questions ??= Questionnaire.Beside(Path.GetDirectoryName(recipe)!, script.QuestionType, script.FirstQuestion);
         Declare(script._gameplayFSM, script);
-        var activity = new Activity(typeof(T).Name, string.Join(',', questions.Datasets), skills ?? string.Join(',', questions.Skills), dealt, data: data)
+        var activity = new Activity(typeof(T).Name, string.Join(',', questions.Datasets), skills ?? string.Join(',', questions.Skills),
+            dealt, data: data)
         {
             Background(place), script, script._gameplayFSM, play(script),
         };
@@ -31,18 +33,22 @@ public static partial class Stage
     }
 
     /// <summary>The variable with a text of the present question.</summary>
-    public static Var<string> Text<T>(this DatasetScript<T> script, Expression<Func<T, string?>> field) where T : new() => Value<T, string>(script, field);
+    public static Var<string> Text<T>(this DatasetScript<T> script, Expression<Func<T, string?>> field) where T : new() => Value<T,
+        string>(script, field);
 
     /// <summary>The variable with a number of the present question.</summary>
-    public static Var<int> Number<T>(this DatasetScript<T> script, Expression<Func<T, int>> field) where T : new() => Value<T, int>(script, field);
+    public static Var<int> Number<T>(this DatasetScript<T> script, Expression<Func<T, int>> field) where T : new() => Value<T,
+        int>(script, field);
 
     /// <summary>The variable with a list of texts of the present question.</summary>
-    public static Var<string[]> Texts<T>(this DatasetScript<T> script, Expression<Func<T, string[]>> field) where T : new() => Value<T, string[]>(script, field);
+    public static Var<string[]> Texts<T>(this DatasetScript<T> script, Expression<Func<T, string[]>> field) where T : new() => Value<T,
+        string[]>(script, field);
 
     static Var<TValue> Value<T, TValue>(DatasetScript<T> script, LambdaExpression field) where T : new()
     {
         var name = field.Body is MemberExpression { Expression: ParameterExpression, Member: var member } ? script.Prefix + member.Name
             : throw new RecipeException($"'{field}' names no field of a question.");
-        return script._gameplayFSM.Find<TValue>(name) ?? throw new RecipeException($"The machine of '{script.GetType().Name}' has no '{name}' of that kind.");
+        return script._gameplayFSM.Find<TValue>(name)
+            ?? throw new RecipeException($"The machine of '{script.GetType().Name}' has no '{name}' of that kind.");
     }
 }

@@ -3,7 +3,8 @@ namespace NV.Baker;
 public static partial class Stage
 {
     /// <param name="icon">Stands behind the text, or before it.</param>
-    public static SceneObject Button(string text, float width = 240, Paint? paint = null, float height = 84, float size = 32, string icon = "", bool isIconFirst = false)
+    public static SceneObject Button(string text, float width = 240, Paint? paint = null, float height = 84, float size = 32,
+        string icon = "", bool isIconFirst = false)
     {
         var look = paint ?? Blue;
         var words = ButtonText(text, size, look.Text);
@@ -11,7 +12,8 @@ public static partial class Stage
         if (icon == "") return button;
 
         var sign = Icon(icon, look.Text, size * 1.2f);
-        var both = new TextWithIcon { _text = words.Get<Label>()!, _icon = sign.Get<Sprite>()!, _gap = size / 2 / PixelsPerUnit, _isIconFirst = isIconFirst };
+        var both = new TextWithIcon { _text = words.Get<Label>()!, _icon = sign.Get<Sprite>()!, _gap = size / 2 / PixelsPerUnit,
+            _isIconFirst = isIconFirst };
         both.Place();
         button.Child("Face")!.Add(sign);
         button.Add(both);
@@ -33,7 +35,9 @@ public static partial class Stage
         return button;
     }
 
-    /// <summary>Shows a control as it looks in one of its states, for good: in pictures of the kit, and where nothing is to be pressed.</summary>
+    /// <summary>
+    /// Shows a control as it looks in one of its states, for good: in pictures of the kit, and where nothing is to be pressed.
+    /// </summary>
     public static SceneObject Showing(this SceneObject thing, ControlState state)
     {
         var control = thing.Get<Control>()!;

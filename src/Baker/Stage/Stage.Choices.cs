@@ -17,11 +17,13 @@ public static partial class Stage
         Tap(rounds, AsksFor(question), Choices(wrong.Length + 1), say, es, skill, word, right, wrong);
 
     /// <summary>The same where the wrong answers are the words of the questions before and after.</summary>
-    public static IEnumerable<SceneObject> TapAmongAll(DatasetScript script, WordPicture asks, ChoiceBoard board, string say, string es, Var<string>[] skills, Var<string> word, bool isTest = false)
+    public static IEnumerable<SceneObject> TapAmongAll(DatasetScript script, WordPicture asks, ChoiceBoard board, string say, string es,
+        Var<string>[] skills, Var<string> word, bool isTest = false)
     {
         var words = script._gameplayFSM.Declare<string[]>("Words", []);
         var (name, count) = (word.Name, board._cards.Length);
-        return Tap(script, asks, board, say, es, skills, word, [Call(script, s => s.TextsAround(name, count), words), Call(board, b => b.DealAll(skills[0], word, words))], isTest);
+        return Tap(script, asks, board, say, es, skills, word,
+            [Call(script, s => s.TextsAround(name, count), words), Call(board, b => b.DealAll(skills[0], word, words))], isTest);
     }
 
     /// <summary>The same where one part of a word is taken away, so that another word remains.</summary>
@@ -41,7 +43,8 @@ public static partial class Stage
         voice.States =
         [
             new("Wait") { On("Say", "Show") },
-            new("Show") { new CallMethod(board, nameof(PartsBoard.LayOut), [play.Text(skill), voice.Int(taken), .. parts.Select(part => voice.Text(part))]), Then("Say") },
+            new("Show") { new CallMethod(board, nameof(PartsBoard.LayOut),
+                [play.Text(skill), voice.Int(taken), .. parts.Select(part => voice.Text(part))]), Then("Say") },
             new("Say") { Call(board, b => b.SayParts()), Then("Said") },
             new("Said") { new Set(isSaid, true), Then("Wait") },
         ];
@@ -60,7 +63,8 @@ public static partial class Stage
     /// <param name="deal">Sets the word, if no field of the question does, and deals the answers.</param>
     /// <param name="mascot">Whoever asks in the mascot's place.</param>
     public static IEnumerable<SceneObject> Tap(Rounds rounds, WordPicture asks, ChoiceBoard board, string say, string es, 
-        Var<string>[] skills, Var<string> word, MachineAction[] deal, bool isTest = false, Mascot? mascot = null, params State[] introduction)
+        Var<string>[] skills, Var<string> word, MachineAction[] deal, bool isTest = false, Mascot? mascot = null,
+            params State[] introduction)
     {
         mascot ??= LiveMascot();
         var play = rounds.Play;
@@ -86,18 +90,23 @@ public static partial class Stage
     {
         const float edge = 36, size = 33, picture = 56, gap = 12;
         var parts = question.Split('…');
-        SceneObject start = Line(parts[0].TrimEnd(), size), rest = Line(parts[1], size), word = Line("", 40), bubble = Shaped("Bubble", new(400, 92, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true }),
+        SceneObject start = Line(parts[0].TrimEnd(), size), rest = Line(parts[1], size), word = Line("", 40),
+            bubble = Shaped("Bubble", new(400, 92, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true }),
             tile = Shaped("Tile", new(160, 68, 16, "#FFE9AE")), shown = new("Picture") { new Sprite { Size = Units(picture, picture) } };
         word.Get<Label>()!.IsOn = withLetters;
         float tileLeft = edge + WidthOf(start) + 16, wordLeft = withPicture ? 2 * gap + picture : 2 * gap;
         var asked = new QuestionBubble
         {
-            _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _picture = withPicture ? shown.Get<Sprite>() : null, _word = word.Get<Label>()!, _isOnlyHeard = !withLetters, _rest = rest,
-            _tileLeft = tileLeft / PixelsPerUnit, _tileMargin = (wordLeft + (!withLetters ? 0 : withPicture ? gap : 2 * gap)) / PixelsPerUnit, _bubbleMargin = (WidthOf(rest) + edge) / PixelsPerUnit,
+            _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _picture = withPicture ? shown.Get<Sprite>() : null,
+                _word = word.Get<Label>()!, _isOnlyHeard = !withLetters, _rest = rest,
+            _tileLeft = tileLeft / PixelsPerUnit,
+                _tileMargin = (wordLeft + (!withLetters ? 0 : withPicture ? gap : 2 * gap)) / PixelsPerUnit,
+                _bubbleMargin = (WidthOf(rest) + edge) / PixelsPerUnit,
         };
         _ = new SceneObject("Question")
         {
-            asked, bubble, start.Beside(edge, 0), tile, shown.Beside(tileLeft + gap + picture / 2, 0), word.Beside(tileLeft + wordLeft, 0), rest,
+            asked, bubble, start.Beside(edge, 0), tile, shown.Beside(tileLeft + gap + picture / 2, 0), word.Beside(tileLeft + wordLeft, 0),
+                rest,
         }.At(336, 94);
         return asked;
 
@@ -110,7 +119,8 @@ public static partial class Stage
     {
         SceneObject word = new("Word") { new Label("") }, picture = new("Picture") { new Sprite { Size = Units(148, 148) } };
         word.IsActive = false;
-        var asked = new WordPicture { _word = word.Get<Label>()!, _isOnlyHeard = true, _picture = withPicture ? picture.Get<Sprite>() : null };
+        var asked = new WordPicture { _word = word.Get<Label>()!, _isOnlyHeard = true, _picture = withPicture ? picture.Get<Sprite>()
+            : null };
         var asks = Group("Question", word, Says(question));
         asks.Add(asked);
         if (withPicture) asks.Add(Card(216, 188, 36, picture).At(640, 268));
@@ -127,13 +137,16 @@ public static partial class Stage
     }
 
     /// <summary>Cards for as many answers, side by side.</summary>
-    public static ChoiceBoard Choices(int count = 3) => Board(Row("Choices", 368, 308, [.. Enumerable.Range(0, count).Select(_ => ChoiceCard())]));
+    public static ChoiceBoard Choices(int count = 3) =>
+        Board(Row("Choices", 368, 308, [.. Enumerable.Range(0, count).Select(_ => ChoiceCard())]));
 
     /// <summary>Cards for as many words to be read, in two columns.</summary>
     public static ChoiceBoard Words(int count = 4)
     {
         const float width = 408, height = 152, between = 28;
-        var cards = Enumerable.Range(0, count).Select(i => WordCard(width, height).Beside((i % 2 - 0.5f) * (width + between), (i / 2 - (count / 2 - 1) / 2f) * (height + between)));
+        var cards = Enumerable.Range(0, count)
+            .Select(i => WordCard(width, height).Beside((i % 2 - 0.5f) * (width + between), (i / 2 - (count / 2 - 1) / 2f)
+            * (height + between)));
         return Board(Group("Choices", cards).At(640, 374));
     }
 
@@ -145,23 +158,29 @@ public static partial class Stage
         var balls = Enumerable.Range(0, count).Select(_ =>
         {
             SceneObject body = Art("ball", size * 1.06f).Named("Body"), letters = FittingText(54, size * 0.84f);
-            return Answering(Answer("Ball", new(size, size, size / 2, CardPaint), 8, 64, body, letters), new() { _word = letters.Get<Label>()!, _body = body.Get<Sprite>(), _bodies = looks, _jump = 0.35f });
+            return Answering(Answer("Ball", new(size, size, size / 2, CardPaint), 8, 64, body, letters),
+                new() { _word = letters.Get<Label>()!, _body = body.Get<Sprite>(), _bodies = looks, _jump = 0.35f });
         }).ToArray();
         return Board(Row("Choices", 474, size + 20, balls));
     }
 
-    /// <summary>Three cards at most that tell something when they are tapped, each with a heading: words with their pictures, or lists of words.</summary>
+    /// <summary>
+    /// Three cards at most that tell something when they are tapped, each with a heading: words with their pictures, or lists of words.
+    /// </summary>
     public static ListeningBoard ToBeHeard(bool withPictures)
     {
         var headings = new List<Label>();
         var cards = Enumerable.Range(0, 3).Select(_ =>
         {
-            SceneObject heading = Text("", 72, LeafText).Beside(0, -108), words = withPictures ? FittingText(45, 248).Beside(0, 118) : FittingText(45, 240, 210).Beside(0, 44), picture = new("Picture") { new Sprite { Size = Units(132, 132) } };
+            SceneObject heading = Text("", 72, LeafText).Beside(0, -108), words = withPictures ? FittingText(45, 248).Beside(0, 118)
+                : FittingText(45, 240, 210).Beside(0, 44), picture = new("Picture") { new Sprite { Size = Units(132, 132) } };
             headings.Add(heading.Get<Label>()!);
             SceneObject[] on = withPictures ? [heading, picture.Beside(0, 12), words] : [heading, words];
-            return Answering(Answer("Card", new(276, 328, 36, CardPaint, Lip: 7, Shadow.Card), 8, 80, on), new() { _word = words.Get<Label>()!, _picture = withPictures ? picture.Get<Sprite>() : null });
+            return Answering(Answer("Card", new(276, 328, 36, CardPaint, Lip: 7, Shadow.Card), 8, 80, on),
+                new() { _word = words.Get<Label>()!, _picture = withPictures ? picture.Get<Sprite>() : null });
         }).ToArray();
-        var board = new ListeningBoard { _cards = [.. cards.Select(card => card.Get<ChoiceCard>()!)], _headings = [.. headings], _step = 308 / PixelsPerUnit };
+        var board = new ListeningBoard { _cards = [.. cards.Select(card => card.Get<ChoiceCard>()!)], _headings = [.. headings],
+            _step = 308 / PixelsPerUnit };
         Group("Cards", cards).At(640, 368).Add(board);
         return board;
     }
@@ -176,7 +195,8 @@ public static partial class Stage
             var letters = FittingText(76, size - 24);
             return Answering(Answer("Part", new(size, 176, 28, Sun), 8, 64, letters), new() { _word = letters.Get<Label>()! });
         }).ToArray();
-        var board = new PartsBoard { _cards = [.. tiles.Select(tile => tile.Get<ChoiceCard>()!)], _rest = rest, _step = step / PixelsPerUnit };
+        var board = new PartsBoard { _cards = [.. tiles.Select(tile => tile.Get<ChoiceCard>()!)], _rest = rest,
+            _step = step / PixelsPerUnit };
         Group("Choices", [Card(count * step + 70, 264), .. tiles]).At(640, 372).Add(board);
         return board;
     }
@@ -193,8 +213,11 @@ public static partial class Stage
     static SceneObject PictureSign(float width, float height, SceneObject thing, Animator game)
     {
         const float Below = 62;
-        SceneObject word = FittingText(42, width - 16).Beside(0, (height - Below) / 2 - 4), picture = new SceneObject("Picture") { new Sprite { Size = Units(height - Below - 16, height - Below - 16) } }.Beside(0, 8 - Below / 2);
-        return Sign(width, height, thing, game, new() { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()!, _secret = word.Get<Label>() }, picture, word);
+        SceneObject word = FittingText(42, width - 16).Beside(0, (height - Below) / 2 - 4),
+            picture = new SceneObject("Picture") { new Sprite { Size = Units(height - Below - 16, height - Below - 16) } }.Beside(0,
+            8 - Below / 2);
+        return Sign(width, height, thing, game, new() { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()!,
+            _secret = word.Get<Label>() }, picture, word);
     }
 
     static SceneObject Sign(float width, float height, SceneObject thing, Animator game, ChoiceCard card, params SceneObject[] on)
@@ -229,7 +252,8 @@ public static partial class Stage
     /// <summary>A card with a word to be read; its picture appears on the corner in the end.</summary>
     static SceneObject WordCard(float width, float height)
     {
-        SceneObject word = FittingText(52, width - 64), picture = new SceneObject("Picture") { new Sprite { Size = Units(84, 84), Order = 1 } }.Beside(24 - width / 2, 16 - height / 2);
+        SceneObject word = FittingText(52, width - 64),
+            picture = new SceneObject("Picture") { new Sprite { Size = Units(84, 84), Order = 1 } }.Beside(24 - width / 2, 16 - height / 2);
         return Answering(Answer("Word", new(width, height, 32, CardPaint, Lip: 7, Shadow.Card), 8, 80, word, picture),
             new() { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()!, _secret = picture.Get<Sprite>() });
     }

@@ -14,10 +14,12 @@ public static partial class Stage
         var focus = new SceneObject("Focus")
         {
             Rectangle.Filling(), Sign(BlueColor, BlueTint), Caption(BlueColor),
-            Fill("Frame", new(8, 80, 22, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 4, RingColor = BlueColor.WithAlpha(0.18f) }),
+            Fill("Frame", new(8, 80, 22, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 4,
+                RingColor = BlueColor.WithAlpha(0.18f) }),
         };
         focus.IsActive = false;
-        var box = InRectangle("TextBox", width, 80, Fill("Frame", new(8, 80, 22, White) { Edge = 3, EdgeColor = "#DCE3EF" }), Sign(SoftInk, "#EFF3F9"), Caption(SoftInk), focus,
+        var box = InRectangle("TextBox", width, 80, Fill("Frame", new(8, 80, 22, White) { Edge = 3, EdgeColor = "#DCE3EF" }),
+            Sign(SoftInk, "#EFF3F9"), Caption(SoftInk), focus,
             new SceneObject("Area") { Inset(82, 9, isPassword ? 68 : 16, 33), new SceneObject("Words") { Rectangle.Filling(), words } });
         if (isPassword) box.Add(Flat("icon-eye", 34, SoftInk, width / 2 - 38));
         box.Add(new TextField(words) { _text = text, _isPassword = isPassword, Looks = [new(focus) { ShownIn = ControlState.Focused }] });
@@ -32,7 +34,8 @@ public static partial class Stage
 
         SceneObject Caption(Color color) => new("Name")
         {
-            Inset(82, 43, 16, 8), new Label(name) { Face = FontFace.Title, Size = 19 / PixelsPerInterfaceUnit, Color = color, Alignment = TextAlignment.Left },
+            Inset(82, 43, 16, 8), new Label(name) { Face = FontFace.Title, Size = 19 / PixelsPerInterfaceUnit, Color = color,
+                Alignment = TextAlignment.Left },
         };
     }
 
@@ -46,22 +49,27 @@ public static partial class Stage
 
         var (hovered, words) = (Fill("Hovered", new(8, height, 12, BlueTint)), Line("Words", Ink));
         hovered.IsActive = false;
-        var item = new PressButton { Looks = [new(hovered) { ShownIn = ControlState.Hovered | ControlState.Pressed | ControlState.Focused }] };
+        var item =
+            new PressButton { Looks = [new(hovered) { ShownIn = ControlState.Hovered | ControlState.Pressed | ControlState.Focused }] };
         var list = new SceneObject("List")
         {
-            Area(width, height), new Image(Shapes.Picture(new(8, height, 12, White) { Shadow = Shadow.Card })), new Column(), new FitContent(Axis.Y),
+            Area(width, height), new Image(Shapes.Picture(new(8, height, 12, White) { Shadow = Shadow.Card })), new Column(),
+                new FitContent(Axis.Y),
             new SceneObject("Item") { Area(width, height), item, hovered, words },
         };
         list.Rectangle!.Pivot = new(0.5f, 0);
         list.Rectangle.AnchoredPosition = new(0, (height / 2 + 6) / PixelsPerInterfaceUnit);
 
-        var box = InRectangle("DropDown", width, height, Fill("Frame", new(8, height, height / 2, White) { Edge = 3, EdgeColor = "#DCE3EF" }), caption, focus, list);
-        box.Add(new DropDown { Caption = caption.Get<Label>(), List = list, Item = item, Looks = [new(focus) { ShownIn = ControlState.Focused }] });
+        var box = InRectangle("DropDown", width, height,
+            Fill("Frame", new(8, height, height / 2, White) { Edge = 3, EdgeColor = "#DCE3EF" }), caption, focus, list);
+        box.Add(new DropDown { Caption = caption.Get<Label>(), List = list, Item = item,
+            Looks = [new(focus) { ShownIn = ControlState.Focused }] });
         return box;
 
         SceneObject Line(string name, Color color) => new(name)
         {
-            Inset(20, 2, 20, 2), new Label { Size = 20 / PixelsPerInterfaceUnit, Color = color, Wrap = false, Overflow = TextOverflow.Ellipsis, Alignment = TextAlignment.Left },
+            Inset(20, 2, 20, 2), new Label { Size = 20 / PixelsPerInterfaceUnit, Color = color, Wrap = false,
+                Overflow = TextOverflow.Ellipsis, Alignment = TextAlignment.Left },
         };
     }
 
@@ -70,7 +78,8 @@ public static partial class Stage
     {
         var line = new Shape(8, 14, 7, White);
         Rectangle fill = Area(0, 14), handle = Area(44, 44);
-        var knob = new SceneObject("Knob") { handle, new Image(Shapes.Picture(new(44, 44, 22, White) { Shadow = Shadow.Button })), Flat(Shapes.Picture(new(18, 18, 9, White)), 18, BlueColor) };
+        var knob = new SceneObject("Knob") { handle, new Image(Shapes.Picture(new(44, 44, 22, White) { Shadow = Shadow.Button })),
+            Flat(Shapes.Picture(new(18, 18, 9, White)), 18, BlueColor) };
         var slider = InRectangle("Slider", width, 72, new SceneObject("Track")
         {
             Inset(0, 29, 0, 29), new Image(Shapes.Picture(line)) { Color = "#DDE4EF" },
@@ -93,7 +102,8 @@ public static partial class Stage
         return new("Toggle")
         {
             new BoxCollider(92 / PixelsPerUnit, 72 / PixelsPerUnit),
-            new Toggle { ShownChecked = on, ShownUnchecked = off, _isChecked = isOn, Looks = [new(focus) { ShownIn = ControlState.Focused }] }, on, off, focus,
+            new Toggle { ShownChecked = on, ShownUnchecked = off, _isChecked = isOn,
+                Looks = [new(focus) { ShownIn = ControlState.Focused }] }, on, off, focus,
         };
 
         static SceneObject Side(string name, Color color, float knob)
@@ -104,7 +114,10 @@ public static partial class Stage
         }
     }
 
-    /// <summary>A few words side by side, one of which is chosen: each is a button with the parts "Chosen" and "Other", of which its owner shows one.</summary>
+    /// <summary>
+    /// A few words side by side, one of which is chosen: each is a button with the parts "Chosen" and "Other", of which its owner shows
+    /// one.
+    /// </summary>
     public static SceneObject Choice(float width, params string[] words)
     {
         const float edge = 6, height = 56;
@@ -122,7 +135,8 @@ public static partial class Stage
             focus.IsActive = false;
             choice.Add(new SceneObject(words[i])
             {
-                chosen, other, focus, new BoxCollider(step / PixelsPerUnit, height / PixelsPerUnit), new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] },
+                chosen, other, focus, new BoxCollider(step / PixelsPerUnit, height / PixelsPerUnit),
+                    new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] },
             }.Beside((i - (words.Length - 1) / 2f) * step, 0));
         }
         return choice;
@@ -168,12 +182,18 @@ public static partial class Stage
         var track = new SceneObject("Track")
         {
             Inset(0, 0, height, 0), // the filling is longer by its round ends
-            new SceneObject("Fill") { fill, new SceneObject("Paint") { Inset(0, 0, -height, 0), new Image(Shapes.Picture(new(8, height, height / 2, Grape.Top, Grape.Bottom))) }, Shine() },
+            new SceneObject("Fill") { fill,
+                new SceneObject("Paint") { Inset(0, 0, -height, 0),
+                new Image(Shapes.Picture(new(8, height, height / 2, Grape.Top, Grape.Bottom))) }, Shine() },
         };
         track.Add(new Slider { Fill = fill, _isInteractable = false });
-        return InRectangle("Bar", width, height, new SceneObject("Ground") { Rectangle.Filling(), new Image(Shapes.Picture(new(8, height, height / 2, White))) { Color = Track } }, track);
+        return InRectangle("Bar", width, height,
+            new SceneObject("Ground") { Rectangle.Filling(),
+            new Image(Shapes.Picture(new(8, height, height / 2, White))) { Color = Track } }, track);
 
-        SceneObject Shine() => new("Shine") { Inset(11, 16, 11 - height, 7), new Image(Shapes.Picture(new(8, 7, 3.5f, White))) { Color = White.WithAlpha(0.4f) } };
+        SceneObject Shine() =>
+            new("Shine") { Inset(11, 16, 11 - height, 7),
+            new Image(Shapes.Picture(new(8, 7, 3.5f, White))) { Color = White.WithAlpha(0.4f) } };
     }
 
     /// <summary>A tree of rectangles that stands in the world like any other thing of the kit.</summary>
@@ -188,11 +208,14 @@ public static partial class Stage
     /// <summary>Its line lies on the edge.</summary>
     static SceneObject Fill(string name, Shape shape) => new(name) { Inset(-2, -2, -2, -2), new Image(Shapes.Picture(shape)) };
 
-    static SceneObject Flat(Picture picture, float size, Color color, float right = 0) => new(picture.Name) { Area(size, size, right), new Image(picture) { Color = color } };
+    static SceneObject Flat(Picture picture, float size, Color color, float right = 0) =>
+        new(picture.Name) { Area(size, size, right), new Image(picture) { Color = color } };
 
-    static Rectangle Area(float width, float height, float right = 0) => new(width / PixelsPerInterfaceUnit, height / PixelsPerInterfaceUnit, right / PixelsPerInterfaceUnit);
+    static Rectangle Area(float width, float height, float right = 0) =>
+        new(width / PixelsPerInterfaceUnit, height / PixelsPerInterfaceUnit, right / PixelsPerInterfaceUnit);
 
     /// <summary>Fills its parent but for what is left free on each side.</summary>
     static Rectangle Inset(float left, float bottom, float right, float top) =>
-        Rectangle.Filling(left / PixelsPerInterfaceUnit, bottom / PixelsPerInterfaceUnit, right / PixelsPerInterfaceUnit, top / PixelsPerInterfaceUnit);
+        Rectangle.Filling(left / PixelsPerInterfaceUnit, bottom / PixelsPerInterfaceUnit, right / PixelsPerInterfaceUnit,
+            top / PixelsPerInterfaceUnit);
 }

@@ -9,17 +9,20 @@ public static partial class Stage
 {
     /// <summary>Where a word is missing. Its part "Above", clear at first, is coloured while a word is held above it.</summary>
     public static SceneObject Gap(float width = 164, float height = 76) =>
-        new("Gap") { Dotted(width, height, "#E6EDF8", "#A9BAD6"), new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new DropZone(), Above(width, height) };
+        new("Gap") { Dotted(width, height, "#E6EDF8", "#A9BAD6"), new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit),
+            new DropZone(), Above(width, height) };
 
     /// <summary>Clear, until it is coloured while something is held above a gap of that size.</summary>
     static SceneObject Above(float width, float height) =>
-        Shaped("Above", new(width + 4, height + 4, 20, "#DCE9FF") { Edge = 5, EdgeColor = BlueColor, Ring = 4, RingColor = BlueColor.WithAlpha(0.2f) }, Color.Clear);
+        Shaped("Above", new(width + 4, height + 4, 20, "#DCE9FF") { Edge = 5, EdgeColor = BlueColor, Ring = 4,
+            RingColor = BlueColor.WithAlpha(0.2f) }, Color.Clear);
 
     /// <summary>
     /// Text with a gap for each word in brackets: "The [dog] sleeps." All gaps are equally wide, so that the width gives nothing away.
     /// Its middle is that of the lines, which begin at the left.
     /// </summary>
-    public static SceneObject GapText(string text, float width, float gapWidth = 164, float gapHeight = 76, float size = 45, float lineHeight = 98)
+    public static SceneObject GapText(string text, float width, float gapWidth = 164, float gapHeight = 76, float size = 45,
+        float lineHeight = 98)
     {
         var space = WidthOf("a a") - WidthOf("aa");
         var things = new SceneObject("GapText");
@@ -78,7 +81,8 @@ public static partial class Stage
     [
         new WaitForDragAndDropInput
         {
-            Dragables = new([.. board._draggables.Select(tile => tile.Object)]), DropZones = new([.. board._locations.Select(gap => gap.Object)]),
+            Dragables = new([.. board._draggables.Select(tile => tile.Object)]),
+                DropZones = new([.. board._locations.Select(gap => gap.Object)]),
             InteractionType = DragInteractionStates.DropOnZone, HoverColor = null, // the board colours its gaps itself
         },
         new WaitForAnyInput { ParentObject = board.Object },

@@ -5,7 +5,8 @@ namespace NV.Baker;
 public static partial class Stage
 {
     /// <summary>
-    /// A picture by its name: of a file beside the recipe, of a word, of the kit's art (see <see cref="Art"/> for those that are words, too), or
+    /// A picture by its name: of a file beside the recipe, of a word, of the kit's art (see <see cref="Art"/> for those that are words,
+    /// too), or
     /// an illustration such as "en-book-01/page-1". Without a height it has its own size.
     /// </summary>
     public static SceneObject Picture(string name, float height = 0, [CallerFilePath] string recipe = "")
@@ -16,13 +17,16 @@ public static partial class Stage
     }
 
     /// <summary>A thing or a character of the kit's art by its plain name, whatever words there are.</summary>
-    public static SceneObject Art(string name, float height = 0, [CallerFilePath] string recipe = "") => Picture(Ingredients.ThingOf(name, Path.GetDirectoryName(recipe)!), height, recipe);
+    public static SceneObject Art(string name, float height = 0, [CallerFilePath] string recipe = "") =>
+        Picture(Ingredients.ThingOf(name, Path.GetDirectoryName(recipe)!), height, recipe);
 
     /// <summary>Lies below what stands on the ground, as wide as that is.</summary>
-    static SceneObject GroundShadow(SceneObject thing) => Picture("ground-shadow", thing.Get<Sprite>()!.Size.X * PixelsPerUnit * 0.16f).Beside(0, -3);
+    static SceneObject GroundShadow(SceneObject thing) => Picture("ground-shadow", thing.Get<Sprite>()!.Size.X * PixelsPerUnit * 0.16f)
+        .Beside(0, -3);
 
     /// <summary>A picture of one colour, to be given any.</summary>
-    public static SceneObject Icon(string name, Color color, float size = 36) => new(name) { new Sprite("icon-" + name) { Size = Units(size, size), Color = color } };
+    public static SceneObject Icon(string name, Color color, float size = 36) =>
+        new(name) { new Sprite("icon-" + name) { Size = Units(size, size), Color = color } };
 
     /// <summary>Fills the screen, also beside the play area.</summary>
     public static SceneObject Background(string name) => new("Background") { new Sprite("background-" + name) { Order = -100 } };
@@ -32,7 +36,8 @@ public static partial class Stage
         new("Background") { new Sprite(Plain) { Mode = PictureMode.Stretched, Size = Units(4000, 2400), Color = color, Order = -100 } };
 
     /// <summary>The one who asks the questions: "neutral", "happy", "thinking" or "surprised".</summary>
-    public static SceneObject Mascot(string mood = "neutral", float size = 152) => new("Mascot") { new Sprite("mascot-" + mood) { Size = Units(size, size) } };
+    public static SceneObject Mascot(string mood = "neutral", float size = 152) =>
+        new("Mascot") { new Sprite("mascot-" + mood) { Size = Units(size, size) } };
 
     /// <summary>White, to be given any colour and size.</summary>
     static Picture Plain => Shapes.Picture(new(8, 8, 0, White));

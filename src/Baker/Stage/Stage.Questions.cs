@@ -21,7 +21,8 @@ public static partial class Stage
     /// <param name="ask">Asks it aloud. The child need not hear it out.</param>
     /// <param name="isTest">There is one answer to each question, and nobody tells whether it is right.</param>
     /// <param name="introduction">What comes before the first question; it leads on to the state "Next".</param>
-    public static State[] Questions(Rounds rounds, Mascot mascot, ChoiceBoard board, Var<string>[] skills, MachineAction[] show, MachineAction[] ask,
+    public static State[] Questions(Rounds rounds, Mascot mascot, ChoiceBoard board, Var<string>[] skills, MachineAction[] show,
+        MachineAction[] ask,
         bool isTest = false, params State[] introduction)
     {
         var play = rounds.Play;
@@ -32,14 +33,17 @@ public static partial class Stage
         [
             new("Deal")
             {
-                rounds.Next(question), new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)), show, Then("Check"),
+                rounds.Next(question), new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)), show,
+                    Then("Check"),
             },
-            new("Check") { Call(board, b => b.IsDealt, isDealt), new If(isDealt, "Ask", "Skip"), On("Ask", "Ask"), On("Skip", "Following") },
+            new("Check") { Call(board, b => b.IsDealt, isDealt), new If(isDealt, "Ask", "Skip"), On("Ask", "Ask"),
+                On("Skip", "Following") },
             new("Ask") { new EnterQuestion { QuestionNumber = number, AnswerParent = board.Object }, Then("Listen") },
             new("Listen") { ask, new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked }, Then("Judge") },
             new("Judge")
             {
-                new Add(attempt, 1), Call(board, b => b.NumberOf(picked), response), new ScoringAttempt { SkillName = skills[0], GameObject = picked },
+                new Add(attempt, 1), Call(board, b => b.NumberOf(picked), response),
+                    new ScoringAttempt { SkillName = skills[0], GameObject = picked },
                 skills.Select(skill => new AnswersSave
                 {
                     IdString = skill, GameObject = picked, QuestionNumber = number, ResponseNumber = response, AttemptNumber = attempt,
@@ -63,7 +67,8 @@ public static partial class Stage
     /// What is done with one: from "Deal" on, and at last to "Following". It gets the question's number in the dataset, and the one under
     /// which its answers are recorded: where a question is answered several times, each has its own.
     /// </param>
-    public static State[] OneAfterTheOther(Rounds rounds, Mascot mascot, bool isTest, State[] introduction, Func<Var<int>, Var<int>, State[]> asking)
+    public static State[] OneAfterTheOther(Rounds rounds, Mascot mascot, bool isTest, State[] introduction, Func<Var<int>, Var<int>,
+        State[]> asking)
     {
         var play = rounds.Play;
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", rounds.First),
@@ -74,18 +79,22 @@ public static partial class Stage
         [
             new("Start")
             {
-                new GetDataset { Dataset = dataset }, new AnswersSetup(), rounds.SetUp(dataset), rounds.CountAnswers == null ? [] : [rounds.CountAnswers(answers)],
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), rounds.SetUp(dataset), rounds.CountAnswers == null ? []
+                    : [rounds.CountAnswers(answers)],
                 new SetupProgress { Count = answers, UseBar = isTest }, Then(introduction.FirstOrDefault()?.Name ?? "Next"),
             },
             .. introduction,
-            new("Next") { new If(question, rounds.First == 0 ? "<" : "<=", rounds.Total, "Question", "End"), On("Question", "Deal"), On("End", "End") },
+            new("Next") { new If(question, rounds.First == 0 ? "<" : "<=", rounds.Total, "Question", "End"), On("Question", "Deal"),
+                On("End", "End") },
             .. asking(question, number),
             new("Following")
             {
-                count, new Add(part, 1), new If(part, "<", rounds.AnswersPerQuestion, "Deal", "Question"), On("Deal", "Deal"), On("Question", "Advance"),
+                count, new Add(part, 1), new If(part, "<", rounds.AnswersPerQuestion, "Deal", "Question"), On("Deal", "Deal"),
+                    On("Question", "Advance"),
             },
             new("Advance") { new Set(part, 0), new Add(question, 1), Then("Next") },
-            new("End") { Call(mascot, m => m.Feel(isTest ? MascotMood.Neutral : MascotMood.Happy)), new ActivityComplete { IsTest = isTest }, SaysGoOn(isTest) },
+            new("End") { Call(mascot, m => m.Feel(isTest ? MascotMood.Neutral : MascotMood.Happy)),
+                new ActivityComplete { IsTest = isTest }, SaysGoOn(isTest) },
         ];
     }
 

@@ -8,7 +8,8 @@ public static partial class Stage
     /// <summary>A face that stands on a lip of its own shape.</summary>
     readonly record struct Block(float Width, float Height, float Radius, Paint Paint, float Lip = 6, Shadow Shadow = Shadow.Button)
     {
-        public Shape Face => new(Width, Height, Radius, Paint.Top, Paint.Bottom) { Edge = Paint.Edge == default ? 0 : 3, EdgeColor = Paint.Edge };
+        public Shape Face => new(Width, Height, Radius, Paint.Top, Paint.Bottom) { Edge = Paint.Edge == default ? 0 : 3,
+            EdgeColor = Paint.Edge };
         public Shape Under => new(Width, Height + Lip, Radius, Paint.Lip) { Shadow = Shadow, Lowered = Lip };
     }
 
@@ -41,7 +42,9 @@ public static partial class Stage
         var line = new Shape(width, height, radius, Color.Clear);
 
         SceneObject off = Shaped("Off", area with { Top = Off.Top, Bottom = Off.Bottom }), pressed = Shaped("Pressed", area, paint.Pressed),
-            hovered = paint == CardPaint ? Shaped("Hovered", line with { Height = height + lip, Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) }).Beside(0, lip / 2)
+            hovered = paint == CardPaint
+                ? Shaped("Hovered", line with { Height = height + lip, Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) })
+                .Beside(0, lip / 2)
                 : paint == Paper ? Shaped("Hovered", line with { Edge = 4, EdgeColor = BlueColor.WithAlpha(0.45f) })
                 : Shaped("Hovered", area, White.WithAlpha(0.14f)),
             focus = Shaped("Focus", FocusFrame(width, height, radius)),
@@ -59,7 +62,8 @@ public static partial class Stage
                 new(thing.Child("Face")!) { HoveredRise = 2 / PixelsPerUnit, PressedRise = (2 - lip) / PixelsPerUnit },
                 new(thing.Child("Face/Surface")!) { ShownIn = Usable }, new(thing.Child("Lip")!) { ShownIn = Usable },
                 new(off) { ShownIn = ControlState.Disabled }, new(offLip) { ShownIn = ControlState.Disabled },
-                new(hovered) { ShownIn = ControlState.Hovered }, new(pressed) { ShownIn = ControlState.Pressed }, new(focus) { ShownIn = ControlState.Focused },
+                new(hovered) { ShownIn = ControlState.Hovered }, new(pressed) { ShownIn = ControlState.Pressed },
+                    new(focus) { ShownIn = ControlState.Focused },
                 .. label == null ? [] : (StateLook[])[new(label) { DisabledColor = OffText }],
             ],
         });

@@ -34,14 +34,16 @@ public static partial class Stage
     {
         var focus = Shaped("Focus", FocusFrame(width, height, radius));
         focus.IsActive = false;
-        return new("Keys") { new Rectangle(width / PixelsPerUnit, height / PixelsPerUnit), new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] }, focus };
+        return new("Keys") { new Rectangle(width / PixelsPerUnit, height / PixelsPerUnit),
+            new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] }, focus };
     }
 
     /// <summary>Shows only what of a thing's sprites lies in a rounded area, placed from the same middle.</summary>
     public static SceneObject CutOut(this SceneObject thing, float width, float height, float radius, float right = 0, float down = 0)
     {
         foreach (var sprite in thing.GetAllBelow<Sprite>(withInactive: true)) sprite.MaskInteraction = MaskInteraction.InsideMask;
-        var mask = new SpriteMask(Shapes.Picture(new(width, height, radius, White))) { Mode = PictureMode.Stretched, Size = Units(width, height) };
+        var mask = new SpriteMask(Shapes.Picture(new(width, height, radius, White))) { Mode = PictureMode.Stretched,
+            Size = Units(width, height) };
         return Group("CutOut", thing, new SceneObject("Area") { mask }.Beside(right, down));
     }
 

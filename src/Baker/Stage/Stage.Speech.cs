@@ -11,14 +11,17 @@ public static partial class Stage
 
     static readonly ConcurrentDictionary<string, (string Text, SpokenLanguage Language)> _spoken = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The clip of a text, spoken when baking; beside it lies a cue file of the same name. A recording of that name takes its place.</summary>
+    /// <summary>
+    /// The clip of a text, spoken when baking; beside it lies a cue file of the same name. A recording of that name takes its place.
+    /// </summary>
     public static AudioClip Say(string text) => Spoken(text, SpokenLanguage.English);
 
     /// <summary>The same in Spanish.</summary>
     public static AudioClip Di(string text) => Spoken(text, SpokenLanguage.Spanish);
 
     /// <summary>
-    /// Lets the mascot of <see cref="Asks"/> say a text, and waits for its end: in the product's language, or at first in the student's own.
+    /// Lets the mascot of <see cref="Asks"/> say a text, and waits for its end: in the product's language, or at first in the student's
+    /// own.
     /// </summary>
     public static MachineAction Say(string text, string es) => new SayInstruction
     {
@@ -33,26 +36,32 @@ public static partial class Stage
     public static InteractiveAudio Reader(SmartText passage, AudioClip voice, float size = 84)
     {
         passage.Object.Add(new CuePointHighlighter());
-        var reader = new InteractiveAudio { AudioClips = [voice], CuePoints = [voice.Name + ".json"], _interactionMode = InteractionStates.PointerClick };
+        var reader = new InteractiveAudio { AudioClips = [voice], CuePoints = [voice.Name + ".json"],
+            _interactionMode = InteractionStates.PointerClick };
         var button = RoundButton("speaker", Blue, size);
         button.GetOrAdd<Clickable>();
         button.Add(reader);
         return reader;
     }
 
-    /// <summary>What the voice says, in writing, once the student has switched that on: one line in the gap that activities leave above the navigation bar.</summary>
+    /// <summary>
+    /// What the voice says, in writing, once the student has switched that on: one line in the gap that activities leave above the
+    /// navigation bar.
+    /// </summary>
     public static SubtitleManager Captions()
     {
         const float lowerEdge = 642;
         var words = new Label { Size = 26 / PixelsPerInterfaceUnit, Color = White };
         var panel = new SceneObject("Panel") { Area(760, 0), words };
-        var captions = new SubtitleManager { _subtitleText = words, _subtitlePanel = panel.Rectangle!, _bottomPosition = new(0, (MiddleY - lowerEdge) / PixelsPerInterfaceUnit, 0) };
+        var captions = new SubtitleManager { _subtitleText = words, _subtitlePanel = panel.Rectangle!,
+            _bottomPosition = new(0, (MiddleY - lowerEdge) / PixelsPerInterfaceUnit, 0) };
         _ = new SceneObject("SubtitleManager") { Area(0, 0), captions, panel };
         panel.IsActive = false;
         return captions;
     }
 
-    internal static (string Text, SpokenLanguage Language)? FindSpoken(string clip) => _spoken.TryGetValue(clip, out var spoken) ? spoken : null;
+    internal static (string Text, SpokenLanguage Language)? FindSpoken(string clip) => _spoken.TryGetValue(clip, out var spoken) ? spoken
+        : null;
 
     /// <summary>
     /// Named after its first words, so that a recording can be made for it. No other text has the name, whichever recipe comes first:
@@ -61,7 +70,8 @@ public static partial class Stage
     static AudioClip Spoken(string text, SpokenLanguage language)
     {
         var name = string.Join('-', TextLayout.WordPattern.Matches(text).Select(word => word.Value.ToLowerInvariant()));
-        if (name.Length > LongestClipName || !text.Replace(' ', '-').Skip(1).SequenceEqual(name.Skip(1))) name = $"{name[..Math.Min(name.Length, LongestClipName)]}-{Part.KeyOf(text)[..6]}";
+        if (name.Length > LongestClipName || !text.Replace(' ', '-').Skip(1).SequenceEqual(name.Skip(1)))
+            name = $"{name[..Math.Min(name.Length, LongestClipName)]}-{Part.KeyOf(text)[..6]}";
         if (language == SpokenLanguage.Spanish) name += "-es";
         _spoken.TryAdd(name, (text, language));
         return name;

@@ -14,7 +14,8 @@ public static partial class Stage
     public static SceneObject PictureCard(string picture, float width = 276, float height = 328, float radius = 36)
     {
         var isSmall = width < 150; // where edges of the usual width would look clumsy
-        var block = isSmall ? new Block(width, height, radius, CardPaint, Lip: 4) : new(width, height, radius, CardPaint, Lip: 7, Shadow.Card);
+        var block = isSmall ? new Block(width, height, radius, CardPaint, Lip: 4)
+            : new(width, height, radius, CardPaint, Lip: 7, Shadow.Card);
         var card = Answer(picture, block, isSmall ? 4 : 8, isSmall ? 40 : 80, Picture(picture, Math.Min(188, width * 0.8f)));
         if (!isSmall) card.Child("Face/Right")!.Add(FittingText(45, width - 24, text: picture).Named("Word").Beside(0, height * 0.36f));
         return card;
@@ -32,11 +33,13 @@ public static partial class Stage
     /// <param name="frame">The width of the edge that shows it, and the size of the mark on the corner.</param>
     static SceneObject[] Outcomes(float width, float height, float radius, float frame, float mark)
     {
-        return [Outcome("Right", LeafColor, LeafTint, "check"), Outcome("Wrong", CoralColor, CoralTint, "cross"), Frame("Chosen", BlueColor, BlueTint, 6)];
+        return [Outcome("Right", LeafColor, LeafTint, "check"), Outcome("Wrong", CoralColor, CoralTint, "cross"),
+            Frame("Chosen", BlueColor, BlueTint, 6)];
 
         SceneObject Outcome(string name, Color color, Color tint, string sign)
         {
-            var corner = Shaped("Mark", new(mark * 0.94f, mark * 0.94f, mark * 0.47f, White) { Shadow = Shadow.Button }).Beside(width / 2 - frame, frame - height / 2);
+            var corner = Shaped("Mark", new(mark * 0.94f, mark * 0.94f, mark * 0.47f, White) { Shadow = Shadow.Button })
+                .Beside(width / 2 - frame, frame - height / 2);
             corner.Add(Picture(sign, mark));
             foreach (var part in corner.GetAllBelow<Sprite>()) part.Order = 1; // over the picture
             var area = Frame(name, color, tint, frame);
@@ -46,7 +49,8 @@ public static partial class Stage
 
         SceneObject Frame(string name, Color color, Color tint, float edge)
         {
-            var area = Shaped(name, new(width + 2 * edge, height + 2 * edge, radius + edge, tint) { Edge = edge, EdgeColor = color }).Beside(0, edge * 0.6f);
+            var area = Shaped(name, new(width + 2 * edge, height + 2 * edge, radius + edge, tint) { Edge = edge, EdgeColor = color })
+                .Beside(0, edge * 0.6f);
             area.IsActive = false;
             return area;
         }
@@ -57,14 +61,16 @@ public static partial class Stage
         Touchable(word, new(width, height, 20, Sun, Lip: 5), FittingText(size, width - 16, text: word));
 
     /// <summary>A letter to be tapped or dragged.</summary>
-    public static SceneObject LetterTile(string letter, float size = 84) => Touchable(letter, new(size, size, 20, Sun), Text($"<b>{letter}</b>", size * 0.57f));
+    public static SceneObject LetterTile(string letter, float size = 84) =>
+        Touchable(letter, new(size, size, 20, Sun), Text($"<b>{letter}</b>", size * 0.57f));
 
     /// <summary>A flat area for things that belong together.</summary>
     public static SceneObject Panel(float width, float height, float radius = 24, Color? color = null) =>
         Shaped("Panel", new(width, height, radius, White), color ?? PaperColor);
 
     /// <summary>A blue outline around what it is the turn of.</summary>
-    public static SceneObject Ring(float width, float height, float radius) => Shaped("Ring", new(width, height, radius, Color.Clear) { Edge = 3, EdgeColor = BlueColor });
+    public static SceneObject Ring(float width, float height, float radius) =>
+        Shaped("Ring", new(width, height, radius, Color.Clear) { Edge = 3, EdgeColor = BlueColor });
 
     /// <summary>What the mascot says, beside it; as wide as its text if no width is given.</summary>
     public static SceneObject Bubble(string text, float width = 0, float height = 92, float size = 33)
@@ -83,13 +89,17 @@ public static partial class Stage
         return bubble.At(336 + bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 94);
     }
 
-    /// <summary>The mascot with its question, at the top left of the play area. Without one the bubble waits for what a machine lets it <see cref="Say(string, string)"/>.</summary>
+    /// <summary>
+    /// The mascot with its question, at the top left of the play area. Without one the bubble waits for what a machine lets it <see
+    /// cref="Say(string, string)"/>.
+    /// </summary>
     public static SceneObject Asks(string question = "", string mood = "neutral")
     {
         var bubble = Says(question);
         var asks = Group("Question", Mascot(mood).At(236, 98), bubble);
         var words = bubble.GetBelow<Label>()!;
-        asks.Add(new SpeechBubble { _paper = bubble.Get<Sprite>()!, _words = words, _margin = Units(76, 92 - words.Size * PixelsPerFontSize * FontFace.Reading.LineHeight), _mostWidth = 708 / PixelsPerUnit });
+        asks.Add(new SpeechBubble { _paper = bubble.Get<Sprite>()!, _words = words,
+            _margin = Units(76, 92 - words.Size * PixelsPerFontSize * FontFace.Reading.LineHeight), _mostWidth = 708 / PixelsPerUnit });
         bubble.IsActive = question != "";
         return asks;
     }
@@ -97,7 +107,8 @@ public static partial class Stage
     /// <summary>A question that must be answered before anything else: a veil covers all that comes before it.</summary>
     public static SceneObject Dialog(string title, params SceneObject[] buttons) => new("Dialog")
     {
-        new SceneObject("Veil") { new Sprite(Plain) { Mode = PictureMode.Stretched, Size = Units(4000, 2400), Color = Veil }, new BoxCollider(), new PointerBlocker() },
+        new SceneObject("Veil") { new Sprite(Plain) { Mode = PictureMode.Stretched, Size = Units(4000, 2400), Color = Veil },
+            new BoxCollider(), new PointerBlocker() },
         DialogPaper(title, 680, 340, 40, 48, buttons),
     };
 

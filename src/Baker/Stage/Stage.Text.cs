@@ -6,8 +6,11 @@ public static partial class Stage
 {
     const float TitleOutline = 0.04f, ButtonOutline = 0.03f;
 
-    /// <summary>Text to be read. With a width it goes on in new lines; without one its capitals stand in the middle of their place.</summary>
-    public static SceneObject Text(string text, float size = 45, Color? color = null, float width = 0, TextAlignment alignment = TextAlignment.Center) =>
+    /// <summary>
+    /// Text to be read. With a width it goes on in new lines; without one its capitals stand in the middle of their place.
+    /// </summary>
+    public static SceneObject Text(string text, float size = 45, Color? color = null, float width = 0,
+        TextAlignment alignment = TextAlignment.Center) =>
         new("Text") { Words(text, FontFace.Reading, size, color ?? Ink, 0, width, alignment) };
 
     /// <summary>Text, perhaps yet to come, that shrinks until it fits. No word of it is ever broken.</summary>
@@ -17,12 +20,14 @@ public static partial class Stage
         const float least = 12;
         var thing = Text(text, size, color);
         var words = thing.Get<Label>()!;
-        (words.AutoSize, words.Wrap, words.MinSize, words.MaxSize, words.BoxSize) = (true, height > 0, least / PixelsPerFontSize, size / PixelsPerFontSize, Units(width, height));
+        (words.AutoSize, words.Wrap, words.MinSize, words.MaxSize, words.BoxSize) = (true, height > 0, least / PixelsPerFontSize,
+            size / PixelsPerFontSize, Units(width, height));
         return thing;
     }
 
     /// <summary>Text whose words can be looked up, coloured and, if so said, clicked. It has an object of its own, to be placed.</summary>
-    public static SmartText Passage(string text, float size = 50, float width = 0, TextAlignment alignment = TextAlignment.Left, bool isClickable = false)
+    public static SmartText Passage(string text, float size = 50, float width = 0, TextAlignment alignment = TextAlignment.Left,
+        bool isClickable = false)
     {
         var passage = new SmartText { HighlightColor = ReadColor };
         var thing = Text(text, size, null, width, alignment);
@@ -34,10 +39,14 @@ public static partial class Stage
     }
 
     /// <summary>A title, in the face that nothing else uses but buttons.</summary>
-    public static SceneObject Title(string text, float size = 48, Color? color = null, float width = 0, TextAlignment alignment = TextAlignment.Center) =>
+    public static SceneObject Title(string text, float size = 48, Color? color = null, float width = 0,
+        TextAlignment alignment = TextAlignment.Center) =>
         new("Title") { Words(text, FontFace.Title, size, color ?? Ink, TitleOutline, width, alignment) };
 
-    /// <summary>Lets the texts of a thing on the application's own screens follow the language chosen there; each must stand in <see cref="ShellTexts"/>.</summary>
+    /// <summary>
+    /// Lets the texts of a thing on the application's own screens follow the language chosen there; each must stand in <see
+    /// cref="ShellTexts"/>.
+    /// </summary>
     public static SceneObject Translated(this SceneObject thing)
     {
         foreach (var label in thing.GetAllBelow<Label>(withInactive: true).Where(label => label.Text != ""))
@@ -48,9 +57,11 @@ public static partial class Stage
         return thing;
     }
 
-    static SceneObject ButtonText(string text, float size, Color color) => new("Text") { Words(text, FontFace.Title, size, color, ButtonOutline, 0, TextAlignment.Center) };
+    static SceneObject ButtonText(string text, float size, Color color) =>
+        new("Text") { Words(text, FontFace.Title, size, color, ButtonOutline, 0, TextAlignment.Center) };
 
-    static Label Words(string text, FontFace face, float size, Color color, float outline, float width, TextAlignment alignment) => new(text)
+    static Label Words(string text, FontFace face, float size, Color color, float outline, float width, TextAlignment alignment) =>
+        new(text)
     {
         Face = face, Size = size / PixelsPerFontSize, Color = color, Outline = outline, BoxSize = Units(width, 0),
         Alignment = width > 0 ? alignment : alignment switch

@@ -49,7 +49,9 @@ public static partial class Stage
         return thing;
     }
 
-    /// <summary>Several things under one name; it stands in the middle of the screen, so that places within it are places on the screen.</summary>
+    /// <summary>
+    /// Several things under one name; it stands in the middle of the screen, so that places within it are places on the screen.
+    /// </summary>
     public static SceneObject Group(string name, params IEnumerable<SceneObject> things)
     {
         var group = new SceneObject(name);
@@ -73,7 +75,9 @@ public static partial class Stage
         return screen;
     }
 
-    /// <summary>Things placed <see cref="Beside"/> a point of the window: 0, 0 is its upper left corner, 1, 1 the lower right one.</summary>
+    /// <summary>
+    /// Things placed <see cref="Beside"/> a point of the window: 0, 0 is its upper left corner, 1, 1 the lower right one.
+    /// </summary>
     public static SceneObject Edge(float x, float y, params SceneObject[] things)
     {
         var edge = new SceneObject("Edge") { new Rectangle(0, 0) { AnchorMin = new(x, 1 - y), AnchorMax = new(x, 1 - y) } };
@@ -85,7 +89,8 @@ public static partial class Stage
     static Vector2 Units(float width, float height) => new Vector2(width, height) / PixelsPerUnit;
 
     static SceneObject Shaped(string name, Shape shape, Color? color = null) =>
-        new(name) { new Sprite(Shapes.Picture(shape)) { Mode = PictureMode.Stretched, Size = Units(shape.Width, shape.Height), Color = color ?? White } };
+        new(name) { new Sprite(Shapes.Picture(shape)) { Mode = PictureMode.Stretched, Size = Units(shape.Width, shape.Height), Color = color
+            ?? White } };
 
     static string File([CallerFilePath] string file = "") => file;
 }

@@ -72,13 +72,17 @@ public sealed class Bundle : EngineObject
             }
     }
 
-    /// <summary>The text that lies beside an asset in its bundle, named like it but for an ending of its own, such as a clip's cue file.</summary>
+    /// <summary>
+    /// The text that lies beside an asset in its bundle, named like it but for an ending of its own, such as a clip's cue file.
+    /// </summary>
     public static TextAsset? FindBeside(Asset asset, string ending)
     {
         var name = asset.Name + ending;
         foreach (var bundle in _loaded.Value)
-            if (bundle._entries.TryGetValue(AssetNames.WithoutEnding(asset.Name), out var entries) && entries.Exists(entry => ReferenceEquals(entry.Asset, asset)))
-                return entries.Exists(entry => entry.Item.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ? (TextAsset?)bundle.Find(name, typeof(TextAsset)) : null;
+            if (bundle._entries.TryGetValue(AssetNames.WithoutEnding(asset.Name), out var entries)
+                && entries.Exists(entry => ReferenceEquals(entry.Asset, asset)))
+                return entries.Exists(entry => entry.Item.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+                    ? (TextAsset?)bundle.Find(name, typeof(TextAsset)) : null;
         return null;
     }
 
@@ -173,6 +177,8 @@ public sealed class Bundle : EngineObject
         return found;
     }
 
-    /// <summary>The same bundle, in whatever language and for whatever dataset: <c>words.spanish_3</c> stands in for <c>words.1</c>.</summary>
+    /// <summary>
+    /// The same bundle, in whatever language and for whatever dataset: <c>words.spanish_3</c> stands in for <c>words.1</c>.
+    /// </summary>
     static bool IsVariantOf(string name, string wanted) => Path.ChangeExtension(name, null) == Path.ChangeExtension(wanted, null);
 }

@@ -48,8 +48,10 @@ sealed record BundleFile(string Name, IReadOnlyList<string> DependsOn, IReadOnly
     /// <summary>A file that is cut off or damaged anywhere is refused.</summary>
     public static BundleFile Read(byte[] file)
     {
-        if (file.Length < ContentAt || BinaryPrimitives.ReadUInt32LittleEndian(file) != Mark) throw new InvalidDataException("it begins otherwise");
-        if (Checksum(file.AsSpan(HashAt)) != BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(4))) throw new InvalidDataException("it is damaged or cut off");
+        if (file.Length < ContentAt || BinaryPrimitives.ReadUInt32LittleEndian(file) != Mark)
+            throw new InvalidDataException("it begins otherwise");
+        if (Checksum(file.AsSpan(HashAt)) != BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(4)))
+            throw new InvalidDataException("it is damaged or cut off");
         var content = file.AsMemory(ContentAt);
         var reader = new DataReader(content);
         var name = reader.Text();
@@ -70,7 +72,8 @@ sealed record BundleFile(string Name, IReadOnlyList<string> DependsOn, IReadOnly
     /// <summary>Refuses a file whose content has another hash than it states: for what comes from elsewhere.</summary>
     public static void Verify(ReadOnlySpan<byte> file)
     {
-        if (!SHA256.HashData(file[ContentAt..]).AsSpan(0, HashSize).SequenceEqual(file.Slice(HashAt, HashSize))) throw new InvalidDataException("a bundle's content has another hash than it states");
+        if (!SHA256.HashData(file[ContentAt..]).AsSpan(0, HashSize).SequenceEqual(file.Slice(HashAt, HashSize)))
+            throw new InvalidDataException("a bundle's content has another hash than it states");
     }
 
     /// <summary>The hash that a file states of itself.</summary>

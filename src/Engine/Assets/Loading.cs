@@ -13,7 +13,9 @@ public sealed class Loading<T> : IStep where T : class
             using var entered = run.Enter();
             T? result = null;
             try { result = make(); }
-            catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException) { Log.Error($"{exception.Message}."); }
+            catch (Exception exception)
+                when (exception is IOException or InvalidDataException
+                or UnauthorizedAccessException) { Log.Error($"{exception.Message}."); }
             catch (Exception exception) { Log.Exception(exception); }
             run.Post(() =>
             {

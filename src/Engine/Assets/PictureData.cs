@@ -4,7 +4,8 @@ namespace NV.Engine;
 static class PictureData
 {
     /// <param name="pivot">From 0 to 1.</param>
-    public static byte[] Write(ReadOnlySpan<byte> image, Vector2 pivot, float pixelsPerUnit, Border border = default, Border overhang = default, bool isSharp = false)
+    public static byte[] Write(ReadOnlySpan<byte> image, Vector2 pivot, float pixelsPerUnit, Border border = default,
+        Border overhang = default, bool isSharp = false)
     {
         var data = new DataBuffer();
         foreach (var value in (ReadOnlySpan<float>)[pivot.X, pivot.Y, pixelsPerUnit]) data.Single(value);
@@ -22,7 +23,8 @@ static class PictureData
         var pixelsPerUnit = reader.Single();
         Border border = ReadEdges(reader), overhang = ReadEdges(reader);
         var isSharp = reader.Number() != 0;
-        return new(new(data[reader.Position..].ToArray()) { Name = name, IsSharp = isSharp }, pivot: pivot, pixelsPerUnit: pixelsPerUnit, border: border) { Overhang = overhang };
+        return new(new(data[reader.Position..].ToArray()) { Name = name, IsSharp = isSharp }, pivot: pivot, pixelsPerUnit: pixelsPerUnit,
+            border: border) { Overhang = overhang };
     }
 
     static Border ReadEdges(DataReader reader) => new(reader.Single(), reader.Single(), reader.Single(), reader.Single());

@@ -8,12 +8,17 @@ public static class ProgramContent
 {
     static readonly PerRun<Dictionary<string, Bundle?>> _opened = new(static () => []);
 
-    /// <summary>Places a copy of a template at once, for what nothing can start without; it is named like the end of the template's path.</summary>
+    /// <summary>
+    /// Places a copy of a template at once, for what nothing can start without; it is named like the end of the template's path.
+    /// </summary>
     public static SceneObject Place(string template, Vector3 position = default) =>
-        ((Template?)Open(template)?.Find(template, typeof(Template)) ?? throw new FileNotFoundException($"The program's content has no template '{template}'."))
+        ((Template?)Open(template)?.Find(template, typeof(Template))
+            ?? throw new FileNotFoundException($"The program's content has no template '{template}'."))
         .Place(null, position, template[(template.LastIndexOf('/') + 1)..]);
 
-    /// <summary>The bundle of that name; none if it isn't there or is damaged, which is logged once. Any thread that has entered the run may ask.</summary>
+    /// <summary>
+    /// The bundle of that name; none if it isn't there or is damaged, which is logged once. Any thread that has entered the run may ask.
+    /// </summary>
     internal static Bundle? Open(string name)
     {
         if (Run.Current.Options.ContentFolder is not { Length: > 0 } content) return null;

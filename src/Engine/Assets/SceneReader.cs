@@ -49,7 +49,8 @@ sealed class SceneReader
     public static IReadOnlyList<SceneObject> Read(ReadOnlyMemory<byte> data, string file, AssetSource assets)
     {
         try { return new SceneReader(data, file, assets).ReadTrees(); }
-        catch (Exception exception) when (exception is InvalidDataException or ArgumentException or IndexOutOfRangeException or OverflowException or InvalidCastException
+        catch (Exception exception) when (exception is InvalidDataException or ArgumentException or IndexOutOfRangeException
+            or OverflowException or InvalidCastException
             or InsufficientExecutionStackException)
         {
             throw new InvalidDataException($"{file} is damaged", exception);
@@ -166,7 +167,8 @@ sealed class SceneReader
         if ((mark & 1) == 0) return Fitting(declared, _data[mark >> 1]);
         var shape = _types[_in.Number()];
         var end = _in.Count() + _in.Position;
-        var value = shape.Type is { IsArray: true } type && type.IsAssignableTo(declared) ? Array.CreateInstance(type.GetElementType()!, _in.Count()) : New(shape, declared);
+        var value = shape.Type is { IsArray: true } type && type.IsAssignableTo(declared)
+            ? Array.CreateInstance(type.GetElementType()!, _in.Count()) : New(shape, declared);
         _data[mark >> 1] = value;
         if (value != null) FillData(value, shape);
         _in.Position = end;
@@ -188,7 +190,8 @@ sealed class SceneReader
                 for (var count = _in.Count(); count > 0; count--)
                 {
                     var isNone = _in.IsZero;
-                    if (ReadValue(types[0]) is var item && (item != null || isNone)) ((IList)value).Add(item); // what was left out leaves no hole
+                    // what was left out leaves no hole
+                    if (ReadValue(types[0]) is var item && (item != null || isNone)) ((IList)value).Add(item);
                 }
                 break;
             case StoredKind.Map:

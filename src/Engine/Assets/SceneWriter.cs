@@ -90,7 +90,8 @@ sealed class SceneWriter
         _out.Count(Name(target.Name));
         var position = target.LocalPosition;
         if (target.Rectangle is not null) position = new(0, 0, position.Z); // the rectangle decides on x and y
-        var parts = (target.Tag != "" ? ObjectParts.Tag : 0) | (target.Layer != 0 ? ObjectParts.Layer : 0) | (target.IsActive ? 0 : ObjectParts.Inactive)
+        var parts = (target.Tag != "" ? ObjectParts.Tag : 0) | (target.Layer != 0 ? ObjectParts.Layer : 0) | (target.IsActive ? 0
+            : ObjectParts.Inactive)
             | (position != default ? ObjectParts.Position : 0) | (target.LocalRotation != Quaternion.Identity ? ObjectParts.Rotation : 0)
             | (target.LocalScale != Vector3.One ? ObjectParts.Scale : 0);
         _out.Count((int)parts);
@@ -151,7 +152,8 @@ sealed class SceneWriter
         switch (StoredTypes.KindOf(type))
         {
             case StoredKind.Bool: _out.Count((bool)value! ? 1 : 0); break;
-            case StoredKind.Whole: _out.Whole(value is ulong large ? unchecked((long)large) : value is char letter ? letter : Convert.ToInt64(value)); break;
+            case StoredKind.Whole: _out.Whole(value is ulong large ? unchecked((long)large) : value is char letter ? letter
+                : Convert.ToInt64(value)); break;
             case StoredKind.Single: _out.Single((float)value!); break;
             case StoredKind.Double: _out.Whole(BitConverter.DoubleToInt64Bits((double)value!)); break;
             case StoredKind.Text: _out.Count(value == null ? 0 : Name((string)value) + 1); break;

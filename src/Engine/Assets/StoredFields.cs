@@ -22,7 +22,8 @@ static class StoredFields
         {
             var own = level.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
             Array.Sort(own, static (a, b) => a.MetadataToken.CompareTo(b.MetadataToken));
-            fields.InsertRange(0, own.Where(static field => (field.IsPublic || field.IsAssembly || field.IsFamilyOrAssembly) && !field.IsInitOnly
+            fields.InsertRange(0, own.Where(static field => (field.IsPublic || field.IsAssembly || field.IsFamilyOrAssembly)
+                && !field.IsInitOnly
                 && !field.FieldType.IsAssignableTo(typeof(Delegate)) && !field.IsDefined(typeof(NotStoredAttribute))));
         }
         return [.. fields];
@@ -31,7 +32,8 @@ static class StoredFields
     /// <summary>Values that may be shared because nothing in them can change or point into a tree.</summary>
     public static bool IsPlain(Type type) => (bool)_isPlain.GetOrAdd(type, static type =>
         type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(decimal) || type == typeof(Type)
-        || (type.IsValueType && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).All(field => IsPlain(field.FieldType))));
+        || (type.IsValueType && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            .All(field => IsPlain(field.FieldType))));
 
     static readonly ConcurrentDictionary<Type, object> _isPlain = new();
 

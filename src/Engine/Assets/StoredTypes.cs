@@ -7,7 +7,8 @@ namespace NV.Engine;
 public sealed class StoredTypesAttribute : Attribute;
 
 /// <summary>How a value is written in scene data.</summary>
-enum StoredKind { Bool, Whole, Single, Double, Text, Enum, Vector2, Vector3, Color, Nullable, Struct, Type, Object, Component, Asset, Any, Array, List, Map, Data }
+enum StoredKind { Bool, Whole, Single, Double, Text, Enum, Vector2, Vector3, Color, Nullable, Struct, Type, Object, Component, Asset, Any,
+    Array, List, Map, Data }
 
 /// <summary>
 /// The types that scene data can name: a few of the runtime's own, and those of assemblies that are marked for it. Nothing else in
@@ -19,20 +20,23 @@ static class StoredTypes
     {
         ["bool"] = typeof(bool), ["byte"] = typeof(byte), ["sbyte"] = typeof(sbyte), ["short"] = typeof(short), ["ushort"] = typeof(ushort),
         ["int"] = typeof(int), ["uint"] = typeof(uint), ["long"] = typeof(long), ["ulong"] = typeof(ulong), ["char"] = typeof(char),
-        ["float"] = typeof(float), ["double"] = typeof(double), ["string"] = typeof(string), ["object"] = typeof(object), ["type"] = typeof(Type),
+        ["float"] = typeof(float), ["double"] = typeof(double), ["string"] = typeof(string), ["object"] = typeof(object),
+            ["type"] = typeof(Type),
         ["Vector2"] = typeof(Vector2), ["Vector3"] = typeof(Vector3), ["Vector4"] = typeof(Vector4), ["Quaternion"] = typeof(Quaternion),
         ["Nullable"] = typeof(Nullable<>), ["List"] = typeof(List<>), ["Map"] = typeof(Dictionary<,>), ["TimeSpan"] = typeof(TimeSpan),
     };
 
     static readonly ConcurrentDictionary<string, Type> _found = new();
-    static readonly ConcurrentDictionary<Type, object> _kinds = new(); // boxed: such a dictionary is compiled already when the program starts
+    // boxed: such a dictionary is compiled already when the program starts
+    static readonly ConcurrentDictionary<Type, object> _kinds = new();
 
     /// <summary>The name of a type without its arguments, or null when scenes can't hold it.</summary>
     public static string? NameOf(Type type)
     {
         if (type.IsArray) return "[]";
         if (type.IsConstructedGenericType) type = type.GetGenericTypeDefinition();
-        return _common.FirstOrDefault(entry => entry.Value == type).Key ?? (type.Assembly.IsDefined(typeof(StoredTypesAttribute), false) ? type.FullName : null);
+        return _common.FirstOrDefault(entry => entry.Value == type).Key
+            ?? (type.Assembly.IsDefined(typeof(StoredTypesAttribute), false) ? type.FullName : null);
     }
 
     /// <summary>What <see cref="NameOf"/> named, put together with its arguments; null when there is no such type.</summary>

@@ -12,7 +12,8 @@ public sealed class Template : Asset
     internal Template() { }
 
     /// <summary>The tree is built when first needed: templates may refer to each other.</summary>
-    internal Template(string name, Func<(IReadOnlyList<SceneObject> Trees, IReadOnlyCollection<Asset> Uses)> build) => (Name, _build) = (name, build);
+    internal Template(string name, Func<(IReadOnlyList<SceneObject> Trees, IReadOnlyCollection<Asset> Uses)> build) =>
+        (Name, _build) = (name, build);
 
     public static implicit operator Template(string name) => new() { Name = name, IsReference = true };
 
@@ -34,7 +35,8 @@ public sealed class Template : Asset
     }
 
     /// <summary>Places a copy below a parent, or at the root of the active scene, and wakes it.</summary>
-    public SceneObject Place(SceneObject? parent = null, Vector3? position = null, string? name = null) => Tree.Copy(parent, position, name ?? Name);
+    public SceneObject Place(SceneObject? parent = null, Vector3? position = null, string? name = null) =>
+        Tree.Copy(parent, position, name ?? Name);
 
     internal override void Prepare()
     {

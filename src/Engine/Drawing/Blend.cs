@@ -27,7 +27,8 @@ static unsafe class Blend
     /// <summary>A colour and opacity to multiply with, ready for use.</summary>
     public readonly struct Tint(Color color)
     {
-        public readonly Vector256<ushort> RedBlue = Pair(color.B * color.A, color.R * color.A), GreenAlpha = Pair(color.G * color.A, color.A);
+        public readonly Vector256<ushort> RedBlue = Pair(color.B * color.A, color.R * color.A),
+            GreenAlpha = Pair(color.G * color.A, color.A);
         public readonly bool IsNone = color == Color.White;
 
         static Vector256<ushort> Pair(float low, float high) => Vector256.Create(Byte(low) | Byte(high) << 16).AsUInt16();
@@ -42,7 +43,8 @@ static unsafe class Blend
     public static uint Scale(uint pixel, uint share)
     {
         if (share == 255 || pixel == 0) return pixel;
-        return (pixel >> 24) * share / 255 << 24 | (pixel >> 16 & 255) * share / 255 << 16 | (pixel >> 8 & 255) * share / 255 << 8 | (pixel & 255) * share / 255;
+        return (pixel >> 24) * share / 255 << 24 | (pixel >> 16 & 255) * share / 255 << 16 | (pixel >> 8 & 255)
+            * share / 255 << 8 | (pixel & 255) * share / 255;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -106,7 +108,8 @@ static unsafe class Blend
             {
                 var color = Vector256.Narrow(
                     Sample(from, placeX, placeY, stepX, stepY, Lanes, partX, partY),
-                    Sample(from, placeX + Lanes / 2 * stepX, placeY + Lanes / 2 * stepY, stepX, stepY, Lanes, partX + halfX, partY + halfY));
+                    Sample(from, placeX + Lanes / 2 * stepX, placeY + Lanes / 2 * stepY, stepX, stepY, Lanes, partX + halfX,
+                        partY + halfY));
                 (placeX, placeY) = (placeX + Lanes * stepX, placeY + Lanes * stepY);
                 (partX, partY) = (partX + halfX + halfX, partY + halfY + halfY);
                 if (Vector256.EqualsAll(color, default)) continue;
@@ -146,16 +149,20 @@ static unsafe class Blend
     }
 
     /// <summary>
-    /// Four pixels, each in the lower half of 64 bits and mixed of the four around its place; those after the last one wanted are of no account.
+    /// Four pixels, each in the lower half of 64 bits and mixed of the four around its place; those after the last one wanted are of no
+    /// account.
     /// Plain loads of two neighbours at once beat the processor's own gathering.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static Vector256<ulong> Sample(in Surface from, int x, int y, int stepX, int stepY, int count, Vector256<ushort> partX, Vector256<ushort> partY)
+    static Vector256<ulong> Sample(in Surface from, int x, int y, int stepX, int stepY, int count, Vector256<ushort> partX,
+        Vector256<ushort> partY)
     {
         uint* pa = Place(from, x, y), pb = count < 2 ? pa : Place(from, x + stepX, y + stepY),
-            pc = count < 3 ? pa : Place(from, x + 2 * stepX, y + 2 * stepY), pd = count < 4 ? pa : Place(from, x + 3 * stepX, y + 3 * stepY);
+            pc = count < 3 ? pa : Place(from, x + 2 * stepX, y + 2 * stepY), pd = count < 4 ? pa
+                : Place(from, x + 3 * stepX, y + 3 * stepY);
         var upper = Vector256.Create(*(ulong*)pa, *(ulong*)pb, *(ulong*)pc, *(ulong*)pd).AsUInt16();
-        var lower = Vector256.Create(*(ulong*)(pa + from.Stride), *(ulong*)(pb + from.Stride), *(ulong*)(pc + from.Stride), *(ulong*)(pd + from.Stride)).AsUInt16();
+        var lower = Vector256.Create(*(ulong*)(pa + from.Stride), *(ulong*)(pb + from.Stride), *(ulong*)(pc + from.Stride),
+            *(ulong*)(pd + from.Stride)).AsUInt16();
 
         var below = partY >> 8;
         var above = Vector256.Create((ushort)256) - below;
@@ -163,7 +170,8 @@ static unsafe class Blend
         var even = (upper & EvenBytes.AsUInt16()) * above + (lower & EvenBytes.AsUInt16()) * below + half >> 8;
         var odd = (upper >> 8) * above + (lower >> 8) * below + half >> 8;
 
-        var across = (partX >> 8 ^ Vector256.Create(0x00000000FFFFFFFFul).AsUInt16()) + Vector256.Create(0x0000000001010101ul).AsUInt16(); // the left neighbour gets what the right one leaves
+        // the left neighbour gets what the right one leaves
+        var across = (partX >> 8 ^ Vector256.Create(0x00000000FFFFFFFFul).AsUInt16()) + Vector256.Create(0x0000000001010101ul).AsUInt16();
         var evens = (even * across).AsUInt64();
         var odds = (odd * across).AsUInt64();
         even = (evens + (evens >> 32)).AsUInt16() + half >> 8;

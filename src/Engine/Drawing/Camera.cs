@@ -51,7 +51,8 @@ public sealed class Camera : Component
     public float FieldOfView { get => _fieldOfView; set => _fieldOfView = value; }
 
     /// <summary>The viewport in pixels from the bottom left.</summary>
-    public Rect PixelViewport => new(_viewport.X * Screen.Width, _viewport.Y * Screen.Height, _viewport.Width * Screen.Width, _viewport.Height * Screen.Height);
+    public Rect PixelViewport => new(_viewport.X * Screen.Width, _viewport.Y * Screen.Height, _viewport.Width * Screen.Width,
+        _viewport.Height * Screen.Height);
 
     /// <summary>Pixels from the bottom left, and the distance from the camera.</summary>
     public Vector3 WorldToScreen(Vector3 world) => View.ToScreen(world);
@@ -105,10 +106,12 @@ public sealed class Camera : Component
         get
         {
             var area = PixelViewport;
-            var before = Matrix4x4.CreateTranslation(-Object.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Object.Rotation));
+            var before = Matrix4x4.CreateTranslation(-Object.Position)
+                * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Object.Rotation));
             var halfHeight = PlayAreaHeight(area.Size) / 2;
             return _isPerspective
-                ? View.Perspective(before, area, halfHeight / MathF.Tan(_fieldOfView * MathF.PI / 360)) with { Near = Math.Max(_near, 0.01f), Far = _far, Mask = _mask }
+                ? View.Perspective(before, area, halfHeight / MathF.Tan(_fieldOfView * MathF.PI / 360)) with { Near =
+                    Math.Max(_near, 0.01f), Far = _far, Mask = _mask }
                 : View.Flat(before, area, halfHeight / _size) with { Near = _near, Far = _far, Mask = _mask };
         }
     }

@@ -11,7 +11,8 @@ public sealed class Effect
     public const string Plain = "Sprites/Default", Gray = "Sprites/GrayScale", Outline = "Sprites/Outline", Palette = "Sprites/Palette",
         Silhouette = "Sprites/Silhouette";
 
-    public const string GrayAmount = "_GrayAmount", OutlineColor = "_OutlineColor", OutlineWidth = "_OutlineWidth", SwapTexture = "_SwapTex";
+    public const string GrayAmount = "_GrayAmount", OutlineColor = "_OutlineColor", OutlineWidth = "_OutlineWidth",
+        SwapTexture = "_SwapTex";
 
     internal string _kind = Plain;
     internal Dictionary<string, float> _numbers = [];

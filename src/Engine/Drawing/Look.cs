@@ -23,10 +23,14 @@ sealed class Look(PixelPool pool)
     nint _memory;
     int _size;
 
-    /// <summary>What it covers, from the pixel in which the object's own point lies, or from the screen's corner if it is bound to its place.</summary>
+    /// <summary>
+    /// What it covers, from the pixel in which the object's own point lies, or from the screen's corner if it is bound to its place.
+    /// </summary>
     public SKRectI Area { get; private set; }
 
-    /// <summary>It was painted for one place on the screen: because of masks or perspective, or because the whole would be too large.</summary>
+    /// <summary>
+    /// It was painted for one place on the screen: because of masks or perspective, or because the whole would be too large.
+    /// </summary>
     public bool IsBound { get; private set; }
 
     public bool IsPainted { get; private set; }
@@ -45,7 +49,8 @@ sealed class Look(PixelPool pool)
     {
         if (Essence(item) != _essence) return false;
         if (IsBound) return matrix == _matrix && seen == _seen;
-        if (!isMoving) return matrix.ScaleX == _matrix.ScaleX && matrix.SkewX == _matrix.SkewX && matrix.SkewY == _matrix.SkewY && matrix.ScaleY == _matrix.ScaleY && PhaseOf(matrix) == _phase;
+        if (!isMoving) return matrix.ScaleX == _matrix.ScaleX && matrix.SkewX == _matrix.SkewX && matrix.SkewY == _matrix.SkewY
+            && matrix.ScaleY == _matrix.ScaleY && PhaseOf(matrix) == _phase;
         return LargestStretch(Linear(_matrix), Linear(matrix)) is > MostReduced and < MostEnlarged;
     }
 
@@ -110,7 +115,8 @@ sealed class Look(PixelPool pool)
     public bool TryGetWayBack(in SKMatrix matrix, out Matrix3x2 back)
     {
         if (!Matrix3x2.Invert(Linear(matrix), out var toOwn)) { back = default; return false; }
-        back = Matrix3x2.CreateTranslation(-matrix.TransX, -matrix.TransY) * toOwn * Linear(_matrix) * Matrix3x2.CreateTranslation(_phase.X - Area.Left, _phase.Y - Area.Top);
+        back = Matrix3x2.CreateTranslation(-matrix.TransX, -matrix.TransY) * toOwn * Linear(_matrix)
+            * Matrix3x2.CreateTranslation(_phase.X - Area.Left, _phase.Y - Area.Top);
         return Math.Abs(back.M11) + Math.Abs(back.M12) + Math.Abs(back.M21) + Math.Abs(back.M22) < 4096;
     }
 
@@ -164,10 +170,12 @@ sealed class Look(PixelPool pool)
     SKMatrix NearOrigin => _matrix with { TransX = _phase.X, TransY = _phase.Y };
 
     /// <summary>Where in its pixel the object's own point lies.</summary>
-    static Vector2 PhaseOf(in SKMatrix matrix) => new(matrix.TransX - MathF.Floor(matrix.TransX), matrix.TransY - MathF.Floor(matrix.TransY));
+    static Vector2 PhaseOf(in SKMatrix matrix) =>
+        new(matrix.TransX - MathF.Floor(matrix.TransX), matrix.TransY - MathF.Floor(matrix.TransY));
 
     /// <summary>What the pixels depend on: the place and part of the colour only count when they are laid into the picture.</summary>
-    static DrawItem Essence(in DrawItem item) => item with { World = default, Color = item.Visual.IsTinted ? Color.White : item.Color.WithAlpha(1) };
+    static DrawItem Essence(in DrawItem item) => item with { World = default, Color = item.Visual.IsTinted ? Color.White
+        : item.Color.WithAlpha(1) };
 
     static Matrix3x2 Linear(in SKMatrix matrix) => new(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, 0, 0);
 

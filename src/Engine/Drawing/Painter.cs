@@ -145,7 +145,8 @@ sealed class Painter : IDisposable
         var matrix = port.View.ToPixels(item.World, port.ScreenHeight);
         if (visual.Effect is { } effect) (item.Effect, item.EffectVersion) = (effect, effect.Version);
         if (visual.MaskInteraction != MaskInteraction.None)
-            (item.Masks, item.MasksVersion, item.MaskInteraction, item.MaskGroup) = (masks, masks.Version, visual.MaskInteraction, around?.NearestGroup);
+            (item.Masks, item.MasksVersion, item.MaskInteraction, item.MaskGroup) = (masks, masks.Version, visual.MaskInteraction,
+                around?.NearestGroup);
         if (!Pixels.Meet(Look.Around(matrix, item, unit), seen)) return null;
         visual.Describe(ref item);
 

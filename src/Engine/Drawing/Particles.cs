@@ -137,7 +137,8 @@ public sealed class Particles : Visual
         {
             var particle = _particles[i];
             areas[i] = area;
-            places[i] = SKRotationScaleMatrix.Create(2 * Reach(particle) / Math.Max(area.Width, area.Height), 0, particle.Position.X, -particle.Position.Y, area.Width / 2, area.Height / 2);
+            places[i] = SKRotationScaleMatrix.Create(2 * Reach(particle) / Math.Max(area.Width, area.Height), 0, particle.Position.X,
+                -particle.Position.Y, area.Width / 2, area.Height / 2);
             colors[i] = particle.Color with { A = particle.Color.A * (1 + (_endAlpha - 1) * particle.Age / particle.Life) };
         }
         canvas.DrawAtlas(image, areas, places, colors, SKBlendMode.Modulate, new SKSamplingOptions(SKFilterMode.Linear), null);

@@ -25,7 +25,8 @@ public sealed partial class Picture
     void DrawParts(SKCanvas canvas, Texture texture, Vector2 size, float unit)
     {
         // Edges wider than the whole shrink together.
-        var fit = Math.Min(unit, Math.Min(size.X / Math.Max(1, Border.Left + Border.Right), size.Y / Math.Max(1, Border.Top + Border.Bottom)));
+        var fit =
+            Math.Min(unit, Math.Min(size.X / Math.Max(1, Border.Left + Border.Right), size.Y / Math.Max(1, Border.Top + Border.Bottom)));
         var from = ImageArea;
         ReadOnlySpan<float> fromX = [from.Left, from.Left + Border.Left, from.Right - Border.Right, from.Right],
             fromY = [from.Top, from.Top + Border.Top, from.Bottom - Border.Bottom, from.Bottom],

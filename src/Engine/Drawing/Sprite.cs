@@ -39,7 +39,8 @@ public class Sprite : Visual
         {
             if (Picture is not { } picture) return default;
             var size = Size;
-            return Flip(picture.Cover(new(-size.X * picture.Pivot.X, -size.Y * picture.Pivot.Y, size.X, size.Y), _mode, 1 / picture.PixelsPerUnit));
+            return Flip(picture.Cover(new(-size.X * picture.Pivot.X, -size.Y * picture.Pivot.Y, size.X, size.Y), _mode,
+                1 / picture.PixelsPerUnit));
         }
     }
 

@@ -66,7 +66,8 @@ sealed class Surroundings
                 case SortingGroup found: sorting = found; break;
             }
         }
-        return canvas is null && group is null && clip is null && sorting is null ? above : new(above, target, index, canvas, group, clip, sorting);
+        return canvas is null && group is null && clip is null && sorting is null ? above
+            : new(above, target, index, canvas, group, clip, sorting);
     }
 
     /// <summary>Works out what is inherited as a view sees it; those above come first.</summary>

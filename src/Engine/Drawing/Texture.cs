@@ -158,7 +158,8 @@ public sealed class Texture : Asset
 
     static SKImage Half(SKImage image)
     {
-        using var half = new SKBitmap(new SKImageInfo((image.Width + 1) / 2, (image.Height + 1) / 2, SKColorType.Bgra8888, SKAlphaType.Premul));
+        using var half = new SKBitmap(new SKImageInfo((image.Width + 1) / 2, (image.Height + 1) / 2, SKColorType.Bgra8888,
+            SKAlphaType.Premul));
         using var pixels = half.PeekPixels();
         image.ScalePixels(pixels, new SKSamplingOptions(SKFilterMode.Linear));
         half.SetImmutable();

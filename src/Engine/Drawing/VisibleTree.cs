@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace NV.Engine;
 
-/// <summary>Everything that can be seen or hit, in tree order, with what it inherits; gathered anew only after the tree has changed.</summary>
+/// <summary>
+/// Everything that can be seen or hit, in tree order, with what it inherits; gathered anew only after the tree has changed.
+/// </summary>
 sealed class VisibleTree
 {
     /// <param name="Index">Its place in the tree, among all components.</param>
@@ -75,7 +77,8 @@ sealed class VisibleTree
             Settle(port);
             _found.Clear();
             foreach (var target in _targets)
-                if (Hits(port, target, screen) is { } world) _found.Add((OrderOf(port, target), new(target.Component.Object, world, screen)));
+                if (Hits(port, target, screen) is { } world)
+                    _found.Add((OrderOf(port, target), new(target.Component.Object, world, screen)));
             _found.Sort(static (a, b) => b.Order.CompareTo(a.Order));
             foreach (var (_, hit) in _found) hits.Add(hit);
         }
@@ -97,7 +100,8 @@ sealed class VisibleTree
     {
         var hit = target.Component.Object;
         if (hit.Layer == Layers.IgnorePointer || !port.Shows(hit, target.Around?.Canvas)) return null;
-        if (target.Around is { } around && (!around.BlocksPointer || !around.Area.Contains((int)screen.X, port.ScreenHeight - 1 - (int)screen.Y))) return null;
+        if (target.Around is { } around
+            && (!around.BlocksPointer || !around.Area.Contains((int)screen.X, port.ScreenHeight - 1 - (int)screen.Y))) return null;
         var point = port.View.PointOn(hit, screen);
         if (!float.IsFinite(point.X + point.Y)) return null;
         var isHit = target.Component is Collider collider ? collider.ContainsLocal(point) : hit.Rectangle!.Rect.Contains(point);
@@ -107,7 +111,8 @@ sealed class VisibleTree
     static DrawOrder OrderOf(in ViewPort port, in Entry target)
     {
         var visual = target.Component as Visual ?? target.Component.Get<Visual>();
-        return new(target.Around, visual?.SortingLayer ?? 0, visual?.Order ?? 0, port.View.ToScreen(target.Component.Object.Position).Z, target.Index);
+        return new(target.Around, visual?.SortingLayer ?? 0, visual?.Order ?? 0, port.View.ToScreen(target.Component.Object.Position).Z,
+            target.Index);
     }
 
     Surroundings? PlaceOf(SceneObject target, int index)

@@ -37,7 +37,8 @@ public abstract class Visual : Component
         get
         {
             var extent = Extent;
-            ReadOnlySpan<Vector3> corners = [Object.ToWorld(new(extent.Left, extent.Bottom, 0)), Object.ToWorld(new(extent.Left, extent.Top, 0)),
+            ReadOnlySpan<Vector3> corners = [Object.ToWorld(new(extent.Left, extent.Bottom, 0)),
+                Object.ToWorld(new(extent.Left, extent.Top, 0)),
                 Object.ToWorld(new(extent.Right, extent.Top, 0)), Object.ToWorld(new(extent.Right, extent.Bottom, 0))];
             Vector3 min = corners[0], max = corners[0];
             foreach (var corner in corners) (min, max) = (Vector3.Min(min, corner), Vector3.Max(max, corner));
@@ -45,7 +46,9 @@ public abstract class Visual : Component
         }
     }
 
-    /// <summary>Its colour is multiplied in when it is drawn; otherwise <see cref="Paint"/> uses it, and only its opacity is added.</summary>
+    /// <summary>
+    /// Its colour is multiplied in when it is drawn; otherwise <see cref="Paint"/> uses it, and only its opacity is added.
+    /// </summary>
     protected internal virtual bool IsTinted => false;
 
     /// <summary>
@@ -54,6 +57,8 @@ public abstract class Visual : Component
     /// </summary>
     protected internal abstract void Describe(ref DrawItem item);
 
-    /// <summary>Draws it in the object's own space, y up, without its colour's opacity. The result is kept for as long as the item stays the same.</summary>
+    /// <summary>
+    /// Draws it in the object's own space, y up, without its colour's opacity. The result is kept for as long as the item stays the same.
+    /// </summary>
     protected internal abstract void Paint(SKCanvas canvas, in DrawItem item);
 }

@@ -43,7 +43,8 @@ sealed unsafe class SystemCamera(SDL_CameraID id, string name) : VideoCamera
         SDL_ReleaseCameraFrame(_camera, frame);
         if (converted == null) return null;
         using var pixels = new SKBitmap();
-        pixels.InstallPixels(new(converted->w, converted->h, SKColorType.Bgra8888, SKAlphaType.Opaque), converted->pixels, converted->pitch);
+        pixels.InstallPixels(new(converted->w, converted->h, SKColorType.Bgra8888, SKAlphaType.Opaque), converted->pixels,
+            converted->pitch);
         var picture = pixels.Copy();
         SDL_DestroySurface(converted);
         return picture;
@@ -55,7 +56,8 @@ sealed unsafe class SystemCamera(SDL_CameraID id, string name) : VideoCamera
         using var formats = SDL_GetCameraSupportedFormats(id);
         SDL_CameraSpec? best = null;
         for (var i = 0; i < formats?.Count; i++)
-            if (formats[i] is var format && format.width >= width && format.height >= height && (best is not { } least || format.width * format.height < least.width * least.height)) best = format;
+            if (formats[i] is var format && format.width >= width && format.height >= height
+                && (best is not { } least || format.width * format.height < least.width * least.height)) best = format;
         return best;
     }
 }

@@ -15,7 +15,9 @@ public sealed class KeyEvent(Key key = Key.None, KeyModifiers modifiers = KeyMod
     /// <summary>What was typed.</summary>
     public string Text { get; init; } = "";
 
-    /// <summary>What is being put together (an accent and its letter, a sign) and isn't part of the text yet; empty when that ended.</summary>
+    /// <summary>
+    /// What is being put together (an accent and its letter, a sign) and isn't part of the text yet; empty when that ended.
+    /// </summary>
     public string? Composition { get; init; }
 
     /// <summary>Somebody acted on it; nobody else should.</summary>

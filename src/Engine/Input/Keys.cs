@@ -54,7 +54,9 @@ public static class Keys
     /// <summary>Pixels that the mouse went in this frame.</summary>
     public static Vector2 MouseWay { get => _state.Value.MouseWay; internal set => _state.Value.MouseWay = value; }
 
-    /// <summary>"Horizontal" and "Vertical" are arrows or letters, −1 to 1; "Mouse X", "Mouse Y" and "Mouse Wheel" what moved in this frame.</summary>
+    /// <summary>
+    /// "Horizontal" and "Vertical" are arrows or letters, −1 to 1; "Mouse X", "Mouse Y" and "Mouse Wheel" what moved in this frame.
+    /// </summary>
     public static float Axis(string name) => name switch
     {
         "Horizontal" => Between(Key.LeftArrow, Key.A, Key.RightArrow, Key.D),

@@ -15,7 +15,8 @@ public static class PointerInput
     sealed class State
     {
         public List<Report> Reports = [], Handled = [];
-        public readonly PointerTrack Left = new(PointerEvent.Mouse), Right = new(PointerEvent.RightButton), Middle = new(PointerEvent.MiddleButton);
+        public readonly PointerTrack Left = new(PointerEvent.Mouse), Right = new(PointerEvent.RightButton),
+            Middle = new(PointerEvent.MiddleButton);
         public readonly List<PointerHit> Hits = [];
         public bool IsInside;
     }
@@ -25,7 +26,8 @@ public static class PointerInput
     public static void ReportMove(Vector2 place)
     {
         var reports = _state.Value.Reports;
-        if (reports.Count > 0 && reports[^1].Kind == Kind.Move) reports.RemoveAt(reports.Count - 1); // a mouse reports more often than anybody looks
+        // a mouse reports more often than anybody looks
+        if (reports.Count > 0 && reports[^1].Kind == Kind.Move) reports.RemoveAt(reports.Count - 1);
         reports.Add(new(Kind.Move, Place: place));
     }
 
@@ -145,7 +147,8 @@ public static class PointerInput
     static void Lose(State state)
     {
         state.IsInside = false;
-        foreach (var (track, key) in (ReadOnlySpan<(PointerTrack, Key)>)[(state.Left, Key.Mouse0), (state.Right, Key.Mouse1), (state.Middle, Key.Mouse2)])
+        foreach (var (track, key) in (ReadOnlySpan<(PointerTrack, Key)>)[(state.Left, Key.Mouse0), (state.Right, Key.Mouse1),
+            (state.Middle, Key.Mouse2)])
         {
             Keys.Set(key, isDown: false);
             track.Lose();

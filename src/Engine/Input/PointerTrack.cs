@@ -63,7 +63,8 @@ sealed class PointerTrack(int id)
     {
         var place = Display.PlaceOf(target);
         var hit = new PointerHit(target, target.Position, place);
-        var track = new PointerTrack(PointerEvent.Mouse) { Event = new() { Position = place, PressPosition = place, Hit = hit, PressHit = hit, Pressed = target } };
+        var track = new PointerTrack(PointerEvent.Mouse) { Event = new() { Position = place, PressPosition = place, Hit = hit,
+            PressHit = hit, Pressed = target } };
         track.Send<IPointerDown>(target, static (handler, e) => handler.PointerDown(e));
         track.Send<IPointerUp>(target, static (handler, e) => handler.PointerUp(e));
         track.Send<IPointerClick>(target, static (handler, e) => handler.PointerClick(e));

@@ -39,7 +39,9 @@ public static class SyntheticPointer
 
     public static PointerEvent Click(SceneObject target) => Click(PlaceOf(target));
 
-    /// <summary>A routine that drags from the start of a path in the world to its end, one step a frame. Stopped, it lets go without a click.</summary>
+    /// <summary>
+    /// A routine that drags from the start of a path in the world to its end, one step a frame. Stopped, it lets go without a click.
+    /// </summary>
     public static IEnumerator<Wait> Drag(MotionPath path, int steps)
     {
         Press(PlaceOf(path.At(0)));

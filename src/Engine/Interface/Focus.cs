@@ -165,7 +165,8 @@ public static class Focus
         var elements = new List<Element>();
         var container = Container;
         foreach (var focusable in TreeOrder.Of<IFocusable>())
-            if (focusable is Component { IsDestroyed: false, Object: var target } && focusable.CanFocus && (container is null || target.IsBelow(container)))
+            if (focusable is Component { IsDestroyed: false, Object: var target } && focusable.CanFocus
+                && (container is null || target.IsBelow(container)))
                 elements.Add(new(target, focusable.FocusOrder, PlaceOf(target)));
 
         // Those whose middle lies beside the highest one of a line belong to that line.
@@ -174,7 +175,8 @@ public static class Focus
         for (int first = 0, end; first < sorted.Count; first = end)
         {
             var line = sorted[first];
-            for (end = first + 1; end < sorted.Count && sorted[end].Order == line.Order && sorted[end].Place.Center.Y > line.Place.Bottom; end++) ;
+            for (end = first + 1; end < sorted.Count && sorted[end].Order == line.Order
+                && sorted[end].Place.Center.Y > line.Place.Bottom; end++) ;
             elements.AddRange(sorted[first..end].OrderBy(element => element.Place.Left));
         }
         return elements;
@@ -185,7 +187,8 @@ public static class Focus
     {
         var view = Canvas.ViewOf(target);
         var place = target.Rectangle is { } rectangle ? rectangle.Rect : default;
-        Vector3 a = view.ToScreen(target.ToWorld(new(place.Left, place.Bottom, 0))), b = view.ToScreen(target.ToWorld(new(place.Right, place.Top, 0)));
+        Vector3 a = view.ToScreen(target.ToWorld(new(place.Left, place.Bottom, 0))),
+            b = view.ToScreen(target.ToWorld(new(place.Right, place.Top, 0)));
         if (target.Rectangle is null && (target.Get<Collider>()?.Bounds ?? target.GetBelow<Visual>()?.Bounds) is { } bounds)
             (a, b) = (view.ToScreen(bounds.Min), view.ToScreen(bounds.Max));
         return Rect.FromEdges(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));

@@ -43,7 +43,8 @@ public sealed class Grid : Arrangement
     }
 
     int ColumnsNow => _columns > 0 ? _columns
-        : Math.Max(1, (int)(((Object.Rectangle?.Size.X ?? 0) - _padding.Left - _padding.Right + _spacing.X + 0.01f) / (_cell.X + _spacing.X)));
+        : Math.Max(1,
+            (int)(((Object.Rectangle?.Size.X ?? 0) - _padding.Left - _padding.Right + _spacing.X + 0.01f) / (_cell.X + _spacing.X)));
 
     float LengthOf(int axis, int cells) => cells * _cell[axis] + Math.Max(0, cells - 1) * _spacing[axis];
 }

@@ -46,7 +46,8 @@ public sealed class Image : Visual, IMeasured
             var area = rectangle.Rect;
             if (area.Width <= 0 || area.Height <= 0) return default; // a picture's shadow or smooth edge would still show
             if (Picture is not { } picture) return area;
-            if (_keepsAspect) area = Rect.FromCenter(area.Center, picture.Size * Math.Min(area.Width / picture.Size.X, area.Height / picture.Size.Y));
+            if (_keepsAspect)
+                area = Rect.FromCenter(area.Center, picture.Size * Math.Min(area.Width / picture.Size.X, area.Height / picture.Size.Y));
             return picture.Cover(area, _mode, InterfaceUnits / picture.PixelsPerUnit);
         }
     }
@@ -62,7 +63,8 @@ public sealed class Image : Visual, IMeasured
     protected internal override void Describe(ref DrawItem item)
     {
         item.Content = Picture;
-        item.Version = (long)(Picture?.Texture.Version ?? 0) << 40 | (long)_mode << 36 | (long)_fillDirection << 32 | (uint)BitConverter.SingleToInt32Bits(_fill);
+        item.Version = (long)(Picture?.Texture.Version
+            ?? 0) << 40 | (long)_mode << 36 | (long)_fillDirection << 32 | (uint)BitConverter.SingleToInt32Bits(_fill);
     }
 
     protected internal override void Paint(SKCanvas canvas, in DrawItem item)
@@ -84,7 +86,8 @@ public sealed class Image : Visual, IMeasured
             var reach = area.Width + area.Height;
             path.MoveTo(area.Center.X, area.Center.Y);
             // Angles count from the right; with y up they run counter-clockwise.
-            path.ArcTo(new(area.Center.X - reach, area.Center.Y - reach, area.Center.X + reach, area.Center.Y + reach), 90, -360 * _fill, false);
+            path.ArcTo(new(area.Center.X - reach, area.Center.Y - reach, area.Center.X + reach, area.Center.Y + reach), 90, -360 * _fill,
+                false);
             path.Close();
             using var sector = path.Detach();
             canvas.ClipPath(sector, antialias: true);

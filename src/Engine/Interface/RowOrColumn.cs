@@ -88,7 +88,8 @@ public abstract class RowOrColumn : Arrangement
     }
 
     float WeightOf(Rectangle child, int axis) =>
-        child.Object.Get<LayoutElement>() is { } element && element.Weight[axis] >= 0 ? element.Weight[axis] : Has(_stretched, axis) ? 1 : 0;
+        child.Object.Get<LayoutElement>() is { } element && element.Weight[axis] >= 0 ? element.Weight[axis] : Has(_stretched, axis) ? 1
+            : 0;
 
     static float LeastOf(Rectangle child, int axis) => child.Object.Get<LayoutElement>()?.MinSize[axis] ?? 0;
     static bool Has(Axis axes, int axis) => ((int)axes >> axis & 1) != 0;

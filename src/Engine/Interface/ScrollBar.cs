@@ -1,6 +1,8 @@
 namespace NV.Engine;
 
-/// <summary>Shows and sets which part of something longer is seen. Its direction is the scene's: of an upright one, 0 may be either end.</summary>
+/// <summary>
+/// Shows and sets which part of something longer is seen. Its direction is the scene's: of an upright one, 0 may be either end.
+/// </summary>
 public sealed class ScrollBar : TrackControl
 {
     internal float _value, _handleSize = 0.2f;

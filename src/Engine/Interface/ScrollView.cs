@@ -175,7 +175,8 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     float Overflow(int axis) => Content is { } content && Viewport is { } view ? Math.Max(0, content.Size[axis] - view.Size[axis]) : 0;
 
     /// <summary>The content's lower left corner, as the viewport sees it.</summary>
-    Vector2 Corner(Rectangle content) => new Vector2(content.Object.LocalPosition.X, content.Object.LocalPosition.Y) + new Vector2(content.Rect.X, content.Rect.Y);
+    Vector2 Corner(Rectangle content) => new Vector2(content.Object.LocalPosition.X, content.Object.LocalPosition.Y)
+        + new Vector2(content.Rect.X, content.Rect.Y);
 
     float PositionOf(int axis)
     {
@@ -230,8 +231,10 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         if (Content is not { } content || Viewport is not { } view) return;
         Vector2 corner = Corner(content), target = corner + way;
         var room = view.Rect;
-        target.X = content.Size.X <= room.Width ? _scrollsX ? room.Left : corner.X : Math.Clamp(target.X, room.Right - content.Size.X, room.Left);
-        target.Y = content.Size.Y <= room.Height ? _scrollsY ? room.Top - content.Size.Y : corner.Y : Math.Clamp(target.Y, room.Top - content.Size.Y, room.Bottom);
+        target.X = content.Size.X <= room.Width ? _scrollsX ? room.Left : corner.X
+            : Math.Clamp(target.X, room.Right - content.Size.X, room.Left);
+        target.Y = content.Size.Y <= room.Height ? _scrollsY ? room.Top - content.Size.Y : corner.Y
+            : Math.Clamp(target.Y, room.Top - content.Size.Y, room.Bottom);
         if (Vector2.DistanceSquared(target, corner) > 1e-6f) content.Object.LocalPosition += new Vector3(target - corner, 0);
     }
 
@@ -285,5 +288,6 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         return Rect.FromEdges(low.X, low.Y, high.X, high.Y);
     }
 
-    static float Way(float low, float high, float from, float to) => low < from ? Math.Min(from - low, to - high) : high > to ? Math.Max(to - high, from - low) : 0;
+    static float Way(float low, float high, float from, float to) => low < from ? Math.Min(from - low, to - high) : high > to
+        ? Math.Max(to - high, from - low) : 0;
 }

@@ -53,5 +53,6 @@ public sealed class StateLook
     }
 
     static T Choose<T>(ControlState state, T hovered, T pressed, T disabled) where T : struct =>
-        (state & ControlState.Hovered) != 0 ? hovered : (state & ControlState.Pressed) != 0 ? pressed : (state & ControlState.Disabled) != 0 ? disabled : default;
+        (state & ControlState.Hovered) != 0 ? hovered : (state & ControlState.Pressed) != 0 ? pressed : (state & ControlState.Disabled) != 0
+            ? disabled : default;
 }

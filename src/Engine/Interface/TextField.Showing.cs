@@ -16,7 +16,8 @@ public sealed partial class TextField
         get
         {
             var (view, caret, place) = (Canvas.ViewOf(_label.Object), CaretBox, _label.Object);
-            Vector3 low = view.ToScreen(place.ToWorld(new(caret.Left, caret.Bottom, 0))), high = view.ToScreen(place.ToWorld(new(caret.Right, caret.Top, 0)));
+            Vector3 low = view.ToScreen(place.ToWorld(new(caret.Left, caret.Bottom, 0))),
+                high = view.ToScreen(place.ToWorld(new(caret.Right, caret.Top, 0)));
             return Rect.FromEdges(low.X, low.Y, high.X, high.Y);
         }
     }
@@ -110,7 +111,8 @@ public sealed partial class TextField
         foreach (var line in layout.Lines)
         {
             int from = Math.Max(first, line.First), to = Math.Min(end - 1, line.Last);
-            if (from <= to) yield return Rect.FromEdges(layout.Characters[from].Left, line.Box.Bottom, layout.Characters[to].Right, line.Box.Top);
+            if (from <= to) yield return Rect.FromEdges(layout.Characters[from].Left, line.Box.Bottom, layout.Characters[to].Right,
+                line.Box.Top);
         }
     }
 
@@ -155,7 +157,8 @@ public sealed partial class TextField
         }
         var area = Area.Rect;
         Rect caret = CaretBox.Offset(Home), line = Layout.Lines[LineOf(_caret)].Box.Offset(Home);
-        Scroll(new(Between(_scroll.X, area.Left - caret.Left, area.Right - caret.Right), Between(_scroll.Y, area.Bottom - line.Bottom, area.Top - line.Top)));
+        Scroll(new(Between(_scroll.X, area.Left - caret.Left, area.Right - caret.Right),
+            Between(_scroll.Y, area.Bottom - line.Bottom, area.Top - line.Top)));
     }
 
     /// <summary>The label's place in the area when nothing is scrolled.</summary>
@@ -166,7 +169,8 @@ public sealed partial class TextField
     {
         var area = Area.Rect;
         var text = Layout.Bounds.Offset(Home);
-        if (axis == 0) return text.Width + CaretWidth <= area.Width ? (0, 0) : (area.Right - text.Right - CaretWidth, area.Left - text.Left);
+        if (axis == 0) return text.Width + CaretWidth <= area.Width ? (0, 0)
+            : (area.Right - text.Right - CaretWidth, area.Left - text.Left);
         return !_isMultiline || text.Height <= area.Height ? (0, 0) : (area.Top - text.Top, area.Bottom - text.Bottom);
     }
 

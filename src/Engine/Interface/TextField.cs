@@ -214,7 +214,8 @@ public sealed partial class TextField : Control, IPointerScroll, IDragStart, IDr
     static string Shorten(string text, int room)
     {
         var length = 0;
-        while (length < text.Length && length + StringInfo.GetNextTextElementLength(text, length) is var next && next <= room) length = next;
+        while (length < text.Length && length + StringInfo.GetNextTextElementLength(text, length) is var next && next <= room)
+            length = next;
         return text[..length];
     }
 

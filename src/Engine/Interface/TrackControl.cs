@@ -11,7 +11,9 @@ public abstract class TrackControl : Control, IDragStart, IDrag
 
     float _grip; // from the handle's middle to the pointer that holds it, as a part of the track
 
-    /// <summary>The pointer let go, or a key moved it: whoever acts on the final value only, such as a sound sample, waits for this.</summary>
+    /// <summary>
+    /// The pointer let go, or a key moved it: whoever acts on the final value only, such as a sound sample, waits for this.
+    /// </summary>
     public event EventHandler? Released;
 
     public TrackDirection Direction

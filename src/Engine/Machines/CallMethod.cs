@@ -20,7 +20,8 @@ public sealed class CallMethod : MachineAction
     Routine? _routine;
 
     internal CallMethod() => Target = null!;
-    public CallMethod(Component target, string method, params Var?[] arguments) => (Target, Method, Arguments) = (target, method, arguments);
+    public CallMethod(Component target, string method, params Var?[] arguments) => (Target, Method, Arguments) =
+        (target, method, arguments);
 
     protected override void Enter()
     {
@@ -76,7 +77,8 @@ public sealed class CallMethod : MachineAction
     /// <summary>The values are boxed anew only when they change.</summary>
     void ReadArguments()
     {
-        if (_given.Length != Arguments.Length) (_given, _passed, _types) = (new object?[Arguments.Length], new object?[Arguments.Length], new Type?[Arguments.Length]);
+        if (_given.Length != Arguments.Length) (_given, _passed, _types) = (new object?[Arguments.Length], new object?[Arguments.Length],
+            new Type?[Arguments.Length]);
         if (_calleeOf != Target.GetType()) _callee = null;
         for (var i = 0; i < Arguments.Length; i++)
         {

@@ -11,7 +11,8 @@ static class CallReader
         return call switch
         {
             MethodCallExpression { Object: ParameterExpression } method => new(target, method.Method.Name,
-                [.. method.Arguments.Zip(method.Method.GetParameters(), (argument, parameter) => ReadArgument(argument, parameter.ParameterType))]) { Result = into },
+                [.. method.Arguments.Zip(method.Method.GetParameters(), (argument, parameter) =>
+                    ReadArgument(argument, parameter.ParameterType))]) { Result = into },
             MemberExpression { Expression: ParameterExpression } property => new(target, property.Member.Name) { Result = into },
             _ => throw new ArgumentException($"'{call}' is no plain call of a method of {target.GetType().Name}."),
         };
@@ -20,7 +21,8 @@ static class CallReader
     static Var ReadArgument(Expression argument, Type type)
     {
         if (Variable(argument) is { } variable) return (Var)Evaluate(variable)!;
-        if (VariableFinder.IsIn(argument)) throw new ArgumentException($"'{argument}': a variable stands alone in a call; work it out in an action before.");
+        if (VariableFinder.IsIn(argument))
+            throw new ArgumentException($"'{argument}': a variable stands alone in a call; work it out in an action before.");
         return (Var)Activator.CreateInstance(typeof(Var<>).MakeGenericType(type), Evaluate(argument))!;
     }
 

@@ -20,20 +20,24 @@ sealed class Callee
         var parameters = method.GetParameters();
         _invoker = MethodInvoker.Create(method);
         _types = [.. parameters.Select(parameter => parameter.ParameterType)];
-        _defaults = [.. parameters.Select(parameter => parameter.HasDefaultValue ? parameter.DefaultValue : NoneOf(parameter.ParameterType))];
+        _defaults =
+            [.. parameters.Select(parameter => parameter.HasDefaultValue ? parameter.DefaultValue : NoneOf(parameter.ParameterType))];
         Result = method.ReturnType;
     }
 
     public Type Result { get; }
 
-    /// <summary>The method, or the property if there are no arguments, whose parameters are nearest to the given types; null stands for no value.</summary>
+    /// <summary>
+    /// The method, or the property if there are no arguments, whose parameters are nearest to the given types; null stands for no value.
+    /// </summary>
     public static Callee? Find(Type target, string name, Type?[] arguments) => _known.GetOrAdd(new(target, name, arguments), static call =>
     {
         MethodInfo? best = null;
         var bestDistance = int.MaxValue;
         foreach (var method in call.Target.GetMethods(BindingFlags.Instance | BindingFlags.Public))
         {
-            if (method.Name != call.Name || !method.DeclaringType!.IsSubclassOf(typeof(Component)) || method.IsGenericMethod || method.IsSpecialName) continue;
+            if (method.Name != call.Name || !method.DeclaringType!.IsSubclassOf(typeof(Component)) || method.IsGenericMethod
+                || method.IsSpecialName) continue;
             // Of two that fit alike, the one nearer to the component's own class wins.
             if (Distance(method.GetParameters(), call.Arguments) is not { } distance || distance > bestDistance
                 || (distance == bestDistance && !method.DeclaringType.IsSubclassOf(best!.DeclaringType!))) continue;
@@ -47,7 +51,8 @@ sealed class Callee
     public object? Invoke(Component target, Span<object?> arguments)
     {
         for (var i = 0; i < arguments.Length; i++)
-            arguments[i] = arguments[i] == null ? _defaults[i] : _types[i].IsInstanceOfType(arguments[i]) ? arguments[i] : Conversion.To(_types[i], arguments[i]);
+            arguments[i] = arguments[i] == null ? _defaults[i] : _types[i].IsInstanceOfType(arguments[i]) ? arguments[i]
+                : Conversion.To(_types[i], arguments[i]);
         if (arguments.Length == _types.Length) return _invoker.Invoke(target, arguments);
         return _invoker.Invoke(target, (object?[])[.. arguments, .. _defaults.AsSpan(arguments.Length)]);
     }
@@ -55,7 +60,8 @@ sealed class Callee
     static MethodInfo? Getter(Type target, string name)
     {
         for (var type = target; type != null && type != typeof(object); type = type.BaseType)
-            if (type.GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)?.GetGetMethod() is { } getter) return getter;
+            if (type.GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)?.GetGetMethod()
+                is { } getter) return getter;
         return null;
     }
 

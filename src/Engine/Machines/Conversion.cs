@@ -19,8 +19,10 @@ static class Conversion
         if (type.IsEnum && IsNumber(value.GetType())) return Enum.ToObject(type, Convert.ToInt64(value, CultureInfo.InvariantCulture));
         if (ItemOf(type) is { } itemType && value is ICollection items) return ToList(type, itemType, items);
         if (value is Component component && type == typeof(SceneObject)) return component.Object;
-        if (value is SceneObject target && type.IsAssignableTo(typeof(Component))) return target.Components.FirstOrDefault(type.IsInstanceOfType);
-        if (IsNumber(type) && (value is Enum || IsNumber(value.GetType()))) return Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
+        if (value is SceneObject target && type.IsAssignableTo(typeof(Component)))
+            return target.Components.FirstOrDefault(type.IsInstanceOfType);
+        if (IsNumber(type) && (value is Enum || IsNumber(value.GetType())))
+            return Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
         if (type == typeof(string) && value is Enum) return value.ToString();
         if (type == typeof(Vector3) && value is Vector2 flat) return new Vector3(flat, 0);
         if (type == typeof(Vector2) && value is Vector3 deep) return new Vector2(deep.X, deep.Y);
@@ -59,14 +61,16 @@ static class Conversion
             : from.IsEnum ? to == typeof(string) || IsNumber(to)
             : from == typeof(SceneObject) ? to.IsAssignableTo(typeof(Component))
             : to == typeof(SceneObject) ? from.IsAssignableTo(typeof(Component))
-            : to.IsAssignableTo(from) || (from == typeof(Vector2) && to == typeof(Vector3)) || (from == typeof(Vector3) && to == typeof(Vector2));
+            : to.IsAssignableTo(from) || (from == typeof(Vector2) && to == typeof(Vector3))
+                || (from == typeof(Vector3) && to == typeof(Vector2));
         return fits ? 8 : null;
     }
 
     static bool IsNumber(Type type) => !type.IsEnum && Array.IndexOf(_numbers, type) >= 0;
 
     static Type? ItemOf(Type type) =>
-        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)
+            ? type.GetGenericArguments()[0] : null;
 
     static IList ToList(Type type, Type itemType, ICollection items)
     {

@@ -49,7 +49,9 @@ public abstract class MachineAction
         if (IsVisited && !IsCallOver && _call != AfterVisit) IsFinished = true;
     }
 
-    /// <summary>Sends an event to the action's own machine. The state may be left inside the call; then what follows in it is void.</summary>
+    /// <summary>
+    /// Sends an event to the action's own machine. The state may be left inside the call; then what follows in it is void.
+    /// </summary>
     protected void Send(string? eventName)
     {
         if (!string.IsNullOrEmpty(eventName) && !IsCallOver) Machine!.Send(eventName);
@@ -66,7 +68,9 @@ public abstract class MachineAction
     /// <summary>The visit that the running call serves; for a call that nobody announced, the one that goes on now.</summary>
     internal int VisitOfCall => _call != 0 ? _call : IsVisited ? _visit : AfterVisit;
 
-    /// <summary>Every call into the action from outside the machine's own pass: a callback, or a step of a routine, which knows its visit.</summary>
+    /// <summary>
+    /// Every call into the action from outside the machine's own pass: a callback, or a step of a routine, which knows its visit.
+    /// </summary>
     internal ActionCall BeginCall(int? visit = null)
     {
         var call = new ActionCall(this, _call);

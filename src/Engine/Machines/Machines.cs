@@ -44,5 +44,6 @@ public static class Machines
     }
 
     internal static void Report(StateMachine machine, State? left, State entered) =>
-        Callbacks.Each(_stateChanged.Value, (machine, left, entered), static (handler, told) => handler(told.machine, told.left, told.entered));
+        Callbacks.Each(_stateChanged.Value, (machine, left, entered), static (handler, told) =>
+            handler(told.machine, told.left, told.entered));
 }

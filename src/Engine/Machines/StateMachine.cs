@@ -200,7 +200,9 @@ public sealed class StateMachine : Component
         if (Following(state) is { } next) Go(next);
     }
 
-    /// <summary>Enters a state and those that follow at once, because all actions finish on entry; then come the events held back.</summary>
+    /// <summary>
+    /// Enters a state and those that follow at once, because all actions finish on entry; then come the events held back.
+    /// </summary>
     void Go(State? next)
     {
         while (next != null)

@@ -37,7 +37,8 @@ public abstract class Var
     public static implicit operator Var(float value) => new Var<float>(value);
     public static implicit operator Var(bool value) => new Var<bool>(value);
     public static implicit operator Var(string value) => new Var<string>(value);
-    public static implicit operator Var(Enum value) => (Var)Activator.CreateInstance(typeof(Var<>).MakeGenericType(value.GetType()), value)!;
+    public static implicit operator Var(Enum value) => (Var)Activator.CreateInstance(typeof(Var<>).MakeGenericType(value.GetType()),
+        value)!;
     public static implicit operator Var(SceneObject? value) => new Var<SceneObject?>(value);
 
     public override string ToString() => Boxed?.ToString() ?? "null";

@@ -63,7 +63,8 @@ public sealed class Sequence() : Tween(0), IEnumerable
     }
 
     /// <summary>Its own target's, or that of all its tweens.</summary>
-    internal override bool IsOf(EngineObject target) => base.IsOf(target) || (HasTweens && _steps.TrueForAll(step => step.Tween is Call || step.Tween.IsOf(target)));
+    internal override bool IsOf(EngineObject target) => base.IsOf(target)
+        || (HasTweens && _steps.TrueForAll(step => step.Tween is Call || step.Tween.IsOf(target)));
 
     internal override int Stop(EngineObject target)
     {

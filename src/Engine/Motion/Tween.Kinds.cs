@@ -5,21 +5,29 @@ public abstract partial class Tween
 {
     // Places. An object follows one tween on each axis: a new one, or a grab, ends the old.
 
-    public static Tween Move(SceneObject target, Vector3 to, float seconds = 0) => new MoveTween(target, Space.World, Axis.All, to, seconds).For(target);
-    public static Tween Move(SceneObject target, Axis axis, float to, float seconds = 0) => new MoveTween(target, Space.World, axis, new(to), seconds).For(target);
-    public static Tween MoveLocal(SceneObject target, Vector3 to, float seconds = 0) => new MoveTween(target, Space.Local, Axis.All, to, seconds).For(target);
-    public static Tween MoveLocal(SceneObject target, Axis axis, float to, float seconds = 0) => new MoveTween(target, Space.Local, axis, new(to), seconds).For(target);
+    public static Tween Move(SceneObject target, Vector3 to, float seconds = 0) => new MoveTween(target, Space.World, Axis.All, to, seconds)
+        .For(target);
+    public static Tween Move(SceneObject target, Axis axis, float to, float seconds = 0) =>
+        new MoveTween(target, Space.World, axis, new(to), seconds).For(target);
+    public static Tween MoveLocal(SceneObject target, Vector3 to, float seconds = 0) => new MoveTween(target, Space.Local, Axis.All, to,
+        seconds).For(target);
+    public static Tween MoveLocal(SceneObject target, Axis axis, float to, float seconds = 0) =>
+        new MoveTween(target, Space.Local, axis, new(to), seconds).For(target);
 
     /// <summary>Moves an interface element in relation to its anchors.</summary>
-    public static Tween MoveAnchored(SceneObject target, Vector2 to, float seconds = 0) => new MoveTween(target, Space.Anchored, Axis.X | Axis.Y, new(to, 0), seconds).For(target);
-    public static Tween MoveAnchored(SceneObject target, Axis axis, float to, float seconds = 0) => new MoveTween(target, Space.Anchored, axis, new(to), seconds).For(target);
+    public static Tween MoveAnchored(SceneObject target, Vector2 to, float seconds = 0) =>
+        new MoveTween(target, Space.Anchored, Axis.X | Axis.Y, new(to, 0), seconds).For(target);
+    public static Tween MoveAnchored(SceneObject target, Axis axis, float to, float seconds = 0) =>
+        new MoveTween(target, Space.Anchored, axis, new(to), seconds).For(target);
 
     /// <param name="isFacing">Turns the object so that its right side shows where the path leads.</param>
-    public static Tween Follow(SceneObject target, MotionPath path, float seconds = 0, bool isFacing = false) => new PathTween(target, path, seconds, isFacing).For(target);
+    public static Tween Follow(SceneObject target, MotionPath path, float seconds = 0, bool isFacing = false) =>
+        new PathTween(target, path, seconds, isFacing).For(target);
 
     // Scale and rotation
 
-    public static Tween Scale(SceneObject target, Vector3 to, float seconds = 0) => Value(target, static o => o.LocalScale, static (o, scale) => o.LocalScale = scale, to, seconds);
+    public static Tween Scale(SceneObject target, Vector3 to, float seconds = 0) =>
+        Value(target, static o => o.LocalScale, static (o, scale) => o.LocalScale = scale, to, seconds);
     public static Tween Scale(SceneObject target, float to, float seconds = 0) => Scale(target, new Vector3(to), seconds);
 
     public static Tween Scale(SceneObject target, Axis axis, float to, float seconds = 0) => axis switch
@@ -45,22 +53,31 @@ public abstract partial class Tween
 
     // Looks
 
-    public static Tween Tint(Visual target, Color to, float seconds = 0) => Value(target, static v => v.Color, static (v, color) => v.Color = color, to, seconds);
-    public static Tween Fade(Visual target, float alpha, float seconds = 0) => Value(target, static v => v.Color.A, static (v, alpha) => v.Color = v.Color.WithAlpha(alpha), alpha, seconds);
-    public static Tween Fade(Group target, float alpha, float seconds = 0) => Value(target, static g => g.Alpha, static (g, alpha) => g.Alpha = alpha, alpha, seconds);
-    public static Tween Resize(Rectangle target, Vector2 to, float seconds = 0) => Value(target, static r => r.Size, static (r, size) => r.Size = size, to, seconds);
-    public static Tween Resize(Camera target, float to, float seconds = 0) => Value(target, static c => c.Size, static (c, size) => c.Size = size, to, seconds);
+    public static Tween Tint(Visual target, Color to, float seconds = 0) =>
+        Value(target, static v => v.Color, static (v, color) => v.Color = color, to, seconds);
+    public static Tween Fade(Visual target, float alpha, float seconds = 0) =>
+        Value(target, static v => v.Color.A, static (v, alpha) => v.Color = v.Color.WithAlpha(alpha), alpha, seconds);
+    public static Tween Fade(Group target, float alpha, float seconds = 0) =>
+        Value(target, static g => g.Alpha, static (g, alpha) => g.Alpha = alpha, alpha, seconds);
+    public static Tween Resize(Rectangle target, Vector2 to, float seconds = 0) =>
+        Value(target, static r => r.Size, static (r, size) => r.Size = size, to, seconds);
+    public static Tween Resize(Camera target, float to, float seconds = 0) =>
+        Value(target, static c => c.Size, static (c, size) => c.Size = size, to, seconds);
 
     // Any value: a whole number, float, vector, colour or rotation
 
     /// <summary>Changes a value of a target: <c>Tween.Value(source, s => s.Pitch, (s, pitch) => s.Pitch = pitch, 2, 0.5f)</c>.</summary>
-    public static Tween Value<TTarget, T>(TTarget target, Func<TTarget, T> get, Action<TTarget, T> set, T to, float seconds = 0) where TTarget : EngineObject =>
+    public static Tween Value<TTarget, T>(TTarget target, Func<TTarget, T> get, Action<TTarget, T> set, T to, float seconds = 0)
+        where TTarget : EngineObject =>
         new ValueTween<TTarget, T>(target, get, set, to, seconds).For(target);
 
-    /// <summary>Changes a value that only the caller can reach; it ends with the component whose method <paramref name="set"/> is.</summary>
+    /// <summary>
+    /// Changes a value that only the caller can reach; it ends with the component whose method <paramref name="set"/> is.
+    /// </summary>
     public static Tween Value<T>(Func<T> get, Action<T> set, T to, float seconds = 0)
     {
-        var tween = new ValueTween<(Func<T> Get, Action<T> Set), T>((get, set), static way => way.Get(), static (way, value) => way.Set(value), to, seconds);
+        var tween = new ValueTween<(Func<T> Get, Action<T> Set),
+            T>((get, set), static way => way.Get(), static (way, value) => way.Set(value), to, seconds);
         return set.Target is EngineObject owner ? tween.For(owner) : tween;
     }
 }

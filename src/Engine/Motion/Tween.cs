@@ -84,7 +84,9 @@ public abstract partial class Tween : IStep
     /// <summary>Ends it as it is, without callbacks.</summary>
     public void Stop() => _isStopped = true;
 
-    /// <summary>Jumps to the end and calls back. An endless one ends with the play that runs, or back at its start if it goes there and back.</summary>
+    /// <summary>
+    /// Jumps to the end and calls back. An endless one ends with the play that runs, or back at its start if it goes there and back.
+    /// </summary>
     public void Finish()
     {
         if (IsDone) return;
@@ -154,7 +156,9 @@ public abstract partial class Tween : IStep
         Seek(_time);
     }
 
-    /// <summary>Shows the state after so many seconds, delay and all plays included. Only a sequence that plays back goes backwards.</summary>
+    /// <summary>
+    /// Shows the state after so many seconds, delay and all plays included. Only a sequence that plays back goes backwards.
+    /// </summary>
     internal void Seek(double time)
     {
         if (IsStopped) return;

@@ -13,13 +13,15 @@ enum HookKinds
 /// <summary>Which hooks a type has: only those are called.</summary>
 static class HookTable
 {
-    static readonly ConcurrentDictionary<Type, object> _kinds = new(); // boxed: such a dictionary is compiled already when the program starts
+    // boxed: such a dictionary is compiled already when the program starts
+    static readonly ConcurrentDictionary<Type, object> _kinds = new();
 
     public static HookKinds Of(Type type) => (HookKinds)_kinds.GetOrAdd(type, static type =>
     {
         var kinds = default(HookKinds);
         for (var kind = HookKinds.Created; kind <= HookKinds.TriggerExit; kind = (HookKinds)((int)kind << 1))
-            if (type.GetMethod(kind.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, kind >= HookKinds.TriggerEnter ? [typeof(Collider)] : [])
+            if (type.GetMethod(kind.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, kind >= HookKinds.TriggerEnter
+                ? [typeof(Collider)] : [])
                 is { IsVirtual: true } method && method.DeclaringType != typeof(Component)) kinds |= kind;
         return kinds;
     });

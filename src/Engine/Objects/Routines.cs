@@ -68,7 +68,8 @@ static class Routines
         for (var i = 0; i < state.Waiting.Count; i++)
         {
             var routine = state.Waiting[i];
-            if (routine.Waiting.Kind != Wait.Kinds.Routine || routine.IsDone || routine.Owner.IsDestroyed || !IsOver(routine, atEnd: false)) continue;
+            if (routine.Waiting.Kind != Wait.Kinds.Routine || routine.IsDone || routine.Owner.IsDestroyed || !IsOver(routine, atEnd: false))
+                continue;
             state.Waiting.RemoveAt(i);
             Advance(state, routine);
             i = -1; // it may have been awaited, too

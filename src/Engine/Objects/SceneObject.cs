@@ -66,7 +66,8 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
     /// <summary>Adds a component made for this object; on a living object it is created inside the call.</summary>
     public T Add<T>(T component) where T : Component
     {
-        if (component.Object is not null) throw new InvalidOperationException($"{component.GetType().Name} belongs to '{component.Object.Name}' already.");
+        if (component.Object is not null)
+            throw new InvalidOperationException($"{component.GetType().Name} belongs to '{component.Object.Name}' already.");
         component.Object = this;
         _components.Add(component);
         if (component is Rectangle rectangle)
@@ -92,7 +93,9 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
         return child;
     }
 
-    /// <summary>Moves the object below another, or to the root of its scene; it keeps its place in the world unless told otherwise.</summary>
+    /// <summary>
+    /// Moves the object below another, or to the root of its scene; it keeps its place in the world unless told otherwise.
+    /// </summary>
     [OverloadResolutionPriority(1)] // for MoveTo(null)
     public void MoveTo(SceneObject? parent, bool keepPlace = true)
     {
@@ -156,7 +159,9 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
         Graveyard.Bury(this);
     }
 
-    /// <summary>A copy of the whole tree, with references inside it pointing into the copy; it sleeps until it is added somewhere.</summary>
+    /// <summary>
+    /// A copy of the whole tree, with references inside it pointing into the copy; it sleeps until it is added somewhere.
+    /// </summary>
     public SceneObject Copy() => TreeCopy.Of(this);
 
     /// <summary>Places a copy below a parent, or at the root of the active scene, and wakes it.</summary>

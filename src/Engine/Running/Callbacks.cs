@@ -14,7 +14,8 @@ public static class Callbacks
 
     public static void Run(Action? callbacks) => Each(callbacks, 0, static (callback, _) => callback());
 
-    public static void Run<T>(Action<T>? callbacks, T argument) => Each(callbacks, argument, static (callback, argument) => callback(argument));
+    public static void Run<T>(Action<T>? callbacks, T argument) =>
+        Each(callbacks, argument, static (callback, argument) => callback(argument));
 
     internal static void Each<TCallback, T>(TCallback? callbacks, T told, Action<TCallback, T> call) where TCallback : Delegate
     {

@@ -5,7 +5,10 @@ public static class Chance
 {
     static readonly PerRun<Random> _random = new(() => new());
 
-    /// <summary>A whole number from <paramref name="from"/> up to, not including, <paramref name="below"/>; <paramref name="from"/> when there is none.</summary>
+    /// <summary>
+    /// A whole number from <paramref name="from"/> up to, not including, <paramref name="below"/>; <paramref name="from"/> when there is
+    /// none.
+    /// </summary>
     public static int Int(int from, int below) => below <= from ? from : _random.Value.Next(from, below);
 
     /// <summary>A number between the two, both included.</summary>

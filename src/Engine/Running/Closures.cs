@@ -18,5 +18,6 @@ static class Closures
 
     /// <summary>The compiler keeps the lambda's object, or the variables around it, in a field of its own naming.</summary>
     static FieldInfo? FindOwner(Type type) => !type.IsDefined(typeof(CompilerGeneratedAttribute)) ? null
-        : type.GetField("<>4__this") ?? type.GetFields().FirstOrDefault(static field => field.Name.StartsWith("CS$<>8__locals", StringComparison.Ordinal));
+        : type.GetField("<>4__this") ?? type.GetFields()
+            .FirstOrDefault(static field => field.Name.StartsWith("CS$<>8__locals", StringComparison.Ordinal));
 }

@@ -41,7 +41,8 @@ public static class Preferences
         Find(key) is JsonValue value && value.TryGetValue(out string? text) ? text : fallback;
 
     public static int Get(string key, int fallback) =>
-        Find(key) is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.TryGetValue(out int number) ? number : fallback;
+        Find(key) is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.TryGetValue(out int number) ? number
+            : fallback;
 
     /// <summary>Floats are kept apart from whole numbers: as an array of one.</summary>
     public static float Get(string key, float fallback) =>
@@ -71,7 +72,8 @@ public static class Preferences
             lock (state)
             {
                 change(state.Values);
-                if (state.File != null) SafeFile.Write(state.File, JsonSerializer.SerializeToUtf8Bytes(state.Values), survivesPowerCut: true);
+                if (state.File != null) SafeFile.Write(state.File, JsonSerializer.SerializeToUtf8Bytes(state.Values),
+                    survivesPowerCut: true);
             }
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

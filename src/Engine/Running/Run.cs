@@ -12,7 +12,8 @@ public sealed class Run : IDisposable
     /// <summary>What a frame consists of, in the order that everything above the engine relies on.</summary>
     static readonly Action[] _steps =
     [
-        PointerInput.Dispatch, FixedSteps, Hooks.StartDue, Hooks.Update, Machines.Step, Routines.Step, Tweens.Step, Animator.StepAll, Hooks.LateUpdate,
+        PointerInput.Dispatch, FixedSteps, Hooks.StartDue, Hooks.Update, Machines.Step, Routines.Step, Tweens.Step, Animator.StepAll,
+            Hooks.LateUpdate,
         Graveyard.Bury, Layout.Settle, Display.Draw, Routines.EndFrame,
     ];
 
@@ -96,7 +97,8 @@ public sealed class Run : IDisposable
             try { step(); }
             catch (Exception exception)
             {
-                if (_failed.Add($"{step.Method.DeclaringType}.{step.Method.Name}: {exception.GetType()}")) Log.Exception(exception); // once, not with every frame
+                // once, not with every frame
+                if (_failed.Add($"{step.Method.DeclaringType}.{step.Method.Name}: {exception.GetType()}")) Log.Exception(exception);
             }
     }
 

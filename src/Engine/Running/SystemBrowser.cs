@@ -13,7 +13,8 @@ public static class SystemBrowser
     /// <summary>Shows a web page; false when the address is none, or no browser took it.</summary>
     public static bool Open(string address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || (page.Scheme != Uri.UriSchemeHttps && page.Scheme != Uri.UriSchemeHttp))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page)
+            || (page.Scheme != Uri.UriSchemeHttps && page.Scheme != Uri.UriSchemeHttp))
         {
             Log.Warning($"'{address}' is no web page to open");
             return false;

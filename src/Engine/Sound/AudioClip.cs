@@ -65,7 +65,8 @@ public sealed class AudioClip : Asset
     /// <param name="bitRate">Bits a second: 24,000 do for speech.</param>
     internal AudioClip Compress(int bitRate, bool isSpeech = false)
     {
-        if (Rate != OpusSound.Rate) throw new ArgumentException($"Only sound with {OpusSound.Rate} samples a second can become Opus; '{Name}' has {Rate}.");
+        if (Rate != OpusSound.Rate)
+            throw new ArgumentException($"Only sound with {OpusSound.Rate} samples a second can become Opus; '{Name}' has {Rate}.");
         return new() { Name = Name, Samples = Samples, Channels = Channels, Opus = OpusSound.Encode(_plain, Channels, bitRate, isSpeech) };
     }
 

@@ -28,7 +28,8 @@ public sealed class AudioMixer
     internal static AudioMixer Current => _mixer.Value;
 
     /// <summary>Opens the output when something first sounds; none for a run that nobody hears.</summary>
-    internal Func<AudioMixer, IAudioOutput>? Connect { get; set; } = Run.Current.Options.IsHeadless ? null : static mixer => new DeviceOutput(mixer);
+    internal Func<AudioMixer, IAudioOutput>? Connect { get; set; } = Run.Current.Options.IsHeadless ? null : static mixer =>
+        new DeviceOutput(mixer);
 
     internal static void BeginFrame(double realSeconds)
     {

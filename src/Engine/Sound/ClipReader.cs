@@ -2,7 +2,9 @@ using Concentus;
 
 namespace NV.Engine;
 
-/// <summary>Reads a clip for one listener, mostly onwards, and decodes as it goes. It keeps the samples of a clip that is destroyed meanwhile.</summary>
+/// <summary>
+/// Reads a clip for one listener, mostly onwards, and decodes as it goes. It keeps the samples of a clip that is destroyed meanwhile.
+/// </summary>
 sealed class ClipReader(AudioClip clip)
 {
     /// <summary>Packets that a decoder needs after a jump until it sounds right.</summary>
@@ -13,7 +15,8 @@ sealed class ClipReader(AudioClip clip)
     readonly OpusSound? _opus = clip.Opus;
 
     // The last two packets: who interpolates reads a few samples again.
-    readonly float[][] _decoded = clip.Opus == null ? [] : [new float[OpusSound.PacketSamples * clip.Channels], new float[OpusSound.PacketSamples * clip.Channels]];
+    readonly float[][] _decoded = clip.Opus == null ? [] : [new float[OpusSound.PacketSamples * clip.Channels],
+        new float[OpusSound.PacketSamples * clip.Channels]];
     IOpusDecoder? _decoder;
     int _next;
 

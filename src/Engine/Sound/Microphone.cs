@@ -3,7 +3,9 @@ using static SDL.SDL3;
 
 namespace NV.Engine;
 
-/// <summary>Records into a clip that fills from frame to frame, up to now; what is still to come is silence. One recording at a time.</summary>
+/// <summary>
+/// Records into a clip that fills from frame to frame, up to now; what is still to come is silence. One recording at a time.
+/// </summary>
 public static unsafe class Microphone
 {
     sealed class State

@@ -31,7 +31,8 @@ sealed class OpusSound
         encoder.Bitrate = bitRate;
         encoder.UseVBR = true;
         encoder.Complexity = 8; // more only takes longer
-        if (isSpeech) (encoder.SignalType, encoder.MaxBandwidth) = (OpusSignal.OPUS_SIGNAL_VOICE, OpusBandwidth.OPUS_BANDWIDTH_SUPERWIDEBAND);
+        if (isSpeech) (encoder.SignalType, encoder.MaxBandwidth) = (OpusSignal.OPUS_SIGNAL_VOICE,
+            OpusBandwidth.OPUS_BANDWIDTH_SUPERWIDEBAND);
         var delay = encoder.Lookahead;
         var packets = new byte[CountPackets(samples.Length / channels, delay)][];
         var input = new float[PacketSamples * channels];

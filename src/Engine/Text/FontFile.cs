@@ -8,7 +8,9 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace NV.Engine;
 
-/// <summary>One weight and slant of a typeface. Keeps every word it has shaped; all runs share it. Measures are parts of the size.</summary>
+/// <summary>
+/// One weight and slant of a typeface. Keeps every word it has shaped; all runs share it. Measures are parts of the size.
+/// </summary>
 sealed class FontFile
 {
     /// <summary>Forgets its words when there are more: then most of them are counters and clocks.</summary>

@@ -116,7 +116,8 @@ public sealed class Label : Visual, IMeasured
     public TextLayout LayoutOf(string text) => TextLayout.Of(text, Options);
 
     /// <summary>
-    /// The visible character under a point of the screen, or −1, as the camera sees the label. A label on a canvas over the screen needs none.
+    /// The visible character under a point of the screen, or −1, as the camera sees the label. A label on a canvas over the screen needs
+    /// none.
     /// </summary>
     public int CharacterAt(Vector2 screen, Camera? camera) => Layout.CharacterAt(PointAt(screen, camera));
 
@@ -129,7 +130,8 @@ public sealed class Label : Visual, IMeasured
 
     protected internal override void Describe(ref DrawItem item) => item.Content = Layout;
 
-    protected internal override void Paint(SKCanvas canvas, in DrawItem item) => ((TextLayout)item.Content!).Paint(canvas, item.Color.WithAlpha(1));
+    protected internal override void Paint(SKCanvas canvas, in DrawItem item) => ((TextLayout)item.Content!)
+        .Paint(canvas, item.Color.WithAlpha(1));
 
     internal override void Filled() => Link();
 
@@ -152,5 +154,6 @@ public sealed class Label : Visual, IMeasured
     };
 
     Vector2 PointAt(Vector2 screen, Camera? camera) =>
-        (camera.Live is { } given && Object.GetAbove<Canvas>() is not { IsOverScreen: true } ? given.View : Canvas.ViewOf(Object)).PointOn(Object, screen);
+        (camera.Live is { } given && Object.GetAbove<Canvas>() is not { IsOverScreen: true } ? given.View : Canvas.ViewOf(Object))
+            .PointOn(Object, screen);
 }

@@ -24,7 +24,9 @@ public sealed class TaggedText
     /// <summary>As a <see cref="TextLayout"/> has it.</summary>
     public string Text { get; }
 
-    /// <summary>Where a letter of the text begins in the source, behind all tags before it; behind the last one, the source's end.</summary>
+    /// <summary>
+    /// Where a letter of the text begins in the source, behind all tags before it; behind the last one, the source's end.
+    /// </summary>
     public int SourceOf(int text)
     {
         if (text >= Text.Length) return Source.Length;

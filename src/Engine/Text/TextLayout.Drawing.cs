@@ -82,7 +82,8 @@ public sealed partial class TextLayout
             for (var i = 0; i < run.Count; i++)
             {
                 ref readonly var character = ref Characters[run.First + i];
-                if (character.IsVisible) Add(batches, character, run.Word, i, character.Box.Left - run.Word.Characters[i].Box.X * character.Size);
+                if (character.IsVisible) Add(batches, character, run.Word, i, character.Box.Left - run.Word.Characters[i].Box.X
+                    * character.Size);
             }
         }
         if (DotsAfter >= 0 && DotsAfter < Characters.Length && Styles[Characters[DotsAfter].Style] is { File: var file })
@@ -118,7 +119,8 @@ public sealed partial class TextLayout
         var size = character.Size / _options.Unit;
         Batch? batch = null;
         for (var i = batches.Count - 1; i >= 0 && batch == null; i--)
-            if (batches[i] is var known && known.File == shaped.File && known.Size == size && known.Ink == style.Ink && known.Alpha == style.Alpha) batch = known;
+            if (batches[i] is var known && known.File == shaped.File && known.Size == size && known.Ink == style.Ink
+                && known.Alpha == style.Alpha) batch = known;
         if (batch == null) batches.Add(batch = new() { File = shaped.File, Size = size, Ink = style.Ink, Alpha = style.Alpha });
         foreach (ref readonly var glyph in word.Glyphs.AsSpan(shaped.FirstGlyph, shaped.GlyphCount))
         {
@@ -171,8 +173,10 @@ public sealed partial class TextLayout
             BarKind.Underline => (-file.UnderlineDepth, -file.UnderlineDepth - file.LineThickness),
             _ => (file.StrikeHeight + file.LineThickness / 2, file.StrikeHeight - file.LineThickness / 2),
         };
-        var (before, after) = kind == BarKind.Mark ? (Math.Max(MarkPadding, style.MarkPadding.X), Math.Max(MarkPadding, style.MarkPadding.Y)) : (0, 0);
-        var box = new SKRect(first.Left / _options.Unit - before * size, -baseline - top * size, right / _options.Unit + after * size, -baseline - bottom * size);
+        var (before, after) = kind == BarKind.Mark
+            ? (Math.Max(MarkPadding, style.MarkPadding.X), Math.Max(MarkPadding, style.MarkPadding.Y)) : (0, 0);
+        var box = new SKRect(first.Left / _options.Unit - before * size, -baseline - top * size, right / _options.Unit + after * size,
+            -baseline - bottom * size);
         if (kind == BarKind.Mark) _marks.Add(new(box, MarkRadius * size, style.Mark, 1));
         else _strokes.Add(new(box, 0, style.Ink, style.Alpha));
     }

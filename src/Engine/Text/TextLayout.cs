@@ -28,7 +28,8 @@ public sealed partial class TextLayout
     /// What a word is: a number with its groups and percent sign, letters with apostrophes and hyphens within, or a blank of
     /// underscores.
     /// </summary>
-    [GeneratedRegex("(?:\\d+(?:[,.]\\d+)*%?)|(?:\\b[a-z0-9À-ÿ'’-]*[a-z0-9À-ÿ])|(?:_{2,})", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    [GeneratedRegex("(?:\\d+(?:[,.]\\d+)*%?)|(?:\\b[a-z0-9À-ÿ'’-]*[a-z0-9À-ÿ])|(?:_{2,})",
+        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     public static partial Regex WordPattern { get; }
 
     /// <summary>With tags.</summary>
@@ -69,7 +70,8 @@ public sealed partial class TextLayout
         : Find(Characters, text, static (in TextCharacter character, int text) => character.Text + character.Length <= text);
 
     /// <summary>The character at that place of the source, or the next one after a tag; behind the last one, their number.</summary>
-    public int CharacterOfSource(int source) => Find(Characters, source, static (in TextCharacter character, int source) => character.SourceEnd <= source);
+    public int CharacterOfSource(int source) => Find(Characters, source, static (in TextCharacter character, int source) =>
+        character.SourceEnd <= source);
 
     /// <summary>Where a character begins in the text; behind the last one, the text's length.</summary>
     public int TextOf(int character) => character < Characters.Length ? Characters[character].Text : Text.Length;
@@ -91,7 +93,8 @@ public sealed partial class TextLayout
     /// <summary>The line under a point, or −1. Only what is shown can be hit, here and below.</summary>
     public int LineAt(Vector2 point)
     {
-        var line = _firstLine + Find(Lines.AsSpan(_firstLine, _lineEnd - _firstLine), point.Y, static (in TextLine line, float y) => line.Box.Bottom > y);
+        var line = _firstLine + Find(Lines.AsSpan(_firstLine, _lineEnd - _firstLine), point.Y, static (in TextLine line, float y) =>
+            line.Box.Bottom > y);
         return line < _lineEnd && Lines[line].Box.Contains(point) ? line : -1;
     }
 
@@ -101,7 +104,8 @@ public sealed partial class TextLayout
         var number = LineAt(point);
         if (number < 0) return -1;
         ref readonly var line = ref Lines[number];
-        var character = line.First + Find(Characters.AsSpan(line.First, line.Count - 1), point.X, static (in TextCharacter character, float x) => character.Right < x);
+        var character = line.First + Find(Characters.AsSpan(line.First, line.Count - 1), point.X,
+            static (in TextCharacter character, float x) => character.Right < x);
         return Characters[character].IsVisible && Characters[character].Left <= point.X ? character : -1;
     }
 
@@ -146,7 +150,8 @@ public sealed partial class TextLayout
     }
 
     /// <summary>The character behind that many words.</summary>
-    internal int EndOfWord(int count) => count <= 0 ? 0 : count >= Words.Length ? Characters.Length : Words[count - 1].First + Words[count - 1].Count;
+    internal int EndOfWord(int count) => count <= 0 ? 0 : count >= Words.Length ? Characters.Length : Words[count - 1].First
+        + Words[count - 1].Count;
 
     delegate bool IsBefore<T, TPlace>(in T item, TPlace place);
 

@@ -115,7 +115,8 @@ sealed partial class TextLayouter
         }
         var last = line.End - 1;
         while (last > line.First && (_traits[last] & (Traits.Space | Traits.Feed)) != 0) last--;
-        var box = Rect.FromEdges(characters[line.First].Left, baseline - line.Descent * unit, characters[last].Right, baseline + line.Ascent * unit);
+        var box = Rect.FromEdges(characters[line.First].Left, baseline - line.Descent * unit, characters[last].Right, baseline + line.Ascent
+            * unit);
         return new(line.First, line.End - line.First, box, baseline, line.Page);
     }
 
@@ -125,7 +126,8 @@ sealed partial class TextLayouter
         ref readonly var options = ref _options;
         var characters = layout.Characters;
         cut = Math.Min(cut, options.VisibleCharacters);
-        if (options.VisibleLines < layout.Lines.Length) cut = Math.Min(cut, options.VisibleLines <= 0 ? 0 : layout.Lines[options.VisibleLines].First);
+        if (options.VisibleLines < layout.Lines.Length)
+            cut = Math.Min(cut, options.VisibleLines <= 0 ? 0 : layout.Lines[options.VisibleLines].First);
         if (options.VisibleWords < int.MaxValue) cut = Math.Min(cut, layout.EndOfWord(options.VisibleWords));
         var page = options.Overflow == TextOverflow.Page ? options.Page - 1 : 0;
         var isClipped = options.Overflow == TextOverflow.Clip && options.Box.Width > 0 && !options.Wrap;
@@ -147,9 +149,11 @@ sealed partial class TextLayouter
                 }
                 ref readonly var shaped = ref run.Word.Characters[i];
                 var x = character.Left + (style.Cell > 0 ? (character.Right - character.Left - shaped.Advance * size) / 2 : 0);
-                character.Box = new(x + shaped.Box.X * size, character.Baseline + shaped.Box.Y * size, shaped.Box.Width * size, shaped.Box.Height * size);
+                character.Box = new(x + shaped.Box.X * size, character.Baseline + shaped.Box.Y * size, shaped.Box.Width * size,
+                    shaped.Box.Height * size);
                 character.IsVisible = at < cut && shaped.Box.Height > 0 && character.Page == page
-                    && (!isClipped || (character.Left >= options.Box.Left - Slack * size && character.Right <= options.Box.Right + Slack * size));
+                    && (!isClipped || (character.Left >= options.Box.Left - Slack * size && character.Right <= options.Box.Right + Slack
+                        * size));
             }
         }
     }

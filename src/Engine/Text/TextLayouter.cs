@@ -59,7 +59,8 @@ sealed partial class TextLayouter
         var largest = options.AutoSize ? Math.Max(options.MaxSize, options.MinSize) : options.Size;
         _base = new()
         {
-            Face = options.Face, IsBold = options.IsBold, Size = Math.Max(largest, 0.01f), Alpha = 1, File = options.Face.File(options.IsBold, false),
+            Face = options.Face, IsBold = options.IsBold, Size = Math.Max(largest, 0.01f), Alpha = 1,
+                File = options.Face.File(options.IsBold, false),
         };
         _markup.Read(source, _base, options.Skipped);
         Shape();

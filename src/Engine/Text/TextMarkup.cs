@@ -25,7 +25,8 @@ sealed class TextMarkup
         public int IdSource, Text, End;
     }
 
-    enum Tag { None, Color, Mark, Link, Bold, Italic, Underline, Strike, Alpha, Cell, Size, Indent, LineIndent, Sup, Sub, Style, Font, Align, Unbroken, Feed, Page }
+    enum Tag { None, Color, Mark, Link, Bold, Italic, Underline, Strike, Alpha, Cell, Size, Indent, LineIndent, Sup, Sub, Style, Font,
+        Align, Unbroken, Feed, Page }
 
     sealed record Open(Tag Tag, string Value, int Number);
 
@@ -93,7 +94,8 @@ sealed class TextMarkup
     {
         var stretch = new Stretch
         {
-            Text = _length, Source = source, Style = Styles.Count - 1, CanBreakBefore = canBreakBefore, BeginsPage = beginsPage, TagLength = tagLength,
+            Text = _length, Source = source, Style = Styles.Count - 1, CanBreakBefore = canBreakBefore, BeginsPage = beginsPage,
+                TagLength = tagLength,
         };
         if (Stretches.Count > 0 && Stretches[^1] is { } last && last.Text == _length)
         {
@@ -189,7 +191,8 @@ sealed class TextMarkup
                 style.MarkPadding = parts.Length > 1 ? Padding(parts[1]) : default;
                 style.MarkNumber = open.Number;
                 break;
-            case Tag.Alpha when open.Value.StartsWith('#') && byte.TryParse(open.Value.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var alpha):
+            case Tag.Alpha when open.Value.StartsWith('#') && byte.TryParse(open.Value.AsSpan(1), NumberStyles.AllowHexSpecifier,
+                CultureInfo.InvariantCulture, out var alpha):
                 style.Alpha = alpha / 255f;
                 break;
             case Tag.Bold: style.IsBold = true; break;
@@ -209,7 +212,8 @@ sealed class TextMarkup
                 break;
             case Tag.Font when open.Value.Length > 0: style.Face = open.Value; break;
             case Tag.Align:
-                style.Column = open.Value.ToLowerInvariant() switch { "left" => 1, "center" => 2, "right" => 4, "justified" => 8, "flush" => 16, _ => style.Column };
+                style.Column = open.Value.ToLowerInvariant() switch { "left" => 1, "center" => 2, "right" => 4, "justified" => 8,
+                    "flush" => 16, _ => style.Column };
                 break;
             case Tag.Style:
                 var (factor, face, isBold) = open.Value.ToLowerInvariant() switch
@@ -260,7 +264,8 @@ sealed class TextMarkup
         Span<float> sides = stackalloc float[4];
         var count = 0;
         foreach (var number in attributes.Split(['"', ',', ' '], StringSplitOptions.RemoveEmptyEntries))
-            if (count < sides.Length && float.TryParse(number, CultureInfo.InvariantCulture, out var side)) sides[count++] = Math.Clamp(side / 90, 0, 1);
+            if (count < sides.Length && float.TryParse(number, CultureInfo.InvariantCulture, out var side))
+                sides[count++] = Math.Clamp(side / 90, 0, 1);
         return new(sides);
     }
 
@@ -270,7 +275,8 @@ sealed class TextMarkup
         var unit = text.Length;
         while (unit > 0 && !char.IsAsciiDigit(text[unit - 1])) unit--;
         length = default;
-        if (!float.TryParse(text[..unit], NumberStyles.Float, CultureInfo.InvariantCulture, out var number) || !float.IsFinite(number)) return false;
+        if (!float.TryParse(text[..unit], NumberStyles.Float, CultureInfo.InvariantCulture, out var number) || !float.IsFinite(number))
+            return false;
         length = text[unit..] switch { "%" => new(0, number / 100), "em" => new(number * size, 0), _ => new(number, 0) };
         return true;
     }

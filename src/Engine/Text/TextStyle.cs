@@ -22,7 +22,9 @@ sealed record TextStyle
     public Color Mark;
     public int MarkNumber;
 
-    /// <summary>How far the box reaches beyond the letters to the left, right, top and bottom, in parts of the size; it never gets smaller by that.</summary>
+    /// <summary>
+    /// How far the box reaches beyond the letters to the left, right, top and bottom, in parts of the size; it never gets smaller by that.
+    /// </summary>
     public Vector4 MarkPadding;
 
     /// <summary>What <see cref="Face"/> and its weight come to.</summary>

@@ -13,7 +13,8 @@ static class Overlaps
     {
         public Collider A => a;
         public Collider B => b;
-        public bool Equals(Pair other) => (ReferenceEquals(A, other.A) && ReferenceEquals(B, other.B)) || (ReferenceEquals(A, other.B) && ReferenceEquals(B, other.A));
+        public bool Equals(Pair other) => (ReferenceEquals(A, other.A) && ReferenceEquals(B, other.B))
+            || (ReferenceEquals(A, other.B) && ReferenceEquals(B, other.A));
         public override bool Equals(object? other) => other is Pair pair && Equals(pair);
         public override int GetHashCode() => A.GetHashCode() ^ B.GetHashCode();
     }
@@ -93,7 +94,8 @@ static class Overlaps
         for (var i = 0; i < target.Components.Count && target.IsActiveInScene && !target.IsDestroyed; i++)
         {
             var component = target.Components[i];
-            if (component.HasHook(hook)) Callbacks.Call(component, component, (kind, other), static (component, touch) => component.Touch(touch.kind, touch.other));
+            if (component.HasHook(hook)) Callbacks.Call(component, component, (kind, other), static (component, touch) =>
+                component.Touch(touch.kind, touch.other));
         }
     }
 }

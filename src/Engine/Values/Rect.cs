@@ -15,7 +15,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= Left && point.X <= Right && point.Y >= Bottom && point.Y <= Top;
     public bool Overlaps(Rect other) => Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
-    public Rect Union(Rect other) => FromEdges(Math.Min(Left, other.Left), Math.Min(Bottom, other.Bottom), Math.Max(Right, other.Right), Math.Max(Top, other.Top));
+    public Rect Union(Rect other) => FromEdges(Math.Min(Left, other.Left), Math.Min(Bottom, other.Bottom), Math.Max(Right, other.Right),
+        Math.Max(Top, other.Top));
     public Rect Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
     public Rect Offset(Vector2 by) => new(X + by.X, Y + by.Y, Width, Height);
 }

@@ -4,7 +4,9 @@ using NV.Managers;
 
 namespace NV.Player;
 
-/// <summary>Changes of activity with content in the cache, in the frames that a window would have: the slowest of some activities.</summary>
+/// <summary>
+/// Changes of activity with content in the cache, in the frames that a window would have: the slowest of some activities.
+/// </summary>
 static class ActivityMeasures
 {
     const int MostActivities = 10, Rounds = 5;

@@ -13,8 +13,10 @@ static class CloudMeasures
 {
     public static readonly Measure[] All =
     [
-        new("cloud: main thread's time for a request", 0.2, "ms", () => Measure(200, static () => CloudCommunication.SendHeartbeat("{}")).MainThread),
-        new("cloud: 1,000 queued records arrive, in order", 2, "s", () => Measure(1000, static () => CloudCommunication.SetStudentDataJson("AvatarData", "{}")).Seconds),
+        new("cloud: main thread's time for a request", 0.2, "ms",
+            () => Measure(200, static () => CloudCommunication.SendHeartbeat("{}")).MainThread),
+        new("cloud: 1,000 queued records arrive, in order", 2, "s",
+            () => Measure(1000, static () => CloudCommunication.SetStudentDataJson("AvatarData", "{}")).Seconds),
     ];
 
     static (double MainThread, double Seconds) Measure(int count, Func<Common.Yieldable> send)
@@ -22,7 +24,8 @@ static class CloudMeasures
         using var folder = Folders.Temporary();
         File.WriteAllText(Path.Combine(folder.Path, "catalogue.json"), """{"activities":[]}""");
         var time = new SteppedTime();
-        var cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(folder.Path, "services"), ContentFolder = folder.Path, Time = time }).GetAwaiter().GetResult();
+        var cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(folder.Path, "services"), ContentFolder = folder.Path, Time = time })
+            .GetAwaiter().GetResult();
         using var stepped = new SteppedRun(new() { DataFolder = folder.Path, Seed = 1, Time = time });
         CloudDeployment.UseLocal(cloud.Address);
         Scenes.Create("Bench").Add(new("Managers") { new GlobalEventManager(), new NetworkRequestManager() });

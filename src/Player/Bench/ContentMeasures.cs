@@ -35,7 +35,8 @@ static class ContentMeasures
             var (count, thing) = (machine.Int("Count", 1), machine.Thing("Thing", root.Children[i]));
             machine.States = [.. Enumerable.Range(0, 5).Select(state => new State($"state {state}")
             {
-                new Show(thing, root.Children[i + state]), new Delay(0.5f), new If(count, "<", state, "Next"), new WaitForChange(count, "Next"),
+                new Show(thing, root.Children[i + state]), new Delay(0.5f), new If(count, "<", state, "Next"),
+                    new WaitForChange(count, "Next"),
                 Flow.On("Next", $"state {(state + 1) % 5}"),
             })];
             root.Add(machine);

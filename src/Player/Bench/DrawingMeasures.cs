@@ -50,7 +50,8 @@ static class DrawingMeasures
         for (var i = 0; i < 300; i++)
             things.Add(Place(new Sprite(i % 3 == 0 ? raised : plain), new(-4.8f + i % 20 * 0.5f, -2.7f + i / 20 * 0.38f)));
         for (var i = 0; i < 40; i++)
-            things.Add(Place(new Label("The red hen sat on a log, and the sun went down.") { Size = 2, Color = "#23324A" }, new(-2.5f + i / 20 * 5, -2.7f + i % 20 * 0.28f)));
+            things.Add(Place(new Label("The red hen sat on a log, and the sun went down.") { Size = 2, Color = "#23324A" },
+                new(-2.5f + i / 20 * 5, -2.7f + i % 20 * 0.28f)));
         return things;
 
         SceneObject Place(Visual visual, Vector2 at)
@@ -66,7 +67,8 @@ static class DrawingMeasures
         var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(pixels);
         canvas.Clear();
-        using var filter = shadow > 0 ? SKImageFilter.CreateDropShadow(0, shadow / 2, shadow / 2, shadow / 2, new(0x16, 0x26, 0x4A, 60)) : null;
+        using var filter = shadow > 0 ? SKImageFilter.CreateDropShadow(0, shadow / 2, shadow / 2, shadow / 2, new(0x16, 0x26, 0x4A, 60))
+            : null;
         using var paint = new SKPaint { IsAntialias = true, Color = new(0xFFFFC53D), ImageFilter = filter };
         canvas.DrawRoundRect(shadow, shadow, width - 2 * shadow, height - 2 * shadow, 30, 30, paint);
         return new(new Texture(pixels), pixelsPerUnit: 180);

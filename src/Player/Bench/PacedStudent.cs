@@ -10,7 +10,9 @@ using NV.Rewards;
 
 namespace NV.Player;
 
-/// <summary>A student of the sample school at the whole application, with the services on this machine, in the frames that a window would have.</summary>
+/// <summary>
+/// A student of the sample school at the whole application, with the services on this machine, in the frames that a window would have.
+/// </summary>
 sealed class PacedStudent : IDisposable
 {
     /// <summary>Two of a kind, dealt by turns.</summary>
@@ -31,13 +33,15 @@ sealed class PacedStudent : IDisposable
         Play(() =>
         {
             _application.AfterFrame();
-            return ActivityMetaManager.Instance is { HasActivities: true } && NavBarManager.Instance != null && CanSignIn && _application.Cloud != null;
+            return ActivityMetaManager.Instance is { HasActivities: true } && NavBarManager.Instance != null && CanSignIn
+                && _application.Cloud != null;
         });
     }
 
     public void SignIn()
     {
-        Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = "mateo", Password = "luna", SiteCode = "SCHOOL1", LoginType = LoginType.Manual });
+        Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = "mateo", Password = "luna", SiteCode = "SCHOOL1",
+            LoginType = LoginType.Manual });
         Play(() => Scenes.Find<ProductSelectionAdapter>() != null);
     }
 
@@ -56,7 +60,8 @@ sealed class PacedStudent : IDisposable
         ProgressManager.Instance.EnterProgress(ProgressState.Correct, true);
         GlobalEventManager.Instance!.FireActivityComplete();
         NavBarManager.Instance!.NavbarNextButton.Enabled = true;
-        return Press(NavBarManager.Instance.NavbarNextButton, () => Scenes.Find<RewardScreen>() != null && Scenes.Loaded.Count == 1 && !Clickable.InputDisabled && !NavBarManager.Instance.LoadingOverlay.IsActive);
+        return Press(NavBarManager.Instance.NavbarNextButton, () => Scenes.Find<RewardScreen>() != null && Scenes.Loaded.Count == 1
+            && !Clickable.InputDisabled && !NavBarManager.Instance.LoadingOverlay.IsActive);
     }
 
     /// <summary>Leaves the reward screen; answers after how many milliseconds the next activity has asked its first question.</summary>
@@ -74,7 +79,9 @@ sealed class PacedStudent : IDisposable
         Play(() => !NavBarManager.Instance.IsPauseMenuOpen());
     }
 
-    /// <summary>Does nothing for some seconds; answers how many milliseconds of processor time each of them took, services included.</summary>
+    /// <summary>
+    /// Does nothing for some seconds; answers how many milliseconds of processor time each of them took, services included.
+    /// </summary>
     public double Rest(double seconds)
     {
         var (begun, before) = (Stopwatch.GetTimestamp(), System.Environment.CpuUsage.TotalTime);

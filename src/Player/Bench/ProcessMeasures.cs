@@ -15,7 +15,8 @@ static class ProcessMeasures
     public static readonly Measure[] All =
     [
         new("start: to a sign-in screen that takes input", 400, "ms", () => Enumerable.Range(0, Rounds).Min(_ => TakeStart())),
-        new("memory: in an activity, services included", 200, "MB", () => Run([PrintsMemory], process => double.Parse(process.StandardOutput.ReadLine()!, CultureInfo.InvariantCulture))),
+        new("memory: in an activity, services included", 200, "MB",
+            () => Run([PrintsMemory], process => double.Parse(process.StandardOutput.ReadLine()!, CultureInfo.InvariantCulture))),
     ];
 
     public static int PrintMemory()
@@ -43,8 +44,10 @@ static class ProcessMeasures
     static double Run(string[] arguments, Func<Process, double> read)
     {
         using var folder = Folders.Temporary();
-        var start = new ProcessStartInfo(System.Environment.ProcessPath!, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
-        (start.Environment["NV_DATA"], start.Environment["SDL_VIDEODRIVER"], start.Environment["SDL_AUDIODRIVER"]) = (folder.Path, "dummy", "dummy");
+        var start = new ProcessStartInfo(System.Environment.ProcessPath!, arguments) { RedirectStandardOutput = true,
+            RedirectStandardError = true };
+        (start.Environment["NV_DATA"], start.Environment["SDL_VIDEODRIVER"], start.Environment["SDL_AUDIODRIVER"]) =
+            (folder.Path, "dummy", "dummy");
         start.Environment["TMPDIR"] = folder.Path; // it is killed, and can't clean up
         using var process = Process.Start(start)!;
         try { return read(process); }

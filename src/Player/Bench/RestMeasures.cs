@@ -14,7 +14,8 @@ static class RestMeasures
         Of("reward", 25), // where a large button breathes
     ];
 
-    static Measure Of(string screen, double budget) => new($"rest: a second of the {screen} screen", budget, "ms", () => _times.Value[screen]);
+    static Measure Of(string screen, double budget) => new($"rest: a second of the {screen} screen", budget, "ms",
+        () => _times.Value[screen]);
 
     static Dictionary<string, double> TakeTimes()
     {

@@ -19,7 +19,8 @@ static class RewardMeasures
         using var student = new PacedStudent();
         student.SignIn();
         student.PickProduct();
-        var rounds = Enumerable.Range(0, 1 + Rounds).Select(_ => (Reward: student.GoToReward(), Question: student.GoToQuestion())).Skip(1).ToList();
+        var rounds = Enumerable.Range(0, 1 + Rounds).Select(_ => (Reward: student.GoToReward(), Question: student.GoToQuestion())).Skip(1)
+            .ToList();
         return (rounds.Min(round => round.Reward), rounds.Min(round => round.Question));
     }
 }

@@ -15,7 +15,8 @@ static class SoundMeasures
         using var run = new SteppedRun();
         var clip = new AudioClip("measure", Buzz(1), 1, AudioMixer.Rate);
         var speaker = new SceneObject("Speaker");
-        for (var i = 0; i < 16; i++) speaker.Add(new AudioSource { _clip = clip, _isLooping = true, _playsOnStart = true, _pitch = 0.8f + i * 0.03f });
+        for (var i = 0; i < 16; i++)
+            speaker.Add(new AudioSource { _clip = clip, _isLooping = true, _playsOnStart = true, _pitch = 0.8f + i * 0.03f });
         Scenes.Create("Measure").Add(speaker);
         var buffer = new float[2 * AudioMixer.Rate / 100];
         return Measure.Milliseconds(500, () => AudioMixer.Current.Mix(buffer));

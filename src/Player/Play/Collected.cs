@@ -9,7 +9,8 @@ namespace NV.Player;
 /// <summary>What a student has answered and kept in an activity, to be found again in the report that the cloud has stored.</summary>
 sealed class Collected
 {
-    readonly Dictionary<string, (int Answers, int Right, string Responses)> _skills = Answers.Instance.SkillsScoredTo.ToDictionary(skill => skill, Look);
+    readonly Dictionary<string, (int Answers, int Right, string Responses)> _skills = Answers.Instance.SkillsScoredTo.ToDictionary(skill =>
+        skill, Look);
     readonly Dictionary<string, string> _saved = new(SessionData.Instance.ActivitySaveData);
 
     public int Count => _skills.Values.Sum(skill => skill.Answers);
@@ -23,31 +24,41 @@ sealed class Collected
         Expect("product", activity.Product, (string?)report["Product"]);
         Expect("activity", $"{activity.Activity} {dataset}", $"{data["Activity"]} {data["DataSetNum"]}");
         var elapsed = TimeSpan.Parse((string)data["ElapsedTime"]!, System.Globalization.CultureInfo.InvariantCulture).TotalSeconds;
-        if (elapsed <= 0 || elapsed > seconds) throw new PlayFault($"The activity took {elapsed:0} s, says the report; the student was there for {seconds:0} s");
+        if (elapsed <= 0 || elapsed > seconds)
+            throw new PlayFault($"The activity took {elapsed:0} s, says the report; the student was there for {seconds:0} s");
         var scores = data["Scores"]?.AsArray() ?? [];
-        Expect("skills", string.Join(", ", activity.Skills.Select(skill => skill.SkillId)), string.Join(", ", scores.Select(score => (string?)score!["Skill"])));
+        Expect("skills", string.Join(", ", activity.Skills.Select(skill => skill.SkillId)),
+            string.Join(", ", scores.Select(score => (string?)score!["Skill"])));
         foreach (var score in scores) CheckScore(score!);
         CheckTracking(scores);
-        Expect("saved progress", Lines(_saved), Lines(data["ActivitySavedDataCollection"]!.AsArray().ToDictionary(entry => (string)entry!["Key"]!, entry => (string)entry!["Value"]!)));
+        Expect("saved progress", Lines(_saved),
+            Lines(data["ActivitySavedDataCollection"]!.AsArray().ToDictionary(entry => (string)entry!["Key"]!,
+            entry => (string)entry!["Value"]!)));
     }
 
     /// <summary>Each question by its own number, with what was asked, what was offered and what was chosen.</summary>
     static void CheckTracking(JsonArray scores)
     {
-        var numbers = scores.SelectMany(score => score!["QuestionResponses"]!.AsArray()).Select(response => response!["QuestionNumber"]!.ToString()).Distinct().Order().ToList();
+        var numbers = scores.SelectMany(score => score!["QuestionResponses"]!.AsArray())
+            .Select(response => response!["QuestionNumber"]!.ToString()).Distinct().Order().ToList();
         var questions = TrackingManager.Instance?.Uploaded?.ScoreData ?? [];
         var answered = questions.FindAll(question => question.Attempts.Count > 0);
         if (scores.Count > 0 && answered.Count == 0) throw new PlayFault("Nothing was tracked");
-        if (numbers.Count > 0) ExpectTracked("questions", string.Join(' ', numbers), string.Join(' ', answered.Select(question => question.QuestionIdentifier).Order()));
+        if (numbers.Count > 0)
+            ExpectTracked("questions", string.Join(' ', numbers),
+            string.Join(' ', answered.Select(question => question.QuestionIdentifier).Order()));
         foreach (var question in answered)
         {
             var number = question.QuestionIdentifier;
-            if (question.Targets.Count == 0 || !question.Targets.TrueForAll(IsSaid)) throw new PlayFault($"The tracking doesn't say what the answer to question {number} was: '{string.Join(", ", question.Targets)}'");
+            if (question.Targets.Count == 0 || !question.Targets.TrueForAll(IsSaid))
+                throw new PlayFault($"The tracking doesn't say what the answer to question {number} was: '{string.Join(", ", question.Targets)}'");
             foreach (var attempt in question.Attempts)
             {
                 var chosen = string.Join(", ", attempt.Choice);
-                if (attempt.Choice.Count == 0 || !attempt.Choice.TrueForAll(IsSaid)) throw new PlayFault($"The tracking doesn't say what was chosen in question {number}: '{chosen}'");
-                var isPlain = question.DataType != nameof(ScoredQuestionType.OrderMatters) && !question.Distractors.Intersect(question.Targets).Any();
+                if (attempt.Choice.Count == 0 || !attempt.Choice.TrueForAll(IsSaid))
+                    throw new PlayFault($"The tracking doesn't say what was chosen in question {number}: '{chosen}'");
+                var isPlain = question.DataType != nameof(ScoredQuestionType.OrderMatters)
+                    && !question.Distractors.Intersect(question.Targets).Any();
                 if (isPlain && attempt.Correct != attempt.Choice.TrueForAll(question.Targets.Contains))
                     throw new PlayFault($"The tracking says that '{chosen}' is {(attempt.Correct ? "right" : "wrong")} in question {number}, where '{string.Join(", ", question.Targets)}' was asked for");
             }
@@ -64,7 +75,8 @@ sealed class Collected
     void CheckScore(JsonNode score)
     {
         var skill = (string)score["Skill"]!;
-        if (!_skills.TryGetValue(skill, out var known) || known.Answers == 0) throw new PlayFault($"Nothing was answered for the skill {skill}");
+        if (!_skills.TryGetValue(skill, out var known) || known.Answers == 0)
+            throw new PlayFault($"Nothing was answered for the skill {skill}");
         if (score["Mastered"] is { } mastered) Expect(skill, known.Right == known.Answers, (bool)mastered);
         else Expect(skill, (known.Right, known.Answers), ((int)score["NumCorrect"]!, (int)score["NumPossible"]!));
         Expect($"answers for {skill}", known.Responses, string.Join(' ', score["QuestionResponses"]!.AsArray()
@@ -75,7 +87,8 @@ sealed class Collected
     {
         var question = Answers.Instance.GetQuestionInfoById(skill)!;
         return (question.TimesAnswered, question.TimesCorrectlyAnswered,
-            string.Join(' ', question.Responses.Select(response => $"{response.QuestionNumber}:{response.ResponseNumber}:{response.AttemptNumber}")));
+            string.Join(' ',
+                question.Responses.Select(response => $"{response.QuestionNumber}:{response.ResponseNumber}:{response.AttemptNumber}")));
     }
 
     static string Lines(Dictionary<string, string> saved) => string.Join(", ", saved.Select(entry => $"{entry.Key}={entry.Value}").Order());

@@ -13,7 +13,8 @@ namespace NV.Player;
 sealed class Monkey
 {
     const float Beyond = 0.2f; // the part of the screen around it that drags may reach
-    static readonly Key[] _keys = [Key.Return, Key.Space, Key.Tab, Key.Escape, Key.LeftArrow, Key.RightArrow, Key.Backspace, Key.A, Key.E, Key.N, Key.Alpha1, Key.F2, Key.F6];
+    static readonly Key[] _keys = [Key.Return, Key.Space, Key.Tab, Key.Escape, Key.LeftArrow, Key.RightArrow, Key.Backspace, Key.A, Key.E,
+        Key.N, Key.Alpha1, Key.F2, Key.F6];
 
     readonly PlayedStudent _student;
     readonly Random _random;

@@ -4,30 +4,37 @@ using NV.Services;
 
 namespace NV.Player;
 
-/// <summary>Plays activities without a window, several side by side, prints a line for each as soon as it has ended, and then how many passed.</summary>
+/// <summary>
+/// Plays activities without a window, several side by side, prints a line for each as soon as it has ended, and then how many passed.
+/// </summary>
 static class PlayCommand
 {
     const int Seed = 1;
 
     /// <param name="names">Of activities; all of the catalogue if there are none.</param>
     public static int Run(string[] names) =>
-        Report(PlayAll(Choose(names).SelectMany(activity => new[] { true, false }.Select(isRight => (Func<PlayResult>)(() => Playthrough.Run(Folders.Content, activity, isRight, Seed))))));
+        Report(PlayAll(Choose(names)
+            .SelectMany(activity =>
+            new[] { true, false }.Select(isRight => (Func<PlayResult>)(() => Playthrough.Run(Folders.Content, activity, isRight, Seed))))));
 
     /// <param name="minutes">Simulated ones for each activity, perhaps with a seed: "10" or "10:7".</param>
     public static int RunMonkey(string minutes, string[] names)
     {
         var parts = minutes.Split(':');
         var seed = Seed;
-        if (!double.TryParse(parts[0], CultureInfo.InvariantCulture, out var time) || (parts.Length > 1 && !int.TryParse(parts[1], out seed)))
+        if (!double.TryParse(parts[0], CultureInfo.InvariantCulture, out var time)
+            || (parts.Length > 1 && !int.TryParse(parts[1], out seed)))
             throw new CommandException($"'{minutes}' is no number of minutes.");
-        return Report(PlayAll(Choose(names).Select(activity => (Func<PlayResult>)(() => Playthrough.RunMonkey(Folders.Content, activity, time, seed)))));
+        return Report(PlayAll(Choose(names)
+            .Select(activity => (Func<PlayResult>)(() => Playthrough.RunMonkey(Folders.Content, activity, time, seed)))));
     }
 
     /// <summary>The results in the order in which they end.</summary>
     public static IEnumerable<PlayResult> PlayAll(IEnumerable<Func<PlayResult>> runs)
     {
         ThreadPool.GetMinThreads(out _, out var others);
-        ThreadPool.SetMinThreads(4 * System.Environment.ProcessorCount, others); // each run keeps a thread busy while its services need others
+        // each run keeps a thread busy while its services need others
+        ThreadPool.SetMinThreads(4 * System.Environment.ProcessorCount, others);
         var results = new BlockingCollection<PlayResult>();
         var playing = Task.Run(() =>
         {

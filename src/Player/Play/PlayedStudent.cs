@@ -73,13 +73,16 @@ sealed class PlayedStudent : IDisposable
         Pick(activity.Product);
         var before = Activities;
         Await(() => Activities > before, ForAScreen, "The activity doesn't come");
-        if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset) throw Stuck($"{activity.Activity} {dataset} was expected, not this");
+        if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset)
+            throw Stuck($"{activity.Activity} {dataset} was expected, not this");
         (Answered, HasLeft) = (null, false);
-        (_activity, _dataset, _first, _reports, _begun) = (activity, dataset, Activities, Cloud.Arrived(ArrivalKind.Report).Count, Clock.RealNow);
+        (_activity, _dataset, _first, _reports, _begun) = (activity, dataset, Activities, Cloud.Arrived(ArrivalKind.Report).Count,
+            Clock.RealNow);
     }
 
     /// <summary>
-    /// Lets the auto-player go on until the activity is complete, reported and rewarded and the next one has begun. Answers what the student
+    /// Lets the auto-player go on until the activity is complete, reported and rewarded and the next one has begun. Answers what the
+    /// student
     /// had answered, all of which was found in the report.
     /// </summary>
     public Collected Finish(AutomationManager.Mode mode)
@@ -121,7 +124,8 @@ sealed class PlayedStudent : IDisposable
     /// <summary>A fault with the states of all machines, and a picture of the screen.</summary>
     public PlayFault Stuck(string message)
     {
-        var file = Path.Combine(Path.GetTempPath(), $"nuvela-{Scenes.Active.Name}-{SessionData.Instance.DataSetNum}-{Guid.NewGuid():N}.png");
+        var file = Path.Combine(Path.GetTempPath(),
+            $"nuvela-{Scenes.Active.Name}-{SessionData.Instance.DataSetNum}-{Guid.NewGuid():N}.png");
         SteppedApplication.SavePicture(file);
         var states = Machines.Running.Select(machine => $"\n      {machine.Describe()}");
         return new($"dataset {_dataset}: {message}\n      scene {string.Join(" + ", Scenes.Loaded.Select(scene => scene.Name))}, {Hub.GameplayState}{string.Concat(states)}\n      {file}");
@@ -132,7 +136,8 @@ sealed class PlayedStudent : IDisposable
     /// <summary>Whoever has only gone back home is still signed in.</summary>
     void SignIn()
     {
-        Await(() => IsChoosing() || Scenes.Find<LoginAdapter>() is { _canvasGroupPanel: { Alpha: 1, IsInteractable: true } }, ForAScreen, "There is no sign-in screen");
+        Await(() => IsChoosing() || Scenes.Find<LoginAdapter>() is { _canvasGroupPanel: { Alpha: 1, IsInteractable: true } }, ForAScreen,
+            "There is no sign-in screen");
         if (IsChoosing()) return;
         var card = Scenes.Find<LoginAdapter>()!;
         Write(card._sitecodeInput, School);
@@ -161,6 +166,7 @@ sealed class PlayedStudent : IDisposable
         SyntheticPointer.Click(Card()!.Object);
 
         Clickable? Card() => Scenes.Find<ProductSelectionAdapter>() is { } products
-            && (product == "NVE" ? products._wordcraftProductButton : products._spanishProductButton) is { IsWorking: true } card ? card : null;
+            && (product == "NVE" ? products._wordcraftProductButton : products._spanishProductButton) is { IsWorking: true } card ? card
+                : null;
     }
 }

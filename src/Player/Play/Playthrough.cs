@@ -9,28 +9,33 @@ namespace NV.Player;
 /// <param name="Reports">As the cloud has stored them, in order.</param>
 /// <param name="Played">Simulated time.</param>
 /// <param name="Fault">Why it failed; none if it didn't.</param>
-sealed record PlayResult(string Activity, string Way, IReadOnlyList<string> Reports, int Answers, TimeSpan Played, TimeSpan Taken, string? Fault);
+sealed record PlayResult(string Activity, string Way, IReadOnlyList<string> Reports, int Answers, TimeSpan Played, TimeSpan Taken,
+    string? Fault);
 
 /// <summary>The ways in which an activity is played.</summary>
 static class Playthrough
 {
     /// <summary>The auto-player plays all datasets, each from sign-in until the next activity is there.</summary>
-    public static PlayResult Run(string contentFolder, CatalogueActivity activity, bool answersRight, int seed) => Play(contentFolder, activity, answersRight ? "right" : "wrong", seed, student =>
+    public static PlayResult Run(string contentFolder, CatalogueActivity activity, bool answersRight, int seed) =>
+        Play(contentFolder, activity, answersRight ? "right" : "wrong", seed, student =>
     {
         foreach (var dataset in activity.Datasets)
         {
             student.Begin(activity, dataset);
             var answered = student.Finish(answersRight ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.IncorrectOnly);
-            if (activity.Skills.Length > 0 && answered.IsAllRight != answersRight) throw student.Stuck(answersRight ? "Right answers count as wrong" : "Wrong answers count as right");
+            if (activity.Skills.Length > 0 && answered.IsAllRight != answersRight)
+                throw student.Stuck(answersRight ? "Right answers count as wrong" : "Wrong answers count as right");
             student.Leave();
         }
     });
 
     /// <summary>
-    /// A monkey plays for some simulated minutes. However it leaves the activity, the auto-player has to be able to end it, and all that was
+    /// A monkey plays for some simulated minutes. However it leaves the activity, the auto-player has to be able to end it, and all that
+    /// was
     /// answered has to be in the report.
     /// </summary>
-    public static PlayResult RunMonkey(string contentFolder, CatalogueActivity activity, double minutes, int seed) => Play(contentFolder, activity, "monkey", seed, student =>
+    public static PlayResult RunMonkey(string contentFolder, CatalogueActivity activity, double minutes, int seed) =>
+        Play(contentFolder, activity, "monkey", seed, student =>
     {
         var monkey = new Monkey(student, seed);
         for (var round = 0; Clock.RealNow < minutes * 60; round++)
@@ -51,6 +56,7 @@ static class Playthrough
         using var student = new PlayedStudent(contentFolder, seed);
         try { play(student); }
         catch (PlayFault found) { fault = found.Message; }
-        return new(activity.Activity, way, student.Reports, student.Answers, TimeSpan.FromSeconds(Clock.RealNow), Stopwatch.GetElapsedTime(started), fault);
+        return new(activity.Activity, way, student.Reports, student.Answers, TimeSpan.FromSeconds(Clock.RealNow),
+            Stopwatch.GetElapsedTime(started), fault);
     }
 }

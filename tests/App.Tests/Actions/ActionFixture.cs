@@ -14,7 +14,8 @@ sealed class ActionFixture : IDisposable
     {
         Engine.Log.Written += line => Log.Add(line.Message);
         Scene = Scenes.Create("Test");
-        Scene.Add(new("Managers") { new GlobalEventManager(), new StudentStateManager(), new TrackingManager(), new AutomationManager { IsOn = false } });
+        Scene.Add(new("Managers") { new GlobalEventManager(), new StudentStateManager(), new TrackingManager(),
+            new AutomationManager { IsOn = false } });
         _stepped.Frame();
         Log.Clear();
     }

@@ -17,7 +17,8 @@ sealed class ActivityFixture : IDisposable
     public ActivityFixture(Product product)
     {
         ProductSetting.Instance.Product = product;
-        Assert.True(Stepped.PlayUntil(() => ActivityMetaManager.Instance is { HasActivities: true }, 20), "the application has not started");
+        Assert.True(Stepped.PlayUntil(() => ActivityMetaManager.Instance is { HasActivities: true }, 20),
+            "the application has not started");
         GlobalEventManager.Instance!.ActivityComplete += (_, _) => Completions++;
         AudioManager.Instance!.ClipPlayed += (_, e) =>
         {
@@ -44,7 +45,8 @@ sealed class ActivityFixture : IDisposable
     public void Open(string activity, int dataset)
     {
         GlobalEventManager.Instance!.ChangeActivity(activity, dataset, 0, Language.None, null);
-        Assert.True(Stepped.PlayUntil(() => Scenes.Active.Name == activity && SessionData.Instance.DataSetNum == dataset && Machine.ActiveStateName == "Listen", 20), $"{activity} {dataset} has not begun");
+        Assert.True(Stepped.PlayUntil(() => Scenes.Active.Name == activity && SessionData.Instance.DataSetNum == dataset
+            && Machine.ActiveStateName == "Listen", 20), $"{activity} {dataset} has not begun");
     }
 
     public void Dispose() => _application.Dispose();

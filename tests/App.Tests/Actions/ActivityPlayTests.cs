@@ -28,7 +28,8 @@ public class ActivityPlayTests
             Assert.Equal(Scenes.Find<QuestionBubble>()!.Word, play.Spoken[1]);
             for (var question = 1; question <= questions; question++)
             {
-                Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Listen" && play.Machine.Get<int>("Question") == question, 20), $"question {question} has not come");
+                Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Listen"
+                    && play.Machine.Get<int>("Question") == question, 20), $"question {question} has not come");
                 Assert.Equal([0, 1, 2], play.Cards.Select(card => card.Number).Order());
                 foreach (var number in _ways[question % _ways.Length])
                 {
@@ -45,7 +46,10 @@ public class ActivityPlayTests
         Assert.Empty(play.Problems);
     }
 
-    /// <summary>Switched on in the middle of a question, as the settings do, in the language that is spoken. A word that is asked for by its sound alone stays unwritten.</summary>
+    /// <summary>
+    /// Switched on in the middle of a question, as the settings do, in the language that is spoken. A word that is asked for by its sound
+    /// alone stays unwritten.
+    /// </summary>
     [Theory]
     [InlineData("IdentifyRhymingWords", Product.NVW, "Tap the picture that rhymes with", true)]
     [InlineData("RimasPractica", Product.NT, "Toca el dibujo que rima con", true)]
@@ -103,14 +107,18 @@ public class ActivityPlayTests
     public void Only_one_answer_rhymes()
     {
         var words = File.ReadLines(Source("src/Baker/Tables/words.tsv")).Skip(1).Select(line => line.Split('\t')).ToList();
-        Dictionary<string, string> Column(int word, int rhyme) => words.Where(cells => cells[word] != "" && cells[rhyme] != "").ToDictionary(cells => cells[word], cells => cells[rhyme]);
+        Dictionary<string, string> Column(int word, int rhyme) => words.Where(cells => cells[word] != "" && cells[rhyme] != "")
+            .ToDictionary(cells => cells[word], cells => cells[rhyme]);
         Check("English/IdentifyRhymingWords", "TargetWord", "RhymingWord", Column(0, 9), Column(0, 10));
         var spanish = Column(2, 13);
-        Check("Spanish/RimasPractica", "Rhyme", "Target", spanish, spanish.ToDictionary(entry => entry.Key, entry => string.Concat(entry.Value.Where("aeiou".Contains))));
+        Check("Spanish/RimasPractica", "Rhyme", "Target", spanish,
+            spanish.ToDictionary(entry => entry.Key, entry => string.Concat(entry.Value.Where("aeiou".Contains))));
 
-        static void Check(string activity, string wordKey, string rightKey, Dictionary<string, string> rhymes, Dictionary<string, string> vowels)
+        static void Check(string activity, string wordKey, string rightKey, Dictionary<string, string> rhymes, Dictionary<string,
+            string> vowels)
         {
-            var datasets = JsonNode.Parse(File.ReadAllText(Source($"src/App/Activities/{activity}/questions.json")))!["Datasets"]!.AsObject();
+            var datasets =
+                JsonNode.Parse(File.ReadAllText(Source($"src/App/Activities/{activity}/questions.json")))!["Datasets"]!.AsObject();
             foreach (var question in datasets.SelectMany(dataset => dataset.Value!.AsArray()).Select(entry => entry!["Question"]!))
             {
                 string word = (string)question[wordKey]!, right = (string)question[rightKey]!;

@@ -31,14 +31,17 @@ public class ArrayActionTests
     public void Items_are_copied_appended_and_closed_up()
     {
         using var test = new ActionFixture();
-        Var<string[]> source = new(["a", null!, "null", "b", "c"]), closed = new(["a", null!, "null", "b"]), copy = new([]), longer = new(["x"]), all = new([]);
+        Var<string[]> source = new(["a", null!, "null", "b", "c"]), closed = new(["a", null!, "null", "b"]), copy = new([]),
+            longer = new(["x"]), all = new([]);
         var gone = test.Scene.Add(new SceneObject("gone"));
         var here = test.Scene.Add(new SceneObject("here"));
         Var<SceneObject?[]> objects = new([gone, here]);
         gone.Destroy();
         test.Enter(
-            new RemoveNullFromArrays { Arrays = [closed, objects] }, new StringArrayCopy { SourceArray = source, DestinationArray = copy, Count = 2 },
-            new VariableArrayAppend { SourceArray = closed, DestinationArray = longer }, new VariableArrayCopy { SourceArray = source, DestinationArray = all, Count = 9 });
+            new RemoveNullFromArrays { Arrays = [closed, objects] }, new StringArrayCopy { SourceArray = source, DestinationArray = copy,
+                Count = 2 },
+            new VariableArrayAppend { SourceArray = closed, DestinationArray = longer },
+                new VariableArrayCopy { SourceArray = source, DestinationArray = all, Count = 9 });
         Assert.Equal(["a", "b"], closed.Value);
         Assert.Equal([here], objects.Value);
         Assert.Equal(["a", null!], copy.Value);
@@ -64,7 +67,8 @@ public class ArrayActionTests
         SceneObject Card(string name, float y) => test.Scene.Add(new SceneObject(name) { LocalPosition = new(y * 2, y, 0) });
         SceneObject low = Card("low", 1), high = Card("high", 3), middle = Card("middle", 2);
         high.Add(new ScreenReaderElement());
-        Var<SceneObject?[]> pair = new([high, middle]), three = new([low, high, middle]), same = new([low, low]), sorted = new([middle, low, high]);
+        Var<SceneObject?[]> pair = new([high, middle]), three = new([low, high, middle]), same = new([low, low]),
+            sorted = new([middle, low, high]);
         for (var i = 0; i < 8; i++)
         {
             var before = pair.Value;
@@ -72,13 +76,15 @@ public class ArrayActionTests
             Assert.Equal(before.Reverse(), pair.Value);
         }
         test.Enter(
-            new ShuffleLocations { GameObjectsToShuffle = three }, new ShuffleLocations { GameObjectsToShuffle = same, GuaranteeShuffle = true }, new GameObjectArraySort { array = sorted });
+            new ShuffleLocations { GameObjectsToShuffle = three },
+                new ShuffleLocations { GameObjectsToShuffle = same, GuaranteeShuffle = true }, new GameObjectArraySort { array = sorted });
         Assert.Equal([new(6, 3, 0), new(4, 2, 0), new(2, 1, 0)], three.Value.Select(card => card!.Position));
         Assert.Equal(Array.IndexOf(three.Value, high), high.Get<ScreenReaderElement>()!.ManualPositionOrder);
         Assert.Equal([high, low, middle], sorted.Value);
     }
 
-    [Theory, InlineData(3, 1, 4, false, new[] { 1, 2, 3 }), InlineData(4, 1, 4, true, new[] { 1, 2, 3, 4 }), InlineData(9, 1, 4, false, new[] { 1, 2, 3 }), InlineData(1, 5, 2, false, new[] { 5 })]
+    [Theory, InlineData(3, 1, 4, false, new[] { 1, 2, 3 }), InlineData(4, 1, 4, true, new[] { 1, 2, 3, 4 }),
+        InlineData(9, 1, 4, false, new[] { 1, 2, 3 }), InlineData(1, 5, 2, false, new[] { 5 })]
     public void Numbers_are_drawn_once_each_as_far_as_there_are_any(int count, int min, int max, bool inclusive, int[] expected)
     {
         using var test = new ActionFixture();

@@ -33,7 +33,8 @@ public class DataActionTests
         Var<string> value = new("as it was");
         test.Enter(
             new GetActivitySpecificDatas { Key = "Mode", Value = value },
-            new SetActivitySpecificDatas { Key = "Mode", Value = "easy" }, new SetActivitySpecificDatas { Key = "Mode", Value = "hard", Overwrite = false },
+            new SetActivitySpecificDatas { Key = "Mode", Value = "easy" },
+                new SetActivitySpecificDatas { Key = "Mode", Value = "hard", Overwrite = false },
             new SetActivitySaveData { Key = "Page", Value = "3" });
         Assert.Equal("as it was", value.Value);
         Assert.Equal("easy", SessionData.Instance.ActivitySpecificData["Mode"]);
@@ -58,11 +59,13 @@ public class DataActionTests
         var rewards = Singleton<RewardsData>.Instance;
         (rewards.BoosterBits, rewards.XP) = (96, 100);
         Var<bool> refund = new(false), removal = new(false), isSaved = new(true);
-        test.Enter(new AddBoosterBits { BitsToAdd = 5, AreNewBits = false, AddFailed = refund }, new RemoveBoosterBits { BitsToRemove = 97, RemoveFailed = removal });
+        test.Enter(new AddBoosterBits { BitsToAdd = 5, AreNewBits = false, AddFailed = refund },
+            new RemoveBoosterBits { BitsToRemove = 97, RemoveFailed = removal });
         Assert.Equal((true, true, 96), (refund.Value, removal.Value, rewards.BoosterBits));
 
         test.Enter(
-            new RemoveBoosterBits { BitsToRemove = 96, RemoveFailed = removal }, new AddBoosterBits { BitsToAdd = 5, AreNewBits = false, AddFailed = refund },
+            new RemoveBoosterBits { BitsToRemove = 96, RemoveFailed = removal },
+                new AddBoosterBits { BitsToAdd = 5, AreNewBits = false, AddFailed = refund },
             new AddBoosterBits { BitsToAdd = 10 }, new SaveRewardsData { SaveSuccessful = isSaved, Wait = true });
         Assert.Equal((false, false, 15, 110), (refund.Value, removal.Value, rewards.BoosterBits, rewards.XP));
         Assert.False(isSaved.Value); // it was never read

@@ -52,7 +52,8 @@ public sealed class DragActionTests : IDisposable
         Var<SceneObject?> dragged = new(null), zone = new(_tile.Object);
         var hidden = _drag.AddZone("hidden", 2, 2);
         hidden.Object.IsActive = false;
-        Enter(new WaitForDragAndDropInput { Dragables = new([null, _tile.Object]), DropZones = new([null, _zone.Object, hidden.Object]), InteractionType = interaction, Dragable = dragged, DropZone = zone, RevertToNormalColor = true }, "FINISHED");
+        Enter(new WaitForDragAndDropInput { Dragables = new([null, _tile.Object]), DropZones = new([null, _zone.Object, hidden.Object]),
+            InteractionType = interaction, Dragable = dragged, DropZone = zone, RevertToNormalColor = true }, "FINISHED");
 
         _drag.Take(_other);
         _drag.Carry(2, 0);
@@ -79,7 +80,8 @@ public sealed class DragActionTests : IDisposable
         _zone.ForceDesired = false;
         _zone._desiredDropObjects = [_tile.Object];
         Var<SceneObject?> dragged = new(null), zone = new(null);
-        WaitForDragInput Wait() => new() { DropZoneObject = _zone.Object, UseChildrenDropZones = true, TriggeringGameObject = dragged, TriggeredGameObject = zone, OnNonDesiredEvent = "Unwanted" };
+        WaitForDragInput Wait() => new() { DropZoneObject = _zone.Object, UseChildrenDropZones = true, TriggeringGameObject = dragged,
+            TriggeredGameObject = zone, OnNonDesiredEvent = "Unwanted" };
         Enter(Wait(), "FINISHED", "Unwanted");
         _drag.Drop(_other, 2, 0);
         Assert.Equal(("Unwanted", _other.Object, _zone.Object), (_machine.ActiveStateName, dragged.Value, zone.Value));
@@ -100,7 +102,8 @@ public sealed class DragActionTests : IDisposable
         Assert.Equal("FINISHED", _machine.ActiveStateName);
 
         Var<SceneObject?> reached = new(null);
-        Enter(new WaitForDragInput { DropZoneObject = parent, UseChildrenDropZones = true, Wait = false, TriggeredGameObject = reached }, "Leave");
+        Enter(new WaitForDragInput { DropZoneObject = parent, UseChildrenDropZones = true, Wait = false, TriggeredGameObject = reached },
+            "Leave");
         foreach (var zone in new[] { _zone, below })
         {
             _drag.Drop(_tile, 2, zone.Object.Position.Y);
@@ -137,7 +140,9 @@ public sealed class DragActionTests : IDisposable
         _tile.Object.Add(new SceneObject("below") { below }).IsActive = false;
         Enter(new ReturnDraggableToStart { GameObject = _tile.Object, WithTween = false });
         Assert.Equal(new Vector3(-2, 0, 0), _tile.Object.Position);
-        Enter(new UpdateDraggable { GameObject = _tile.Object, SetChildDraggables = true, ReturnTime = 2, ZOffset = -1, DropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED });
-        Assert.Equal((2, 2, new Vector3(-2, 0, 0), DropZoneBehavior.STAY_WHERE_DROPPED, false), (_tile.ReturnTime, below.ReturnTime, _tile.StartPosition, _tile.dropZoneBehavior, _tile.ShouldReturnToStartPosition));
+        Enter(new UpdateDraggable { GameObject = _tile.Object, SetChildDraggables = true, ReturnTime = 2, ZOffset = -1,
+            DropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED });
+        Assert.Equal((2, 2, new Vector3(-2, 0, 0), DropZoneBehavior.STAY_WHERE_DROPPED, false),
+            (_tile.ReturnTime, below.ReturnTime, _tile.StartPosition, _tile.dropZoneBehavior, _tile.ShouldReturnToStartPosition));
     }
 }

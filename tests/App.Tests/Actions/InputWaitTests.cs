@@ -62,7 +62,8 @@ public class InputWaitTests
     public void An_array_is_awaited_up_to_what_cannot_be_clicked_and_released_whatever_it_holds_by_then()
     {
         using var test = new ActionFixture();
-        SceneObject first = test.Scene.Add(Card("first")), bare = test.Scene.Add(new SceneObject("bare")), last = test.Scene.Add(Card("last"));
+        SceneObject first = test.Scene.Add(Card("first")), bare = test.Scene.Add(new SceneObject("bare")),
+            last = test.Scene.Add(Card("last"));
         Var<SceneObject?[]> targets = new([first, bare, last]);
         Var<SceneObject?> clicked = new(null);
         test.Enter(new WaitForInputArray { ClickableGameObjects = targets, ClickedObject = clicked });
@@ -82,9 +83,11 @@ public class InputWaitTests
     public void What_is_missing_stands_in_the_log_and_holds_nobody_up()
     {
         using var test = new ActionFixture();
-        test.Enter(new WaitForAnyInput(), new WaitForInputGameObject(), new WaitForInputField(), new WaitForWordClick(), new WaitForInput());
+        test.Enter(new WaitForAnyInput(), new WaitForInputGameObject(), new WaitForInputField(), new WaitForWordClick(),
+            new WaitForInput());
         Assert.All(test.Machine.ActiveState!.Actions, action => Assert.True(action.IsFinished));
-        Assert.Equal(["Requires an object with Clickable children!", "WaitForInputGameObject: Game object must not be null.", "InputField component not found."], test.Log.Take(3));
+        Assert.Equal(["Requires an object with Clickable children!", "WaitForInputGameObject: Game object must not be null.",
+            "InputField component not found."], test.Log.Take(3));
     }
 
     [Fact]
@@ -95,7 +98,8 @@ public class InputWaitTests
         var sentence = test.Scene.Add(new SceneObject("sentence") { new Label("The cat and the dog."), text });
         Var<string> word = new("");
         Var<int> occurrence = new(-1);
-        test.Enter(new WaitForSmartText { Sentence = sentence, CorrectWords = new(["dog"]), StoreClickedWord = word, StoreClickedOccurance = occurrence });
+        test.Enter(new WaitForSmartText { Sentence = sentence, CorrectWords = new(["dog"]), StoreClickedWord = word,
+            StoreClickedOccurance = occurrence });
         test.Step();
         Assert.Same(text, Assert.Single(AutomationManager.Instance!.Automatables(late: false)));
         text.Automate(useCorrect: true);
@@ -127,7 +131,8 @@ public class InputWaitTests
         var passage = new SceneObject("passage")
         {
             new Rectangle(200, 100), view, helper, new SceneObject("bar") { new Rectangle(10, 100), view.VerticalBar! },
-            new SceneObject("content") { content, new SceneObject("part") { new Rectangle(200, 140) }, new SceneObject("part") { new Rectangle(200, 140) } },
+            new SceneObject("content") { content, new SceneObject("part") { new Rectangle(200, 140) },
+                new SceneObject("part") { new Rectangle(200, 140) } },
         };
         test.Scene.Add(new SceneObject("canvas") { new Canvas(), new Rectangle(800, 600), passage });
         for (var i = 0; i < 3; i++) test.Step();

@@ -12,7 +12,8 @@ public class NavBarActionTests
 {
     static StateMachine Enter(params MachineAction[] actions)
     {
-        var machine = new StateMachine("Test") { States = [new("State") { actions, new Transition("Clicked", "Clicked") }, new("Clicked")] };
+        var machine = new StateMachine("Test") { States = [new("State") { actions, new Transition("Clicked", "Clicked") },
+            new("Clicked")] };
         Scenes.Active.Add(new SceneObject("Machine") { machine });
         machine.Begin();
         return machine;

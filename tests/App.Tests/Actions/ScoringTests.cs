@@ -21,8 +21,10 @@ public class ScoringTests
             new AnswersSave { IntId = 12, IsCorrect = true }, new AnswersSave(),
             new AnswersSave { IdString = "Ignored", GameObject = wrong, UseIdFromGameObject = true, IsCorrect = true },
             new AnswersSave { IdString = "Bare", GameObject = bare, UseIdFromGameObject = true, IsCorrect = true });
-        string Says(string id) => Answers.Instance.GetQuestionInfoById(id) is { } skill ? $"{skill.TimesCorrectlyAnswered}/{skill.TimesAnswered}" : "none";
-        Assert.Equal(["1/1", "1/1", "1/1", "0/1", "0/1", "0/1", "none"], new[] { "Sounds-first", "Sounds-last", "12", "0", "Rhymes", "Bare", "Ignored" }.Select(Says));
+        string Says(string id) => Answers.Instance.GetQuestionInfoById(id) is { } skill
+            ? $"{skill.TimesCorrectlyAnswered}/{skill.TimesAnswered}" : "none";
+        Assert.Equal(["1/1", "1/1", "1/1", "0/1", "0/1", "0/1", "none"], new[] { "Sounds-first", "Sounds-last", "12", "0", "Rhymes", "Bare",
+            "Ignored" }.Select(Says));
         Assert.Equal(6, Answers.Instance.TotalAnswers);
         test.Enter(new AnswersSetup());
         Assert.Equal(0, Answers.Instance.TotalAnswers);
@@ -32,7 +34,8 @@ public class ScoringTests
     public void Attempts_say_what_was_chosen_and_an_override_counts_once()
     {
         using var test = new ActionFixture();
-        SceneObject cat = Answer("cat", true, "Rhymes"), sun = Answer("sun", false), cards = test.Scene.Add(new SceneObject("cards") { cat, sun });
+        SceneObject cat = Answer("cat", true, "Rhymes"), sun = Answer("sun", false),
+            cards = test.Scene.Add(new SceneObject("cards") { cat, sun });
         var tracking = TrackingManager.Instance!;
         tracking.TrackInteractedItem(sun);
         test.Enter(
@@ -42,8 +45,10 @@ public class ScoringTests
             new ScoringAttempt { GameObject = cat, UseIdFromGameObject = true },
             new PopTrackedPathItem(), new PopTrackedPathItem());
         var question = tracking.GetScoreDataByID("Rhymes")!;
-        Assert.Equal(("3", "kitten", "sun"), (question.QuestionIdentifier, Assert.Single(question.Targets), Assert.Single(question.Distractors)));
-        Assert.Equal([("gato", false), ("sun", true)], question.Attempts.Select(attempt => (Assert.Single(attempt.Choice), attempt.Correct)));
+        Assert.Equal(("3", "kitten", "sun"), (question.QuestionIdentifier, Assert.Single(question.Targets),
+            Assert.Single(question.Distractors)));
+        Assert.Equal([("gato", false), ("sun", true)],
+            question.Attempts.Select(attempt => (Assert.Single(attempt.Choice), attempt.Correct)));
         Assert.Equal("Question - 3", StudentStateManager.Instance!.CurrentStateAsString);
     }
 
@@ -61,7 +66,8 @@ public class ScoringTests
             new MarkGameObjectsCorrectOrIncorrect { GameObjects = all, Corrects = new([true, true, true]), Ids = new(["x", "y"]) },
             new MarkGameObjectCorrectOrIncorrect { GameObject = b, Id = "" },
             new MarkGameObjectsCorrectOrIncorrect { GameObjects = new([a, c]), Corrects = new([true, false]), Ids = new(["old", "old"]) },
-            new GetArrayOfCorrectAnswersWithId { ParentGameObject = parent, Id = "old", StoreArray = found, GetOnlyEnabledCorrectAnswers = true },
+            new GetArrayOfCorrectAnswersWithId { ParentGameObject = parent, Id = "old", StoreArray = found,
+                GetOnlyEnabledCorrectAnswers = true },
             new DoCorrectAnswerIdsMatch { GameObject1 = a, GameObject2 = b, IdsAreSame = areSame });
         Assert.False(isCorrect.Value);
         Assert.Equal(["array lengths do not match!"], test.Log);

@@ -33,7 +33,8 @@ public class SendActivityDataTests
         action = new();
         Enter();
         Assert.True(cloud.Stepped.PlayUntil(() => action.IsFinished, 10));
-        Assert.Equal(["Sending Activity Data: Page:3, Mode:", "Activity Data sent: True"], log.Where(line => line.Contains("Activity Data")));
+        Assert.Equal(["Sending Activity Data: Page:3, Mode:", "Activity Data sent: True"],
+            log.Where(line => line.Contains("Activity Data")));
         cloud.Await(CloudCommunication.GetNextActivity());
         Assert.Equal("3", session.ActivitySpecificData["Page"]);
     }

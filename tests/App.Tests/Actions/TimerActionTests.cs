@@ -19,7 +19,8 @@ public sealed class TimerActionTests : IDisposable
     {
         _audio.Scene.Add(new("Timers") { _timers });
         string[] events = ["TimedOut", "TimeoutAudioFinished", "Timer2Expired"];
-        _audio.Scene.Add(new("Listener") { new StateMachine("Listener") { States = [new("Start"), .. events.Select(name => new State(name))], Always = [.. events.Select(name => new Transition(name, name))] } });
+        _audio.Scene.Add(new("Listener") { new StateMachine("Listener") { States =
+            [new("Start"), .. events.Select(name => new State(name))], Always = [.. events.Select(name => new Transition(name, name))] } });
         Machines.StateChanged += (machine, _, entered) =>
         {
             if (machine.Name == "Listener" && entered.Name != "Start") _heard.Add(entered.Name);
@@ -43,7 +44,9 @@ public sealed class TimerActionTests : IDisposable
         var text = new SmartText();
         var display = _audio.Scene.Add(new SceneObject("display") { new Label(), text });
         Var<float> left = new(-1), never = new(-1);
-        void Look() => Enter(new GetTimeRemaining { TimerNumber = 2, TimeRemaining = left }, new GetTimeRemaining { TimerNumber = 3, TimeRemaining = never }, new DisplayTimeRemaining { TimerNumber = 2, TimerDisplay = display });
+        void Look() => Enter(new GetTimeRemaining { TimerNumber = 2, TimeRemaining = left },
+            new GetTimeRemaining { TimerNumber = 3, TimeRemaining = never },
+            new DisplayTimeRemaining { TimerNumber = 2, TimerDisplay = display });
         Enter(new StartTimer { TimerNumber = 2, Duration = 90 });
         _audio.Run.Frame();
         Look();
@@ -66,7 +69,8 @@ public sealed class TimerActionTests : IDisposable
     [Fact]
     public void The_idle_time_is_as_long_as_a_sound_and_then_the_prompt_is_said()
     {
-        Enter(new SetTimeoutTime { Audio = Clip("song", 3), ExtraWait = 2, AddDefaultTime = true }, new SetTimeoutAudio { AudioClip = Clip("prompt", 4) });
+        Enter(new SetTimeoutTime { Audio = Clip("song", 3), ExtraWait = 2, AddDefaultTime = true },
+            new SetTimeoutAudio { AudioClip = Clip("prompt", 4) });
         Assert.Equal(20, _timers.TimeoutTime);
         _audio.Run.Play(23.5);
         Assert.Empty(_heard);
@@ -94,7 +98,8 @@ public sealed class TimerActionTests : IDisposable
     public void Prompts_come_in_the_language_that_suits_the_student(Language support, string expected)
     {
         SessionData.Instance.SupportLanguage = support;
-        Enter(new SetLanguageTimeoutAudioSequence { L1AudioClips = [new(null), Clip("b1"), Clip("c1")], L2AudioClips = [Clip("a2"), Clip("b2")] });
+        Enter(new SetLanguageTimeoutAudioSequence { L1AudioClips = [new(null), Clip("b1"), Clip("c1")],
+            L2AudioClips = [Clip("a2"), Clip("b2")] });
         Assert.Equal(expected, string.Join(' ', _audio.Manager.TimeoutAudio!.Select(clip => clip.Name)));
     }
 

@@ -21,15 +21,18 @@ public class EnglishDatasetTests
     {
         foreach (var questions in Datasets("English/VowelExplorer"))
         {
-            Assert.Equal(["true", .. Enumerable.Repeat("false", questions.Length - 1)], questions.Select(question => question.Text("IsDemo")));
+            Assert.Equal(["true", .. Enumerable.Repeat("false", questions.Length - 1)],
+                questions.Select(question => question.Text("IsDemo")));
             Assert.Equal("aeiou", string.Concat(questions.Skip(1).Select(question => question.Text("SkillName")[^1]).Distinct().Order()));
             foreach (var question in questions)
             {
                 var vowel = question.Text("SkillName").ToLowerInvariant();
                 Assert.Equal(vowel, _words[question.Text("Target")]["en_vowel"]);
                 Assert.Contains(vowel[^1], question.Text("Target"));
-                foreach (var wrong in new[] { "Distractor1", "Distractor2", "Distractor3" }.Select(question.Text).Where(word => word != "").Select(word => _words[word]))
-                    Assert.True(wrong["en_vowel"] != vowel && (vowel, wrong["en_vowel"]) != ("short o", "aw") && !wrong["en_syllables"].Contains('-'), question.ToJsonString());
+                foreach (var wrong in new[] { "Distractor1", "Distractor2", "Distractor3" }.Select(question.Text).Where(word => word != "")
+                    .Select(word => _words[word]))
+                    Assert.True(wrong["en_vowel"] != vowel && (vowel, wrong["en_vowel"]) != ("short o", "aw") && !wrong["en_syllables"]
+                        .Contains('-'), question.ToJsonString());
             }
         }
     }

@@ -79,7 +79,8 @@ public sealed class FreeTheAliensTests : IDisposable
     public void Right_answers_make_it_faster_and_wrong_ones_slower(int right, int wrong, int speed, int frame, float waitOfLastRight)
     {
         Answer(right, wrong);
-        Assert.Equal((speed, frame, waitOfLastRight), (_script.Speed, _alienPlay.Find<int>("int_speedFrame")!.Value, _manager.Find<float>("float_waitTime")!.Value));
+        Assert.Equal((speed, frame, waitOfLastRight), (_script.Speed, _alienPlay.Find<int>("int_speedFrame")!.Value,
+            _manager.Find<float>("float_waitTime")!.Value));
     }
 
     [Fact]

@@ -7,7 +7,8 @@ namespace NV.App.Tests;
 static class Questions
 {
     /// <summary>Whatever is of one of these is surely nothing of the others.</summary>
-    static readonly string[] _living = ["animal", "plant", "food", "body", "person", "nature"], _made = ["clothes", "music", "vehicle", "place", "play", "thing"];
+    static readonly string[] _living = ["animal", "plant", "food", "body", "person", "nature"],
+        _made = ["clothes", "music", "vehicle", "place", "play", "thing"];
 
     /// <param name="activity">Its folder, like "Spanish/RimasPractica".</param>
     public static IEnumerable<JsonNode[]> Datasets(string activity) =>
@@ -35,5 +36,6 @@ static class Questions
     }
 
     /// <summary>A file by its path from the project's root.</summary>
-    public static string Source(string file, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../..", file);
+    public static string Source(string file, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../..",
+        file);
 }

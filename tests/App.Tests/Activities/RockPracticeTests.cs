@@ -23,13 +23,17 @@ public sealed class RockPracticeTests : IDisposable
     public RockPracticeTests()
     {
         Log.Written += line => _log.Add(line.Message);
-        foreach (var name in new[] { "TotalQuestions", "QuestionIndex", "NumberOfRocks", "NumberofSounds", "NumberofSyllables" }) _play.Int(name);
+        foreach (var name in new[] { "TotalQuestions", "QuestionIndex", "NumberOfRocks", "NumberofSounds", "NumberofSyllables" })
+            _play.Int(name);
         foreach (var name in new[] { "SkillName", "TargetWord", "Word", "Other" }) _play.Text(name);
         _play.Declare<string[]>("Parts", []);
         _play.Bool("AnswerWasCorrect");
         foreach (var name in new[] { "CurrentRocks", "CurrentRatGroup" }) _play.Declare<SceneObject[]>(name, []);
         for (var group = 1; group <= 4; group++)
-            _play.Declare<SceneObject[]>($"RatGroup{group}", [.. Enumerable.Range(0, 5).Select(_ => new SceneObject($"rat{group}") { new Sprite(), new SceneObject("holder") { new BoxCollider(1, 1), new DropZone() } })]);
+            _play.Declare<SceneObject[]>($"RatGroup{group}",
+                [.. Enumerable.Range(0, 5)
+                .Select(_ =>
+                new SceneObject($"rat{group}") { new Sprite(), new SceneObject("holder") { new BoxCollider(1, 1), new DropZone() } })]);
     }
 
     public void Dispose() => _run.Dispose();
@@ -38,7 +42,8 @@ public sealed class RockPracticeTests : IDisposable
 
     T Add<T, TQuestion>(T script) where T : RockPractice<TQuestion> where TQuestion : RockQuestion, new()
     {
-        var rock = new SceneObject("rock") { new SceneObject("look") { new Animator(), new SceneObject("speaker") }, new Clickable(), new CorrectAnswer(), new Dragable() };
+        var rock = new SceneObject("rock") { new SceneObject("look") { new Animator(), new SceneObject("speaker") }, new Clickable(),
+            new CorrectAnswer(), new Dragable() };
         rock.IsActive = false;
         (script._json, script._gameplayFSM, script._rockTemplates, script._rockParent, script._dmc) =
             (new TextAsset { Name = "questions", Text = Questions }, _play, [rock, rock], new("loose"), new() { _shuffleChoices = false });
@@ -121,7 +126,8 @@ public sealed class RockPracticeTests : IDisposable
         Answer(script, " o");
         script.SetRatSprites();
         var (rats, rock) = (Things("CurrentRatGroup"), Things("CurrentRocks")[0]);
-        Assert.Equal([("stoops", 0.7f), ("stands", 0.5f), ("stoops", 0.5f), ("stoops", 0.4f), ("stoops", 0.2f)], rats.Select(rat => (rat.Get<Sprite>()!._picture!.Name, rat.LocalPosition.Y)));
+        Assert.Equal([("stoops", 0.7f), ("stands", 0.5f), ("stoops", 0.5f), ("stoops", 0.4f), ("stoops", 0.2f)],
+            rats.Select(rat => (rat.Get<Sprite>()!._picture!.Name, rat.LocalPosition.Y)));
         Assert.Equal(rats[1].Children[0], rock.Parent);
 
         script._dmc.RemoveChoice(rock, false, false);

@@ -28,7 +28,8 @@ public class SpanishDatasetTests
             Assert.Equal(questions.Length, questions.Select(question => question.Text("TargetWord")).Distinct().Count());
             Assert.Equal(2, questions.Select(question => question.Text("SkillName")).Distinct().Count());
             foreach (var question in questions)
-                Assert.Equal(Syllables(question.Text("TargetWord")).Length == 2 ? "Palabras cortas" : "Palabras largas", question.Text("SkillName"));
+                Assert.Equal(Syllables(question.Text("TargetWord")).Length == 2 ? "Palabras cortas" : "Palabras largas",
+                    question.Text("SkillName"));
         }
     }
 
@@ -41,7 +42,8 @@ public class SpanishDatasetTests
             var parts = keys.Select(key => question.Text(key)).ToList();
             var rest = question.Text("ShortenedWord");
             Assert.Contains(rest, _words.Keys);
-            Assert.Equal([question.Text(location) == "first" ? 0 : parts.Count - 1], Enumerable.Range(0, parts.Count).Where(taken => string.Concat(parts.Where((_, i) => i != taken)) == rest));
+            Assert.Equal([question.Text(location) == "first" ? 0 : parts.Count - 1], Enumerable.Range(0, parts.Count)
+                .Where(taken => string.Concat(parts.Where((_, i) => i != taken)) == rest));
         }
     }
 

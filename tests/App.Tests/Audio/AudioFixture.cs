@@ -24,11 +24,13 @@ sealed class AudioFixture : IDisposable
     }
 
     /// <summary>Names of the clips that sound, by source; what overlaps has none.</summary>
-    public string Playing => string.Join(' ', Manager.Object.Children.Select(child => child.Get<AudioSource>()!).Where(source => source.IsPlaying).Select(source => source.Clip?.Name ?? "?"));
+    public string Playing => string.Join(' ', Manager.Object.Children.Select(child => child.Get<AudioSource>()!)
+        .Where(source => source.IsPlaying).Select(source => source.Clip?.Name ?? "?"));
 
     public static AudioClip Clip(string name, float seconds = 1) => new(name, (int)(seconds * 8000), 1, 8000);
 
-    public Yieldable Play(string name, AudioChannel channel = AudioChannel.Instruction, Action? callback = null) => Manager.PlayAudioOnChannel(Clip(name), channel, callback: callback);
+    public Yieldable Play(string name, AudioChannel channel = AudioChannel.Instruction, Action? callback = null) =>
+        Manager.PlayAudioOnChannel(Clip(name), channel, callback: callback);
 
     public void Dispose() => Run.Dispose();
 }

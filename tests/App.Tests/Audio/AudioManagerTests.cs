@@ -10,7 +10,9 @@ namespace NV.App.Tests.Audio;
 
 public class AudioManagerTests
 {
-    /// <summary>Whatever becomes of a sound, a state that waits for it is left: soon, or at the latest when the sound would have ended.</summary>
+    /// <summary>
+    /// Whatever becomes of a sound, a state that waits for it is left: soon, or at the latest when the sound would have ended.
+    /// </summary>
     public static readonly TheoryData<string, AudioChannel, float> Ends = new()
     {
         { "ends", AudioChannel.Instruction, 1.1f },
@@ -41,7 +43,8 @@ public class AudioManagerTests
         {
             States =
             [
-                new("Say") { new PlayLanguageSpecificAudio { L2AudioClip = what == "is missing" ? (AudioClip?)null : clip, Channel = channel }, Flow.Then("Next") },
+                new("Say") { new PlayLanguageSpecificAudio { L2AudioClip = what == "is missing" ? (AudioClip?)null : clip,
+                    Channel = channel }, Flow.Then("Next") },
                 new("Next"),
             ],
         };
@@ -91,7 +94,8 @@ public class AudioManagerTests
         audio.Manager.TranslateAudio = [AudioFixture.Clip("translation")];
         audio.Play("single", AudioChannel.SingleSound);
         audio.Run.Play(0.1);
-        Assert.Equal(("single ? c b", "second", true), (audio.Playing, audio.Manager.TimeoutAudio!.Single().Name, audio.Manager.HasTranslationAudio));
+        Assert.Equal(("single ? c b", "second", true),
+            (audio.Playing, audio.Manager.TimeoutAudio!.Single().Name, audio.Manager.HasTranslationAudio));
 
         audio.Manager.MusicVolume = 0.5f;
         Assert.Equal(0.25f, audio.Manager.GetAudioSourceByChannel(AudioChannel.LoopingSound)!.Volume);
@@ -110,7 +114,8 @@ public class AudioManagerTests
         var heard = new List<string>();
         var (ends, calls) = (0, 0);
         audio.Manager.ClipPlayed += (_, e) => heard.Add(e.ClipToPlay.Name);
-        var sound = (SoundYieldable)audio.Manager.PlayAudioOnChannel([AudioFixture.Clip("a"), null, AudioFixture.Clip("b"), AudioFixture.Clip("empty", 0)], AudioChannel.Instruction, 1, () => calls++, null, 1, false);
+        var sound = (SoundYieldable)audio.Manager.PlayAudioOnChannel([AudioFixture.Clip("a"), null, AudioFixture.Clip("b"),
+            AudioFixture.Clip("empty", 0)], AudioChannel.Instruction, 1, () => calls++, null, 1, false);
         sound.AudioFinished += (_, _) => ends++;
         audio.Run.Play(1.5);
         GlobalEventManager.Instance!.Pause();
@@ -135,7 +140,8 @@ public class AudioManagerTests
         using var audio = new AudioFixture();
         var calls = 0;
         var sound = audio.Play("pop", AudioChannel.MultiSound, () => calls++);
-        var waiting = new[] { audio.Manager.Start(Wait(sound)), audio.Manager.Start(Wait(sound)), audio.Manager.Start(YieldableHelpers.WaitAll(sound, sound)) };
+        var waiting = new[] { audio.Manager.Start(Wait(sound)), audio.Manager.Start(Wait(sound)),
+            audio.Manager.Start(YieldableHelpers.WaitAll(sound, sound)) };
         audio.Run.Play(0.9);
         Assert.All(waiting, routine => Assert.False(routine.IsDone));
         audio.Run.Play(0.2);
@@ -155,14 +161,16 @@ public class AudioManagerTests
     [InlineData(Language.Spanish, LanguageSupportOptions.AutotranslateFade, 3, false, "x y a", "")]
     [InlineData(Language.Spanish, LanguageSupportOptions.L1Fade, 2, false, "a y", "")]
     [InlineData(Language.Spanish, LanguageSupportOptions.L1Fade, 3, false, "x y", "a y")]
-    public void Students_hear_the_language_that_helps_them(Language support, LanguageSupportOptions option, int timesThrough, bool forceL1, string heard, string translation)
+    public void Students_hear_the_language_that_helps_them(Language support, LanguageSupportOptions option, int timesThrough, bool forceL1,
+        string heard, string translation)
     {
         using var audio = new AudioFixture();
         (SessionData.Instance.SupportLanguage, SessionData.Instance.TimesThrough) = (support, timesThrough);
         audio.Manager.LanguageSupportOption = option;
         AudioClip a = AudioFixture.Clip("a"), x = AudioFixture.Clip("x"), y = AudioFixture.Clip("y");
         TextAsset aCues = "a cues", yCues = "y cues";
-        var clips = audio.Manager.GetLanguageAudioClipsWithCuePoints([a], [x, y], [aCues], [null, yCues], out var cues, AudioChannel.Instruction, forceL1);
+        var clips = audio.Manager.GetLanguageAudioClipsWithCuePoints([a], [x, y], [aCues], [null, yCues], out var cues,
+            AudioChannel.Instruction, forceL1);
         Assert.Equal(heard, string.Join(' ', clips.Select(clip => clip.Name)));
         Assert.Equal(clips.Select(clip => clip == x ? null : clip.Name + " cues"), cues.Select(cue => cue?.Name));
 
@@ -185,8 +193,12 @@ public class AudioManagerTests
         ProductSetting.Instance.Product = product;
         SessionData.Instance.SupportLanguage = support;
         var (paper, words) = (new Sprite { Size = new(1, 1) }, new Label { Size = 3 });
-        var machine = new StateMachine("Play") { States = [new("Say") { new SayInstruction { English = AudioFixture.Clip("look"), EnglishText = "Look!", Spanish = AudioFixture.Clip("mira"), SpanishText = "¡Mira!" } }] };
-        audio.Scene.Add(new SceneObject("mascot") { new SpeechBubble { _paper = paper, _words = words, _margin = new(1, 1), _mostWidth = 5 }, new SceneObject("bubble") { paper, new SceneObject("words") { words } }, machine });
+        var machine =
+            new StateMachine("Play") { States =
+            [new("Say") { new SayInstruction { English = AudioFixture.Clip("look"), EnglishText = "Look!",
+            Spanish = AudioFixture.Clip("mira"), SpanishText = "¡Mira!" } }] };
+        audio.Scene.Add(new SceneObject("mascot") { new SpeechBubble { _paper = paper, _words = words, _margin = new(1, 1),
+            _mostWidth = 5 }, new SceneObject("bubble") { paper, new SceneObject("words") { words } }, machine });
         audio.Run.Play(0.1);
         Assert.Equal((shown, heard), (words.Text, audio.Playing));
         Assert.Equal(words.PreferredSize.X + 1, paper.Size.X, 0.001f);

@@ -17,7 +17,8 @@ public class AudioPlayerTests
     {
         using var audio = new AudioFixture();
         var (player, ends) = (new AudioPlayer(), 0);
-        audio.Scene.Add(new SceneObject("player") { new AudioSource { Clip = length > 0 ? AudioFixture.Clip("story", length) : null }, player });
+        audio.Scene.Add(new SceneObject("player") { new AudioSource { Clip = length > 0 ? AudioFixture.Clip("story", length) : null },
+            player });
         player.AudioFinished += (_, _) => ends++;
         player.Reset();
         for (var time = 1; time <= 2; time++)
@@ -70,7 +71,8 @@ public class AudioPlayerTests
     {
         using var audio = new AudioFixture();
         var clickable = new Clickable();
-        var (speaks, clicks) = (new InteractiveAudio { AudioClips = [AudioFixture.Clip("cat")], Channel = AudioChannel.SingleSound }, new PlayAudioOnClick { AudioClip = AudioFixture.Clip("pop"), _channel = AudioChannel.LoopingSound });
+        var (speaks, clicks) = (new InteractiveAudio { AudioClips = [AudioFixture.Clip("cat")], Channel = AudioChannel.SingleSound },
+            new PlayAudioOnClick { AudioClip = AudioFixture.Clip("pop"), _channel = AudioChannel.LoopingSound });
         audio.Scene.Add(new SceneObject("cat") { clickable, speaks, clicks });
         speaks.InteractionMode = InteractionStates.PointerDown;
         clicks.Mode = InteractionStates.PointerUp;
@@ -79,7 +81,8 @@ public class AudioPlayerTests
         clicks.IsOn = false;
         audio.Manager.StopAll();
         Assert.Equal(("", ""), (Press(), Release()));
-        audio.Scene.Add(new SceneObject("no pointer") { new InteractiveAudio() }).Get<InteractiveAudio>()!.InteractionMode = InteractionStates.Drag;
+        audio.Scene.Add(new SceneObject("no pointer") { new InteractiveAudio() }).Get<InteractiveAudio>()!.InteractionMode =
+            InteractionStates.Drag;
         Assert.Contains("You cannot have an interaction mode of Drag without a clickable component.", audio.Logged);
 
         string Press()

@@ -22,7 +22,8 @@ public class CueTests
     }
 
     static (int Place, string Word) Lit(SmartText text) =>
-        Regex.Match(text.TextComponent.Text, "<mark[^>]*>(.*?)</mark>") is { Success: true } mark ? (mark.Index, mark.Groups[1].Value) : (-1, "");
+        Regex.Match(text.TextComponent.Text, "<mark[^>]*>(.*?)</mark>") is { Success: true } mark ? (mark.Index, mark.Groups[1].Value)
+            : (-1, "");
 
     /// <summary>Also those that come again, alone or within another.</summary>
     [Theory]
@@ -34,7 +35,8 @@ public class CueTests
         var smart = Show(audio, text);
         var words = TextLayout.WordPattern.Matches(text);
         var file = File(words.Select(word => ("Highlight::" + word.Value, 0f))); // all at once: one a frame
-        audio.Manager.PlayAudioOnChannel(AudioFixture.Clip("passage", 9), AudioChannel.Instruction, audioSourceCallback: source => audio.Cues.Setup(source, file, true));
+        audio.Manager.PlayAudioOnChannel(AudioFixture.Clip("passage", 9), AudioChannel.Instruction, audioSourceCallback: source =>
+            audio.Cues.Setup(source, file, true));
         foreach (Match word in words)
         {
             audio.Run.Frame();
@@ -61,7 +63,8 @@ public class CueTests
         using var audio = new AudioFixture();
         var smart = Show(audio, "One <b>two</b> three");
         var source = audio.Manager.InstructionAndSingleSource;
-        smart.Object.Get<CuePointHighlighter>()!.Setup(source, smart, File(("Marker 01", 0.2f), ("whatever", 0.4f)), true, null, false, null, 0, false);
+        smart.Object.Get<CuePointHighlighter>()!.Setup(source, smart, File(("Marker 01", 0.2f), ("whatever", 0.4f)), true, null, false,
+            null, 0, false);
         source.Clip = AudioFixture.Clip("count");
         source.Play();
         audio.Run.Play(0.1);
@@ -83,7 +86,8 @@ public class CueTests
         var reader = new InteractiveAudio
         {
             AudioClips = [AudioFixture.Clip("one"), null, AudioFixture.Clip("two")],
-            CuePoints = [File(("Subtitle::Hop, hop", 0), ("hop", 0), ("hop", 0.5f)), null, File(("Subtitle::Hop!", 0), ("hop", 0))], OnEnd = () => ends++,
+            CuePoints = [File(("Subtitle::Hop, hop", 0), ("hop", 0), ("hop", 0.5f)), null, File(("Subtitle::Hop!", 0), ("hop", 0))],
+                OnEnd = () => ends++,
         };
         audio.Scene.Add(new SceneObject("captions") { captions, panel });
         audio.Scene.Add(new SceneObject("reader") { reader });

@@ -14,7 +14,8 @@ public class PlayTests
     {
         var results = PlayCommand.PlayAll(_activities.SelectMany(activity => new Func<PlayResult>[]
         {
-            () => Playthrough.Run(BakedContent.Folder, activity, answersRight: true, seed: 1), () => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 1),
+            () => Playthrough.Run(BakedContent.Folder, activity, answersRight: true, seed: 1),
+                () => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 1),
         })).ToList();
         AssertPassed(results);
         Assert.Equal(2 * _activities.Sum(activity => activity.Datasets.Length), results.Sum(result => result.Reports.Count));
@@ -22,14 +23,16 @@ public class PlayTests
 
     [Fact]
     public void A_monkey_gets_nothing_stuck() =>
-        AssertPassed(PlayCommand.PlayAll(_activities.Select(activity => (Func<PlayResult>)(() => Playthrough.RunMonkey(BakedContent.Folder, activity, minutes: 1, seed: 1)))));
+        AssertPassed(PlayCommand.PlayAll(_activities.Select(activity =>
+            (Func<PlayResult>)(() => Playthrough.RunMonkey(BakedContent.Folder, activity, minutes: 1, seed: 1)))));
 
     /// <summary>Wrong answers are chosen by chance, and times are reported to a fraction of a second.</summary>
     [Fact]
     public void The_same_seed_gives_the_same_run()
     {
         var activity = _activities[0] with { Datasets = _activities[0].Datasets[..2] };
-        var runs = PlayCommand.PlayAll(Enumerable.Repeat(() => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 5), 2)).ToList();
+        var runs = PlayCommand.PlayAll(Enumerable.Repeat(() => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 5),
+            2)).ToList();
         Assert.Equal(runs[0].Reports, runs[1].Reports);
         Assert.Equal(runs[0].Played, runs[1].Played);
     }

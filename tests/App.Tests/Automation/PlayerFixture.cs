@@ -18,14 +18,16 @@ sealed class PlayerFixture : IDisposable
     public PlayerFixture()
     {
         Log.Written += line => Logged.Add(line.Message);
-        Scenes.Lasting.Add(new SceneObject("Managers") { new GlobalEventManager(), new MachineTrace(), new KeyboardInputManager(), new SceneLoader(), Player });
+        Scenes.Lasting.Add(new SceneObject("Managers") { new GlobalEventManager(), new MachineTrace(), new KeyboardInputManager(),
+            new SceneLoader(), Player });
         Scene.Add(new("Camera") { new Camera() });
     }
 
     public GlobalEventManager Hub => GlobalEventManager.Instance!;
 
     /// <summary>An answer that notes its clicks; without a mark it is none.</summary>
-    public Clickable Add(string name, bool? isRight = null, float x = 0, SceneObject? parent = null, Clickable? thing = null, CorrectAnswer? mark = null)
+    public Clickable Add(string name, bool? isRight = null, float x = 0, SceneObject? parent = null, Clickable? thing = null,
+        CorrectAnswer? mark = null)
     {
         thing ??= new Clickable();
         var answer = new SceneObject(name) { new BoxCollider(1, 1), thing };

@@ -40,7 +40,8 @@ public class RegistryTests
         player.Track(kept);
         player.SkipableItems = -3;
         Assert.Equal(0, player.SkipableItems);
-        player.Options = player.Options with { SkipAudios = false, WaitForFrames = 3, UseCenterButton = false, ForceTimersTo = 9, UseStrictChoiceMode = true };
+        player.Options = player.Options with { SkipAudios = false, WaitForFrames = 3, UseCenterButton = false, ForceTimersTo = 9,
+            UseStrictChoiceMode = true };
 
         NV.Network.Cloud.Session.SessionData.Instance.Activity = OwnScenes.Start;
         fixture.Hub.ChangeActivity(forceLoad: true); // it is off, and listens all the same

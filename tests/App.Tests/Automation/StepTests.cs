@@ -88,7 +88,8 @@ public class StepTests
             zone.OnDropOnZone += (_, args) => fixture.Done.Add($"{args.Triggered} drop {args.GameObject}");
             fixture.Player.Track(zone);
         }
-        fixture.Scene.Add(DragFixture.Box("sun", 0, -2, new Dragable(), new CorrectAnswer { Id = "house", IsOn = mode == Mode.CorrectOnly }));
+        fixture.Scene.Add(DragFixture.Box("sun", 0, -2, new Dragable(),
+            new CorrectAnswer { Id = "house", IsOn = mode == Mode.CorrectOnly }));
         Assert.Equal(expected, fixture.Play(36));
     }
 

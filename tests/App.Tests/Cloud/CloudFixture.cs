@@ -22,7 +22,8 @@ sealed class CloudFixture : IDisposable
         var content = Directory.CreateDirectory(Path.Combine(_folder, "content")).FullName;
         File.WriteAllText(Path.Combine(content, "catalogue.json"), Catalogue);
         var time = new SteppedTime();
-        Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = content, Time = time }).GetAwaiter().GetResult();
+        Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = content, Time = time })
+            .GetAwaiter().GetResult();
         Stepped = new(new() { DataFolder = _folder, ContentFolder = content, Seed = 1, Time = time });
         CloudDeployment.UseLocal(Cloud.Address);
         Scenes.Create("Test").Add(new("Managers") { new GlobalEventManager(), new NetworkRequestManager() });

@@ -62,7 +62,8 @@ sealed class Connection : IDisposable
             await service.ConnectAsync(IPAddress.Loopback, _service);
             await Task.WhenAny(caller.GetStream().CopyToAsync(service.GetStream()), service.GetStream().CopyToAsync(caller.GetStream()));
         }
-        catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException or InvalidOperationException) { }
+        catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException
+            or InvalidOperationException) { }
         finally
         {
             _open.TryRemove(caller, out bool _);

@@ -76,7 +76,8 @@ public class FaultTests
             $"{fault}: {string.Join(", ", steps.Where(step => !step.Value.IsComplete()).Select(step => step.Key))} never ended");
 
         Assert.Empty(exceptions);
-        Assert.Equal(("token", "Before", ""), (TokenData.Instance.access_token, SessionData.Instance.Activity, SessionData.Instance.StudentName));
+        Assert.Equal(("token", "Before", ""), (TokenData.Instance.access_token, SessionData.Instance.Activity,
+            SessionData.Instance.StudentName));
         Assert.Empty(NetworkHandler.SequencerRequestQueue);
     }
 

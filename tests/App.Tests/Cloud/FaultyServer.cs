@@ -52,7 +52,8 @@ sealed class FaultyServer : IDisposable
             if (_answer == null) await Task.Delay(Timeout.Infinite, _end.Token);
             else await stream.WriteAsync(Encoding.UTF8.GetBytes(_answer), _end.Token);
             client.Client.Shutdown(SocketShutdown.Send);
-            while (await stream.ReadAsync(new byte[1 << 16], _end.Token) > 0) { } // a closed socket with unread bytes would take its answer back
+            // a closed socket with unread bytes would take its answer back
+            while (await stream.ReadAsync(new byte[1 << 16], _end.Token) > 0) { }
         }
         catch (Exception exception) when (exception is OperationCanceledException or IOException or SocketException) { }
     }

@@ -38,7 +38,8 @@ public class KillTests
         var moments = new Random(4);
         await Check(lives: 5, async (folder, _) =>
         {
-            using var process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "NV.App.Tests"), ["-method", $"*.{nameof(Plays_until_it_is_killed)}", "-explicit", "only"])
+            using var process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "NV.App.Tests"),
+                ["-method", $"*.{nameof(Plays_until_it_is_killed)}", "-explicit", "only"])
             {
                 RedirectStandardOutput = true,
                 Environment = { [Folder] = folder },
@@ -61,7 +62,8 @@ public class KillTests
     public async Task Plays_until_it_is_killed()
     {
         var folder = Environment.GetEnvironmentVariable(Folder)!;
-        using var told = new FileStream(Path.Combine(folder, "confirmed"), FileMode.Append, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
+        using var told = new FileStream(Path.Combine(folder, "confirmed"), FileMode.Append, FileAccess.Write, FileShare.ReadWrite,
+            bufferSize: 0);
         await Live(folder, life: 0, frames: 20_000, () => told.WriteByte(1));
     }
 
@@ -112,7 +114,8 @@ public class KillTests
             Answers.Instance.Reset();
             Answers.Instance.SetQuestionAnswered("Rhymes", true);
             SessionData.Instance.ActivitySaveData["Number"] = Guid.NewGuid().ToString();
-            var json = NetworkRequestManager.GetCompletedJson(Network.Cloud.ActivityComplete.CompletedActivityBuilder.Instance.BuildRequest());
+            var json =
+                NetworkRequestManager.GetCompletedJson(Network.Cloud.ActivityComplete.CompletedActivityBuilder.Instance.BuildRequest());
             var post = CloudCommunication.ProcessCompletedActivity(json, false);
             yield return post;
             if (post.Success) confirmed();

@@ -28,7 +28,8 @@ public class LogTests
         using var cloud = Begin();
         using var refuses = new FaultyServer(FaultyServer.Json("", "400 Bad Request"));
         LogHandler.Instance!.ProcessEarlyLogs();
-        foreach (var (address, message) in new[] { (refuses.Address, "no good"), (new("http://127.0.0.1:9"), "too early"), (cloud.Cloud.Address, "in time") })
+        foreach (var (address, message) in new[] { (refuses.Address, "no good"), (new("http://127.0.0.1:9"), "too early"),
+            (cloud.Cloud.Address, "in time") })
         {
             CloudDeployment.UseLocal(address);
             Write("emma", message);
@@ -70,6 +71,7 @@ public class LogTests
     }
 
     /// <summary>The test's own entries.</summary>
-    static IEnumerable<string> Arrived(CloudFixture cloud) => cloud.Cloud.Arrived(ArrivalKind.Log).Reverse().Select(arrival => JsonNode.Parse(arrival.Json)!)
+    static IEnumerable<string> Arrived(CloudFixture cloud) => cloud.Cloud.Arrived(ArrivalKind.Log).Reverse()
+        .Select(arrival => JsonNode.Parse(arrival.Json)!)
         .Where(entry => (string?)entry["Severity"] == "Info").Select(entry => $"{entry["Message"]} by {entry["Username"]}");
 }

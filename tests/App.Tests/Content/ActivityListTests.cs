@@ -14,16 +14,21 @@ public class ActivityListTests
         using var content = new ContentFixture();
         var manager = ActivityMetaManager.Instance!;
         var list = manager.ActivityCollection;
-        Assert.Equal(["One", "Two", "TwoOld"], list.GetAllActivityInfos().Select(entry => entry.ActivityName)); // the first of a name, and what stands in for another
-        Assert.Equal(("FirstOne", "One", "Else"), (list.GetSequenceNameBySceneName("One"), list.GetSceneNameBySequenceName("FirstOne"), list.GetSceneNameBySequenceName("Else")));
-        Assert.Equal(("One", "Two", null), (list.GetActivityInfo("one")?.ActivityName, list.GetActivityInfo("Two_Secondary", true)?.ActivityName, list.GetActivityInfo("Two_Secondary")));
+        // the first of a name, and what stands in for another
+        Assert.Equal(["One", "Two", "TwoOld"], list.GetAllActivityInfos().Select(entry => entry.ActivityName));
+        Assert.Equal(("FirstOne", "One", "Else"), (list.GetSequenceNameBySceneName("One"), list.GetSceneNameBySequenceName("FirstOne"),
+            list.GetSceneNameBySequenceName("Else")));
+        Assert.Equal(("One", "Two", null),
+            (list.GetActivityInfo("one")?.ActivityName, list.GetActivityInfo("Two_Secondary", true)?.ActivityName,
+            list.GetActivityInfo("Two_Secondary")));
         Assert.Equal(["FirstOne"], manager.ClientActivitiesSupported.SupportedActivities.Select(activity => activity.Activity));
         Assert.NotEqual("none", manager.GetConfigOrDefault("A", "none"));
         Assert.NotEqual("", EnginePreferencesProvider.Instance.GetString(PreferenceKeys.AppVersion));
 
         var english = manager.ClientActivitiesSupported.ClientActivitySupport;
         ActivityMetaManager.SetActivityCollectionProduct(Product.NT);
-        Assert.Equal(("Spanish", english + 1), (manager.ClientActivitiesSupported.Product, manager.ClientActivitiesSupported.ClientActivitySupport));
+        Assert.Equal(("Spanish", english + 1),
+            (manager.ClientActivitiesSupported.Product, manager.ClientActivitiesSupported.ClientActivitySupport));
     }
 
     [Theory]

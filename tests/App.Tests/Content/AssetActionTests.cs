@@ -11,7 +11,9 @@ public class AssetActionTests
     {
         using var content = new ContentFixture();
         var tree = new SceneWriter().Write([new SceneObject("card") { new SceneObject("face") }]);
-        content.Serve("one", new BundleFile("one/one", [], [new("card", nameof(Template), tree), new("text", nameof(TextAsset), "hello"u8.ToArray()), new("card", nameof(TextAsset), "cue"u8.ToArray())]));
+        content.Serve("one",
+            new BundleFile("one/one", [], [new("card", nameof(Template), tree), new("text", nameof(TextAsset), "hello"u8.ToArray()),
+            new("card", nameof(TextAsset), "cue"u8.ToArray())]));
         Assert.True(content.Load("One"));
         var parent = Scenes.Active.Add(new SceneObject("board") { LocalPosition = new(5, 0, 0) });
 
@@ -23,7 +25,8 @@ public class AssetActionTests
         [
             new("load")
             {
-                new LoadGameObjectFromAssetBundle { PrefabName = "card", Parent = parent, SpawnPosition = new(new(1, 2, 0)), ResultObject = one },
+                new LoadGameObjectFromAssetBundle { PrefabName = "card", Parent = parent, SpawnPosition = new(new(1, 2, 0)),
+                    ResultObject = one },
                 new LoadGameObjectFromAssetBundle { PrefabName = "card", ResultObject = none },
                 new LoadGameObjectsFromAssetBundle { PrefabNames = names, Parent = parent, ResultObjects = all },
                 new LoadPrefabsFromAssetBundle { PrefabNames = System.Array.Empty<string>(), ResultObjects = free },

@@ -57,7 +57,9 @@ public class BundleLoadingTests
             });
         Assert.False(content.Load("One"));
         Assert.Equal((false, kept), (content.Bundles.IsAssetBundleDownloaded("one/one"), content.Cached.Length));
-        Assert.Equal(4, content.Log.Count(line => line.StartsWith(damage == "missing" ? "Failed Request Code [404]" : "Asset bundle downloaded but is malformed: http")));
+        Assert.Equal(4,
+            content.Log.Count(line => line.StartsWith(damage == "missing" ? "Failed Request Code [404]"
+            : "Asset bundle downloaded but is malformed: http")));
         Assert.Contains(content.Log, line => line.StartsWith("Failed to download bundle: one/one"));
 
         File.WriteAllBytes(file, bytes); // and the next try works
@@ -91,7 +93,8 @@ public class BundleLoadingTests
         using var content = new ContentFixture();
         string[] needed = ["one/words_ds.1", "one/help_lang.english", "one/story.english_1"];
         string[] others = ["one/words_ds.3", "one/help_lang.spanish", "one/extra"];
-        content.Serve("one", [ContentFixture.Texts("one/one", needed), ContentFixture.Texts("one/story.spanish_3", ["one/extra"]), .. needed.Concat(others).Select(name => ContentFixture.Texts(name, []))]);
+        content.Serve("one", [ContentFixture.Texts("one/one", needed), ContentFixture.Texts("one/story.spanish_3", ["one/extra"]),
+            .. needed.Concat(others).Select(name => ContentFixture.Texts(name, []))]);
         SessionData.Instance.SupportLanguage = language;
         Assert.True(content.Load("One", dataset));
         Assert.Equal(expected.Split(' ').Order(), content.Bundles.LoadedAssetBundles.Where(name => name.StartsWith("one/")).Order());

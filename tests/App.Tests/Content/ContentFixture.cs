@@ -38,13 +38,15 @@ sealed class ContentFixture : IDisposable
                 """)));
         }
         var time = new SteppedTime();
-        Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = Path.Combine(_folder, "content"), Time = time }).GetAwaiter().GetResult();
+        Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = Path.Combine(_folder, "content"),
+            Time = time }).GetAwaiter().GetResult();
         Stepped = new(new() { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content"), Seed = 1, Time = time });
         Engine.Log.Written += line => Log.Add(line.Message);
         before?.Invoke(this);
         Scenes.Create("Test").Add(new("Managers")
         {
-            new GlobalEventManager(), new NetworkRequestManager(), new Diagnostics(), new MediaServerSelector(), new ActivityMetaManager(), new AssetBundleManager(), new SceneLoader(),
+            new GlobalEventManager(), new NetworkRequestManager(), new Diagnostics(), new MediaServerSelector(), new ActivityMetaManager(),
+                new AssetBundleManager(), new SceneLoader(),
         });
         Stepped.Frame();
         CloudDeployment.UseLocal(Cloud.Address); // the services are there after the first picture
@@ -68,7 +70,8 @@ sealed class ContentFixture : IDisposable
     public void Serve(string root, params BundleFile[] bundles)
     {
         var records = bundles.Select(bundle => new BundleRecord(bundle.Name, BundleFile.HashIn(bundle.Write()), bundle.DependsOn));
-        foreach (var bundle in bundles.Append(new(root + "_root", [], [new("AssetBundleManifest", nameof(BundleManifest), new BundleManifest(records).Write())])))
+        foreach (var bundle in bundles.Append(new(root + "_root", [],
+            [new("AssetBundleManifest", nameof(BundleManifest), new BundleManifest(records).Write())])))
         {
             Directory.CreateDirectory(Path.GetDirectoryName(FileOf(root, bundle.Name))!);
             File.WriteAllBytes(FileOf(root, bundle.Name), bundle.Write());

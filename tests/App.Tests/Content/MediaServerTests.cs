@@ -66,7 +66,8 @@ public class MediaServerTests
         EnginePreferencesProvider.Instance.SetString(PreferenceKeys.BranchNameForBundles, "one");
         (content.Servers.Branch, content.Servers.FallbackVersion) = ("one", "v1");
         var server = content.Servers.MediaServers.CurrentMediaServer;
-        Assert.Equal(server + "assetbundles/linux/one_root/one/one/one", content.Servers.GetUrlForAssetBundle("linux/one_root/one/one/one"));
+        Assert.Equal(server + "assetbundles/linux/one_root/one/one/one",
+            content.Servers.GetUrlForAssetBundle("linux/one_root/one/one/one"));
         content.Run(content.Bundles.InitializeManifest("One", "", false)); // missing, so all servers fail
         Assert.Contains(content.Log, line => line.Contains("[GET] " + server + "assetbundles/linux/one_root/v1/one_root"));
         Assert.False(content.Servers.MediaServers.VersionFallbackEnabledAndActive);
@@ -99,7 +100,8 @@ public class MediaServerTests
 
         var own = content.Cloud.Address + "school/";
         content.Servers.SetPossibleMediaServers([own], true, "");
-        GlobalEventManager.Instance!.InvokeSettingsChanged(new SettingsResponse { mediaservers = [new() { urls = [content.Cloud.Address + "other/"] }] });
+        GlobalEventManager.Instance!.InvokeSettingsChanged(new SettingsResponse { mediaservers =
+            [new() { urls = [content.Cloud.Address + "other/"] }] });
         Assert.Equal([own, network], content.Servers.MediaServers.Servers);
         EnginePreferencesProvider.Instance.SetString(PreferenceKeys.MediaServerString, """{"Servers":["https://evil.example/","file:///tmp/"],"_currentMediaServerIndex":1}""");
 

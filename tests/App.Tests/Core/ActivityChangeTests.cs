@@ -38,7 +38,8 @@ public class ActivityChangeTests
         app.Hub.ChangeActivity("Two", 2, 3, Language.None, null); // the only scene, loaded anew
         var first = Scenes.Loaded[0];
         Assert.True(app.Stepped.PlayUntil(() => !first.IsLoaded, 5));
-        Assert.Equal(("Two", Language.Spanish, 2, 0), (app.SceneNames, app.Session.SupportLanguage, app.Session.DataSetNum, app.Session.ActivitySpecificData.Count));
+        Assert.Equal(("Two", Language.Spanish, 2, 0), (app.SceneNames, app.Session.SupportLanguage, app.Session.DataSetNum,
+            app.Session.ActivitySpecificData.Count));
     }
 
     [Fact]
@@ -275,5 +276,7 @@ public class ActivityChangeTests
         }
     }
 
-    static string[] LoadedActivityBundles() => [.. Bundle.Loaded.Select(bundle => bundle.Name).Where(name => name.Contains("_root") || name.Contains('/')).Where(name => !name.StartsWith("prefabs"))];
+    static string[] LoadedActivityBundles() =>
+        [.. Bundle.Loaded.Select(bundle => bundle.Name).Where(name => name.Contains("_root") || name.Contains('/'))
+        .Where(name => !name.StartsWith("prefabs"))];
 }

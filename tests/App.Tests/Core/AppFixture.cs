@@ -8,23 +8,29 @@ using Xunit;
 
 namespace NV.App.Tests;
 
-/// <summary>The application as it starts, and activities of a test's own beside the program's content. It has a cloud only if asked for.</summary>
+/// <summary>
+/// The application as it starts, and activities of a test's own beside the program's content. It has a cloud only if asked for.
+/// </summary>
 sealed class AppFixture : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("nv-app").FullName;
     readonly SteppedTime _time = new();
 
-    public AppFixture(string launchAddress = "", string firstScene = "Root", bool hasCloud = false, bool readsContentFolder = true, bool hasSignIn = false)
+    public AppFixture(string launchAddress = "", string firstScene = "Root", bool hasCloud = false, bool readsContentFolder = true,
+        bool hasSignIn = false)
     {
         Directory.CreateDirectory(Path.Combine(_folder, "content"));
         Directory.CreateSymbolicLink(Path.Combine(_folder, "content/program"), Path.Combine(BakedContent.Folder, "program"));
-        Stepped = new(new() { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content"), Seed = 1, Time = _time, LaunchAddress = launchAddress });
+        Stepped = new(new() { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content"), Seed = 1, Time = _time,
+            LaunchAddress = launchAddress });
         EnginePreferencesProvider.Instance.SetBoolean(PreferenceKeys.UseStreamingAssetsPath, readsContentFolder);
         AddBundles("activitymeta", new BundleFile("activitymeta", [], [new("ActivityMeta", nameof(TextAsset), "[]"u8.ToArray())]));
         if (hasCloud)
         {
             File.WriteAllText(Path.Combine(_folder, "content/catalogue.json"), CloudFixture.Catalogue);
-            Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = Path.Combine(_folder, "content"), Time = _time }).GetAwaiter().GetResult();
+            Cloud =
+                LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = Path.Combine(_folder, "content"),
+                Time = _time }).GetAwaiter().GetResult();
             CloudDeployment.UseLocal(Cloud.Address);
         }
         Engine.Log.Written += line => Log.Add(line.Message);
@@ -48,7 +54,9 @@ sealed class AppFixture : IDisposable
     {
         var name = scenes[0].ToLowerInvariant();
         roots = [new("Main Camera") { new Camera() }, .. roots];
-        AddBundles(name, new BundleFile($"{name}/{name}", [], [.. scenes.Select(scene => new BundleItem(scene, nameof(Scene), new SceneWriter().Write(roots)))]));
+        AddBundles(name,
+            new BundleFile($"{name}/{name}", [],
+            [.. scenes.Select(scene => new BundleItem(scene, nameof(Scene), new SceneWriter().Write(roots)))]));
     }
 
     public void GoTo(string activity, bool waits = true)
@@ -85,12 +93,14 @@ sealed class AppFixture : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(root, bundle.Name))!);
         File.WriteAllBytes(Path.Combine(root, bundle.Name), file);
         var manifest = new BundleManifest([new(bundle.Name, BundleFile.HashIn(file), [])]).Write();
-        File.WriteAllBytes(Path.Combine(root, name + "_root"), new BundleFile(name + "_root", [], [new("AssetBundleManifest", nameof(BundleManifest), manifest)]).Write());
+        File.WriteAllBytes(Path.Combine(root, name + "_root"),
+            new BundleFile(name + "_root", [], [new("AssetBundleManifest", nameof(BundleManifest), manifest)]).Write());
     }
 
     string Load(string activity)
     {
-        var loading = Bundle.Load(Path.Combine(_folder, $"content/assetbundles/linux/{activity}_root/{activity}/{activity}".ToLowerInvariant()));
+        var loading =
+            Bundle.Load(Path.Combine(_folder, $"content/assetbundles/linux/{activity}_root/{activity}/{activity}".ToLowerInvariant()));
         Stepped.PlayUntil(() => loading.IsDone, 5);
         return activity;
     }

@@ -55,8 +55,10 @@ public class CoreTests
             using (run.Enter())
             {
                 var preferences = EnginePreferencesProvider.Instance;
-                Assert.Equal((60, -1, "PRODUCTION", "", -1, 0f), (preferences.GetInt("HeartbeatInterval"), preferences.GetInt("OverrideSessionTime"),
-                    preferences.GetString("Environment"), preferences.GetString("DeviceIdentifier"), preferences.GetInt("DeviceIdentifier"), preferences.GetFloat("none")));
+                Assert.Equal((60, -1, "PRODUCTION", "", -1, 0f),
+                    (preferences.GetInt("HeartbeatInterval"), preferences.GetInt("OverrideSessionTime"),
+                    preferences.GetString("Environment"), preferences.GetString("DeviceIdentifier"), preferences.GetInt("DeviceIdentifier"),
+                        preferences.GetFloat("none")));
                 Assert.Equal(44, PreferenceKeys.AllKeys.Count);
                 Assert.Throws<InvalidCastException>(() => preferences.GetFloat("ServerTimeout"));
                 Assert.Throws<KeyNotFoundException>(() => preferences.ResetValue("DeviceIdentifier"));
@@ -70,7 +72,8 @@ public class CoreTests
             using (run.Enter())
             {
                 var preferences = EnginePreferencesProvider.Instance;
-                Assert.Equal((30, 1, 15, 2f), (preferences.GetInt("OverrideSessionTime"), preferences.GetInt("VideoLogging"), preferences.GetInt("ServerTimeout"), preferences.GetFloat("speed")));
+                Assert.Equal((30, 1, 15, 2f), (preferences.GetInt("OverrideSessionTime"), preferences.GetInt("VideoLogging"),
+                    preferences.GetInt("ServerTimeout"), preferences.GetFloat("speed")));
                 preferences.ResetValue("OverrideSessionTime");
                 Assert.True(preferences.IsDefault("OverrideSessionTime"));
             }

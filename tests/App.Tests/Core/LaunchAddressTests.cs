@@ -16,10 +16,12 @@ public class LaunchAddressTests
     [Fact]
     public void An_address_names_the_activity_and_hands_on_what_only_the_activity_knows()
     {
-        using var app = new AppFixture("nuvelapp://?activity=Foo&DATASET=3&Mode=Hard%3D1%26more&empty&two==&language=French&grade=99&framerate=-5&automationrate=NaN&product=7");
+        using var app =
+            new AppFixture("nuvelapp://?activity=Foo&DATASET=3&Mode=Hard%3D1%26more&empty&two==&language=French&grade=99&framerate=-5&automationrate=NaN&product=7");
         var info = Provider.GetActivityStartupInfo()!;
         Assert.Equal(("Foo", 3, Language.French), (info.Activity, info.DataSet, info.Language));
-        Assert.Equal([("Mode", "Hard=1&more"), ("empty", ""), ("two", "")], info.ActivitySpecificData.Select(entry => (entry.Key, entry.Value)));
+        Assert.Equal([("Mode", "Hard=1&more"), ("empty", ""), ("two", "")],
+            info.ActivitySpecificData.Select(entry => (entry.Key, entry.Value)));
         Assert.Equal((GradeLevel.Other, 20, Product.NVW), (app.Session.GradeLevel, Clock.FrameRate, ProductSetting.Instance.Product));
     }
 
@@ -114,7 +116,8 @@ public class LaunchAddressTests
         Assert.Equal(("TEST", "evil", true, true), Choices());
         Assert.False(Engine.Preferences.Has(PreferenceKeys.BranchNameForBundles));
 
-        static (string, string, bool, bool) Choices() => (Preferences.GetString(PreferenceKeys.Environment), Preferences.GetString(PreferenceKeys.BranchNameForBundles),
+        static (string, string, bool, bool) Choices() => (Preferences.GetString(PreferenceKeys.Environment),
+            Preferences.GetString(PreferenceKeys.BranchNameForBundles),
             Preferences.GetBoolean(PreferenceKeys.UseStreamingAssetsPath), Preferences.GetBoolean(PreferenceKeys.FallBackToMasterVersion));
     }
 

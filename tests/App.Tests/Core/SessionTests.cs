@@ -20,11 +20,13 @@ public class SessionTests
         var counts = SessionDataManager.Instance!;
         ProgressManager.Instance!.RewardedBits.AddRange([ProgressManager.BoosterBit.Red, ProgressManager.BoosterBit.Silver]);
         app.Session.ExpectedSkills = [.. new[] { "a", "b", "c" }.Select(skill => JsonRecord.Read<ExpectedSkill>($$"""{ "skillId": "{{skill}}", "skillType": "Mastery" }"""))];
-        foreach (var (skill, correct) in new[] { ("a", true), ("b", false), ("c", true) }) Answers.Instance.SetQuestionAnswered(skill, correct);
+        foreach (var (skill, correct) in new[] { ("a", true), ("b", false), ("c", true) })
+            Answers.Instance.SetQuestionAnswered(skill, correct);
         Leave("DecodableBooks", "RewardScreen");
         Leave("WordSurvivor", "RewardScreen");
         Leave("RewardScreen", "One");
-        Assert.Equal((2, 1, 2, 2, 2), (counts.ActivitiesCompleted, counts.BooksRead, counts.WordsLearned, counts.TotalBits[ProgressManager.BoosterBit.Red], counts.TotalBits[ProgressManager.BoosterBit.Silver]));
+        Assert.Equal((2, 1, 2, 2, 2), (counts.ActivitiesCompleted, counts.BooksRead, counts.WordsLearned,
+            counts.TotalBits[ProgressManager.BoosterBit.Red], counts.TotalBits[ProgressManager.BoosterBit.Silver]));
         counts.AddSilverBits();
         Assert.Equal(3, counts.TotalBits[ProgressManager.BoosterBit.Silver]);
         Leave("One", "Root");
@@ -53,8 +55,10 @@ public class SessionTests
         app.Stepped.Play(2);
         app.Hub.FireActivityComplete();
 
-        Assert.Equal(["Loading>Question - 2", "Question - 2>Paused", "Paused>Question - 2", "Question - 2>Question - 3", "Question - 3>EndOfActivity", "EndOfActivity>EndOfActivity - Forced"], changes);
-        Assert.Equal(["Loading", "Question - 2", "Question - 2", "Question - 3", "EndOfActivity"], states.GetStudentActivity.StudentStates.Select(state => state.Name));
+        Assert.Equal(["Loading>Question - 2", "Question - 2>Paused", "Paused>Question - 2", "Question - 2>Question - 3",
+            "Question - 3>EndOfActivity", "EndOfActivity>EndOfActivity - Forced"], changes);
+        Assert.Equal(["Loading", "Question - 2", "Question - 2", "Question - 3", "EndOfActivity"],
+            states.GetStudentActivity.StudentStates.Select(state => state.Name));
         Assert.Equal([1, 0.5, 2, 0.1337], states.GetStudentActivity.StudentStates.Skip(1).Select(state => Math.Round(state.Time, 4)));
 
         app.Hub.Pause();
@@ -134,7 +138,8 @@ public class SessionTests
         Assert.Equal("One", app.Session.Activity);
         app.WaitFor("Root");
         app.Stepped.Frame();
-        Assert.Equal((false, Guid.Empty, default), (app.Session.SessionActive, app.Session.SessionId, SessionTimes.Instance.SessionStartTime));
+        Assert.Equal((false, Guid.Empty, default),
+            (app.Session.SessionActive, app.Session.SessionId, SessionTimes.Instance.SessionStartTime));
     }
 
     [Fact]
@@ -162,8 +167,10 @@ public class SessionTests
         app.Session.SetOrganizationIds(["a", "b", "c", "d"]);
         var body = JsonNode.Parse(FlagManager.CreateEvalBatchJSON(FlagManager.GenerateEntityForStudent(app.Session)!, ["k"]))!;
         var context = body["entities"]![0]!["entityContext"]!.AsObject();
-        Assert.Equal(["role", "SiteCode", "StudentName", "StudentId", "SequenceIdentifier", "UserName", "GradeLevel", "SessionId", "Platform", "EngineVersion", "AppVersion",
-            "MediaVersion", "CPU", "GPU", "GPU_Version", "Device", "Device_Model", "Organization_0", "Organization_1", "Organization_2"], context.Select(entry => entry.Key));
+        Assert.Equal(["role", "SiteCode", "StudentName", "StudentId", "SequenceIdentifier", "UserName", "GradeLevel", "SessionId",
+            "Platform", "EngineVersion", "AppVersion",
+            "MediaVersion", "CPU", "GPU", "GPU_Version", "Device", "Device_Model", "Organization_0", "Organization_1", "Organization_2"],
+                context.Select(entry => entry.Key));
         Assert.Equal("""{"flagKeys":["k"],"enableDebug":true,"stripEvalContext":true}""", new JsonObject(body.AsObject().Skip(1).Select(entry => KeyValuePair.Create(entry.Key, entry.Value?.DeepClone()))).ToJsonString());
 
         Answer($$"""{ "flagID": 1, "flagKey": "{{FlagManager.FLAG_KEY_PKCE_LOGIN}}", "variantKey": "Enabled" }""");
@@ -221,6 +228,7 @@ public class SessionTests
         isAllowed = true;
         app.Stepped.Play(1);
         Assert.Equal(["Camera Unallowed", "Camera Allowed"], answers.Where(answer => answer.StartsWith("Camera")));
-        Assert.Equal(PermissionManager.PermissionStatus.Allowed, permissions.GetPermission(PermissionManager.PermissionKind.Camera)!.Status);
+        Assert.Equal(PermissionManager.PermissionStatus.Allowed,
+            permissions.GetPermission(PermissionManager.PermissionKind.Camera)!.Status);
     }
 }

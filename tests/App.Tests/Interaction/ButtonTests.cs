@@ -50,7 +50,8 @@ public class ButtonTests
         free.SelectedState();
         a.SelectedState();
         b.SelectedState();
-        Assert.Equal((NVButtonState.Normal, NVButtonState.Selected, NVButtonState.Selected), (a.ButtonState, b.ButtonState, free.ButtonState));
+        Assert.Equal((NVButtonState.Normal, NVButtonState.Selected, NVButtonState.Selected),
+            (a.ButtonState, b.ButtonState, free.ButtonState));
 
         clickable.Enabled = false;
         Assert.Equal(NVButtonState.Disable, b.ButtonState);
@@ -64,7 +65,8 @@ public class ButtonTests
     {
         using var stepped = new SteppedRun();
         var parent = Scenes.Create("Test").Add(new SceneObject("parent") { LocalScale = Vector3.One });
-        var target = new SceneObject("button") { new Sprite { Color = new(0.5f, 1, 1) }, new NVButton { _pressScale = new(1.1f, 1.1f, 1), _multiplicitive = true, _pressColor = new(1, 0.5f, 1) } };
+        var target = new SceneObject("button") { new Sprite { Color = new(0.5f, 1, 1) },
+            new NVButton { _pressScale = new(1.1f, 1.1f, 1), _multiplicitive = true, _pressColor = new(1, 0.5f, 1) } };
         target.LocalScale = new(2, 2, 1);
         parent.Add(target);
         var button = target.Get<NVButton>()!;

@@ -38,7 +38,8 @@ public class DragMultipleChoiceTests
         public string Slots => Show(Choice.GetResults(false, false));
 
         public string Show(IEnumerable<SceneObject?> objects) =>
-            string.Concat(objects.Select(item => item == null ? "-" : Choice._draggables.FindIndex(choice => choice.Object == item).ToString()));
+            string.Concat(objects.Select(item => item == null ? "-" : Choice._draggables.FindIndex(choice => choice.Object == item)
+                .ToString()));
 
         public void Put(string slots)
         {

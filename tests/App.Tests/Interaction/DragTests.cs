@@ -213,7 +213,8 @@ public class DragTests
         using var drag = new DragFixture();
         var a = drag.AddDragable("a", -2, 0, DropZoneBehavior.RETURN_TO_START_POSITION);
         var (ownZone, otherZone) = (drag.AddZone("own", 0, 2), drag.AddZone("other", 2, 0));
-        drag.Scene.Add(new("Groups") { new DropZoneGroups { _GroupA = [a.Clickable, ownZone.Object.Add<Clickable>()], _GroupB = [otherZone.Object.Add<Clickable>()] } });
+        drag.Scene.Add(new("Groups") { new DropZoneGroups { _GroupA = [a.Clickable, ownZone.Object.Add<Clickable>()],
+            _GroupB = [otherZone.Object.Add<Clickable>()] } });
         drag.Drop(a, 0, 2);
         drag.Drop(a, 2, 0);
         Assert.Equal(["none drop a", "other enter a", "other drop a"], drag.Listen());

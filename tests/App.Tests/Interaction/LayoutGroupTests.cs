@@ -15,7 +15,8 @@ public class LayoutGroupTests
     public void A_row_goes_by_the_size_of_its_things(float direction, bool isCentered, string places)
     {
         using var stepped = new SteppedRun();
-        var row = new SceneObject("Row") { new LayoutGroup { LayoutDirection = new(direction, 0), Padding = 0.5f, _centerOnParent = isCentered } };
+        var row = new SceneObject("Row") { new LayoutGroup { LayoutDirection = new(direction, 0), Padding = 0.5f,
+            _centerOnParent = isCentered } };
         for (var i = 0; i < 3; i++) row.Add(new SceneObject { new Rectangle(2, 1) });
         Scenes.Create("Test").Add(row);
         stepped.Frame();

@@ -9,7 +9,8 @@ public sealed class SpawnerTests : IDisposable
 {
     readonly SteppedRun _stepped = new();
     readonly Scene _scene = Scenes.Create("Test");
-    readonly ObjectPool _pool = new() { _templateObject = new("balloon") { new Clickable(), new CorrectAnswer { Id = "a" } }, _minCopies = 2 };
+    readonly ObjectPool _pool = new() { _templateObject = new("balloon") { new Clickable(), new CorrectAnswer { Id = "a" } },
+        _minCopies = 2 };
     readonly Spawner _spawner = new() { _timeBetween = 2, _spawnInOrder = true };
 
     public SpawnerTests()

@@ -14,7 +14,8 @@ namespace NV.App.Tests;
 /// <summary>Students take turns at one machine, leave at any moment, and the connection breaks now and again.</summary>
 public sealed class BadLuckTests : IDisposable
 {
-    static readonly (string UserName, string Password, string Name)[] _students = [("emma", "sun", "Emma"), ("mateo", "luna", "Mateo"), ("olivia", "star", "Olivia")];
+    static readonly (string UserName, string Password, string Name)[] _students = [("emma", "sun", "Emma"), ("mateo", "luna", "Mateo"),
+        ("olivia", "star", "Olivia")];
 
     readonly SteppedApplication _application = new(BakedContent.Folder);
     readonly Connection _connection;
@@ -30,13 +31,15 @@ public sealed class BadLuckTests : IDisposable
         {
             if (line.Kind == LogKind.Exception) _story.Add(line.Message);
         };
-        Rewards.BoosterBitsOperationPerformed += (_, e) => _earned[TokenData.Instance.id] = _earned.GetValueOrDefault(TokenData.Instance.id) + e.NewXP - e.OldXP;
+        Rewards.BoosterBitsOperationPerformed += (_, e) => _earned[TokenData.Instance.id] = _earned.GetValueOrDefault(TokenData.Instance.id)
+            + e.NewXP - e.OldXP;
     }
 
     static GlobalEventManager Hub => GlobalEventManager.Instance!;
     static RewardsData Rewards => Singleton<RewardsData>.Instance;
     static Clickable Next => NavBarManager.Instance!.NavbarNextButton;
-    static bool IsAtTheCard => Scenes.Loaded.Count == 1 && Overlay.Top == null && Scenes.Find<LoginAdapter>() is { } card && card._canvasGroupPanel.IsInteractable;
+    static bool IsAtTheCard => Scenes.Loaded.Count == 1 && Overlay.Top == null && Scenes.Find<LoginAdapter>() is { } card
+        && card._canvasGroupPanel.IsInteractable;
     static bool IsInActivity => Scenes.Loaded.Count == 1 && Scenes.Active.Name != "Root" && Hub.RewardSceneNameCheck();
     static bool IsRewarded => Scenes.Find<RewardScreen>() != null && Next.Enabled;
     SteppedRun Stepped => _application.Stepped;
@@ -130,10 +133,12 @@ public sealed class BadLuckTests : IDisposable
     void Leave()
     {
         _connection.IsBroken = false;
-        if (Overlay.Top is DiagnosticsVisuals failure) SyntheticPointer.Click((failure._choice.IsActive ? failure._leaveButton : failure._logoutButton).Object);
+        if (Overlay.Top is DiagnosticsVisuals failure)
+            SyntheticPointer.Click((failure._choice.IsActive ? failure._leaveButton : failure._logoutButton).Object);
         else if (!IsAtTheCard) Hub.Logout(true, false);
         Await(() => IsAtTheCard);
     }
 
-    void Await(Func<bool> condition) => Assert.True(Stepped.PlayUntil(condition, 150), $"stuck in {Scenes.Active.Name}, {Hub.GameplayState}, {Overlay.Top}. {Story}");
+    void Await(Func<bool> condition) =>
+        Assert.True(Stepped.PlayUntil(condition, 150), $"stuck in {Scenes.Active.Name}, {Hub.GameplayState}, {Overlay.Top}. {Story}");
 }

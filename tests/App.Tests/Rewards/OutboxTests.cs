@@ -93,7 +93,8 @@ public sealed class OutboxTests : IDisposable
         var token = TokenData.Instance.access_token += "x"; // refused like one that has expired
         Complete();
         SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
-        Await(application, () => !Hub.RewardSceneNameCheck() && SessionData.Instance.Activity != activity && NavBarManager.Instance.NavbarNextButton.Enabled);
+        Await(application, () => !Hub.RewardSceneNameCheck() && SessionData.Instance.Activity != activity
+            && NavBarManager.Instance.NavbarNextButton.Enabled);
         Assert.NotEqual(token, TokenData.Instance.access_token);
         Assert.Single(application.Cloud.Arrived(ArrivalKind.Report));
     }
@@ -129,7 +130,8 @@ public sealed class OutboxTests : IDisposable
     {
         Await(application, () => Scenes.Find<LoginManager>() != null && ActivityMetaManager.Instance is { HasActivities: true });
         application.Stepped.Play(0.5);
-        Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = name, Password = password, SiteCode = "SCHOOL1", LoginType = LoginType.Manual });
+        Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = name, Password = password, SiteCode = "SCHOOL1",
+            LoginType = LoginType.Manual });
         Await(application, () => Scenes.Find<ProductSelectionAdapter>() != null);
         Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(Product.NVW);
         Await(application, () => Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root" && Scenes.Loaded.Count == 1);

@@ -20,9 +20,11 @@ sealed class RewardFixture : IDisposable
 
     public RewardFixture(Product product = Product.NVW)
     {
-        Await(() => Scenes.Find<LoginManager>() != null && NavBarManager.Instance != null && ActivityMetaManager.Instance is { HasActivities: true });
+        Await(() => Scenes.Find<LoginManager>() != null && NavBarManager.Instance != null
+            && ActivityMetaManager.Instance is { HasActivities: true });
         Stepped.Play(0.5);
-        Scenes.Find<LoginManager>()!.HandleStartLogin(this, new() { UserName = Name, Password = Password, SiteCode = "SCHOOL1", LoginType = LoginType.Manual });
+        Scenes.Find<LoginManager>()!.HandleStartLogin(this, new() { UserName = Name, Password = Password, SiteCode = "SCHOOL1",
+            LoginType = LoginType.Manual });
         Await(() => Scenes.Find<ProductSelectionAdapter>() != null);
         Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(product);
         Await(() => Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root" && Scenes.Loaded.Count == 1);
@@ -36,7 +38,8 @@ sealed class RewardFixture : IDisposable
     public SteppedRun Stepped => _application.Stepped;
 
     public void Await(Func<bool> condition, double mostSeconds = 20) =>
-        Assert.True(Stepped.PlayUntil(condition, mostSeconds), $"in {Scenes.Active.Name}, {string.Join(", ", Machines.Running.Select(machine => machine.Describe()))}");
+        Assert.True(Stepped.PlayUntil(condition, mostSeconds),
+            $"in {Scenes.Active.Name}, {string.Join(", ", Machines.Running.Select(machine => machine.Describe()))}");
 
     /// <summary>Ends the activity with these results, and goes on to the reward.</summary>
     public RewardScreen Complete(params ProgressState[] results)

@@ -19,7 +19,8 @@ public class RewardScreenTests
         using var play = new RewardFixture(product);
         RewardFixture.Rewards.UpdateSerializedData(new() { BoosterBits = 5, XP = 950 }, downloaded: true);
         var screen = play.Complete(Correct, Correct, Almost); // 20 + 20 + 10
-        Assert.Equal((scene, 3, "5", "1", 0.95f), (Scenes.Active.Name, screen.Coins, screen._balanceText.Text, screen._scoreText.Text, screen._progressBar.Value));
+        Assert.Equal((scene, 3, "5", "1", 0.95f), (Scenes.Active.Name, screen.Coins, screen._balanceText.Text, screen._scoreText.Text,
+            screen._progressBar.Value));
 
         play.Await(() => RewardFixture.Next.Enabled);
         play.Stepped.Play(1);
@@ -50,7 +51,8 @@ public class RewardScreenTests
     public void Grants_are_paid_at_once_and_shown_one_after_the_other()
     {
         using var play = new RewardFixture();
-        RewardFixture.Rewards.UpdateSerializedData(new() { TeacherAssigned = [new() { amount = 3, activity = "StoryTime (L500)" }, new() { amount = 2, activity = "B" }] }, downloaded: true);
+        RewardFixture.Rewards.UpdateSerializedData(new() { TeacherAssigned = [new() { amount = 3, activity = "StoryTime (L500)" },
+            new() { amount = 2, activity = "B" }] }, downloaded: true);
         var screen = play.Complete(Correct);
         var earned = RewardFixture.Rewards.XP - 100;
         Assert.Equal(earned, ProgressManager.Instance!.BitsRewardedLastActivity);
@@ -109,7 +111,8 @@ public class RewardScreenTests
 
         RewardFixture.Hub.ChangeActivity("RewardScreen", 1, 0, Language.None, null);
         play.Await(() => Scenes.Active.Name == next.Activity && Scenes.Loaded.Count == 1);
-        Assert.Equal((next, GameState.Activity), ((SessionData.Instance.Activity, SessionData.Instance.DataSetNum), RewardFixture.Hub.GameplayState));
+        Assert.Equal((next, GameState.Activity), ((SessionData.Instance.Activity, SessionData.Instance.DataSetNum),
+            RewardFixture.Hub.GameplayState));
         Assert.Equal(skills, SessionData.Instance.ExpectedSkills);
         Assert.Single(play.Cloud.Arrived(ArrivalKind.Report));
     }
@@ -119,7 +122,8 @@ public class RewardScreenTests
     {
         using var play = new RewardFixture(product);
         RewardFixture.Hub.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeNearlyExpired);
-        play.Await(() => Scenes.Active.Name.StartsWith("EndOfSession", StringComparison.Ordinal) && RewardFixture.Next.Enabled && !NavBarManager.Instance!.LoadingOverlay.IsActive);
+        play.Await(() => Scenes.Active.Name.StartsWith("EndOfSession", StringComparison.Ordinal) && RewardFixture.Next.Enabled
+            && !NavBarManager.Instance!.LoadingOverlay.IsActive);
         SyntheticPointer.Click(RewardFixture.Next.Object);
         play.Await(() => Scenes.Find<LoginAdapter>() is { _canvasGroupPanel.Alpha: 1 });
         Assert.Equal(("", ""), (TokenData.Instance.access_token, SessionData.Instance.StudentName));

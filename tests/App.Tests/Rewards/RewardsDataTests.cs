@@ -33,7 +33,8 @@ public class RewardsDataTests
         rewards.UpdateSerializedData(new() { BoosterBits = 40, XP = 900 }, downloaded: true);
         Scenes.Create("Test").Add(new("Logger") { new RewardsLogger() });
         var (told, lines) = (new List<string>(), new List<string>());
-        rewards.BoosterBitsOperationPerformed += (_, args) => told.Add($"{args.BoosterBitsOperation} {args.OldBits}>{args.NewBits} {args.OldXP}>{args.NewXP}");
+        rewards.BoosterBitsOperationPerformed += (_, args) =>
+            told.Add($"{args.BoosterBitsOperation} {args.OldBits}>{args.NewBits} {args.OldXP}>{args.NewXP}");
         Log.Written += line => lines.Add(line.Message);
 
         rewards.RemoveBoosterBits(100, ItemBought);
@@ -95,7 +96,8 @@ public class RewardsDataTests
         cloud.Stepped.Play(1);
         Assert.Contains("""TeacherAssigned":[]""", Stored(cloud));
 
-        void Grant(params TeacherAssignedBoosterBits[] grants) => Store(cloud, Common.JsonRecord.Write(new RewardsDataSerializable { TeacherAssigned = grants }));
+        void Grant(params TeacherAssignedBoosterBits[] grants) =>
+            Store(cloud, Common.JsonRecord.Write(new RewardsDataSerializable { TeacherAssigned = grants }));
         void Refresh()
         {
             var refresh = GlobalEventManager.Instance!.Start(rewards.UpdateTeacherBits());
@@ -130,6 +132,7 @@ public class RewardsDataTests
     }
 
     static void SignIn(CloudFixture cloud) => Assert.True(cloud.Await(CloudCommunication.Authenticate("emma", "sun")).Success);
-    static void Store(CloudFixture cloud, string json) => Assert.True(cloud.Await(CloudCommunication.SetStudentDataJson("StudentData", json)).Success);
+    static void Store(CloudFixture cloud, string json) =>
+        Assert.True(cloud.Await(CloudCommunication.SetStudentDataJson("StudentData", json)).Success);
     static string Stored(CloudFixture cloud) => cloud.Await(CloudCommunication.GetStudentDataValue<string>("StudentData")).Result!;
 }

@@ -13,7 +13,8 @@ public sealed class AvailableProductsTests : IDisposable
     static AvailableProducts Products => AvailableProducts.Instance;
 
     [Theory]
-    // What the service says of the product, and whether the student may open it, has to be tested first, and whether it counts as one of those that can be launched
+    // What the service says of the product, and whether the student may open it, has to be tested first, and whether it counts as one of
+    // those that can be launched
     [InlineData("NVE", "Enabled", "", "", true, false, true)]
     [InlineData("NVW", "Disabled", "PendingAssessmentLockout", "STX None", false, true, true)]
     [InlineData("NVW", "Disabled", "PendingAssessmentLockout", "STX InProgress", false, true, true)]
@@ -27,15 +28,18 @@ public sealed class AvailableProductsTests : IDisposable
     [InlineData("Tildeo", "Enabled", "", "", true, false, true)]
     [InlineData("NU", "Enabled", "", "", true, false, false)]
     [InlineData("Somewhat new", "Enabled", "", "", true, false, false)]
-    public void What_the_service_says_decides_what_opens(string key, string status, string reason, string assessment, bool isOpen, bool needsTest, bool isSupported)
+    public void What_the_service_says_decides_what_opens(string key, string status, string reason, string assessment, bool isOpen,
+        bool needsTest, bool isSupported)
     {
         Products.Initialize(new() { products = [Entry(key, status, reason, assessment)] });
         var info = Products.GetProductInfoByProductString(key)!;
         Assert.Equal((isOpen, needsTest), (Products.HasProductAccess(key), Products.IsTestingRequired(info)));
         Assert.Equal((1, isSupported ? 1 : 0, isSupported && !isOpen ? 1 : 0, isOpen ? 1 : 0),
-            (Products.TotalNumberOfProducts, Products.TotalNumberOfSupportedProducts, Products.GetNumberOfDisabledSupportedProducts, Products.TotalNumberOfEnabledProducts));
+            (Products.TotalNumberOfProducts, Products.TotalNumberOfSupportedProducts, Products.GetNumberOfDisabledSupportedProducts,
+                Products.TotalNumberOfEnabledProducts));
 
-        Products.Initialize(new() { assessmentRecommended = new() { status = "Later", provider = "STX" }, products = [Entry(key, status, reason, assessment)] });
+        Products.Initialize(new() { assessmentRecommended = new() { status = "Later", provider = "STX" },
+            products = [Entry(key, status, reason, assessment)] });
         Assert.False(Products.IsTestingRequired(Products.GetProductInfoByProductString(key)!));
         Assert.True(Products.IsTestingRecommended);
     }
@@ -43,8 +47,10 @@ public sealed class AvailableProductsTests : IDisposable
     [Fact]
     public void The_first_entry_of_a_product_decides_and_a_new_list_replaces_the_old_one()
     {
-        Products.Initialize(new() { products = [Entry("NVE", "Disabled", "Because", ""), Entry("NVW", "Enabled", "", ""), Entry("Folio", "Enabled", "", "")] });
-        Assert.Equal((3, 1, false, 2), (Products.TotalNumberOfProducts, Products.TotalNumberOfEnabledInternalProducts, Products.HasInternalProductAccess(Product.NVW), Products.GetNumberOfDisabledSupportedProducts));
+        Products.Initialize(new() { products = [Entry("NVE", "Disabled", "Because", ""), Entry("NVW", "Enabled", "", ""),
+            Entry("Folio", "Enabled", "", "")] });
+        Assert.Equal((3, 1, false, 2), (Products.TotalNumberOfProducts, Products.TotalNumberOfEnabledInternalProducts,
+            Products.HasInternalProductAccess(Product.NVW), Products.GetNumberOfDisabledSupportedProducts));
         Assert.Equal(["Nuvela Wordcraft", "Nuvela Wordcraft", "Nuvela Folio"], Products.ProductsOwnedThatTestingIsRecommendedFor);
         Products.Initialize(null);
         Assert.Equal((0, PlacementMethod.TestScoreRequired), (Products.TotalNumberOfProducts, Products.PlacementMethod));

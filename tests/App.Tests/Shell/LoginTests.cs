@@ -41,7 +41,8 @@ public class LoginTests
         using var app = Open("SCHOOL1");
         Type(app, name, Key.Tab, password, Key.Return);
         Assert.True(app.Stepped.PlayUntil(() => Card._loginErrorBox.IsActive, 5));
-        Assert.Equal((reason, showsPortal, ""), (Card._errorMessage.Text, Card._portalButton.Object.IsActive, TokenData.Instance.access_token + app.Session.StudentId));
+        Assert.Equal((reason, showsPortal, ""),
+            (Card._errorMessage.Text, Card._portalButton.Object.IsActive, TokenData.Instance.access_token + app.Session.StudentId));
         if (!showsPortal) return;
         Focus.Set(Card._username.Object);
         Type(app, Key.Tab);
@@ -69,9 +70,11 @@ public class LoginTests
     public void The_site_code_stays_until_somebody_changes_it()
     {
         using var app = Open("SCHOOL1");
-        Assert.Equal((true, "Site Code:", Card._username.Object), (Card._sitecodeDisplay.Object.IsActive, Card._siteCodeHeader.Text, Focus.Current));
+        Assert.Equal((true, "Site Code:", Card._username.Object), (Card._sitecodeDisplay.Object.IsActive, Card._siteCodeHeader.Text,
+            Focus.Current));
         Card._editSiteCodeButton.GetBelow<PressButton>()!.Click();
-        Assert.Equal((false, "Site Code", Card._sitecodeInput.Object), (Card._sitecodeDisplay.Object.IsActive, Card._siteCodeHeader.Text, Focus.Current));
+        Assert.Equal((false, "Site Code", Card._sitecodeInput.Object), (Card._sitecodeDisplay.Object.IsActive, Card._siteCodeHeader.Text,
+            Focus.Current));
         Type(app, "SCHOOL9", Key.Return);
         Assert.Equal("SCHOOL9", app.Session.SiteCode);
         Assert.True(app.Stepped.PlayUntil(() => Card._errorMessage.Text == StaticData.SiteCodeError, 10));
@@ -105,7 +108,8 @@ public class LoginTests
             app.Hub.Logout(true, false);
             app.Stepped.Play(2);
             Assert.Equal(("Root", "", ""), (app.SceneNames, TokenData.Instance.access_token, Card._username.Text));
-            Assert.Equal((true, 1f, false), (Card._canvasGroupPanel.IsInteractable, Card._canvasGroupPanel.Alpha, Card._loginErrorBox.IsActive));
+            Assert.Equal((true, 1f, false), (Card._canvasGroupPanel.IsInteractable, Card._canvasGroupPanel.Alpha,
+                Card._loginErrorBox.IsActive));
         }
         Type(app, "mateo", Key.Tab, "luna", Key.Return);
         WaitForProducts(app);
@@ -242,7 +246,8 @@ public class LoginTests
     static AppFixture Open(string siteCode = "")
     {
         var app = new AppFixture(hasCloud: true, hasSignIn: true);
-        Assert.True(app.Stepped.PlayUntil(() => Card._canvasGroupPanel.Alpha == 1 && ActivityMetaManager.Instance!.HasActivities, 10), "the card doesn't come");
+        Assert.True(app.Stepped.PlayUntil(() => Card._canvasGroupPanel.Alpha == 1 && ActivityMetaManager.Instance!.HasActivities, 10),
+            "the card doesn't come");
         app.Session.SiteCode = siteCode;
         if (siteCode != "") Card.SetSiteCode(siteCode);
         app.Stepped.Frame();
@@ -264,5 +269,6 @@ public class LoginTests
     }
 
     static void WaitForProducts(AppFixture app) =>
-        Assert.True(app.Stepped.PlayUntil(() => Scenes.FindAll<ProductSelectionAdapter>().Exists(products => products.Object.IsActive), 10), "no products are shown");
+        Assert.True(app.Stepped.PlayUntil(() => Scenes.FindAll<ProductSelectionAdapter>().Exists(products => products.Object.IsActive), 10),
+            "no products are shown");
 }

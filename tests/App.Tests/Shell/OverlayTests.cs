@@ -30,9 +30,12 @@ public sealed class OverlayTests : IDisposable
         var random = new Random(5);
         Action[] steps =
         [
-            Pause.Open, () => Pause.Close(), Bar.SettingsMenuManager.Open, () => Bar.SettingsMenuManager.Close(), Bar.GoToTimeoutScreen, Bar.TimeoutScreen.Close, Bar.OpenAttributionTab,
-            Bar.OpenAutoplayMenu, Bar.CloseAutoplayMenu, () => Diagnostics.Instance!.HardFail("x", false), () => Overlay.TakeBack(), () => Click(Pause._presentationModeButton),
-            () => Click(Bar._presentationModeExit), () => Click(Pause._resumeButton), () => _app.GoTo(random.Next(2) == 0 ? "One" : "Two", waits: false), () => _app.Hub.Logout(true, false),
+            Pause.Open, () => Pause.Close(), Bar.SettingsMenuManager.Open, () => Bar.SettingsMenuManager.Close(), Bar.GoToTimeoutScreen,
+                Bar.TimeoutScreen.Close, Bar.OpenAttributionTab,
+            Bar.OpenAutoplayMenu, Bar.CloseAutoplayMenu, () => Diagnostics.Instance!.HardFail("x", false), () => Overlay.TakeBack(),
+                () => Click(Pause._presentationModeButton),
+            () => Click(Bar._presentationModeExit), () => Click(Pause._resumeButton),
+                () => _app.GoTo(random.Next(2) == 0 ? "One" : "Two", waits: false), () => _app.Hub.Logout(true, false),
             () => Bar.ClosePauseMenu(this, EventArgs.Empty),
         ];
         for (var round = 0; round < 60; round++)
@@ -49,7 +52,8 @@ public sealed class OverlayTests : IDisposable
                 _app.Stepped.Play(0.6);
             }
             _app.Stepped.Play(3);
-            Assert.True((Overlay.Top, Clock.Scale, _app.Hub.IsPaused, Clickable.InputDisabled, Focus.Container, Bar._veil.IsActive, Bar.LoadingOverlay.IsActive, Bar._presentationModeUI.IsActive) == (null, 1f, false, false, null, false, false, false),
+            Assert.True((Overlay.Top, Clock.Scale, _app.Hub.IsPaused, Clickable.InputDisabled, Focus.Container, Bar._veil.IsActive,
+                Bar.LoadingOverlay.IsActive, Bar._presentationModeUI.IsActive) == (null, 1f, false, false, null, false, false, false),
                 $"round {round}: {Overlay.Top}, scale {Clock.Scale}, {_app.Hub.GameplayState}, {Clickable.InputDisabled}, {Focus.Container}, {Bar._veil.IsActive}, {Bar.LoadingOverlay.IsActive}");
         }
     }
@@ -67,7 +71,8 @@ public sealed class OverlayTests : IDisposable
             Focus.Step();
             Assert.True(Focus.Current!.IsBelow(Bar.AttributionPrefab.Object));
         }
-        Assert.NotSame(Pause._resumeButton.Object, Display.PlaceOf(Pause._resumeButton.Object) is var place ? PointerInput.HitsAt(place)[0].Object : null);
+        Assert.NotSame(Pause._resumeButton.Object, Display.PlaceOf(Pause._resumeButton.Object) is var place
+            ? PointerInput.HitsAt(place)[0].Object : null);
         _app.Hub.InvokeNavigateBack();
         Assert.Equal((true, true, 0), (Pause.IsOpen, _app.Hub.IsPaused, heard));
         _app.Hub.InvokeNavigateBack();

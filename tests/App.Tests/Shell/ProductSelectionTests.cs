@@ -19,7 +19,8 @@ public sealed class ProductSelectionTests : IDisposable
 
     /// <summary>Products by name, locked ones in brackets, from left to right.</summary>
     static string Offered => string.Join(' ', Screen._buttonContent.Object.Children.Where(card => card.IsActiveInScene)
-        .OrderByDescending(card => card.Position.Y).ThenBy(card => card.Position.X).Select(card => card.Get<Clickable>()!.Enabled ? card.Name : $"[{card.Name}]"));
+        .OrderByDescending(card => card.Position.Y).ThenBy(card => card.Position.X)
+            .Select(card => card.Get<Clickable>()!.Enabled ? card.Name : $"[{card.Name}]"));
 
     [Theory]
     [InlineData("emma", "sun", "Nuvela Wordcraft", "")]
@@ -141,7 +142,8 @@ public sealed class ProductSelectionTests : IDisposable
             products =
             [
                 new() { product = "NVE", status = "Enabled" }, new() { product = "Folio", status = "Enabled" },
-                new() { product = "Spanish", status = status, disabledReason = "PendingAssessmentLockout", assessmentLockout = new() { provider = "Spanish", status = "None" } },
+                new() { product = "Spanish", status = status, disabledReason = "PendingAssessmentLockout",
+                    assessmentLockout = new() { provider = "Spanish", status = "None" } },
             ],
         });
         Screen.Initialize(type);
@@ -163,12 +165,15 @@ public sealed class ProductSelectionTests : IDisposable
     void SignIn(string name, string password)
     {
         WaitForSignIn();
-        Scenes.FindAll<LoginManager>().Single().HandleStartLogin(null, new() { UserName = name, Password = password, SiteCode = "SCHOOL1" });
+        Scenes.FindAll<LoginManager>().Single()
+            .HandleStartLogin(null, new() { UserName = name, Password = password, SiteCode = "SCHOOL1" });
         Assert.True(_app.Stepped.PlayUntil(() => Scenes.FindAll<ProductSelectionAdapter>().Count == 1, 10), $"{name} is not signed in");
         _app.Stepped.Frame();
     }
 
-    void WaitForSignIn() => Assert.True(_app.Stepped.PlayUntil(() => Scenes.FindAll<LoginAdapter>() is [{ _canvasGroupPanel.Alpha: 1 }], 10), "there is no way back to signing in");
+    void WaitForSignIn() =>
+        Assert.True(_app.Stepped.PlayUntil(() => Scenes.FindAll<LoginAdapter>() is [{ _canvasGroupPanel.Alpha: 1 }], 10),
+        "there is no way back to signing in");
 
     void Press(Key key)
     {

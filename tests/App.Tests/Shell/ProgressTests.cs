@@ -87,7 +87,8 @@ public sealed class ProgressTests : IDisposable
         Progress.SetupProgress(0, false);
         Progress.SetupProgress(25, false);
         Progress.GoToPreviousProgress();
-        Assert.Equal(["Cannot create fewer than available progress elements.", "Cannot create more than available progress elements.", "No progress element at index: -1."], _app.Log.TakeLast(3));
+        Assert.Equal(["Cannot create fewer than available progress elements.", "Cannot create more than available progress elements.",
+            "No progress element at index: -1."], _app.Log.TakeLast(3));
         Assert.Equal(0, Selected);
         Progress.GoToProgress(3, true);
         Progress.GoToProgress(1, true);

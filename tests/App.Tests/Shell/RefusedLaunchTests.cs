@@ -17,7 +17,8 @@ public class RefusedLaunchTests
     public void A_sign_in_that_is_refused_leads_to_the_card(string address)
     {
         using var application = new SteppedApplication(BakedContent.Folder, address);
-        Assert.True(application.Stepped.PlayUntil(() => Scenes.Find<LoginAdapter>() is { _canvasGroupPanel: { Alpha: 1, IsInteractable: true } }, 60));
+        Assert.True(application.Stepped.PlayUntil(() =>
+            Scenes.Find<LoginAdapter>() is { _canvasGroupPanel: { Alpha: 1, IsInteractable: true } }, 60));
         application.Stepped.Play(2);
         var card = Scenes.Find<LoginAdapter>()!;
         Assert.Equal("", TokenData.Instance.access_token);

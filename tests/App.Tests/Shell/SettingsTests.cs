@@ -30,7 +30,8 @@ public sealed class SettingsTests : IDisposable
         Menu._textToSpeechRateSlider.Value = 0.75f;
         Menu._timeoutSlider.Value = 2.6f;
         Menu._subtitleToggle.Click();
-        Assert.Equal((0.15f, 0.25f, 1f, 45f), (Audio.InstructionVolume, Audio.MusicVolume, Audio.SFXVolume, TimerManager.Instance!.TimeoutTime));
+        Assert.Equal((0.15f, 0.25f, 1f, 45f),
+            (Audio.InstructionVolume, Audio.MusicVolume, Audio.SFXVolume, TimerManager.Instance!.TimeoutTime));
         Menu.Close();
         _app.Stepped.Play(1);
         var stored = Stored();
@@ -39,12 +40,14 @@ public sealed class SettingsTests : IDisposable
         _app.Hub.Logout(true, false);
         _app.Stepped.Play(2);
         SignIn("mateo", "luna");
-        Assert.Equal((1f, 1f, 15f, false), (Audio.InstructionVolume, Audio.MusicVolume, TimerManager.Instance!.TimeoutTime, Menu._subtitleToggle.IsChecked));
+        Assert.Equal((1f, 1f, 15f, false), (Audio.InstructionVolume, Audio.MusicVolume, TimerManager.Instance!.TimeoutTime,
+            Menu._subtitleToggle.IsChecked));
 
         _app.Hub.Logout(true, false);
         _app.Stepped.Play(2);
         SignIn("emma", "sun");
-        Assert.Equal((0.15f, 0.25f, 0f, 0.74f), (Audio.InstructionVolume, Audio.MusicVolume, Menu._instructionVolumeSlider.Value, Menu._textToSpeechRateSlider.Value));
+        Assert.Equal((0.15f, 0.25f, 0f, 0.74f), (Audio.InstructionVolume, Audio.MusicVolume, Menu._instructionVolumeSlider.Value,
+            Menu._textToSpeechRateSlider.Value));
     }
 
     [Fact]
@@ -67,8 +70,10 @@ public sealed class SettingsTests : IDisposable
     public void Each_button_opens_its_panel_and_reset_is_about_sound()
     {
         Menu.Open();
-        var panels = new[] { Menu._audioOptionsPanel, Menu._displayOptionsPanel, Menu._screenReaderOptionsPanel, Menu._controlsOptionsPanel };
-        var buttons = new[] { Menu._audioOptionsButton, Menu._displayOptionsButton, Menu._screenReaderOptionsButton, Menu._controlsOptionsButton };
+        var panels = new[] { Menu._audioOptionsPanel, Menu._displayOptionsPanel, Menu._screenReaderOptionsPanel,
+            Menu._controlsOptionsPanel };
+        var buttons = new[] { Menu._audioOptionsButton, Menu._displayOptionsButton, Menu._screenReaderOptionsButton,
+            Menu._controlsOptionsButton };
         Menu._sfxVolumeSlider.Value = 0.5f;
         for (var i = 3; i >= 0; i--)
         {

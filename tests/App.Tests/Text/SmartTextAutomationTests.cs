@@ -62,7 +62,8 @@ public class SmartTextAutomationTests
         smart.RemoveWordAutomationTracking();
         Assert.Empty(player.PointsOf(AutomationManager.ClickType.InCorrect));
 
-        void AssertPoints(AutomationManager.ClickType type, params Vector2[] expected) => Assert.Equivalent(expected, player.PointsOf(type), strict: true);
+        void AssertPoints(AutomationManager.ClickType type, params Vector2[] expected) => Assert.Equivalent(expected, player.PointsOf(type),
+            strict: true);
 
         Vector2 PointOf(string letters, int occurrence)
         {

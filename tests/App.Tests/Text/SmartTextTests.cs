@@ -147,7 +147,8 @@ public class SmartTextTests
     public void Links_are_listed_with_their_occurrences()
     {
         var links = """<LINK="3">a</LINK> <link="5">b <b>c</b></link> <link="3">d</link><link>e</link> <link="4">""".GetLinks();
-        Assert.Equal([("3", "a", 0), ("5", "b ", 0), ("3", "d", 1), ("", "e", 0)], links.Select(link => (link.LinkId, link.LinkValue, link.LinkOccurrence)));
+        Assert.Equal([("3", "a", 0), ("5", "b ", 0), ("3", "d", 1), ("", "e", 0)],
+            links.Select(link => (link.LinkId, link.LinkValue, link.LinkOccurrence)));
         Assert.Equal((19, 27), (links[1].LinkStartIndex, links[1].LinkLength));
     }
 

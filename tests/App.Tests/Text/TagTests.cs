@@ -14,18 +14,21 @@ public class TagTests
         // Words that repeat, carry markup, or sit in another word or in a tag
         ("cat, catnip, Cat", text => text.HighlightWord("cat", 1, false), "cat, catnip, [Cat]"),
         ("<link=\"cat\">cat</link> cat", text => text.HighlightWord("cat", 0, false), "<link=\"cat\">[cat]</link> cat"),
-        ("the <b>mark</b>", text => { text.HighlightAllTags("<b>", "</b>", null, HighlightType.Mark); text.HighlightWord("mark", 0, false); },
+        ("the <b>mark</b>",
+            text => { text.HighlightAllTags("<b>", "</b>", null, HighlightType.Mark); text.HighlightWord("mark", 0, false); },
             "the <b><mark=#FFFFFFFF>[mark]</mark></b>"),
         ("ca<b>t</b> nap", text => text.HighlightWord("cat", 0, false), "[ca<b>t]</b> nap"),
         ("a red fox", text => { text.AddLinkToWords("red fox", "red fox", -1); text.AddLinkToWords("fox", "fox", -1); },
             "a <link=\"red fox\">red <link=\"fox\">fox</link></link>"),
         ("cat cat", text => text.AddLinkToWords("cat", "cat", 1), "cat <link=\"cat\">cat</link>"),
         ("cat cat", text => text.AddUnderlineToWord("cat", -1), "<u>cat</u> <u>cat</u>"),
-        ("<u>cat</u> <u>cat</u>", text => { text.HighlightWord("cat", 0, false); text.RemoveUnderlineToWord("cat", 0); }, "[cat] <u>cat</u>"),
+        ("<u>cat</u> <u>cat</u>", text => { text.HighlightWord("cat", 0, false); text.RemoveUnderlineToWord("cat", 0); },
+            "[cat] <u>cat</u>"),
         ("no dog", text => text.HighlightWord("", 0, false), "no dog"),
 
         // A highlight takes the place of earlier ones, unless it is additive; other ways to write a colour are left in one piece
-        ("a b c", text => { text.HighlightWord("a", 0, false); text.HighlightWord("b", 0, false); text.HighlightWord("c", 0, true); }, "a [b] [c]"),
+        ("a b c", text => { text.HighlightWord("a", 0, false); text.HighlightWord("b", 0, false); text.HighlightWord("c", 0, true); },
+            "a [b] [c]"),
         ("<color=red>a [b]</color> c", text => text.HighlightWord("c", 0, false), "<color=red>a b</color> [c]"),
         ("a b a", text => text.HighlightWord("a", 0, false, startIndex: 1), "a b [a]"),
         ("[a] b", text => text.HighlightAll(null), "[a b]"),
@@ -58,7 +61,8 @@ public class TagTests
         ("<b>a<br>[b <b>c</b>]</b> <b>d</b>", text => text.UntagText("<b>", 0), "a<br>[b <b>c</b>] <b>d</b>"),
         ("<b>a</b> <b>b</b>", text => text.UntagText("<b>", 1, "</b>", 1), "<b>a</b> b"),
         ("<b>a</b>", text => text.UntagText("<b>", 0, "</b>", 1), "<b>a</b>"),
-        ("a<link=\"0\">x\ny</link>", text => text.HighlightPhrase("<link=\"0\">", "</link>", 3, _red), "a<link=\"3\"><mark=#FF0000FF>x\ny</mark></link>"),
+        ("a<link=\"0\">x\ny</link>", text => text.HighlightPhrase("<link=\"0\">", "</link>", 3, _red),
+            "a<link=\"3\"><mark=#FF0000FF>x\ny</mark></link>"),
     ];
 
     public static TheoryData<int> Cases => [.. Enumerable.Range(0, _cases.Length)];

@@ -7,7 +7,8 @@ static class Rhymes
     static Activity Build()
     {
         var card = Stage.PictureCard("bear");
-        return new("SampleRhymes", datasets: "1-3", dealt: "1,3", skills: "Rhymes, Sounds:Level", data: "Mode=easy", templates: [Stage.WordTile("sun")])
+        return new("SampleRhymes", datasets: "1-3", dealt: "1,3", skills: "Rhymes, Sounds:Level", data: "Mode=easy",
+            templates: [Stage.WordTile("sun")])
         {
             card, new AudioSource { Clip = Stage.Say("Which word rhymes?") },
         };
@@ -15,5 +16,6 @@ static class Rhymes
 
     /// <summary>The same for older children.</summary>
     [Recipe]
-    static Activity BuildVariant() => new("SampleRhymes_Primary1", dealt: "", variantOf: "SampleRhymes", grade: "First") { Stage.Text("older") };
+    static Activity BuildVariant() => new("SampleRhymes_Primary1", dealt: "", variantOf: "SampleRhymes",
+        grade: "First") { Stage.Text("older") };
 }

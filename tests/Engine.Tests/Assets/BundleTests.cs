@@ -17,13 +17,15 @@ public class BundleTests
     public void Assets_are_found_by_name_and_type_and_end_with_their_bundle()
     {
         using var run = new SteppedRun();
-        var bundle = Load(run, new("a", [], [Text("Questions", "data"), Text("hello.json", "cues"), Text("hello", "plain"), Picture("hello")]))!;
+        var bundle =
+            Load(run, new("a", [], [Text("Questions", "data"), Text("hello.json", "cues"), Text("hello", "plain"), Picture("hello")]))!;
 
         Assert.Equal(("data", "data"), (Find<TextAsset>("questions")?.Text, Find<TextAsset>("QUESTIONS.json")?.Text));
         Assert.Equal(("cues", "plain"), (Find<TextAsset>("hello.json")?.Text, Find<TextAsset>("hello")?.Text));
         Assert.Equal((4, 2), (Find<Texture>("hello")!.Width, Find<Picture>("hello.png")!.Texture.Height));
         Assert.Null(Find<Picture>("questions"));
-        Assert.True(bundle.Contains("hello") && bundle.Contains("hello", typeof(Picture)) && !bundle.Contains("hell") && !bundle.Contains("hello", typeof(Scene)));
+        Assert.True(bundle.Contains("hello") && bundle.Contains("hello", typeof(Picture)) && !bundle.Contains("hell")
+            && !bundle.Contains("hello", typeof(Scene)));
 
         var text = Find<TextAsset>("questions");
         bundle.Unload();
@@ -67,7 +69,8 @@ public class BundleTests
         var file = new BundleFile("a", [], [Text("words", "one two")]).Write();
         byte[] changed = (byte[])file.Clone();
         changed[^1]++;
-        foreach (var broken in (byte[][])[file[..^1], file[..10], [], changed, Encoding.UTF8.GetBytes("<html>Not found, and this is long enough</html>")])
+        foreach (var broken in (byte[][])[file[..^1], file[..10], [], changed,
+            Encoding.UTF8.GetBytes("<html>Not found, and this is long enough</html>")])
         {
             lines.Clear();
             var loading = Bundle.Load(broken, "a.bundle");
@@ -84,11 +87,15 @@ public class BundleTests
         var lines = new List<string>();
         Log.Written += line => lines.Add(line.Message);
         var data = new SceneWriter().Write([new("root") { new Reader { _clip = "hello", _picture = "card", _text = "words" } }]);
-        Load(run, new("a", [], [new("Play", nameof(Scene), data), new("hello", nameof(AudioClip), new byte[] { 9, 9 }), new("card", nameof(Picture), new byte[60]), Text("words", "one")]));
+        Load(run,
+            new("a", [], [new("Play", nameof(Scene), data), new("hello", nameof(AudioClip), new byte[] { 9, 9 }),
+            new("card", nameof(Picture), new byte[60]), Text("words", "one")]));
         var loading = Scenes.Load("Play");
         run.PlayUntil(() => loading.IsDone, 1);
-        Assert.Equal((null, null, "one"), loading.Scene!.Roots[0].Get<Reader>() is var reader ? (reader!._clip, reader._picture, reader._text!.Text) : default);
-        Assert.Equal(["a, Play, 'root': the AudioClip 'hello'", "a, Play, 'root': the Picture 'card'"], lines.Select(line => line[..line.IndexOf(" is damaged")]).Order());
+        Assert.Equal((null, null, "one"), loading.Scene!.Roots[0].Get<Reader>() is var reader
+            ? (reader!._clip, reader._picture, reader._text!.Text) : default);
+        Assert.Equal(["a, Play, 'root': the AudioClip 'hello'", "a, Play, 'root': the Picture 'card'"],
+            lines.Select(line => line[..line.IndexOf(" is damaged")]).Order());
     }
 
     [Fact]
@@ -110,7 +117,8 @@ public class BundleTests
     [Fact]
     public void A_manifest_knows_variants_and_all_dependencies_in_order()
     {
-        var written = new BundleManifest([new("a/a", "1", ["a/common", "a/words.1"]), new("a/common", "2", ["a/sound"]), new("a/words.1", "3", ["a/common"]),
+        var written = new BundleManifest([new("a/a", "1", ["a/common", "a/words.1"]), new("a/common", "2", ["a/sound"]),
+            new("a/words.1", "3", ["a/common"]),
             new("a/sound", "4", ["a/a"])]).Write();
         var manifest = BundleManifest.Read("AssetBundleManifest", written);
         Assert.Equal(["a/a", "a/common", "a/words.1", "a/sound"], manifest.Names);

@@ -59,29 +59,36 @@ public class SceneDataTests
         machine.States = [new("Ask") { new Waiting { _count = count }, Flow.Then("End") }, new("End")];
         var first = new Everything
         {
-            _yes = false, _number = -5, _large = long.MinValue, _letter = 'ñ', _maybe = null, _text = null, _mood = Mood.Sad, _flat = new(1, -2), _deep = new(1, 2, 3),
-            _color = new(0.1f, 0.2f, 0.3f, 0.4f), _step = new(2, 0.5f, "hop"), _numbers = [4], _words = ["a", null, "b"], _notes = { ["x"] = note }, _note = note,
+            _yes = false, _number = -5, _large = long.MinValue, _letter = 'ñ', _maybe = null, _text = null, _mood = Mood.Sad,
+                _flat = new(1, -2), _deep = new(1, 2, 3),
+            _color = new(0.1f, 0.2f, 0.3f, 0.4f), _step = new(2, 0.5f, "hop"), _numbers = [4], _words = ["a", null, "b"],
+                _notes = { ["x"] = note }, _note = note,
             _shared = count, _any = new[] { 1.5f, 2 }, _dataset = "questions", _datasets = ["questions", "answers"], _runTime = 9,
         };
         var inner = new SceneObject("Ünner") { first, machine };
         (inner.Tag, inner.Layer, inner.IsActive, inner.LocalPosition, inner.LocalAngle) = ("tag", 4, false, new(1, 2, 3), 90);
         var second = new Everything { _other = first, _target = inner, _friends = [first, first], _any = inner, _thing = new(inner) };
-        var root = new SceneObject("root") { second, inner, new SceneObject("ui") { new Rectangle(30, 20, 5, 6) { AnchorMin = default, AnchorMax = Vector2.One } } };
+        var root = new SceneObject("root") { second, inner,
+            new SceneObject("ui") { new Rectangle(30, 20, 5, 6) { AnchorMin = default, AnchorMax = Vector2.One } } };
 
         var writer = new SceneWriter();
         var data = writer.Write([root]);
         Assert.Empty(writer.Problems);
-        var assets = new Dictionary<string, TextAsset> { ["questions"] = new() { Name = "questions" }, ["answers"] = new() { Name = "answers" } };
+        var assets = new Dictionary<string,
+            TextAsset> { ["questions"] = new() { Name = "questions" }, ["answers"] = new() { Name = "answers" } };
         var copy = Assert.Single(SceneReader.Read(data, "test", (name, _) => assets[name]));
 
         var (copyOfSecond, copyOfInner) = (copy.Get<Everything>()!, copy.Child("Ünner")!);
         var copyOfFirst = copyOfInner.Get<Everything>()!;
         var copyOfMachine = copyOfInner.Get<StateMachine>()!;
-        Assert.Equal(("tag", 4, false, new Vector3(1, 2, 3)), (copyOfInner.Tag, copyOfInner.Layer, copyOfInner.IsActive, copyOfInner.LocalPosition));
+        Assert.Equal(("tag", 4, false, new Vector3(1, 2, 3)),
+            (copyOfInner.Tag, copyOfInner.Layer, copyOfInner.IsActive, copyOfInner.LocalPosition));
         Assert.Equal(90, copyOfInner.LocalAngle, 3);
-        Assert.Equal((false, -5, long.MinValue, 'ñ', null, null, Mood.Sad), (copyOfFirst._yes, copyOfFirst._number, copyOfFirst._large, copyOfFirst._letter,
+        Assert.Equal((false, -5, long.MinValue, 'ñ', null, null, Mood.Sad),
+            (copyOfFirst._yes, copyOfFirst._number, copyOfFirst._large, copyOfFirst._letter,
             copyOfFirst._maybe, copyOfFirst._text, copyOfFirst._mood));
-        Assert.Equal((first._flat, first._deep, first._color, first._step), (copyOfFirst._flat, copyOfFirst._deep, copyOfFirst._color, copyOfFirst._step));
+        Assert.Equal((first._flat, first._deep, first._color, first._step),
+            (copyOfFirst._flat, copyOfFirst._deep, copyOfFirst._color, copyOfFirst._step));
         Assert.Equal(first._words, copyOfFirst._words);
         Assert.Equal([4], copyOfFirst._numbers);
         Assert.Equal([1.5f, 2], Assert.IsType<float[]>(copyOfFirst._any));
@@ -112,7 +119,8 @@ public class SceneDataTests
         var machine = new StateMachine("Play") { States = [new("Ask") { new Waiting(), new Waiting() }] };
         var root = new SceneObject("root")
         {
-            new Everything { _words = ["a"], _mood = Mood.Glad, _dataset = "questions" }, new Everything { _words = ["b"], _dataset = "questions" }, machine,
+            new Everything { _words = ["a"], _mood = Mood.Glad, _dataset = "questions" },
+                new Everything { _words = ["b"], _dataset = "questions" }, machine,
             new SceneObject("last"),
         };
 
@@ -147,7 +155,8 @@ public class SceneDataTests
     public void Damaged_data_does_no_harm()
     {
         using var run = new SteppedRun();
-        var root = new SceneObject("root") { new Everything { _words = ["a"], _notes = { ["x"] = new() }, _any = new[] { 1, 2 }, _step = new(1, 2, "x") } };
+        var root = new SceneObject("root") { new Everything { _words = ["a"], _notes = { ["x"] = new() }, _any = new[] { 1, 2 },
+            _step = new(1, 2, "x") } };
         var data = new SceneWriter().Write([root]);
         for (var at = 4; at < data.Length; at++)
             foreach (var change in (byte[])[1, 127, 255])

@@ -20,7 +20,8 @@ public class DisplayTests
         var pictures = Enumerable.Range(0, 4).Select(kind => TestPictures.Blob(kind)).ToArray();
         var mask = scene.Add(new("Mask") { new SpriteMask(pictures[0]) });
         mask.LocalScale = new(4);
-        var window = scene.Add(new("Window") { new Clip { Area = new(-2, -1.5f, 3, 3) }, new Group { Alpha = 0.8f }, new SortingGroup { Order = 1 } });
+        var window = scene.Add(new("Window") { new Clip { Area = new(-2, -1.5f, 3, 3) }, new Group { Alpha = 0.8f },
+            new SortingGroup { Order = 1 } });
         var sprites = new List<Sprite>();
         var painter = new Painter();
         for (var frame = 0; frame < 60; frame++)

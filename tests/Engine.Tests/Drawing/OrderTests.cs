@@ -37,14 +37,16 @@ public class OrderTests
             new Canvas { IsOverScreen = true },
             new SceneObject("panel") { new Rectangle(200, 100), new Image(Color.Red) },
             new SceneObject("elsewhere") { new Rectangle(200, 100, 300), new Image(Color.Red) },
-            new SceneObject("cut off") { new Rectangle(40, 40, 100), new Clip(), new SceneObject("outside") { new Rectangle(400, 40), new Image(Color.Red) } },
+            new SceneObject("cut off") { new Rectangle(40, 40, 100), new Clip(),
+                new SceneObject("outside") { new Rectangle(400, 40), new Image(Color.Red) } },
         });
         run.Frame();
 
         var hits = new List<PointerHit>();
         Display.HitsAt(new(640, 360), hits);
 
-        Assert.Equal(["panel", "other camera", "high layer", "high order", "near", "second", "first", "far", "in group, high", "in group, low"],
+        Assert.Equal(["panel", "other camera", "high layer", "high order", "near", "second", "first", "far", "in group, high",
+            "in group, low"],
             hits.Select(hit => hit.Object!.Name));
     }
 

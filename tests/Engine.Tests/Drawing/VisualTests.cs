@@ -71,9 +71,11 @@ public class VisualTests
         for (var attempt = 0; attempt < 20; attempt++)
         {
             float size = Chance.Float(0.2f, 0.7f), left = Chance.Float(-3, -2);
-            for (var i = 0; i < row.Count; i++) (row[i].LocalPosition, row[i].LocalScale) = (new(left + (i + 0.5f) * size, 0, 0), new(size));
+            for (var i = 0; i < row.Count; i++) (row[i].LocalPosition, row[i].LocalScale) = (new(left + (i + 0.5f) * size, 0, 0),
+                new(size));
             using var picture = Display.Picture();
-            for (var x = (int)((left + 4) * 100) + 1; x < (int)((left + 4 + 8 * size) * 100) - 1; x++) Assert.Equal(SKColors.White, picture.GetPixel(x, 299));
+            for (var x = (int)((left + 4) * 100) + 1; x < (int)((left + 4 + 8 * size) * 100) - 1; x++)
+                Assert.Equal(SKColors.White, picture.GetPixel(x, 299));
         }
     }
 
@@ -139,7 +141,8 @@ public class VisualTests
     [Fact]
     public void Particles_live_on_after_a_stop_until_they_are_cleared()
     {
-        var particles = new Particles { Picture = Square(Color.White).Picture, Burst = 5, Rate = 60, Life = new(0.5f), Repeats = false, Duration = 10, PlaysAtStart = false };
+        var particles = new Particles { Picture = Square(Color.White).Picture, Burst = 5, Rate = 60, Life = new(0.5f), Repeats = false,
+            Duration = 10, PlaysAtStart = false };
         using var run = Begin(particles, out var target);
         run.Play(0.1);
         Assert.Equal(0, particles.Count);

@@ -7,7 +7,8 @@ namespace NV.Engine.Tests;
 public sealed class PointerTests : IDisposable
 {
     /// <summary>Writes down what it hears, in the words of the tests below.</summary>
-    sealed class Listener(List<string> heard) : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit, IDragStart, IDrag, IDragEnd, IPointerScroll
+    sealed class Listener(List<string> heard) : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit, IDragStart,
+        IDrag, IDragEnd, IPointerScroll
     {
         public Action<string>? Then;
 
@@ -176,7 +177,8 @@ public sealed class PointerTests : IDisposable
     {
         var first = SyntheticPointer.Click(_card.Object.Child("part")!);
         Assert.Equal("enter down up click exit", string.Join(" ", _heard));
-        Assert.Equal((_card.Object, _card.Object.Child("part"), new Vector2(640, 360)), (first.Pressed, first.PressHit.Object, first.Position));
+        Assert.Equal((_card.Object, _card.Object.Child("part"), new Vector2(640, 360)),
+            (first.Pressed, first.PressHit.Object, first.Position));
         Assert.NotSame(first, SyntheticPointer.Click(new Vector2(640, 360)));
         Take();
 

@@ -5,7 +5,9 @@ namespace NV.Engine.Tests;
 
 public class LayoutTests
 {
-    /// <summary>Left edges and widths of three children, 40, 60 and 80 wide, in a row of 300 with 10 between them and at the edges.</summary>
+    /// <summary>
+    /// Left edges and widths of three children, 40, 60 and 80 wide, in a row of 300 with 10 between them and at the edges.
+    /// </summary>
     [Theory]
     [InlineData(0, (Axis)0, (Axis)0, 300, new float[] { 10, 40, 60, 60, 130, 80 })]
     [InlineData(1, (Axis)0, (Axis)0, 300, new float[] { 90, 40, 140, 60, 210, 80 })]
@@ -23,7 +25,8 @@ public class LayoutTests
 
         Layout.Force(tree);
 
-        var places = children.SelectMany(child => new[] { child.LocalPosition.X - child.Rectangle!.Size.X / 2 + width / 2, child.Rectangle.Size.X }).ToArray();
+        var places = children.SelectMany(child => new[] { child.LocalPosition.X - child.Rectangle!.Size.X / 2 + width / 2,
+            child.Rectangle.Size.X }).ToArray();
         Assert.Equal(expected, places, (a, b) => Math.Abs(a - b) < 0.01f);
     }
 
@@ -67,7 +70,8 @@ public class LayoutTests
         using var run = new SteppedRun();
         var grid = new SceneObject("grid")
         {
-            new Rectangle(width, 10) { Pivot = new(0, 1) }, new Grid { Cell = new(100, 50), Spacing = new(15, 5), Columns = columns }, new FitContent(Axis.Y),
+            new Rectangle(width, 10) { Pivot = new(0, 1) }, new Grid { Cell = new(100, 50), Spacing = new(15, 5), Columns = columns },
+                new FitContent(Axis.Y),
         };
         for (var i = 0; i < 5; i++) grid.Add(Child(1, 1));
 
@@ -87,7 +91,8 @@ public class LayoutTests
     {
         using var run = new SteppedRun();
         var shape = new Rectangle(100, 10);
-        Layout.Force(new("parent") { new Rectangle(300, 200), new SceneObject("shape") { shape, new KeepAspect { Mode = mode, Ratio = 2 } } });
+        Layout.Force(new("parent") { new Rectangle(300, 200),
+            new SceneObject("shape") { shape, new KeepAspect { Mode = mode, Ratio = 2 } } });
         Assert.Equal(new(width, height), shape.Size);
     }
 
@@ -97,7 +102,8 @@ public class LayoutTests
     [InlineData(768, 1024, CanvasScaling.Fit, 0, 800, 1066.6667f, 0.96f)]
     [InlineData(1280, 720, CanvasScaling.Match, 1, 1066.6667f, 600, 1.2f)]
     [InlineData(1280, 720, CanvasScaling.Constant, 0, 640, 360, 2)]
-    public void A_canvas_fills_the_screen_before_its_camera(int width, int height, CanvasScaling scaling, float match, float canvasWidth, float canvasHeight, float factor)
+    public void A_canvas_fills_the_screen_before_its_camera(int width, int height, CanvasScaling scaling, float match, float canvasWidth,
+        float canvasHeight, float factor)
     {
         using var run = new SteppedRun();
         Screen.Resize(width, height);

@@ -31,7 +31,8 @@ static class TestControls
         {
             Looks =
             [
-                new(face) { HoveredColor = "#4C88F8", PressedColor = "#1D4BB0", DisabledColor = "#D5DCE6", HoveredRise = 2, PressedRise = -4 },
+                new(face) { HoveredColor = "#4C88F8", PressedColor = "#1D4BB0", DisabledColor = "#D5DCE6", HoveredRise = 2,
+                    PressedRise = -4 },
                 new(ring) { ShownIn = ControlState.Focused },
             ],
         };
@@ -50,7 +51,8 @@ static class TestControls
             new SceneObject("track")
             {
                 Rectangle.Filling(20, 24, 20, 24), new Image(Plate) { Color = "#D5DCE6" },
-                new SceneObject("fill") { fill, new Image(Plate) { Color = "#2F6FED" } }, new SceneObject("knob") { knob, new Image(Plate) { Color = "#23324A" } },
+                new SceneObject("fill") { fill, new Image(Plate) { Color = "#2F6FED" } },
+                    new SceneObject("knob") { knob, new Image(Plate) { Color = "#23324A" } },
             },
         };
         return slider;
@@ -84,7 +86,8 @@ static class TestControls
     {
         var handle = new Rectangle(12, 12);
         var bar = new ScrollBar { Direction = direction, Handle = handle };
-        _ = new SceneObject("bar") { place, new Image(Plate) { Color = "#D5DCE6" }, bar, new SceneObject("handle") { handle, new Image(Plate) { Color = "#5B6B84" } } };
+        _ = new SceneObject("bar") { place, new Image(Plate) { Color = "#D5DCE6" }, bar,
+            new SceneObject("handle") { handle, new Image(Plate) { Color = "#5B6B84" } } };
         return bar;
     }
 
@@ -116,10 +119,12 @@ static class TestControls
         var item = Button("", width: 180);
         list.Content!.Object.Add(item.Object);
         var ring = Ring();
-        var dropDown = new DropDown { Caption = caption, List = list.Object, Item = item, Looks = [new(ring) { ShownIn = ControlState.Focused }] };
+        var dropDown = new DropDown { Caption = caption, List = list.Object, Item = item,
+            Looks = [new(ring) { ShownIn = ControlState.Focused }] };
         _ = new SceneObject("drop-down")
         {
-            new Rectangle(240, 60, x, y), new Image(Plate), dropDown, new SceneObject("caption") { Rectangle.Filling(), caption }, ring, list.Object,
+            new Rectangle(240, 60, x, y), new Image(Plate), dropDown, new SceneObject("caption") { Rectangle.Filling(), caption }, ring,
+                list.Object,
         };
         return dropDown;
     }

@@ -40,7 +40,8 @@ public sealed class ActionTests : IDisposable
             (new(whole, "==", real, "yes", "no"), "Yes"), (new(whole, "!=", 2, "yes"), "End"), (new(whole, ">=", 3, null, "no"), "No"),
             (new(text, "==", "b", "yes", "no"), "Yes"), (new(text, "!=", "b", "yes", "no"), "No"),
             (new(none, "==", default(SceneObject), "yes", "no"), "Yes"), (new(none, "==", _thing, "yes", "no"), "No"),
-            (new(_machine.Declare("e", DayOfWeek.Friday), "==", "friday", "yes", "no"), "Yes"), (new(true, "yes"), "Yes"), (new(false, "yes", "no"), "No"),
+            (new(_machine.Declare("e", DayOfWeek.Friday), "==", "friday", "yes", "no"), "Yes"), (new(true, "yes"), "Yes"),
+                (new(false, "yes", "no"), "No"),
         }) Assert.Equal(expected, Play(condition));
         Assert.Empty(_errors);
     }
@@ -51,7 +52,8 @@ public sealed class ActionTests : IDisposable
         var (whole, real, text, thing) = (_machine.Int("i", 2), _machine.Float("f", 2), _machine.Text("t"), _machine.Thing("o", _thing));
         var (items, item, count) = (_machine.Declare<string[]>("a", ["x", "y"]), _machine.Text("item"), _machine.Int("n"));
         var old = items.Value;
-        Play(new Add(whole, 3), new Add(real, -0.5f), new Set(count, real), new Set(thing, null), new Format(text, "{0} of {1:0.0}", whole, real),
+        Play(new Add(whole, 3), new Add(real, -0.5f), new Set(count, real), new Set(thing, null),
+            new Format(text, "{0} of {1:0.0}", whole, real),
             new Put(items, null, "z"), new Put(items, 0, "w"), new Pick(items, 2, item), new Length(items, count));
         Assert.Equal((5, 1.5f, null, "5 of 1.5"), (whole.Value, real.Value, thing.Value, text.Value));
         Assert.Equal(("w y z", "z", 3), (string.Join(' ', items.Value), item.Value, count.Value));
@@ -90,7 +92,8 @@ public sealed class ActionTests : IDisposable
     [Fact]
     public void Objects_and_other_machines_obey()
     {
-        var other = new StateMachine("other") { States = [new("A") { new Delay(99) }, new("B") { new Delay(99) }, new("C")], Always = [On("b", "B"), On("c", "C")] };
+        var other = new StateMachine("other") { States = [new("A") { new Delay(99) }, new("B") { new Delay(99) }, new("C")],
+            Always = [On("b", "B"), On("c", "C")] };
         _thing.Add(other);
         _thing.LocalPosition = new(1, 0, 0);
         _place.LocalPosition = new(0, 1, 0);
@@ -109,12 +112,15 @@ public sealed class ActionTests : IDisposable
     public void Actions_come_back_from_scene_data()
     {
         var shared = Machines.Global("Shared", 1);
-        var (count, text, items, item) = (_machine.Int("n", 1), _machine.Text("t"), _machine.Declare<string[]>("a", ["x"]), _machine.Text("item"));
+        var (count, text, items, item) = (_machine.Int("n", 1), _machine.Text("t"), _machine.Declare<string[]>("a", ["x"]),
+            _machine.Text("item"));
         var (probe, lamp) = (new Probe("probe"), new SceneObject("lamp"));
         _machine.States =
         [
-            new("A") { new Add(count, 2), new Put(items, null, "y"), new Pick(items, 1, item), new Length(items, count), new If(count, "==", 2, "yes"), On("yes", "B") },
-            new("B") { new Add(shared, count), new Hide(lamp), new Turn(probe, false), Call(probe, p => p.IsOn), new Format(text, "{0} {1}", item, count), new Broadcast("none"), new Send("go", _machine), On("go", "C") },
+            new("A") { new Add(count, 2), new Put(items, null, "y"), new Pick(items, 1, item), new Length(items, count),
+                new If(count, "==", 2, "yes"), On("yes", "B") },
+            new("B") { new Add(shared, count), new Hide(lamp), new Turn(probe, false), Call(probe, p => p.IsOn),
+                new Format(text, "{0} {1}", item, count), new Broadcast("none"), new Send("go", _machine), On("go", "C") },
             new("C") { new Reparent(lamp, null), new Set(count, 9), new Delay(0.01f), new WaitForChange(text, "no") },
         ];
         var writer = new SceneWriter();
@@ -126,7 +132,8 @@ public sealed class ActionTests : IDisposable
             Scenes.Active.Add(tree);
             _run.Play(0.1);
             var machine = tree.Get<StateMachine>()!;
-            Assert.Equal(("C", 9, "y 2", "y"), (machine.ActiveStateName, machine.Get<int>("n"), machine.Get<string>("t"), machine.Get<string>("item")));
+            Assert.Equal(("C", 9, "y 2", "y"), (machine.ActiveStateName, machine.Get<int>("n"), machine.Get<string>("t"),
+                machine.Get<string>("item")));
             Assert.Equal((false, 0), (tree.Get<Probe>()!.IsOn, tree.Children.Count));
         }
         Assert.Equal(5, shared.Value);
@@ -139,8 +146,10 @@ public sealed class ActionTests : IDisposable
         var (whole, text, items) = (_machine.Int("i"), _machine.Text("t"), _machine.Declare<int[]>("a", []));
         Assert.All(new MachineAction[]
         {
-            new If(whole, "=", 1, "yes"), new If(whole, "==", _thing, "yes"), new If(text, "<", 1, "yes"), new Set(1, 2), new Set(whole, null), new Set(whole, _thing),
-            new Add(text, 1), new Add(1, 1), new Format(text, "{1}", whole), new Pick(whole, 0, whole), new Put(items, 0, _thing), new Length(whole, whole),
+            new If(whole, "=", 1, "yes"), new If(whole, "==", _thing, "yes"), new If(text, "<", 1, "yes"), new Set(1, 2),
+                new Set(whole, null), new Set(whole, _thing),
+            new Add(text, 1), new Add(1, 1), new Format(text, "{1}", whole), new Pick(whole, 0, whole), new Put(items, 0, _thing),
+                new Length(whole, whole),
             new WaitForChange(1), new Send(""), new Broadcast(""),
         }, action => Assert.NotNull(action.ErrorCheck()));
     }

@@ -78,7 +78,8 @@ public sealed class MachineTests : IDisposable
     [Fact]
     public void States_that_finish_on_entry_chain_in_one_frame()
     {
-        var machine = Play(new("A") { Act("a1"), Act("a2"), Then("B") }, new("B") { Then("C") }, new("C") { Act("c", Stay), Act("d"), Then("A") });
+        var machine = Play(new("A") { Act("a1"), Act("a2"), Then("B") }, new("B") { Then("C") },
+            new("C") { Act("c", Stay), Act("d"), Then("A") });
         Assert.Equal(("C", "+a1 +a2 -a1 -a2 +c +d"), (machine.ActiveStateName, Heard));
         machine.Object.DestroyNow();
         Assert.Equal("-c -d", Heard);
@@ -89,9 +90,12 @@ public sealed class MachineTests : IDisposable
     public void A_visit_that_is_over_neither_finishes_nor_sends()
     {
         var machine = Play(
-            new("A") { Act("a", a => { a.SendIt("go"); a.SendIt("wrong"); a.FinishIt(); }), Act("never"), On("go", "B"), On("wrong", "Wrong") },
-            new("B") { Act("b", Stay, exit: b => { b.SendIt("wrong"); b.FinishIt(); }), On("wrong", "Wrong"), On("on", "C"), Then("Wrong") },
-            new("C") { Act("c", c => c.FinishIt(), exit: c => c.Machine!.Send("wrong")), Act("u", Stay, u => { u.SendIt("next"); u.SendIt("wrong"); }), On("next", "D"), On("wrong", "Wrong") },
+            new("A") { Act("a", a => { a.SendIt("go"); a.SendIt("wrong"); a.FinishIt(); }), Act("never"), On("go", "B"),
+                On("wrong", "Wrong") },
+            new("B") { Act("b", Stay, exit: b => { b.SendIt("wrong"); b.FinishIt(); }), On("wrong", "Wrong"), On("on", "C"),
+                Then("Wrong") },
+            new("C") { Act("c", c => c.FinishIt(), exit: c => c.Machine!.Send("wrong")),
+                Act("u", Stay, u => { u.SendIt("next"); u.SendIt("wrong"); }), On("next", "D"), On("wrong", "Wrong") },
             new("D") { Act("d", Stay), On("wrong", "E") },
             new("E") { Act("e", Stay) }, new("Wrong"));
         Assert.Equal(("B", "+a -a +b"), (machine.ActiveStateName, Heard));
@@ -105,7 +109,8 @@ public sealed class MachineTests : IDisposable
     public void Callbacks_finish_during_their_visit_and_only_send_after_it()
     {
         var tap = Act("tap", a => { if (a.Sends == null) a.Listen(""); });
-        var machine = Play(new("A") { tap, Then("B") }, new("B") { Act("b", Stay), On("late", "C"), Then("Wrong") }, new("C") { Act("c", Stay), On("again", "A") }, new("Wrong"));
+        var machine = Play(new("A") { tap, Then("B") }, new("B") { Act("b", Stay), On("late", "C"), Then("Wrong") },
+            new("C") { Act("c", Stay), On("again", "A") }, new("Wrong"));
         tap.Tap();
         Assert.Equal("A", machine.ActiveStateName); // it moves on after its pass
         _run.Frame();
@@ -155,7 +160,8 @@ public sealed class MachineTests : IDisposable
     [Fact]
     public void A_loop_without_end_leaves_time_for_the_rest()
     {
-        var bySending = Play(new("A") { Act("a", a => a.SendIt("b")), On("b", "B") }, new("B") { Act("b", a => a.SendIt("a")), On("a", "A") });
+        var bySending = Play(new("A") { Act("a", a => a.SendIt("b")), On("b", "B") },
+            new("B") { Act("b", a => a.SendIt("a")), On("a", "A") });
         var byFinishing = Play(new("A") { Then("B") }, new("B") { Then("A") });
         var after = 0;
         Play(new State("S") { Act("s", Stay, _ => after++) });
@@ -175,7 +181,8 @@ public sealed class MachineTests : IDisposable
     {
         var machine = new StateMachine("m");
         var count = machine.Int("Count");
-        machine.States = [new("A") { new Add(count, 1), Act("a"), Then("B") }, new("B") { Act("b", Stay), Act("off", a => a.Machine!.IsOn = false), Act("rest", Stay), On("x", "A") }];
+        machine.States = [new("A") { new Add(count, 1), Act("a"), Then("B") },
+            new("B") { Act("b", Stay), Act("off", a => a.Machine!.IsOn = false), Act("rest", Stay), On("x", "A") }];
         _scene.Add(new SceneObject("o") { machine });
         _run.Frame();
         Assert.Equal(("", "+a -a +b +off -b -off"), (machine.ActiveStateName, Heard));
@@ -239,7 +246,9 @@ public sealed class MachineTests : IDisposable
     {
         var machine = new StateMachine("m")
         {
-            States = [new("A") { Act("a", Stay), On("stop", "B") }, new("B") { Act("b", Stay, exit: a => { if (a.Sends == "force") a.Machine!.Force("D"); }) }, new("C") { Act("c", Stay) }, new("D") { Act("d", Stay) }],
+            States = [new("A") { Act("a", Stay), On("stop", "B") },
+                new("B") { Act("b", Stay, exit: a => { if (a.Sends == "force") a.Machine!.Force("D"); }) }, new("C") { Act("c", Stay) },
+                new("D") { Act("d", Stay) }],
             Always = [On("stop", "C"), On("lost", "Nowhere")],
         };
         _scene.Add(new SceneObject("o") { machine });
@@ -265,8 +274,10 @@ public sealed class MachineTests : IDisposable
     public void Machines_that_call_each_other_back_stay_in_step()
     {
         var (one, two) = (new StateMachine("one"), new StateMachine("two"));
-        one.States = [new("Ask") { new Send("question", two), Act("one"), Then("Wrong") , On("answer", "Heard") }, new("Heard") { Act("heard", Stay), Then("Wrong") }, new("Wrong")];
-        two.States = [new("Listen") { Act("two", Stay), On("question", "Answer") }, new("Answer") { new Send("answer", one), Act("after"), Then("Listen") }];
+        one.States = [new("Ask") { new Send("question", two), Act("one"), Then("Wrong") , On("answer", "Heard") },
+            new("Heard") { Act("heard", Stay), Then("Wrong") }, new("Wrong")];
+        two.States = [new("Listen") { Act("two", Stay), On("question", "Answer") },
+            new("Answer") { new Send("answer", one), Act("after"), Then("Listen") }];
         _scene.Add(new SceneObject("o") { one, two });
         _run.Frame();
         Assert.Equal(("Heard", "Listen"), (one.ActiveStateName, two.ActiveStateName));
@@ -276,7 +287,9 @@ public sealed class MachineTests : IDisposable
     [Fact]
     public void A_broken_action_ends_alone()
     {
-        var machine = Play(new("A") { Act("a", _ => throw new InvalidOperationException("one"), exit: _ => throw new InvalidOperationException("two")), Act("b"), Then("B") }, new("B") { Act("c", Stay) });
+        var machine =
+            Play(new("A") { Act("a", _ => throw new InvalidOperationException("one"),
+            exit: _ => throw new InvalidOperationException("two")), Act("b"), Then("B") }, new("B") { Act("c", Stay) });
         Assert.Equal(("B", "+a +b -a -b +c"), (machine.ActiveStateName, Heard));
         Assert.Equal(["one", "two"], _errors.Select(error => error[^3..]));
         Assert.All(_errors, error => Assert.Contains("'m' on 'o' in state 'A'", error));

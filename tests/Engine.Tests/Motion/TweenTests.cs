@@ -16,7 +16,8 @@ public sealed class TweenTests : IDisposable
 
     Action Hear(string word) => () => _heard.Add(word);
 
-    static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"{actual} instead of {expected}");
+    static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-3f,
+        $"{actual} instead of {expected}");
 
     [Fact]
     public void Easings_begin_at_0_end_at_1_and_mirror_each_other()
@@ -144,7 +145,8 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void A_sequence_can_play_back()
     {
-        new Sequence { Tween.MoveLocal(_card, Axis.X, 1, 0.5f).Ease(Ease.Linear), Tween.MoveLocal(_card, Axis.Y, 1, 0.5f).Ease(Ease.Linear) }
+        new Sequence { Tween.MoveLocal(_card, Axis.X, 1, 0.5f).Ease(Ease.Linear), Tween.MoveLocal(_card, Axis.Y, 1, 0.5f)
+            .Ease(Ease.Linear) }
             .Repeat(2, thereAndBack: true);
         _run.Play(1.25);
         AssertNear(new(1, 0.5f, 0), _card.LocalPosition);

@@ -41,8 +41,10 @@ public sealed class CopyTests : IDisposable
         var place = machine.Thing("Place", child);
         var all = Machines.Global("All", 1);
         machine.States = [new("s") { new Keep { _holder = holder, Where = place }, new Set(all, 2) }];
-        (holder._self, holder._child, holder._outside, holder._list, holder._array) = (holder, child, outside, [child, null, outside, gone], [machine, holder]);
-        (holder._map["c"], holder._slot, holder._machine, holder._callback, holder.Runtime) = (child, new() { _target = child, _number = 3 }, machine, () => { }, 5);
+        (holder._self, holder._child, holder._outside, holder._list, holder._array) = (holder, child, outside, [child, null, outside, gone],
+            [machine, holder]);
+        (holder._map["c"], holder._slot, holder._machine, holder._callback, holder.Runtime) =
+            (child, new() { _target = child, _number = 3 }, machine, () => { }, 5);
         var tree = new SceneObject("tree") { holder, machine, child };
         child.IsActive = false;
         tree.LocalPosition = new(1, 2, 3);

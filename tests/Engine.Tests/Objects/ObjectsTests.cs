@@ -35,7 +35,8 @@ public sealed class ObjectsTests : IDisposable
         var tree = Tree("a", new BusyProbe("a"), Tree("b", new BusyProbe("b")));
         Assert.Equal("", Hear(() => { }));
 
-        Assert.Equal("a created, b created, a on, b on, a started, b started, a update, b update, a late, b late", Hear(() => _scene.Add(tree)));
+        Assert.Equal("a created, b created, a on, b on, a started, b started, a update, b update, a late, b late",
+            Hear(() => _scene.Add(tree)));
         Assert.Equal("a fixed, b fixed, a update, b update, a late, b late", Hear(() => { }));
         Assert.Equal("a off, b off, a destroyed, b destroyed", Hear(() =>
         {
@@ -77,7 +78,8 @@ public sealed class ObjectsTests : IDisposable
     public void Hooks_hold_while_one_of_them_changes_the_tree(string what, string hook, Action<Probe> act, string expected)
     {
         Assert.NotEmpty(what);
-        Assert.Equal(expected, Hear(() => _scene.Add(Tree("a", new Probe("a").When(hook, act), new Probe("b"), Tree("c", new Probe("c"))))));
+        Assert.Equal(expected,
+            Hear(() => _scene.Add(Tree("a", new Probe("a").When(hook, act), new Probe("b"), Tree("c", new Probe("c"))))));
     }
 
     [Fact]

@@ -5,15 +5,18 @@ namespace NV.Engine.Tests;
 
 public class PlaceTests
 {
-    static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"{actual} instead of {expected}");
+    static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-3f,
+        $"{actual} instead of {expected}");
 
     [Fact]
     public void An_object_keeps_its_place_under_a_new_parent()
     {
         using var run = new SteppedRun();
         var scene = Scenes.Create("Test");
-        var parent = scene.Add(new SceneObject("parent") { LocalPosition = new(3, -1, 2), LocalAngles = new(0, 0, 90), LocalScale = new(2, 2, 2) });
-        var child = scene.Add(new SceneObject("child") { LocalPosition = new(5, 1, 0), LocalAngles = new(0, 0, 30), LocalScale = new(1, 3, 1) });
+        var parent = scene.Add(new SceneObject("parent") { LocalPosition = new(3, -1, 2), LocalAngles = new(0, 0, 90),
+            LocalScale = new(2, 2, 2) });
+        var child = scene.Add(new SceneObject("child") { LocalPosition = new(5, 1, 0), LocalAngles = new(0, 0, 30),
+            LocalScale = new(1, 3, 1) });
 
         child.MoveTo(parent);
         Near(new(5, 1, 0), child.Position);

@@ -47,7 +47,8 @@ public class CallbacksTests
         using var run = new SteppedRun();
         var (heard, errors) = (new List<string>(), new List<string>());
         Log.Written += line => errors.Add(line.Message);
-        Listener first = new("first", heard), broken = new("broken", heard), gone = new("gone", heard), off = new("off", heard), last = new("last", heard);
+        Listener first = new("first", heard), broken = new("broken", heard), gone = new("gone", heard), off = new("off", heard),
+            last = new("last", heard);
         var scene = Scenes.Create("Test");
         foreach (var listener in new[] { first, broken, gone, off, last }) scene.Add(new SceneObject("o") { listener });
         EventHandler? happened = null;

@@ -51,7 +51,8 @@ public class FailureTests
         scene.Add(new("Camera") { new Camera() });
         var broken = new Broken();
         var machine = new StateMachine("m") { States = [new("A") { Flow.Call(broken, b => b.Throw()), Flow.Then("B") }, new("B")] };
-        var thing = scene.Add(new("broken") { new Rectangle(1, 1), new FitContent(), broken, new BrokenVisual(), new BoxCollider(2, 2), new Body(), machine });
+        var thing = scene.Add(new("broken") { new Rectangle(1, 1), new FitContent(), broken, new BrokenVisual(), new BoxCollider(2, 2),
+            new Body(), machine });
         scene.Add(new("behind") { new BoxCollider(1, 1), new BrokenFocus() }).LocalPosition = new(0, 0, 1);
         scene.Add(new("probe") { new BusyProbe("probe") });
         broken.Start(broken.Steps());
@@ -70,7 +71,8 @@ public class FailureTests
         run.Frame();
 
         Assert.Equal("probe fixed, probe update, probe late", Probe.Heard);
-        Assert.Equal(["call", "created", "destroyed", "enter", "focus", "layout", "off", "on", "paint", "posted", "press", "routine", "started", "touch", "tween", "update"], errors.Distinct().Order());
+        Assert.Equal(["call", "created", "destroyed", "enter", "focus", "layout", "off", "on", "paint", "posted", "press", "routine",
+            "started", "touch", "tween", "update"], errors.Distinct().Order());
         Assert.Single(errors, "layout"); // a step that fails with every frame fills no log
     }
 

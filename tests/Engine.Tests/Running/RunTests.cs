@@ -72,7 +72,8 @@ public sealed class RunTests
         run.Run.Post(() => { heard.Add($"frame {Clock.Frame}"); run.Run.Post(() => heard.Add($"frame {Clock.Frame}")); });
         run.Frame();
         run.Frame();
-        Assert.Equal(["InvalidOperationException: broken", "frame 1", "frame 2"], heard.Select(line => line[(line.IndexOf(": Inv") is var at and >= 0 ? at + 2 : 0)..]));
+        Assert.Equal(["InvalidOperationException: broken", "frame 1", "frame 2"],
+            heard.Select(line => line[(line.IndexOf(": Inv") is var at and >= 0 ? at + 2 : 0)..]));
     }
 
     [Fact]
@@ -83,7 +84,8 @@ public sealed class RunTests
         Log.Written += line => errors.Add(line.Message);
         Scenes.Source = static name => name switch
         {
-            "good" => Task.Run(async () => { await Task.Delay(20); return (IReadOnlyList<SceneObject>)[new SceneObject("root") { new Probe("probe") }]; }),
+            "good" =>
+                Task.Run(async () => { await Task.Delay(20); return (IReadOnlyList<SceneObject>)[new SceneObject("root") { new Probe("probe") }]; }),
             "bad" => Task.FromException<IReadOnlyList<SceneObject>>(new InvalidDataException("torn")),
             _ => null,
         };
@@ -120,8 +122,10 @@ public sealed class RunTests
                 Preferences.Delete("gone");
                 using (new SteppedRun(new() { DataFolder = folder }))
                 {
-                    Assert.Equal(("a\"ñ", 3, 3f, false), (Preferences.Get("text", ""), Preferences.Get("whole", 0), Preferences.Get("real", 0f), Preferences.Has("gone")));
-                    Assert.Equal(("x", 9, 9f), (Preferences.Get("whole", "x"), Preferences.Get("real", 9), Preferences.Get("whole", 9f))); // another kind
+                    Assert.Equal(("a\"ñ", 3, 3f, false),
+                        (Preferences.Get("text", ""), Preferences.Get("whole", 0), Preferences.Get("real", 0f), Preferences.Has("gone")));
+                    // another kind
+                    Assert.Equal(("x", 9, 9f), (Preferences.Get("whole", "x"), Preferences.Get("real", 9), Preferences.Get("whole", 9f)));
                 }
             }
             var file = Path.Combine(folder, "preferences.json");

@@ -30,7 +30,8 @@ static class Statics
         if (value is null or string or Array or Delegate or Type or ValueType) return false;
         var type = value.GetType();
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(PerRun<>)) return false;
-        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(ConcurrentDictionary<,>)) return !_keysOfCaches.Contains(type.GetGenericArguments()[0]);
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(ConcurrentDictionary<,>))
+            return !_keysOfCaches.Contains(type.GetGenericArguments()[0]);
         if (value is ICollection { Count: 0 }) return true;
         if (type.Namespace?.StartsWith("NV", StringComparison.Ordinal) != true) return false;
         return type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Any(field => !field.IsInitOnly);

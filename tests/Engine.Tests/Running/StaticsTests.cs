@@ -26,7 +26,8 @@ public class StaticsTests
     public void Shared_state_is_found()
     {
         var own = typeof(StaticsTests).FullName + ".";
-        Assert.Equal([own + nameof(_written), own + nameof(_empty)], Statics.Writable(typeof(StaticsTests).Assembly).Where(name => name.StartsWith(own)));
+        Assert.Equal([own + nameof(_written), own + nameof(_empty)], Statics.Writable(typeof(StaticsTests).Assembly)
+            .Where(name => name.StartsWith(own)));
         Assert.Equal((0, 0, 1, null), (_written = 0, _empty.Count, _table.Length, _object)); // so that all are used
         Assert.NotNull(_cell);
     }

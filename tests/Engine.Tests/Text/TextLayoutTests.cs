@@ -37,7 +37,8 @@ public class TextLayoutTests
             Assert.Equal(character, layout.CharacterOfSource(layout.SourceOf(character)));
         }
         Assert.Equal(source.IndexOf('l'), layout.SourceOf(3));
-        Assert.Equal(("<br>", 2), (source[layout.Characters[4].Source..layout.Characters[4].SourceEnd], layout.CharacterOfSource(source.IndexOf("<b>"))));
+        Assert.Equal(("<br>", 2), (source[layout.Characters[4].Source..layout.Characters[4].SourceEnd],
+            layout.CharacterOfSource(source.IndexOf("<b>"))));
     }
 
     [Fact]
@@ -56,7 +57,8 @@ public class TextLayoutTests
         const string source = "<link=\"two words\">a b</link> <link=#1><b>c</b></link><link></link> <link=\"open\">d";
         var layout = TextLayout.Of(source, _options);
 
-        Assert.Equal([("two words", "a b", 0), ("#1", "c", 4), ("", "", 5), ("open", "d", 6)], layout.Links.Select(link => (link.Id, link.Text, link.First)));
+        Assert.Equal([("two words", "a b", 0), ("#1", "c", 4), ("", "", 5), ("open", "d", 6)],
+            layout.Links.Select(link => (link.Id, link.Text, link.First)));
         Assert.All(layout.Links, link => Assert.StartsWith(link.Id, source[link.IdSource..]));
     }
 
@@ -128,7 +130,8 @@ public class TextLayoutTests
         var layout = InBox("a\nb\nc\nd<page>e", 100, height, options);
 
         Assert.Equal(3, layout.PageCount);
-        Assert.Equal("cd", string.Concat(layout.Characters.Where(character => character.IsVisible).Select(character => layout.Text[character.Text])));
+        Assert.Equal("cd",
+            string.Concat(layout.Characters.Where(character => character.IsVisible).Select(character => layout.Text[character.Text])));
         Assert.Equal(layout.Lines[0].Baseline, layout.Lines[2].Baseline, 0.01f);
         Assert.Equal(2, layout.LineAt(layout.Lines[0].Box.Center)); // not the hidden one at the same place
     }
@@ -138,7 +141,8 @@ public class TextLayoutTests
     {
         const string text = "the red hen sat on a log and <b>slept</b> all day long";
         string Shown(TextOptions options) => InBox(text, 120, 40, options) is var layout
-            ? string.Concat(layout.Characters.Where(character => character.IsVisible).Select(character => layout.Text[character.Text])) : "";
+            ? string.Concat(layout.Characters.Where(character => character.IsVisible).Select(character => layout.Text[character.Text]))
+                : "";
 
         Assert.Equal("theredhensatonalogandsleptalldaylong", Shown(_options));
         Assert.Equal("theredhen", Shown(_options with { Overflow = TextOverflow.Clip }));
@@ -155,9 +159,11 @@ public class TextLayoutTests
     public void A_point_hits_letter_word_and_link()
     {
         var layout = InBox("one, <link=\"x\">two three</link>\nfour", 400, 100);
-        Vector2 On(int character) => new((layout.Characters[character].Left + layout.Characters[character].Right) / 2, layout.Characters[character].Baseline);
+        Vector2 On(int character) => new((layout.Characters[character].Left + layout.Characters[character].Right) / 2,
+            layout.Characters[character].Baseline);
 
-        for (var i = 0; i < layout.Characters.Length - 5; i++) Assert.Equal(layout.Characters[i].IsVisible ? i : -1, layout.CharacterAt(On(i)));
+        for (var i = 0; i < layout.Characters.Length - 5; i++)
+            Assert.Equal(layout.Characters[i].IsVisible ? i : -1, layout.CharacterAt(On(i)));
         Assert.Equal((0, -1, 1, 3), (layout.WordAt(On(1)), layout.WordAt(On(3)), layout.WordAt(On(6)), layout.WordAt(On(16))));
         Assert.Equal((-1, 0, 0, -1), (layout.LinkAt(On(1)), layout.LinkAt(On(6)), layout.LinkAt(On(8)), layout.LinkAt(On(16))));
         Assert.Equal((-1, -1), (layout.LineAt(new(5, -5)), layout.CharacterAt(new(399, 90))));
@@ -166,7 +172,8 @@ public class TextLayoutTests
     [Fact]
     public void Hidden_letters_keep_their_width_and_cells_are_equally_wide()
     {
-        Assert.Equal(TextLayout.Of("abc", _options).PreferredWidth, TextLayout.Of("a<alpha=#00>b<alpha=#FF>c", _options).PreferredWidth, 0.01f);
+        Assert.Equal(TextLayout.Of("abc", _options).PreferredWidth, TextLayout.Of("a<alpha=#00>b<alpha=#FF>c", _options).PreferredWidth,
+            0.01f);
 
         var culture = System.Globalization.CultureInfo.CurrentCulture;
         System.Globalization.CultureInfo.CurrentCulture = new("es-ES");

@@ -45,7 +45,8 @@ public sealed class TouchingTests : IDisposable
         "capsule" => new CapsuleCollider(2, 1),
         "diamond" => new PolygonCollider(new(-1, 0), new(0, -1), new(1, 0), new(0, 1)),
         "small" => new BoxCollider(0.5f, 0.5f),
-        _ => new PolygonCollider(new(0, -1), new(1, -1), new(1, 1), new(0, 1), new(0, 0.9f), new(0.9f, 0.9f), new(0.9f, -0.9f), new(0, -0.9f)),
+        _ => new PolygonCollider(new(0, -1), new(1, -1), new(1, 1), new(0, 1), new(0, 0.9f), new(0.9f, 0.9f), new(0.9f, -0.9f),
+            new(0, -0.9f)),
     };
 
     [Theory, MemberData(nameof(Reaches))]
@@ -68,7 +69,8 @@ public sealed class TouchingTests : IDisposable
         Assert.False(hook.Contains(new(0.5f, 0)));
         Assert.True(hook.Contains(new(0.95f, 0)));
 
-        var box = Scenes.Active.Add(new SceneObject { LocalPosition = new(1, 1, 0), LocalScale = new(2, 1, 1) }).Add(new BoxCollider(1, 1) { Offset = new(1, 0) });
+        var box = Scenes.Active.Add(new SceneObject { LocalPosition = new(1, 1, 0), LocalScale = new(2, 1, 1) })
+            .Add(new BoxCollider(1, 1) { Offset = new(1, 0) });
         Assert.Equal(new Rect(2, 0.5f, 2, 1), box.Bounds.Face);
         box.Object.LocalAngle = 90;
         Assert.True(box.Contains(new(1, 3.9f)));
@@ -128,8 +130,10 @@ public sealed class TouchingTests : IDisposable
     [Fact]
     public void Thick_shapes_also_need_to_meet_in_depth()
     {
-        var runner = Scenes.Active.Add(new SceneObject("runner").With(new Body(), new Feeler(), new BoxCollider(1, 1) { Thickness = 0.5f }));
-        var gate = Scenes.Active.Add(new SceneObject("gate") { LocalPosition = new(0, 0, 4) }.With(new BoxCollider(1, 1) { Thickness = 0.1f }));
+        var runner =
+            Scenes.Active.Add(new SceneObject("runner").With(new Body(), new Feeler(), new BoxCollider(1, 1) { Thickness = 0.5f }));
+        var gate =
+            Scenes.Active.Add(new SceneObject("gate") { LocalPosition = new(0, 0, 4) }.With(new BoxCollider(1, 1) { Thickness = 0.1f }));
         _ball.Object.IsActive = false;
         for (var z = 4f; z > -4; z--)
         {
@@ -144,7 +148,8 @@ public sealed class TouchingTests : IDisposable
     public void Rays_hit_the_nearest_collider_of_the_meant_layers()
     {
         _run.Frame();
-        Assert.Equal((4.5f, "zone"), Rays.Cast(new Vector2(2, 0), Vector2.UnitX, 10) is { } hit ? (hit.Point.X, hit.Collider.Object.Name) : default);
+        Assert.Equal((4.5f, "zone"), Rays.Cast(new Vector2(2, 0), Vector2.UnitX, 10) is { } hit ? (hit.Point.X, hit.Collider.Object.Name)
+            : default);
         Assert.Equal(0.5f, Rays.Cast(new Vector2(2, 0), -Vector2.UnitX, 10)?.Point.X);
         Assert.Null(Rays.Cast(new Vector2(2, 0), Vector2.UnitX, 2.4f));
         _zone.Object.Layer = Layers.IgnorePointer;
@@ -163,7 +168,8 @@ public sealed class TouchingTests : IDisposable
         for (var y = 0; y < 100; y++)
             for (var x = 0; x <= y; x++) texture[x, y] = Color.Red; // a triangle that widens upwards
         texture.Apply();
-        var polygon = Scenes.Active.Add(new SceneObject { new Sprite(new Picture(texture)), new PolygonCollider() }).Get<PolygonCollider>()!;
+        var polygon = Scenes.Active.Add(new SceneObject { new Sprite(new Picture(texture)), new PolygonCollider() })
+            .Get<PolygonCollider>()!;
         Assert.True(polygon.Contains(new(-0.4f, 0)));
         Assert.True(polygon.Contains(new(0.35f, 0.45f)));
         Assert.False(polygon.Contains(new(0.2f, 0)));

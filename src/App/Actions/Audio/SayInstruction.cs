@@ -26,11 +26,13 @@ public class SayInstruction : LanguageAudioAction
         if (taught == null && other == null) FinishWithoutAudio();
         else
         {
-            IReadOnlyList<AudioClip?> others = SessionData.Instance.SupportLanguage == (isSpanish ? Language.English : Language.Spanish) ? WithWords(other) : [],
+            IReadOnlyList<AudioClip?> others = SessionData.Instance.SupportLanguage == (isSpanish ? Language.English : Language.Spanish)
+                ? WithWords(other) : [],
                 own = WithWords(taught.Live ?? other);
             var isShort = OnlyWords.Value && Words.Any(static word => word.Value != null);
             Play(isShort ? [] : others, isShort ? own.Skip(1).ToList() : own);
-            if (isShort && AudioManager.Instance is { } audio) audio.TimeoutAudio = audio.GetLanguageAudioClips(others, own, Channel.Value, ForceL1.Value);
+            if (isShort && AudioManager.Instance is { } audio) audio.TimeoutAudio = audio.GetLanguageAudioClips(others, own, Channel.Value,
+                ForceL1.Value);
         }
     }
 

@@ -8,7 +8,8 @@ public class SetTimeoutTime : OneShotAction
     public Var<bool> AddDefaultTime = false;
 
     protected override void Act() =>
-        TimerManager.Instance!.TimeoutTime = (Audio?.Value?.Length ?? 0) + ExtraWait.Value + (AddDefaultTime.Value ? TimerManager.DEFAULT_TIMEOUT_TIME : 0);
+        TimerManager.Instance!.TimeoutTime = (Audio?.Value?.Length ?? 0) + ExtraWait.Value
+            + (AddDefaultTime.Value ? TimerManager.DEFAULT_TIMEOUT_TIME : 0);
 }
 
 /// <summary>Says again what the idle time-out would say.</summary>
@@ -17,6 +18,7 @@ public class ReplayLastInstruction : SoundAction
     protected override void Enter()
     {
         var audio = AudioManager.Instance!;
-        FinishAfter(audio.PlayAudioOnChannel(audio.TimeoutAudio ?? [], AudioChannel.Instruction, 1, null, null, 1, false), WaitForCompletion.Value);
+        FinishAfter(audio.PlayAudioOnChannel(audio.TimeoutAudio ?? [], AudioChannel.Instruction, 1, null, null, 1, false),
+            WaitForCompletion.Value);
     }
 }

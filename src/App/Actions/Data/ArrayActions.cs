@@ -28,7 +28,8 @@ public class RemoveNullFromArrays : OneShotAction
 
     protected override void Act()
     {
-        foreach (var array in Arrays) array.SetArrayValues(array.Items.Cast<object?>().Where(static item => item.Live?.ToString() is not (null or "null")));
+        foreach (var array in Arrays)
+            array.SetArrayValues(array.Items.Cast<object?>().Where(static item => item.Live?.ToString() is not (null or "null")));
     }
 }
 
@@ -41,6 +42,7 @@ public class GameObjectArraySort : OneShotAction
 
     protected override void Act()
     {
-        if (SortType == SortTypeEnum.GameObjectName) array.Value = [.. array.Value.OrderBy(static target => target.Live?.Name, StringComparer.CurrentCulture)];
+        if (SortType == SortTypeEnum.GameObjectName)
+            array.Value = [.. array.Value.OrderBy(static target => target.Live?.Name, StringComparer.CurrentCulture)];
     }
 }

@@ -14,7 +14,8 @@ public class IntRandomSet : OneShotAction
     {
         var below = InclusiveMax ? Math.Min(Max.Value, int.MaxValue - 1) + 1 : Max.Value;
         var wanted = (int)Math.Min(RandomIntsToReturn.Value, Math.Max(1, (long)below - Min.Value));
-        if (wanted < RandomIntsToReturn.Value) Log.Error($"{Machine!.Describe()} wants {RandomIntsToReturn.Value} different numbers, but there are only {wanted}.");
+        if (wanted < RandomIntsToReturn.Value)
+            Log.Error($"{Machine!.Describe()} wants {RandomIntsToReturn.Value} different numbers, but there are only {wanted}.");
         var drawn = new List<int>();
         while (drawn.Count < wanted)
             if (Chance.Int(Min.Value, below) is var number && !drawn.Contains(number)) drawn.Add(number);

@@ -17,7 +17,8 @@ public class GetStudentName : OneShotAction
 {
     public Var<string>? StudentName;
 
-    protected override void Act() => StudentName?.Value = SessionData.Instance.SessionActive ? SessionData.Instance.StudentName : "session not active";
+    protected override void Act() => StudentName?.Value = SessionData.Instance.SessionActive ? SessionData.Instance.StudentName
+        : "session not active";
 }
 
 /// <summary>The language that the student is helped in.</summary>
@@ -40,7 +41,8 @@ public class GetPlayerLanguage : OneShotAction
         }
         StoreLanguage?.Value = language;
         IsEnglishFirstLanguage?.Value = language == Language.English;
-        TranslateFlagIsAvailable?.Value = !session.ProductLanguageIsSupportLanguage && session.TimesThrough > ProductSetting.Instance.TranslationFadeTimesThrough;
+        TranslateFlagIsAvailable?.Value = !session.ProductLanguageIsSupportLanguage
+            && session.TimesThrough > ProductSetting.Instance.TranslationFadeTimesThrough;
     }
 }
 

@@ -34,7 +34,8 @@ public class GetArrayOfCorrectAnswersWithId : OneShotAction
             return;
         }
         var markers = ParentGameObject?.Value?.GetAllBelow<CorrectAnswer>(withInactive: true) ?? [];
-        StoreArray.Boxed = markers.Where(marker => (marker.IsOn || !GetOnlyEnabledCorrectAnswers.Value) && (Id.Value == "" || marker.Id == Id.Value))
+        StoreArray.Boxed = markers.Where(marker => (marker.IsOn || !GetOnlyEnabledCorrectAnswers.Value)
+            && (Id.Value == "" || marker.Id == Id.Value))
             .Select(marker => marker.Object).ToArray();
     }
 }
@@ -48,8 +49,10 @@ public class DoCorrectAnswerIdsMatch : OneShotAction
 
     protected override void Act()
     {
-        if ((GameObject1 is { } given ? given.Value : Object) is not { } first || GameObject2?.Value is not { } second) Log.Error("One or both GameObjects are null.");
-        else if (first.Get<CorrectAnswer>() is not { } one || second.Get<CorrectAnswer>() is not { } other) Log.Error("One or both GameObjects are missing a CorrectAnswer component.");
+        if ((GameObject1 is { } given ? given.Value : Object) is not { } first || GameObject2?.Value is not { } second)
+            Log.Error("One or both GameObjects are null.");
+        else if (first.Get<CorrectAnswer>() is not { } one || second.Get<CorrectAnswer>() is not { } other)
+            Log.Error("One or both GameObjects are missing a CorrectAnswer component.");
         else
         {
             var areSame = one.Id == other.Id;

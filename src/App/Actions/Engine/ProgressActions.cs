@@ -28,7 +28,8 @@ public class SetProgressByNumber : OneShotAction
 
     protected override void Act() => ProgressManager.Instance.Live?.EnterProgress(StateAfter(Value.Value), AdvanceToNext.Value);
 
-    internal static ProgressState StateAfter(int misses) => misses switch { < 1 => ProgressState.Correct, 1 => ProgressState.Almost, _ => ProgressState.Incorrect };
+    internal static ProgressState StateAfter(int misses) => misses switch { < 1 => ProgressState.Correct, 1 => ProgressState.Almost,
+        _ => ProgressState.Incorrect };
 }
 
 /// <summary>Records the question before this one anew.</summary>

@@ -77,7 +77,8 @@ public class NVButtonGameObjectChangeStateColor : OneShotAction
         }
         foreach (var button in target.FirstAndBelow<NVButton>(ApplyToChildren.Value)) button.ChangeColor(ButtonState.Value, NewColor.Value);
         if (!ApplyToRelatedButton.Value) return;
-        foreach (var related in target.FirstAndBelow<RelatedButton>(ApplyToRelatedButtonChildren.Value)) related.ChangeColor(ButtonState.Value, NewColor.Value);
+        foreach (var related in target.FirstAndBelow<RelatedButton>(ApplyToRelatedButtonChildren.Value))
+            related.ChangeColor(ButtonState.Value, NewColor.Value);
     }
 }
 
@@ -88,7 +89,8 @@ public class SetNVButtonSprites : OneShotAction
     public Var<Picture?>? NormalSprite, HoverSprite, PressSprite, DisabledSprite, SelectedSprite;
 
     protected override void Act() =>
-        Given(Button)?.Get<NVButton>()?.SetSpritesStates(NormalSprite?.Value, HoverSprite?.Value, PressSprite?.Value, DisabledSprite?.Value, SelectedSprite?.Value);
+        Given(Button)?.Get<NVButton>()?.SetSpritesStates(NormalSprite?.Value, HoverSprite?.Value, PressSprite?.Value, DisabledSprite?.Value,
+            SelectedSprite?.Value);
 }
 
 public class NVButtonGameObjectChangeStateScale : OneShotAction
@@ -113,7 +115,8 @@ public class NVButtonGameObjectChangeStateScale : OneShotAction
 
 static class ButtonStates
 {
-    public static void WarnOf(NVButtonState state, string where = nameof(NVButtonVisualState)) => Log.Warning($"{where}: Use of unsupported state [{state}]");
+    public static void WarnOf(NVButtonState state, string where = nameof(NVButtonVisualState)) =>
+        Log.Warning($"{where}: Use of unsupported state [{state}]");
 
     extension(NVButton button)
     {

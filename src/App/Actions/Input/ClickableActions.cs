@@ -29,7 +29,8 @@ public class EnableClickable : OneShotAction
 
     protected override void Act()
     {
-        foreach (var clickable in Given(Gameobject).ClickablesOf(EnableChildClickables.Value)) clickable.Switch(SetEnabled.Value, OnlyClickableComponent.Value);
+        foreach (var clickable in Given(Gameobject).ClickablesOf(EnableChildClickables.Value))
+            clickable.Switch(SetEnabled.Value, OnlyClickableComponent.Value);
     }
 }
 
@@ -108,7 +109,8 @@ static class Clickables
 {
     extension(SceneObject? target)
     {
-        public IEnumerable<Clickable> ClickablesOf(bool withBelow) => target == null ? [] : withBelow ? target.GetAllBelow<Clickable>() : target.GetAll<Clickable>();
+        public IEnumerable<Clickable> ClickablesOf(bool withBelow) => target == null ? [] : withBelow ? target.GetAllBelow<Clickable>()
+            : target.GetAll<Clickable>();
     }
 
     extension(Clickable clickable)

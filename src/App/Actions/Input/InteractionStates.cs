@@ -25,6 +25,7 @@ static class Interactions
     extension(Clickable clickable)
     {
         public void Subscribe(InteractionStates to, EventHandler<PointerEventArgs> handler) => _events[(int)to].Add(clickable, handler);
-        public void Unsubscribe(InteractionStates from, EventHandler<PointerEventArgs> handler) => _events[(int)from].Remove(clickable, handler);
+        public void Unsubscribe(InteractionStates from, EventHandler<PointerEventArgs> handler) => _events[(int)from]
+            .Remove(clickable, handler);
     }
 }

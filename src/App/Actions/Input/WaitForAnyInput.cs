@@ -39,7 +39,8 @@ public class WaitForAnyInput : PointerWait
         else if (text.ForcedTextInfo.Characters is [var first, ..])
         {
             var place = text.CenterOfCharacter(first);
-            _points.Add((new(place.X, place.Y), clickable.Get<CorrectAnswer>() is { IsOn: true } ? ClickType.Correct : ClickType.InCorrect));
+            _points.Add((new(place.X, place.Y), clickable.Get<CorrectAnswer>() is { IsOn: true } ? ClickType.Correct
+                : ClickType.InCorrect));
             AutomationManager.Instance.Live?.Track(_points[^1].Place, _points[^1].Type);
         }
     }
@@ -48,7 +49,8 @@ public class WaitForAnyInput : PointerWait
     {
         if (StoreClickedGameObject == null) return;
         if (InteractionType == InteractionStates.PointerClick) StoreClickedGameObject.Value = Clickable.LastClicked;
-        else if (InteractionType is InteractionStates.PointerDown or InteractionStates.DragStart) StoreClickedGameObject.Value = Clickable.LastPointerDown;
+        else if (InteractionType is InteractionStates.PointerDown or InteractionStates.DragStart)
+            StoreClickedGameObject.Value = Clickable.LastPointerDown;
         else if (InteractionType == InteractionStates.PointerUp) StoreClickedGameObject.Value = Clickable.LastPointerUp;
     }
 

@@ -48,6 +48,7 @@ public class WaitForDragInput : AnyDragWait
 
     void CheckZones()
     {
-        if (Zones.Count == 0 && !SuppressWarning.Value && DropZoneObject?.Value is { } target) Log.Error($"Game object '{target.Name}' does not have a DropZone");
+        if (Zones.Count == 0 && !SuppressWarning.Value && DropZoneObject?.Value is { } target)
+            Log.Error($"Game object '{target.Name}' does not have a DropZone");
     }
 }

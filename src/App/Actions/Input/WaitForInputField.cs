@@ -22,7 +22,8 @@ public class WaitForInputField : WaitingAction
             return false;
         }
         _field.Submitted += OnSubmitted;
-        if (ExpectedText.Value != "" && AutomationManager.Instance is { IsOn: true } player) _field.Text = ExpectedText.Value + (player.UseCorrect ? "" : "WRONG");
+        if (ExpectedText.Value != "" && AutomationManager.Instance is { IsOn: true } player) _field.Text = ExpectedText.Value
+            + (player.UseCorrect ? "" : "WRONG");
         return true;
     }
 

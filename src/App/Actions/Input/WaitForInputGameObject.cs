@@ -11,7 +11,8 @@ public class WaitForInputGameObject : PointerWait
     internal static Clickable? Find(SceneObject? target)
     {
         var clickable = target?.Get<Clickable>();
-        if (clickable == null) Log.Warning($"WaitForInputGameObject: Game object must {(target == null ? "not be null" : "have a clickable component")}.");
+        if (clickable == null)
+            Log.Warning($"WaitForInputGameObject: Game object must {(target == null ? "not be null" : "have a clickable component")}.");
         return clickable;
     }
 

@@ -20,7 +20,8 @@ public class WaitForSmartText : WordWait
         if (words.Length > 0)
         {
             text.ClearAutomation();
-            for (var i = 0; i < words.Length; i++) text.AutomationTrackWord(words[i], instances.ElementAtOrDefault(i), renewValidList: false);
+            for (var i = 0; i < words.Length; i++) text.AutomationTrackWord(words[i], instances.ElementAtOrDefault(i),
+                renewValidList: false);
             text.RenewAutomatable();
         }
         _registration = Start(Register(text));

@@ -63,8 +63,10 @@ public class WaitForWordClick : WordWait
 
     protected override void Offer(SmartText text)
     {
-        if (CorrectWord.Value != "" && CorrectWordIsSubstring.Value) text.TrackSubstringForAutomation(CorrectWord.Value, CorrectOccurance.Value);
-        else if (CorrectWord.Value != "") text.TrackWordsForAutomation(CorrectWord.Value, CorrectOccurance.Value, CorrectWordContainsMultipleAnswers.Value);
+        if (CorrectWord.Value != "" && CorrectWordIsSubstring.Value)
+            text.TrackSubstringForAutomation(CorrectWord.Value, CorrectOccurance.Value);
+        else if (CorrectWord.Value != "") text.TrackWordsForAutomation(CorrectWord.Value, CorrectOccurance.Value,
+            CorrectWordContainsMultipleAnswers.Value);
         else if ((_point = AutomationClickLocation?.Value) is { } point) AutomationManager.Instance.Live?.Track(point, ClickType.Correct);
     }
 

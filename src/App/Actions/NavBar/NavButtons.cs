@@ -5,7 +5,8 @@ using NVEAutomation;
 namespace NV.Common;
 
 /// <summary>The buttons of the navigation bar and its modules.</summary>
-public enum NavButtons { CenterButton, Pause, ReplayInstruction, TranslateInstruction, ReplayActivity, ShopButton, RecordAndStop, ReplayRecording, KeyboardButton }
+public enum NavButtons { CenterButton, Pause, ReplayInstruction, TranslateInstruction, ReplayActivity, ShopButton, RecordAndStop,
+    ReplayRecording, KeyboardButton }
 
 static class NavBarButtons
 {

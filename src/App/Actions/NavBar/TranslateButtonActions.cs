@@ -18,6 +18,7 @@ public class NavBarForceTurnOnTranslateAudio : OneShotAction
 {
     protected override void Act()
     {
-        if (!SessionData.Instance.ProductLanguageIsSupportLanguage && ResetTranslateInstructionButton.HasFaded) NavButtons.TranslateInstruction.Find()?.Object.IsActive = true;
+        if (!SessionData.Instance.ProductLanguageIsSupportLanguage && ResetTranslateInstructionButton.HasFaded)
+            NavButtons.TranslateInstruction.Find()?.Object.IsActive = true;
     }
 }

@@ -21,7 +21,8 @@ public class SetTimeoutAudioSequence : OneShotAction
 {
     public Var<AudioClip?>[] AudioClips = [];
 
-    protected override void Act() => AudioManager.Instance!.TimeoutAudio = [.. AudioClips.Select(static slot => slot.Value!)]; // an empty one says nothing
+    // an empty one says nothing
+    protected override void Act() => AudioManager.Instance!.TimeoutAudio = [.. AudioClips.Select(static slot => slot.Value!)];
 }
 
 /// <summary>Several clips in each language; what has no clip in the student's own is said in the product's.</summary>
@@ -29,7 +30,8 @@ public class SetLanguageTimeoutAudioSequence : OneShotAction
 {
     public Var<AudioClip?>[] L1AudioClips = [], L2AudioClips = [];
 
-    protected override void Act() => AudioManager.Instance!.SetPrompt([.. L1AudioClips.Select(static slot => slot.Value)], [.. L2AudioClips.Select(static slot => slot.Value)]);
+    protected override void Act() => AudioManager.Instance!.SetPrompt([.. L1AudioClips.Select(static slot => slot.Value)],
+        [.. L2AudioClips.Select(static slot => slot.Value)]);
 }
 
 /// <summary>Lets the machines handle time-outs themselves, and tells them how.</summary>

@@ -10,7 +10,8 @@ public abstract class TimerAction : OneShotAction
     protected sealed override void Act() => Act(TimerManager.Instance!, TimerNumber.Value);
 
     protected internal override string? ErrorCheck() =>
-        TimerNumber.Value is >= 0 and < TimerManager.MAX_TIMERS ? null : $"Timer Number must be between 0 (inclusive) and {TimerManager.MAX_TIMERS} (exclusive).";
+        TimerNumber.Value is >= 0 and < TimerManager.MAX_TIMERS ? null
+            : $"Timer Number must be between 0 (inclusive) and {TimerManager.MAX_TIMERS} (exclusive).";
 }
 
 public class StartTimer : TimerAction

@@ -10,10 +10,14 @@ public class ChoiceBoard : Component
 
     internal ChoiceCard[] _cards = [];
 
-    /// <summary>From the middle of a card to that of the next, where as many as there are stand in the middle; 0 where each has its own place.</summary>
+    /// <summary>
+    /// From the middle of a card to that of the next, where as many as there are stand in the middle; 0 where each has its own place.
+    /// </summary>
     internal float _step;
 
-    /// <summary>Where the cards are if only one is dealt, then where they are if two are, and so on. Left out, each has its own place.</summary>
+    /// <summary>
+    /// Where the cards are if only one is dealt, then where they are if two are, and so on. Left out, each has its own place.
+    /// </summary>
     internal Vector3[] _places = [];
 
     /// <summary>The answers can only be heard: each is said as soon as they are dealt.</summary>
@@ -30,7 +34,8 @@ public class ChoiceBoard : Component
         DealInAnyOrder(skill, [right, wrong, secondWrong, thirdWrong]);
 
     /// <summary>Deals a list of words in any order; the right one is among them.</summary>
-    public IEnumerator<Wait> DealAll(string skill, string right, string[] words) => DealInAnyOrder(skill, [right, .. words.Where(word => word != right)]);
+    public IEnumerator<Wait> DealAll(string skill, string right, string[] words) =>
+        DealInAnyOrder(skill, [right, .. words.Where(word => word != right)]);
 
     IEnumerator<Wait> DealInAnyOrder(string skill, string[] words)
     {
@@ -94,7 +99,9 @@ public class ChoiceBoard : Component
     /// <summary>Marks the answer that a test takes, whatever it is.</summary>
     public void ShowChosen(SceneObject? answer) => answer.Live?.Get<ChoiceCard>()?.ShowChosen();
 
-    /// <summary>Marks the right answer, reveals what it hides and says it. What the question has earned goes from there to the bar.</summary>
+    /// <summary>
+    /// Marks the right answer, reveals what it hides and says it. What the question has earned goes from there to the bar.
+    /// </summary>
     public virtual IEnumerator<Wait> ShowRight() => MarkRight().Say();
 
     protected ChoiceCard MarkRight()

@@ -27,7 +27,9 @@ public class ChoiceCard : WordPicture
     /// <summary>How high it jumps for joy.</summary>
     internal float _jump;
 
-    /// <summary>What belongs to the answer and plays along: after a first state, in which all is at rest, it has "right" and "wrong".</summary>
+    /// <summary>
+    /// What belongs to the answer and plays along: after a first state, in which all is at rest, it has "right" and "wrong".
+    /// </summary>
     internal Animator? _game;
 
     internal AudioClip _rightSound = null!, _wrongSound = null!;
@@ -81,8 +83,10 @@ public class ChoiceCard : WordPicture
         var place = Object.LocalPosition.X;
         _ = new Sequence
         {
-            Tween.MoveLocal(Object, Axis.X, place - ShakeWidth, ShakeTime / 8), Tween.MoveLocal(Object, Axis.X, place + ShakeWidth, ShakeTime / 4),
-            Tween.MoveLocal(Object, Axis.X, place - ShakeWidth, ShakeTime / 4), Tween.MoveLocal(Object, Axis.X, place + ShakeWidth, ShakeTime / 4),
+            Tween.MoveLocal(Object, Axis.X, place - ShakeWidth, ShakeTime / 8),
+                Tween.MoveLocal(Object, Axis.X, place + ShakeWidth, ShakeTime / 4),
+            Tween.MoveLocal(Object, Axis.X, place - ShakeWidth, ShakeTime / 4),
+                Tween.MoveLocal(Object, Axis.X, place + ShakeWidth, ShakeTime / 4),
             Tween.MoveLocal(Object, Axis.X, place, ShakeTime / 8),
         };
     }
@@ -92,7 +96,9 @@ public class ChoiceCard : WordPicture
     /// <summary>Lets the letters stand out for which a copy of the word has '_'.</summary>
     public void StandOut(string blanks)
     {
-        if (blanks.Length == Word.Length) _word.Text = string.Concat(Word.Select((letter, i) => blanks[i] == '_' ? $"<b><color=#15713F>{letter}</color></b>" : $"{letter}"));
+        if (blanks.Length == Word.Length)
+            _word.Text = string.Concat(Word.Select((letter, i) => blanks[i] == '_' ? $"<b><color=#15713F>{letter}</color></b>"
+            : $"{letter}"));
     }
 
     public void ShowChosen()

@@ -76,14 +76,16 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         _index = index;
         var question = _datasetData[index];
         foreach (var field in typeof(T).GetFields())
-            if (field.GetValue(question) is "" && !MayLack(field.Name)) Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field.Name}' is missing.");
+            if (field.GetValue(question) is "" && !MayLack(field.Name))
+                Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field.Name}' is missing.");
         Carry(question, questionNumber);
     }
 
     public override string[] TextsAround(string field, int count)
     {
         var all = _datasetData.Length;
-        return [.. Enumerable.Range(_index - (Math.Min(count, all) - 1) / 2 + all, Math.Min(count, all)).Select(index => (string?)typeof(T).GetField(field)!.GetValue(_datasetData[index % all]) ?? "")];
+        return [.. Enumerable.Range(_index - (Math.Min(count, all) - 1) / 2 + all, Math.Min(count, all))
+            .Select(index => (string?)typeof(T).GetField(field)!.GetValue(_datasetData[index % all]) ?? "")];
     }
 
     /// <summary>Writes what a question says into the variables.</summary>

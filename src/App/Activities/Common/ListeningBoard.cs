@@ -17,7 +17,8 @@ public class ListeningBoard : ChoiceBoard
     public IEnumerator<Wait> LayOut(string heading1, string text1, string heading2, string text2, string heading3, string text3)
     {
         _heard.Clear();
-        var cards = new[] { (Heading: heading1, Text: text1), (Heading: heading2, Text: text2), (Heading: heading3, Text: text3) }.Where(card => card.Text != "").ToList();
+        var cards = new[] { (Heading: heading1, Text: text1), (Heading: heading2, Text: text2),
+            (Heading: heading3, Text: text3) }.Where(card => card.Text != "").ToList();
         for (var i = 0; i < cards.Count; i++) _headings[i].Text = cards[i].Heading;
         return Lay("", [.. cards.Select(card => (card.Text, 0))]);
     }

@@ -33,7 +33,8 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     static readonly string[] _ratGroups = ["RatGroup1", "RatGroup2", "RatGroup3", "RatGroup4"];
 
     // Where so many rocks lie, below their parent.
-    static readonly float[] _rockpositions3 = [-1.5f, 0, 1.5f], _rockpositions4 = [-1.5f, -0.5f, 0.5f, 1.5f], _rockpositions5 = [-2, -1, 0, 1, 2],
+    static readonly float[] _rockpositions3 = [-1.5f, 0, 1.5f], _rockpositions4 = [-1.5f, -0.5f, 0.5f, 1.5f],
+        _rockpositions5 = [-2, -1, 0, 1, 2],
         _rockpositions6 = [-2.5f, -1.5f, -0.5f, 0.5f, 1.5f, 2.5f];
 
     internal SceneObject[] _rockTemplates = [];
@@ -88,7 +89,8 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         _question = question;
         Take(question);
         _gameplayFSM.Set("QuestionIndex", questionNumber - 1);
-        if (!IsAskable()) Log.Error($"'{_json.Name}', question {questionNumber}: '{question.Word}' needs 2 to 5 parts, with a sound for each and for one more rock.");
+        if (!IsAskable())
+            Log.Error($"'{_json.Name}', question {questionNumber}: '{question.Word}' needs 2 to 5 parts, with a sound for each and for one more rock.");
         SetUpRocks(PartCount + 1);
     }
 
@@ -226,9 +228,12 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     }
 
     public void IsAutomationOn() => _gameplayFSM.Set("UseAutomation", AutomationManager.Instance is { IsOn: true });
-    public void IsNextAnswerCorrect() => _gameplayFSM.Set("AutomationNextAnswerCorrect", AutomationManager.Instance is { UseCorrect: true });
+    public void IsNextAnswerCorrect() =>
+        _gameplayFSM.Set("AutomationNextAnswerCorrect", AutomationManager.Instance is { UseCorrect: true });
 
-    /// <summary>The first time, the rocks say what they have to say, and a hand takes one to a cart, unless the student is sooner.</summary>
+    /// <summary>
+    /// The first time, the rocks say what they have to say, and a hand takes one to a cart, unless the student is sooner.
+    /// </summary>
     public void ShowHow() => _help ??= Start(Help());
 
     /// <summary>While something else happens, rocks can't be touched.</summary>
@@ -240,7 +245,8 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     /// <summary>Every rat has a rock.</summary>
     public bool IsFull() => _dmc.AllSlotsFilled();
 
-    public void PlayOutcome(bool isRight) => AudioManager.Instance.Live?.PlayAudioOnChannel(isRight ? _rightSound : _wrongSound, AudioChannel.MultiSound);
+    public void PlayOutcome(bool isRight) => AudioManager.Instance.Live?.PlayAudioOnChannel(isRight ? _rightSound : _wrongSound,
+        AudioChannel.MultiSound);
 
     /// <summary>The rats take what they have with them.</summary>
     public void DriveAway() => _currentRats[0].Object.Parent?.Get<Animator>()?.SetTrigger("leave");
@@ -249,7 +255,8 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     public IEnumerator<Wait> ReturnWrongRocks()
     {
         foreach (var rock in WrongRocks())
-            _ = new Sequence { Tween.Spin(rock.Children[0], 12, 0.07f), Tween.Spin(rock.Children[0], -24, 0.14f), Tween.Spin(rock.Children[0], 24, 0.14f), Tween.Spin(rock.Children[0], -12, 0.07f) };
+            _ = new Sequence { Tween.Spin(rock.Children[0], 12, 0.07f), Tween.Spin(rock.Children[0], -24, 0.14f),
+                Tween.Spin(rock.Children[0], 24, 0.14f), Tween.Spin(rock.Children[0], -12, 0.07f) };
         yield return Wait.Seconds(0.5f);
         TakeWrongRocksBack();
     }
@@ -259,7 +266,8 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     {
         TakeWrongRocksBack();
         for (var i = 0; i < _dropZones.Count; i++)
-            if (_dmc.GetChoice(i) == null) Place(_rocks.Find(rock => rock.IsActive && IsPart(rock, i) && !_dmc.GetResults(false, false).Contains(rock)), i);
+            if (_dmc.GetChoice(i) == null)
+                Place(_rocks.Find(rock => rock.IsActive && IsPart(rock, i) && !_dmc.GetResults(false, false).Contains(rock)), i);
     }
 
     /// <summary>Says the parts from rat to rat.</summary>
@@ -359,7 +367,8 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         return isComplete;
     }
 
-    List<SceneObject> WrongRocks() => [.. _dmc.GetResults(false, false).Where((rock, i) => rock != null && !IsPart(rock, i)).OfType<SceneObject>()];
+    List<SceneObject> WrongRocks() => [.. _dmc.GetResults(false, false).Where((rock, i) => rock != null && !IsPart(rock, i))
+        .OfType<SceneObject>()];
 
     void TakeWrongRocksBack()
     {

@@ -41,7 +41,8 @@ public class WordPicture : Component
     /// <summary>Says what is shown, to its end.</summary>
     public IEnumerator<Wait> Say()
     {
-        if (AudioManager.Instance is { } audio) yield return audio.PlayAudioOnChannel(_clips, AudioChannel.SingleSound, 1, null, null, 1, false);
+        if (AudioManager.Instance is { } audio) yield return audio.PlayAudioOnChannel(_clips, AudioChannel.SingleSound, 1, null, null, 1,
+            false);
     }
 
     protected virtual void OnShown() { }

@@ -41,9 +41,11 @@ public partial class CuePointHighlighter : Component
     /// <param name="reset">False when it goes on with a text that an earlier clip began.</param>
     /// <param name="forceSequential">Takes the words in their order, whatever the marks say.</param>
     /// <param name="startIndex">The mark whose name tells whether they only count.</param>
-    public void Setup(AudioSource? audioSource, SmartText? smartText, TextAsset? cuePointJson, bool reset, Color? color, bool forceSequential, int[]? cuesToRemove, int startIndex, bool useSentenceHighlights)
+    public void Setup(AudioSource? audioSource, SmartText? smartText, TextAsset? cuePointJson, bool reset, Color? color,
+        bool forceSequential, int[]? cuesToRemove, int startIndex, bool useSentenceHighlights)
     {
-        (_audioSource, _smartText, _cuePointJson, _color, _useSentenceHighlights) = (audioSource, smartText, cuePointJson, color, useSentenceHighlights);
+        (_audioSource, _smartText, _cuePointJson, _color, _useSentenceHighlights) = (audioSource, smartText, cuePointJson, color,
+            useSentenceHighlights);
         if (audioSource == null || smartText == null || cuePointJson == null) return;
         _cachedForceClearWordArrayState ??= smartText.ForceClearWordArray;
         smartText.ForceClearWordArray = false;

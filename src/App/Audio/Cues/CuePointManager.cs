@@ -42,7 +42,8 @@ public class CuePointManager : Component
     /// <summary>Follows a sound that is about to play.</summary>
     /// <param name="reset">False when it goes on with a text that an earlier clip began.</param>
     /// <param name="cuesToRemove">Numbers of marks that are left out, from 0.</param>
-    public void Setup(AudioSource? audioSource, TextAsset? cuePointJson, bool reset, Color? color = null, bool forceSequential = false, int[]? cuesToRemove = null, int startIndex = 0, bool useSentenceHighlights = false)
+    public void Setup(AudioSource? audioSource, TextAsset? cuePointJson, bool reset, Color? color = null, bool forceSequential = false,
+        int[]? cuesToRemove = null, int startIndex = 0, bool useSentenceHighlights = false)
     {
         if (audioSource == null || cuePointJson == null) return;
         if (reset) CountsReset.RaiseEvent(this, EventArgs.Empty);
@@ -62,10 +63,14 @@ public class CuePointManager : Component
 
     public void CompletedAudio() => AudioComplete.RaiseEvent(this, EventArgs.Empty);
 
-    /// <summary>Follows a clip for its captions alone, unless somebody follows a sound for more. One that goes on after a pause shows what it is saying.</summary>
+    /// <summary>
+    /// Follows a clip for its captions alone, unless somebody follows a sound for more. One that goes on after a pause shows what it is
+    /// saying.
+    /// </summary>
     internal void FollowCaptions(AudioSource source, TextAsset file)
     {
-        if (!_hasOnlyCaptions && _audioSource is { IsDestroyed: false } followed && (ReferenceEquals(followed, source) || followed.IsPlaying)) return;
+        if (!_hasOnlyCaptions && _audioSource is { IsDestroyed: false } followed
+            && (ReferenceEquals(followed, source) || followed.IsPlaying)) return;
         CuePointCalculate(source, file, null);
         _cues = Array.FindAll(_cues, static cue => cue.Type == CuePointTypes.Subtitle);
         _nextCueIndex = Math.Max(0, Array.FindLastIndex(_cues, cue => cue.Time <= source.Time));

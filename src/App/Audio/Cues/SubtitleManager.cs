@@ -67,7 +67,8 @@ public class SubtitleManager : Component
     void FollowClip(object? sender, ClipPlayedEventArgs played)
     {
         if (Unwritten.Contains(played.ClipToPlay)) return;
-        if (Bundle.FindBeside(played.ClipToPlay, ".json") is { } file && AudioManager.Instance!.GetAudioSourceForClip(played.ClipToPlay) is { } source)
+        if (Bundle.FindBeside(played.ClipToPlay, ".json") is { } file && AudioManager.Instance!.GetAudioSourceForClip(played.ClipToPlay)
+            is { } source)
             CuePointManager.Instance?.FollowCaptions(source, file);
     }
 

@@ -38,7 +38,8 @@ public class ActivityInfo : IAfterDeserialize
     /// <summary>How the auto-player is to answer.</summary>
     static void ChooseAnswers(string mode)
     {
-        var choice = mode switch { "incorrectonly" => AutomationManager.Mode.IncorrectOnly, "correctonly" => AutomationManager.Mode.CorrectOnly, _ => AutomationManager.Mode.Random };
+        var choice = mode switch { "incorrectonly" => AutomationManager.Mode.IncorrectOnly, "correctonly" =>
+            AutomationManager.Mode.CorrectOnly, _ => AutomationManager.Mode.Random };
         Log.Info("Setting TestMode: " + choice);
         if (AutomationManager.Instance is { } player) player.Options.InitialChoiceMode = choice;
     }

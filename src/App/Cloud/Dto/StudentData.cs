@@ -6,7 +6,8 @@ namespace NV.Cloud.DTO;
 /// <summary>The student's own record. Taking it in begins a new session identity.</summary>
 public class StudentData : IAfterDeserialize
 {
-    public string username = "", firstName = "", lastName = "", gradeLevel = "", firstLanguage = "", writtenLanguage = "", espanolLanguage = "";
+    public string username = "", firstName = "", lastName = "", gradeLevel = "", firstLanguage = "", writtenLanguage = "",
+        espanolLanguage = "";
 
     /// <summary>Minutes.</summary>
     public int sessionTime;
@@ -26,7 +27,8 @@ public class StudentData : IAfterDeserialize
         session.SetLanguageNT(spanishProduct == Language.None ? Language.Spanish : spanishProduct);
         session.SetOrganizationIds(organizationIds);
         var preferences = EnginePreferencesProvider.Instance;
-        session.SessionTime = preferences.IsDefault(PreferenceKeys.OverrideSessionTime) ? sessionTime : preferences.GetInt(PreferenceKeys.OverrideSessionTime);
+        session.SessionTime = preferences.IsDefault(PreferenceKeys.OverrideSessionTime) ? sessionTime
+            : preferences.GetInt(PreferenceKeys.OverrideSessionTime);
         Log.Info("Session time has been set and it is: " + session.SessionTime);
     }
 }

@@ -37,7 +37,8 @@ public class NetworkHandler
     public static IReadOnlyList<NetworkRequest> SequencerRequestQueue => _queue.Value;
 
     /// <summary>The last request of this sign-in whose retries ran out, for the screens that show it.</summary>
-    public static FailedWebRequestInfo? LastFailedWebRequest => _lastFailed.Value is { } failed && failed.SignIn == SignIn.Number ? failed.Info : null;
+    public static FailedWebRequestInfo? LastFailedWebRequest => _lastFailed.Value is { } failed && failed.SignIn == SignIn.Number
+        ? failed.Info : null;
 
     public void HandleRequest<T>(NetworkRequest<T> request, bool isSequential) =>
         NetworkRequestManager.Instance!.HandleRequest(Handle(request, isSequential));
@@ -53,7 +54,8 @@ public class NetworkHandler
         NetworkRequestManager.Instance!.HandleRequest(WaitFor(() => (value = func()) != null, () => callback(value!)));
     }
 
-    public static string AddQueryParameter(string url, string parameter, string value) => $"{url}{(url.Contains('?') ? '&' : '?')}{parameter}={value}";
+    public static string AddQueryParameter(string url, string parameter, string value) =>
+        $"{url}{(url.Contains('?') ? '&' : '?')}{parameter}={value}";
 
     public static void LogFormat(LogKind level, bool isLogMessage, bool nonEssential, string format, params object?[] args)
     {
@@ -69,7 +71,8 @@ public class NetworkHandler
         if (isLogMessage) return;
         var info = new FailedWebRequestInfo(webRequest, didTimeout);
         _lastFailed.Value = (info, SignIn.Number);
-        LogHandler.ForceLog(new LogEntry { Message = info.ToString(), TimeStamp = Clock.Wall.GetLocalNow().ToString("g", CultureInfo.InvariantCulture) });
+        LogHandler.ForceLog(new LogEntry { Message = info.ToString(), TimeStamp = Clock.Wall.GetLocalNow()
+            .ToString("g", CultureInfo.InvariantCulture) });
     }
 
     public static string BuildRequestInfo<T>(WebExchange webRequest, NetworkRequest<T> request) =>
@@ -96,7 +99,8 @@ public class NetworkHandler
                 request.Attempts++;
                 ChooseServer(request);
                 using var exchange = request.CreateRequest();
-                LogFormat(LogKind.Info, request.IsLogMessage, request.NonEssential, "Attempting network communication: [{0}] {1}", request.Method, request.Url);
+                LogFormat(LogKind.Info, request.IsLogMessage, request.NonEssential, "Attempting network communication: [{0}] {1}",
+                    request.Method, request.Url);
                 if (!request.RequiresMediaServer)
                     exchange.Url = AddQueryParameter(exchange.Url, "stamp", request.StartTime.Ticks.ToString(CultureInfo.InvariantCulture));
                 exchange.Send();
@@ -119,13 +123,15 @@ public class NetworkHandler
                     while (wait.MoveNext() && !request.IsPointless) yield return wait.Current;
                     if (request.IsPointless) continue;
                     RequestRetrying.RaiseEvent(null, new(request));
-                    LogFormat(LogKind.Warning, request.IsLogMessage, request.NonEssential, "Retrying network request: {0}", BuildRequestInfo(exchange, request));
+                    LogFormat(LogKind.Warning, request.IsLogMessage, request.NonEssential, "Retrying network request: {0}",
+                        BuildRequestInfo(exchange, request));
                 }
                 else
                 {
                     StoreFailedResponseInfo(exchange, exchange.DidTimeout, request.IsLogMessage);
                     RequestFailed.RaiseEvent(null, new(request));
-                    LogFormat(LogKind.Error, request.IsLogMessage, request.NonEssential, "Network retries exhausted on request: {0}", BuildRequestInfo(exchange, request));
+                    LogFormat(LogKind.Error, request.IsLogMessage, request.NonEssential, "Network retries exhausted on request: {0}",
+                        BuildRequestInfo(exchange, request));
                     request.PopulateResponse(exchange);
                 }
             }
@@ -137,7 +143,9 @@ public class NetworkHandler
         }
     }
 
-    /// <summary>One renewal serves all requests that wait for it. Without a new token, the request goes on as after any other refusal.</summary>
+    /// <summary>
+    /// One renewal serves all requests that wait for it. Without a new token, the request goes on as after any other refusal.
+    /// </summary>
     static IEnumerator<Wait> RenewToken(NetworkRequest request)
     {
         if (request.TakeNewToken()) yield break; // another request has had it renewed
@@ -152,7 +160,8 @@ public class NetworkHandler
         request.Abandon(reason);
     }
 
-    static bool IsReady(NetworkRequest request) => request.RequiresMediaServer ? MediaServerSelector.Instance!.IsReady : CloudDeployment.Current.IsReady;
+    static bool IsReady(NetworkRequest request) => request.RequiresMediaServer ? MediaServerSelector.Instance!.IsReady
+        : CloudDeployment.Current.IsReady;
 
     /// <summary>A bundle comes from whichever media server is current when the attempt begins.</summary>
     static void ChooseServer(NetworkRequest request)
@@ -165,11 +174,13 @@ public class NetworkHandler
         if (request.IsLogMessage) return;
         var milliseconds = (int)Math.Min(elapsed.TotalMilliseconds, int.MaxValue);
         var throughput = elapsed > TimeSpan.Zero ? exchange.Bytes.Length / 1024f / (float)elapsed.TotalSeconds : 0;
-        LogFormat(LogKind.Info, false, request.NonEssential, "Successfully executed network request: {0} attempt {1}, result: {2}, time: {3} ms, throughput: {4} KB/s",
+        LogFormat(LogKind.Info, false, request.NonEssential,
+            "Successfully executed network request: {0} attempt {1}, result: {2}, time: {3} ms, throughput: {4} KB/s",
             exchange.Url, request.Attempts, exchange.Status, milliseconds, throughput);
         LogHandler.ForceLog(new MeasurementDetails
         {
-            Message = "Measurement", Server = exchange.Url, Throughput = throughput, Elapsed = milliseconds, DownloadedBytes = (ulong)exchange.Bytes.Length,
+            Message = "Measurement", Server = exchange.Url, Throughput = throughput, Elapsed = milliseconds,
+                DownloadedBytes = (ulong)exchange.Bytes.Length,
             OperatingSystem = System.Runtime.InteropServices.RuntimeInformation.OSDescription,
         });
         if (milliseconds > DelayedSession)

@@ -30,7 +30,8 @@ public abstract class NetworkRequest<T> : NetworkRequest
         var data = ConvertData(webRequest);
         var response = new NetworkResponse<T>
         {
-            Success = IsSuccess(webRequest) && !(MustBeReadable && _isUnreadable), Url = webRequest.Url, Error = webRequest.Error, ResponseCode = webRequest.Status,
+            Success = IsSuccess(webRequest) && !(MustBeReadable && _isUnreadable), Url = webRequest.Url, Error = webRequest.Error,
+                ResponseCode = webRequest.Status,
             Data = data, TrackingId = TrackingId,
         };
         if (response.Success && IsOfThisSignIn) Callbacks.Run(_apply);

@@ -10,11 +10,13 @@ namespace NV.Network.Request;
 /// </summary>
 public abstract class NetworkRequest
 {
-    public const string JsonContentType = "application/json", FormEncodedContentType = "application/x-www-form-urlencoded", OctetStream = "application/octet-stream",
+    public const string JsonContentType = "application/json", FormEncodedContentType = "application/x-www-form-urlencoded",
+        OctetStream = "application/octet-stream",
         AuthorizationHeader = "Authorization", AttemptHeader = "AttemptNumber", ClientVersionHeader = "X-Client-Version";
 
     const float LastRetryInterval = 5, FallBackInterval = 0.5f;
-    static readonly IReadOnlyDictionary<int, float> _retryIntervals = new Dictionary<int, float> { [1] = 0.5f, [2] = 3, [3] = LastRetryInterval };
+    static readonly IReadOnlyDictionary<int, float> _retryIntervals = new Dictionary<int,
+        float> { [1] = 0.5f, [2] = 3, [3] = LastRetryInterval };
 
     readonly int _signIn = SignIn.Number;
 
@@ -86,7 +88,8 @@ public abstract class NetworkRequest
 
     /// <summary>The service took its token for expired, and another may be had.</summary>
     public bool NeedsNewToken(WebExchange answer) =>
-        answer.Status == 401 && RequiresAuthorization && IsOfThisSignIn && !_isRenewed && !HasRefusedToken && TokenData.Instance.refresh_token != "";
+        answer.Status == 401 && RequiresAuthorization && IsOfThisSignIn && !_isRenewed && !HasRefusedToken
+            && TokenData.Instance.refresh_token != "";
 
     public void AddHeader(string key, string value) => Headers[key] = value;
 

@@ -27,7 +27,8 @@ public class UploadRequest<T> : NetworkRequest<T>
     public UploadRequest(string url, byte[] data, Action<NetworkResponse<T>>? callback = null) =>
         (Method, Url, Data, Callback) = ("POST", url, data, callback);
 
-    public UploadRequest(string url, string data, Action<NetworkResponse<T>>? callback = null) : this(url, Encoding.UTF8.GetBytes(data), callback) { }
+    public UploadRequest(string url, string data, Action<NetworkResponse<T>>? callback = null)
+        : this(url, Encoding.UTF8.GetBytes(data), callback) { }
 
     public byte[] Data { get; }
     public string ContentType { get; init; } = JsonContentType;

@@ -15,7 +15,8 @@ public class WebExchange(string method, string url) : IDisposable
 
     static readonly HttpClient _client = new(new SocketsHttpHandler
     {
-        AllowAutoRedirect = false, UseCookies = false, AutomaticDecompression = DecompressionMethods.All, ConnectTimeout = TimeSpan.FromSeconds(15),
+        AllowAutoRedirect = false, UseCookies = false, AutomaticDecompression = DecompressionMethods.All,
+            ConnectTimeout = TimeSpan.FromSeconds(15),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
     }) { Timeout = Timeout.InfiniteTimeSpan };
 
@@ -54,7 +55,9 @@ public class WebExchange(string method, string url) : IDisposable
         Task.Run(async () =>
         {
             try { await Carry(); }
-            catch (Exception exception) when (exception is HttpRequestException or IOException or OperationCanceledException or InvalidDataException or UnauthorizedAccessException or UriFormatException or InvalidOperationException or FormatException)
+            catch (Exception exception) when (exception is HttpRequestException or IOException or OperationCanceledException
+                or InvalidDataException or UnauthorizedAccessException or UriFormatException or InvalidOperationException
+                or FormatException)
             {
                 Status = 0;
                 Error = DidTimeout ? "Request timeout" : exception.InnerException?.Message ?? exception.Message;

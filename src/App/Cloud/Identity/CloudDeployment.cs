@@ -40,7 +40,8 @@ public sealed class CloudDeployment
     }
 
     /// <summary>An address as it can be called, once the services are ready.</summary>
-    public string Complete(string address) => address.StartsWith(LocalToCome, StringComparison.Ordinal) ? Local + address[LocalToCome.Length..] : address;
+    public string Complete(string address) => address.StartsWith(LocalToCome, StringComparison.Ordinal)
+        ? Local + address[LocalToCome.Length..] : address;
 
     /// <summary>A host or address of the site, which the downloaded configuration may replace by another one of the same domains.</summary>
     public string Host(string key)
@@ -55,14 +56,19 @@ public sealed class CloudDeployment
     {
         var host = HostOf(hostOrAddress);
         return host != "" && _hosts.Any(known => HostOf((string?)known.Value ?? "") is { Length: > 0 } domain
-            && (host.Equals(domain, StringComparison.OrdinalIgnoreCase) || host.EndsWith("." + domain, StringComparison.OrdinalIgnoreCase)));
+            && (host.Equals(domain, StringComparison.OrdinalIgnoreCase)
+                || host.EndsWith("." + domain, StringComparison.OrdinalIgnoreCase)));
     }
 
     /// <summary>Whether an address from outside is a page of these services, so that a token may go along.</summary>
     public bool HasPage(string url) => Uri.TryCreate(url, UriKind.Absolute, out var address)
-        && (Local is { } local ? address.Authority == local.Authority && address.Scheme == local.Scheme : address.Scheme == Uri.UriSchemeHttps && IsOurs(url));
+        && (Local is { } local ? address.Authority == local.Authority && address.Scheme == local.Scheme
+            : address.Scheme == Uri.UriSchemeHttps && IsOurs(url));
 
-    /// <summary>Of another scheme than the web's there is none: "evil.example://ours.example" is a host of ours only until something stands before it.</summary>
+    /// <summary>
+    /// Of another scheme than the web's there is none: "evil.example://ours.example" is a host of ours only until something stands before
+    /// it.
+    /// </summary>
     static string HostOf(string hostOrAddress) =>
         Uri.TryCreate(hostOrAddress.Contains("://") ? hostOrAddress : "https://" + hostOrAddress, UriKind.Absolute, out var address)
         && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp) ? address.Host : "";

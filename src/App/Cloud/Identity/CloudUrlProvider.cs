@@ -15,7 +15,8 @@ public partial class CloudUrlProvider
     static readonly string[] _scopes =
     [
         "Scope.NV.Registration", "Scope.NV.Sequencer", "Scope.NV.KVS", "Scope.NV.Permissions", "Scope.NV.StudentData", "Scope.NV.Logger",
-        "Scope.NV.Artifact", "Scope.NV.Settings", "Scope.NV.Auth.Transfer", "Scope.NV.ItemBank", "Scope.NV.ContentGraph", "Scope.NV.Datagather",
+        "Scope.NV.Artifact", "Scope.NV.Settings", "Scope.NV.Auth.Transfer", "Scope.NV.ItemBank", "Scope.NV.ContentGraph",
+            "Scope.NV.Datagather",
         "Scope.NV.Assessment", "Scope.NV.Playlist", "Scope.NV.Semaphore", "Scope.Orbit.Default",
     ];
 
@@ -27,7 +28,8 @@ public partial class CloudUrlProvider
     /// <summary>The sample pages that stand for the web products on the local cloud.</summary>
     static readonly IReadOnlyDictionary<ExternalProduct, string> _localPages = new Dictionary<ExternalProduct, string>
     {
-        [ExternalProduct.STX] = "web/sextant", [ExternalProduct.Norva] = "web/norva", [ExternalProduct.Folio] = "web/folio", [ExternalProduct.Rilo] = "web/rilo",
+        [ExternalProduct.STX] = "web/sextant", [ExternalProduct.Norva] = "web/norva", [ExternalProduct.Folio] = "web/folio",
+            [ExternalProduct.Rilo] = "web/rilo",
         [ExternalProduct.NVW_Portal] = "productSelection", [ExternalProduct.QuilletBenchmark] = "web/benchmark?Auth=ott",
     };
 
@@ -66,13 +68,15 @@ public partial class CloudUrlProvider
     public string SemaphoreApi => GetUrlForApiByName(Name("SEMAPHHORE_SERVICE_NAME", "Semaphore"));
     public string FlagApi => GetUrlForApiByName("flag");
 
-    public string AutomationApi => CloudDeployment.Current.Local is { } local ? local + "v1" : CloudDeployment.Current.Host("AUTOMATION_URL");
+    public string AutomationApi => CloudDeployment.Current.Local is { } local ? local + "v1"
+        : CloudDeployment.Current.Host("AUTOMATION_URL");
 
     /// <summary>The application's own link scheme.</summary>
     public string GetReturnUriForClient => "nuvelapp://";
 
     public void SetEnvironmentPrefix(Common.Environment environment) =>
-        _environmentPrefix = environment is Common.Environment.TEST or Common.Environment.AUTOMATION or Common.Environment.RC ? environment.ToString().ToLowerInvariant() : "";
+        _environmentPrefix = environment is Common.Environment.TEST or Common.Environment.AUTOMATION or Common.Environment.RC
+            ? environment.ToString().ToLowerInvariant() : "";
 
     /// <summary>Whether a text from outside names an environment, or a developer's host that may be used.</summary>
     public static bool IsKnown(string environment)
@@ -80,8 +84,10 @@ public partial class CloudUrlProvider
         environment = environment.ToLowerInvariant().Trim();
         if (_environments.Contains(environment)) return true;
         if (DeveloperHost().Match(environment) is not { Success: true } match) return false;
-        return Uri.TryCreate("http://" + match.Groups["host"].Value, UriKind.Absolute, out var address) && address.PathAndQuery == "/" && address.UserInfo == ""
-            // With "_http" alone it stands before a host of the site: "127.0.0.1" and "school.example" would be somebody's "1school.example".
+        return Uri.TryCreate("http://" + match.Groups["host"].Value, UriKind.Absolute, out var address) && address.PathAndQuery == "/"
+            && address.UserInfo == ""
+            // With "_http" alone it stands before a host of the site: "127.0.0.1" and "school.example" would be somebody's
+            // "1school.example".
             && ((address.IsLoopback && match.Groups["kind"].Success) || CloudDeployment.Current.AllowsDeveloperHosts);
     }
 
@@ -113,7 +119,8 @@ public partial class CloudUrlProvider
     public string GetDeepLinkUri(bool urlEncoded) => urlEncoded ? "nuvelapp%3A%2F%2F" : "nuvelapp://";
     public string GetSigninUri() => UniversalLoginPage + "signin";
     public string GetExplicitSignoutUri() => UniversalLoginPage + "signout";
-    public string GetSupportUri() => CloudDeployment.Current is { Local: { } local } ? local + "support" : CloudDeployment.Current.Host("SUPPORT_URL");
+    public string GetSupportUri() => CloudDeployment.Current is { Local: { } local } ? local + "support"
+        : CloudDeployment.Current.Host("SUPPORT_URL");
     public string GetProductSelectionURI() => ProductSelectionPage + "productSelection";
 
     public string GetImplicitSignoutUri() =>
@@ -157,7 +164,8 @@ public partial class CloudUrlProvider
         };
     }
 
-    static string Name(string key, string fallback) => ActivityMetaManager.Instance.Live?.GetConfigOrDefault(key, fallback, false) ?? fallback;
+    static string Name(string key, string fallback) => ActivityMetaManager.Instance.Live?.GetConfigOrDefault(key, fallback, false)
+        ?? fallback;
 
     static string InTest(string address, bool isTest, string word) => isTest ? address.Replace("://", "://" + word) : address;
 
@@ -172,11 +180,14 @@ public partial class CloudUrlProvider
 
     static string IdentityAddress(string scheme, string prefix)
     {
-        var (word, domain) = prefix switch { "test" => ("qa", "IDENTITY_TEST_DOMAIN"), "rc" => ("staging", "IDENTITY_TEST_DOMAIN"), _ => ("app", "IDENTITY_DOMAIN") };
+        var (word, domain) = prefix switch { "test" => ("qa", "IDENTITY_TEST_DOMAIN"), "rc" => ("staging", "IDENTITY_TEST_DOMAIN"),
+            _ => ("app", "IDENTITY_DOMAIN") };
         return $"{scheme}://identity.{word}.{CloudDeployment.Current.Host(domain)}/api/";
     }
 
-    /// <summary>A host, and once each at its end what kind it is and how it is reached: nothing of that is left when the addresses are made.</summary>
+    /// <summary>
+    /// A host, and once each at its end what kind it is and how it is reached: nothing of that is left when the addresses are made.
+    /// </summary>
     [GeneratedRegex("^(?<host>(?:(?!_http|_cloud|_auto).)+)(?:(?<kind>_cloud|_auto)(?:_http)?|_http)$")]
     private static partial Regex DeveloperHost();
 }

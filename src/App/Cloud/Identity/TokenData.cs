@@ -17,7 +17,8 @@ public class TokenData : IAfterDeserialize
     public int expires_in;
     public string id_token = "", error = "", error_description = "";
 
-    [NonSerialized] public string displayName = "", id = "", role = "", sitecodes = "", requested_product = "", sso_claim = "", impersonator = "", last_login = "";
+    [NonSerialized] public string displayName = "", id = "", role = "", sitecodes = "", requested_product = "", sso_claim = "",
+        impersonator = "", last_login = "";
     [NonSerialized] public bool is_orbit;
     [NonSerialized] public DateTime expires;
     [NonSerialized] public List<Product> productClaims = [];
@@ -76,7 +77,8 @@ public class TokenData : IAfterDeserialize
             if (ParseJwtJson(JsonNode.Parse(Encoding.UTF8.GetString(Convert.FromBase64String(payload))) as JsonObject)) return true;
             Log.Info("Failed to parse JWT");
         }
-        catch (Exception exception) when (exception is FormatException or IndexOutOfRangeException or JsonException or InvalidOperationException or ArgumentException)
+        catch (Exception exception) when (exception is FormatException or IndexOutOfRangeException or JsonException
+            or InvalidOperationException or ArgumentException)
         {
             Log.Info("Access Token failed to parse as JWT: " + exception.Message);
         }
@@ -95,7 +97,8 @@ public class TokenData : IAfterDeserialize
         sso_claim = Text(GetJWTNode("http://nv/sso", root, optional: true));
         var suffix = Text(GetJWTNode("http://nv/env", root)) switch { "test" => "@test", "rc" => "@rc", _ => "" };
         if (GetJWTNode("http://nv/requestedProduct", root, optional: true) is { } requested) requested_product = Text(requested);
-        if (GetJWTNode("http://nv/impersonation", root, optional: true) is JsonArray { Count: > 0 } impersonation) impersonator = Text(impersonation[0]?["name"]);
+        if (GetJWTNode("http://nv/impersonation", root, optional: true) is JsonArray { Count: > 0 } impersonation)
+            impersonator = Text(impersonation[0]?["name"]);
         id = Text(user);
         sitecodes = Text(sites);
         _siteCode = sitecodes + suffix;

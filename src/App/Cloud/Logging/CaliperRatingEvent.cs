@@ -28,7 +28,8 @@ public abstract class CaliperEventBase
     /// <summary>A value as a JSON text, quotes included.</summary>
     protected static string Quote(string value) => JsonSerializer.Serialize(value, _plain);
 
-    static readonly JsonSerializerOptions _plain = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions _plain =
+        new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 }
 
 /// <summary>A student's stars for an activity.</summary>

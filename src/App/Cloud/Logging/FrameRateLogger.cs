@@ -14,7 +14,8 @@ public class FrameRateLogger : Component
     public float PeakFrameRate => _peakFrameRate;
     public float LowestFrameRate => _lowestFrameRate;
 
-    public string GetFrameRateStats() => $"Average Frame Rate: {_avgFrameRate}, Peak Frame Rate: {_peakFrameRate}, Lowest Frame Rate: {_lowestFrameRate}";
+    public string GetFrameRateStats() =>
+        $"Average Frame Rate: {_avgFrameRate}, Peak Frame Rate: {_peakFrameRate}, Lowest Frame Rate: {_lowestFrameRate}";
 
     protected override void Created() => _instance.Claim(this);
 

@@ -3,8 +3,10 @@ namespace NV.Logging;
 /// <summary>A line of the remote log. The sender fills in what it has to say; the logger adds where and when.</summary>
 public class LogEntry
 {
-    public string DeviceId = "", SessionId = "", Platform = "", Product = "", Version = "", Activity = "", Grade = "", VariantName = "", Dataset = "",
-        TimeStamp = "", Severity = "", Message = "", Username = "", SiteCode = "", Stack = "", Server = "", MediaVersion = "", MediaServer = "",
+    public string DeviceId = "", SessionId = "", Platform = "", Product = "", Version = "", Activity = "", Grade = "", VariantName = "",
+        Dataset = "",
+        TimeStamp = "", Severity = "", Message = "", Username = "", SiteCode = "", Stack = "", Server = "", MediaVersion = "",
+            MediaServer = "",
         OrganizationIds = "", SupportLanguage = "", ActivitySource = "", Source = "";
 }
 

@@ -62,8 +62,10 @@ public partial class LogHandler
 
     void OnLogin(object? sender, LoginArgs args) => ForceLog(new DeviceDetails
     {
-        Message = "Device Details: ", Ram = Device.TotalMemory, CpuModel = Device.Processor, CpuSpeed = Device.ProcessorSpeed, CpuCores = Device.ProcessorCount,
-        OperatingSystem = Device.OperatingSystem, DeviceModel = Device.Model, DeviceName = Device.Name, LaunchUrl = UrlParameterProvider.Mask(Run.Current.Options.LaunchAddress),
+        Message = "Device Details: ", Ram = Device.TotalMemory, CpuModel = Device.Processor, CpuSpeed = Device.ProcessorSpeed,
+            CpuCores = Device.ProcessorCount,
+        OperatingSystem = Device.OperatingSystem, DeviceModel = Device.Model, DeviceName = Device.Name,
+            LaunchUrl = UrlParameterProvider.Mask(Run.Current.Options.LaunchAddress),
     });
 
     void OnActivityReady(object? sender, EventArgs args)
@@ -73,13 +75,15 @@ public partial class LogHandler
         Log.Info($"{activity}:{dataset} - Total memory: {Device.TotalMemory} MB, used memory: {Device.UsedMemory} MB");
         ForceLog(new MemoryUsageDetails
         {
-            Message = "Memory Stats", Activity = activity, Dataset = dataset, TotalMemory = Device.TotalMemory, UsedMemory = Device.UsedMemory, DeviceModel = Device.Model,
+            Message = "Memory Stats", Activity = activity, Dataset = dataset, TotalMemory = Device.TotalMemory,
+                UsedMemory = Device.UsedMemory, DeviceModel = Device.Model,
         });
         if (FrameRateLogger.Instance is not { } frames) return;
         Log.Info($"{activity}:{dataset} - {frames.GetFrameRateStats()}");
         ForceLog(new FrameRateDetails
         {
-            Message = "Frame Rate Stats", Activity = activity, Dataset = dataset, AvgFrameRate = frames.AverageFrameRate, PeakFrameRate = frames.PeakFrameRate,
+            Message = "Frame Rate Stats", Activity = activity, Dataset = dataset, AvgFrameRate = frames.AverageFrameRate,
+                PeakFrameRate = frames.PeakFrameRate,
             LowestFrameRate = frames.LowestFrameRate, DeviceModel = Device.Model,
         });
     }
@@ -89,7 +93,8 @@ public partial class LogHandler
     {
         foreach (var item in settings.VerboseLoggingEnabled.Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (item.Split(':') is not [var who, var end] || !long.TryParse(end, CultureInfo.InvariantCulture, out var expiry) || expiry is < 0 or > 2650467743990000000)
+            if (item.Split(':') is not [var who, var end] || !long.TryParse(end, CultureInfo.InvariantCulture, out var expiry)
+                || expiry is < 0 or > 2650467743990000000)
             {
                 Log.Error("Malformed VerboseLoggingEnabled setting received. " + item);
                 continue;

@@ -90,7 +90,8 @@ public partial class LogHandler : Component
         OperatingSystem.IsWindows() ? Platform.Windows : OperatingSystem.IsMacOS() ? Platform.MacOsx : Platform.Unknown);
 
     public static Platform SetPlatformFromParams(string text, Platform fallback) =>
-        Enum.TryParse<Platform>(text, ignoreCase: true, out var platform) && Enum.IsDefined(platform) && platform != Platform.Unknown ? platform : fallback;
+        Enum.TryParse<Platform>(text, ignoreCase: true, out var platform) && Enum.IsDefined(platform) && platform != Platform.Unknown
+            ? platform : fallback;
 
     protected override void Created() => _instance.Claim(this);
     protected override void SwitchedOn() => Log.Written += Capture;
@@ -204,7 +205,9 @@ public partial class LogHandler : Component
         }
     }
 
-    /// <summary>What can't be sent now is sent with the next batch, but for one that the service will never take: it would hold up all later ones.</summary>
+    /// <summary>
+    /// What can't be sent now is sent with the next batch, but for one that the service will never take: it would hold up all later ones.
+    /// </summary>
     IEnumerator<Wait> Upload()
     {
         TakeCaptured();

@@ -9,6 +9,7 @@ public class RewardsLogger : Component
     static void OnBoosterBitsOperation(object? sender, BoosterBitsOperationEventArgs args)
     {
         Log.Info($"Rewards Info: Old XP = {args.OldXP}, New XP = {args.NewXP}, Old Bits = {args.OldBits}, New Bits = {args.NewBits}, Booster Bits Operation = {args.BoosterBitsOperation}");
-        LogHandler.ForceLog(new RewardsDataDetails { Message = "Rewards Info", BoosterBits = args.NewBits, XP = args.NewXP, BoosterBitsOperation = args.BoosterBitsOperation.ToString() });
+        LogHandler.ForceLog(new RewardsDataDetails { Message = "Rewards Info", BoosterBits = args.NewBits, XP = args.NewXP,
+            BoosterBitsOperation = args.BoosterBitsOperation.ToString() });
     }
 }

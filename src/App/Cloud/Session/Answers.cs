@@ -27,8 +27,10 @@ public class Answers
     public float OverallCorrect => Share(_overallCorrectAnswers, TotalAnswers);
 
     public string[] CompletelyCorrectAnswerIds => Ids(question => question is { TimesCorrectlyAnswered: > 0, TimesIncorrectlyAnswered: 0 });
-    public string[] PartiallyCorrectAnswerIds => Ids(question => question is { TimesCorrectlyAnswered: > 0, TimesIncorrectlyAnswered: > 0 });
-    public string[] CompletelyIncorrectAnswerIds => Ids(question => question is { TimesCorrectlyAnswered: 0, TimesIncorrectlyAnswered: > 0 });
+    public string[] PartiallyCorrectAnswerIds =>
+        Ids(question => question is { TimesCorrectlyAnswered: > 0, TimesIncorrectlyAnswered: > 0 });
+    public string[] CompletelyIncorrectAnswerIds =>
+        Ids(question => question is { TimesCorrectlyAnswered: 0, TimesIncorrectlyAnswered: > 0 });
     public List<string> SkillsScoredTo => [.. _questions.Keys];
 
     static int _currentQuestionNumber { get => _questionNumber.Value; set => _questionNumber.Value = value; }
@@ -39,13 +41,15 @@ public class Answers
         _overallCorrectAnswers = _overallIncorrectAnswers = _currentQuestionNumber = 0;
     }
 
-    public void SetQuestionAnswered(string? questionId, bool correct, int responseNumber = -1, int overrideQuestionNumber = -1, int overrideAttemptNumber = -1) =>
+    public void SetQuestionAnswered(string? questionId, bool correct, int responseNumber = -1, int overrideQuestionNumber = -1,
+        int overrideAttemptNumber = -1) =>
         SetLegacyQuestionAnswered(questionId?.Trim(), correct, responseNumber, overrideQuestionNumber, overrideAttemptNumber);
 
     /// <summary>
     /// The id counts exactly as it is. A later attempt of a numbered response is recorded, but changes no count of the question.
     /// </summary>
-    public void SetLegacyQuestionAnswered(string? questionId, bool correct, int responseNumber = -1, int overrideQuestionNumber = -1, int overrideAttemptNumber = -1)
+    public void SetLegacyQuestionAnswered(string? questionId, bool correct, int responseNumber = -1, int overrideQuestionNumber = -1,
+        int overrideAttemptNumber = -1)
     {
         if (string.IsNullOrEmpty(questionId))
         {
@@ -64,7 +68,8 @@ public class Answers
         if (responseNumber >= 0) question.AddResponse(responseNumber, overrideQuestionNumber, overrideAttemptNumber);
     }
 
-    public Question? GetQuestionInfoById(string? questionId) => string.IsNullOrEmpty(questionId) ? null : _questions.GetValueOrDefault(questionId.Trim());
+    public Question? GetQuestionInfoById(string? questionId) => string.IsNullOrEmpty(questionId) ? null
+        : _questions.GetValueOrDefault(questionId.Trim());
 
     /// <summary>0 to 1, cut to two decimals.</summary>
     public float GetPercentCorrect(string questionId) =>

@@ -19,7 +19,8 @@ public class CompletedActivityBuilder
     string ClientVersion => _preferences.GetString(PreferenceKeys.AppVersion);
 
     /// <summary>Of the activity that the student has just left.</summary>
-    public ProcessCompletedActivityRequest BuildRequest() => BuildRequest(_sessionData.CompletedSequenceName, _sessionData.PreviousDataSetNum);
+    public ProcessCompletedActivityRequest BuildRequest() => BuildRequest(_sessionData.CompletedSequenceName,
+        _sessionData.PreviousDataSetNum);
 
     /// <summary>Of the one that the student is still in.</summary>
     public ProcessCompletedActivityRequest BuildRequestOfPresent() =>
@@ -49,11 +50,13 @@ public class CompletedActivityBuilder
     {
         foreach (var skill in _sessionData.ExpectedSkills) _answers.SetQuestionAnswered(skill.skillId, true);
         if (_sessionData.TestSection is { } section)
-            _sessionData.TestSectionInstance = CreateTestSectionInstance(section, [.. section.TestQuestions.Select(question => question.TestQuestionId)], []);
+            _sessionData.TestSectionInstance = CreateTestSectionInstance(section,
+                [.. section.TestQuestions.Select(question => question.TestQuestionId)], []);
     }
 
     /// <summary>Every question has to be in one of the lists.</summary>
-    public TestSectionInstance CreateTestSectionInstance(TestSection testSection, List<string> answerAsCorrectQuestions, List<string> answerAsIncorrectQuestions)
+    public TestSectionInstance CreateTestSectionInstance(TestSection testSection, List<string> answerAsCorrectQuestions,
+        List<string> answerAsIncorrectQuestions)
     {
         var now = Clock.Wall.GetLocalNow().DateTime;
         return new()
@@ -68,8 +71,11 @@ public class CompletedActivityBuilder
                 return new TestQuestionInstance
                 {
                     TestQuestionId = question.TestQuestionId,
-                    TimeStarted = now.AddMilliseconds(-5).ToString(CultureInfo.CurrentCulture), TimeCompleted = now.ToString(CultureInfo.CurrentCulture),
-                    TestOptionInstances = [.. options.Select(option => new TestOptionInstance { TestOptionId = option.TestOptionId, IsSelected = chosen.Contains(option) })],
+                    TimeStarted = now.AddMilliseconds(-5).ToString(CultureInfo.CurrentCulture),
+                        TimeCompleted = now.ToString(CultureInfo.CurrentCulture),
+                    TestOptionInstances =
+                        [.. options.Select(option => new TestOptionInstance { TestOptionId = option.TestOptionId,
+                        IsSelected = chosen.Contains(option) })],
                 };
             })],
         };
@@ -86,10 +92,12 @@ public class CompletedActivityBuilder
             case SkillType.Percentage:
                 return new PercentageScore
                 {
-                    Skill = skill.skillId, QuestionResponses = Responses(question!), NumPossible = (short)question!.TimesAnswered, NumCorrect = (short)question.TimesCorrectlyAnswered,
+                    Skill = skill.skillId, QuestionResponses = Responses(question!), NumPossible = (short)question!.TimesAnswered,
+                        NumCorrect = (short)question.TimesCorrectlyAnswered,
                 };
             case SkillType.Mastery:
-                return new MasteryScore { Skill = skill.skillId, QuestionResponses = Responses(question!), Mastered = question!.TimesIncorrectlyAnswered == 0 };
+                return new MasteryScore { Skill = skill.skillId, QuestionResponses = Responses(question!),
+                    Mastered = question!.TimesIncorrectlyAnswered == 0 };
             default:
                 Log.Warning($"Skill {skill.skillId} of type {skill.Type} has no score; the report goes out without it.");
                 return null;
@@ -98,7 +106,8 @@ public class CompletedActivityBuilder
 
     List<QuestionResponse> Responses(Answers.Question question) => [.. question.Responses.Select(response => new QuestionResponse
     {
-        QuestionNumber = (short)response.QuestionNumber, ResponseNumber = (short)response.ResponseNumber, AttemptNumber = (short)response.AttemptNumber,
+        QuestionNumber = (short)response.QuestionNumber, ResponseNumber = (short)response.ResponseNumber,
+            AttemptNumber = (short)response.AttemptNumber,
         ProductVersion = ClientVersion,
     })];
 }

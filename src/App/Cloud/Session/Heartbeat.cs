@@ -14,10 +14,12 @@ public class Heartbeat
     {
         var data = status == null ? new HeartbeatData() : new HeartbeatDataWithStatus
         {
-            Status = status switch { SessionEndingStatus.SessionTimeNearlyExpired => "normal", SessionEndingStatus.SessionTimeOverGracePeriod => "forced", _ => "userforced" },
+            Status = status switch { SessionEndingStatus.SessionTimeNearlyExpired => "normal",
+                SessionEndingStatus.SessionTimeOverGracePeriod => "forced", _ => "userforced" },
         };
         data.SessionTime = (int)_sessionTimes.SessionElapsedTime.TotalSeconds;
-        data.StartTime = _sessionTimes.SessionStartTime == default ? default(DateTime).ToString("o") : _sessionTimes.SessionStartTime.ToString("o");
+        data.StartTime = _sessionTimes.SessionStartTime == default ? default(DateTime).ToString("o")
+            : _sessionTimes.SessionStartTime.ToString("o");
         data.EndTime = Clock.Wall.GetLocalNow().ToString("o");
         data.PrescribedSessionTime = (int)Math.Clamp(_sessionData.SessionTime * 60L, 0, int.MaxValue);
         data.ProductTag = ProductSetting.Instance.LegacyProduct.ToString();

@@ -25,7 +25,9 @@ public class NetworkRequestManager : Component
 
     public Routine HandleRequest(IEnumerator<Wait> routine) => Start(routine);
 
-    /// <summary>Reports what the student has just left, or that report again which has failed, and goes on to what the answer says.</summary>
+    /// <summary>
+    /// Reports what the student has just left, or that report again which has failed, and goes on to what the answer says.
+    /// </summary>
     public IEnumerator<Wait> FetchNextActivity()
     {
         if (_isFetching || TokenData.Instance.access_token == "") yield break;
@@ -44,7 +46,8 @@ public class NetworkRequestManager : Component
             else
             {
                 yield return Start(GetNextActivityFromSequencer(_unsent.Value.Work.Report, goesOn));
-                if (_unsent != null || signIn != SignIn.Number) yield break; // the failure screen offers another try, or the student has left
+                // the failure screen offers another try, or the student has left
+                if (_unsent != null || signIn != SignIn.Number) yield break;
             }
             if (goesOn) GlobalEventManager.Instance!.ChangeActivity(false);
             else GlobalEventManager.Instance!.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeNearlyExpired);

@@ -42,7 +42,8 @@ public class Outbox
     static string Student => SessionData.Instance.StudentId;
 
     /// <summary>What the present student has earned and the record doesn't have yet.</summary>
-    public IReadOnlyList<CompletedWork> Unpaid => _waiting.FindAll(work => work is { IsPaid: false, Earned: > 0 } && work.StudentId == Student);
+    public IReadOnlyList<CompletedWork> Unpaid => _waiting.FindAll(work => work is { IsPaid: false, Earned: > 0 }
+        && work.StudentId == Student);
 
     /// <summary>
     /// The activity is complete, perhaps again: from now on neither its report nor its coins get lost. Null where nobody is signed in, or
@@ -87,7 +88,8 @@ public class Outbox
     {
         _present = null;
         if (TokenData.Instance.access_token == "") return;
-        foreach (var work in _waiting.FindAll(work => work is { IsReported: false, IsUnderWay: false } && work.StudentId == Student)) Send(work, sessionComplete: true, isAwaited: false);
+        foreach (var work in _waiting.FindAll(work => work is { IsReported: false, IsUnderWay: false } && work.StudentId == Student))
+            Send(work, sessionComplete: true, isAwaited: false);
     }
 
     /// <summary>The student's record has been stored with so many coins for these.</summary>
@@ -125,7 +127,8 @@ public class Outbox
     }
 
     /// <summary>On a full disk it stays in memory, and leaves from there.</summary>
-    static void Store(CompletedWork work) => Touch(work, file => SafeFile.Write(file, Encoding.UTF8.GetBytes(JsonRecord.Write(work)), survivesPowerCut: true));
+    static void Store(CompletedWork work) =>
+        Touch(work, file => SafeFile.Write(file, Encoding.UTF8.GetBytes(JsonRecord.Write(work)), survivesPowerCut: true));
 
     static void Touch(CompletedWork work, Action<string> change)
     {

@@ -7,7 +7,8 @@ namespace NV.Network.Cloud.Session;
 public class SessionData
 {
     /// <summary>Scenes that are no activities: leaving them completes nothing.</summary>
-    static readonly string[] nonSequenceActivites = ["rewardscreen", "rewardscreenesp", "root", "endofsession", "endofproduct", "endofsessionesp"];
+    static readonly string[] nonSequenceActivites = ["rewardscreen", "rewardscreenesp", "root", "endofsession", "endofproduct",
+        "endofsessionesp"];
 
     string _siteCode = "";
 
@@ -51,7 +52,8 @@ public class SessionData
     public OrderedDictionary<string, string> ActivitySaveData { get; set; } = [];
 
     /// <summary>The same as the services take it. An entry without a value clears what they have.</summary>
-    public List<ActivitySavedData> SavedEntries => [.. ActivitySaveData.Select(static entry => new ActivitySavedData { Key = entry.Key, Value = entry.Value ?? "" })];
+    public List<ActivitySavedData> SavedEntries =>
+        [.. ActivitySaveData.Select(static entry => new ActivitySavedData { Key = entry.Key, Value = entry.Value ?? "" })];
 
     /// <summary>Minutes.</summary>
     public int SessionTime { get; set; }
@@ -136,7 +138,8 @@ public class SessionData
     }
 
     /// <summary>What the sequencer calls the activity of that scene.</summary>
-    public string SequenceNameOf(string scene) => ActivityMetaManager.Instance.Live?.ActivityCollection.GetSequenceNameBySceneName(scene) ?? scene;
+    public string SequenceNameOf(string scene) => ActivityMetaManager.Instance.Live?.ActivityCollection.GetSequenceNameBySceneName(scene)
+        ?? scene;
 
     public void SetDataset(int dataset) => (PreviousDataSetNum, DataSetNum) = (DataSetNum, dataset);
 

@@ -65,10 +65,12 @@ public class SessionTimes
         }
     }
 
-    public bool ShouldStartNextActivity => !InSession || (SessionPrescribedTime - SessionElapsedTime).TotalSeconds >= WindowInSecondsToStartNextActivity;
+    public bool ShouldStartNextActivity => !InSession
+        || (SessionPrescribedTime - SessionElapsedTime).TotalSeconds >= WindowInSecondsToStartNextActivity;
 
     public bool ShouldForcefullyEndCurrentActivity => InSession
-        && (SessionElapsedTime.TotalSeconds > SessionPrescribedTime.TotalSeconds + _forceEndActivityTimeLimit || RawSessionTime.TotalSeconds > SessionTimeCap);
+        && (SessionElapsedTime.TotalSeconds > SessionPrescribedTime.TotalSeconds + _forceEndActivityTimeLimit
+            || RawSessionTime.TotalSeconds > SessionTimeCap);
 
     static TimeSpan Now => Clock.Wall.GetElapsedTime(0);
 
@@ -80,7 +82,8 @@ public class SessionTimes
         SessionStartTime = Clock.Wall.GetLocalNow();
         SessionPrescribedTime = TimeSpan.FromMinutes(sessionTime);
         if (FlagManager.Instance?.GetFlag(FlagManager.FLAG_KEY_EXCESSIVE_TIMEOUT_VALUE)?.Attachment is { } attachment
-            && int.TryParse(attachment["valueInSeconds"]?.ToString(), CultureInfo.InvariantCulture, out var seconds)) GapThreshold = seconds;
+            && int.TryParse(attachment["valueInSeconds"]?.ToString(), CultureInfo.InvariantCulture, out var seconds)) GapThreshold =
+                seconds;
         InSession = true;
     }
 

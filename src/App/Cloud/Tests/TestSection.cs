@@ -23,7 +23,8 @@ public class TestSection
         DoNotShuffleThesePlayers =
         [
             "SelectLetters", "IdentifySoundLocationUnitTest", "SyllableCountUnitTest", "PassageComprehensionSelectText",
-            "PassageComprehensionDragToOrder", "IdentifySoundLocation", "EspanolPassageSequence", "EspanolSelectLetters", "EspanolPassageComprehension",
+            "PassageComprehensionDragToOrder", "IdentifySoundLocation", "EspanolPassageSequence", "EspanolSelectLetters",
+                "EspanolPassageComprehension",
         ],
         _bookPlayers = ["MultipleChoiceBeginningBook", "MultipleChoiceBeginningBookAudio", "MultipleChoiceLeveledBook"];
 
@@ -57,7 +58,8 @@ public class TestSection
         else if (Has("EspanolSelectLetters"))
         {
             foreach (var question in testQuestions)
-                if (question.layout == "EspanolSelectLetters") question.testQuestionTestOptions = [.. question.testQuestionTestOptions.Order()];
+                if (question.layout == "EspanolSelectLetters") question.testQuestionTestOptions =
+                    [.. question.testQuestionTestOptions.Order()];
                 else question.testQuestionTestOptions.Shuffle();
             testQuestions = GroupByLayout(testQuestions);
         }
@@ -71,7 +73,8 @@ public class TestSection
         else if (Has("MultipleChoiceReadingLevelNative"))
             testQuestions = [.. ShuffleWithin(testQuestions.Chunk(4)).OrderBy(question => question.PassageId != "")];
         else if (Has(_bookPlayers))
-            testQuestions = [.. ShuffleWithin(testQuestions.GroupBy(question => question.PassageId)).OrderBy(question => question.PassageId == "")];
+            testQuestions = [.. ShuffleWithin(testQuestions.GroupBy(question => question.PassageId))
+                .OrderBy(question => question.PassageId == "")];
         else testQuestions = GroupByLayout(ShuffleWithin([testQuestions]));
     }
 
@@ -84,7 +87,8 @@ public class TestSection
         return part.testQuestions;
     }
 
-    static List<TestQuestion> GroupByLayout(List<TestQuestion> questions) => [.. questions.GroupBy(question => question.layout).SelectMany(group => group)];
+    static List<TestQuestion> GroupByLayout(List<TestQuestion> questions) =>
+        [.. questions.GroupBy(question => question.layout).SelectMany(group => group)];
 
     static List<TestQuestion> ShuffleWithin(IEnumerable<IEnumerable<TestQuestion>> groups)
     {

@@ -49,15 +49,18 @@ public class TrackingManager : Component
     public int TrackedItemLength => _clickedItems.Count;
 
     /// <summary>Opens a question whose answers carry <see cref="CorrectAnswer"/> markers below a parent.</summary>
-    public void SetupQuestion(ScoredQuestionType type, int questionNumber, SceneObject? answerParent, bool useObjectName = false, QuestionBehaviourType subType = QuestionBehaviourType.nil)
+    public void SetupQuestion(ScoredQuestionType type, int questionNumber, SceneObject? answerParent, bool useObjectName = false,
+        QuestionBehaviourType subType = QuestionBehaviourType.nil)
     {
         _useObjectName = useObjectName;
         var markers = answerParent.Live?.GetAllBelow<CorrectAnswer>(withInactive: true) ?? [];
-        SetupQuestion(type, questionNumber.ToString(CultureInfo.InvariantCulture), NamesOf(markers, isCorrect: true), NamesOf(markers, isCorrect: false),
+        SetupQuestion(type, questionNumber.ToString(CultureInfo.InvariantCulture), NamesOf(markers, isCorrect: true),
+            NamesOf(markers, isCorrect: false),
             InScreenOrder(markers.Select(marker => marker.Object)), answerParent == null ? QuestionBehaviourType.nil : subType);
     }
 
-    public void SetupQuestion(ScoredQuestionType type, string questionIdentifier, SceneObject[]? correctAnswers, SceneObject[]? incorrectAnswers,
+    public void SetupQuestion(ScoredQuestionType type, string questionIdentifier, SceneObject[]? correctAnswers,
+        SceneObject[]? incorrectAnswers,
         bool useObjectName = false, QuestionBehaviourType subType = QuestionBehaviourType.nil)
     {
         _useObjectName = useObjectName;
@@ -68,10 +71,12 @@ public class TrackingManager : Component
         }
         SceneObject[] all = [.. correctAnswers, .. incorrectAnswers];
         var markers = all.Select(answer => answer.Get<CorrectAnswer>()).OfType<CorrectAnswer>().ToList();
-        SetupQuestion(type, questionIdentifier, NamesOf(markers, isCorrect: true), NamesOf(markers, isCorrect: false), InScreenOrder(all), subType);
+        SetupQuestion(type, questionIdentifier, NamesOf(markers, isCorrect: true), NamesOf(markers, isCorrect: false), InScreenOrder(all),
+            subType);
     }
 
-    public void SetupQuestion(ScoredQuestionType type, string questionIdentifier, List<string> targets, List<string> distractors, List<string> order,
+    public void SetupQuestion(ScoredQuestionType type, string questionIdentifier, List<string> targets, List<string> distractors,
+        List<string> order,
         QuestionBehaviourType subType = QuestionBehaviourType.nil)
     {
         QuestionIdentifier = questionIdentifier;
@@ -92,7 +97,8 @@ public class TrackingManager : Component
         if (QuestionDistractorsOverride is { Count: > 0 } distractors) question.Distractors = distractors;
         if (OrderOverride is { Count: > 0 } order) question.Order = order;
         if (question.SkillName == "") question.SkillName = skillName;
-        else if (skillName != "" && skillName != question.SkillName) Log.Warning($"Conflicting skill names '{question.SkillName}' and '{skillName}'!");
+        else if (skillName != "" && skillName != question.SkillName)
+            Log.Warning($"Conflicting skill names '{question.SkillName}' and '{skillName}'!");
         question.Attempts.Add(new()
         {
             Choice = QuestionChoice is { Count: > 0 } choice ? choice : [GetIdentifier(_lastClickedChoice, false)],
@@ -135,7 +141,8 @@ public class TrackingManager : Component
 
     public static string GetId(SceneObject obj) => obj.GetBelow<Label>()?.Layout.Text ?? obj.Name;
 
-    public TrackedQuestionData? GetScoreDataByID(string scoreID) => _scoring.Values.FirstOrDefault(question => question.SkillName == scoreID);
+    public TrackedQuestionData? GetScoreDataByID(string scoreID) =>
+        _scoring.Values.FirstOrDefault(question => question.SkillName == scoreID);
 
     /// <summary>Counts the answers anew from what was tracked.</summary>
     public void SetLegacyScores()
@@ -151,9 +158,12 @@ public class TrackingManager : Component
     {
         var data = new DataWrapper
         {
-            StudentID = _sessionData.StudentId, SiteCode = _sessionData.SiteCode, Product = ProductSetting.ProductNameForBackend(_sessionData.Product),
-            Activity = _sessionData.Activity, DataSet = _sessionData.DataSetNum, TimesThrough = _sessionData.TimesThrough, Grade = _sessionData.GradeLevel.ToString(),
-            Extra = string.Join('-', _sessionData.ActivitySpecificData.Values.Where(value => value != "")), ScoreData = [.. _scoring.Values],
+            StudentID = _sessionData.StudentId, SiteCode = _sessionData.SiteCode,
+                Product = ProductSetting.ProductNameForBackend(_sessionData.Product),
+            Activity = _sessionData.Activity, DataSet = _sessionData.DataSetNum, TimesThrough = _sessionData.TimesThrough,
+                Grade = _sessionData.GradeLevel.ToString(),
+            Extra = string.Join('-', _sessionData.ActivitySpecificData.Values.Where(value => value != "")),
+                ScoreData = [.. _scoring.Values],
         };
         Uploaded = data;
         if (_sessionData.SessionActive) CloudCommunication.SendTrackedData(data);
@@ -201,19 +211,24 @@ public class TrackingManager : Component
     {
         var tracked = _scoring.Values.Select(question => question.SkillName).Where(skill => skill != "").ToHashSet();
         var scored = Answers.Instance.SkillsScoredTo;
-        foreach (var skill in tracked.Except(scored)) Log.Warning($"Skill name '{skill}' found in new data tracking but not in Legacy scores!");
+        foreach (var skill in tracked.Except(scored))
+            Log.Warning($"Skill name '{skill}' found in new data tracking but not in Legacy scores!");
         if (_scoring.Count == 0) return;
-        foreach (var skill in scored.Except(tracked)) Log.Warning($"Skill name '{skill}' found in Legacy scores but not in new data tracking!");
+        foreach (var skill in scored.Except(tracked))
+            Log.Warning($"Skill name '{skill}' found in Legacy scores but not in new data tracking!");
     }
 
-    TrackedQuestionData Open(string identifier) => _scoring.TryGetValue(identifier, out var question) ? question : _scoring[identifier] = new();
+    TrackedQuestionData Open(string identifier) => _scoring.TryGetValue(identifier, out var question) ? question
+        : _scoring[identifier] = new();
 
     List<string> NamesOf(List<CorrectAnswer> markers, bool isCorrect) =>
-        [.. markers.Where(marker => marker.IsOn == isCorrect).Select(marker => GetIdentifier(marker.Object, _useObjectName) is { Length: > 0 } name ? name : marker.Object.Name)];
+        [.. markers.Where(marker => marker.IsOn == isCorrect)
+            .Select(marker => GetIdentifier(marker.Object, _useObjectName) is { Length: > 0 } name ? name : marker.Object.Name)];
 
     /// <summary>Top row first, then left to right, by tenths of a unit.</summary>
     List<string> InScreenOrder(IEnumerable<SceneObject> answers) =>
-        [.. answers.OrderByDescending(answer => (int)(answer.Position.Y * 10)).ThenBy(answer => (int)(answer.Position.X * 10)).Select(answer => GetIdentifier(answer, _useObjectName))];
+        [.. answers.OrderByDescending(answer => (int)(answer.Position.Y * 10)).ThenBy(answer => (int)(answer.Position.X * 10))
+            .Select(answer => GetIdentifier(answer, _useObjectName))];
 
     static List<string> Take(ref List<string> list)
     {

@@ -21,9 +21,11 @@ public abstract class AssetBundleLoader<T> : MachineAction where T : Asset
     /// <param name="assetsLoaded">Gets the assets in the order of their names, with null for each that is missing.</param>
     protected static IEnumerator<Wait> LoadAssets(string[]? assetNames, Action<T?[]> assetsLoaded, bool supressFileNotFound)
     {
-        ResultYieldable<T>[] assets = [.. (assetNames ?? []).Select(name => AssetBundleManager.Instance!.LoadAssetAsync<T>(name, supressFileNotFound))];
+        ResultYieldable<T>[] assets =
+            [.. (assetNames ?? []).Select(name => AssetBundleManager.Instance!.LoadAssetAsync<T>(name, supressFileNotFound))];
         for (var steps = YieldableHelpers.WaitAll(assets); steps.MoveNext();) yield return steps.Current;
-        if (!supressFileNotFound && assets.Any(asset => !asset.Success)) Log.Warning("One or more assets were not found in the asset bundle");
+        if (!supressFileNotFound && assets.Any(asset => !asset.Success))
+            Log.Warning("One or more assets were not found in the asset bundle");
         assetsLoaded([.. assets.Select(asset => asset.Result)]);
     }
 

@@ -13,7 +13,8 @@ public class LoadAudiosFromAssetBundle : AssetBundleLoader<AudioClip>
     public Var<string[]>? AudioNames;
     public Var? ResultAudioClips;
 
-    protected override void Enter() => Start(LoadAssets(AudioNames?.Value, clips => Store(ResultAudioClips, clips), SupressFileNotFound.Value));
+    protected override void Enter() =>
+        Start(LoadAssets(AudioNames?.Value, clips => Store(ResultAudioClips, clips), SupressFileNotFound.Value));
 }
 
 public class LoadSpriteFromAssetBundle : AssetBundleLoader<Picture>
@@ -21,7 +22,8 @@ public class LoadSpriteFromAssetBundle : AssetBundleLoader<Picture>
     public Var<string> SpriteName = "";
     public Var? ResultSprite;
 
-    protected override void Enter() => Start(LoadAsset(SpriteName.Value, picture => Store(ResultSprite, picture), SupressFileNotFound.Value));
+    protected override void Enter() =>
+        Start(LoadAsset(SpriteName.Value, picture => Store(ResultSprite, picture), SupressFileNotFound.Value));
 }
 
 public class LoadSpritesFromAssetBundle : AssetBundleLoader<Picture>
@@ -29,7 +31,8 @@ public class LoadSpritesFromAssetBundle : AssetBundleLoader<Picture>
     public Var<string[]>? SpriteNames;
     public Var? ResultSprites;
 
-    protected override void Enter() => Start(LoadAssets(SpriteNames?.Value, pictures => Store(ResultSprites, pictures), SupressFileNotFound.Value));
+    protected override void Enter() =>
+        Start(LoadAssets(SpriteNames?.Value, pictures => Store(ResultSprites, pictures), SupressFileNotFound.Value));
 }
 
 public class LoadJsonFromAssetBundle : AssetBundleLoader<TextAsset>

@@ -29,7 +29,8 @@ public class LoadGameObjectsFromAssetBundle : AssetBundleLoader<Template>
     void Place(Template?[] templates)
     {
         if (ParentOf(Parent) is not { } parent) Finish();
-        else Store(ResultObjects, templates.Select(template => template == null ? null : GameObjectHelpers.Instantiate(template, parent)).ToArray());
+        else Store(ResultObjects, templates.Select(template => template == null ? null : GameObjectHelpers.Instantiate(template, parent))
+            .ToArray());
     }
 }
 
@@ -41,7 +42,8 @@ public class LoadPrefabFromAssetBundle : AssetBundleLoader<Template>
     public Var? ResultObject;
 
     protected override void Enter() => Start(LoadAsset(PrefabName.Value,
-        template => Store(ResultObject, template == null ? null : GameObjectHelpers.Instantiate(template, null, SpawnPosition.Value)), SupressFileNotFound.Value));
+        template => Store(ResultObject, template == null ? null : GameObjectHelpers.Instantiate(template, null, SpawnPosition.Value)),
+            SupressFileNotFound.Value));
 }
 
 /// <summary>For older scenes, which give no parent: new ones use <see cref="LoadGameObjectsFromAssetBundle"/>.</summary>
@@ -55,7 +57,9 @@ public class LoadPrefabsFromAssetBundle : AssetBundleLoader<Template>
     {
         var point = InstantiationPoint.Value;
         Start(LoadAssets(PrefabNames?.Value,
-            templates => Store(ResultObjects, templates.Select(template => template == null ? null : GameObjectHelpers.Instantiate(template, null, point)).ToArray()),
+            templates =>
+                Store(ResultObjects,
+                templates.Select(template => template == null ? null : GameObjectHelpers.Instantiate(template, null, point)).ToArray()),
             SupressFileNotFound.Value));
     }
 }

@@ -23,15 +23,18 @@ public partial class AssetBundleManager
     public bool AssetBundleContains<T>(string assetName) where T : Asset => GetBundleNameForAsset(assetName, false, typeof(T)) != null;
 
     /// <param name="bundleToUse">The name of a loaded bundle; any if left out.</param>
-    public ResultYieldable<T> LoadAssetAsync<T>(string assetName, bool supressFileNotFound = false, string bundleToUse = "", bool limitToCurrentActivity = false) where T : Asset
+    public ResultYieldable<T> LoadAssetAsync<T>(string assetName, bool supressFileNotFound = false, string bundleToUse = "",
+        bool limitToCurrentActivity = false) where T : Asset
     {
-        var bundle = bundleToUse == "" ? GetBundleNameForAsset(assetName, limitToCurrentActivity, typeof(T)) : GetLoadedAssetBundle(bundleToUse)?.AssetBundle;
+        var bundle = bundleToUse == "" ? GetBundleNameForAsset(assetName, limitToCurrentActivity, typeof(T))
+            : GetLoadedAssetBundle(bundleToUse)?.AssetBundle;
         if (bundle == null && !supressFileNotFound) Log.Warning("The asset was not found in any of the current bundles: " + assetName);
         return new AssetYieldable<T>(bundle, assetName);
     }
 
     /// <summary>Calls back with the asset, or with null.</summary>
-    public IEnumerator<Wait> LoadAssetAsync<T>(string assetName, Action<T?> callback, bool supressFileNotFound = false, string bundleToUse = "") where T : Asset
+    public IEnumerator<Wait> LoadAssetAsync<T>(string assetName, Action<T?> callback, bool supressFileNotFound = false,
+        string bundleToUse = "") where T : Asset
     {
         var asset = LoadAssetAsync<T>(assetName, supressFileNotFound, bundleToUse);
         while (!asset.IsComplete()) yield return Wait.Frame;

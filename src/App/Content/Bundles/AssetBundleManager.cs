@@ -47,7 +47,9 @@ public partial class AssetBundleManager : Component
     /// <summary>Whether the selector may look for a version's bundles where those of the branch are missing.</summary>
     public bool IsVersionFallbackEnabledAndRunning() => _sets.Exists(IsFallingBack);
 
-    /// <summary>Loads the manifest of a scene in the place of the one that is at hand. A scene that the activity list doesn't know changes nothing.</summary>
+    /// <summary>
+    /// Loads the manifest of a scene in the place of the one that is at hand. A scene that the activity list doesn't know changes nothing.
+    /// </summary>
     public IEnumerator<Wait> InitializeManifest(string scene, string version, bool ignoreBranch)
     {
         if (ManifestAvailable && _current!.Root == BundleSet.RootOf(scene)) yield break;
@@ -91,7 +93,8 @@ public partial class AssetBundleManager : Component
     }
 
     /// <summary>The download that runs already, or a new one.</summary>
-    internal NetworkRequestYieldable<Bundle> Fetch(string name, BundleSet set) => _downloadingBundles.GetValueOrDefault(name) ?? DownloadBundle(name, set);
+    internal NetworkRequestYieldable<Bundle> Fetch(string name, BundleSet set) => _downloadingBundles.GetValueOrDefault(name)
+        ?? DownloadBundle(name, set);
 
     internal void Release(BundleSet set, string scene)
     {
@@ -113,7 +116,8 @@ public partial class AssetBundleManager : Component
     protected override void Created() => _instance.Claim(this);
     protected override void Started() => BundleCache.OfThisRun.Trim();
 
-    bool IsFallingBack(BundleSet set) => set is { FallbackVersion: not "", Branch: not "" } && _preferences.GetBoolean(PreferenceKeys.FallBackToMasterVersion);
+    bool IsFallingBack(BundleSet set) => set is { FallbackVersion: not "", Branch: not "" }
+        && _preferences.GetBoolean(PreferenceKeys.FallBackToMasterVersion);
 
     bool IsUsed(string bundle) => _sets.Exists(set => set.Names.Contains(bundle));
 
@@ -128,7 +132,8 @@ public partial class AssetBundleManager : Component
             retries = 2 * selector.MediaServers.Servers.Count;
         }
         var hash = set.Manifest?.HashOf(name) ?? "";
-        var download = YieldableHelpers.AssetBundleYieldable(url, hash, response => OnDownloadComplete(name, response), retries, isWanted: () => IsUsed(name));
+        var download = YieldableHelpers.AssetBundleYieldable(url, hash, response => OnDownloadComplete(name, response), retries,
+            isWanted: () => IsUsed(name));
         if (!download.IsComplete()) _downloadingBundles.Add(name, download);
         return download;
     }

@@ -9,7 +9,8 @@ public class AssetYieldable<T> : ResultYieldable<T> where T : Asset
     bool _finished;
 
     /// <param name="assetBundle">Without one, or with one that is gone, there is no result.</param>
-    public AssetYieldable(Bundle? assetBundle, string assetName) => NetworkRequestManager.Instance!.HandleRequest(Pull(assetBundle, assetName));
+    public AssetYieldable(Bundle? assetBundle, string assetName) =>
+        NetworkRequestManager.Instance!.HandleRequest(Pull(assetBundle, assetName));
 
     public override T? Result => _result;
     public override bool Success => _result != null;

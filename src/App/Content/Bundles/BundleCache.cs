@@ -54,7 +54,8 @@ sealed class BundleCache(string folder)
     }
 
     /// <summary>None for a text that is no hash, or without a folder.</summary>
-    string? FileOf(string hash) => folder != "" && hash.Length == HashLength && hash.All(char.IsAsciiHexDigitLower) ? Path.Combine(folder, hash) : null;
+    string? FileOf(string hash) => folder != "" && hash.Length == HashLength && hash.All(char.IsAsciiHexDigitLower)
+        ? Path.Combine(folder, hash) : null;
 
     static void Remove(string file)
     {

@@ -11,7 +11,9 @@ sealed class BundleExchange(string url, string hash) : WebExchange("GET", url)
     readonly BundleCache _cache = BundleCache.OfThisRun;
     readonly string _content = Path.GetFullPath(Run.Current.Options.ContentFolder + "/");
 
-    /// <summary>None when the attempt failed, also where the server sent something else in good order: then there is a <see cref="Fault"/>.</summary>
+    /// <summary>
+    /// None when the attempt failed, also where the server sent something else in good order: then there is a <see cref="Fault"/>.
+    /// </summary>
     public Bundle? Bundle { get; private set; }
 
     public string Fault { get; private set; } = "";
@@ -41,7 +43,8 @@ sealed class BundleExchange(string url, string hash) : WebExchange("GET", url)
 
     async Task ReadFile(string path)
     {
-        if (!Path.GetFullPath(path).StartsWith(_content, StringComparison.Ordinal)) throw new InvalidDataException($"'{path}' is not in the content folder.");
+        if (!Path.GetFullPath(path).StartsWith(_content, StringComparison.Ordinal))
+            throw new InvalidDataException($"'{path}' is not in the content folder.");
         Bytes = await File.ReadAllBytesAsync(path);
     }
 }

@@ -7,7 +7,9 @@ namespace AssetBundles;
 /// <summary>Which of the variants of a bundle is loaded: <c>words.spanish_3</c> is that for Spanish and dataset 3.</summary>
 public sealed partial class BundleSet
 {
-    /// <summary>Adds a bundle and all that it needs, in the variants for the student's language and the dataset; only those that exist.</summary>
+    /// <summary>
+    /// Adds a bundle and all that it needs, in the variants for the student's language and the dataset; only those that exist.
+    /// </summary>
     void LoadDependencies(BundleManifest manifest, string name, List<string> found)
     {
         if (found.Contains(name)) return;
@@ -17,7 +19,8 @@ public sealed partial class BundleSet
         {
             if (language == "" && needed.Contains("_lang.")) continue;
             if (!needed.Contains('.')) LoadDependencies(manifest, needed, found);
-            else if (_dsLangRegex.Replace(needed, match => ActiveVariantMapper(match, language)) is var variant && manifest.NamesWithVariants.Contains(variant))
+            else if (_dsLangRegex.Replace(needed, match => ActiveVariantMapper(match, language)) is var variant
+                && manifest.NamesWithVariants.Contains(variant))
                 LoadDependencies(manifest, variant, found);
         }
     }
@@ -26,7 +29,8 @@ public sealed partial class BundleSet
     static string ActiveLanguage()
     {
         var language = SessionData.Instance.SupportLanguage;
-        return language == Language.None || language == ProductSetting.Instance.DefaultLanguage ? "" : language.ToString().ToLowerInvariant();
+        return language == Language.None || language == ProductSetting.Instance.DefaultLanguage ? "" : language.ToString()
+            .ToLowerInvariant();
     }
 
     string ActiveVariantMapper(Match match, string language)

@@ -8,5 +8,6 @@ public interface ILocalPathHelper
 
 public class LocalPathHelper : ILocalPathHelper
 {
-    public string GetStreamingAssetsPath() => new Uri(Path.GetFullPath(Path.Combine(Run.Current.Options.ContentFolder, "assetbundles") + "/")).AbsoluteUri;
+    public string GetStreamingAssetsPath() =>
+        new Uri(Path.GetFullPath(Path.Combine(Run.Current.Options.ContentFolder, "assetbundles") + "/")).AbsoluteUri;
 }

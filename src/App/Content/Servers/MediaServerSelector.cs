@@ -46,7 +46,8 @@ public class MediaServerSelector : Component
         {
             if (_mediaServers != null || !IsReady) return _mediaServers ?? new();
             SetServersFromPreferences();
-            if (_mediaServers!.Servers.Count == 0 || IsUsingStreamingAssets) SetPossibleMediaServers([], false, MediaServerUrlConverter.DefaultDomain);
+            if (_mediaServers!.Servers.Count == 0 || IsUsingStreamingAssets)
+                SetPossibleMediaServers([], false, MediaServerUrlConverter.DefaultDomain);
             return _mediaServers;
         }
     }
@@ -65,7 +66,8 @@ public class MediaServerSelector : Component
             Log.Info("Adding streaming assets path");
             local.Add(LocalPathHelper.GetStreamingAssetsPath());
         }
-        _mediaServers!.UpdateMediaServersList([.. local.Concat(own).Concat(MediaServerUrlConverter.GetValidServers([MediaServerUrlConverter.ContentNetwork], mediaServerDomainName)).Distinct()]);
+        _mediaServers!.UpdateMediaServersList([.. local.Concat(own)
+            .Concat(MediaServerUrlConverter.GetValidServers([MediaServerUrlConverter.ContentNetwork], mediaServerDomainName)).Distinct()]);
         if (IsUsingStreamingAssets) _mediaServers.RevertToPrimaryMediaServer();
         SetMediaServerPreferences();
     }
@@ -77,12 +79,14 @@ public class MediaServerSelector : Component
     {
         var server = MediaServers.CurrentMediaServer;
         var parts = relativePath.Split('/');
-        if (MediaServers.VersionFallbackEnabledAndActive && Branch != "" && parts.Length > 3 && parts[2] == Branch) parts[2] = FallbackVersion;
+        if (MediaServers.VersionFallbackEnabledAndActive && Branch != "" && parts.Length > 3 && parts[2] == Branch)
+            parts[2] = FallbackVersion;
         return server + (IsLocal(server) ? "" : "assetbundles/") + string.Join('/', parts);
     }
 
     /// <summary>Videos are never read from this machine.</summary>
-    public string GetVideoMediaServer() => MediaServers.CurrentMediaServer is var server && IsLocal(server) ? MediaServerUrlConverter.ContentNetwork : server;
+    public string GetVideoMediaServer() => MediaServers.CurrentMediaServer is var server && IsLocal(server)
+        ? MediaServerUrlConverter.ContentNetwork : server;
 
     protected override void Created()
     {
@@ -108,7 +112,8 @@ public class MediaServerSelector : Component
         {
             var servers = JsonRecord.Read<MediaServers>(stored);
             var current = servers.CurrentMediaServer;
-            _mediaServers.Servers = servers.Servers.FindAll(server => MediaServerUrlConverter.IsApproved(server) && (IsUsingStreamingAssets || !IsLocal(server)));
+            _mediaServers.Servers = servers.Servers.FindAll(server => MediaServerUrlConverter.IsApproved(server)
+                && (IsUsingStreamingAssets || !IsLocal(server)));
             _mediaServers.SetMediaServer(current);
         }
         catch (JsonException) { Log.Warning("Could not deserialize old media servers: " + stored); }
@@ -125,13 +130,15 @@ public class MediaServerSelector : Component
     {
         if (settings.mediaservers.Length == 0) return;
         var domain = settings.MediaServerDomainNameOverride;
-        SetPossibleMediaServers([.. settings.mediaservers.SelectMany(entry => entry.urls)], false, domain != "" ? domain : MediaServerUrlConverter.DefaultDomain);
+        SetPossibleMediaServers([.. settings.mediaservers.SelectMany(entry => entry.urls)], false, domain != "" ? domain
+            : MediaServerUrlConverter.DefaultDomain);
     }
 
     void FailMediaServer(object? sender, NetworkEventArgs args)
     {
         var server = MediaServers.CurrentMediaServer;
-        if (!args.NetworkRequest.RequiresMediaServer || server == "" || !args.NetworkRequest.Url.StartsWith(server, StringComparison.Ordinal)) return;
+        if (!args.NetworkRequest.RequiresMediaServer || server == ""
+            || !args.NetworkRequest.Url.StartsWith(server, StringComparison.Ordinal)) return;
         Log.Warning("Media server has failed: " + server);
         MediaServers.UseNextMediaServerIfAny();
         Log.Warning("New media server selected: " + MediaServers.CurrentMediaServer);
@@ -152,13 +159,16 @@ public class MediaServerSelector : Component
             yield return Wait.Seconds(MediaServerCheckInterval);
             var candidates = GetNonActualMediaBoosters();
             var current = MediaServers.CurrentMediaServer;
-            if (candidates.Count > 1 || (candidates.Count == 1 && candidates[0] != current && current == MediaServerUrlConverter.ContentNetwork)) CheckMediaServers(candidates);
+            if (candidates.Count > 1
+                || (candidates.Count == 1 && candidates[0] != current
+                && current == MediaServerUrlConverter.ContentNetwork)) CheckMediaServers(candidates);
         }
     }
 
     /// <summary>The school's own servers; on a developer's machine they may be there, too.</summary>
     List<string> GetNonActualMediaBoosters() =>
-        MediaServers.Servers.FindAll(server => server != MediaServerUrlConverter.ContentNetwork && !IsLocal(server) && !IsThisMachine(server));
+        MediaServers.Servers.FindAll(server => server != MediaServerUrlConverter.ContentNetwork && !IsLocal(server)
+            && !IsThisMachine(server));
 
     static bool IsThisMachine(string server) => new Uri(server).IsLoopback && !CloudDeployment.Current.AllowsDeveloperHosts;
 
@@ -167,7 +177,8 @@ public class MediaServerSelector : Component
         Log.Info("Checking media sever availability for: " + string.Join(", ", candidates));
         _mediaServerResponded = false;
         foreach (var server in candidates)
-            _ = new Common.Yieldables.NetworkRequestYieldable<string>(new Network.Request.GetRequest<string>(server + ValidationFile, MediaServerValidated) { RetryLimit = 1 });
+            _ = new Common.Yieldables.NetworkRequestYieldable<string>(new Network.Request.GetRequest<string>(server + ValidationFile,
+                MediaServerValidated) { RetryLimit = 1 });
     }
 
     /// <summary>The first answer of a round decides.</summary>

@@ -10,7 +10,8 @@ namespace Nuvela.Activities.Media;
 public static partial class MediaServerUrlConverter
 {
     /// <summary>The first one is the default; the local cloud has none.</summary>
-    public static string[] ValidMediaServerDomainNames => [.. new[] { Configured("MEDIA_DOMAIN"), Configured("REGIONAL_MEDIA_DOMAIN") }.Where(domain => domain != "")];
+    public static string[] ValidMediaServerDomainNames =>
+        [.. new[] { Configured("MEDIA_DOMAIN"), Configured("REGIONAL_MEDIA_DOMAIN") }.Where(domain => domain != "")];
 
     public static string DefaultDomain => ValidMediaServerDomainNames.FirstOrDefault("");
 
@@ -44,7 +45,8 @@ public static partial class MediaServerUrlConverter
         if (IpBasedMediaServer().Match(httpUrl) is { Success: true } ip)
             return $"https://{ip.Groups[2]}-{ip.Groups[3]}-{ip.Groups[4]}-{ip.Groups[5]}.{mediaServerDomainName}{ip.Groups[7]}";
         if (GeneralUrlRegex().Match(httpUrl) is not { Success: true } parts)
-            return httpUrl.Contains(' ') ? null : httpUrl.StartsWith("http://") ? httpUrl.Replace("http://", "https://") : "https://" + httpUrl;
+            return httpUrl.Contains(' ') ? null : httpUrl.StartsWith("http://") ? httpUrl.Replace("http://", "https://")
+                : "https://" + httpUrl;
         var host = parts.Groups[2].Value.Replace('.', '-') + (parts.Groups[3].Length > 0 ? "-" + parts.Groups[3] : "");
         return $"https://{host}.{mediaServerDomainName}:443{parts.Groups[5]}";
     }
@@ -56,8 +58,10 @@ public static partial class MediaServerUrlConverter
     public static bool IsApproved(string url)
     {
         if (Parse(url) is not { UserInfo: "" } address) return false;
-        if (address.IsFile) return Path.GetFullPath(address.LocalPath).StartsWith(Path.GetFullPath(Run.Current.Options.ContentFolder + "/"), StringComparison.Ordinal);
-        if (address.IsLoopback) return CloudDeployment.Current.AllowsDeveloperHosts || address.Authority == CloudDeployment.Current.Local?.Authority;
+        if (address.IsFile) return Path.GetFullPath(address.LocalPath).StartsWith(Path.GetFullPath(Run.Current.Options.ContentFolder + "/"),
+            StringComparison.Ordinal);
+        if (address.IsLoopback) return CloudDeployment.Current.AllowsDeveloperHosts
+            || address.Authority == CloudDeployment.Current.Local?.Authority;
         return address.Scheme == Uri.UriSchemeHttps
             && (address.Host == Parse(ContentNetwork)?.Host || address.Host == Parse(Configured("LEGACY_MEDIA_URL"))?.Host
                 || ValidMediaServerDomainNames.Any(domain => address.Host.EndsWith("." + domain, StringComparison.OrdinalIgnoreCase)));

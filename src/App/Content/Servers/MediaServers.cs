@@ -17,7 +17,8 @@ public class MediaServers
     public void UseNextMediaServerIfAny()
     {
         if (++_currentMediaServerIndex < Servers.Count) return;
-        LogHandler.ForceLog(new MeasurementDetails { AllMediaServersErroredOrTimedOut = true, Message = "All media servers errored or timed out, starting over in the list" });
+        LogHandler.ForceLog(new MeasurementDetails { AllMediaServersErroredOrTimedOut = true,
+            Message = "All media servers errored or timed out, starting over in the list" });
         VersionFallbackEnabledAndActive = EnginePreferencesProvider.Instance.GetBoolean(PreferenceKeys.FallBackToMasterVersion);
         RevertToPrimaryMediaServer();
     }

@@ -5,7 +5,8 @@ public static partial class Extensions
 {
     public static Rect Expand(this Rect rect, float by) => rect.Expand(by, by);
 
-    public static Rect Expand(this Rect rect, float x, float y) => Rect.FromEdges(rect.Left - x, rect.Bottom - y, rect.Right + x, rect.Top + y);
+    public static Rect Expand(this Rect rect, float x, float y) => Rect.FromEdges(rect.Left - x, rect.Bottom - y, rect.Right + x,
+        rect.Top + y);
 
     public static Rect Merge(this Rect a, Rect b) => b == default ? a : a.Union(b);
 
@@ -29,7 +30,8 @@ public static partial class Extensions
     public static Picture AlterPivotPoint(this Picture sprite, Vector2 regPoint) =>
         sprite.WithPivot(new(regPoint.X / sprite.Area.Width, 1 - regPoint.Y / sprite.Area.Height));
 
-    public static float Remap(this float value, float initialRangeLow, float initialRangeHigh, float targetRangeLow, float targetRangeHigh) =>
+    public static float Remap(this float value, float initialRangeLow, float initialRangeHigh, float targetRangeLow,
+        float targetRangeHigh) =>
         (value - initialRangeLow) * (targetRangeHigh - targetRangeLow) / (initialRangeHigh - initialRangeLow) + targetRangeLow;
 
     /// <summary>Cuts toward zero.</summary>

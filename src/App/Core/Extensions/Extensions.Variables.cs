@@ -3,7 +3,8 @@ namespace NV.Common;
 /// <summary>Arrays and names of the state machines' variables.</summary>
 public static partial class Extensions
 {
-    static readonly string[] _categories = ["data/", "option/", "options/", "read/", "public/", "return/", "output/", "input/", "internal/"];
+    static readonly string[] _categories = ["data/", "option/", "options/", "read/", "public/", "return/", "output/", "input/",
+        "internal/"];
 
     /// <summary>Shuffles an array of objects and moves each to the place of the slot it lands in.</summary>
     public static Var? ShufflePositions(this Var? list)
@@ -35,7 +36,10 @@ public static partial class Extensions
         return list;
     }
 
-    /// <summary>Shuffles several arrays alike, so that what stood side by side still does. None may be shorter than the first. Others who hold an old array keep it as it was.</summary>
+    /// <summary>
+    /// Shuffles several arrays alike, so that what stood side by side still does. None may be shorter than the first. Others who hold an
+    /// old array keep it as it was.
+    /// </summary>
     public static Var[] SyncArraysShuffle(params Var[] arrays)
     {
         var lists = arrays.Select(variable => (Array)((Array)variable.Boxed!).Clone()).ToList();

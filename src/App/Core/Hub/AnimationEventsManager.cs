@@ -9,5 +9,6 @@ public class AnimationEventsManager : Component
     public void PlaySFXAudio(AudioClip clip) => Play(clip, AudioChannel.MultiSound);
     public void PlayInstructionAudio(AudioClip clip) => Play(clip, AudioChannel.Instruction);
 
-    static void Play(AudioClip clip, AudioChannel channel) => AudioManager.Instance.Live?.PlayAudioOnChannel(clip, channel, 1, null, null, 1);
+    static void Play(AudioClip clip, AudioChannel channel) => AudioManager.Instance.Live?.PlayAudioOnChannel(clip, channel, 1, null, null,
+        1);
 }

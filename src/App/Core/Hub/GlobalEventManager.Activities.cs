@@ -15,7 +15,8 @@ public partial class GlobalEventManager
     /// <summary>The scene that is wanted could not be loaded. <see cref="ChangeActivity(bool)"/> tries again.</summary>
     public bool HasFailedToLoad => _change is { HasFailed: true };
 
-    public void ChangeActivity(string activity, int dataset, int timesThrough, Language language, Dictionary<string, string>? activitySpecificData)
+    public void ChangeActivity(string activity, int dataset, int timesThrough, Language language, Dictionary<string,
+        string>? activitySpecificData)
     {
         _sessionData.SetActivity(activity);
         _sessionData.SetDataset(dataset);
@@ -26,7 +27,9 @@ public partial class GlobalEventManager
         ChangeActivity(false);
     }
 
-    /// <summary>Goes to the activity that the session data names. A reward screen stays until its next button calls <see cref="LoadNextScene"/>.</summary>
+    /// <summary>
+    /// Goes to the activity that the session data names. A reward screen stays until its next button calls <see cref="LoadNextScene"/>.
+    /// </summary>
     /// <param name="forceLoad">Also from a reward screen at once.</param>
     public void ChangeActivity(bool forceLoad)
     {
@@ -107,7 +110,9 @@ public partial class GlobalEventManager
         SessionManager.Instance.Live?.CheckForSessionReset();
     }
 
-    /// <summary>The old scene is still there, under a screen that offers to try again or to sign out: the first scene needs no content.</summary>
+    /// <summary>
+    /// The old scene is still there, under a screen that offers to try again or to sign out: the first scene needs no content.
+    /// </summary>
     void OnFailed(string reason)
     {
         Log.Error(reason);
@@ -121,7 +126,8 @@ public partial class GlobalEventManager
         CloseOverlays(); // a request may have failed meanwhile, and shown so
         var isAutomated = AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown);
         if (isAutomated && AutomationServerManager.ShouldHandleSequence)
-            InvokeAutomationStateChanged(AutomationUpdateState.Failed, $"Unexpected logout during {_sessionData.Activity}:{_sessionData.DataSetNum}");
+            InvokeAutomationStateChanged(AutomationUpdateState.Failed,
+                $"Unexpected logout during {_sessionData.Activity}:{_sessionData.DataSetNum}");
         ChangeActivity(isAutomated ? OwnScenes.Automation : OwnScenes.Start, 1, 0, Language.None, null);
         Enter(GameState.Login);
     }
@@ -129,7 +135,8 @@ public partial class GlobalEventManager
     /// <summary>What lies over the activity stays, so that a screen which is open can still close and end its pause.</summary>
     void Enter(GameState state)
     {
-        _stateStack.Replace(state, static state => state is GameState.Paused or GameState.TechnicalDetails or GameState.Error or GameState.TeacherMode);
+        _stateStack.Replace(state, static state => state is GameState.Paused or GameState.TechnicalDetails or GameState.Error
+            or GameState.TeacherMode);
         ReportState(state);
     }
 

@@ -13,7 +13,8 @@ public static class JSONHelper
     /// </summary>
     /// <param name="activity">Whose questions they are, for the log.</param>
     public static List<T> GetDatasetQuestionData<T>(string jsonText, int dataset, string activity = "") where T : new() =>
-        Parse(jsonText)?["Datasets"] is JsonObject datasets && datasets[dataset.ToString(CultureInfo.InvariantCulture)] is JsonArray questions
+        Parse(jsonText)?["Datasets"] is JsonObject datasets && datasets[dataset.ToString(CultureInfo.InvariantCulture)]
+            is JsonArray questions
             ? SetupQuestions<T>(questions, $"'{activity}', dataset {dataset}") : [];
 
     /// <summary>A question with a value of the wrong type is logged and left out; the others are played.</summary>
@@ -27,7 +28,8 @@ public static class JSONHelper
     }
 
     /// <summary>The first whole dataset record that carries the number; an error when none does.</summary>
-    public static string GetStandardizedDatasetString(string jsonText, int dataset, string DatasetKey = "Dataset", string DatasetsKey = "Datasets")
+    public static string GetStandardizedDatasetString(string jsonText, int dataset, string DatasetKey = "Dataset",
+        string DatasetsKey = "Datasets")
     {
         if (Parse(jsonText)?[DatasetsKey] is JsonArray datasets)
             foreach (var record in datasets)

@@ -24,7 +24,8 @@ public static class JsonRecord
     /// <summary>Records may hold themselves; default values are written this deep.</summary>
     const int DeepestDefault = 7;
 
-    static readonly JsonWriterOptions _compact = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping, SkipValidation = true };
+    static readonly JsonWriterOptions _compact = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        SkipValidation = true };
     static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = new();
 
     public static string Write(object? record)
@@ -53,7 +54,8 @@ public static class JsonRecord
     {
         using var document = JsonDocument.Parse(json);
         var hooks = new List<IAfterDeserialize>();
-        var record = document.RootElement.ValueKind == JsonValueKind.Null ? Activator.CreateInstance(type)! : Read(document.RootElement, type, null, "", hooks)!;
+        var record = document.RootElement.ValueKind == JsonValueKind.Null ? Activator.CreateInstance(type)!
+            : Read(document.RootElement, type, null, "", hooks)!;
         return (record, () => hooks.ForEach(hook => hook.AfterDeserialize()));
     }
 
@@ -74,7 +76,8 @@ public static class JsonRecord
             case Enum member: WriteNumber(writer, member.ToString("D")); break;
             case Vector2 vector: WriteVector(writer, ("x", vector.X), ("y", vector.Y)); break;
             case Vector3 vector: WriteVector(writer, ("x", vector.X), ("y", vector.Y), ("z", vector.Z)); break;
-            case IFormattable number when type.IsPrimitive || number.GetType().IsPrimitive: WriteNumber(writer, number.ToString(null, CultureInfo.InvariantCulture)); break;
+            case IFormattable number when type.IsPrimitive
+                || number.GetType().IsPrimitive: WriteNumber(writer, number.ToString(null, CultureInfo.InvariantCulture)); break;
             case JsonNode node: node.WriteTo(writer); break;
             case IEnumerable items:
                 writer.WriteStartArray();
@@ -118,7 +121,8 @@ public static class JsonRecord
             if (type == typeof(float)) return json.GetSingle();
             if (type == typeof(double)) return json.GetDouble();
             if (type.IsEnum) return Enum.ToObject(type, json.GetInt32());
-            if (type == typeof(JsonNode) || type == typeof(JsonObject) || type == typeof(JsonArray)) return JsonNode.Parse(json.GetRawText());
+            if (type == typeof(JsonNode) || type == typeof(JsonObject) || type == typeof(JsonArray))
+                return JsonNode.Parse(json.GetRawText());
             if (type == typeof(Vector2)) return new Vector2(Part(json, "x"), Part(json, "y"));
             if (type == typeof(Vector3)) return new Vector3(Part(json, "x"), Part(json, "y"), Part(json, "z"));
         }
@@ -131,7 +135,8 @@ public static class JsonRecord
         var record = existing ?? Activator.CreateInstance(type, nonPublic: true)!;
         foreach (var field in FieldsOf(type))
             if (json.TryGetProperty(field.Name, out var member) && member.ValueKind != JsonValueKind.Null)
-                field.SetValue(record, Read(member, field.FieldType, field.FieldType.IsClass ? field.GetValue(record) : null, path + "." + field.Name, hooks));
+                field.SetValue(record, Read(member, field.FieldType, field.FieldType.IsClass ? field.GetValue(record) : null,
+                    path + "." + field.Name, hooks));
         if (record is IAfterDeserialize hook) hooks.Add(hook);
         return record;
     }
@@ -143,7 +148,8 @@ public static class JsonRecord
         var index = 0;
         foreach (var item in json.EnumerateArray())
         {
-            array.SetValue(item.ValueKind == JsonValueKind.Null ? Nothing(elementType) : Read(item, elementType, null, $"{path}[{index}]", hooks), index);
+            array.SetValue(item.ValueKind == JsonValueKind.Null ? Nothing(elementType)
+                : Read(item, elementType, null, $"{path}[{index}]", hooks), index);
             index++;
         }
         return type.IsArray ? array : Activator.CreateInstance(type, array)!;
@@ -155,9 +161,11 @@ public static class JsonRecord
     static float Part(JsonElement json, string name) => json.TryGetProperty(name, out var part) ? part.GetSingle() : 0;
 
     static Type? ElementType(Type type) =>
-        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)
+            ? type.GetGenericArguments()[0] : null;
 
-    static JsonException Wrong(JsonElement json, Type type, string path) => new($"{(path == "" ? "The text" : path.TrimStart('.'))} is {json.ValueKind}, not {type.Name}.");
+    static JsonException Wrong(JsonElement json, Type type, string path) =>
+        new($"{(path == "" ? "The text" : path.TrimStart('.'))} is {json.ValueKind}, not {type.Name}.");
 
     static FieldInfo[] FieldsOf(Type type) => _fields.GetOrAdd(type, static type =>
     {

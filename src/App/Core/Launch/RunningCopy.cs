@@ -31,7 +31,8 @@ public sealed class RunningCopy : IDisposable
         {
             try
             {
-                return new(new FileStream(Path.Combine(dataFolder, "running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), pipe);
+                return new(new FileStream(Path.Combine(dataFolder, "running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite,
+                    FileShare.None), pipe);
             }
             catch (IOException) { isTaken = Hand(pipe, launchAddress); }
             if (isTaken || Stopwatch.GetElapsedTime(started) > _patience) return null;
@@ -76,7 +77,8 @@ public sealed class RunningCopy : IDisposable
                 using var caller = await listener.AcceptAsync();
                 using var limit = new CancellationTokenSource(_patience);
                 var length = 0;
-                for (int read; length < buffer.Length && (read = await caller.ReceiveAsync(buffer.AsMemory(length), limit.Token)) > 0;) length += read;
+                for (int read; length < buffer.Length && (read = await caller.ReceiveAsync(buffer.AsMemory(length), limit.Token)) > 0;)
+                    length += read;
                 if (length == buffer.Length) continue;
                 arrived(Encoding.UTF8.GetString(buffer, 0, length));
                 await caller.SendAsync(new byte[] { 1 }, limit.Token);

@@ -11,12 +11,17 @@ namespace NV.Managers;
 public partial class UrlParameterProvider
 {
     public const string
-        ActivityKey = "activity", DataSetKey = "dataset", LanguageKey = "language", Grade = "grade", SiteCodeKey = "sitecode", EnvironmentKey = "env",
-        Product = "product", OneTimeToken = "ott", AuthCodeKey = "code", LoginStep = "loginstep", RedirectURL = "redirecturl", UsernameKey = "username",
+        ActivityKey = "activity", DataSetKey = "dataset", LanguageKey = "language", Grade = "grade", SiteCodeKey = "sitecode",
+            EnvironmentKey = "env",
+        Product = "product", OneTimeToken = "ott", AuthCodeKey = "code", LoginStep = "loginstep", RedirectURL = "redirecturl",
+            UsernameKey = "username",
         PasswordKey = "password", Role = "role", Signature = "signature", ResponseDetails = "responsedetails", Platform = "platform",
-        BranchNameKey = "branchname", StreamingAssetsKey = "usestreamingassets", FallbackMasterKey = "fallbackmaster", MediaServerKey = "mediaserver",
-        MediaTimeout = "mediatimeout", ServerTimeout = "servertimeout", SessionTimeKey = "sessiontime", Framerate = "framerate", VideoLogging = "logvideo",
-        LogScoring = "logscoring", VerboseLogging = "verboselog", EnableTTS = "tts", RateFrequency = "ratefrequency", TriggeredByKey = "triggeredby",
+        BranchNameKey = "branchname", StreamingAssetsKey = "usestreamingassets", FallbackMasterKey = "fallbackmaster",
+            MediaServerKey = "mediaserver",
+        MediaTimeout = "mediatimeout", ServerTimeout = "servertimeout", SessionTimeKey = "sessiontime", Framerate = "framerate",
+            VideoLogging = "logvideo",
+        LogScoring = "logscoring", VerboseLogging = "verboselog", EnableTTS = "tts", RateFrequency = "ratefrequency",
+            TriggeredByKey = "triggeredby",
         AutomateKey = "automate", AutomationMode = "automationmode", AutomationRate = "automationrate", AutomationDelay = "automationdelay",
         AutomationDragTime = "automationdragtime", AutomationVisualizeClicks = "automationvisualizeclicks",
         AutomationRunnerNameKey = "automationrunnername", AutomationRunnerIdKey = "automationrunnerid";
@@ -29,10 +34,12 @@ public partial class UrlParameterProvider
     /// <summary>What one address set doesn't hold for the next.</summary>
     static readonly string[] _resetKeys =
     [
-        PreferenceKeys.OverrideSessionTime, PreferenceKeys.AutoLoginUsername, PreferenceKeys.AutoLoginPassword, PreferenceKeys.MediaTimeout, PreferenceKeys.ServerTimeout,
+        PreferenceKeys.OverrideSessionTime, PreferenceKeys.AutoLoginUsername, PreferenceKeys.AutoLoginPassword, PreferenceKeys.MediaTimeout,
+            PreferenceKeys.ServerTimeout,
     ];
 
-    static readonly IReadOnlyDictionary<string, Action<UrlParameterProvider, string>> _effects = new Dictionary<string, Action<UrlParameterProvider, string>>
+    static readonly IReadOnlyDictionary<string, Action<UrlParameterProvider, string>> _effects = new Dictionary<string,
+        Action<UrlParameterProvider, string>>
     {
         // What to begin with
         [ActivityKey] = (url, value) => url._activityStartupInfo!.Activity = value,
@@ -74,11 +81,14 @@ public partial class UrlParameterProvider
         [MediaServerKey] = ForDevelopers((url, value) => url.Start(UseMediaServer(value))),
 
         // How long, how fast, how much is logged
-        [MediaTimeout] = (url, value) => WithNumber(value, number => url._preferences.SetInt(PreferenceKeys.MediaTimeout, Math.Max(1, number))),
-        [ServerTimeout] = (url, value) => WithNumber(value, number => url._preferences.SetInt(PreferenceKeys.ServerTimeout, Math.Max(1, number))),
+        [MediaTimeout] = (url, value) =>
+            WithNumber(value, number => url._preferences.SetInt(PreferenceKeys.MediaTimeout, Math.Max(1, number))),
+        [ServerTimeout] = (url, value) =>
+            WithNumber(value, number => url._preferences.SetInt(PreferenceKeys.ServerTimeout, Math.Max(1, number))),
         [SessionTimeKey] = (url, value) =>
         {
-            if (value.Equals("infinity", StringComparison.OrdinalIgnoreCase)) url._preferences.SetInt(PreferenceKeys.OverrideSessionTime, int.MaxValue);
+            if (value.Equals("infinity", StringComparison.OrdinalIgnoreCase)) url._preferences.SetInt(PreferenceKeys.OverrideSessionTime,
+                int.MaxValue);
             else WithNumber(value, number => url._preferences.SetInt(PreferenceKeys.OverrideSessionTime, Math.Max(1, number)));
         },
         [Framerate] = (_, value) => WithNumber(value, number =>
@@ -96,7 +106,8 @@ public partial class UrlParameterProvider
         // The auto-player
         [AutomateKey] = WithPlayer((player, _) => player.IsOn = true),
         [AutomationMode] = WithPlayer((player, value) => WithNumber(value, player.SetAutomationModeFromInt)),
-        [AutomationRate] = WithPlayer((player, value) => WithFloat(value, rate => player.SetDesiredTimeScale(Math.Clamp(rate, SlowestRate, FastestRate)))),
+        [AutomationRate] =
+            WithPlayer((player, value) => WithFloat(value, rate => player.SetDesiredTimeScale(Math.Clamp(rate, SlowestRate, FastestRate)))),
         [AutomationDelay] = WithPlayer((player, value) => WithNumber(value, player.SetDelay)),
         [AutomationDragTime] = WithPlayer((player, value) => WithFloat(value, player.DragTime)),
         [AutomationVisualizeClicks] = WithPlayer((player, value) =>
@@ -140,7 +151,8 @@ public partial class UrlParameterProvider
     static IEnumerator<Wait> UseMediaServer(string server)
     {
         yield return Wait.Seconds(MediaServerDelay);
-        MediaServerSelector.Instance.Live?.SetPossibleMediaServers([server], true, Nuvela.Activities.Media.MediaServerUrlConverter.DefaultDomain);
+        MediaServerSelector.Instance.Live?.SetPossibleMediaServers([server], true,
+            Nuvela.Activities.Media.MediaServerUrlConverter.DefaultDomain);
     }
 
     static Action<UrlParameterProvider, string> ForDevelopers(Action<UrlParameterProvider, string> effect) => (url, value) =>
@@ -161,7 +173,8 @@ public partial class UrlParameterProvider
 
     static void WithFloat(string value, Action<float> use)
     {
-        if (float.TryParse(value, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number)) use(number);
+        if (float.TryParse(value, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var number)
+            && float.IsFinite(number)) use(number);
     }
 
     /// <summary>By its exact name or its number.</summary>

@@ -59,7 +59,8 @@ public partial class UrlParameterProvider : Component
         if (_launchUrl != "") url = _launchUrl;
         Log.Info("Handling URL: " + Mask(url));
         var isDeepLink = url.StartsWith(CloudUrlProvider.Instance.GetDeepLinkUri(false), StringComparison.OrdinalIgnoreCase);
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) && url != "") Log.Warning("The launch address can't be read and is ignored.");
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) && url != "")
+            Log.Warning("The launch address can't be read and is ignored.");
         if (!isDeepLink && address != null) TakeEnvironmentFrom(address.Host);
         foreach (var key in _resetKeys) _preferences.ResetValue(key);
         if (address == null || url == _processedLaunchUrl.Value) return;
@@ -72,7 +73,8 @@ public partial class UrlParameterProvider : Component
             else _activityStartupInfo.ActivitySpecificData[key] = value;
         _processedLaunchUrl.Value = url;
         // A link of the application's own is the answer of a page, unless it brings a sign-in or an activity.
-        var beginsAnew = SSOLoginDetails.Instance.IsSSO || parameters.Keys.Any(key => key.ToLowerInvariant() is ActivityKey or OneTimeToken);
+        var beginsAnew = SSOLoginDetails.Instance.IsSSO || parameters.Keys.Any(key => key.ToLowerInvariant() is ActivityKey
+            or OneTimeToken);
         Announce(isDeepLink && !beginsAnew, url);
     }
 
@@ -80,7 +82,8 @@ public partial class UrlParameterProvider : Component
     public static string Mask(string url)
     {
         var query = url.IndexOf('?') + 1;
-        return OneLine(query == 0 ? Secrets.Mask(url) : url[..query] + string.Join('&', url[query..].Split('&').Select(piece => Describe(Read(piece)))));
+        return OneLine(query == 0 ? Secrets.Mask(url) : url[..query]
+            + string.Join('&', url[query..].Split('&').Select(piece => Describe(Read(piece)))));
     }
 
     protected override void Created() => HandleUrl(Run.Current.Options.LaunchAddress);
@@ -100,7 +103,9 @@ public partial class UrlParameterProvider : Component
         HandleUrl(Run.Current.Options.LaunchAddress);
     }
 
-    /// <summary>The same address may come again. Keys to a sign-in that nobody used go, unless they have just arrived for the next student.</summary>
+    /// <summary>
+    /// The same address may come again. Keys to a sign-in that nobody used go, unless they have just arrived for the next student.
+    /// </summary>
     void HandleLogout(object? sender, EventArgs args)
     {
         _launchUrl = _processedLaunchUrl.Value = "";
@@ -178,7 +183,8 @@ public partial class UrlParameterProvider : Component
         $"{parameter.Key}={(_secretKeys.Contains(parameter.Key.ToLowerInvariant()) ? "***" : Mask(parameter.Value))}";
 
     /// <summary>Nothing from outside begins a line of its own in the log.</summary>
-    static string OneLine(string text) => string.Concat(text.Select(letter => char.IsControl(letter) || letter is '\u2028' or '\u2029' ? ' ' : letter));
+    static string OneLine(string text) =>
+        string.Concat(text.Select(letter => char.IsControl(letter) || letter is '\u2028' or '\u2029' ? ' ' : letter));
 
     /// <summary>An activity to begin with, without a choice of the sequencer.</summary>
     public class ActivityStartupInfo

@@ -113,7 +113,8 @@ public class SceneLoader : Component
     {
         if (NVEAutomation.AutomationManager.Instance is { } player) player.Options.MaxIncorrectAttempts = -1;
         TimerManager.Instance.Live?.PauseTimeoutTimer(false);
-        if (NavBarManager.Instance.Live?.nextButton.Live?.Get<CorrectAnswer>() is { } marker) (marker.IsOn, marker.AdvanceActivity) = (true, true);
+        if (NavBarManager.Instance.Live?.nextButton.Live?.Get<CorrectAnswer>() is { } marker) (marker.IsOn, marker.AdvanceActivity) =
+            (true, true);
         _outgoingCamera = Camera.Main;
         for (var steps = LoadScene(_sessionData.Activity, isAdditive); steps.MoveNext();) yield return steps.Current;
         _outgoingCamera = null;
@@ -159,7 +160,8 @@ public class SceneLoader : Component
         var lowest = GradeLevel.Other;
         foreach (var variant in variants)
         {
-            if (!Enum.TryParse<GradeLevel>(variant.VariantValue, out var grade) || grade >= lowest || grade > SessionData.Instance.GradeLevel) continue;
+            if (!Enum.TryParse<GradeLevel>(variant.VariantValue, out var grade) || grade >= lowest
+                || grade > SessionData.Instance.GradeLevel) continue;
             (best, lowest) = (variant, grade);
         }
         return best is { IsEnabled: true, VariantActivity: not "" } ? best : null;
@@ -202,7 +204,8 @@ public class SceneLoader : Component
     {
         LogHandler.ForceLog(new MeasurementDetails { Message = "Asset bundles download request", Elapsed = elapsed });
         if (elapsed > DelayedSession)
-            LogHandler.ForceLog(new MeasurementDetails { Message = "Delayed Session", DelayedSession = true, MediaServer = MediaServerSelector.CurrentServer });
+            LogHandler.ForceLog(new MeasurementDetails { Message = "Delayed Session", DelayedSession = true,
+                MediaServer = MediaServerSelector.CurrentServer });
     }
 
     sealed class SceneContent

@@ -14,7 +14,8 @@ public class SessionDataManager : Component
     const int LeastFrameRate = 20, MostFrameRate = 120;
 
     static readonly string[] _bookActivities = ["DecodableBooks", "ListenToAStory", "Newsbreak"];
-    static readonly string[] _wordActivities = ["VocrabIsland", "WordSurvivor", "MatchItUp", "WordATron", "RecognizeEverydayWords", "ShowWhatYouKnow"];
+    static readonly string[] _wordActivities = ["VocrabIsland", "WordSurvivor", "MatchItUp", "WordATron", "RecognizeEverydayWords",
+        "ShowWhatYouKnow"];
     static readonly ManagerInstance<SessionDataManager> _instance = new();
 
     /// <summary>The sign-in in which the store has answered with a record, or that there is none.</summary>
@@ -51,7 +52,8 @@ public class SessionDataManager : Component
 
     public IEnumerator<Wait> LoadAvatar() => Load<NVAvatar>(StudentDataKey.AvatarData, avatar => Avatar = avatar ?? new());
     public IEnumerator<Wait> LoadGallery() => Load<string>(StudentDataKey.AvatarGallery, gallery => AvatarGallery = gallery ?? "");
-    public IEnumerator<Wait> LoadAvatarPurchases() => Load<AvatarPurchases>(StudentDataKey.AvatarPurchases, purchases => AvatarPurchases = purchases);
+    public IEnumerator<Wait> LoadAvatarPurchases() => Load<AvatarPurchases>(StudentDataKey.AvatarPurchases,
+        purchases => AvatarPurchases = purchases);
 
     public IEnumerator<Wait> LoadSessionSettings() => Load<SessionSettings>(StudentDataKey.SessionSettings, settings =>
     {

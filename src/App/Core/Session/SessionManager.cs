@@ -25,7 +25,8 @@ public class SessionManager : Component
 
     public static SessionManager? Instance => _instance.Value;
 
-    public bool SessionActive => _sessionData.SessionActive && _sessionData.SessionId != Guid.Empty && TokenData.Instance.access_token != "";
+    public bool SessionActive => _sessionData.SessionActive && _sessionData.SessionId != Guid.Empty
+        && TokenData.Instance.access_token != "";
 
     /// <summary>Seconds this week, without the running session.</summary>
     public int SessionTimeToDate { get; set; }
@@ -148,6 +149,7 @@ public class SessionManager : Component
     {
         var signIn = SignIn.Number;
         yield return Wait.For(request);
-        if (request.Success && signIn == SignIn.Number && int.TryParse(request.Result, CultureInfo.InvariantCulture, out var seconds)) store(seconds);
+        if (request.Success && signIn == SignIn.Number && int.TryParse(request.Result, CultureInfo.InvariantCulture, out var seconds))
+            store(seconds);
     }
 }

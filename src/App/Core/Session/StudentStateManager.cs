@@ -54,7 +54,8 @@ public class StudentStateManager : Component
 
     public void UpdateTrackedStudentState(ModableStudentState previous, float timeIn)
     {
-        if (timeIn > 0 && previous.State != StudentState.Nil) _activityLog.StudentStates.Add(new() { Name = previous.ToString(), Time = timeIn });
+        if (timeIn > 0 && previous.State != StudentState.Nil)
+            _activityLog.StudentStates.Add(new() { Name = previous.ToString(), Time = timeIn });
     }
 
     protected override void Created()

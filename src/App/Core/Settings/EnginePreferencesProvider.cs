@@ -19,7 +19,9 @@ public class EnginePreferencesProvider : IPreferencesProvider
         }
     }
 
-    /// <summary>Holds until the program ends or the key is written: what a launch address chose must not bind those who come later.</summary>
+    /// <summary>
+    /// Holds until the program ends or the key is written: what a launch address chose must not bind those who come later.
+    /// </summary>
     public void SetForThisRun(string key, object value) => _ofThisRun[key] = value;
 
     public void SetString(string key, string value)
@@ -37,13 +39,16 @@ public class EnginePreferencesProvider : IPreferencesProvider
         Preferences.Set(key, value ? 1 : 0);
     }
 
-    public string GetString(string key) => _ofThisRun.TryGetValue(key, out var value) ? (string)value : Preferences.Get(key, (string)PreferenceKeys.GetDefault(key, ""));
+    public string GetString(string key) => _ofThisRun.TryGetValue(key, out var value) ? (string)value
+        : Preferences.Get(key, (string)PreferenceKeys.GetDefault(key, ""));
     public float GetFloat(string key) => Preferences.Get(key, (float)PreferenceKeys.GetDefault(key, 0f));
 
     /// <summary>Flags are kept as 1 and 0, and read as such here.</summary>
-    public int GetInt(string key) => PreferenceKeys.GetDefault(key, -1) is bool ? GetBoolean(key) ? 1 : 0 : Preferences.Get(key, (int)PreferenceKeys.GetDefault(key, -1));
+    public int GetInt(string key) => PreferenceKeys.GetDefault(key, -1) is bool ? GetBoolean(key) ? 1 : 0
+        : Preferences.Get(key, (int)PreferenceKeys.GetDefault(key, -1));
 
-    public bool GetBoolean(string key) => _ofThisRun.TryGetValue(key, out var value) ? (bool)value : Preferences.Get(key, (bool)PreferenceKeys.GetDefault(key, false) ? 1 : 0) != 0;
+    public bool GetBoolean(string key) => _ofThisRun.TryGetValue(key, out var value) ? (bool)value
+        : Preferences.Get(key, (bool)PreferenceKeys.GetDefault(key, false) ? 1 : 0) != 0;
 
     public void DeleteKey(string key) => Preferences.Delete(key);
     public bool HasKey(string key) => Preferences.Has(key);

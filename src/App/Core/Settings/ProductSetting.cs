@@ -44,7 +44,8 @@ public class ProductSetting
         _ => "Unknown External Nuvela Learning Product",
     };
 
-    public static string ProductNameForBackend(Product product) => product switch { Product.NVW => "NVE", Product.NT => "Spanish", _ => "UNKNOWN" };
+    public static string ProductNameForBackend(Product product) => product switch { Product.NVW => "NVE", Product.NT => "Spanish",
+        _ => "UNKNOWN" };
 
     T Choose<T>(T english, T spanish) => Product switch
     {

@@ -22,7 +22,8 @@ public class Bootstrapper : Component
     {
         var bar = ProgramContent.Place(NavBar, _navBarPosition);
         if (startHidden) NavBarManager.Instance.Live?.HideNavBarInterface(true);
-        bar.Add(new SceneObject("AndroidCameraFixCamera") { new Camera { IsMain = false, Background = Color.Black, Depth = -4, Far = 0.4f } });
+        bar.Add(new SceneObject("AndroidCameraFixCamera") { new Camera { IsMain = false, Background = Color.Black, Depth = -4,
+            Far = 0.4f } });
         Object.Destroy();
     }
 
@@ -34,6 +35,7 @@ public class Bootstrapper : Component
             InstantiateNavBar();
         }
         var environment = EnginePreferencesProvider.Instance.GetString(PreferenceKeys.Environment);
-        CloudUrlProvider.Instance.SetEnvironmentPrefix(Enum.TryParse<Environment>(environment, ignoreCase: true, out var known) ? known : Environment.PRODUCTION);
+        CloudUrlProvider.Instance.SetEnvironmentPrefix(Enum.TryParse<Environment>(environment, ignoreCase: true, out var known) ? known
+            : Environment.PRODUCTION);
     }
 }

@@ -25,10 +25,12 @@ public class PermissionManager : Component
     public static PermissionManager? Instance => _instance.Value;
 
     /// <summary>What the system allows. On a desktop nobody is asked: what is connected may be used.</summary>
-    internal Func<PermissionKind, bool> IsGranted { get; set; } = kind => kind == PermissionKind.Camera ? Device.HasCamera : Device.HasMicrophone;
+    internal Func<PermissionKind, bool> IsGranted { get; set; } = kind => kind == PermissionKind.Camera ? Device.HasCamera
+        : Device.HasMicrophone;
 
     /// <summary>The request of that kind, also once it has been answered.</summary>
-    public Permission? GetPermission(PermissionKind permissionType) => _permissions.Find(permission => permission.PermissionType == permissionType);
+    public Permission? GetPermission(PermissionKind permissionType) =>
+        _permissions.Find(permission => permission.PermissionType == permissionType);
 
     /// <summary>Asks for what hasn't been asked for yet. Wait for the routine to know all answers.</summary>
     public Routine RequestNeededPermissions()
@@ -62,7 +64,8 @@ public class PermissionManager : Component
         while (true)
         {
             yield return Wait.RealSeconds(WatchInterval);
-            foreach (var permission in _permissions.FindAll(permission => permission.Status == PermissionStatus.Unallowed && IsGranted(permission.PermissionType)))
+            foreach (var permission in _permissions.FindAll(permission => permission.Status == PermissionStatus.Unallowed
+                && IsGranted(permission.PermissionType)))
             {
                 permission.Status = PermissionStatus.Allowed;
                 Log.Info("We've change our minds.");

@@ -11,11 +11,13 @@ public class NVButton : Component
     static readonly PerRun<Dictionary<SceneObject, NVButton>> _lastSelectedDictionary = new(() => []);
 
     internal Picture? _normalSprite, _hoverSprite, _pressSprite, _selectedSprite, _disabledSprite;
-    internal Vector3 _normalScale = Vector3.One, HoverScale = Vector3.One, _pressScale = Vector3.One, _selectedScale = Vector3.One, _disabledScale = Vector3.One;
+    internal Vector3 _normalScale = Vector3.One, HoverScale = Vector3.One, _pressScale = Vector3.One, _selectedScale = Vector3.One,
+        _disabledScale = Vector3.One;
     internal Color NormalColor = Color.White, _hoverColor = new(0.455f, 0.969f, 1), _pressColor = new(0.369f, 0.769f, 0.792f),
         _selectedColor = new(0.369f, 0.769f, 0.792f), _disabledColor = new(0.5f, 0.5f, 0.5f);
     internal bool UseNormalOutline, UseHoverOutline, UsePressOutline, UseSelectedOutline, UseDisabledOutline;
-    internal Color NormalOutlineColor = Color.White, HoverOutlineColor = Color.White, PressOutlineColor = Color.White, SelectedOutlineColor = Color.White, DisabledOutlineColor = Color.White;
+    internal Color NormalOutlineColor = Color.White, HoverOutlineColor = Color.White, PressOutlineColor = Color.White,
+        SelectedOutlineColor = Color.White, DisabledOutlineColor = Color.White;
 
     /// <summary>The look that the object has in the scene is the normal one.</summary>
     internal bool _useOriginalAsNormal = true;
@@ -140,7 +142,8 @@ public class NVButton : Component
 
     public bool InButtonGroup() => !_excludeFromGroup && Object.Parent != null;
 
-    public NVButton? GetLastSelectedInGroup() => InButtonGroup() ? _lastSelectedDictionary.Value.GetValueOrDefault(Object.Parent!).Live : null;
+    public NVButton? GetLastSelectedInGroup() => InButtonGroup() ? _lastSelectedDictionary.Value.GetValueOrDefault(Object.Parent!).Live
+        : null;
 
     protected override void Created()
     {
@@ -217,7 +220,8 @@ public class NVButton : Component
     void Forget()
     {
         var selected = _lastSelectedDictionary.Value;
-        if (Object.Parent is { } parent && selected.TryGetValue(parent, out var last) && ReferenceEquals(last, this)) selected.Remove(parent);
+        if (Object.Parent is { } parent && selected.TryGetValue(parent, out var last) && ReferenceEquals(last, this))
+            selected.Remove(parent);
     }
 
     void OnDown(object? sender, PointerEventArgs e)

@@ -23,7 +23,8 @@ public class BoundingBoxDropZone : Component
     void CheckBounds(object? sender, PointerEventArgs e)
     {
         var place = Object.Position;
-        _isInBounds = place.X > _boundingBox.Left && place.X < _boundingBox.Right && place.Y > _boundingBox.Bottom && place.Y < _boundingBox.Top;
+        _isInBounds = place.X > _boundingBox.Left && place.X < _boundingBox.Right && place.Y > _boundingBox.Bottom
+            && place.Y < _boundingBox.Top;
         if (!_isInBounds) Tween.Move(Object, _origin, _returnTime);
     }
 }

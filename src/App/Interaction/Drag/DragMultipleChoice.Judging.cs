@@ -17,7 +17,8 @@ public partial class DragMultipleChoice
     /// <summary>The zones where a choice is right; none for a distractor.</summary>
     public List<SceneObject>? GetCorrespondingDropZones(SceneObject choice)
     {
-        if (GroupOf(choice) is { } group) return [.. group.Select(IndexOf).Where(index => index >= 0 && index < _locations.Count).Select(index => _locations[index].Object)];
+        if (GroupOf(choice) is { } group) return [.. group.Select(IndexOf).Where(index => index >= 0 && index < _locations.Count)
+            .Select(index => _locations[index].Object)];
         var own = IndexOf(choice);
         return own < 0 || own >= _locations.Count ? null : [_locations[own].Object];
     }
@@ -28,7 +29,8 @@ public partial class DragMultipleChoice
     public bool AreAllCorrect()
     {
         var corrects = GetCorrects(false);
-        return _orderMatters ? AreAllCorrectWithTransposition(corrects) : _results.TrueForAll(result => result != null && corrects.Contains(result));
+        return _orderMatters ? AreAllCorrectWithTransposition(corrects)
+            : _results.TrueForAll(result => result != null && corrects.Contains(result));
     }
 
     public bool AreAllCorrectWithTransposition(SceneObject[] corrects) =>
@@ -49,11 +51,13 @@ public partial class DragMultipleChoice
 
     public bool AnyChoicesMade() => _results.Exists(result => result != null);
 
-    public SceneObject[] GetEmptyDropZones() => [.. _locations.Take(_results.Count).Where((_, i) => _results[i] == null).Select(zone => zone.Object)];
+    public SceneObject[] GetEmptyDropZones() => [.. _locations.Take(_results.Count).Where((_, i) => _results[i] == null)
+        .Select(zone => zone.Object)];
 
     /// <summary>The choices that can still be placed.</summary>
     public List<SceneObject> GetUnusedDraggables() =>
-        [.. _draggables.Where(draggable => draggable.IsOn && draggable.Clickable.IsOn && !_results.Contains(draggable.Object)).Select(draggable => draggable.Object)];
+        [.. _draggables.Where(draggable => draggable.IsOn && draggable.Clickable.IsOn && !_results.Contains(draggable.Object))
+            .Select(draggable => draggable.Object)];
 
     /// <summary>What stands in the slots, if asked for without the empty ones at the start or the end.</summary>
     public List<SceneObject?> GetResults(bool ignoreHeadNulls, bool ignoreTailNulls)
@@ -77,7 +81,8 @@ public partial class DragMultipleChoice
     public SceneObject[] GetIncorrectsBasedOnCorrectAnswerComponent() => MarkedAs(false);
 
     SceneObject[] MarkedAs(bool isCorrect) =>
-        [.. _draggables.Select(draggable => draggable.Object).Where(choice => choice.Get<CorrectAnswer>() is { } marker && marker.IsOn == isCorrect)];
+        [.. _draggables.Select(draggable => draggable.Object).Where(choice => choice.Get<CorrectAnswer>() is { } marker
+            && marker.IsOn == isCorrect)];
 
     SceneObject? CorrectFor(int slot) => slot < _draggables.Count ? _draggables[slot].Object : null;
 

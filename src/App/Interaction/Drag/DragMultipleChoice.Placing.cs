@@ -28,12 +28,14 @@ public partial class DragMultipleChoice
         if (!IsOurs(draggable)) return;
         int index = _locations.IndexOf(zone), before = SlotOf(choice);
         if (before >= 0 && before == index) return; // it settles where it was
-        if (!_allowInsertsWhereZonesAreTouching && IsStillTouchingCorrespondingDropZone(choice) && _locations[before].DistanceTo(choice) <= zone.DistanceTo(choice))
+        if (!_allowInsertsWhereZonesAreTouching && IsStillTouchingCorrespondingDropZone(choice) && _locations[before]
+            .DistanceTo(choice) <= zone.DistanceTo(choice))
         {
             draggable.ReturnToStartPosition(true, true); // its own slot is under it yet
             return;
         }
-        var isAllowed = index >= 0 && index < _results.Count && (!_disallowIncorrects || GetCorrespondingDropZones(choice)?.Contains(zone.Object) == true);
+        var isAllowed = index >= 0 && index < _results.Count
+            && (!_disallowIncorrects || GetCorrespondingDropZones(choice)?.Contains(zone.Object) == true);
         if (isAllowed && _results[index] == null)
         {
             if (before >= 0)

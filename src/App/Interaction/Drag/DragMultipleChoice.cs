@@ -8,7 +8,8 @@ namespace NV.Input;
 /// </summary>
 public partial class DragMultipleChoice : Component
 {
-    const string MultipleComponentsWarning = "Multiple DragMultipleChoice components may subscribe to the same DropZone events. This might lead to unwanted behavior. Each DragMultipleChoice component should reference a different set of dropzones.";
+    const string MultipleComponentsWarning =
+        "Multiple DragMultipleChoice components may subscribe to the same DropZone events. This might lead to unwanted behavior. Each DragMultipleChoice component should reference a different set of dropzones.";
 
     internal List<Dragable> _draggables = [];
 
@@ -145,7 +146,8 @@ public partial class DragMultipleChoice : Component
 
     protected override void Destroyed() => CleanUpEventHandlers();
 
-    void Shuffle(IEnumerable<Component> things) => Object.GetOrAdd<LayoutGroup>().ShuffleLocations([.. things.Select(thing => thing.Object)]);
+    void Shuffle(IEnumerable<Component> things) => Object.GetOrAdd<LayoutGroup>()
+        .ShuffleLocations([.. things.Select(thing => thing.Object)]);
 
     /// <summary>An empty item ends the group.</summary>
     List<SceneObject> ParseGroup(string group)

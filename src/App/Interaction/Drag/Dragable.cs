@@ -64,13 +64,15 @@ public class Dragable : Component
     public void OnDragStartEvent(object? sender, PointerEventArgs e)
     {
         if (!IsOn || InReturnTween || Camera.Main is not { } camera) return;
-        if (Selected != Object && Selected.Live?.Get<Dragable>() is { IsOn: true } other) other.LetGo(); // a mouse and a finger can hold two things
+        // a mouse and a finger can hold two things
+        if (Selected != Object && Selected.Live?.Get<Dragable>() is { IsOn: true } other) other.LetGo();
         Selected = Object;
         DropZone.LeaveTarget(Object);
         var pointer = e.EventData!;
         _pointer = pointer.IsDragging ? pointer : null;
         _startPosition = Tweens.Grab(Object) ?? Object.Position;
-        _startClick = camera.ScreenToWorld(pointer.IsDragging ? pointer.PressPosition : pointer.Position); // a fast finger is far from there by now
+        // a fast finger is far from there by now
+        _startClick = camera.ScreenToWorld(pointer.IsDragging ? pointer.PressPosition : pointer.Position);
         _takenFrom = Object.Position;
         ResizeCollider(true);
         if (_snapToCenter) Object.Position = new(_startClick.X, _startClick.Y, _takenFrom.Z + ZOffset);
@@ -81,7 +83,8 @@ public class Dragable : Component
     {
         if (!IsOn || Selected != Object || Camera.Main is not { } camera) return;
         var pointer = e.EventData!;
-        if (!_bounds.Contains(camera.ScreenToViewport(pointer.Position)) || pointer.Hit.Object.Live?.Parent is { Name: "FramePieces" }) return;
+        if (!_bounds.Contains(camera.ScreenToViewport(pointer.Position)) || pointer.Hit.Object.Live?.Parent is { Name: "FramePieces" })
+            return;
         var world = camera.ScreenToWorld(pointer.Position);
         if (_snapToCenter) Object.Position = new(world.X, world.Y, Object.Position.Z);
         else

@@ -20,7 +20,8 @@ public class GrayEffect : Component
 
     public void UseGrayScaleShader()
     {
-        if (_sprite.Live is not { MaskInteraction: MaskInteraction.None } sprite || ReferenceEquals(sprite.Effect, _gray) && _gray != null) return;
+        if (_sprite.Live is not { MaskInteraction: MaskInteraction.None } sprite || ReferenceEquals(sprite.Effect, _gray) && _gray != null)
+            return;
         _before = sprite.Effect;
         _gray ??= new(Effect.Gray);
         _gray.Set(Effect.GrayAmount, _grayAmount);

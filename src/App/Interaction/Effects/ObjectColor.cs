@@ -20,7 +20,9 @@ public static class ObjectColor
             }
         }
 
-        /// <summary>What an effect gives the object for a while. A disabled button keeps its own colour, or it would look enabled.</summary>
+        /// <summary>
+        /// What an effect gives the object for a while. A disabled button keeps its own colour, or it would look enabled.
+        /// </summary>
         public Color EffectColor
         {
             get => target.LookColor;

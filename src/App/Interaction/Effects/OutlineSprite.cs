@@ -29,7 +29,8 @@ public class OutlineSprite : Component
         }
     }
 
-    public bool CanBeOutlined => (_spriteRenderer != null || Get<Image>() != null) && (!RequireClickableEnabled || _clickable.Live is { Enabled: true });
+    public bool CanBeOutlined => (_spriteRenderer != null || Get<Image>() != null)
+        && (!RequireClickableEnabled || _clickable.Live is { Enabled: true });
 
     protected override void Created()
     {

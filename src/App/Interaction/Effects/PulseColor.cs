@@ -12,7 +12,8 @@ public class PulseColor : PulseBase
     {
         if (ObjectColor.CarrierOf(Object) == null) Log.Warning($"'{Object.Name}' is lacking a renderer of some sort");
         _originalColor = Object.LookColor;
-        return Tween.Value(Object, static o => o.EffectColor, static (o, color) => o.EffectColor = color, NewColor, Interval).Repeat(thereAndBack: true);
+        return Tween.Value(Object, static o => o.EffectColor, static (o, color) => o.EffectColor = color, NewColor, Interval)
+            .Repeat(thereAndBack: true);
     }
 
     protected override void Restore() => Object.EffectColor = _originalColor;

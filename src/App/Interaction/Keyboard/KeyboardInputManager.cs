@@ -58,7 +58,9 @@ public class KeyboardInputManager : Component
     }
 
     void Raise(EventHandler<KeyPressedEventArgs>? handlers, string name, bool isLower) =>
-        handlers.RaiseEvent(this, new() { InputString = isLower ? name.ToLowerInvariant() : name, IsAlphanumeric = IsKeyAlphanumeric(name) });
+        handlers.RaiseEvent(this, new() { InputString = isLower ? name.ToLowerInvariant() : name,
+            IsAlphanumeric = IsKeyAlphanumeric(name) });
 
-    static string NameOf(KeyEvent key) => key.Key.ToString().Replace("Alpha", "", StringComparison.Ordinal).Replace("Keypad", "", StringComparison.Ordinal);
+    static string NameOf(KeyEvent key) => key.Key.ToString().Replace("Alpha", "", StringComparison.Ordinal)
+        .Replace("Keypad", "", StringComparison.Ordinal);
 }

@@ -50,7 +50,8 @@ public class LayoutGroup : Component
     public void GetSize(SceneObject target, out Vector2 size, out Vector2 pivot)
     {
         (size, pivot) = (default, new(0.5f));
-        if (target.Get<Sprite>() is { Picture: { } picture } sprite) (size, pivot) = (sprite.Size * new Vector2(target.LocalScale.X, target.LocalScale.Y), picture.Pivot);
+        if (target.Get<Sprite>() is { Picture: { } picture } sprite)
+            (size, pivot) = (sprite.Size * new Vector2(target.LocalScale.X, target.LocalScale.Y), picture.Pivot);
         else if (target.Rectangle is { } rectangle) (size, pivot) = (rectangle.Size, rectangle.Pivot);
         else Log.Warning($"Unknown object: {target.Name}");
     }

@@ -56,7 +56,8 @@ public class UIScrollViewHelper : Component, IAutomatable
             var text = Object.GetBelow<SmartText>()?.TextComponent.Layout.Bounds.Size ?? default;
             Setup(new Vector2(width != 0 ? width : text.X + padding, text.Y + padding));
         }
-        else Setup(new Vector2(width != 0 ? width : things.Select(thing => thing.Size.X + padding).Append(LeastSize).Max(), LeastSize + things.Sum(thing => thing.Size.Y + padding)));
+        else Setup(new Vector2(width != 0 ? width : things.Select(thing => thing.Size.X + padding).Append(LeastSize).Max(),
+            LeastSize + things.Sum(thing => thing.Size.Y + padding)));
     }
 
     public void Setup(Vector2 overrideSize)
@@ -83,7 +84,8 @@ public class UIScrollViewHelper : Component, IAutomatable
     }
 
     public void AutoScroll(float to, float duration) =>
-        Tween.Value(this, static helper => helper.VerticalScrollLocation, static (helper, position) => helper.VerticalScrollLocation = position, Math.Clamp(to, 0, 1), duration);
+        Tween.Value(this, static helper => helper.VerticalScrollLocation, static (helper, position) => helper.VerticalScrollLocation =
+            position, Math.Clamp(to, 0, 1), duration);
 
     /// <param name="posY">From the top of the content.</param>
     public void VerticalScrollToPosition(float posY, float duration) => AutoScroll(Overflow > 0 ? 1 - posY / Overflow : 1, duration);
@@ -128,7 +130,8 @@ public class UIScrollViewHelper : Component, IAutomatable
         var position = NormalizedPosition;
         _negativeButton.Live?.Enabled = position.Y > 0.001f;
         _positiveButton.Live?.Enabled = position.Y < 1;
-        if (!Clickable.InputDisabled && Vector2.DistanceSquared(position, _positionLastFrame) >= NoDistance) TimerManager.Instance.Live?.RestartTimeoutTimer(false);
+        if (!Clickable.InputDisabled && Vector2.DistanceSquared(position, _positionLastFrame) >= NoDistance)
+            TimerManager.Instance.Live?.RestartTimeoutTimer(false);
         _positionLastFrame = position;
     }
 

@@ -175,7 +175,8 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     /// <summary>The left mouse button, made-up pointers, and the finger that came first.</summary>
     public static bool IsValidPointerInstance(PointerEvent? eventData) =>
-        eventData == null || eventData.Id == PointerEvent.Mouse || (eventData.Id >= 0 && (Touches.Count == 0 || eventData.Id == _shared.Value.FingerId));
+        eventData == null || eventData.Id == PointerEvent.Mouse
+            || (eventData.Id >= 0 && (Touches.Count == 0 || eventData.Id == _shared.Value.FingerId));
 
     /// <summary>Whether a click hits something: a word that can be clicked, or a place that is not transparent.</summary>
     public bool HitSprite(PointerEvent eventData)
@@ -185,7 +186,8 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
             text.OnClick(eventData);
             return eventData.IsUsed;
         }
-        return !_clickThroughAlpha || _uiSprite.Live is not { Picture: { } picture } || AlphaAt(picture, eventData.Hit.World) >= MIN_ALPHA_FOR_CLICK;
+        return !_clickThroughAlpha || _uiSprite.Live is not { Picture: { } picture }
+            || AlphaAt(picture, eventData.Hit.World) >= MIN_ALPHA_FOR_CLICK;
     }
 
     /// <summary>Hands a click that missed to the next thing under the pointer.</summary>
@@ -194,7 +196,8 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         var shared = _shared.Value;
         if (shared.Passing is not { } passing || !ReferenceEquals(passing.Click, eventData))
         {
-            var targets = PointerInput.HitsAt(eventData.Position).Select(hit => hit.Object).OfType<SceneObject>().Where(target => target.Get<IPointerClick>() != null);
+            var targets = PointerInput.HitsAt(eventData.Position).Select(hit => hit.Object).OfType<SceneObject>()
+                .Where(target => target.Get<IPointerClick>() != null);
             shared.Passing = passing = (eventData, [.. targets.Distinct()]);
         }
         passing.Targets.Remove(Object);
@@ -249,7 +252,8 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         if (handlers != null) handlers.RaiseEvent(this, new() { EventData = eventData });
     }
 
-    void LogTouch(string what, PointerEvent eventData) => Log.Info($"User {what} {(IsOn ? "" : "DISABLED")} '{Object.Name}' at {eventData.Position}");
+    void LogTouch(string what, PointerEvent eventData) =>
+        Log.Info($"User {what} {(IsOn ? "" : "DISABLED")} '{Object.Name}' at {eventData.Position}");
 
     static void ClaimFinger(PointerEvent? eventData)
     {

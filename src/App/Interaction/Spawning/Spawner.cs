@@ -61,7 +61,8 @@ public class Spawner : Component
             return null;
         }
         var place = NextLocation().Position;
-        if (_randomOffset.LengthSquared() >= 1e-10f) place += new Vector3(Chance.Float(0, _randomOffset.X), Chance.Float(0, _randomOffset.Y), 0);
+        if (_randomOffset.LengthSquared() >= 1e-10f)
+            place += new Vector3(Chance.Float(0, _randomOffset.X), Chance.Float(0, _randomOffset.Y), 0);
         var spawned = _objectPool!.GetObject();
         spawned.Position = place;
         if (!_spawnedObjectMap.Value.TryGetValue(this, out var all)) _spawnedObjectMap.Value.Add(this, all = []);
@@ -72,7 +73,8 @@ public class Spawner : Component
 
     /// <summary>What it has spawned and is still there; null if it never has.</summary>
     public List<SceneObject>? GetSpawnedObjects() =>
-        _spawnedObjectMap.Value.TryGetValue(this, out var all) ? [.. all.Where(static spawned => spawned is { IsDestroyed: false, IsActive: true })] : null;
+        _spawnedObjectMap.Value.TryGetValue(this, out var all)
+            ? [.. all.Where(static spawned => spawned is { IsDestroyed: false, IsActive: true })] : null;
 
     /// <summary>Only what has one of these ids is a right answer.</summary>
     public void UpdateCorrectAnswer(string[] tags)

@@ -8,7 +8,8 @@ public class AssistModeManager : Component
 
     public void StartAssistMode(string impersonatorName, string studentName, string siteCode)
     {
-        _text.Text = ShellTexts.With($"{Label.Plain(impersonatorName)} is using the application as {Label.Plain(studentName)}@{Label.Plain(siteCode)}");
+        _text.Text =
+            ShellTexts.With($"{Label.Plain(impersonatorName)} is using the application as {Label.Plain(studentName)}@{Label.Plain(siteCode)}");
         _bannerPanel.IsActive = true;
     }
 

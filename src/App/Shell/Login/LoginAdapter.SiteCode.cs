@@ -31,7 +31,8 @@ public partial class LoginAdapter
             return;
         }
         SessionData.Instance.SiteCode = code;
-        if (!code.EndsWith("_auto", StringComparison.Ordinal) && NetworkRequestManager.Instance is { } requests) requests.HandleRequest(requests.InitiateSiteCodeValidation());
+        if (!code.EndsWith("_auto", StringComparison.Ordinal) && NetworkRequestManager.Instance is { } requests)
+            requests.HandleRequest(requests.InitiateSiteCodeValidation());
     }
 
     public void NewSiteCodeSaved(string newSiteCode)
@@ -78,7 +79,8 @@ public partial class LoginAdapter
 
     void HandleCameraPermission(PermissionManager.Permission permission)
     {
-        if (permission is not { PermissionType: PermissionManager.PermissionKind.Camera, Status: PermissionManager.PermissionStatus.Allowed }) return;
+        if (permission is not { PermissionType: PermissionManager.PermissionKind.Camera,
+            Status: PermissionManager.PermissionStatus.Allowed }) return;
         PermissionManager.Instance.Live?.OnPermissionRequestResponse -= HandleCameraPermission;
         _scanButton.IsInteractable = true;
         ToggleCamera();

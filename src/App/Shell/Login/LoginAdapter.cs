@@ -63,7 +63,8 @@ public partial class LoginAdapter : Component
     public void Login(LoginType loginType)
     {
         _sitecodeInput.Text = WithoutGaps(_sitecodeInput.Text);
-        var start = new StartLoginEventArgs { UserName = _username.Text, Password = _password.Text, SiteCode = _sitecodeInput.Text, LoginType = loginType };
+        var start = new StartLoginEventArgs { UserName = _username.Text, Password = _password.Text, SiteCode = _sitecodeInput.Text,
+            LoginType = loginType };
         _password.Text = "";
         _loginButton.IsInteractable = false;
         HideErrorMessage();

@@ -11,7 +11,8 @@ namespace NV.Managers;
 /// </summary>
 public static class LoginHelper
 {
-    public const string AuthFailedError = "invalid_grant", BadCredentialsError = "invalid_username_or_password", TooManyLoginsError = "user_locked_toomanyattempts",
+    public const string AuthFailedError = "invalid_grant", BadCredentialsError = "invalid_username_or_password",
+        TooManyLoginsError = "user_locked_toomanyattempts",
         UserLockedError = "user_locked", UnknownExternalProduct = "unknown_external_product";
 
     const string StudentRole = "Student";
@@ -24,7 +25,8 @@ public static class LoginHelper
         if (!loginResponse.Success) Fail(Explain(loginResponse));
         else if (loginType == LoginType.PKCEWithOTTRedirect)
         {
-            if (ExternalProductLauncher.Instance is not { } launcher || !launcher.LaunchQueuedExternalProduct()) Fail(UnknownExternalProduct);
+            if (ExternalProductLauncher.Instance is not { } launcher || !launcher.LaunchQueuedExternalProduct())
+                Fail(UnknownExternalProduct);
         }
         else if (TokenData.Instance.role != StudentRole) Fail(StaticData.TeacherLoginError);
         else
@@ -84,7 +86,8 @@ public static class LoginHelper
         Outbox.Instance.SendAll(); // before it is asked what comes next
         var next = CloudCommunication.GetNextActivity();
         yield return next;
-        if (next is { Success: false, Response.ResponseCode: 404 } && signIn == SignIn.Number) // it doesn't know yet what this client can play
+        // it doesn't know yet what this client can play
+        if (next is { Success: false, Response.ResponseCode: 404 } && signIn == SignIn.Number)
         {
             var post = CloudCommunication.UploadSupportedActivities();
             yield return post;
@@ -121,7 +124,8 @@ public static class LoginHelper
         Hub.LoginFailed(message);
     }
 
-    static string Explain(NetworkRequestYieldable<TokenData> refused) => refused is { Response.ResponseCode: 400, Result: { error: AuthFailedError } answer }
+    static string Explain(NetworkRequestYieldable<TokenData> refused) =>
+        refused is { Response.ResponseCode: 400, Result: { error: AuthFailedError } answer }
         ? answer.error_description switch
         {
             TooManyLoginsError => StaticData.TooManyLoginAttemptsError,
@@ -131,5 +135,6 @@ public static class LoginHelper
         : Explain<TokenData>(refused);
 
     static string Explain<T>(NetworkRequestYieldable<T>? failed) =>
-        failed?.Response?.ResponseCode is { } code and not 0 ? ShellTexts.With($"Error Code: {code}. Please try again later.") : StaticData.InternetNotConnectedError;
+        failed?.Response?.ResponseCode is { } code and not 0 ? ShellTexts.With($"Error Code: {code}. Please try again later.")
+            : StaticData.InternetNotConnectedError;
 }

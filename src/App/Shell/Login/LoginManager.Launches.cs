@@ -11,7 +11,8 @@ public partial class LoginManager
     public void StartExternallySpecifiedActivity(UrlParameterProvider.ActivityStartupInfo startup)
     {
         LogHandler.Instance.Live?.ProcessEarlyLogs();
-        _loginType = startup.TriggeredBy switch { "activityexplorer" => LoginType.ActivityExplorer, "actionareatool" => LoginType.ActionAreaTool, _ => LoginType.Unknown };
+        _loginType = startup.TriggeredBy switch { "activityexplorer" => LoginType.ActivityExplorer, "actionareatool" =>
+            LoginType.ActionAreaTool, _ => LoginType.Unknown };
         _urlParameterProvider.ClearActivityStartupInfo();
         _attempt = Start(LaunchActivity(startup));
     }
@@ -33,7 +34,8 @@ public partial class LoginManager
         _ulpLogin.StartFreshULPLogin();
     }
 
-    public void StartPKCELogin(string codeVerifier, string authCode, string redirectUri) => _attempt = Start(PKCELogin(codeVerifier, authCode, redirectUri));
+    public void StartPKCELogin(string codeVerifier, string authCode, string redirectUri) =>
+        _attempt = Start(PKCELogin(codeVerifier, authCode, redirectUri));
 
     /// <summary>The student goes on to a web product as soon as the sign-in is complete.</summary>
     public void TransitionFromPKCELoginToOTTRedirect(ExternalProduct product, string overrideUrl)
@@ -49,7 +51,8 @@ public partial class LoginManager
         yield return Start(WaitForActivityList());
         var activities = ActivityMetaManager.Instance!.ActivityCollection;
         var details = activities.GetActivityInfo(startup.Activity);
-        if (details == null && activities.GetSceneNameBySequenceName(startup.Activity) is { } scene && activities.GetActivityInfo(scene) is { } byScene)
+        if (details == null && activities.GetSceneNameBySequenceName(startup.Activity) is { } scene
+            && activities.GetActivityInfo(scene) is { } byScene)
             (details, startup.Activity) = (byScene, scene);
         if (details?.Datasets.Contains(startup.DataSet) == true) Launch(startup);
         else
@@ -98,7 +101,8 @@ public partial class LoginManager
         claims.ProcessJWT(details.ResponseDetails);
         if (!claims.is_orbit)
             Log.Warning("Student's SSO provider is still using NVAuth. This authentication method is deprecated. Some functionality like the NT Benchmark may not work properly.");
-        var request = claims.is_orbit ? CloudCommunication.OrbitSSOTokenExchange(details.ResponseDetails) : CloudCommunication.AuthenticateSSO();
+        var request = claims.is_orbit ? CloudCommunication.OrbitSSOTokenExchange(details.ResponseDetails)
+            : CloudCommunication.AuthenticateSSO();
         yield return request;
         if (!request.Success) Log.Error("Login failed for SSO user");
         if (!request.Success || request.Result is not { access_token: not "" })

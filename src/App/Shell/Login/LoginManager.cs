@@ -27,7 +27,8 @@ public partial class LoginManager : Component
     static SessionData Session => SessionData.Instance;
 
     /// <summary>Whether the student signs in here, not somewhere else before.</summary>
-    public static bool IsLoginTypeInteractive(LoginType loginType) => loginType is LoginType.Manual or LoginType.SSO or LoginType.QR or LoginType.HTMLToken;
+    public static bool IsLoginTypeInteractive(LoginType loginType) => loginType is LoginType.Manual or LoginType.SSO or LoginType.QR
+        or LoginType.HTMLToken;
 
     /// <summary>Finds out how this launch begins. The first way that applies is taken.</summary>
     public void InitializeLogin()
@@ -78,7 +79,8 @@ public partial class LoginManager : Component
     }
 
     public void InitializeLoginAdapter(bool showLoginCard, string? errorMessage) => _loginAdapter.Initialize(new(
-        "", "", _preferences.GetString(PreferenceKeys.CloudSiteCode), _preferences.GetString(PreferenceKeys.AppVersion), errorMessage, showLoginCard,
+        "", "", _preferences.GetString(PreferenceKeys.CloudSiteCode), _preferences.GetString(PreferenceKeys.AppVersion), errorMessage,
+            showLoginCard,
         Session is { LaunchSource: LoginType.ActivityExplorer, WasLaunchedExternally: true }));
 
     public void HandleLoginFailed() => InitializeLoginAdapter(true, null);
@@ -170,7 +172,8 @@ public partial class LoginManager : Component
         _attempt = Start(LoginHelper.SetStudentData(loginType));
     }
 
-    bool HasOtherWayIn => _ulpLogin != null || _urlParameterProvider.StartAutomationRunner || _urlParameterProvider.GetActivityStartupInfo() is { Activity: not "" }
+    bool HasOtherWayIn => _ulpLogin != null || _urlParameterProvider.StartAutomationRunner || _urlParameterProvider.GetActivityStartupInfo()
+        is { Activity: not "" }
         || _urlParameterProvider.GetOtt() != "" || SSOLoginDetails.Instance.IsSSO;
 
     /// <summary>Nothing is left of an earlier attempt, and its answers come too late.</summary>

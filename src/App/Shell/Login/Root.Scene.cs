@@ -17,7 +17,8 @@ static class RootScene
         (adapter._canvasGroupPanel, adapter._loadingIndicator, adapter._activityExplorerModal) = (card.Get<Group>()!, loading, notice);
 
         var languages = Choice(280, "English", "Español").At(940, 78);
-        languages.Add(new LanguageSwitch { _english = languages.Child("English")!.Get<PressButton>()!, _spanish = languages.Child("Español")!.Get<PressButton>()! });
+        languages.Add(new LanguageSwitch { _english = languages.Child("English")!.Get<PressButton>()!,
+            _spanish = languages.Child("Español")!.Get<PressButton>()! });
 
         adapter._mascot = LiveMascot(140);
         var signIn = Group("SignIn", card, adapter._mascot.Object.At(268, 80), Name().At(453, 78), languages, loading, notice);
@@ -28,16 +29,19 @@ static class RootScene
         {
             Background("meadow"), signIn, products,
             new SceneObject("Bootstrapper") { new Bootstrapper() },
-            new LoginManager { _loginScreenRoot = signIn, _loginAdapter = adapter, _productSelectionAdapter = products.Get<ProductSelectionAdapter>()! },
+            new LoginManager { _loginScreenRoot = signIn, _loginAdapter = adapter,
+                _productSelectionAdapter = products.Get<ProductSelectionAdapter>()! },
         };
     }
 
     static SceneObject SignInCard(LoginAdapter adapter)
     {
-        SceneObject siteCode = TextBox("Site Code", "school", 440).Translated(), userName = TextBox("User name", "user", 440).Translated(), password = TextBox("Password", "lock", 440).Translated();
+        SceneObject siteCode = TextBox("Site Code", "school", 440).Translated(), userName = TextBox("User name", "user", 440).Translated(),
+            password = TextBox("Password", "lock", 440).Translated();
         var login = Button("Let’s go", 440, Leaf, size: 36, icon: "next").Translated();
         login.Get<PressButton>()!._isInteractable = false;
-        foreach (var written in (SceneObject[])[siteCode, userName, password, login]) written.Get<Control>()!._focusOrder = -1; // whatever shows up beside them
+        // whatever shows up beside them
+        foreach (var written in (SceneObject[])[siteCode, userName, password, login]) written.Get<Control>()!._focusOrder = -1;
         var scan = Button("Scan my card", 300, Blue, size: 29, icon: "scan", isIconFirst: true).Translated();
         var waiting = Spinner(40).At(824, 472);
         waiting.IsActive = false;
@@ -65,7 +69,8 @@ static class RootScene
         var siteCodeThere = new SceneObject("SiteCodeThere") { shown, edit }.At(824, 216);
         siteCodeThere.LocalScale = new(0.01f);
         var paper = Card(880, 484, 40, Picture("scan-side").Beside(-258, 0)).At(640, 378);
-        var sample = Group("SampleCard", Picture("sample-card"), Title("Mia", 26, White).Beside(-82, -62), Mascot("neutral", 108).Beside(-56, 28)).Turned(4).At(382, 312);
+        var sample = Group("SampleCard", Picture("sample-card"), Title("Mia", 26, White).Beside(-82, -62), Mascot("neutral", 108)
+            .Beside(-56, 28)).Turned(4).At(382, 312);
         var card = Group("Card", paper, sample, camera, Picture("scan-frame").At(382, 312), error, scan.At(382, 538), version,
             siteCode.At(824, 216), siteCodeThere, userName.At(824, 312), password.At(824, 408), waiting, login.At(824, 538));
         card.Add(new Group { _alpha = 0, _isInteractable = false });
@@ -74,14 +79,17 @@ static class RootScene
         return card;
     }
 
-    /// <summary>The code as it stands there while nobody changes it, over the field in which it is written, and the button that changes it.</summary>
+    /// <summary>
+    /// The code as it stands there while nobody changes it, over the field in which it is written, and the button that changes it.
+    /// </summary>
     static (SceneObject Shown, SceneObject Edit) SiteCodeShown()
     {
         const float unit = 1.2f; // pixels to an interface unit
         var words = new Label("") { Size = 29 / unit, Color = Ink, Alignment = TextAlignment.Left };
         var shown = new SceneObject("Shown")
         {
-            new Rectangle(342 / unit, 38 / unit, -138 / unit, -12 / unit) { Pivot = new(0, 0.5f) }, new Image(White), new SceneObject("Words") { Rectangle.Filling(), words },
+            new Rectangle(342 / unit, 38 / unit, -138 / unit, -12 / unit) { Pivot = new(0, 0.5f) }, new Image(White),
+                new SceneObject("Words") { Rectangle.Filling(), words },
             new TextField(words) { _isInteractable = false },
         };
         var button = RoundButton("pencil", size: 38);
@@ -98,11 +106,13 @@ static class RootScene
         machine.Always = [On("Site Code Changed", "Start")];
         machine.States =
         [
-            new("Start") { Call(adapter, a => a.SiteCode, code), new If(code, "==", "", "Missing", "Known"), On("Missing", "Write"), On("Known", "Show") },
+            new("Start") { Call(adapter, a => a.SiteCode, code), new If(code, "==", "", "Missing", "Known"), On("Missing", "Write"),
+                On("Known", "Show") },
             new("Show")  { Call(adapter, a => a.SetSiteCodeHeader(true)), On("Edit Site Code", "Edit") },
             new("Edit")  { Call(adapter, a => a.EditSiteCodeButtonClicked(code)), Then("Write") },
             new("Write") { Call(adapter, a => a.SetSiteCodeHeader(false)), On("Set Site Code", "Set") },
-            new("Set")   { Call(adapter, a => a.ValidateSiteCode()), Call(adapter, a => a.SiteCode, code), Call(adapter, a => a.NewSiteCodeSaved(code)), Then("Start") },
+            new("Set")   { Call(adapter, a => a.ValidateSiteCode()), Call(adapter, a => a.SiteCode, code),
+                Call(adapter, a => a.NewSiteCodeSaved(code)), Then("Start") },
         ];
         return machine;
     }
@@ -111,7 +121,8 @@ static class RootScene
     static SceneObject Camera(LoginAdapter adapter)
     {
         var (image, fit) = (new Image { IsOn = false }, new KeepAspect { Mode = AspectMode.Around });
-        var picture = new SceneObject("Area") { new Rectangle(222, 198), new Clip(), new SceneObject("Picture") { new Rectangle(222, 222), image, fit } };
+        var picture = new SceneObject("Area") { new Rectangle(222, 198), new Clip(),
+            new SceneObject("Picture") { new Rectangle(222, 222), image, fit } };
         picture.LocalScale = new(0.01f);
         SceneObject stalled = Notice("Just a moment …"), lost = Notice("The camera doesn't work. Type your name and password.");
         var cameras = DropDown().Beside(0, 162);
@@ -141,9 +152,11 @@ static class RootScene
         focus.IsActive = false;
         text.Add(new RichTextLinkHandler { _focus = focus });
         var portal = Button("Nuvela Learning Portal", 264, Paper, 52, 20).Translated().Beside(0, 94);
-        var error = Group("Error", Panel(300, 272, 28, CoralColor), Panel(292, 264, 24, CoralTint), focus, Picture("cross", 60).Beside(138, -124), text, portal).At(382, 312);
+        var error = Group("Error", Panel(300, 272, 28, CoralColor), Panel(292, 264, 24, CoralTint), focus, Picture("cross", 60)
+            .Beside(138, -124), text, portal).At(382, 312);
         error.IsActive = portal.IsActive = false;
-        (adapter._loginErrorBox, adapter._errorMessage, adapter._portalButton) = (error, text.Get<ShellText>()!, portal.Get<PressButton>()!);
+        (adapter._loginErrorBox, adapter._errorMessage, adapter._portalButton) = (error, text.Get<ShellText>()!,
+            portal.Get<PressButton>()!);
         return error;
     }
 

@@ -45,7 +45,8 @@ public class WebCam : Component
         _loginAdapter.SetCredentials(userName, password);
         _loginAdapter.Login(LoginType.QR);
 
-        string ValueOf(ref int at) => ++at < words.Length ? words[at] : throw new System.FormatException("The last word of the card has no value.");
+        string ValueOf(ref int at) => ++at < words.Length ? words[at]
+            : throw new System.FormatException("The last word of the card has no value.");
     }
 
     /// <summary>Another one was chosen in the list.</summary>
@@ -58,7 +59,8 @@ public class WebCam : Component
     {
         var cameras = VideoCamera.All;
         var preferred = Preferences.GetString(PreferenceKeys.QrPreferredCamera);
-        var camera = cameras.FirstOrDefault(camera => preferred != "" && camera.Name == preferred) ?? cameras.FirstOrDefault(camera => camera.IsFrontFacing) ?? cameras.FirstOrDefault();
+        var camera = cameras.FirstOrDefault(camera => preferred != "" && camera.Name == preferred)
+            ?? cameras.FirstOrDefault(camera => camera.IsFrontFacing) ?? cameras.FirstOrDefault();
         _cameraList.SetOptions(cameras.Select((camera, i) => camera.Name != "" ? camera.Name : NamelessCamera + (i + 1)));
         _cameraList.Object.IsActive = cameras.Count > 1;
         if (camera == null) return;
@@ -87,7 +89,8 @@ public class WebCam : Component
             _webCamDialog.IsActive = processing = false;
             return;
         }
-        if (_isStalled && (_secondsStalled += Clock.Delta) > UNRECOVERABLE_STALL_LENGTH) (_stalledCameraUI.IsActive, _unrecoverableStallCameraUI.IsActive) = (false, true);
+        if (_isStalled && (_secondsStalled += Clock.Delta) > UNRECOVERABLE_STALL_LENGTH)
+            (_stalledCameraUI.IsActive, _unrecoverableStallCameraUI.IsActive) = (false, true);
         if (webCamTexture != null && webCamTexture.Update()) Look(webCamTexture);
         else if (++_numStalledFrames >= NUM_STALLED_FRAMES_BEFORE_DIMMING && !_isStalled)
         {
@@ -114,7 +117,8 @@ public class WebCam : Component
         (_rawimage.Picture, _rawimage.IsOn, _fit.Ratio) = (picture, true, picture.Size.X / picture.Size.Y);
         try
         {
-            var code = _reader.Decode(new RGBLuminanceSource(camera.Pixels, picture.Texture.Width, picture.Texture.Height, RGBLuminanceSource.BitmapFormat.BGRA32));
+            var code = _reader.Decode(new RGBLuminanceSource(camera.Pixels, picture.Texture.Width, picture.Texture.Height,
+                RGBLuminanceSource.BitmapFormat.BGRA32));
             if (code == null) return;
             processing = true;
             camera.Stop();

@@ -8,7 +8,9 @@ static class NavBarScene
 {
     const int MostSteps = 24;
 
-    /// <summary>The frame around every screen: buttons and coins at the lower edge, and all screens that can lie over an activity.</summary>
+    /// <summary>
+    /// The frame around every screen: buttons and coins at the lower edge, and all screens that can lie over an activity.
+    /// </summary>
     [Recipe]
     static ProgramTemplate NavBar()
     {
@@ -33,7 +35,8 @@ static class NavBarScene
         {
             new SceneObject("NavBar")
             {
-                new UniqueObject { _guid = "NavBar", _dontDestroyOnLoad = true }, bar, new TimerManager(), progress, recorder, keyboard, rating, camera, screen,
+                new UniqueObject { _guid = "NavBar", _dontDestroyOnLoad = true }, bar, new TimerManager(), progress, recorder, keyboard,
+                    rating, camera, screen,
             },
         };
     }
@@ -57,27 +60,32 @@ static class NavBarScene
         // Along one edge of the window, inwards from it.
         static Rectangle Strip(float left, float bottom, float right, float top) => new(0, 0)
         {
-            _anchorMin = new(left, bottom), _anchorMax = new(right, top), _pivot = new(left == right ? left : 0.5f, bottom == top ? bottom : 0.5f),
+            _anchorMin = new(left, bottom), _anchorMax = new(right, top),
+                _pivot = new(left == right ? left : 0.5f, bottom == top ? bottom : 0.5f),
         };
     }
 
     static SceneObject Buttons(NavBarManager bar, ProgressManager progress)
     {
-        SceneObject pause = RoundButton("pause"), settings = RoundButton("settings"), repeat = RoundButton("repeat", Blue), translate = RoundButton("globe", Blue),
+        SceneObject pause = RoundButton("pause"), settings = RoundButton("settings"), repeat = RoundButton("repeat", Blue),
+            translate = RoundButton("globe", Blue),
             again = RoundButton("undo"), shop = RoundButton("sell");
         (bar._pauseButton, bar._settingsButton, bar._timeoutButton) = (pause.Clicks(), settings.Clicks(), repeat.Clicks(whenPaused: false));
-        (bar._translateInstructionButton, bar._replayActivityButton, bar._rewardsShopButton) = (translate.Clicks(whenPaused: false), again.Clicks(whenPaused: false), shop.Clicks(whenPaused: false));
+        (bar._translateInstructionButton, bar._replayActivityButton, bar._rewardsShopButton) = (translate.Clicks(whenPaused: false),
+            again.Clicks(whenPaused: false), shop.Clicks(whenPaused: false));
         foreach (var look in again.Get<PressButton>()!.Looks) // it is there only while it can be used
             if ((look.ShownIn & ControlState.Disabled) != 0) look.ShownIn &= ~ControlState.Disabled;
 
-        var row = new SceneObject("Row") { new Rectangle(420, 60, 30, 45) { _anchorMin = default, _anchorMax = default, _pivot = new(0, 0.5f) }, new Row { Spacing = 15, Alignment = new(0, 0.5f) } };
+        var row = new SceneObject("Row") { new Rectangle(420, 60, 30, 45) { _anchorMin = default, _anchorMax = default,
+            _pivot = new(0, 0.5f) }, new Row { Spacing = 15, Alignment = new(0, 0.5f) } };
         foreach (var button in (SceneObject[])[pause, settings, repeat, translate, again]) row.Add(button.InRectangle(72, 72));
 
         var name = NameTag(bar);
         var rail = new SceneObject("Rail") { Along(72, 26, 90, 48), new Image(White.WithAlpha(0.62f)) };
         bar._standardPanel = new("Standard") { Rectangle.Filling(), Steps(progress) };
         bar._rewardsPanel = Rewards(bar, shop);
-        return bar._navBarButtons = new("Buttons") { Rectangle.Filling(), new SortingGroup(), rail, bar._standardPanel, bar._rewardsPanel, row, name };
+        return bar._navBarButtons = new("Buttons") { Rectangle.Filling(), new SortingGroup(), rail, bar._standardPanel, bar._rewardsPanel,
+            row, name };
     }
 
     /// <summary>Hangs at the upper edge, where activities have nothing.</summary>
@@ -86,22 +94,26 @@ static class NavBarScene
         bar._studentName = new Label("") { Size = 17, Color = Ink, Wrap = false };
         return new("Name")
         {
-            new Rectangle(0, 32, -30, 5) { _anchorMin = Vector2.One, _anchorMax = Vector2.One, _pivot = Vector2.One }, new Image(Shapes.Picture(new(24, 38, 12, White))) { Color = White.WithAlpha(0.62f) },
-            new Row { Sized = Axis.All, _padding = new(14, 3, 14, 5), Alignment = new(0, 0.5f) }, new FitContent(Axis.X), new SceneObject("Text") { new Rectangle(), bar._studentName },
+            new Rectangle(0, 32, -30, 5) { _anchorMin = Vector2.One, _anchorMax = Vector2.One, _pivot = Vector2.One },
+                new Image(Shapes.Picture(new(24, 38, 12, White))) { Color = White.WithAlpha(0.62f) },
+            new Row { Sized = Axis.All, _padding = new(14, 3, 14, 5), Alignment = new(0, 0.5f) }, new FitContent(Axis.X),
+                new SceneObject("Text") { new Rectangle(), bar._studentName },
         };
     }
 
     /// <summary>Coins to be earned, or a bar; between the buttons and "next".</summary>
     static SceneObject Steps(ProgressManager progress)
     {
-        var coins = new SceneObject("Coins") { new Rectangle(-253, 40, -26.5f, 42) { _anchorMin = new(0.281f, 0), _anchorMax = new(1, 0) } };
+        var coins = new SceneObject("Coins") { new Rectangle(-253, 40, -26.5f, 42) { _anchorMin = new(0.281f, 0),
+            _anchorMax = new(1, 0) } };
         for (var i = 0; i < MostSteps; i++) coins.Add(Coin());
         progress._progressContainer = coins;
 
         var fill = new Rectangle(0, 25);
         var bar = new SceneObject("Bar")
         {
-            new Rectangle(-253, 25, -26.5f, 42) { _anchorMin = new(0.281f, 0), _anchorMax = new(1, 0) }, new Image(Shapes.Picture(new(8, 30, 15, White))) { Color = Track },
+            new Rectangle(-253, 25, -26.5f, 42) { _anchorMin = new(0.281f, 0), _anchorMax = new(1, 0) },
+                new Image(Shapes.Picture(new(8, 30, 15, White))) { Color = Track },
             new SceneObject("Fill") { fill, new Image(Shapes.Picture(new(8, 30, 15, Grape.Top, Grape.Bottom))) },
         };
         progress._slider = new Slider { Fill = fill, _isInteractable = false };
@@ -136,7 +148,8 @@ static class NavBarScene
         {
             Rectangle.Filling(),
             Edge(1, 1, Picture("bit", 40).Beside(-528, -50), bits.Beside(-502, -50),
-                progress.Beside(-298, -50), Group("LevelBadge", Panel(44, 44, 22, GrapeColor), level).Beside(-362, -50), shop.Beside(-200, -54)),
+                progress.Beside(-298, -50), Group("LevelBadge", Panel(44, 44, 22, GrapeColor), level).Beside(-362, -50),
+                    shop.Beside(-200, -54)),
         };
     }
 
@@ -144,7 +157,8 @@ static class NavBarScene
     {
         var next = NextButton();
         var button = next.Get<PressButton>()!;
-        button.Looks = [.. button.Looks, new(next.Child("Halo")!) { ShownIn = ControlState.Normal | ControlState.Hovered | ControlState.Pressed }];
+        button.Looks =
+            [.. button.Looks, new(next.Child("Halo")!) { ShownIn = ControlState.Normal | ControlState.Hovered | ControlState.Pressed }];
         bar._nextButton = next.Clicks(whenPaused: false);
         bar._nextHalo = next.Child("Halo")!.Get<Sprite>()!;
         next.Add(new CorrectAnswer { AdvanceActivity = true });
@@ -159,7 +173,9 @@ static class NavBarScene
         var inlay = Edge(1, 1, next.Beside(-90, -76));
         return bar._centerButtonInlayParent = new("CenterButton")
         {
-            Rectangle.Filling(), new SceneObject("Background") { new Rectangle(104, 104, -75, 63) { _anchorMin = new(1, 0), _anchorMax = new(1, 0) }, background },
+            Rectangle.Filling(),
+                new SceneObject("Background") { new Rectangle(104, 104, -75, 63) { _anchorMin = new(1, 0), _anchorMax = new(1, 0) },
+                background },
             inlay,
         };
     }

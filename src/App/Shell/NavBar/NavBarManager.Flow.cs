@@ -7,7 +7,9 @@ using NVEAutomation;
 
 namespace NV.Managers;
 
-/// <summary>From one screen to the next: the way from an activity over its reward to what follows, and what a student's coming and going changes.</summary>
+/// <summary>
+/// From one screen to the next: the way from an activity over its reward to what follows, and what a student's coming and going changes.
+/// </summary>
 public partial class NavBarManager
 {
     const float SessionEndCover = 1;
@@ -18,7 +20,8 @@ public partial class NavBarManager
     public void PromptStudentRating(object? sender, EventArgs args)
     {
         ClearLoadRewardSceneEvent();
-        if (_studentRatingManager.ShouldRateThisTime(_sessionData.PreviousActivity, DevMenu.Instance is { IsOn: true })) _studentRatingManager.OpenStudentRatingModule(null);
+        if (_studentRatingManager.ShouldRateThisTime(_sessionData.PreviousActivity, DevMenu.Instance is { IsOn: true }))
+            _studentRatingManager.OpenStudentRatingModule(null);
         else LoadNextScene();
     }
 
@@ -31,7 +34,8 @@ public partial class NavBarManager
         CloseDevMenu();
         LoadingOverlay.IsActive = true;
         Diagnostics.Instance.Live?.AddProblem(this);
-        var next = !OwnScenes.IsFarewell(Scenes.Active.Name) && TokenData.Instance.access_token != "" ? ProductSetting.Instance.RewardScreenName
+        var next = !OwnScenes.IsFarewell(Scenes.Active.Name) && TokenData.Instance.access_token != ""
+            ? ProductSetting.Instance.RewardScreenName
             : AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown) ? OwnScenes.Automation : OwnScenes.Start;
         GlobalEventManager.Instance!.ChangeActivity(next, 1, 0, Language.None, null);
     }
@@ -75,14 +79,16 @@ public partial class NavBarManager
     {
         ShowStudent(args.StudentName);
         EnableSettingsMenuButton(FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_SETTINGS_MENU_ENABLED));
-        if (_sessionData.IsImpersonatingUser()) _assistModeManager.StartAssistMode(_sessionData.ImpersonatorName, args.StudentName, _sessionData.SiteCode);
+        if (_sessionData.IsImpersonatingUser()) _assistModeManager.StartAssistMode(_sessionData.ImpersonatorName, args.StudentName,
+            _sessionData.SiteCode);
     }
 
     void OnLogout(object? sender, EventArgs args)
     {
         if (_sessionData.IsImpersonatingUser())
         {
-            var message = $"Ending impersonation session of {_sessionData.ImpersonatorName} as user: {_sessionData.StudentName}@{_sessionData.SiteCode}";
+            var message =
+                $"Ending impersonation session of {_sessionData.ImpersonatorName} as user: {_sessionData.StudentName}@{_sessionData.SiteCode}";
             Log.Info(message);
             LogHandler.ForceLog(new() { Message = message });
             _assistModeManager.CloseAssistMode();

@@ -57,7 +57,8 @@ public partial class NavBarManager
 
     public void ShowTestingReminder()
     {
-        if (FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_ENABLE_TESTING_REMINDER)) _testingReminder.Object.IsActive = true;
+        if (FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_ENABLE_TESTING_REMINDER))
+            _testingReminder.Object.IsActive = true;
     }
 
     public void HideTestingReminder() => _testingReminder.Object.IsActive = false;
@@ -65,7 +66,8 @@ public partial class NavBarManager
     /// <summary>After all have been created: they listen to the hub and take settings also while they are closed.</summary>
     void HideOverlays()
     {
-        foreach (var overlay in (SceneObject[])[LoadingOverlay, LoadingSpinner, _veil, _testingReminder.Object, _pauseScreenManager.Object, _settingsMenuManager.Object,
+        foreach (var overlay in (SceneObject[])[LoadingOverlay, LoadingSpinner, _veil, _testingReminder.Object, _pauseScreenManager.Object,
+            _settingsMenuManager.Object,
             AttributionPrefab.Object, _timeoutScreen.Object, _autoPlayEnabledMenu.Object, _forcedPopup.Object, _presentationModeUI])
             overlay.IsActive = false;
         ChangeNavBarView(NavBarView.STANDARD);

@@ -27,10 +27,12 @@ public partial class NavBarManager : Component
     internal SceneObject _navBarButtons, _centerButtonInlayParent, _standardPanel, _rewardsPanel;
 
     /// <summary>"Timeout" repeats the instruction, as the idle time-out does.</summary>
-    internal Clickable _pauseButton, _settingsButton, _timeoutButton, _nextButton, _translateInstructionButton, _replayActivityButton, _rewardsShopButton;
+    internal Clickable _pauseButton, _settingsButton, _timeoutButton, _nextButton, _translateInstructionButton, _replayActivityButton,
+        _rewardsShopButton;
     internal Sprite _centerButtonIcon, _nextHalo;
     internal Picture _nextStepSprite, _checkmarkSprite, _nextActivitySprite, _exitSprite, _editSprite, _closeSprite;
-    internal string _nextStepText = "Next Step", _checkmarkText = "Submit", _nextActivityText = "Next Activity", _exitText = "Exit", _editText = "Edit", _closeText = "Close";
+    internal string _nextStepText = "Next Step", _checkmarkText = "Submit", _nextActivityText = "Next Activity", _exitText = "Exit",
+        _editText = "Edit", _closeText = "Close";
 
     // What is told on the bar
 
@@ -183,7 +185,8 @@ public partial class NavBarManager : Component
 
     void DisableButtons()
     {
-        foreach (var button in (Clickable?[])[_timeoutButton, _nextButton, _translateInstructionButton, _replayActivityButton, _pauseButton, _recordModuleManager._replayRecordingButton])
+        foreach (var button in (Clickable?[])[_timeoutButton, _nextButton, _translateInstructionButton, _replayActivityButton, _pauseButton,
+            _recordModuleManager._replayRecordingButton])
         {
             if (button == null) continue;
             RemoveHighlights(button.Object);
@@ -193,7 +196,8 @@ public partial class NavBarManager : Component
 
     static void RemoveHighlights(SceneObject button)
     {
-        foreach (var highlight in (Component?[])[button.Get<SwapColor>(), button.Get<PulseScale>(), button.Get<OutlineSprite>()]) highlight?.IsOn = false;
+        foreach (var highlight in (Component?[])[button.Get<SwapColor>(), button.Get<PulseScale>(), button.Get<OutlineSprite>()])
+            highlight?.IsOn = false;
     }
 
     void OnInputStateChanged(object? sender, InputArgs args)

@@ -10,7 +10,8 @@ public class Progress : Component
 
     /// <summary>The coin itself, once the step has earned one.</summary>
     internal SceneObject _coin;
-    internal Color _gray = new(0.898f, 0.898f, 0.898f), _red = new(0.8941f, 0.4039f, 0.4431f), _green = new(0.6745f, 0.8353f, 0.4627f), _yellow = new(1, 0.8784f, 0.4f);
+    internal Color _gray = new(0.898f, 0.898f, 0.898f), _red = new(0.8941f, 0.4039f, 0.4431f), _green = new(0.6745f, 0.8353f, 0.4627f),
+        _yellow = new(1, 0.8784f, 0.4f);
 
     internal AudioClip? _landingSound;
 

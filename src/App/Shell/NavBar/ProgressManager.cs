@@ -41,7 +41,8 @@ public class ProgressManager : Component
     /// <summary>What each coin is worth; that of orange ones is set by the activity.</summary>
     public static IReadOnlyDictionary<BoosterBit, int> CoinValues { get; } = new Dictionary<BoosterBit, int>
     {
-        [BoosterBit.Blue] = 30, [BoosterBit.Purple] = 100, [BoosterBit.Green] = 20, [BoosterBit.Yellow] = 10, [BoosterBit.Red] = 0, [BoosterBit.Silver] = 20,
+        [BoosterBit.Blue] = 30, [BoosterBit.Purple] = 100, [BoosterBit.Green] = 20, [BoosterBit.Yellow] = 10, [BoosterBit.Red] = 0,
+            [BoosterBit.Silver] = 20,
     };
 
     public bool IsProgressBar { get; set; }
@@ -129,7 +130,8 @@ public class ProgressManager : Component
     /// <summary>Lets the coin of the step that was recorded last come from something on the screen.</summary>
     public void BringCoinFrom(SceneObject place)
     {
-        if (IsProgressBar || _currentIndex == 0 || _currentIndex > _progress.Length || NavBarManager.Instance?._canvas.Camera is not { } camera) return;
+        if (IsProgressBar || _currentIndex == 0 || _currentIndex > _progress.Length
+            || NavBarManager.Instance?._canvas.Camera is not { } camera) return;
         _progress[_currentIndex - 1].ComeFrom(camera.ScreenToWorld(Display.PlaceOf(place)));
     }
 
@@ -142,7 +144,8 @@ public class ProgressManager : Component
     public int GetNumberOfOrangeCoins() => OrangeBoosterBits;
     public int GetOrangeCoinValue() => OrangeBitValue;
     public ProgressState GetProgressState() => Current?.State ?? ProgressState.Incomplete;
-    public bool IsProgressBarActive() => IsProgressBar ? _slider.Object.IsActive : Array.Exists(_progress, static dot => dot.Object.IsActive);
+    public bool IsProgressBarActive() => IsProgressBar ? _slider.Object.IsActive
+        : Array.Exists(_progress, static dot => dot.Object.IsActive);
 
     public void HideAllProgress()
     {
@@ -206,7 +209,8 @@ public class ProgressManager : Component
     {
         Tweens.Stop(_slider);
         if (seconds == 0) _slider.Value = value;
-        else Tween.Value(_slider, static slider => slider.Value, static (slider, part) => slider.Value = part, value, seconds).Ease(Ease.InQuart);
+        else Tween.Value(_slider, static slider => slider.Value, static (slider, part) => slider.Value = part, value, seconds)
+            .Ease(Ease.InQuart);
     }
 
     /// <summary>One row of twelve places, filled up to its right end, or two rows. Coins shrink where the bar is short.</summary>

@@ -27,7 +27,9 @@ public class TimerManager : Component
 
     public static TimerManager? Instance => _instance.Value;
 
-    /// <summary>Seconds without input, with the student's own multiplier. Setting it sets the time without; 0 or less stands for 15.</summary>
+    /// <summary>
+    /// Seconds without input, with the student's own multiplier. Setting it sets the time without; 0 or less stands for 15.
+    /// </summary>
     public float TimeoutTime
     {
         get => (_timeoutTime > 0 ? _timeoutTime : DEFAULT_TIMEOUT_TIME) * _timeoutMultiplier;

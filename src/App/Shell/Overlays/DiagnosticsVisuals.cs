@@ -85,7 +85,8 @@ public class DiagnosticsVisuals : Overlay
     {
         _choice.IsActive = Diagnostics.Instance is { Retry: not null };
         _logoutButton.Object.IsActive = !_choice.IsActive;
-        _studentId.Text = _sessionData.StudentId == "" ? "" : Label.Plain($"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}");
+        _studentId.Text = _sessionData.StudentId == "" ? ""
+            : Label.Plain($"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}");
         _detailsText.Text = "Error:\n" + (_studentId.Text == "" ? "" : _studentId.Text + "\n");
         var request = NetworkHandler.LastFailedWebRequest;
         _failedWebRequestResponseCode.Object.IsActive = _failedWebRequestUrl.Object.IsActive = request != null;
@@ -130,6 +131,7 @@ public class DiagnosticsVisuals : Overlay
     void ShowDetails(bool isShown)
     {
         _details.IsActive = isShown;
-        _detailsButton.Object.IsActive = _failedWebRequestResponseCode.Object.IsActive = _failedWebRequestUrl.Object.IsActive = _studentId.Object.IsActive = !isShown;
+        _detailsButton.Object.IsActive = _failedWebRequestResponseCode.Object.IsActive = _failedWebRequestUrl.Object.IsActive =
+            _studentId.Object.IsActive = !isShown;
     }
 }

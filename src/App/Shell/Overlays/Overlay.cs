@@ -34,7 +34,8 @@ public abstract class Overlay : Component
     protected void Enter(SceneObject root)
     {
         var bar = NavBarManager.Instance;
-        (_turnTimeoutButtonOnAfterPause, _translateFlagEnabled) = bar == null ? default : (bar.TimedOutButtonEnabled, bar.TranslateButtonEnabled);
+        (_turnTimeoutButtonOnAfterPause, _translateFlagEnabled) = bar == null ? default
+            : (bar.TimedOutButtonEnabled, bar.TranslateButtonEnabled);
         (_root, _focusBefore) = (root, Focus.Current);
         _open.Value.Remove(this);
         _open.Value.Add(this);

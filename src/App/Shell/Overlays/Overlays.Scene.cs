@@ -22,7 +22,8 @@ static class Overlays
         {
             Rectangle.Filling(), new PointerBlocker(), group, new ComesLate { _group = group },
             new SceneObject("Ground") { Rectangle.Filling(), new Image(Sky) },
-            Scaled(Mascot("happy", 240).Beside(0, -40), Title("Just a moment …", 42).Translated().Beside(0, 130), Spinner(56).Beside(0, 210)),
+            Scaled(Mascot("happy", 240).Beside(0, -40), Title("Just a moment …", 42).Translated().Beside(0, 130),
+                Spinner(56).Beside(0, 210)),
         };
     }
 
@@ -40,27 +41,35 @@ static class Overlays
         {
             _clickable = clickable, _button = icon.Add<NVButton>(), _testingIconImage = icon.Get<Sprite>()!, _testingFrameColor = BlueColor,
             _langIcon = "icon-lock", _espanolIcon = "icon-lock",
-            _langAudio = Say("This is a test. Do your best, all by yourself."), _espanolAudio = Di("Esto es un examen. Haz lo mejor que puedas, sin ayuda."), _text = text.Get<Label>()!,
+            _langAudio = Say("This is a test. Do your best, all by yourself."),
+                _espanolAudio = Di("Esto es un examen. Haz lo mejor que puedas, sin ayuda."), _text = text.Get<Label>()!,
         };
-        return new("TestingReminder") { new Rectangle(0, 0) { _anchorMin = new(0.5f, 1), _anchorMax = new(0.5f, 1) }, reminder, Scaled(badge) };
+        return new("TestingReminder") { new Rectangle(0, 0) { _anchorMin = new(0.5f, 1), _anchorMax = new(0.5f, 1) }, reminder,
+            Scaled(badge) };
     }
 
     static SceneObject Pause(NavBarManager bar)
     {
-        SceneObject student = FittingText(30, 600), activity = FittingText(22, 600, color: SoftInk), day = FittingText(22, 300, color: SoftInk), week = FittingText(22, 300, color: SoftInk),
+        SceneObject student = FittingText(30, 600), activity = FittingText(22, 600, color: SoftInk),
+            day = FittingText(22, 300, color: SoftInk), week = FittingText(22, 300, color: SoftInk),
             version = Text("", 17, SoftInk), media = Text("", 17, SoftInk), state = Text("", 17, SoftInk);
         SceneObject leave = Button("Back to Home", 270, Paper, size: 26, icon: "log-out", isIconFirst: true), go = KeepGoing(306),
-            show = Button("Show the activity", 270, Paper, 56, 23).Translated(), credits = Button("Credits", 306, Paper, 56, 23).Translated(), help = Button("Details", 200, Paper, 56, 23).Translated();
+            show = Button("Show the activity", 270, Paper, 56, 23).Translated(), credits = Button("Credits", 306, Paper, 56, 23)
+                .Translated(), help = Button("Details", 200, Paper, 56, 23).Translated();
         help.IsActive = false; // there is no such screen yet
         var root = new Rectangle(800, 600, 0, -300) { _pivot = new(0.5f, 0) };
         var pause = bar._pauseScreenManager = new PauseScreenManager
         {
-            _pauseOverlayRoot = root, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(), _logoutButtonTextGO = Follow(leave.FindBelow("Text")!), _presentationModeButton = show.Clicks(),
-            _troubleshootingButton = help.Clicks(), _attributionButton = credits.Clicks(), _studentDetail = Follow(student), _activtyDetail = Follow(activity), _productVersionText = Follow(version),
-            _mediaVersionText = Follow(media), _studentState = Follow(state), _sessionTime = Follow(day), _sessionTimePast7Days = Follow(week),
+            _pauseOverlayRoot = root, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(),
+                _logoutButtonTextGO = Follow(leave.FindBelow("Text")!), _presentationModeButton = show.Clicks(),
+            _troubleshootingButton = help.Clicks(), _attributionButton = credits.Clicks(), _studentDetail = Follow(student),
+                _activtyDetail = Follow(activity), _productVersionText = Follow(version),
+            _mediaVersionText = Follow(media), _studentState = Follow(state), _sessionTime = Follow(day),
+                _sessionTimePast7Days = Follow(week),
         };
         var content = Scaled(Mascot("neutral", 148).Beside(0, -260), Sheet(680, 500,
-            Title("Pause", 48).Translated().Beside(0, -192), student.Beside(0, -132), activity.Beside(0, -94), day.Beside(-165, -52), week.Beside(147, -52),
+            Title("Pause", 48).Translated().Beside(0, -192), student.Beside(0, -132), activity.Beside(0, -94), day.Beside(-165, -52),
+                week.Beside(147, -52),
             version.Beside(-165, -14), media.Beside(147, -14), state.Beside(0, 14), show.Beside(-165, 74), credits.Beside(147, 74), help,
             leave.Beside(-165, 176), go.Beside(147, 176)).Beside(0, 14));
         content.LocalPosition = new(0, 300, 0);
@@ -71,9 +80,11 @@ static class Overlays
 
     static SceneObject Settings(NavBarManager bar)
     {
-        SceneObject voice = Slider(318), sounds = Slider(318), music = Slider(318), speed = Slider(318), idle = Slider(250), reader = Toggle(), captions = Toggle();
+        SceneObject voice = Slider(318), sounds = Slider(318), music = Slider(318), speed = Slider(318), idle = Slider(250),
+            reader = Toggle(), captions = Toggle();
         SceneObject resume = KeepGoing(340), reset = Button("All to full", 230, Paper, size: 28).Translated();
-        SceneObject audio = Group("Audio", Line("speaker", "Voice", voice, -42), Line("play", "Sounds", sounds, 24), Line("music", "Music", music, 90), reset.Beside(-185, 180)),
+        SceneObject audio = Group("Audio", Line("speaker", "Voice", voice, -42), Line("play", "Sounds", sounds, 24),
+            Line("music", "Music", music, 90), reset.Beside(-185, 180)),
             display = Group("Display", Line("text-size", "Captions", captions, -42)),
             reading = Group("Reader", Line("eye", "Read aloud", reader, -42), Line("speaker", "Speed", speed, 24)),
             controls = Group("Controls", Line("repeat", "Time to think", idle, -42));
@@ -88,11 +99,15 @@ static class Overlays
             _settingsOverlayRoot = screen, _resumeButton = resume.Clicks(), _resetButton = reset.Clicks(),
             _audioOptionsButton = tabs.Child("Sound")!.Clicks(), _displayOptionsButton = tabs.Child("Captions")!.Clicks(),
             _screenReaderOptionsButton = readerTab.Child("Reader")!.Clicks(), _controlsOptionsButton = tabs.Child("Time")!.Clicks(),
-            _audioOptionsPanel = audio, _displayOptionsPanel = display, _screenReaderOptionsPanel = reading, _controlsOptionsPanel = controls, _exampleAudioSource = examples,
-            _instructionVolumeSlider = voice.Get<Slider>()!, _sfxVolumeSlider = sounds.Get<Slider>()!, _musicVolumeSlider = music.Get<Slider>()!,
+            _audioOptionsPanel = audio, _displayOptionsPanel = display, _screenReaderOptionsPanel = reading,
+                _controlsOptionsPanel = controls, _exampleAudioSource = examples,
+            _instructionVolumeSlider = voice.Get<Slider>()!, _sfxVolumeSlider = sounds.Get<Slider>()!,
+                _musicVolumeSlider = music.Get<Slider>()!,
             _instructionVolumeSliderHelper = Help(voice), _sfxVolumeSliderHelper = Help(sounds), _musicVolumeSliderHelper = Help(music),
-            _voiceFeedbackEnglish = Say("This is how loud I speak."), _voiceFeedbackSpanish = Di("Así de fuerte hablo."), _sfxFeedback = "right", _musicFeedback = "calm-music",
-            _textToSpeechToggle = reader.Get<Toggle>()!, _textToSpeechRateSlider = speed.Get<Slider>()!, _timeoutSlider = idle.Get<Slider>()!, _subtitleToggle = captions.Get<Toggle>()!,
+            _voiceFeedbackEnglish = Say("This is how loud I speak."), _voiceFeedbackSpanish = Di("Así de fuerte hablo."),
+                _sfxFeedback = "right", _musicFeedback = "calm-music",
+            _textToSpeechToggle = reader.Get<Toggle>()!, _textToSpeechRateSlider = speed.Get<Slider>()!,
+                _timeoutSlider = idle.Get<Slider>()!, _subtitleToggle = captions.Get<Toggle>()!,
         });
         screen.Add(Scaled(Mascot("neutral", 148).Beside(0, -260), Sheet(680, 500, Title("Settings", 48).Translated().Beside(0, -202),
             tabs.Beside(0, -122), readerTab, audio, display, reading, controls, resume.Beside(130, 180)).Beside(0, 14)));
@@ -109,8 +124,10 @@ static class Overlays
     /// <summary>What a control is for, and the control at the right.</summary>
     static SceneObject Line(string icon, string text, SceneObject control, float y)
     {
-        var width = control.Get<Slider>() is { } slider ? slider.Object.Rectangle!.Size.X * 1.2f + 44 : 92; // half of the knob stands out at its end
-        return Group(text, Sign(icon).Beside(-270, y), Text(text, 30, alignment: TextAlignment.Left).Translated().Beside(-224, y), control.Beside(300 - width / 2, y));
+        // half of the knob stands out at its end
+        var width = control.Get<Slider>() is { } slider ? slider.Object.Rectangle!.Size.X * 1.2f + 44 : 92;
+        return Group(text, Sign(icon).Beside(-270, y), Text(text, 30, alignment: TextAlignment.Left).Translated().Beside(-224, y),
+            control.Beside(300 - width / 2, y));
     }
 
     static SceneObject StillThere(NavBarManager bar)
@@ -119,10 +136,13 @@ static class Overlays
         var screen = new SceneObject("Timeout Menu") { new Rectangle(800, 600) };
         screen.Add(bar._timeoutScreen = new TimeOutScreenManager
         {
-            _pauseOverlayRoot = screen, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(), _userNameHeader = Follow(header), _timerText = Follow(time),
+            _pauseOverlayRoot = screen, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(), _userNameHeader = Follow(header),
+                _timerText = Follow(time),
         });
-        screen.Add(Greets("Hi! Are you still there? Tap the green button to keep going.", es: "¡Hola! ¿Sigues ahí? Toca el botón verde para continuar."));
-        screen.Add(Scaled(Mascot("surprised", 148).Beside(0, -210), Sheet(680, 400, header.Beside(0, -136), time.Beside(0, -30), leave.Beside(-185, 126), go.Beside(130, 126)).Beside(0, 14)));
+        screen.Add(Greets("Hi! Are you still there? Tap the green button to keep going.",
+            es: "¡Hola! ¿Sigues ahí? Toca el botón verde para continuar."));
+        screen.Add(Scaled(Mascot("surprised", 148).Beside(0, -210),
+            Sheet(680, 400, header.Beside(0, -136), time.Beside(0, -30), leave.Beside(-185, 126), go.Beside(130, 126)).Beside(0, 14)));
         return screen;
     }
 
@@ -130,21 +150,25 @@ static class Overlays
     {
         SceneObject student = Text("", 18, SoftInk), code = Text("", 18, SoftInk), address = Text("", 16, SoftInk, width: 600);
         SceneObject leave = Logout(340, Leaf, 34), more = Button("Details", 230, Paper, size: 28).Translated(),
-            again = Button("Try again", 200, Leaf, size: 28).Translated(), leaveInstead = Button("Logout", 136, Paper, size: 28).Translated();
+            again = Button("Try again", 200, Leaf, size: 28).Translated(), leaveInstead = Button("Logout", 136, Paper, size: 28)
+                .Translated();
         var choice = Group("Choice", leaveInstead.Beside(18, 180), again.Beside(202, 180));
         var (area, details) = LongText(600, 200, 16);
         var slow = new Group();
         var notice = new SceneObject("Slow")
         {
             new Rectangle(0, 0) { _anchorMin = new(0.5f, 1), _anchorMax = new(0.5f, 1) }, slow, new ComesLate { _group = slow, _delay = 2 },
-            Scaled(Panel(360, 80, 20, PaperColor), Spinner(24).Beside(-150, 20), Text("Your connection is slow …", 21).Translated().Beside(14, 20)),
+            Scaled(Panel(360, 80, 20, PaperColor), Spinner(24).Beside(-150, 20), Text("Your connection is slow …", 21).Translated()
+                .Beside(14, 20)),
         };
         var dead = new SceneObject("Failed")
         {
             new Rectangle(800, 600),
             Scaled(Mascot("thinking", 148).Beside(0, -260), Sheet(680, 500,
-                Title("That didn't work", 44).Translated().Beside(0, -190), Text("Please try again in a moment.", 28, width: 580).Translated().Beside(0, -116),
-                student.Beside(0, -50), code.Beside(0, -20), address.Beside(0, 56), area.Beside(0, 24), more.Beside(-185, 180), leave.Beside(130, 180), choice).Beside(0, 14)),
+                Title("That didn't work", 44).Translated().Beside(0, -190), Text("Please try again in a moment.", 28, width: 580)
+                    .Translated().Beside(0, -116),
+                student.Beside(0, -50), code.Beside(0, -20), address.Beside(0, 56), area.Beside(0, 24), more.Beside(-185, 180),
+                    leave.Beside(130, 180), choice).Beside(0, 14)),
         };
         notice.IsActive = dead.IsActive = area.IsActive = false;
         return new("Diagnostic Parent")
@@ -152,8 +176,10 @@ static class Overlays
             Rectangle.Filling(), notice, dead,
             new DiagnosticsVisuals
             {
-                _slowStatus = notice, _DeadScreen = dead, _logoutButton = leave.Clicks(), _choice = choice, _retryButton = again.Clicks(), _leaveButton = leaveInstead.Clicks(),
-                _detailsButton = more.Clicks(), _details = area, _detailsText = details, _failedWebRequestResponseCode = Follow(code), _failedWebRequestUrl = Follow(address), _studentId = student.Get<Label>()!,
+                _slowStatus = notice, _DeadScreen = dead, _logoutButton = leave.Clicks(), _choice = choice, _retryButton = again.Clicks(),
+                    _leaveButton = leaveInstead.Clicks(),
+                _detailsButton = more.Clicks(), _details = area, _detailsText = details, _failedWebRequestResponseCode = Follow(code),
+                    _failedWebRequestUrl = Follow(address), _studentId = student.Get<Label>()!,
             },
         };
     }
@@ -173,7 +199,8 @@ static class Overlays
         var group = Group("Close", border.Beside(0, 3), close);
         bar._forcedPopup = new ForcedPopupUI { _text = text.Get<Label>()!, _buttonGO = close, _buttonBorderImage = border.Get<Sprite>()! };
         close.Clicks();
-        return new("Forced Warning Pop Up") { new Rectangle(800, 600), bar._forcedPopup, Scaled(Sheet(680, 420, text.Beside(0, -60), group.Beside(0, 130))) };
+        return new("Forced Warning Pop Up") { new Rectangle(800, 600), bar._forcedPopup,
+            Scaled(Sheet(680, 420, text.Beside(0, -60), group.Beside(0, 130))) };
     }
 
     static SceneObject Credits(NavBarManager bar)
@@ -183,16 +210,19 @@ static class Overlays
         var ground = new SceneObject("Ground") { Rectangle.Filling(), new Clickable { _WorksWhenPaused = true } };
         bar.AttributionPrefab = new Attribution
         {
-            _sourceText = "attributions", _sourceTextSpanish = "attributions-es", _closeButton = close.Clicks(), _bgButton = ground.Get<Clickable>()!, _text = text,
+            _sourceText = "attributions", _sourceTextSpanish = "attributions-es", _closeButton = close.Clicks(),
+                _bgButton = ground.Get<Clickable>()!, _text = text,
         };
         return new("Attribution Tab")
         {
-            Rectangle.Filling(), bar.AttributionPrefab, ground, Scaled(Sheet(720, 640, Title("Credits", 42).Translated().Beside(0, -262), area.Beside(0, -16), close.Beside(0, 244))),
+            Rectangle.Filling(), bar.AttributionPrefab, ground,
+                Scaled(Sheet(720, 640, Title("Credits", 42).Translated().Beside(0, -262), area.Beside(0, -16), close.Beside(0, 244))),
         };
     }
 
     static SceneObject KeepGoing(float width) => Button("Keep going", width, Leaf, size: 34, icon: "play", isIconFirst: true).Translated();
-    static SceneObject Logout(float width, Paint paint, float size) => Button("Logout", width, paint, size: size, icon: "log-out", isIconFirst: true).Translated();
+    static SceneObject Logout(float width, Paint paint, float size) => Button("Logout", width, paint, size: size, icon: "log-out",
+        isIconFirst: true).Translated();
 
     /// <summary>Lets a text that is set while the application runs follow the language.</summary>
     static ShellText Follow(SceneObject text)

@@ -17,7 +17,8 @@ public class PauseScreenManager : Overlay
     internal ShellText _logoutButtonTextGO;
     internal Rectangle _pauseOverlayRoot;
     internal float _presentationModeTweenHeight = 6;
-    internal ShellText _studentDetail, _activtyDetail, _productVersionText, _mediaVersionText, _studentState, _sessionTime, _sessionTimePast7Days;
+    internal ShellText _studentDetail, _activtyDetail, _productVersionText, _mediaVersionText, _studentState, _sessionTime,
+        _sessionTimePast7Days;
     internal Vector3 _basePosition = new(0, 0, -20);
 
     readonly SessionData _sessionData = SessionData.Instance;

@@ -42,7 +42,8 @@ public class SettingsMenuManager : Overlay
     (SubMenu, Clickable Button, SceneObject Panel)[] Menus =>
     [
         (SubMenu.AUDIO, _audioOptionsButton, _audioOptionsPanel), (SubMenu.DISPLAY, _displayOptionsButton, _displayOptionsPanel),
-        (SubMenu.SCREENREADER, _screenReaderOptionsButton, _screenReaderOptionsPanel), (SubMenu.CONTROLS, _controlsOptionsButton, _controlsOptionsPanel),
+        (SubMenu.SCREENREADER, _screenReaderOptionsButton, _screenReaderOptionsPanel),
+            (SubMenu.CONTROLS, _controlsOptionsButton, _controlsOptionsPanel),
     ];
 
     static AudioManager Audio => AudioManager.Instance!;
@@ -61,7 +62,8 @@ public class SettingsMenuManager : Overlay
         if (!IsOpen) return;
         _exampleAudioSource.Stop();
         Leave();
-        if (SessionDataManager.Instance is { } records && records.MaySave(StudentDataKey.SessionSettings)) CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.SessionSettings), _sessionSettings);
+        if (SessionDataManager.Instance is { } records && records.MaySave(StudentDataKey.SessionSettings))
+            CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.SessionSettings), _sessionSettings);
         Callbacks.Run(onComplete);
     }
 
@@ -71,7 +73,8 @@ public class SettingsMenuManager : Overlay
         _sessionSettings = settings;
         ScreenReader.IsOn = _textToSpeechToggle.IsChecked = settings.IsAccessibilityOn;
         ScreenReader.SpeechRate = settings.SpeechRate;
-        (Audio.InstructionVolume, Audio.SFXVolume, Audio.MusicVolume) = (Math.Max(MIN_VOICE, settings.InstructionVolume), settings.SFXVolume, settings.MusicVolume);
+        (Audio.InstructionVolume, Audio.SFXVolume, Audio.MusicVolume) = (Math.Max(MIN_VOICE, settings.InstructionVolume),
+            settings.SFXVolume, settings.MusicVolume);
         ShowState();
     }
 
@@ -150,7 +153,8 @@ public class SettingsMenuManager : Overlay
     }
 
     void OnTextToSpeechToggle(object? sender, bool isOn) => ScreenReader.IsOn = _sessionSettings.IsAccessibilityOn = isOn;
-    void OnTextToSpeechSliderChange(object? sender, float speed) => ScreenReader.SpeechRate = _sessionSettings.SpeechRate = (int)MathF.Floor(speed * RatePerSpeed);
+    void OnTextToSpeechSliderChange(object? sender, float speed) => ScreenReader.SpeechRate = _sessionSettings.SpeechRate =
+        (int)MathF.Floor(speed * RatePerSpeed);
     void OnTimeoutSliderChange(object? sender, float multiplier) => TimerManager.Instance.Live?.UpdateMultipier((int)multiplier);
 
     void OnSubtitleToggle(object? sender, bool isOn)
@@ -159,7 +163,8 @@ public class SettingsMenuManager : Overlay
         SubtitleManager.Instance.Live?.EventRegisterState(isOn);
     }
 
-    void OnVoiceSliderDone(object? sender, EventArgs args) => PlayExample(GetVoiceFeedbackPerProduct(ProductSetting.Instance.Product), Audio.InstructionVolume);
+    void OnVoiceSliderDone(object? sender, EventArgs args) => PlayExample(GetVoiceFeedbackPerProduct(ProductSetting.Instance.Product),
+        Audio.InstructionVolume);
     void OnSFXSliderDone(object? sender, EventArgs args) => PlayExample(_sfxFeedback, Audio.SFXVolume);
     void OnMusicSliderDone(object? sender, EventArgs args) => PlayExample(_musicFeedback, Audio.MusicVolume);
 

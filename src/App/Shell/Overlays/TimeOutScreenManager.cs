@@ -76,6 +76,7 @@ public class TimeOutScreenManager : Overlay
             return;
         }
         var left = TimeSpan.FromSeconds(_timeoutTimer.TimeRemaining);
-        _timerText.Text = ShellTexts.With(FormattableStringFactory.Create(_timerBaseText, left.Minutes == 0 ? $"{left.Seconds}s" : $"{left.Minutes}:{left.Seconds:00}"));
+        _timerText.Text = ShellTexts.With(FormattableStringFactory.Create(_timerBaseText, left.Minutes == 0 ? $"{left.Seconds}s"
+            : $"{left.Minutes}:{left.Seconds:00}"));
     }
 }

@@ -35,7 +35,8 @@ public partial class AvailableProducts
     /// <summary>How far a student is with an assessment.</summary>
     public class AssessmentStatus(AssessmentStatusResponse response)
     {
-        public Status CurrentStatus = response.status switch { "Complete" => Status.Complete, "InProgress" => Status.InProgress, "None" => Status.None, _ => Status.Exempt };
+        public Status CurrentStatus = response.status switch { "Complete" => Status.Complete, "InProgress" => Status.InProgress,
+            "None" => Status.None, _ => Status.Exempt };
         public ExternalProduct Provider = response.provider switch
         {
             "STX" => ExternalProduct.STX,

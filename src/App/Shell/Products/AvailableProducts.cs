@@ -15,12 +15,14 @@ public partial class AvailableProducts
 
     static readonly Dictionary<string, ExternalProduct> _externalKeys = new()
     {
-        ["Sextant"] = ExternalProduct.STX, ["Folio"] = ExternalProduct.Folio, ["NU"] = ExternalProduct.Numo, ["NUS"] = ExternalProduct.NumoSprint,
+        ["Sextant"] = ExternalProduct.STX, ["Folio"] = ExternalProduct.Folio, ["NU"] = ExternalProduct.Numo,
+            ["NUS"] = ExternalProduct.NumoSprint,
         ["Draftwell"] = ExternalProduct.Draftwell, ["Rilo"] = ExternalProduct.Rilo, ["Tildeo"] = ExternalProduct.Rilo,
     };
 
     /// <summary>Those that this application can launch.</summary>
-    static readonly ExternalProduct[] _supportedExternalProducts = [ExternalProduct.STX, ExternalProduct.Norva, ExternalProduct.Folio, ExternalProduct.NVW_Portal, ExternalProduct.Rilo];
+    static readonly ExternalProduct[] _supportedExternalProducts = [ExternalProduct.STX, ExternalProduct.Norva, ExternalProduct.Folio,
+        ExternalProduct.NVW_Portal, ExternalProduct.Rilo];
 
     readonly List<InternalProductInfo> _internalProducts = [];
     readonly List<ExternalProductInfo> _externalProducts = [];
@@ -41,16 +43,20 @@ public partial class AvailableProducts
     public int GetNumberOfDisabledProducts => All.Count(info => !IsEnabled(info));
 
     public int GetNumberOfDisabledSupportedProducts =>
-        _internalProducts.Count(info => !HasInternalProductAccess(info.InternalProduct)) + _externalProducts.Count(info => IsSupported(info) && !HasExternalProductAccess(info.ExternalProduct));
+        _internalProducts.Count(info => !HasInternalProductAccess(info.InternalProduct)) + _externalProducts.Count(info => IsSupported(info)
+            && !HasExternalProductAccess(info.ExternalProduct));
 
     /// <summary>The student should be tested, but need not.</summary>
-    public bool IsTestingRecommended => PlacementMethod != PlacementMethod.TestScoreRequired && AssessmentRecommended is { CurrentStatus: AssessmentStatus.Status.Exempt };
+    public bool IsTestingRecommended => PlacementMethod != PlacementMethod.TestScoreRequired
+        && AssessmentRecommended is { CurrentStatus: AssessmentStatus.Status.Exempt };
 
     /// <summary>By the names that people know.</summary>
     public List<string> ProductsOwnedThatTestingIsRecommendedFor =>
     [
-        .. _internalProducts.Select(info => info.InternalProduct).Where(InternalProductsThatRequireTesting.Contains).Select(ProductSetting.FriendlyProductName),
-        .. _externalProducts.Select(info => info.ExternalProduct).Where(ExternalProductsThatRequireTesting.Contains).Select(ProductSetting.FriendlyExternalProductName),
+        .. _internalProducts.Select(info => info.InternalProduct).Where(InternalProductsThatRequireTesting.Contains)
+            .Select(ProductSetting.FriendlyProductName),
+        .. _externalProducts.Select(info => info.ExternalProduct).Where(ExternalProductsThatRequireTesting.Contains)
+            .Select(ProductSetting.FriendlyExternalProductName),
     ];
 
     IEnumerable<ProductInfo> All => [.. _internalProducts, .. _externalProducts];
@@ -63,34 +69,44 @@ public partial class AvailableProducts
         AssessmentRecommended = response?.assessmentRecommended is { status: not (null or "") } recommended ? new(recommended) : null;
         PlacementMethod = AssessmentRecommended != null ? PlacementMethod.TestScoreNotRequired : PlacementMethod.TestScoreRequired;
         foreach (var product in response?.products ?? [])
-            if (IsInternalProduct(product.product)) _internalProducts.Add(Fill(new InternalProductInfo { InternalProduct = ParseInternalProduct(product.product) }, product));
+            if (IsInternalProduct(product.product))
+                _internalProducts.Add(Fill(new InternalProductInfo { InternalProduct = ParseInternalProduct(product.product) }, product));
             else _externalProducts.Add(Fill(new ExternalProductInfo { ExternalProduct = ParseExternalProduct(product.product) }, product));
     }
 
     public bool HasInternalProduct(Product product) => Find(product) != null;
     public bool HasExternalProduct(ExternalProduct product) => Find(product) != null;
-    public InternalProductInfo GetInternalProductInfo(Product product) => Find(product) ?? throw new ArgumentException($"{product} is not assigned.");
-    public ExternalProductInfo GetExternalProductInfo(ExternalProduct product) => Find(product) ?? throw new ArgumentException($"{product} is not assigned.");
+    public InternalProductInfo GetInternalProductInfo(Product product) => Find(product)
+        ?? throw new ArgumentException($"{product} is not assigned.");
+    public ExternalProductInfo GetExternalProductInfo(ExternalProduct product) => Find(product)
+        ?? throw new ArgumentException($"{product} is not assigned.");
 
     public ProductInfo? GetProductInfoByProductString(string key) =>
-        key == "" ? null : (_internalKeys.TryGetValue(key, out var own) ? Find(own) : null) ?? (ProductInfo?)Find(ParseExternalProduct(key));
+        key == "" ? null : (_internalKeys.TryGetValue(key, out var own) ? Find(own) : null)
+            ?? (ProductInfo?)Find(ParseExternalProduct(key));
 
-    public bool HasProductAccess(string key) => IsInternalProduct(key) ? HasInternalProductAccess(ParseInternalProduct(key)) : HasExternalProductAccess(ParseExternalProduct(key));
-    public bool HasInternalProductAccess(Product product) => Find(product) is { } info && (IsEnabled(info) || IsAnNTBenchmarkException(info));
+    public bool HasProductAccess(string key) => IsInternalProduct(key) ? HasInternalProductAccess(ParseInternalProduct(key))
+        : HasExternalProductAccess(ParseExternalProduct(key));
+    public bool HasInternalProductAccess(Product product) => Find(product) is { } info
+        && (IsEnabled(info) || IsAnNTBenchmarkException(info));
     public bool HasExternalProductAccess(ExternalProduct product) => Find(product) is { } info && IsEnabled(info);
 
     /// <summary>The Spanish product waits for its benchmark, but this student may open it all the same.</summary>
     public static bool IsAnNTBenchmarkException(InternalProductInfo info) =>
-        info is { InternalProduct: Product.NT, ProductDisabledReason: ProductDisabledReason.PendingAssessmentLockout, AssessmentInfo.Provider: ExternalProduct.QuilletBenchmark }
+        info is { InternalProduct: Product.NT, ProductDisabledReason: ProductDisabledReason.PendingAssessmentLockout,
+            AssessmentInfo.Provider: ExternalProduct.QuilletBenchmark }
         && FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_BYPASS_NT_LOCKOUT_DUE_TO_QUILLETBENCHMARK);
 
     /// <summary>It stays locked until its assessment is done.</summary>
     public bool IsTestingRequired(Product product) =>
-        InternalProductsThatRequireTesting.Contains(product) && Find(product) is { } info && !IsAnNTBenchmarkException(info) && WaitsForAssessment(info);
+        InternalProductsThatRequireTesting.Contains(product) && Find(product) is { } info && !IsAnNTBenchmarkException(info)
+            && WaitsForAssessment(info);
 
-    public bool IsTestingRequired(ExternalProduct product) => ExternalProductsThatRequireTesting.Contains(product) && Find(product) is { } info && WaitsForAssessment(info);
+    public bool IsTestingRequired(ExternalProduct product) => ExternalProductsThatRequireTesting.Contains(product)
+        && Find(product) is { } info && WaitsForAssessment(info);
 
-    public bool IsTestingRequired(ProductInfo info) => info is InternalProductInfo own ? IsTestingRequired(own.InternalProduct) : IsTestingRequired(((ExternalProductInfo)info).ExternalProduct);
+    public bool IsTestingRequired(ProductInfo info) => info is InternalProductInfo own ? IsTestingRequired(own.InternalProduct)
+        : IsTestingRequired(((ExternalProductInfo)info).ExternalProduct);
 
     public static bool IsInternalProduct(string key) => _internalKeys.ContainsKey(key);
 
@@ -118,8 +134,10 @@ public partial class AvailableProducts
     {
         (info.Description, info.Status) = (response.description, ParseProductStatus(response.status));
         if (IsEnabled(info)) return info;
-        (info.ProductDisabledReasonString, info.ProductDisabledReason) = (response.disabledReason, ParseProductDisabledReason(response.disabledReason));
-        if (info.ProductDisabledReason == ProductDisabledReason.PendingAssessmentLockout && response.assessmentLockout is { } lockout) info.AssessmentInfo = new(lockout);
+        (info.ProductDisabledReasonString, info.ProductDisabledReason) =
+            (response.disabledReason, ParseProductDisabledReason(response.disabledReason));
+        if (info.ProductDisabledReason == ProductDisabledReason.PendingAssessmentLockout && response.assessmentLockout is { } lockout)
+            info.AssessmentInfo = new(lockout);
         return info;
     }
 
@@ -127,7 +145,8 @@ public partial class AvailableProducts
     static bool IsSupported(ExternalProductInfo info) => _supportedExternalProducts.Contains(info.ExternalProduct);
 
     bool WaitsForAssessment(ProductInfo info) =>
-        PlacementMethod != PlacementMethod.TestScoreNotRequired && info.AssessmentInfo is { CurrentStatus: AssessmentStatus.Status.None or AssessmentStatus.Status.InProgress };
+        PlacementMethod != PlacementMethod.TestScoreNotRequired && info.AssessmentInfo is { CurrentStatus: AssessmentStatus.Status.None
+            or AssessmentStatus.Status.InProgress };
 
     InternalProductInfo? Find(Product product) => _internalProducts.Find(info => info.InternalProduct == product);
     ExternalProductInfo? Find(ExternalProduct product) => _externalProducts.Find(info => info.ExternalProduct == product);

@@ -44,7 +44,8 @@ public class ExternalProductLauncher : Component
     /// <summary>Keeps a product for <see cref="LaunchQueuedExternalProduct"/>.</summary>
     public void SetProductToLaunch(ExternalProduct product)
     {
-        if (_isLaunchingExternalProduct) Log.Warning($"Can't set External _productToLaunch because product launch is in progress for {_productToLaunch}");
+        if (_isLaunchingExternalProduct)
+            Log.Warning($"Can't set External _productToLaunch because product launch is in progress for {_productToLaunch}");
         else _productToLaunch = product;
     }
 

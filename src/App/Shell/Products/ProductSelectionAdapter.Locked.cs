@@ -14,9 +14,12 @@ public partial class ProductSelectionAdapter
     const string ASSESSMENT_LINK_NAME = "StartTest", NORVA_ASSESSMENT_LINK_NAME = "StartNORVATest", PORTAL_LINK_NAME = "GoToPortal";
 
     internal const string
-        NoProducts = "No products have been assigned to this student. If you are unable to roster or assign products to this student, please contact your school’s Nuvela Learning administrator or visit {0}",
-        SomeDisabled = "One or more assigned products are not available for this student. Click on a disabled product for more information and contact your school’s Nuvela Learning administrator or visit {0}",
-        NoneSupported = "The products assigned to this student are not supported by this login method. If you are unable to roster or assign products to this student, please contact your school’s Nuvela Learning administrator or visit {0}";
+        NoProducts =
+            "No products have been assigned to this student. If you are unable to roster or assign products to this student, please contact your school’s Nuvela Learning administrator or visit {0}",
+        SomeDisabled =
+            "One or more assigned products are not available for this student. Click on a disabled product for more information and contact your school’s Nuvela Learning administrator or visit {0}",
+        NoneSupported =
+            "The products assigned to this student are not supported by this login method. If you are unable to roster or assign products to this student, please contact your school’s Nuvela Learning administrator or visit {0}";
 
     // How far the prompt stands from the middle of its product, and its arrow above that; interface units.
     const float PromptBelow = 90, PromptAbove = 226, IndicatorAbove = 70;
@@ -48,7 +51,8 @@ public partial class ProductSelectionAdapter
     Vector3 _cancelPlace; // beside the test button
 
     /// <summary>The support site's host, which is also what people read.</summary>
-    static string HELP_LINK_NAME => Uri.TryCreate(CloudUrlProvider.Instance.GetSupportUri(), UriKind.Absolute, out var page) ? page.Host : "";
+    static string HELP_LINK_NAME => Uri.TryCreate(CloudUrlProvider.Instance.GetSupportUri(), UriKind.Absolute, out var page) ? page.Host
+        : "";
 
     public void SetupAssementBannerText()
     {
@@ -58,7 +62,8 @@ public partial class ProductSelectionAdapter
         _assessmentPrompt.IsActive = text != "";
         // A machine's number tells nobody anything.
         var name = CloudDeployment.Current.Local == null ? HELP_LINK_NAME : "Nuvela Learning Support";
-        _assessmentProductLink.Get<ShellText>()!.Text = text == "" ? "" : With(FormattableStringFactory.Create(text, $"<link=\"{HELP_LINK_NAME}\"><color=#0000FF>{name}</color></link>"));
+        _assessmentProductLink.Get<ShellText>()!.Text = text == "" ? ""
+            : With(FormattableStringFactory.Create(text, $"<link=\"{HELP_LINK_NAME}\"><color=#0000FF>{name}</color></link>"));
         _emptyPlace.IsActive = _productButtons.Count == 0;
         if (_emptyPlace.IsActive) _assessmentPrompt.Position = _emptyPlace.Position;
     }
@@ -71,7 +76,8 @@ public partial class ProductSelectionAdapter
         _explanation.IsActive = true;
         _testingHoverPrompt.Object.Position = _testingHoverPromptIndicator.Object.Position = place;
         var anchored = _testingHoverPrompt.AnchoredPosition;
-        _testingHoverPrompt.AnchoredPosition = new(Math.Clamp(anchored.X, _minMaxHoverPromptX.X, _minMaxHoverPromptX.Y), anchored.Y + (isLow ? PromptAbove : -PromptBelow));
+        _testingHoverPrompt.AnchoredPosition = new(Math.Clamp(anchored.X, _minMaxHoverPromptX.X, _minMaxHoverPromptX.Y),
+            anchored.Y + (isLow ? PromptAbove : -PromptBelow));
         _testingHoverPromptIndicator.AnchoredPosition += new Vector2(0, IndicatorAbove);
         _testingHoverPromptIndicator.Object.LocalAngle = isLow ? 180 : 0;
         SetupHoverPromptText(info, productName);
@@ -83,7 +89,8 @@ public partial class ProductSelectionAdapter
     public void SetupHoverPromptText(AvailableProducts.ProductInfo info, string productName)
     {
         (_hoverPromptTitleTextBox.Text, _hoverPromptTextBox.Text, _hoverPromptSubTextBox.Text) = Explain(info, productName);
-        _assessment = info.ProductDisabledReason == ProductDisabledReason.PendingAssessmentLockout ? info.AssessmentInfo?.Provider ?? ExternalProduct.Unknown : ExternalProduct.Unknown;
+        _assessment = info.ProductDisabledReason == ProductDisabledReason.PendingAssessmentLockout ? info.AssessmentInfo?.Provider
+            ?? ExternalProduct.Unknown : ExternalProduct.Unknown;
         var hasTest = _assessment != ExternalProduct.Unknown;
         _testLauncherButton.Object.IsActive = hasTest;
         _hoverPromptButtonTextBox.Text = hasTest ? "Close" : "OK";
@@ -94,17 +101,25 @@ public partial class ProductSelectionAdapter
 
     public void LaunchSupportPage() => SystemBrowser.Open(CloudUrlProvider.Instance.GetSupportUri());
 
-    static (string Title, string Text, string SubText) Explain(AvailableProducts.ProductInfo info, string product) => (info.ProductDisabledReason, info.AssessmentInfo?.Provider) switch
+    static (string Title, string Text, string SubText) Explain(AvailableProducts.ProductInfo info, string product) =>
+        (info.ProductDisabledReason, info.AssessmentInfo?.Provider) switch
     {
         (ProductDisabledReason.UnsupportedReason, _) =>
-            (With($"{product} not enabled!"), With($"{product} is not enabled. Reason: {info.ProductDisabledReasonString}"), "Contact Nuvela Learning Support for help resolving this issue."),
-        (ProductDisabledReason.NotRosteredWithNORVA, _) => ("Not Rostered with NORVA!", With($"Student must be rostered with NORVA before they can use {product}."),
+            (With($"{product} not enabled!"), With($"{product} is not enabled. Reason: {info.ProductDisabledReasonString}"),
+                "Contact Nuvela Learning Support for help resolving this issue."),
+        (ProductDisabledReason.NotRosteredWithNORVA, _) =>
+            ("Not Rostered with NORVA!", With($"Student must be rostered with NORVA before they can use {product}."),
             With($"Please make sure you are properly rostered with NORVA before attempting to use {product}. If you still need assistance, contact Nuvela Learning Support.")),
-        (_, ExternalProduct.STX) => ("Sextant K-12 assessment required!", With($"Students must complete the Sextant benchmark assessment before they can use {product}."),
+        (_, ExternalProduct.STX) =>
+            ("Sextant K-12 assessment required!",
+            With($"Students must complete the Sextant benchmark assessment before they can use {product}."),
             With($"If the student already finished the test, please wait 10 minutes for {product} to unlock.")),
-        (_, ExternalProduct.Norva) => ("NORVA Growth Assessment Required!", With($"Students must complete the NORVA Growth test before they can use {product}."),
+        (_, ExternalProduct.Norva) =>
+            ("NORVA Growth Assessment Required!", With($"Students must complete the NORVA Growth test before they can use {product}."),
             With($"If the test was completed today, please wait until tomorrow to use {product}.")),
-        (_, ExternalProduct.QuilletBenchmark) => ("Nuvela Tildo Benchmark Assessment Required!", With($"Students must complete the Nuvela Tildo Benchmark test before they can use {product}."),
+        (_, ExternalProduct.QuilletBenchmark) =>
+            ("Nuvela Tildo Benchmark Assessment Required!",
+            With($"Students must complete the Nuvela Tildo Benchmark test before they can use {product}."),
             With($"If the test was completed today, please wait until tomorrow to use {product}.")),
         _ => ("Assessment required!", With($"Unknown Assessment required before access to {product} is allowed."),
             With($"If the student already finished assessment, please wait 10 minutes for {product} to unlock.")),
@@ -119,8 +134,10 @@ public partial class ProductSelectionAdapter
         else Explain(_tildeoProductButton, ExternalProduct.Rilo);
     }
 
-    void Explain(Clickable button, Product product) => ShowHoverPromptForProduct(button, Products.GetInternalProductInfo(product), ProductSetting.FriendlyProductName(product));
-    void Explain(Clickable button, ExternalProduct product) => ShowHoverPromptForProduct(button, Products.GetExternalProductInfo(product), ProductSetting.FriendlyExternalProductName(product));
+    void Explain(Clickable button, Product product) => ShowHoverPromptForProduct(button, Products.GetInternalProductInfo(product),
+        ProductSetting.FriendlyProductName(product));
+    void Explain(Clickable button, ExternalProduct product) => ShowHoverPromptForProduct(button, Products.GetExternalProductInfo(product),
+        ProductSetting.FriendlyExternalProductName(product));
 
     void HandleAssessmentButtonSelected(object? sender, PointerEventArgs args) => TransitionToExternalProduct(_assessment);
 

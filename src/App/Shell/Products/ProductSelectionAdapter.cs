@@ -19,8 +19,10 @@ public class ProductSelectedEventArgs(Product selectedProduct) : EventArgs
 /// </summary>
 public partial class ProductSelectionAdapter : Component
 {
-    internal Clickable _wordcraftProductButton, _wordcraftProductButtonDisabledSprite, _spanishProductButton, _spanishProductButtonDisabledSprite,
-        _folioProductButton, _folioProductButtonDisabledSprite, _sextantProductButton, _sextantProductButtonDisabledSprite, _tildeoProductButton, _tildeoProductButtonDisabledSprite;
+    internal Clickable _wordcraftProductButton, _wordcraftProductButtonDisabledSprite, _spanishProductButton,
+        _spanishProductButtonDisabledSprite,
+        _folioProductButton, _folioProductButtonDisabledSprite, _sextantProductButton, _sextantProductButtonDisabledSprite,
+            _tildeoProductButton, _tildeoProductButtonDisabledSprite;
     internal ShellText _userName;
     internal SceneObject _loadingSpinner;
     internal Clickable _logoutButton;
@@ -48,14 +50,17 @@ public partial class ProductSelectionAdapter : Component
         var requested = token.requested_product == "" && loginType == LoginType.SSO ? nameof(Product.NVW) : token.requested_product;
         if (ShouldLaunchNTBenchmark(loginType, requested)) AutoLaunchNTBenchmark();
         else if (ShouldAutoLaunchRequestedProduct(requested)) AutoLaunchProduct(requested);
-        else if (loginType == LoginType.PKCE && Products.HasInternalProductAccess(ProductSetting.Instance.Product)) TransitionToInternalProduct(ProductSetting.Instance.Product);
+        else if (loginType == LoginType.PKCE && Products.HasInternalProductAccess(ProductSetting.Instance.Product))
+            TransitionToInternalProduct(ProductSetting.Instance.Product);
         else ShowProducts();
     }
 
     /// <summary>Somebody came from a school's own page for the Spanish product, which waits for its benchmark.</summary>
     public static bool ShouldLaunchNTBenchmark(LoginType loginType, string key) =>
-        loginType == LoginType.SSO && TokenData.Instance.is_orbit && AvailableProducts.IsInternalProduct(key) && !Products.HasProductAccess(key)
-        && Products.GetProductInfoByProductString(key) is AvailableProducts.InternalProductInfo { InternalProduct: Product.NT, AssessmentInfo.Provider: ExternalProduct.QuilletBenchmark };
+        loginType == LoginType.SSO && TokenData.Instance.is_orbit && AvailableProducts.IsInternalProduct(key)
+            && !Products.HasProductAccess(key)
+        && Products.GetProductInfoByProductString(key) is AvailableProducts.InternalProductInfo { InternalProduct: Product.NT,
+            AssessmentInfo.Provider: ExternalProduct.QuilletBenchmark };
 
     public void AutoLaunchNTBenchmark()
     {
@@ -64,12 +69,15 @@ public partial class ProductSelectionAdapter : Component
     }
 
     /// <summary>A locked product also opens, unless it waits for an assessment.</summary>
-    public static bool ShouldAutoLaunchRequestedProduct(string key) => Products.GetProductInfoByProductString(key) is { } info && !Products.IsTestingRequired(info);
+    public static bool ShouldAutoLaunchRequestedProduct(string key) => Products.GetProductInfoByProductString(key) is { } info
+        && !Products.IsTestingRequired(info);
 
     public void AutoLaunchProduct(string key)
     {
-        if (Products.GetProductInfoByProductString(key) is AvailableProducts.InternalProductInfo own) TransitionToInternalProduct(own.InternalProduct);
-        else if (Products.GetProductInfoByProductString(key) is AvailableProducts.ExternalProductInfo web) TransitionToExternalProduct(web.ExternalProduct);
+        if (Products.GetProductInfoByProductString(key) is AvailableProducts.InternalProductInfo own)
+            TransitionToInternalProduct(own.InternalProduct);
+        else if (Products.GetProductInfoByProductString(key) is AvailableProducts.ExternalProductInfo web)
+            TransitionToExternalProduct(web.ExternalProduct);
     }
 
     public void TransitionToInternalProduct(Product product)
@@ -100,7 +108,8 @@ public partial class ProductSelectionAdapter : Component
             Log.Error("No valid product claims at all, cannot setup layout for products.");
             return;
         }
-        var rows = _productButtons.GroupBy(button => button == _wordcraftProductButton || button == _spanishProductButton).Select(row => row.Select(button => button.Object.Rectangle!).ToList()).ToList();
+        var rows = _productButtons.GroupBy(button => button == _wordcraftProductButton || button == _spanishProductButton)
+            .Select(row => row.Select(button => button.Object.Rectangle!).ToList()).ToList();
         var top = (rows.Sum(row => row[0].Size.Y) + _buttonPadding * (rows.Count - 1)) / 2;
         foreach (var row in rows)
         {
@@ -118,7 +127,8 @@ public partial class ProductSelectionAdapter : Component
     public void ShowLoadingIcon()
     {
         HideHoverPrompt();
-        foreach (var button in (Clickable[])[_wordcraftProductButton, _spanishProductButton, _folioProductButton, _sextantProductButton, _tildeoProductButton]) button.Object.IsActive = false;
+        foreach (var button in (Clickable[])[_wordcraftProductButton, _spanishProductButton, _folioProductButton, _sextantProductButton,
+            _tildeoProductButton]) button.Object.IsActive = false;
         _assessmentPrompt.IsActive = _emptyPlace.IsActive = false;
         _loadingSpinner.IsActive = true;
     }
@@ -128,13 +138,16 @@ public partial class ProductSelectionAdapter : Component
         var (session, token) = (SessionData.Instance, TokenData.Instance);
         LogHandler.ForceLog(new LoginMetricDetails
         {
-            TimeStamp = Clock.Wall.GetUtcNow().UtcDateTime.ToString(System.Globalization.CultureInfo.InvariantCulture), Source = "Metrics", Type = "Login",
-            SiteCode = session.SiteCode, Username = session.UserName, LoginType = _loginType.ToString(), SsoConnectionType = token.sso_claim, UserType = token.role,
+            TimeStamp = Clock.Wall.GetUtcNow().UtcDateTime.ToString(System.Globalization.CultureInfo.InvariantCulture), Source = "Metrics",
+                Type = "Login",
+            SiteCode = session.SiteCode, Username = session.UserName, LoginType = _loginType.ToString(),
+                SsoConnectionType = token.sso_claim, UserType = token.role,
             Product = GetMetricProduct(internalProduct, externalProduct),
         });
     }
 
-    public static string GetMetricProduct(Product? internalProduct, ExternalProduct? externalProduct) => (internalProduct, externalProduct) switch
+    public static string GetMetricProduct(Product? internalProduct, ExternalProduct? externalProduct) =>
+        (internalProduct, externalProduct) switch
     {
         (Product.NVW, _) => "Wordcraft",
         (Product.NT, _) => "Tildo",
@@ -151,7 +164,8 @@ public partial class ProductSelectionAdapter : Component
         _folioProductButton.PointerClick += HandleFolioSelected;
         _sextantProductButton.PointerClick += HandleSextantSelected;
         _tildeoProductButton.PointerClick += HandleRiloSelected;
-        foreach (var overlay in (Clickable[])[_wordcraftProductButtonDisabledSprite, _spanishProductButtonDisabledSprite, _folioProductButtonDisabledSprite, _sextantProductButtonDisabledSprite, _tildeoProductButtonDisabledSprite])
+        foreach (var overlay in (Clickable[])[_wordcraftProductButtonDisabledSprite, _spanishProductButtonDisabledSprite,
+            _folioProductButtonDisabledSprite, _sextantProductButtonDisabledSprite, _tildeoProductButtonDisabledSprite])
             overlay.PointerClick += HandleDisabledProductSelected;
         _hoverPromptCancelButton.PointerClick += HandleHoverPromptCancelSelected;
         _testLauncherButton.PointerClick += HandleAssessmentButtonSelected;
@@ -172,11 +186,15 @@ public partial class ProductSelectionAdapter : Component
     {
         _loadingSpinner.IsActive = false;
         _productButtons.Clear();
-        Offer(_wordcraftProductButton, _wordcraftProductButtonDisabledSprite, Products.HasInternalProduct(Product.NVW), IsOpen(Product.NVW) || LeadsToSextant);
+        Offer(_wordcraftProductButton, _wordcraftProductButtonDisabledSprite, Products.HasInternalProduct(Product.NVW), IsOpen(Product.NVW)
+            || LeadsToSextant);
         Offer(_spanishProductButton, _spanishProductButtonDisabledSprite, Products.HasInternalProduct(Product.NT), IsOpen(Product.NT));
-        Offer(_folioProductButton, _folioProductButtonDisabledSprite, Products.HasExternalProduct(ExternalProduct.Folio), IsOpen(ExternalProduct.Folio));
-        Offer(_sextantProductButton, _sextantProductButtonDisabledSprite, Products.HasExternalProduct(ExternalProduct.STX), IsOpen(ExternalProduct.STX));
-        Offer(_tildeoProductButton, _tildeoProductButtonDisabledSprite, Products.HasExternalProduct(ExternalProduct.Rilo), IsOpen(ExternalProduct.Rilo));
+        Offer(_folioProductButton, _folioProductButtonDisabledSprite, Products.HasExternalProduct(ExternalProduct.Folio),
+            IsOpen(ExternalProduct.Folio));
+        Offer(_sextantProductButton, _sextantProductButtonDisabledSprite, Products.HasExternalProduct(ExternalProduct.STX),
+            IsOpen(ExternalProduct.STX));
+        Offer(_tildeoProductButton, _tildeoProductButtonDisabledSprite, Products.HasExternalProduct(ExternalProduct.Rilo),
+            IsOpen(ExternalProduct.Rilo));
         SetupLayout();
         SetupAssementBannerText();
         Focus.Set(_productButtons.Find(button => button.Enabled)?.Object, Focus.IsShown);

@@ -15,12 +15,18 @@ static class ProductsScene
     public static SceneObject Products()
     {
         var adapter = new ProductSelectionAdapter { _buttonPadding = 28 / PixelsPerInterfaceUnit, _minMaxHoverPromptX = new(-118, 118) };
-        var content = new SceneObject("Content") { (adapter._buttonContent = new Rectangle((2 * Width + 28) / PixelsPerInterfaceUnit, 390, 0, -16)) };
-        (adapter._wordcraftProductButton, adapter._wordcraftProductButtonDisabledSprite) = Add(content, OwnHeight, isLocked => Own("Nuvela Wordcraft", "English", "product-wordcraft", isLocked), Say("English"));
-        (adapter._spanishProductButton, adapter._spanishProductButtonDisabledSprite) = Add(content, OwnHeight, isLocked => Own("Nuvela Tildo", "Español", "product-tildo", isLocked), Di("Español"));
-        (adapter._folioProductButton, adapter._folioProductButtonDisabledSprite) = Add(content, WebHeight, isLocked => Web("Folio", "Stories to read", Picture("product-folio", 76), isLocked));
-        (adapter._sextantProductButton, adapter._sextantProductButtonDisabledSprite) = Add(content, WebHeight, isLocked => Web("Sextant", "Reading check", Picture("product-sextant", 76), isLocked));
-        (adapter._tildeoProductButton, adapter._tildeoProductButtonDisabledSprite) = Add(content, WebHeight, isLocked => Web("Rilo", "More to explore", Picture("product-rilo", 76), isLocked));
+        var content =
+            new SceneObject("Content") { (adapter._buttonContent = new Rectangle((2 * Width + 28) / PixelsPerInterfaceUnit, 390, 0, -16)) };
+        (adapter._wordcraftProductButton, adapter._wordcraftProductButtonDisabledSprite) =
+            Add(content, OwnHeight, isLocked => Own("Nuvela Wordcraft", "English", "product-wordcraft", isLocked), Say("English"));
+        (adapter._spanishProductButton, adapter._spanishProductButtonDisabledSprite) =
+            Add(content, OwnHeight, isLocked => Own("Nuvela Tildo", "Español", "product-tildo", isLocked), Di("Español"));
+        (adapter._folioProductButton, adapter._folioProductButtonDisabledSprite) =
+            Add(content, WebHeight, isLocked => Web("Folio", "Stories to read", Picture("product-folio", 76), isLocked));
+        (adapter._sextantProductButton, adapter._sextantProductButtonDisabledSprite) =
+            Add(content, WebHeight, isLocked => Web("Sextant", "Reading check", Picture("product-sextant", 76), isLocked));
+        (adapter._tildeoProductButton, adapter._tildeoProductButtonDisabledSprite) =
+            Add(content, WebHeight, isLocked => Web("Rilo", "More to explore", Picture("product-rilo", 76), isLocked));
 
         var name = OnOneLine(Title("Hi, {0}! What shall we do?", 44, width: 810), TextAlignment.CaplineLeft).At(697, 78);
         adapter._userName = name.Get<ShellText>()!;
@@ -32,8 +38,10 @@ static class ProductsScene
 
         var screen = new SceneObject("Products")
         {
-            Student(), name, Banner(adapter), Screen(Edge(0, 1, leave.Beside(72, -54))), new SceneObject("Choice") { new Canvas(), new Rectangle(800, 600), content, Prompt(adapter) },
-            (adapter._emptyPlace = Group("Nothing", Mascot("thinking", 200).Beside(0, -160)).At(640, 440)), adapter._loadingSpinner, adapter, Greets("Hi! What shall we do?", es: "¡Hola! ¿Qué hacemos?"),
+            Student(), name, Banner(adapter), Screen(Edge(0, 1, leave.Beside(72, -54))),
+                new SceneObject("Choice") { new Canvas(), new Rectangle(800, 600), content, Prompt(adapter) },
+            (adapter._emptyPlace = Group("Nothing", Mascot("thinking", 200).Beside(0, -160)).At(640, 440)), adapter._loadingSpinner,
+                adapter, Greets("Hi! What shall we do?", es: "¡Hola! ¿Qué hacemos?"),
         };
         screen.IsActive = false;
         return screen;
@@ -41,20 +49,24 @@ static class ProductsScene
 
     /// <summary>A card, and over it the same one locked, which tells why when it is pressed.</summary>
     /// <param name="voice">What it is, for those who can't read it: said when the pointer comes.</param>
-    static (Clickable Button, Clickable Overlay) Add(SceneObject content, float height, Func<bool, SceneObject> make, AudioClip? voice = null)
+    static (Clickable Button, Clickable Overlay) Add(SceneObject content, float height, Func<bool, SceneObject> make,
+        AudioClip? voice = null)
     {
         SceneObject card = make(false), locked = make(true).Named("Locked");
         card.IsActive = locked.IsActive = false;
         card.Add(locked);
         content.Add(card.InRectangle(Width, height));
         var button = card.Clicks();
-        if (voice is not null) card.Add(new InteractiveAudio { AudioClips = [voice], Channel = AudioChannel.SingleSound, _interactionMode = InteractionStates.PointerEnter });
+        if (voice is not null)
+            card.Add(new InteractiveAudio { AudioClips = [voice], Channel = AudioChannel.SingleSound,
+            _interactionMode = InteractionStates.PointerEnter });
         return (button, locked.Clicks());
     }
 
     static SceneObject Own(string name, string language, string picture, bool isLocked) => CardButton(name, Width, OwnHeight,
         Faded(Picture(picture, 230), isLocked).Beside(0, -43).CutOut(Width - 20, 260, 26, 0, -23),
-        Title(name, 32, alignment: TextAlignment.Left).Beside(-194, 102), Text(language, 23, SoftInk, alignment: TextAlignment.Left).Beside(-194, 136),
+        Title(name, 32, alignment: TextAlignment.Left).Beside(-194, 102), Text(language, 23, SoftInk, alignment: TextAlignment.Left)
+            .Beside(-194, 136),
         (isLocked ? RoundButton("lock", Paper, 88) : RoundButton("play", Blue, 88)).Showing(ControlState.Normal).Beside(158, 75));
 
     static SceneObject Web(string name, string about, SceneObject picture, bool isLocked)
@@ -62,7 +74,8 @@ static class ProductsScene
         SceneObject[] sides =
         [
             Faded(picture, isLocked).Beside(-168, 0), Title(name, 29, alignment: TextAlignment.Left).Beside(-112, -14),
-            Text(about, 21, SoftInk, alignment: TextAlignment.Left).Translated().Beside(-112, 21), Icon(isLocked ? "lock" : "browser", SoftInk, 32).Beside(190, -16),
+            Text(about, 21, SoftInk, alignment: TextAlignment.Left).Translated().Beside(-112, 21),
+                Icon(isLocked ? "lock" : "browser", SoftInk, 32).Beside(190, -16),
         ];
         var card = CardButton(name, Width, WebHeight, sides);
         card.Add(new StretchableCard { _sides = sides });
@@ -76,7 +89,8 @@ static class ProductsScene
     }
 
     static SceneObject Student() => Group("Student",
-        Panel(92, 92, 46, White), Group("Picture", Panel(80, 80, 40, "#BFE3FB"), Stage.Student(150).Beside(0, 33)).CutOut(80, 80, 40)).At(226, 78);
+        Panel(92, 92, 46, White), Group("Picture", Panel(80, 80, 40, "#BFE3FB"), Stage.Student(150).Beside(0, 33)).CutOut(80, 80, 40))
+            .At(226, 78);
 
     /// <summary>For the grown-ups who help.</summary>
     static SceneObject Banner(ProductSelectionAdapter adapter)
@@ -93,19 +107,23 @@ static class ProductsScene
 
     static SceneObject Prompt(ProductSelectionAdapter adapter)
     {
-        SceneObject title = OnOneLine(Title("", 32, width: 560)), text = Follow(Text("", 22, width: 560)), more = Follow(Text("", 18, SoftInk, width: 560)),
-            close = Button("OK", 230, Paper, 68, 28), test = Button("Take Test", 270, Blue, 68, 28).Translated(), words = Follow(close.Child("Face/Text")!);
+        SceneObject title = OnOneLine(Title("", 32, width: 560)), text = Follow(Text("", 22, width: 560)),
+            more = Follow(Text("", 18, SoftInk, width: 560)),
+            close = Button("OK", 230, Paper, 68, 28), test = Button("Take Test", 270, Blue, 68, 28).Translated(),
+                words = Follow(close.Child("Face/Text")!);
         (adapter._hoverPromptTitleTextBox, adapter._hoverPromptTextBox, adapter._hoverPromptSubTextBox, adapter._hoverPromptButtonTextBox) =
             (title.Get<ShellText>()!, text.Get<ShellText>()!, more.Get<ShellText>()!, words.Get<ShellText>()!);
         text.Get<Label>()!.LineSpacing = more.Get<Label>()!.LineSpacing = 0.86f;
         (adapter._testLauncherButton, adapter._hoverPromptCancelButton) = (test.Clicks(), close.Clicks());
         var alone = adapter._hoverPromptCancelCornerLocator = new SceneObject("Alone").Beside(0, 106);
-        var prompt = Group("Prompt", Sheet(640, 340, title.Beside(0, -130), text.Beside(0, -70), more.Beside(0, 12), close.Beside(-150, 106), test.Beside(130, 106), alone)).InRectangle(640, 340);
+        var prompt = Group("Prompt", Sheet(640, 340, title.Beside(0, -130), text.Beside(0, -70), more.Beside(0, 12),
+            close.Beside(-150, 106), test.Beside(130, 106), alone)).InRectangle(640, 340);
         var indicator = Group("Arrow", Icon("play", PaperColor, 104).Turned(90).Beside(0, 8)).InRectangle(64, 64);
         (adapter._testingHoverPrompt, adapter._testingHoverPromptIndicator) = (prompt.Rectangle!, indicator.Rectangle!);
         var explanation = adapter._explanation = new("Explanation")
         {
-            new Rectangle(800, 600), new SortingGroup { Order = 1 }, new SceneObject("Veil") { new Rectangle(4000, 2400), new Image(Veil), new PointerBlocker() }, indicator, prompt,
+            new Rectangle(800, 600), new SortingGroup { Order = 1 }, new SceneObject("Veil") { new Rectangle(4000, 2400), new Image(Veil),
+                new PointerBlocker() }, indicator, prompt,
         };
         explanation.IsActive = false;
         return explanation;
@@ -115,7 +133,8 @@ static class ProductsScene
     static SceneObject OnOneLine(SceneObject title, TextAlignment alignment = TextAlignment.Capline)
     {
         var label = title.Get<Label>()!;
-        (label._autoSize, label._minSize, label._maxSize, label._wrap, label._alignment) = (true, label._size / 2, label._size, false, alignment);
+        (label._autoSize, label._minSize, label._maxSize, label._wrap, label._alignment) = (true, label._size / 2, label._size, false,
+            alignment);
         return Follow(title);
     }
 

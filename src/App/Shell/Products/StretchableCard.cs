@@ -15,7 +15,8 @@ public class StretchableCard : Component
             if (IsAsWide(sprite.Size.X)) sprite.Size *= new Vector2(ratio, 1);
         foreach (var collider in Object.GetAllBelow<BoxCollider>(withInactive: true))
             if (IsAsWide(collider.Size.X)) collider.Size *= new Vector2(ratio, 1);
-        foreach (var side in Object.GetAllBelow<StretchableCard>(withInactive: true).SelectMany(card => card._sides)) side.LocalPosition += new Vector3(Math.Sign(side.LocalPosition.X) * (width - old) / 200, 0, 0);
+        foreach (var side in Object.GetAllBelow<StretchableCard>(withInactive: true).SelectMany(card => card._sides))
+            side.LocalPosition += new Vector3(Math.Sign(side.LocalPosition.X) * (width - old) / 200, 0, 0);
         rectangle.Size = rectangle.Size with { X = width };
 
         // Whether it has the card's width, in interface units or those of the world.

@@ -13,7 +13,8 @@ public static class ShellTexts
     const string Preference = "ShellLanguage";
 
     static readonly PerRun<EventHandler?> _changed = new();
-    static readonly FrozenDictionary<string, string> _spanish = ShellTextTable.All.ToFrozenDictionary(text => text.English, text => text.Spanish);
+    static readonly FrozenDictionary<string, string> _spanish = ShellTextTable.All.ToFrozenDictionary(text => text.English,
+        text => text.Spanish);
 
     /// <summary>So many texts with values are remembered: those of all screens, many times over.</summary>
     const int MostMade = 500;

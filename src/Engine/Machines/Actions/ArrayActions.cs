@@ -66,7 +66,8 @@ public sealed class Gather : MachineAction
         Finish();
     }
 
-    protected internal override string? ErrorCheck() => Items.Select(item => Into.ItemCheck(item.Type, isTaken: false)).FirstOrDefault(fault => fault != null);
+    protected internal override string? ErrorCheck() => Items.Select(item => Into.ItemCheck(item.Type, isTaken: false))
+        .FirstOrDefault(fault => fault != null);
 }
 
 /// <summary>Counts the items of an array, or the characters of a text.</summary>
@@ -97,6 +98,7 @@ static class Arrays
 
         public string? ItemCheck(Type item, bool isTaken) =>
             variable.Type.GetElementType() is not { } own ? $"{variable.Type.Name} is no array"
-            : (isTaken ? Conversion.Distance(own, item) : Conversion.Distance(item, own)) == null ? $"An item of {variable.Type.Name} is no {item.Name}" : null;
+            : (isTaken ? Conversion.Distance(own, item) : Conversion.Distance(item, own)) == null
+                ? $"An item of {variable.Type.Name} is no {item.Name}" : null;
     }
 }

@@ -21,7 +21,8 @@ public sealed class Set : MachineAction
 
     protected internal override string? ErrorCheck() =>
         Variable.IsLiteral ? "Nothing but a variable can be set"
-        : Conversion.Distance(To?.Type, Variable.Type) == null || (To == null && Variable.Type.IsValueType) ? $"'{Variable.Name}' takes {Variable.Type.Name}, not {To?.Type.Name ?? "none"}" : null;
+        : Conversion.Distance(To?.Type, Variable.Type) == null || (To == null && Variable.Type.IsValueType)
+            ? $"'{Variable.Name}' takes {Variable.Type.Name}, not {To?.Type.Name ?? "none"}" : null;
 }
 
 /// <summary>Adds to a number; a negative amount takes away.</summary>
@@ -40,7 +41,8 @@ public sealed class Add : MachineAction
 
     protected internal override string? ErrorCheck() =>
         Variable.IsLiteral ? "Nothing but a variable can be added to"
-        : !Numbers.IsNumber(Variable.Type) || !Numbers.IsNumber(Amount.Type) ? $"{Variable.Type.Name} and {Amount.Type.Name} can't be added" : null;
+        : !Numbers.IsNumber(Variable.Type) || !Numbers.IsNumber(Amount.Type) ? $"{Variable.Type.Name} and {Amount.Type.Name} can't be added"
+            : null;
 }
 
 /// <summary>Puts values into a text with places for them: <c>new Format(text, "Question {0} of {1}", question, questions)</c>.</summary>

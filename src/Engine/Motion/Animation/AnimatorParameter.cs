@@ -2,7 +2,10 @@ namespace NV.Engine;
 
 public enum ParameterKind { Bool, Int, Float, Trigger }
 
-/// <summary>Something that an animator is told, and that its states may depend on. The value it begins with tells its kind; without one it is a trigger.</summary>
+/// <summary>
+/// Something that an animator is told, and that its states may depend on. The value it begins with tells its kind; without one it is a
+/// trigger.
+/// </summary>
 public sealed class AnimatorParameter
 {
     internal string _name = "";

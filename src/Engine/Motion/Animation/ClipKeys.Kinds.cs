@@ -16,7 +16,8 @@ public sealed class ScaleKeys : ClipKeys<SceneObject, Vector3>
     public ScaleKeys(SceneObject target, params (float At, Vector3 Scale)[] keys) : base(target, keys) { }
 
     /// <summary>The same in width and height.</summary>
-    public ScaleKeys(SceneObject target, params (float At, float Scale)[] keys) : base(target, [.. keys.Select(key => (key.At, new Vector3(key.Scale, key.Scale, 1)))]) { }
+    public ScaleKeys(SceneObject target, params (float At, float Scale)[] keys)
+        : base(target, [.. keys.Select(key => (key.At, new Vector3(key.Scale, key.Scale, 1)))]) { }
 
     protected override Vector3 Get(SceneObject target) => target.LocalScale;
     protected override void Set(SceneObject target, Vector3 value) => target.LocalScale = value;

@@ -37,7 +37,8 @@ public abstract class ClipKeys<TTarget, T> : ClipKeys where TTarget : EngineObje
     protected virtual T Approach(T from, T to, float part) => Mix(from, to, part);
 
     internal override float Seconds => _times[^1];
-    internal override bool IsSame(ClipKeys other) => other is ClipKeys<TTarget, T> same && same.GetType() == GetType() && ReferenceEquals(same._target, _target);
+    internal override bool IsSame(ClipKeys other) => other is ClipKeys<TTarget, T> same && same.GetType() == GetType()
+        && ReferenceEquals(same._target, _target);
 
     internal override void Bind()
     {

@@ -10,7 +10,8 @@ public sealed class When
     internal float _value;
 
     internal When() { }
-    public When(string parameter, string comparison, float value, string target) => (_parameter, _is, _value, _target) = (parameter, comparison, value, target);
+    public When(string parameter, string comparison, float value, string target) => (_parameter, _is, _value, _target) =
+        (parameter, comparison, value, target);
 
     public static implicit operator When(Transition way) => new(way.Event == Transition.Finished ? "" : way.Event, "!=", 0, way.Target);
 

@@ -25,12 +25,14 @@ static class FreeTheAliensScene
     static Activity FreeTheAliens()
     {
         StateMachine play = new("Gameplay"), manager = new("AlienManager") { IsOn = false }, progress = new("Progress");
-        var script = new FreeTheAliens { _gameplayFSM = play, _alienManagerFSM = manager, _progressFSM = progress, _speedIncreaseSfx = "faster", _speedDecreaseSfx = "slower" };
+        var script = new FreeTheAliens { _gameplayFSM = play, _alienManagerFSM = manager, _progressFSM = progress,
+            _speedIncreaseSfx = "faster", _speedDecreaseSfx = "slower" };
         var craters = Craters();
         var (speed, tallies) = (SpeedMeter(), Tallies());
         var mascot = Stage.LiveMascot();
         var template = Alien(script, speed, mascot);
-        var spawner = new Spawner { _objectPool = new() { _templateObject = template, _minCopies = 6 }, _spawnLocations = craters._craters, IsOn = false };
+        var spawner = new Spawner { _objectPool = new() { _templateObject = template, _minCopies = 6 }, _spawnLocations = craters._craters,
+            IsOn = false };
         var (sign, letterText) = Sign();
 
         Play(play, script, manager, mascot, letterText, craters, spawner);
@@ -39,12 +41,15 @@ static class FreeTheAliensScene
 
         return new("FreeTheAliens", datasets: "1-52", skills: Skill, dealt: "1,2,27,28")
         {
-            Stage.Background("space"), script, play, spawner, spawner._objectPool, new InCoinsPlace { _shown = tallies.Object, _width = TallyPlace(MostRight) / Stage.PixelsPerUnit },
-            new SceneObject("Progress") { progress }, new SceneObject("AlienManager") { manager }, craters.Object, template, mascot.Object, sign, speed.Object, tallies.Object,
+            Stage.Background("space"), script, play, spawner, spawner._objectPool,
+                new InCoinsPlace { _shown = tallies.Object, _width = TallyPlace(MostRight) / Stage.PixelsPerUnit },
+            new SceneObject("Progress") { progress }, new SceneObject("AlienManager") { manager }, craters.Object, template, mascot.Object,
+                sign, speed.Object, tallies.Object,
         };
     }
 
-    static void Play(StateMachine play, FreeTheAliens script, StateMachine manager, Mascot mascot, SmartText sign, Craters craters, Spawner spawner)
+    static void Play(StateMachine play, FreeTheAliens script, StateMachine manager, Mascot mascot, SmartText sign, Craters craters,
+        Spawner spawner)
     {
         Var<int> dataset = play.Int("Dataset"), ticks = play.Int("Ticks"), corrects = play.Int("int_numCorrects");
         Var<string> letter = play.Text("Letter"), name = play.Text("LetterName");
@@ -54,18 +59,25 @@ static class FreeTheAliensScene
         [
             new("Start")
             {
-                new GetDataset { Dataset = dataset }, new AnswersSetup(), new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true }, Call(script, s => s.Setup(dataset)),
-                Call(script, s => s.CorrectLetter, letter), Call(sign, s => s.SetText(letter, false)), new Format(name, "letter-{0}", letter),
-                new LoadAudioFromAssetBundle { AudioName = name, ResultClip = clip }, Call(script, s => s.SetLetterSound(clip)), new EnterQuestion { QuestionNumber = 1 },
-                new AnswerTargetOverride { TargetNames = [letter] }, Call(script, s => s.OtherLetters, others), new AnswerDistractorOverrideAsArray { DistractorNamesArray = others }, Then("Ask"),
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true },
+                    Call(script, s => s.Setup(dataset)),
+                Call(script, s => s.CorrectLetter, letter), Call(sign, s => s.SetText(letter, false)),
+                    new Format(name, "letter-{0}", letter),
+                new LoadAudioFromAssetBundle { AudioName = name, ResultClip = clip }, Call(script, s => s.SetLetterSound(clip)),
+                    new EnterQuestion { QuestionNumber = 1 },
+                new AnswerTargetOverride { TargetNames = [letter] }, Call(script, s => s.OtherLetters, others),
+                    new AnswerDistractorOverrideAsArray { DistractorNamesArray = others }, Then("Ask"),
             },
-            new("Ask") { new SayInstruction { English = Stage.Say("Catch every"), Spanish = Stage.Di("Atrapa cada letra"), Words = [clip] }, Then("Play") },
+            new("Ask") { new SayInstruction { English = Stage.Say("Catch every"), Spanish = Stage.Di("Atrapa cada letra"), Words = [clip] },
+                Then("Play") },
             new("Play") { new Turn(manager, true), Then("Wait") },
             new("Wait") { new Delay(Tick), Then("Tick"), On("Won", "Won") },
-            new("Tick") { new Add(ticks, 1), Call(script, s => s.UpdateTimer(ticks)), new If(ticks, "<", MostTicks, "More", "Over"), On("More", "Wait"), On("Over", "Won") },
+            new("Tick") { new Add(ticks, 1), Call(script, s => s.UpdateTimer(ticks)), new If(ticks, "<", MostTicks, "More", "Over"),
+                On("More", "Wait"), On("Over", "Won") },
             new("Won")
             {
-                new Turn(manager, false), Call(script, s => s.SetMaxProgress()), new AddOrangeCoins { OrangeCoinValue = 5, NumberOfCoins = corrects }, Call(mascot, m => m.Feel(MascotMood.Happy)),
+                new Turn(manager, false), Call(script, s => s.SetMaxProgress()),
+                    new AddOrangeCoins { OrangeCoinValue = 5, NumberOfCoins = corrects }, Call(mascot, m => m.Feel(MascotMood.Happy)),
                 new Delay(1), Then("Clear"),
             },
             new("Clear") { Call(script, s => s.StopAliens()), new Delay(0.5f), Then("Cheer") },
@@ -82,10 +94,12 @@ static class FreeTheAliensScene
         var alien = manager.Thing("Alien");
         manager.States =
         [
-            new("Choose") { Call(script, s => s.GetRandomAlienNotInUse(), crater), new If(crater, ">=", 0, "Free", "Full"), On("Free", "Launch"), On("Full", "Wait") },
+            new("Choose") { Call(script, s => s.GetRandomAlienNotInUse(), crater), new If(crater, ">=", 0, "Free", "Full"),
+                On("Free", "Launch"), On("Full", "Wait") },
             new("Launch")
             {
-                Call(spawner, s => s.SpawnNewObject(), alien), Call(script, s => s.SetLetterOnAlien(alien!)), Call(craters, c => c.Settle(alien!, crater)), Then("Wait"),
+                Call(spawner, s => s.SpawnNewObject(), alien), Call(script, s => s.SetLetterOnAlien(alien!)),
+                    Call(craters, c => c.Settle(alien!, crater)), Then("Wait"),
             },
             new("Wait") { new Delay(wait), Then("Choose") },
         ];
@@ -100,18 +114,22 @@ static class FreeTheAliensScene
         progress.Bool("bool_wasLastAnswerCorrect");
         progress.Thing("go_lastActivatedTally");
         var tally = progress.Thing("go_currentTally");
-        progress.States = [new("Show") { Call(tallies, t => t.Show(corrects), tally), new WaitForChange(corrects), Then("Again") }, new("Again") { Then("Show") }];
+        progress.States = [new("Show") { Call(tallies, t => t.Show(corrects), tally), new WaitForChange(corrects), Then("Again") },
+            new("Again") { Then("Show") }];
     }
 
     /// <summary>One that waits in its crater, to be copied.</summary>
     static SceneObject Alien(FreeTheAliens script, StepGauge speed, Mascot mascot)
     {
         var play = new StateMachine("Alien");
-        Var<int> frame = play.Int("int_speedFrame"), corrects = play.Int("int_numCorrects"), crater = play.Int("Crater"), reached = play.Int("Speed");
-        SceneObject colored = Stage.Picture("alien#!eyes,mouth", 232), face = Stage.Picture("alien#eyes,mouth", 232), letter = Stage.Passage("m", 82, alignment: TextAlignment.Center).Object.Named("Letter"),
+        Var<int> frame = play.Int("int_speedFrame"), corrects = play.Int("int_numCorrects"), crater = play.Int("Crater"),
+            reached = play.Int("Speed");
+        SceneObject colored = Stage.Picture("alien#!eyes,mouth", 232), face = Stage.Picture("alien#eyes,mouth", 232),
+            letter = Stage.Passage("m", 82, alignment: TextAlignment.Center).Object.Named("Letter"),
             right = Stage.Picture("check", 92).Beside(92, -70), wrong = Stage.Picture("cross", 92).Beside(92, -70);
         letter.Get<Label>()!.Face = new("Andika Bold");
-        foreach (var part in (SceneObject[])[colored, face, letter, right, wrong]) part.Get<Visual>()!.MaskInteraction = MaskInteraction.InsideMask;
+        foreach (var part in (SceneObject[])[colored, face, letter, right, wrong]) part.Get<Visual>()!.MaskInteraction =
+            MaskInteraction.InsideMask;
         var clickable = new Clickable();
         var body = new SceneObject("Body")
         {
@@ -120,8 +138,10 @@ static class FreeTheAliensScene
         var animator = Moves(body);
         var look = new Alien
         {
-            _animator = animator, _body = colored.Get<Sprite>()!, _face = face.Get<Sprite>()!, _right = right, _wrong = wrong, _freeSound = "right", _wrongSound = "wrong",
-            _bodies = ["alien#!eyes,mouth", "alien-grape#!eyes,mouth", "alien-sun#!eyes,mouth"], _calm = "alien#eyes,mouth", _happy = "alien-happy#eyes,mouth",
+            _animator = animator, _body = colored.Get<Sprite>()!, _face = face.Get<Sprite>()!, _right = right, _wrong = wrong,
+                _freeSound = "right", _wrongSound = "wrong",
+            _bodies = ["alien#!eyes,mouth", "alien-grape#!eyes,mouth", "alien-sun#!eyes,mouth"], _calm = "alien#eyes,mouth",
+                _happy = "alien-happy#eyes,mouth",
         };
         var alien = new SceneObject("Alien") { play, animator, look, new SortingGroup(), body, Above(32) };
         alien.IsActive = false;
@@ -129,23 +149,28 @@ static class FreeTheAliensScene
         [
             new("Out")
             {
-                new WaitForInput { ClickableObject = clickable, EventToCall = "Tapped", Wait = false }, Call(look, l => l.LookOut(frame)), On("Tapped", "Judge"), Then("Down"),
+                new WaitForInput { ClickableObject = clickable, EventToCall = "Tapped", Wait = false }, Call(look, l => l.LookOut(frame)),
+                    On("Tapped", "Judge"), Then("Down"),
             },
             new("Judge")
             {
-                new ScoringAttempt { SkillName = Skill, GameObject = body }, new AnswersSave { IdString = Skill, GameObject = body, QuestionNumber = 1 },
-                new IsGameObjectCorrect { GameObject = body, TrueEvent = "Right", FalseEvent = "Wrong" }, On("Right", "Right"), On("Wrong", "Wrong"),
+                new ScoringAttempt { SkillName = Skill, GameObject = body },
+                    new AnswersSave { IdString = Skill, GameObject = body, QuestionNumber = 1 },
+                new IsGameObjectCorrect { GameObject = body, TrueEvent = "Right", FalseEvent = "Wrong" }, On("Right", "Right"),
+                    On("Wrong", "Wrong"),
             },
             new("Right")
             {
-                Call(script, s => s.OnCorrect(alien)), Call(script, s => s.SayLetter()), Call(script, s => s.Speed, reached), Call(speed, s => s.Show(reached)), Call(mascot, m => m.Feel(MascotMood.Happy)),
+                Call(script, s => s.OnCorrect(alien)), Call(script, s => s.SayLetter()), Call(script, s => s.Speed, reached),
+                    Call(speed, s => s.Show(reached)), Call(mascot, m => m.Feel(MascotMood.Happy)),
                 new If(corrects, "==", MostRight, "Won", "Free"), On("Won", "Won"), On("Free", "Free"),
             },
             new("Won") { new Send("Won", script._gameplayFSM), Then("Free") },
             new("Free") { Call(look, l => l.BeFreed()), Then("Gone") },
             new("Wrong")
             {
-                Call(script, s => s.OnIncorrect(alien)), Call(script, s => s.Speed, reached), Call(speed, s => s.Show(reached)), Call(mascot, m => m.Feel(MascotMood.Thinking)),
+                Call(script, s => s.OnIncorrect(alien)), Call(script, s => s.Speed, reached), Call(speed, s => s.Show(reached)),
+                    Call(mascot, m => m.Feel(MascotMood.Thinking)),
                 Call(look, l => l.BeWrong()), Then("Down"),
             },
             new("Down") { Call(look, l => l.GoDown()), Then("Gone") },
@@ -166,9 +191,15 @@ static class FreeTheAliensScene
             new("hidden"),
             new("up", new("Up") { new PositionKeys(body, (0, At(Hidden)), (0.3f, At(Out))) { Ease = Ease.OutBack } }),
             new("down", new("Down") { new PositionKeys(body, (0, At(Out)), (0.25f, At(Hidden))) { Ease = Ease.InQuad } }),
-            new("shake", new("Shake") { new PositionKeys(body, (0, At(Out)), (0.05f, At(Out, -9)), (0.12f, At(Out, 9)), (0.2f, At(Out, -9)), (0.27f, At(Out, 9)), (0.32f, At(Out)), (0.7f, At(Out))) }),
-            new("cheer", new("Cheer", loops: true) { new PositionKeys(body, (0, At(Out)), (0.25f, At(Out - 34)), (0.5f, At(Out)), (0.9f, At(Out))) }),
-            new("free", new("Free") { new PositionKeys(body, (0, At(Out)), (0.15f, At(Out - 40)), (0.3f, At(Out)), (0.5f, At(Out)), (1.2f, At(-1500))) { Ease = Ease.InQuad } }),
+            new("shake",
+                new("Shake") { new PositionKeys(body, (0, At(Out)), (0.05f, At(Out, -9)), (0.12f, At(Out, 9)), (0.2f, At(Out, -9)),
+                (0.27f, At(Out, 9)), (0.32f, At(Out)), (0.7f, At(Out))) }),
+            new("cheer",
+                new("Cheer", loops: true) { new PositionKeys(body, (0, At(Out)), (0.25f, At(Out - 34)), (0.5f, At(Out)),
+                (0.9f, At(Out))) }),
+            new("free",
+                new("Free") { new PositionKeys(body, (0, At(Out)), (0.15f, At(Out - 40)), (0.3f, At(Out)), (0.5f, At(Out)),
+                (1.2f, At(-1500))) { Ease = Ease.InQuad } }),
         ],
     };
 
@@ -215,14 +246,17 @@ static class FreeTheAliensScene
     {
         var panel = Stage.Card(320, 92, 34).At(946, 94).Named("Speed");
         panel.Add(Stage.Title("»", 78, Stage.BlueColor).Beside(-118, -6));
-        var bars = Enumerable.Range(0, FastestSpeed).Select(i => Step(13, 16 + 42f / 11 * i, 6.5f, Stage.Track, i * 19 - 78, 28 - (16 + 42f / 11 * i) / 2)).ToArray();
+        var bars = Enumerable.Range(0, FastestSpeed)
+            .Select(i => Step(13, 16 + 42f / 11 * i, 6.5f, Stage.Track, i * 19 - 78, 28 - (16 + 42f / 11 * i) / 2)).ToArray();
         return Gauge(panel, bars, null);
     }
 
     static StepGauge Tallies()
     {
         var ring = Stage.Ring(20, 28, 8);
-        return Gauge(new("Tallies"), [.. Enumerable.Range(0, MostRight).Select(i => Step(12, 20, 6, Stage.White.WithAlpha(0.9f), TallyPlace(i) - TallyPlace(MostRight - 1) / 2, 0))], ring);
+        return Gauge(new("Tallies"),
+            [.. Enumerable.Range(0, MostRight)
+            .Select(i => Step(12, 20, 6, Stage.White.WithAlpha(0.9f), TallyPlace(i) - TallyPlace(MostRight - 1) / 2, 0))], ring);
     }
 
     /// <summary>They stand in fives.</summary>

@@ -51,7 +51,8 @@ public class FreeTheAliens : Component
         _distractorLetter1 = DrawOther(_correctLetter, _correctLetter);
         _distractorLetter2 = DrawOther(_correctLetter, _distractorLetter1);
         if (isSmall)
-            (_correctLetter, _distractorLetter1, _distractorLetter2) = (_correctLetter.ToLowerInvariant(), _distractorLetter1.ToLowerInvariant(), _distractorLetter2.ToLowerInvariant());
+            (_correctLetter, _distractorLetter1, _distractorLetter2) = (_correctLetter.ToLowerInvariant(),
+                _distractorLetter1.ToLowerInvariant(), _distractorLetter2.ToLowerInvariant());
         _letters = [_correctLetter, _correctLetter, _distractorLetter1, _distractorLetter2];
     }
 
@@ -117,7 +118,8 @@ public class FreeTheAliens : Component
 
     /// <summary>How far the student has come, in right answers or in time, in per cent.</summary>
     public void SetMaxProgress() =>
-        _progressFSM.Set("int_highestProgress", (int)MathF.Round(Math.Max(_numCorrects / (float)MaxCorrects, _numberOfTicks / (float)MaxTicks) * 100));
+        _progressFSM.Set("int_highestProgress",
+            (int)MathF.Round(Math.Max(_numCorrects / (float)MaxCorrects, _numberOfTicks / (float)MaxTicks) * 100));
 
     void Publish(SceneObject alien, bool wasCorrect)
     {

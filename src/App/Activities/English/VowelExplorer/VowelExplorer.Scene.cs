@@ -7,13 +7,18 @@ namespace NV.Baker.English;
 
 static class VowelExplorerScene
 {
-    /// <summary>The child taps the island whose picture has the vowel that it hears, finds a treasure there, and learns to hear vowels within words.</summary>
+    /// <summary>
+    /// The child taps the island whose picture has the vowel that it hears, finds a treasure there, and learns to hear vowels within
+    /// words.
+    /// </summary>
     [Recipe]
-    static Activity VowelExplorer() => Stage.Activity<VowelExplorer>("islands#!trail,island1,island2,island3,island4,island5,island6,compass", s =>
+    static Activity VowelExplorer() =>
+        Stage.Activity<VowelExplorer>("islands#!trail,island1,island2,island3,island4,island5,island6,compass", s =>
     {
         var play = s._gameplayFSM;
         var isDemo = play.Bool("IsDemo");
-        Var<string> skill = s.Text(q => q.SkillName), right = s.Text(q => q.Target), wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2),
+        Var<string> skill = s.Text(q => q.SkillName), right = s.Text(q => q.Target), wrong1 = s.Text(q => q.Distractor1),
+            wrong2 = s.Text(q => q.Distractor2),
             wrong3 = s.Text(q => q.Distractor3), vowel = play.Text("Vowel"), blanks = play.Text("WordWithBlanks");
         var question = play.Int("Question");
         var clip = play.Declare<AudioClip?>("VowelClip");
@@ -21,16 +26,19 @@ static class VowelExplorerScene
         var asks = Stage.AsksFor("Which word has a … ?", withPicture: false);
         var islands = Stage.Signs("treasure-chest", 74, right: Stage.Becomes("treasure-chest-open"),
             layout: Stage.InARow(526, 236).On("island", 160, sunk: 62), count: 4, shows: Shows.Picture);
-        return Stage.Tap(s, asks, islands, "Tap the picture with this sound:", es: "Toca el dibujo con este sonido:", [skill], vowel, Deal(), isTest: false,
+        return Stage.Tap(s, asks, islands, "Tap the picture with this sound:", es: "Toca el dibujo con este sonido:", [skill], vowel,
+            Deal(), isTest: false,
             introduction:
             [
-                new("Look") { Call(s, s => s.SetupQuestion(question)), new If(isDemo, "Show how", "Begin"), On("Show how", "Show how"), On("Begin", "Next") },
+                new("Look") { Call(s, s => s.SetupQuestion(question)), new If(isDemo, "Show how", "Begin"), On("Show how", "Show how"),
+                    On("Begin", "Next") },
                 new("Show how") { Deal(), Call(asks, a => a.Show(vowel)), Then("Tell how") },
                 new("Tell how")
                 {
                     Call(asks, a => a.Clip, clip), new SayInstruction
                     {
-                        English = Stage.Say("Look, I will show you. I hear this sound:"), Spanish = Stage.Di("Mira cómo se hace. Oigo este sonido:"), Words = [clip],
+                        English = Stage.Say("Look, I will show you. I hear this sound:"),
+                            Spanish = Stage.Di("Mira cómo se hace. Oigo este sonido:"), Words = [clip],
                     }, Then("Find"),
                 },
                 new("Find") { Call(islands, i => i.ShowRight()), new Delay(1.8f), Then("Look on") },

@@ -18,7 +18,8 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
     protected internal override int FirstQuestion => 0;
 
     /// <summary>Whether it is a demonstration is a yes or no, not a text.</summary>
-    protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields.Where(info => info.Name != nameof(QuestionData.IsDemo));
+    protected internal override IEnumerable<FieldInfo> QuestionFields =>
+        base.QuestionFields.Where(info => info.Name != nameof(QuestionData.IsDemo));
 
     public void SetupFSM(StateMachine currentFSM) => _gameplayFSM = currentFSM;
 

@@ -26,7 +26,8 @@ public class DividiendoSonidosPractica : RockPractice<DividiendoSonidosPracticaQ
         else Log.Error($"Error generating CorrectAnswer.ID for current rock: {correctIndex}");
     }
 
-    protected override void Take(DividiendoSonidosPracticaQuestionData question) => (_currentAnswer, _numberOfSounds) = (question.TargetWord, question.NumberofSounds);
+    protected override void Take(DividiendoSonidosPracticaQuestionData question) => (_currentAnswer, _numberOfSounds) =
+        (question.TargetWord, question.NumberofSounds);
 
     protected override void MarkPart(SceneObject rock, int part) => SetCorrectAnswerComponent(rock, part);
 

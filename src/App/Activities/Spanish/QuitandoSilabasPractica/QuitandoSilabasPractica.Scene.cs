@@ -4,7 +4,9 @@ namespace NV.Baker.Spanish;
 
 static class QuitandoSilabasPracticaScene
 {
-    /// <summary>The child takes the first or last syllable away so that another word remains, and learns that words are made of syllables.</summary>
+    /// <summary>
+    /// The child takes the first or last syllable away so that another word remains, and learns that words are made of syllables.
+    /// </summary>
     [Recipe]
     static Activity QuitandoSilabasPractica() => Stage.Activity<QuitandoSilabasPractica>("stage", s =>
         Stage.TakeAway(s, s._syllablesFSM = new("Syllables"), "Quita una sílaba y forma: …", "Take away one syllable to make the word:",

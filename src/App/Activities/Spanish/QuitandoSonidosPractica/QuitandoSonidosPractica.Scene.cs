@@ -4,7 +4,9 @@ namespace NV.Baker.Spanish;
 
 static class QuitandoSonidosPracticaScene
 {
-    /// <summary>The child takes the first or last sound away so that another word remains, and learns to hear the single sounds of words.</summary>
+    /// <summary>
+    /// The child takes the first or last sound away so that another word remains, and learns to hear the single sounds of words.
+    /// </summary>
     [Recipe]
     static Activity QuitandoSonidosPractica() => Stage.Activity<QuitandoSonidosPractica>("laboratory", s =>
         Stage.TakeAway(s, s._soundsFSM = new("Sounds"), "Quita un sonido y forma: …", "Take away one sound to make the word:",

@@ -5,7 +5,9 @@ namespace NV.Baker.Spanish;
 
 static class ReboteDeSilabasScene
 {
-    /// <summary>The child taps the ball with the syllable that a word begins with, and learns how a letter sounds with each vowel.</summary>
+    /// <summary>
+    /// The child taps the ball with the syllable that a word begins with, and learns how a letter sounds with each vowel.
+    /// </summary>
     [Recipe]
     static Activity ReboteDeSilabas() => Stage.Activity<ReboteDeSilabas>("meadow", s =>
     {
@@ -18,7 +20,8 @@ static class ReboteDeSilabasScene
             "Tap the syllable that this word begins with:", es: "¿Con qué sílaba empieza esta palabra?", [skill], word,
             deal:
             [
-                new Gather(words, Five("TargetWord")), new Pick(words, part, word), new Gather(syllables, Five("Syllable")), new Pick(syllables, part, syllable),
+                new Gather(words, Five("TargetWord")), new Pick(words, part, word), new Gather(syllables, Five("Syllable")),
+                    new Pick(syllables, part, syllable),
                 Call(balls, b => b.DealAll(skill, syllable, syllables)),
             ]);
 

@@ -8,14 +8,18 @@ static class SonidosComplejosIntroduccionScene
 {
     const string Skill = "Sonidos complejos";
 
-    /// <summary>The child meets two letters that make one sound, taps the pictures whose words have it, and learns to read and write it.</summary>
+    /// <summary>
+    /// The child meets two letters that make one sound, taps the pictures whose words have it, and learns to read and write it.
+    /// </summary>
     [Recipe]
     static Activity SonidosComplejosIntroduccion() => Stage.Activity<SonidosComplejosIntroduccion>("lagoon", skills: Skill, play: s =>
     {
         var play = s._gameplayFSM;
-        Var<string[]> instruct = play.Declare<string[]>("InstructLetters", []), targets = play.Declare<string[]>("Targets", []), distractors = play.Declare<string[]>("Distractors", []),
+        Var<string[]> instruct = play.Declare<string[]>("InstructLetters", []), targets = play.Declare<string[]>("Targets", []),
+            distractors = play.Declare<string[]>("Distractors", []),
             blanks = play.Declare<string[]>("WordsWithBlanks", []);
-        Var<string> letters = play.Text("Letters"), target = play.Text("Target"), wrong1 = play.Text("Wrong1"), wrong2 = play.Text("Wrong2"), blank = play.Text("Blank");
+        Var<string> letters = play.Text("Letters"), target = play.Text("Target"), wrong1 = play.Text("Wrong1"),
+            wrong2 = play.Text("Wrong2"), blank = play.Text("Blank");
         Var<int> part = play.Int("Part"), number = play.Int("Distractor");
         play.Int("TargetLetterLengthMinusOne");
         var clip = play.Declare<AudioClip?>("LettersClip");
@@ -30,15 +34,18 @@ static class SonidosComplejosIntroduccionScene
                 deal:
                 [
                     new Pick(instruct, 3, letters), new Pick(targets, part, target), new Pick(blanks, part, blank),
-                    new Set(number, part), new Add(number, part), new Pick(distractors, number, wrong1), new Add(number, 1), new Pick(distractors, number, wrong2),
+                    new Set(number, part), new Add(number, part), new Pick(distractors, number, wrong1), new Add(number, 1),
+                        new Pick(distractors, number, wrong2),
                     Call(cards, c => c.Deal(Skill, target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)),
                 ],
                 introduction:
                 [
-                    new("Meet") { new Hide(asks.Object, cards.Object), new Pick(instruct, 0, letters), Call(shown, s => s.Show(letters)), Then("Hear") },
+                    new("Meet") { new Hide(asks.Object, cards.Object), new Pick(instruct, 0, letters), Call(shown, s => s.Show(letters)),
+                        Then("Hear") },
                     new("Hear")
                     {
-                        Call(shown, s => s.Clip, clip), new SayInstruction { English = Stage.Say("These letters make one sound:"), Spanish = Stage.Di("Estas letras forman un solo sonido:"), Words = [clip, clip] }, Then("Begin"),
+                        Call(shown, s => s.Clip, clip), new SayInstruction { English = Stage.Say("These letters make one sound:"),
+                            Spanish = Stage.Di("Estas letras forman un solo sonido:"), Words = [clip, clip] }, Then("Begin"),
                     },
                     new("Begin") { new Hide(first), new Show(asks.Object, cards.Object), Then("Next") },
                 ]),

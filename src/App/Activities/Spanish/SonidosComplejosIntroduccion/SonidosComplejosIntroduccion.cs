@@ -13,9 +13,11 @@ public class SonidosComplejosIntroduccion : DatasetScript<SonidosComplejosIntrod
     {
         base.SetupDataset(dataset);
         if (_datasetData is not [var data, ..]) return;
-        _gameplayFSM.Set<string[]>("InstructLetters", [data.Instruct1Letters, data.Instruct3Letters, data.Instruct4Letters, data.ConveyorDisplayLetters]);
+        _gameplayFSM.Set<string[]>("InstructLetters", [data.Instruct1Letters, data.Instruct3Letters, data.Instruct4Letters,
+            data.ConveyorDisplayLetters]);
         _gameplayFSM.Set<string[]>("Targets", [data.Target1, data.Target2, data.Target3]);
-        _gameplayFSM.Set<string[]>("Distractors", [data.Distrator1, data.Distrator2, data.Distrator3, data.Distrator4, data.Distrator5, data.Distrator6]);
+        _gameplayFSM.Set<string[]>("Distractors", [data.Distrator1, data.Distrator2, data.Distrator3, data.Distrator4, data.Distrator5,
+            data.Distrator6]);
         _gameplayFSM.Set("TargetLetterLengthMinusOne", data.TargetLetters.Length - 1);
         _gameplayFSM.Set<string[]>("WordsWithBlanks", [data.BlankTargetWord1, data.BlankWord2WithBlanks, data.BlankWord3WithBlanks]);
     }

@@ -28,13 +28,15 @@ static class LetrasQueSuenanIgualIntroduccionScene
         [
             new("Start")
             {
-                new Hide(words.Object, lists.Object, sentence.Object), new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupDataset(dataset)),
+                new Hide(words.Object, lists.Object, sentence.Object), new GetDataset { Dataset = dataset }, new AnswersSetup(),
+                    Call(script, s => s.SetupDataset(dataset)),
                 new SetupProgress { Count = total }, Then("Next"),
             },
             new("Next") { new If(question, "<=", total, "Question", "End"), On("Question", "Words"), On("End", "End") },
             new("Words")
             {
-                Call(script, s => s.SetupQuestion(question)), Call(mascot, m => m.Feel(MascotMood.Neutral)), new Hide(lists.Object), new Show(words.Object),
+                Call(script, s => s.SetupQuestion(question)), Call(mascot, m => m.Feel(MascotMood.Neutral)), new Hide(lists.Object),
+                    new Show(words.Object),
                 LayOut(words, "TargetLetter{0}", "TargetWord{0}WithTags"), Then("Invite"),
             },
             new("Invite") { Stage.Say("Tap and listen: they sound the same!", es: "Toca y escucha: ¡suenan igual!"), Then("Hear words") },
@@ -47,20 +49,26 @@ static class LetrasQueSuenanIgualIntroduccionScene
                 LayOut(lists, "HeadingReviewWordsColumn{0}", "ReviewWordsColumn{0}WithTags"), Then("Hear lists"),
             },
             .. Hear(lists, "lists", "Following"),
-            new("Following") { new SetProgress { Value = ProgressState.Correct }, Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1), new Add(question, 1), Then("Next") },
+            new("Following") { new SetProgress { Value = ProgressState.Correct }, Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1),
+                new Add(question, 1), Then("Next") },
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete() },
         ];
-        return new("letrasquesuenanigualintroduccion", datasets: "1-2") { Stage.Background("library"), script, play, mascot.Object, Stage.Asks(), words.Object, lists.Object, sentence.Object };
+        return new("letrasquesuenanigualintroduccion", datasets: "1-2") { Stage.Background("library"), script, play, mascot.Object,
+            Stage.Asks(), words.Object, lists.Object, sentence.Object };
 
         CallMethod LayOut(ListeningBoard board, string heading, string text) =>
-            new(board, nameof(ListeningBoard.LayOut), [.. Enumerable.Range(1, 3).SelectMany(i => new[] { play.Find(string.Format(null, heading, i))!, play.Find(string.Format(null, text, i))! })]);
+            new(board, nameof(ListeningBoard.LayOut),
+                [.. Enumerable.Range(1, 3)
+                .SelectMany(i => new[] { play.Find(string.Format(null, heading, i))!, play.Find(string.Format(null, text, i))! })]);
 
         // Until every card has been heard.
         State[] Hear(ListeningBoard board, string what, string next) =>
         [
-            new("Hear " + what) { new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = tapped }, Then("Tell " + what) },
+            new("Hear " + what) { new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = tapped },
+                Then("Tell " + what) },
             new("Tell " + what) { Call(board, b => b.Hear(tapped)), Then("Count " + what) },
-            new("Count " + what) { Call(board, b => b.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", next), On("More", "Hear " + what) },
+            new("Count " + what) { Call(board, b => b.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", next),
+                On("More", "Hear " + what) },
         ];
     }
 }

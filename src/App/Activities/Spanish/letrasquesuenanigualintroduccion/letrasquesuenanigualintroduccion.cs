@@ -7,11 +7,14 @@ public class letrasquesuenanigualintroduccion : DatasetScript<letrasquesuenanigu
     /// <summary>There may be only two letters that sound alike.</summary>
     protected override bool MayLack(string field) => field.Contains('3');
 
-    /// <summary>Letters that sound alike, a word and more words for each, and a sentence with all of them. Tags let the letters stand out.</summary>
+    /// <summary>
+    /// Letters that sound alike, a word and more words for each, and a sentence with all of them. Tags let the letters stand out.
+    /// </summary>
     public class letrasquesuenanigualintroduccionQuestionData
     {
         public int QuestionNumber;
-        public string TargetLetter1 = "", TargetWord1WithTags = "", TargetLetter2 = "", TargetWord2WithTags = "", TargetLetter3 = "", TargetWord3WithTags = "";
+        public string TargetLetter1 = "", TargetWord1WithTags = "", TargetLetter2 = "", TargetWord2WithTags = "", TargetLetter3 = "",
+            TargetWord3WithTags = "";
         public string TargetSentenceWithTags = "";
         public string HeadingReviewWordsColumn1 = "", ReviewWordsColumn1WithTags = "";
         public string HeadingReviewWordsColumn2 = "", ReviewWordsColumn2WithTags = "";
