@@ -12,7 +12,7 @@ static class PictureCommand
     /// <param name="recipe">A scene of the program, or an activity, perhaps with its dataset: "RimasPractica:2".</param>
     /// <param name="options">
     /// A size such as 1024x768, "es" for the Spanish product and screens in Spanish, and what is done after that time: "tap:hat" taps
-    /// an object by name, "wait:1.5" plays on, "offline" stops the services. "captions" switches captions on;
+    /// what is called so or says so, "drag:hat>shelf" drags one to another, "type:hola" types, "wait:1.5" plays on, "offline" stops the services. "captions" switches captions on;
     /// "as:emma/sun" signs a student of the sample school in first.
     /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
@@ -33,10 +33,14 @@ static class PictureCommand
         Open(application, recipe.Split(':'));
         application.Stepped.Play(time);
         foreach (var option in options)
-            if (option.StartsWith("tap:", StringComparison.Ordinal)) Tap(option[4..]);
-            else if (option == "offline") application.Cloud.DisposeAsync().AsTask().Wait();
-            else if (option.StartsWith("wait:", StringComparison.Ordinal))
-                application.Stepped.Play(double.Parse(option[5..], CultureInfo.InvariantCulture));
+            switch (option.Split(':', 2))
+            {
+                case ["tap", var name]: SyntheticPointer.Click(Find(name)); break;
+                case ["drag", var way] when way.Split('>') is [var thing, var place]: Drag(application.Stepped, Find(thing), Find(place)); break;
+                case ["type", var text]: PointerInput.ReportText(text); break;
+                case ["wait", var more]: application.Stepped.Play(double.Parse(more, CultureInfo.InvariantCulture)); break;
+                case ["offline"]: application.Cloud.DisposeAsync().AsTask().Wait(); break;
+            }
         application.Stepped.Frame();
         SteppedApplication.SavePicture(file);
         Log.Written -= Tell; // what is cut short by the end is no fault
@@ -68,8 +72,13 @@ static class PictureCommand
             LoginType = LoginType.Manual });
     }
 
-    static void Tap(string name) =>
-        SyntheticPointer.Click(Scenes.FindObject(name) ?? throw new CommandException($"There is no '{name}' to be tapped."));
+    static void Drag(SteppedRun stepped, SceneObject thing, SceneObject place)
+    {
+        for (var drag = SyntheticPointer.Drag(new([thing.Position, place.Position]), steps: 20); drag.MoveNext();) stepped.Frame();
+    }
+
+    static SceneObject Find(string name) => Scenes.FindObject(name)
+        ?? Scenes.FindAll<Label>().Find(label => label.Layout.Text == name)?.Object ?? throw new CommandException($"There is no '{name}' on the screen.");
 
     static (int Width, int Height) ReadSize(string size) =>
         size.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is > 0

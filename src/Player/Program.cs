@@ -33,7 +33,7 @@ static int Usage()
         ./run play [ACTIVITY…]                                the auto-player plays the activities without a window
         ./run monkey MINUTES[:SEED] [ACTIVITY…]               a monkey plays them, and must not get them stuck
         ./run picture RECIPE SECONDS FILE.png [1024x768] [es] what the screen shows after that time of play
-          … tap:hat wait:1.5                                  and after taps and more play
+          … tap:hat 'drag:hat>shelf' type:hola wait:1.5       and after taps, drags, keys and more play
         ./run bench [NAME…]                                   measures, beside the budgets
         """);
     return 2;

@@ -16,6 +16,7 @@ namespace NV.Player;
 sealed class PlayedStudent : IDisposable
 {
     const string Name = "mateo", Password = "luna", School = "SCHOOL1"; // has both products
+    const string OfTwoSkills = "found in Legacy scores but not in new data tracking"; // tracking knows one for each answer
     const double ForAScreen = 20, ForTheReward = 120, ForAnActivity = 1200; // seconds
 
     readonly SteppedApplication _application;
@@ -30,7 +31,7 @@ sealed class PlayedStudent : IDisposable
         _application = new(contentFolder, seed: seed);
         Log.Written += line =>
         {
-            if (line.Kind is LogKind.Error or LogKind.Exception or LogKind.Assert) _problems.Add(line.Message);
+            if (line.Kind != LogKind.Info && !line.Message.Contains(OfTwoSkills)) _problems.Add(line.Message);
         };
         Hub.OnSceneLoaded += (_, _) =>
         {
@@ -68,6 +69,7 @@ sealed class PlayedStudent : IDisposable
     /// <summary>From the sign-in screen to the activity.</summary>
     public void Begin(CatalogueActivity activity, int dataset)
     {
+        (_activity, _dataset) = (activity, dataset);
         Cloud.Deal(Name, activity.Product, activity.Activity, dataset);
         SignIn();
         Pick(activity.Product);
@@ -76,7 +78,7 @@ sealed class PlayedStudent : IDisposable
         if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset)
             throw Stuck($"{activity.Activity} {dataset} was expected, not this");
         (Answered, HasLeft) = (null, false);
-        (_activity, _dataset, _first, _reports, _begun) = (activity, dataset, Activities, Cloud.Arrived(ArrivalKind.Report).Count,
+        (_first, _reports, _begun) = (Activities, Cloud.Arrived(ArrivalKind.Report).Count,
             Clock.RealNow);
     }
 
