@@ -14,7 +14,7 @@ public partial class AutomationManager
     readonly HashSet<Vector2> _clickedPoints = [];
     readonly HashSet<IAutomatable> _early = [], _late = [], _used = [];
     readonly List<DragPair> _drags = [];
-    readonly HashSet<ITimeline> _timelines = [];
+    readonly HashSet<Director> _timelines = [];
     readonly List<string> _texts = [];
 
     /// <summary>A way along which something has to be dragged.</summary>
@@ -103,9 +103,9 @@ public partial class AutomationManager
     public void Remove(string typeThis) => _texts.Remove(typeThis);
 
     /// <summary>Something that plays and is to be brought to its end.</summary>
-    public void Track(ITimeline director) => _timelines.Add(director);
+    public void Track(Director director) => _timelines.Add(director);
 
-    public void Remove(ITimeline director) => _timelines.Remove(director);
+    public void Remove(Director director) => _timelines.Remove(director);
 
     public void ResetAlreadyClicked()
     {

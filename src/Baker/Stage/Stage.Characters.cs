@@ -23,7 +23,7 @@ public static partial class Stage
     public static Mascot LivePerson(string who)
     {
         var portrait = "portrait-" + who;
-        return Live(Picture(portrait, 112).Named(who).At(248, 94), [portrait, portrait + "-happy", portrait]);
+        return Live(Picture(portrait, 112).Named(who).At(248, 94), [portrait, portrait + "-happy", portrait]).Speaks(portrait + "-open");
     }
 
     /// <summary>
@@ -85,9 +85,18 @@ public static partial class Stage
     {
         var lids = Picture(name + "-lids", size);
         lids.IsActive = false;
-        var mascot = Live(thing, [calm, name + "-happy", name + "-thinking"]);
-        mascot._lids = lids;
         thing.Add(lids);
+        var mascot = Live(thing, [calm, name + "-happy", name + "-thinking"]);
+        mascot._blinking = new() { EyeLidSprites = [lids], MinTimeBetweenBlinks = 4, MaxTimeBetweenBlinks = 6, EyeClosedTime = 0.12f };
+        thing.Add(mascot._blinking);
+        return mascot.Speaks(name + "-mouth-1", name + "-mouth-2", name + "-mouth-3");
+    }
+
+    /// <summary>Open mouths, one wider than the other, are laid over the shut one while it speaks.</summary>
+    static Mascot Speaks(this Mascot mascot, params string[] mouths)
+    {
+        mascot._mouth = new() { _sprites = [null, .. mouths.Select(mouth => (Picture)mouth)] };
+        mascot.Object.Add(new SceneObject("Mouth") { new Sprite { Size = mascot._look.Size }, mascot._mouth });
         return mascot;
     }
 

@@ -12,7 +12,7 @@ public sealed class Run : IDisposable
     /// <summary>What a frame consists of, in the order that everything above the engine relies on.</summary>
     static readonly Action[] _steps =
     [
-        PointerInput.Dispatch, FixedSteps, Hooks.StartDue, Hooks.Update, Machines.Step, Routines.Step, Tweens.Step, Animator.StepAll,
+        PointerInput.Dispatch, FixedSteps, Hooks.StartDue, Hooks.Update, Machines.Step, Routines.Step, Tweens.Step, Animated.StepAll,
             Hooks.LateUpdate,
         Graveyard.Bury, Layout.Settle, Display.Draw, Routines.EndFrame,
     ];

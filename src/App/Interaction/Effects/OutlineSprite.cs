@@ -46,7 +46,8 @@ public class OutlineSprite : Component
         if (!CanBeOutlined) return;
         if (_spriteRenderer != null && !_isShrunk)
         {
-            ((Sprite)_outlineLook).Picture = _spriteRenderer.Picture;
+            var outline = (Sprite)_outlineLook;
+            (outline.Picture, outline.Size) = (_spriteRenderer.Picture, _spriteRenderer.Size);
             SetShrunk(true);
         }
         _outlineLook.IsOn = true;

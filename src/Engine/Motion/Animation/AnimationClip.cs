@@ -61,7 +61,7 @@ public sealed class AnimationClip : IEnumerable
     }
 
     /// <summary>Makes the calls that are due after one time and up to another.</summary>
-    internal void Call(Animator caller, float after, float until)
+    internal void Call(Component caller, float after, float until)
     {
         foreach (var call in _calls)
             if (call.At > after && call.At <= until) call.Call.Run(caller, null);

@@ -5,7 +5,7 @@ namespace NV.Engine;
 /// the next. What a state has no keys for is at rest: as it was before the animator first moved anything.
 /// </summary>
 /// <remarks>Switched off it stands still, and goes on later; when its object has been away, it begins anew.</remarks>
-public sealed class Animator : Component
+public sealed class Animator : Animated
 {
     internal List<AnimatorParameter> _parameters = [];
     internal List<AnimationState> _states = [];
@@ -82,23 +82,7 @@ public sealed class Animator : Component
         if (!Object.IsActiveInScene) Rebind();
     }
 
-    /// <summary>All animators go on by a frame, unless time stands still.</summary>
-    internal static void StepAll()
-    {
-        if (Clock.Delta <= 0) return;
-        foreach (var animator in TreeOrder.Of<Animator>())
-        {
-            if (!animator.IsWorking) continue;
-            try { animator.Step(); }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, animator);
-                animator.IsOn = false;
-            }
-        }
-    }
-
-    void Step()
+    private protected override void Step()
     {
         if (_state == null)
         {

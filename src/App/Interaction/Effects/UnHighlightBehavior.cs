@@ -1,0 +1,4 @@
+namespace NV.Common;
+
+/// <summary>Which highlights are taken away.</summary>
+public enum UnHighlightBehavior { All, Blink, Solid, Pulsate, Outline, Text, SpriteOutline }
