@@ -4,10 +4,10 @@ using static NV.FSMActions.Effects.Highlight;
 
 namespace NV.Baker.Tests;
 
-static class Effects
+static class Highlights
 {
     /// <summary>
-    /// Every highlight, something grey, something half faded, and stars in three colours: <c>./run picture Effects 0.5 effects.png</c>.
+    /// Every highlight, something grey, something half faded, and stars in three colours: <c>./run picture Highlights 0.5 effects.png</c>.
     /// </summary>
     [Recipe]
     static ProgramScene Build()
@@ -30,7 +30,7 @@ static class Effects
                 new PlayParticleEffect { Particle = stars },
             },
         ];
-        return new("Effects") { Stage.Background("sky"), things, gray, faded, stars, play };
+        return new("Highlights") { Stage.Background("sky"), things, gray, faded, stars, play };
     }
 
     static SceneObject Thing(string name, int place) => Stage.Group(name, Stage.Text(name, 24).Beside(0, 100))
