@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
@@ -12,7 +13,8 @@ static class PictureCommand
     /// <param name="recipe">A scene of the program, or an activity, perhaps with its dataset: "RimasPractica:2".</param>
     /// <param name="options">
     /// A size such as 1024x768, "es" for the Spanish product and screens in Spanish, and what is done after that time: "tap:hat" taps
-    /// what is called so or says so, "drag:hat>shelf" drags one to another, "type:hola" types, "wait:1.5" plays on, "offline" stops the services. "captions" switches captions on;
+    /// what is called so or says so, "drag:hat>shelf" drags one to another and "hold:hat>shelf" keeps it there
+    /// (a place may also be one of the screen: "640,360"), "type:hola" types, "wait:1.5" plays on, "offline" stops the services. "captions" switches captions on;
     /// "as:emma/sun" signs a student of the sample school in first.
     /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
@@ -35,8 +37,10 @@ static class PictureCommand
         foreach (var option in options)
             switch (option.Split(':', 2))
             {
-                case ["tap", var name]: SyntheticPointer.Click(Find(name)); break;
-                case ["drag", var way] when way.Split('>') is [var thing, var place]: Drag(application.Stepped, Find(thing), Find(place)); break;
+                case ["tap", var name]: SyntheticPointer.Click(SyntheticPointer.PlaceOf(PlaceOf(name))); break;
+                case ["drag" or "hold", var way] when way.Split('>') is [var thing, var place]:
+                    Drag(application.Stepped, PlaceOf(thing), PlaceOf(place), isDropped: option.StartsWith('d'));
+                    break;
                 case ["type", var text]: PointerInput.ReportText(text); break;
                 case ["wait", var more]: application.Stepped.Play(double.Parse(more, CultureInfo.InvariantCulture)); break;
                 case ["offline"]: application.Cloud.DisposeAsync().AsTask().Wait(); break;
@@ -72,10 +76,16 @@ static class PictureCommand
             LoginType = LoginType.Manual });
     }
 
-    static void Drag(SteppedRun stepped, SceneObject thing, SceneObject place)
+    static void Drag(SteppedRun stepped, Vector3 from, Vector3 to, bool isDropped)
     {
-        for (var drag = SyntheticPointer.Drag(new([thing.Position, place.Position]), steps: 20); drag.MoveNext();) stepped.Frame();
+        const int Steps = 20;
+        var drag = SyntheticPointer.Drag(new([from, to]), Steps);
+        for (var step = 0; drag.MoveNext() && (isDropped || step <= Steps); step++) stepped.Frame();
     }
+
+    /// <summary>Of something there, or in pixels of a screen of 1280 × 720.</summary>
+    static Vector3 PlaceOf(string place) => place.Split(',') is [var x, var y] && float.TryParse(x, CultureInfo.InvariantCulture, out var right)
+        && float.TryParse(y, CultureInfo.InvariantCulture, out var down) ? new Vector3(right - 640, 360 - down, 0) / 120 : Find(place).Position;
 
     static SceneObject Find(string name) => Scenes.FindObject(name)
         ?? Scenes.FindAll<Label>().Find(label => label.Layout.Text == name)?.Object ?? throw new CommandException($"There is no '{name}' on the screen.");

@@ -25,7 +25,8 @@ static partial class Pictures
     public const float WordSize = 188;
 
     /// <summary>
-    /// The file of a picture that may be only a part of it: "crater#front", or "alien#!eyes,mouth" for all but these groups.
+    /// The file of a picture that may be only a part of it: "crater#front" for that group, or "alien#!eyes,mouth" for
+    /// all but these.
     /// </summary>
     public static string FileOf(string name) => name.Split('#')[0];
 
@@ -65,7 +66,7 @@ static partial class Pictures
     {
         var drawing = XDocument.Load(new MemoryStream(svg));
         var names = groups.TrimStart('!').Split(',');
-        var known = drawing.Root!.Elements().Where(element => element.Name.LocalName == "g")
+        var known = drawing.Root!.Elements().Where(element => element.Name.LocalName != "defs")
             .ToLookup(element => names.Contains((string?)element.Attribute("id")));
         if (known[true].Count() < names.Length) throw new RecipeException($"A drawing lacks one of the groups '{groups}'.");
         known[groups[0] == '!'].Remove();

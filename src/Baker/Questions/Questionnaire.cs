@@ -103,11 +103,13 @@ public sealed class Questionnaire
     /// <summary>Each dataset: by number as text, or in a list with its number.</summary>
     IEnumerable<(int Number, JsonNode? Content)> All() => _json["Datasets"] switch
     {
-        JsonObject byNumber => byNumber.Where(entry => int.TryParse(entry.Key, out _))
-            .Select(entry => (int.Parse(entry.Key, CultureInfo.InvariantCulture), entry.Value)),
+        JsonObject byNumber => ByNumber(byNumber),
         JsonArray list => list.Select((entry, i) => ((int?)(entry as JsonObject)?["Dataset"]?.AsValue() ?? i + 1, entry)),
-        _ => [(1, _json)],
+        _ => ByNumber(_json).DefaultIfEmpty((1, _json)),
     };
+
+    static IEnumerable<(int Number, JsonNode? Content)> ByNumber(JsonObject datasets) => datasets
+        .Where(entry => int.TryParse(entry.Key, out _)).Select(entry => (int.Parse(entry.Key, CultureInfo.InvariantCulture), entry.Value));
 
     static IEnumerable<(string Name, string Text)> Texts(JsonNode? node, string name = "") => node switch
     {

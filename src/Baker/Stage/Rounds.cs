@@ -6,7 +6,7 @@ namespace NV.Baker;
 /// What the kit needs to know of a script whose questions it asks one after the other. Every <see cref="DatasetScript"/> is one; for a
 /// script of another kind, say by which of its methods a dataset and a question begin.
 /// </summary>
-public sealed class Rounds
+public sealed record Rounds
 {
     /// <summary>The machine that judges, scores and leads on.</summary>
     public required StateMachine Play { get; init; }

@@ -77,7 +77,7 @@ public static partial class Stage
     /// <summary>Asks for a word: from the second time on by that word alone.</summary>
     public static MachineAction[] Asks(StateMachine play, string say, string es, params Var<AudioClip?>[] words)
     {
-        var isKnown = play.Bool("IsInstructionKnown");
+        var isKnown = play.Bool("Knows: " + say);
         return
         [
             new SayInstruction { English = Say(say), Spanish = Di(es), Words = words, OnlyWords = isKnown, WaitForCompletion = false },

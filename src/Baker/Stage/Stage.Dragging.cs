@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using NV.Actions.Input;
+using NV.Activities;
 using NV.Effects;
 
 namespace NV.Baker;
@@ -87,6 +88,16 @@ public static partial class Stage
         },
         new WaitForAnyInput { ParentObject = board.Object },
     ];
+
+    /// <summary>Shows the first time how something is dragged.</summary>
+    public static HelpingHand HelpingHand()
+    {
+        var look = Art("hand", 84).Beside(14, 24); // its finger is at the place itself
+        look.IsActive = false;
+        var hand = new HelpingHand { _look = look };
+        new SceneObject("HelpingHand") { hand, look }.LocalPosition = new(0, 0, -3); // before whatever it shows
+        return hand;
+    }
 
     /// <summary>Lets the student drag a tile or card, onto drop zones if there are any.</summary>
     public static SceneObject Draggable(this SceneObject thing)

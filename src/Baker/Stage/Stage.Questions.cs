@@ -4,6 +4,7 @@ using NV.Actions.Engine;
 using NV.Actions.Input;
 using NV.Activities;
 using NV.FSMActions.Gameplay;
+using NV.Managers;
 
 namespace NV.Baker;
 
@@ -22,44 +23,98 @@ public static partial class Stage
     /// <param name="isTest">There is one answer to each question, and nobody tells whether it is right.</param>
     /// <param name="introduction">What comes before the first question; it leads on to the state "Next".</param>
     public static State[] Questions(Rounds rounds, Mascot mascot, ChoiceBoard board, Var<string>[] skills, MachineAction[] show,
-        MachineAction[] ask,
-        bool isTest = false, params State[] introduction)
+        MachineAction[] ask, bool isTest = false, params State[] introduction) =>
+        Questions(rounds, mascot, [Choice(rounds.Play, board, skills, show, ask)], isTest, introduction);
+
+    /// <summary>The same however the child answers. Where a question has several exercises, each is scored by itself.</summary>
+    public static State[] Questions(Rounds rounds, Mascot mascot, Exercise[] exercises, bool isTest = false, params State[] introduction)
     {
-        var play = rounds.Play;
-        Var<int> misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
-        var isDealt = play.Bool("IsDealt");
-        var picked = play.Thing("Picked");
+        var part = rounds.Play.Int("Part");
         return OneAfterTheOther(rounds, mascot, isTest, introduction, (question, number) =>
         [
-            new("Deal")
-            {
-                rounds.Next(question), new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)), show,
-                    Then("Check"),
-            },
-            new("Check") { Call(board, b => b.IsDealt, isDealt), new If(isDealt, "Ask", "Skip"), On("Ask", "Ask"),
-                On("Skip", "Following") },
-            new("Ask") { new EnterQuestion { QuestionNumber = number, AnswerParent = board.Object }, Then("Listen") },
-            new("Listen") { ask, new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked }, Then("Judge") },
-            new("Judge")
-            {
-                new Add(attempt, 1), Call(board, b => b.NumberOf(picked), response),
-                    new ScoringAttempt { SkillName = skills[0], GameObject = picked },
-                skills.Select(skill => new AnswersSave
+            .. exercises.Length == 1 ? [new("Deal") { rounds.Next(question), Then(StateOf(exercises[0], "Show")) }] : (State[])
+            [
+                new("Deal") { new If(part, "==", 0, "New", "Same"), On("New", "Read"), On("Same", "Choose") },
+                new("Read") { rounds.Next(question), Then("Choose") },
+                new("Choose")
                 {
-                    IdString = skill, GameObject = picked, QuestionNumber = number, ResponseNumber = response, AttemptNumber = attempt,
-                }),
-                new IsGameObjectCorrect { GameObject = picked, TrueEvent = "Right", FalseEvent = "Wrong" },
-                On("Right", isTest ? "Chosen" : "Right"), On("Wrong", isTest ? "Chosen" : "Wrong"),
-            },
-            new("Wrong")
-            {
-                new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), Call(board, b => b.ShowWrong(picked)), Then("Again"),
-            },
-            new("Again") { new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", "Listen"), On("Tell", "Tell") },
-            new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
-            new("Tell") { new SetProgressByNumber { Value = misses }, Call(board, b => b.ShowRight()), new Delay(1.8f), Then("Following") },
-            new("Chosen") { new SetProgress(), Call(board, b => b.ShowChosen(picked)), new Delay(0.8f), Then("Following") },
+                    exercises.Select((exercise, i) => new If(part, "==", i, exercise.Name)),
+                    exercises.Select(exercise => On(exercise.Name, StateOf(exercise, "Show"))),
+                },
+            ],
+            .. exercises.SelectMany(exercise => Attempts(rounds.Play, mascot, exercise, number, isTest)),
         ]);
+    }
+
+    /// <summary>A marked answer is tapped.</summary>
+    public static Exercise Choice(StateMachine play, ChoiceBoard board, Var<string>[] skills, MachineAction[] show, MachineAction[] ask)
+    {
+        var isDealt = play.Bool("IsDealt");
+        var picked = play.Thing("Picked");
+        return new(skills)
+        {
+            Show = [.. show, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Answers = board.Object, Ask = ask,
+            Answer = [new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked }],
+            Judge =
+            [
+                Call(board, b => b.NumberOf(picked), play.Int("Response")),
+                new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
+            ],
+            Wrong = [Call(board, b => b.ShowWrong(picked))], Tell = [Call(board, b => b.ShowRight())],
+            Take = [Call(board, b => b.ShowChosen(picked))],
+        };
+    }
+
+    /// <summary>Names an answer that is no marked thing, and the right one, for whoever looks at the records.</summary>
+    public static MachineAction[] Record(Var<string> given, Var<string> right) =>
+        [new AnswerChoiceOverride { ChoiceNames = [given] }, new AnswerTargetOverride { TargetNames = [right] }];
+
+    static string StateOf(Exercise exercise, string state) => exercise.Name == "" ? state : $"{exercise.Name}: {state}";
+
+    /// <summary>From "Show" on to "Following".</summary>
+    static State[] Attempts(StateMachine play, Mascot mascot, Exercise exercise, Var<int> number, bool isTest)
+    {
+        Var<int> misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
+        var isRight = play.Bool("IsRight");
+        var style = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY;
+        return
+        [
+            new(At("Show"))
+            {
+                new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = style }, exercise.Show,
+                Then(At(exercise.IsAskable == null ? "Ask" : "Check")),
+            },
+            .. exercise.IsAskable is not { } isAskable ? [] : (State[])
+                [new(At("Check")) { new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")), On("Skip", "Following") }],
+            new(At("Ask")) { new EnterQuestion { QuestionNumber = number, AnswerParent = exercise.Answers }, Then(At("Listen")) },
+            new(At("Listen")) { exercise.Ask, exercise.Answer, Then(At(exercise.IsSubmitted ? "Submit" : "Judge")) },
+            .. !exercise.IsSubmitted ? [] : (State[])
+            [
+                new(At("Submit"))
+                {
+                    new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, Then(At("Submitted")),
+                },
+                new(At("Submitted")) { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then(At("Judge")) },
+            ],
+            new(At("Judge"))
+            {
+                new Add(attempt, 1), exercise.Judge, new ScoringAttempt { SkillName = exercise.Skills[0], IsCorrect = isRight },
+                exercise.Skills.Select(skill => new AnswersSave
+                {
+                    IdString = skill, IsCorrect = isRight, QuestionNumber = number, ResponseNumber = response, AttemptNumber = attempt,
+                }),
+                new If(isRight, "Right", "Wrong"),
+                On("Right", At(isTest ? "Taken" : "Right")), On("Wrong", At(isTest ? "Taken" : "Wrong")),
+            },
+            new(At("Wrong")) { new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong, Then(At("Again")) },
+            new(At("Again")) { exercise.Return, new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", At("Listen")), On("Tell", At("Tell")) },
+            new(At("Right")) { Call(mascot, m => m.Feel(MascotMood.Happy)), Then(At("Tell")) },
+            new(At("Tell")) { new SetProgressByNumber { Value = misses }, exercise.Tell, new Delay(1.8f), Then("Following") },
+            new(At("Taken")) { new SetProgress(), exercise.Take, new Delay(0.8f), Then("Following") },
+        ];
+
+        string At(string state) => StateOf(exercise, state);
     }
 
     /// <summary>Goes through all questions of a dataset.</summary>
@@ -99,11 +154,12 @@ public static partial class Stage
     }
 
     /// <summary>Says how to go on, also when the bar is asked to repeat the question.</summary>
-    static SayInstruction SaysGoOn(bool isTest) => new()
+    static SayInstruction SaysGoOn(bool isTest)
     {
-        English = Say(isTest ? "That was all. Tap the green arrow." : "You did it! Tap the green arrow."),
-        Spanish = Di(isTest ? "Eso es todo. Toca la flecha verde." : "¡Lo lograste! Toca la flecha verde."), WaitForCompletion = false,
-    };
+        var (english, spanish) = isTest ? ("That was all. Tap the green arrow.", "Eso es todo. Toca la flecha verde.")
+            : ("You did it! Tap the green arrow.", "¡Lo lograste! Toca la flecha verde.");
+        return new() { English = Say(english), EnglishText = english, Spanish = Di(spanish), SpanishText = spanish, WaitForCompletion = false };
+    }
 
     /// <summary>Variables for all that the script writes, where the recipe needs none itself.</summary>
     public static void Declare(StateMachine play, DatasetScript script)

@@ -26,9 +26,7 @@ public static partial class Stage
         script._rockParent = rocks;
         (script._ratSprite, script._ratSpriteStand) = ("rat-stoops", "rat-cart#!cart");
         (script._rightSound, script._wrongSound) = ("right", "wrong");
-        script._hand = Art("hand", 84).Beside(14, 24);
-        script._hand.LocalPosition += new Vector3(0, 0, -3); // before whatever it shows
-        script._hand.IsActive = false;
+        script._hand = HelpingHand();
         script._dmc = new() { _shuffleChoices = false, _insertMode = MultiChoiceInputInteractionMode.Drag,
             _removeMode = MultiChoiceInputInteractionMode.Drag };
         var (mascot, word, bubble) = (LiveMascot(), WordCard(), Bubble(question));
@@ -38,7 +36,7 @@ public static partial class Stage
         return
         [
             ledge, mascot.Object, bubble.At(336 + bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 94), word.Object.At(1032, 107),
-                templates, rocks, .. groups, script._hand, new("Carts") { script._dmc },
+                templates, rocks, .. groups, script._hand.Object, new("Carts") { script._dmc },
         ];
     }
 

@@ -93,15 +93,19 @@ public static partial class Stage
     /// The mascot with its question, at the top left of the play area. Without one the bubble waits for what a machine lets it <see
     /// cref="Say(string, string)"/>.
     /// </summary>
-    public static SceneObject Asks(string question = "", string mood = "neutral")
+    public static SceneObject Asks(string question = "", string mood = "neutral") =>
+        Group("Question", Mascot(mood).At(236, 98), Speech(question).Object);
+
+    /// <summary>A bubble beside whoever asks, whose text changes.</summary>
+    public static SpeechBubble Speech(string text = "")
     {
-        var bubble = Says(question);
-        var asks = Group("Question", Mascot(mood).At(236, 98), bubble);
+        var bubble = Says(text);
         var words = bubble.GetBelow<Label>()!;
-        asks.Add(new SpeechBubble { _paper = bubble.Get<Sprite>()!, _words = words,
-            _margin = Units(76, 92 - words.Size * PixelsPerFontSize * FontFace.Reading.LineHeight), _mostWidth = 708 / PixelsPerUnit });
-        bubble.IsActive = question != "";
-        return asks;
+        var speech = new SpeechBubble { _paper = bubble.Get<Sprite>()!, _words = words,
+            _margin = Units(76, 92 - words.Size * PixelsPerFontSize * FontFace.Reading.LineHeight), _mostWidth = 708 / PixelsPerUnit };
+        Group("Speech", bubble).Add(speech);
+        bubble.IsActive = text != "";
+        return speech;
     }
 
     /// <summary>A question that must be answered before anything else: a veil covers all that comes before it.</summary>

@@ -19,6 +19,7 @@ public sealed class State : IEnumerable
     public void Add(MachineAction action) => _actions.Add(action);
     public void Add(IEnumerable<MachineAction> actions) => _actions.AddRange(actions);
     public void Add(Transition transition) => _transitions.Add(transition);
+    public void Add(IEnumerable<Transition> transitions) => _transitions.AddRange(transitions);
 
     IEnumerator IEnumerable.GetEnumerator() => _actions.GetEnumerator();
 }

@@ -10,6 +10,8 @@ namespace NV.Actions.Audio;
 public class SayInstruction : LanguageAudioAction
 {
     public AudioClip? English, Spanish;
+
+    /// <summary>Without a text the bubble keeps what it shows.</summary>
     public string EnglishText = "", SpanishText = "";
 
     /// <summary>Words of the taught language that end it: "Find the picture of" – "a cat".</summary>
@@ -21,7 +23,8 @@ public class SayInstruction : LanguageAudioAction
     protected override void Enter()
     {
         var isSpanish = ProductSetting.Instance.DefaultLanguage == Language.Spanish;
-        Scenes.Find<SpeechBubble>()?.Show(isSpanish && SpanishText != "" || EnglishText == "" ? SpanishText : EnglishText);
+        if (EnglishText + SpanishText is not "")
+            Scenes.Find<SpeechBubble>()?.Show(isSpanish && SpanishText != "" || EnglishText == "" ? SpanishText : EnglishText);
         var (taught, other) = isSpanish ? (Spanish, English) : (English, Spanish);
         if (taught == null && other == null) FinishWithoutAudio();
         else

@@ -5,9 +5,6 @@ namespace NV.Activities;
 /// <summary>One of several answers to be tapped. It shows how that went.</summary>
 public class ChoiceCard : WordPicture
 {
-    /// <summary>A wrong answer shakes twice, this far.</summary>
-    const float ShakeWidth = 0.05f, ShakeTime = 0.3f;
-
     /// <summary>A picture jumps on its card, which stays.</summary>
     const float PictureJump = 0.2f;
 
@@ -80,15 +77,7 @@ public class ChoiceCard : WordPicture
         Play(_wrongSound);
         LoseFocus();
         IsOpen = false;
-        var place = Object.LocalPosition.X;
-        _ = new Sequence
-        {
-            Tween.MoveLocal(Object, Axis.X, place - ShakeWidth, ShakeTime / 8),
-                Tween.MoveLocal(Object, Axis.X, place + ShakeWidth, ShakeTime / 4),
-            Tween.MoveLocal(Object, Axis.X, place - ShakeWidth, ShakeTime / 4),
-                Tween.MoveLocal(Object, Axis.X, place + ShakeWidth, ShakeTime / 4),
-            Tween.MoveLocal(Object, Axis.X, place, ShakeTime / 8),
-        };
+        Object.Shake();
     }
 
     public void ForgetWrong() => _wrong.IsActive = false;

@@ -59,10 +59,13 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     public override void SetupDataset(int dataset)
     {
         _dataset = dataset;
-        _datasetData = [.. JSONHelper.GetDatasetQuestionData<T>(_json.Text, dataset, _json.Name)];
+        _datasetData = [.. Read(dataset)];
         if (_datasetData.Length == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
         if (CountVariable != null) _gameplayFSM.Set(CountVariable, _datasetData.Length);
     }
+
+    /// <summary>Takes the questions out of the data.</summary>
+    protected virtual IEnumerable<T> Read(int dataset) => JSONHelper.GetDatasetQuestionData<T>(_json.Text, dataset, _json.Name);
 
     /// <summary>Shows one question to the machine. There must be one of that number; else all stays as it is.</summary>
     public override void SetupQuestion(int questionNumber)

@@ -25,14 +25,24 @@ public class Mascot : Component
     /// <summary>Who stands by and feels the same.</summary>
     internal Mascot[] _friends = [];
 
+    /// <summary>What moves when it is happy: "right" is the state for that.</summary>
+    internal Animator[] _scenery = [];
+
     public void Feel(MascotMood mood)
     {
         _look.Picture = _moods[(int)mood];
         _blinking.Live?.IsOn = mood == MascotMood.Neutral;
         _mouth.Live?.Object.IsActive = mood != MascotMood.Happy;
-        if (mood == MascotMood.Happy) Object.Jump(JumpHeight);
+        if (mood == MascotMood.Happy)
+        {
+            Object.Jump(JumpHeight);
+            foreach (var thing in _scenery) thing.Live?.Play("right");
+        }
         foreach (var friend in _friends) friend.Live?.Feel(mood);
     }
+
+    /// <summary>Says a text of the dataset, to its end.</summary>
+    public IEnumerator<Wait> Say(string text) => SpokenText.Say(text);
 
     protected override void Started() => _mouth.Live?.SetSourceToIntructionalChannel();
 }

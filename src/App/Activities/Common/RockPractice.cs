@@ -46,7 +46,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     /// <summary>Shows how a rock is dragged.</summary>
-    internal SceneObject? _hand;
+    internal HelpingHand? _hand;
 
     readonly List<SceneObject> _rocks = [], _allSpeakers = [];
     readonly List<Dragable> _rockDrags = [];
@@ -309,30 +309,20 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     void EndHelp()
     {
         _help?.Stop();
-        _hand.Live?.IsActive = false;
+        _hand.Live?.Stop();
     }
 
     IEnumerator<Wait> Help()
     {
-        const float Way = 1.1f, Pause = 0.4f;
-        for (var quiet = 0f; quiet < Pause;) // there are gaps between the parts of an instruction
-        {
-            yield return Wait.Frame;
-            quiet = AudioManager.Instance is { } audio && audio.IsAudioPlayingInChannel(AudioChannel.Instruction) ? 0 : quiet + Clock.Delta;
-        }
+        yield return Start(HelpingHand.WaitForQuiet());
         foreach (var rock in _currentRocks.OrderBy(rock => rock.Position.X))
             for (var said = Start(Say(rock)); !said.IsDone;)
             {
                 if (Pointer.WentDown) yield break;
                 yield return Wait.Frame;
             }
-        if (_hand is not { IsDestroyed: false } hand || _currentRocks.FirstOrDefault(rock => IsPart(rock, 0)) is not { } first) yield break;
-        hand.IsActive = true;
-        hand.Position = first.Position with { Z = hand.Position.Z };
-        yield return Wait.Seconds(Pause);
-        Tween.Move(hand, _dropZones[0].Object.Position with { Z = hand.Position.Z }, Way);
-        for (var left = Way + Pause; left > 0 && !Pointer.WentDown; left -= Clock.Delta) yield return Wait.Frame;
-        hand.IsActive = false;
+        if (_hand is { IsDestroyed: false } hand && _currentRocks.FirstOrDefault(rock => IsPart(rock, 0)) is { } first)
+            yield return hand.Show(first, _dropZones[0].Object);
     }
 
     static IEnumerator<Wait> Say(SceneObject rock)

@@ -1,0 +1,28 @@
+namespace NV.Activities;
+
+static class Gestures
+{
+    const float RiseTime = 0.25f, FallTime = 0.6f, ShakeWidth = 0.05f, ShakeTime = 0.3f;
+
+    /// <summary>Lets a thing jump for joy, and come down where it was.</summary>
+    public static void Jump(this SceneObject thing, float height)
+    {
+        var place = (Tweens.DestinationOf(thing) is { } end ? thing.Parent?.ToLocal(end) ?? end : thing.LocalPosition).Y;
+        _ = new Sequence
+        {
+            Tween.MoveLocal(thing, Axis.Y, place + height, RiseTime), Tween.MoveLocal(thing, Axis.Y, place, FallTime).Ease(Ease.OutBounce),
+        };
+    }
+
+    /// <summary>Lets a thing shake twice, as what is wrong does.</summary>
+    public static void Shake(this SceneObject thing)
+    {
+        var place = thing.LocalPosition.X;
+        _ = new Sequence
+        {
+            Move(-ShakeWidth, 1), Move(ShakeWidth, 2), Move(-ShakeWidth, 2), Move(ShakeWidth, 2), Move(0, 1),
+        };
+
+        Tween Move(float aside, float part) => Tween.MoveLocal(thing, Axis.X, place + aside, ShakeTime * part / 8);
+    }
+}

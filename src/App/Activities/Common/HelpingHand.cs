@@ -1,0 +1,54 @@
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>Shows how something is dragged. It is gone as soon as the student touches anything.</summary>
+public class HelpingHand : Component
+{
+    const float Way = 1.1f, Pause = 0.4f;
+
+    internal SceneObject _look = null!;
+
+    Routine? _showing;
+
+    /// <summary>Shows it after the instruction, the first time only.</summary>
+    public void ShowOnce(SceneObject from, SceneObject to) => _showing ??= Start(ShowAfterVoice(from, to));
+
+    /// <summary>Until nobody has said anything for a moment: there are gaps between the parts of an instruction.</summary>
+    public static IEnumerator<Wait> WaitForQuiet()
+    {
+        for (var quiet = 0f; quiet < Pause;)
+        {
+            yield return Wait.Frame;
+            quiet = AudioManager.Instance is { } audio && audio.IsAudioPlayingInChannel(AudioChannel.Instruction) ? 0 : quiet + Clock.Delta;
+        }
+    }
+
+    public Routine Show(SceneObject from, SceneObject to) => _showing = Start(Move(from, to));
+
+    public void Stop()
+    {
+        _showing?.Stop();
+        _look.IsActive = false;
+    }
+
+    IEnumerator<Wait> Move(SceneObject from, SceneObject to)
+    {
+        _look.IsActive = true;
+        Object.Position = from.Position with { Z = Object.Position.Z };
+        yield return Wait.Seconds(Pause);
+        Tween.Move(Object, to.Position with { Z = Object.Position.Z }, Way);
+        for (var left = Way + Pause; left > 0 && !Pointer.WentDown; left -= Clock.Delta) yield return Wait.Frame;
+        _look.IsActive = false;
+    }
+
+    IEnumerator<Wait> ShowAfterVoice(SceneObject from, SceneObject to)
+    {
+        for (var quiet = Start(WaitForQuiet()); !quiet.IsDone;)
+        {
+            if (Pointer.WentDown) yield break;
+            yield return Wait.Frame;
+        }
+        yield return Show(from, to);
+    }
+}

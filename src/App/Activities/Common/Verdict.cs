@@ -1,0 +1,32 @@
+namespace NV.Activities;
+
+/// <summary>Tells by frame, mark and sound whether what lies on a board is right.</summary>
+public class Verdict : Component
+{
+    const float Look = 0.9f;
+
+    internal SceneObject _right = null!, _wrong = null!;
+    internal AudioClip _rightSound = null!, _wrongSound = null!;
+
+    public void Forget() => _right.IsActive = _wrong.IsActive = false;
+
+    /// <summary>What the question has earned goes from here to the bar.</summary>
+    public void ShowRight()
+    {
+        _right.IsActive = true;
+        Play(_rightSound);
+        ProgressManager.Instance.Live?.BringCoinFrom(Object);
+    }
+
+    /// <summary>For a moment, after which the child can try again.</summary>
+    public IEnumerator<Wait> ShowWrong()
+    {
+        _wrong.IsActive = true;
+        Play(_wrongSound);
+        Object.Shake();
+        yield return Wait.Seconds(Look);
+        _wrong.IsActive = false;
+    }
+
+    static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
+}

@@ -1,0 +1,80 @@
+using NV.Actions.Audio;
+using NV.Actions.Input;
+using NV.Activities;
+using NV.Activities.CompoundWorld;
+
+namespace NV.Baker.English;
+
+static class CompoundWorldScene
+{
+    /// <summary>
+    /// The child drags a bar between the two words of a compound word, finds the word in a sentence and says what it means, and learns
+    /// how long words are built from short ones.
+    /// </summary>
+    [Recipe]
+    static Activity CompoundWorld() => Stage.Activity<CompoundWorld>("sky#!kite-left,kite-right", s =>
+    {
+        var play = s._gameplayFSM;
+        Var<string> word = s.Text(q => q.TargetWord), first = s.Text(q => q.TargetBaseWord1), second = s.Text(q => q.TargetBaseWord2),
+            meaning = s.Text(q => q.CorrectAnswer), text = s.Text(q => q.TargetSentence), question = s.Text(q => q.QuestionForm),
+            statement = s.Text(q => q.TargetWordIs), wrong1 = play.Text("Distractor1"), wrong2 = play.Text("Distractor2"),
+            clicked = play.Text("ClickedWord");
+        Var<string>[] skills = [s.Text(q => q.SkillName1), s.Text(q => q.SkillName2), s.Text(q => q.SkillName3)];
+        var occurrence = play.Int("ClickedOccurrence");
+        var isSecond = play.Bool("IsSecondAttempt");
+        var clip = play.Declare<AudioClip?>("WordClip");
+        play.Int("QuestionCount");
+
+        Animator[] kites = [Stage.Scenery("sky#kite-left", 96, 204, Stage.Spin), Stage.Scenery("sky#kite-right", 1190, 353, Stage.Spin)];
+        var mascot = Stage.LiveMascot().With(kites);
+        var (speech, picture, asked) = (Stage.Speech(), Stage.PicturePanel(304), Stage.Heard());
+        var (splitting, meanings) = (Stage.SplitWord(), Stage.Phrases(3, 560, 72));
+        SmartText sentence = Stage.Passage("", 50, 540, TextAlignment.Center, isClickable: true), begins = Stage.Passage("", 36, 560, TextAlignment.Center);
+        SceneObject split = splitting.Object.Beside(160, -44), find = sentence.Object.Beside(160, 0),
+            explain = Stage.Group("Explain", begins.Object.Beside(0, -128), meanings.Object.Beside(0, 30)).Beside(160, 0);
+        var card = Stage.JudgedCard(960, 352, picture.Object.Beside(-304, 0), split, find, explain);
+        (s._sentenceText, s._targetWordToSplitText) = (sentence, splitting._splitter.Get<SmartText>()!);
+
+        var splits = Stage.Split(play, splitting, card, skills[0], first, second,
+            show:
+            [
+                new Hide(find, explain), new Show(split), new Set(isSecond, false), Call(picture, p => p.Show(word)),
+                Call(splitting._splitter, w => w.ChangeWord(word)), Call(speech, b => b.Show("Drag the bar between the two words.")),
+            ],
+            ask: [Call(picture, p => p.Clip, clip), .. Stage.Asks(play, "Drag the bar between the two words of",
+                es: "Arrastra la barra entre las dos palabras de", clip)],
+            automate: Call(s, s => s.SetAutomationDragPoints(first, isSecond)));
+        splits.Wrong = [.. splits.Wrong, new Set(isSecond, true)];
+
+        var finds = new Exercise(skills[1])
+        {
+            Name = "Find",
+            Show =
+            [
+                new Hide(split, explain), new Show(find), Call(card, c => c.Forget()), Call(sentence, t => t.SetText(text, true)),
+                Call(speech, b => b.Show("Tap the word in the sentence.")),
+            ],
+            Ask = Stage.Asks(play, "Now look at the sentence. Tap the word", es: "Ahora mira la oración. Toca la palabra", clip),
+            Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = word, StoreClickedWord = clicked,
+                StoreClickedOccurance = occurrence }],
+            Judge = [Call(s, s => s.IsTarget(clicked, occurrence), play.Bool("IsRight")), .. Stage.Record(clicked, word)],
+            Wrong = [Call(sentence, t => t.MarkWord(clicked, occurrence, Stage.CoralTint, 0)), Call(card, c => c.ShowWrong())],
+            Tell = [Call(sentence, t => t.MarkWord(word, 0, Stage.ReadColor, 0)), Call(card, c => c.ShowRight()),
+                Call(mascot, m => m.Say(text))],
+        };
+
+        var explains = Stage.Choice(play, meanings, [skills[2]],
+            show:
+            [
+                new Hide(split, find), new Show(explain), Call(card, c => c.Forget()), Call(begins, t => t.SetText(statement, true)),
+                Call(speech, b => b.Show(question)), Call(asked, a => a.Show(question)),
+                Call(meanings, m => m.Deal(skills[2], meaning, wrong1, wrong2, "")),
+            ],
+            ask: Stage.Asks(play, "Choose what the word means.", es: "Elige lo que significa la palabra.", asked, meanings));
+        explains.Name = "Explain";
+
+        play.States = Stage.Questions((Rounds)s with { SetUp = dataset => Call(s, s => s.Setup(dataset)),
+            Next = question => Call(s, s => s.GetQuestions(question)) }, mascot, [splits, finds, explains]);
+        return [.. kites.Select(kite => kite.Object), mascot.Object, speech.Object, card.Object.At(640, 364), asked.Object];
+    });
+}

@@ -1,0 +1,100 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text.Json.Nodes;
+using NVEAutomation;
+
+namespace NV.Activities.CompoundWorld;
+
+/// <summary>Compound words: each is split into its base words, found in a sentence, and explained.</summary>
+public class CompoundWorld : DatasetScript<CompoundWorldQuestionData>
+{
+    const string Distractor = "Distractor";
+
+    internal SmartText _sentenceText = null!;
+
+    /// <summary>Its object also has the splitter.</summary>
+    internal SmartText _targetWordToSplitText = null!;
+
+    WordSplitter _wordSplitter = null!;
+    string _word = "";
+
+    protected internal override int FirstQuestion => 0;
+    protected internal override int AnswersPerQuestion => 3;
+
+    /// <summary>Wrong choices have a variable each.</summary>
+    protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields
+        .Where(info => info.Name != nameof(CompoundWorldQuestionData.Distractors));
+
+    /// <summary>Reads a dataset and shows its first question.</summary>
+    public void Setup(int dataset)
+    {
+        SetupDataset(dataset);
+        _gameplayFSM.Set("QuestionCount", AnswersInAll);
+        _wordSplitter = _targetWordToSplitText.Get<WordSplitter>()!;
+        GetQuestions(0);
+    }
+
+    public void GetQuestions(int questionIndex) => SetupQuestion(questionIndex);
+
+    /// <summary>
+    /// Which word of the sentence it is, counted from 1; 0 if there are no more occurrences, or if it is written otherwise.
+    /// </summary>
+    public int GetSentenceWordIndex(string word, int occurrence)
+    {
+        var layout = _sentenceText.ForcedTextInfo;
+        var place = _sentenceText.Text.IndexOfWordOccurrence(word, occurrence);
+        return place < 0 ? 0 : 1 + Array.FindIndex(layout.Words, found => found.Text == word && layout.TextOf(found.First) == place);
+    }
+
+    /// <summary>Whether a word that the student has tapped is the one to be found.</summary>
+    public bool IsTarget(string word, int occurrence) =>
+        GetSentenceWordIndex(word, occurrence) is > 0 and var place && place == GetSentenceWordIndex(_word, 0);
+
+    public string[] GetWordSplitterWordParts() => _wordSplitter.WordParts;
+
+    /// <summary>Tells the auto-player how to drag the splitter: behind the first base word, or a letter beside that.</summary>
+    public void SetAutomationDragPoints(string baseWord1, bool secondAttempt)
+    {
+        if (AutomationManager.Instance is not { } player) return;
+        var letters = baseWord1.Length + (player.UseCorrect ? 0 : secondAttempt ? -1 : 1);
+        var splitter = _wordSplitter.SplitterSprite.Object.Position;
+        player.Track([new(splitter.X, splitter.Y), .. _wordSplitter.GetSplitDragPoints(letters)], 10);
+    }
+
+    protected override IEnumerable<CompoundWorldQuestionData> Read(int dataset) =>
+        JsonNode.Parse(_json.Text)?[dataset.ToString(CultureInfo.InvariantCulture)] is { } data
+            ? JsonRecord.Read<CompoundWorldDatasetData>(data).Questions : [];
+
+    /// <summary>Of the question before, no wrong choice is left.</summary>
+    protected override void Carry(CompoundWorldQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        _word = question.TargetWord;
+        for (var i = 0; i < question.Distractors.Length || _gameplayFSM.Has(NameOf(i)); i++)
+            _gameplayFSM.Set(NameOf(i), question.Distractors.ElementAtOrDefault(i) ?? "");
+
+        static string NameOf(int distractor) => string.Create(CultureInfo.InvariantCulture, $"{Distractor}{distractor + 1}");
+    }
+}
+
+public class CompoundWorldDatasetData
+{
+    public List<CompoundWorldQuestionData> Questions = [];
+}
+
+public class CompoundWorldQuestionData
+{
+    public string TargetWord = "", TargetBaseWord1 = "", TargetBaseWord2 = "";
+
+    /// <summary>Uses the word.</summary>
+    public string TargetSentence = "";
+
+    /// <summary>What the question says about the word, and how it asks.</summary>
+    public string TargetWordIs = "", QuestionForm = "";
+
+    public string CorrectAnswer = "";
+    public string[] Distractors = [];
+
+    /// <summary>Of the three answers to the question.</summary>
+    public string SkillName1 = "", SkillName2 = "", SkillName3 = "";
+}

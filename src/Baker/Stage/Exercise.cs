@@ -1,0 +1,49 @@
+namespace NV.Baker;
+
+/// <summary>
+/// One thing that is asked, and asked again after a wrong answer. How the child answers and who judges that is up to the recipe.
+/// </summary>
+/// <param name="skills">What an answer counts for, the most precise one first.</param>
+public sealed class Exercise(params Var<string>[] skills)
+{
+    /// <summary>Tells it from the others where a question has several.</summary>
+    public string Name = "";
+
+    public Var<string>[] Skills => skills;
+
+    /// <summary>Shows what is asked, once the variables of the question are set.</summary>
+    public MachineAction[] Show = [];
+
+    /// <summary>Where it can't be asked, it is passed over.</summary>
+    public Var<bool>? IsAskable;
+
+    /// <summary>Holds the marked answers, if there are any.</summary>
+    public SceneObject? Answers;
+
+    /// <summary>Says it, before each attempt. The child need not hear it out.</summary>
+    public MachineAction[] Ask = [];
+
+    /// <summary>Waits for what the child does.</summary>
+    public MachineAction[] Answer = [];
+
+    /// <summary>The child can change its answer until it taps the check in the bar.</summary>
+    public bool IsSubmitted;
+
+    /// <summary>
+    /// Sets "IsRight", and "Response" where answers have numbers. Answers that aren't marked things also have to be named for the records:
+    /// see <see cref="Stage.Record"/>.
+    /// </summary>
+    public MachineAction[] Judge = [];
+
+    /// <summary>Shows that an answer was wrong.</summary>
+    public MachineAction[] Wrong = [];
+
+    /// <summary>Takes back what stands in the way of another attempt.</summary>
+    public MachineAction[] Return = [];
+
+    /// <summary>Shows the right answer, whether the child has found it or not.</summary>
+    public MachineAction[] Tell = [];
+
+    /// <summary>Shows in tests that an answer was taken, whatever it is.</summary>
+    public MachineAction[] Take = [];
+}

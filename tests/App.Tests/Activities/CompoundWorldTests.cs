@@ -1,0 +1,60 @@
+using System.Text.Json.Nodes;
+using NV.Activities.CompoundWorld;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class CompoundWorldTests
+{
+    [Fact]
+    public void A_word_is_found_by_its_occurrence_as_it_is_written_and_wrong_choices_do_not_outlive_their_question()
+    {
+        using var test = new ActionFixture();
+        var play = new StateMachine("Gameplay");
+        foreach (var field in typeof(CompoundWorldQuestionData).GetFields()) play.Text(field.Name);
+        var script = new CompoundWorld
+        {
+            _gameplayFSM = play, _sentenceText = new(), _targetWordToSplitText = new(),
+            _json = new()
+            {
+                Text = """
+                    { "2": { "Questions": [
+                        { "TargetWord": "sunset", "Distractors": ["one", "two", "three"] }, { "TargetWord": "sun", "Distractors": ["one", "two"] }
+                    ] } }
+                    """,
+            },
+        };
+        Var<int> count = play.Int("QuestionCount"), total = play.Int("TotalQuestions");
+        var wrong = Enumerable.Range(1, 3).Select(number => play.Text($"Distractor{number}")).ToArray();
+        test.Scene.Add(new SceneObject("script") { script, play });
+        test.Scene.Add(new SceneObject("bar") { new Clickable() });
+        test.Scene.Add(new SceneObject("word")
+        {
+            new Label(""), script._targetWordToSplitText, new WordSplitter { SplitterSprite = test.Scene.Roots[^1].Get<Clickable>()! },
+        });
+        test.Scene.Add(new SceneObject("sentence") { new Label("Sun, the sunset: no <b>sun</b>, but sun."), script._sentenceText });
+
+        script.Setup(2);
+        Assert.Equal((6, 2, "three"), (count.Value, total.Value, wrong[2].Value));
+        script.GetQuestions(1);
+        Assert.Equal(["one", "two", ""], wrong.Select(choice => choice.Value));
+        Assert.Equal([0, 5, 7, 0], Enumerable.Range(0, 4).Select(occurrence => script.GetSentenceWordIndex("sun", occurrence)));
+    }
+
+    [Fact]
+    public void Questions_are_made_of_what_they_ask_for()
+    {
+        var datasets = JsonNode.Parse(File.ReadAllText(Questions.Source("src/App/Activities/English/CompoundWorld/questions.json")))!;
+        foreach (var question in datasets.AsObject().SelectMany(dataset => dataset.Value!["Questions"]!.AsArray()).OfType<JsonNode>())
+        {
+            var word = question.Text("TargetWord");
+            Assert.Equal(word, question.Text("TargetBaseWord1") + question.Text("TargetBaseWord2"));
+            Assert.Equal(1, question.Text("TargetSentence").WordOccurrenceCount(word));
+            string[] choices = [question.Text("CorrectAnswer"), .. question["Distractors"]!.AsArray().Select(wrong => (string)wrong!)];
+            Assert.Equal(3, choices.Distinct().Count());
+        }
+    }
+}
