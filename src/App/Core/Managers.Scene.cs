@@ -1,5 +1,6 @@
 using AssetBundles;
 using Manager;
+using NV.Common;
 using NV.Logging;
 using NV.Managers;
 using NVEAutomation;
@@ -43,6 +44,7 @@ static class ManagersScene
                 new FrameRateLogger(),
                 new RewardsLogger(),
                 new KeyboardInputManager(),
+                new MemoryPressureWarning(),
                 new AutomationManager { IsOn = false, _marker = clickMarker },
                 new UrlParameterProvider(),
                 hidden,

@@ -26,6 +26,11 @@ public static class Device
     /// <summary>MB that the program holds.</summary>
     public static int UsedMemory => (int)(System.Environment.WorkingSet / Megabyte);
 
+    /// <summary>The machine has hardly any memory left for anybody; runs that nobody watches don't mind.</summary>
+    public static bool IsLowOnMemory => !Run.Current.Options.IsHeadless
+        && GC.GetGCMemoryInfo() is { HighMemoryLoadThresholdBytes: > 0 } memory
+            && memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes;
+
     /// <summary>Something that records sound is connected.</summary>
     public static bool HasMicrophone => ReadLines("/proc/asound/pcm").Any(line => line.Contains("capture"));
 

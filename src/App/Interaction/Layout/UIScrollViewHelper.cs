@@ -7,23 +7,16 @@ namespace NV.Common;
 /// What activities want of a <see cref="ScrollView"/> with a passage or a list: it is as large as what it holds and begins at the top,
 /// buttons move it, and it stands still while input is off. Positions run from 0 to 1; 1 is the top.
 /// </summary>
-public class UIScrollViewHelper : Component, IAutomatable
+public class UIScrollViewHelper : ScrollButtons, IAutomatable
 {
-    const float NoDistance = 1e-10f; // squared
     const float LeastSize = 10;
-
-    /// <summary>How far a press of a button goes.</summary>
-    internal float _buttonMoveAmount = 0.05f;
-
-    /// <summary>Up and down.</summary>
-    internal Clickable? _positiveButton, _negativeButton;
-    internal bool _workWhenPaused;
 
     /// <summary>The text counts, although there are other things.</summary>
     internal bool _ignoreChildren;
 
     ScrollView _scrollRect = null!;
-    Vector2 _positionLastFrame;
+
+    public UIScrollViewHelper() => _buttonMoveAmount = 0.05f;
 
     public event EventHandler<GenericEventArgs<Vector2>>? ValueChanged;
 
@@ -42,6 +35,8 @@ public class UIScrollViewHelper : Component, IAutomatable
             SwitchBars(_scrollRect.IsOn);
         }
     }
+
+    protected override Vector2 Position { get => NormalizedPosition; set => NormalizedPosition = value; }
 
     Rectangle Content => _scrollRect.Content!;
     float Overflow => Content.Size.Y - (_scrollRect.Viewport?.Size.Y ?? 0);
@@ -64,7 +59,7 @@ public class UIScrollViewHelper : Component, IAutomatable
     {
         Content.Size = overrideSize;
         TextToTheTop();
-        _positionLastFrame = NormalizedPosition;
+        ForgetMove();
         Start(Redraw());
     }
 
@@ -92,7 +87,7 @@ public class UIScrollViewHelper : Component, IAutomatable
 
     public bool CanBeVerticalledScrolled() => _scrollRect.VerticalBar is { HandleSize: < 1 };
 
-    public void UpdateStates(bool state)
+    public override void UpdateStates(bool state)
     {
         SetScrollRectEnabled = state || _workWhenPaused;
         SwitchBars(state || _workWhenPaused);
@@ -106,7 +101,7 @@ public class UIScrollViewHelper : Component, IAutomatable
 
     public void Automate(bool useCorrect)
     {
-        if (Vector2.DistanceSquared(NormalizedPosition, AutomationViewLocation) < NoDistance) return;
+        if (IsSame(NormalizedPosition, AutomationViewLocation)) return;
         NormalizedPosition = AutomationViewLocation;
         ValueChanged.RaiseEvent(this, new() { Value = NormalizedPosition });
     }
@@ -119,27 +114,8 @@ public class UIScrollViewHelper : Component, IAutomatable
 
     protected override void Started()
     {
-        _positiveButton.Live?.PointerDown += MoveUp;
-        _negativeButton.Live?.PointerDown += MoveDown;
-        GlobalEventManager.Instance.Live?.OnInputStateChanged += OnInputStateChanged;
+        base.Started();
         Setup(0);
-    }
-
-    protected override void Update()
-    {
-        var position = NormalizedPosition;
-        _negativeButton.Live?.Enabled = position.Y > 0.001f;
-        _positiveButton.Live?.Enabled = position.Y < 1;
-        if (!Clickable.InputDisabled && Vector2.DistanceSquared(position, _positionLastFrame) >= NoDistance)
-            TimerManager.Instance.Live?.RestartTimeoutTimer(false);
-        _positionLastFrame = position;
-    }
-
-    protected override void Destroyed()
-    {
-        _positiveButton.Live?.PointerDown -= MoveUp;
-        _negativeButton.Live?.PointerDown -= MoveDown;
-        GlobalEventManager.Instance.Live?.OnInputStateChanged -= OnInputStateChanged;
     }
 
     IEnumerator<Wait> Redraw()
@@ -156,8 +132,4 @@ public class UIScrollViewHelper : Component, IAutomatable
     }
 
     void OnScrolled(object? sender, Vector2 position) => ValueChanged.RaiseEvent(this, new() { Value = position });
-    void OnInputStateChanged(object? sender, InputArgs args) => UpdateStates(!args.Disabled);
-
-    void MoveUp(object? sender, PointerEventArgs args) => VerticalScrollLocation += _buttonMoveAmount;
-    void MoveDown(object? sender, PointerEventArgs args) => VerticalScrollLocation -= _buttonMoveAmount;
 }

@@ -1,0 +1,4 @@
+namespace NV.Common;
+
+/// <summary>Older scenes carry it; it does nothing.</summary>
+public class TrackMouseMovement : Component;

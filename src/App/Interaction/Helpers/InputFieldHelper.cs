@@ -1,0 +1,56 @@
+namespace NV.Common;
+
+/// <summary>Lets a drawn keyboard write into a text field, and buttons scroll it. Here 0 is the top and 1 the bottom.</summary>
+public class InputFieldHelper : ScrollButtons
+{
+    internal TextField _inputField;
+
+    bool _capsLockOn;
+
+    public InputFieldHelper() => _buttonMoveAmount = 0.1f;
+
+    public string Text { get => _inputField.Text; set => _inputField.Text = value; }
+
+    public float NormalizedPosition
+    {
+        get => _inputField.ScrollBar?.Value ?? 0;
+        set => _inputField.ScrollBar?.Value = value;
+    }
+
+    protected override Vector2 Position { get => new(0, 1 - NormalizedPosition); set => NormalizedPosition = 1 - value.Y; }
+
+    public void ToggleCaps()
+    {
+        _capsLockOn = !_capsLockOn;
+        Focus.Set(_inputField.Object, isShown: false);
+    }
+
+    public void SendBackspace() => SendToText(new(Key.Backspace));
+    public void SendReturn() => SendToText(new(Key.Return));
+
+    public void SendKey(string value)
+    {
+        if (value.Length == 1) Send(new(Key.None) { Text = _capsLockOn ? value.ToUpperInvariant() : value });
+        else Log.Error($"Ignoring spurious multi-character key value: {value}");
+    }
+
+    public override void UpdateStates(bool state) => _inputField.ScrollBar?.IsOn = state || _workWhenPaused;
+
+    protected override void Started()
+    {
+        base.Started();
+        _inputField.HidesKeyboard = true;
+        NormalizedPosition = 0;
+    }
+
+    void SendToText(KeyEvent key)
+    {
+        if (Text != "") Send(key);
+    }
+
+    void Send(KeyEvent key)
+    {
+        Focus.Set(_inputField.Object, isShown: false);
+        _inputField.Process(key);
+    }
+}

@@ -1,0 +1,58 @@
+using NV.Input;
+
+namespace NV.Common;
+
+/// <summary>Lets two buttons scroll what its object shows. As long as that moves, the student isn't idle.</summary>
+public abstract class ScrollButtons : Component
+{
+    const float NoDistance = 1e-10f; // squared
+    const float AtEnd = 0.001f;
+
+    /// <summary>How far a press of a button goes.</summary>
+    internal float _buttonMoveAmount;
+
+    /// <summary>Up and down.</summary>
+    internal Clickable? _positiveButton, _negativeButton;
+    internal bool _workWhenPaused;
+
+    Vector2 _positionLastFrame;
+
+    /// <summary>From 0 to 1, which is the top.</summary>
+    protected abstract Vector2 Position { get; set; }
+
+    /// <summary>Whether the student may scroll now.</summary>
+    public abstract void UpdateStates(bool state);
+
+    protected static bool IsSame(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < NoDistance;
+
+    protected override void Started()
+    {
+        _positiveButton.Live?.PointerDown += MoveUp;
+        _negativeButton.Live?.PointerDown += MoveDown;
+        GlobalEventManager.Instance.Live?.OnInputStateChanged += OnInputStateChanged;
+        _positionLastFrame = Position;
+    }
+
+    protected override void Update()
+    {
+        var position = Position;
+        _negativeButton.Live?.Enabled = position.Y > AtEnd;
+        _positiveButton.Live?.Enabled = position.Y < 1 - AtEnd;
+        if (!Clickable.InputDisabled && !IsSame(position, _positionLastFrame)) TimerManager.Instance.Live?.RestartTimeoutTimer(false);
+        _positionLastFrame = position;
+    }
+
+    protected override void Destroyed()
+    {
+        _positiveButton.Live?.PointerDown -= MoveUp;
+        _negativeButton.Live?.PointerDown -= MoveDown;
+        GlobalEventManager.Instance.Live?.OnInputStateChanged -= OnInputStateChanged;
+    }
+
+    /// <summary>What was set up anew is where it is, and has not been scrolled there.</summary>
+    protected void ForgetMove() => _positionLastFrame = Position;
+
+    void OnInputStateChanged(object? sender, InputArgs args) => UpdateStates(!args.Disabled);
+    void MoveUp(object? sender, PointerEventArgs args) => Position += new Vector2(0, _buttonMoveAmount);
+    void MoveDown(object? sender, PointerEventArgs args) => Position -= new Vector2(0, _buttonMoveAmount);
+}

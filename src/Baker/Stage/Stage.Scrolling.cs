@@ -1,0 +1,66 @@
+using NV.Common;
+
+namespace NV.Baker;
+
+// Passages and articles that are longer than their place.
+public static partial class Stage
+{
+    /// <summary>
+    /// A card with things below each other, of which it shows a part. A bar, the wheel and a finger bring the rest; it stands still while
+    /// the student can't act. <see cref="Paragraph"/>, <see cref="Heading"/> and <see cref="Figure"/> make what it holds.
+    /// </summary>
+    public static SceneObject ScrollCard(float width, float height, params SceneObject[] parts)
+    {
+        const float padding = 32, bar = 22, fade = 56;
+        var page = new Rectangle(0, 10) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1) };
+        var content = new SceneObject("Content")
+        {
+            page, new FitContent(Axis.Y),
+            new Column { Spacing = 14 / PixelsPerInterfaceUnit, Sized = Axis.All, Stretched = Axis.X,
+                Padding = new(0, fade / PixelsPerInterfaceUnit, 0, 0) },
+        };
+        foreach (var part in parts) content.Add(part);
+        var handle = new Rectangle(0, 0) { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One };
+        var line = new SceneObject("Line") { new Rectangle(bar / PixelsPerInterfaceUnit, -8) { AnchorMin = new(1, 0),
+            AnchorMax = Vector2.One,
+            Pivot = new(1, 0.5f) } };
+        line.Add(new SceneObject("Track") { Inset(4, 0, 4, 0), new Image(Shapes.Picture(new(14, 30, 7, White))) { Color = "#E1E6F1" } });
+        line.Add(new SceneObject("Handle") { handle, new Image(Shapes.Picture(new(bar, 60, 11, Blue.Top, Blue.Bottom))) });
+        var scrollBar = new ScrollBar { Handle = handle, Direction = TrackDirection.Up, _value = 1 };
+        line.Add(scrollBar);
+        var view = new SceneObject("Viewport") { Inset(0, 0, bar + 14, 0), new Clip(), content };
+        var end = new SceneObject("End")
+        {
+            new Rectangle(0, fade / PixelsPerInterfaceUnit) { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0), Pivot = new(0.5f, 0) },
+            new Image(Shapes.Picture(new(8, fade, 0, CardPaint.Bottom.WithAlpha(0.01f), CardPaint.Bottom))),
+        };
+        view.Add(end);
+        var area = InRectangle("Scrolling", width - 2 * padding + 8, height - 2 * padding + 8, view, line);
+        area.Add(new ScrollView { Content = page, VerticalBar = scrollBar, HidesBars = true });
+        area.Add(new UIScrollViewHelper());
+        return Card(width, height, 36, area.Beside(4, 0));
+    }
+
+    /// <summary>Text on a <see cref="ScrollCard"/>.</summary>
+    public static SceneObject Paragraph(string text, float size = 28) => InPage("Text", text, size, FontFace.Reading, 0, new SmartText());
+
+    public static SceneObject Heading(string text, float size = 34) => InPage("Heading", text, size, FontFace.Title, TitleOutline);
+
+    /// <summary>A picture as wide as the text.</summary>
+    public static SceneObject Figure(string picture, float height) => new("Picture")
+    {
+        new Rectangle(), new Image((Picture)picture) { KeepsAspect = true },
+        new LayoutElement { PreferredSize = new(0, height / PixelsPerInterfaceUnit) },
+    };
+
+    static SceneObject InPage(string name, string text, float size, FontFace face, float outline, params Component[] also)
+    {
+        var part = new SceneObject(name)
+        {
+            new Rectangle(), new Label(text) { Face = face, Size = size / PixelsPerInterfaceUnit, Outline = outline, Color = Ink,
+                Alignment = TextAlignment.TopLeft },
+        };
+        foreach (var component in also) part.Add(component);
+        return part;
+    }
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public sealed class HelperTests : IDisposable
+{
+    readonly SteppedRun _run = new();
+    readonly Scene _scene = Scenes.Create("Test");
+
+    public void Dispose() => _run.Dispose();
+
+    [Theory]
+    [InlineData(7, false, "__7")]
+    [InlineData(7, true, "007")]
+    [InlineData(1234, false, "999")]
+    [InlineData(-5, false, "__0")]
+    public void A_scoreboard_counts_in_digits(int value, bool padsZeros, string shown)
+    {
+        var digits = Enumerable.Range(0, 10).Select(i => new Picture(new Texture(8, 8)) { Name = $"{i}" }).ToArray();
+        var board = new NVScoreboard { _numberOfDigits = 3, _digits = digits, _padZeros = padsZeros, _lerpTime = 0.2f };
+        var thing = _scene.Add(new SceneObject("board") { board });
+        board.SetValue(value);
+        _run.Play(0.3);
+        Assert.Equal(shown, string.Concat(thing.Children.Select(digit => digit.IsActive ? digit.Get<Sprite>()!.Picture!.Name : "_")));
+    }
+
+    [Theory]
+    [InlineData(0.6f, "1 1 0.9 -")]
+    [InlineData(0.625f, "1 1 1 -")]
+    [InlineData(0.65f, "1 1 1 0.1")]
+    [InlineData(0.05f, "0.2 - - -")]
+    [InlineData(1, "1 1 1 1")]
+    public void A_row_of_things_fills_up(float value, string heights)
+    {
+        var row = new SceneObject("row") { new ObjectsToSlider { Value = value, TweenScale = true } };
+        for (var i = 0; i < 4; i++) row.Add(new SceneObject());
+        _scene.Add(row);
+        _run.Frame();
+        Assert.Equal(heights, string.Join(' ',
+            row.Children.Select(child => child.IsActive ? $"{MathF.Round(child.LocalScale.Y, 3)}" : "-")));
+    }
+
+    [Fact]
+    public void Contents_stand_below_each_other_and_never_grow_by_themselves()
+    {
+        static SceneObject Part(float height, params SceneObject[] below)
+        {
+            var part = new SceneObject { new Rectangle(100, height), new ExpandableScrollContent() };
+            foreach (var child in below) part.Add(child);
+            return part;
+        }
+
+        SceneObject a = Part(100), b = Part(50), all = Part(20, a, b),
+            list = new("list") { new Rectangle(100, 1), new HeightExpander(), all };
+        _scene.Add(list);
+        _run.Play(0.1);
+        Assert.Equal((-70, -145, 170, 170),
+            (a.Rectangle!.AnchoredPosition.Y, b.Rectangle!.AnchoredPosition.Y, all.Rectangle!.Size.Y, list.Rectangle!.Size.Y));
+        all.Get<ExpandableScrollContent>()!.RemoveChildContent(a);
+        _run.Frame();
+        Assert.Equal((70, null), (list.Rectangle.Size.Y, a.Parent));
+    }
+
+    [Fact]
+    public void Keys_of_the_scene_write_any_sign_into_a_text_field()
+    {
+        var label = new Label();
+        var helper = new InputFieldHelper { _inputField = new(label) };
+        _scene.Add(new SceneObject("field") { new Rectangle(300, 50), helper._inputField, helper,
+            new SceneObject("text") { new Rectangle(300, 50), label } });
+        _run.Frame();
+        var errors = new List<string>();
+        Log.Written += line => errors.Add(line.Message);
+        helper.SendBackspace();
+        foreach (var key in "&%#ñ") helper.SendKey(key.ToString());
+        helper.ToggleCaps();
+        helper.SendKey("b");
+        helper.SendKey("ab");
+        helper.SendBackspace();
+        helper.SendKey("ñ");
+        Assert.Equal(("&%#ñÑ", "Ignoring spurious multi-character key value: ab"), (helper.Text, errors.Single()));
+        Assert.Same(helper.Object, Focus.Current);
+    }
+
+    [Fact]
+    public void A_dragged_text_changes_its_size_and_gets_it_back()
+    {
+        var label = new Label("word") { Size = 30 };
+        var thing = _scene.Add(new SceneObject("word") { label, new Clickable(), new ScaleFontDuringDrag { _fontSizeDuringDrag = 20 } });
+        var (clickable, pointer) = (thing.Get<Clickable>()!, new PointerEvent());
+        _run.Frame();
+        clickable.OnPointerDown(pointer);
+        clickable.OnBeginDrag(pointer);
+        _run.Play(0.15);
+        Assert.Equal(25, label.Size, 0.5f);
+        clickable.OnEndDrag(pointer);
+        Assert.Equal(30, label.Size);
+        _run.Play(0.3);
+        Assert.Equal(30, label.Size);
+    }
+}
