@@ -1,7 +1,7 @@
 namespace NV.Common;
 
 /// <summary>What somebody says, on a paper as large as the text. Its upper left corner stays where it is.</summary>
-public class SpeechBubble : Component
+public class SpeechBubble : Component, IShowsSpeech
 {
     internal Sprite _paper = null!;
     internal Label _words = null!;

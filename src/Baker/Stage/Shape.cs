@@ -88,7 +88,7 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
         paint.MaskFilter = null;
         using var gradient = SKShader.CreateLinearGradient(new(0, 0), new(0, Height), [Top, Bottom], SKShaderTileMode.Clamp);
         (paint.Shader, paint.Color) = (gradient, SKColors.White);
-        if (Top.A > 0) canvas.DrawPath(body ?? outline, paint);
+        if (Top.A + Bottom.A > 0) canvas.DrawPath(body ?? outline, paint);
         (paint.Shader, paint.IsStroke) = (null, true);
         if (IsDotted) DrawDots(canvas, outline);
         else if (Edge > 0) DrawBand(-Edge, EdgeColor);

@@ -56,11 +56,15 @@ public sealed class TaggedText
     }
 
     /// <summary>The source with tags directly around some stretches of the text, which follow each other.</summary>
-    public string Wrap(IEnumerable<Range> stretches, string openTag, string closeTag)
+    public string Wrap(IEnumerable<Range> stretches, string openTag, string closeTag) =>
+        Wrap(stretches.Select(stretch => (stretch, openTag)), closeTag);
+
+    /// <summary>The same with a tag for each.</summary>
+    public string Wrap(IEnumerable<(Range Stretch, string OpenTag)> stretches, string closeTag)
     {
         var wrapped = new StringBuilder(Source.Length + 64);
         var done = 0;
-        foreach (var stretch in stretches)
+        foreach (var (stretch, openTag) in stretches)
         {
             var (from, length) = stretch.GetOffsetAndLength(Text.Length);
             if (length == 0) continue;

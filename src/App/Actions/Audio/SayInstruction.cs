@@ -24,7 +24,7 @@ public class SayInstruction : LanguageAudioAction
     {
         var isSpanish = ProductSetting.Instance.DefaultLanguage == Language.Spanish;
         if (EnglishText + SpanishText is not "")
-            Scenes.Find<SpeechBubble>()?.Show(isSpanish && SpanishText != "" || EnglishText == "" ? SpanishText : EnglishText);
+            Scenes.Find<IShowsSpeech>()?.Show(isSpanish && SpanishText != "" || EnglishText == "" ? SpanishText : EnglishText);
         var (taught, other) = isSpanish ? (Spanish, English) : (English, Spanish);
         if (taught == null && other == null) FinishWithoutAudio();
         else

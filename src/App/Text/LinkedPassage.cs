@@ -1,0 +1,176 @@
+using NV.Input;
+using NV.Managers;
+
+namespace NV.Common;
+
+/// <summary>
+/// Lets the student tap the links of the text beside it, which stands in an interface rectangle. Each is a <see cref="Phrase"/>: an answer
+/// like any other, right if it is among those asked for.
+/// </summary>
+public class LinkedPassage : Component
+{
+    /// <summary>From the baseline, and beyond the letters at both sides, in parts of the font size.</summary>
+    const float Top = 1, Bottom = -0.4f, Margin = 0.11f, Radius = 0.22f;
+
+    /// <summary>By <see cref="PhraseState"/>.</summary>
+    internal PhraseLook[] _looks = [];
+
+    /// <summary>Under the pointer, or reached by keys.</summary>
+    internal PhraseLook _active = new();
+
+    /// <summary>Stands on the corner of what was judged.</summary>
+    internal Picture? _rightSign, _wrongSign;
+    internal float _signSize;
+
+    internal AudioClip? _rightSound, _wrongSound;
+
+    readonly List<Phrase> _phrases = [];
+
+    public IReadOnlyList<Phrase> Phrases => _phrases;
+
+    /// <summary>What scrolls the passage.</summary>
+    public ScrollView? View => Object.GetAbove<ScrollView>();
+
+    /// <summary>All that was asked for has been found.</summary>
+    public bool IsAllFound => _phrases.All(phrase => phrase.State == PhraseState.Right || !CorrectAnswer.IsRight(phrase.Object));
+
+    /// <summary>Shows a text, whose links are what can be tapped. None of them is right until <see cref="AskFor"/> says so.</summary>
+    public void Show(string text)
+    {
+        foreach (var phrase in _phrases) phrase.Object.Destroy();
+        _phrases.Clear();
+        Text.SetText(text, raiseEvent: true);
+        var layout = Text.TextComponent.Layout;
+        foreach (var link in layout.Links)
+            if (LinesOf(link, layout) is { Count: > 0 } lines) _phrases.Add(Make(link, lines, layout.Size));
+        View?.VerticalPosition = 1;
+    }
+
+    /// <summary>The same with phrases that the text has, right ones and others.</summary>
+    public void Offer(string text, string[] right, string[] others)
+    {
+        string[] phrases = [.. right, .. others];
+        Show(text.LinkPhrases(phrases, phrase => $"<link=\"{phrase + 1}\">"));
+        AskFor(right);
+    }
+
+    /// <summary>Lets every sentence be tapped.</summary>
+    public void OfferSentences(string text, string[] right)
+    {
+        var tagged = new TaggedText(text);
+        Show(tagged.Wrap(tagged.Text.Sentences().Select((sentence, i) => (sentence, $"<link=\"{i + 1}\">")), "</link>"));
+        AskFor(right);
+    }
+
+    /// <summary>Lets the right phrases be tapped, and whatever stands between them, part by part.</summary>
+    public void OfferAll(string text, string[] right)
+    {
+        var tagged = new TaggedText(text);
+        var parts = new List<Range>();
+        var at = 0;
+        foreach (var (place, _) in tagged.Text.FindPhrases(right))
+        {
+            parts.AddRange(tagged.Text.Clauses(at..place.Start));
+            parts.Add(place);
+            at = place.End.Value;
+        }
+        parts.AddRange(tagged.Text.Clauses(at..));
+        Show(tagged.Wrap(parts.Select((part, i) => (part, $"<link=\"{i + 1}\">")), "</link>"));
+        AskFor(right);
+    }
+
+    /// <summary>Says which phrases are right, by their words; all can be tapped anew.</summary>
+    public void AskFor(string[] right) => Ask(phrase => right.Contains(phrase.Object.Name));
+
+    /// <summary>The same by the id of a link.</summary>
+    public void AskForLink(string id) => Ask(phrase => phrase.Id == id);
+
+    /// <summary>0 for a right phrase, else which of the others it is.</summary>
+    public int NumberOf(SceneObject? phrase) => CorrectAnswer.IsRight(phrase) ? 0
+        : _phrases.Where(known => !CorrectAnswer.IsRight(known.Object)).Select(known => known.Object).ToList().IndexOf(phrase!) + 1;
+
+    public string IdOf(SceneObject? phrase) => phrase.Live?.Get<Phrase>()?.Id ?? "";
+
+    /// <summary>Marks a phrase as right, wherever it stands.</summary>
+    public void ShowRight(SceneObject? phrase)
+    {
+        if (phrase.Live is not { } found) return;
+        foreach (var same in _phrases.FindAll(known => known.Object.Name == found.Name && known.State <= PhraseState.Chosen))
+            Mark(same, PhraseState.Right, _rightSign);
+        Play(_rightSound);
+        ProgressManager.Instance.Live?.BringCoinFrom(found);
+    }
+
+    public void ShowWrong(SceneObject? phrase)
+    {
+        if (phrase.Live?.Get<Phrase>() is not { } chosen) return;
+        Mark(chosen, PhraseState.Wrong, _wrongSign);
+        Play(_wrongSound);
+    }
+
+    /// <summary>Shows what has not been found.</summary>
+    public void ShowMissing()
+    {
+        var missing = _phrases.FindAll(phrase => phrase.State <= PhraseState.Chosen && CorrectAnswer.IsRight(phrase.Object));
+        foreach (var phrase in missing) Mark(phrase, PhraseState.Right, _rightSign);
+        if (missing.Count > 0) View?.Reveal(missing[0].Object.Rectangle!);
+    }
+
+    internal PhraseLook LookOf(PhraseState state, bool isActive) => isActive && state == PhraseState.Plain ? _active : _looks[(int)state];
+
+    SmartText Text => Get<SmartText>()!;
+
+    void Ask(Func<Phrase, bool> isRight)
+    {
+        foreach (var phrase in _phrases)
+        {
+            CorrectAnswer.Mark(phrase.Object, isRight(phrase));
+            phrase.State = PhraseState.Plain;
+            phrase.Object.Child("Sign")?.Destroy();
+        }
+    }
+
+    void Mark(Phrase phrase, PhraseState state, Picture? sign)
+    {
+        phrase.State = state;
+        if (_looks[(int)state].Ink is { A: > 0 } ink) Text.HighlightSubstring(phrase.First, phrase.Count, ink, additive: true);
+        if (sign == null) return;
+        var last = phrase._grounds[^1].Object.Rectangle!;
+        phrase.Object.Add(new SceneObject("Sign") { new Rectangle(_signSize, _signSize), new Image(sign) { Order = 1 } });
+        phrase.Object.Child("Sign")!.Position = last.WorldCorners()[2];
+    }
+
+    Phrase Make(Engine.TextLink link, List<Rect> lines, float size)
+    {
+        var first = lines[0];
+        var phrase = new Phrase { _passage = this, Id = link.Id, First = link.First, Count = link.Count,
+            _grounds = [.. lines.Select(_ => new PhraseGround { _radius = Radius * size, Order = -1 })] };
+        var thing = new SceneObject(link.Text) { Place(first, new(0.5f, 1), default), new Clickable(), new PressButton(), phrase };
+        for (var i = 0; i < lines.Count; i++)
+            thing.Add(new SceneObject("Line") { Place(lines[i], new(0.5f), first.Center), phrase._grounds[i] });
+        Object.Add(thing);
+        return phrase;
+    }
+
+    /// <summary>The places of its words, line by line.</summary>
+    static List<Rect> LinesOf(Engine.TextLink link, TextLayout layout)
+    {
+        var size = layout.Size;
+        return [.. layout.Characters.Skip(link.First).Take(link.Count).Where(character => character.IsVisible)
+            .GroupBy(character => character.Line).Select(line =>
+            {
+                float left = line.First().Left, right = line.Last().Right, baseline = line.First().Baseline;
+                return Rect.FromEdges(left - Margin * size, baseline + Bottom * size, right + Margin * size, baseline + Top * size);
+            })];
+    }
+
+    /// <param name="anchor">Of what holds it.</param>
+    /// <param name="from">Where that lies in the text.</param>
+    static Rectangle Place(Rect area, Vector2 anchor, Vector2 from) =>
+        new(area.Width, area.Height, area.Center.X - from.X, area.Center.Y - from.Y) { AnchorMin = anchor, AnchorMax = anchor };
+
+    static void Play(AudioClip? sound)
+    {
+        if (sound != null) AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
+    }
+}

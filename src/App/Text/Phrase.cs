@@ -1,0 +1,61 @@
+using NV.Input;
+
+namespace NV.Common;
+
+public enum PhraseState { Plain, Chosen, Right, Wrong }
+
+/// <summary>
+/// A link of a <see cref="LinkedPassage"/> as a thing of its own, named after its words. It lies behind them on each line that they take
+/// up, and can be hovered, tapped, reached by keys and marked. Pulled, it scrolls the passage.
+/// </summary>
+public class Phrase : Component
+{
+    internal LinkedPassage _passage = null!;
+    internal PhraseGround[] _grounds = [];
+
+    Clickable _clickable = null!;
+    Control _control = null!;
+    PhraseState _state;
+
+    /// <summary>Of its link.</summary>
+    public string Id { get; internal init; } = "";
+
+    /// <summary>Its first character as laid out, and how many there are.</summary>
+    public int First { get; internal init; }
+    public int Count { get; internal init; }
+
+    /// <summary>What has been judged can't be tapped again.</summary>
+    public PhraseState State
+    {
+        get => _state;
+        set
+        {
+            _state = value;
+            _clickable.Enabled = _control.IsInteractable = value <= PhraseState.Chosen;
+            Show();
+        }
+    }
+
+    protected override void Created()
+    {
+        (_clickable, _control) = (Get<Clickable>()!, Get<Control>()!);
+        _control.StateChanged += OnStateChanged;
+        _clickable.DragStart += StartPulling;
+        _clickable.Drag += Pull;
+        _clickable.DragEnd += StopPulling;
+        Show();
+    }
+
+    void OnStateChanged(object? sender, EventArgs e) => Show();
+
+    void Show()
+    {
+        const ControlState active = ControlState.Hovered | ControlState.Pressed | ControlState.Focused;
+        var look = _passage.LookOf(_state, (_control.State & active) != 0);
+        foreach (var ground in _grounds) ground.Look = look;
+    }
+
+    void StartPulling(object? sender, PointerEventArgs e) => _passage.View?.DragStart(e.EventData!);
+    void Pull(object? sender, PointerEventArgs e) => _passage.View?.Drag(e.EventData!);
+    void StopPulling(object? sender, PointerEventArgs e) => _passage.View?.DragEnd(e.EventData!);
+}

@@ -1,0 +1,49 @@
+using SkiaSharp;
+
+namespace NV.Common;
+
+/// <summary>What lies behind the words of a phrase while it is in one state. Clear colours show nothing.</summary>
+public sealed class PhraseLook
+{
+    public Color Ground, Line, Edge;
+
+    /// <summary>Of the words themselves; a clear one leaves them their own.</summary>
+    public Color Ink;
+
+    /// <summary>The height of the line below, and the width of the edge, in interface units.</summary>
+    public float LineHeight, EdgeWidth;
+    public bool IsDotted;
+
+    internal void Paint(SKCanvas canvas, Rect area, float radius)
+    {
+        var box = new SKRect(area.Left, area.Bottom, area.Right, area.Top);
+        using var paint = new SKPaint { IsAntialias = true, ColorF = Ground };
+        if (Ground.A > 0) canvas.DrawRoundRect(box, radius, radius, paint);
+        if (Line.A > 0)
+        {
+            paint.ColorF = Line;
+            canvas.DrawRect(new(box.Left, box.Top, box.Right, box.Top + LineHeight), paint); // y is up
+        }
+        if (Edge.A == 0) return;
+        using var dots = IsDotted ? SKPathEffect.CreateDash([0.01f, EdgeWidth * 2], 0) : null;
+        (paint.ColorF, paint.Style, paint.StrokeWidth, paint.StrokeCap, paint.PathEffect) = (Edge, SKPaintStyle.Stroke, EdgeWidth,
+            SKStrokeCap.Round, dots);
+        box.Inflate(-EdgeWidth / 2, -EdgeWidth / 2);
+        canvas.DrawRoundRect(box, radius, radius, paint);
+    }
+}
+
+/// <summary>The part of it on one line of the text.</summary>
+public sealed class PhraseGround : Visual
+{
+    internal PhraseLook? _look;
+    internal float _radius;
+
+    public PhraseLook? Look { get => _look; set => _look = value; }
+
+    public override Rect Extent => Object.Rectangle!.Rect;
+
+    protected internal override void Describe(ref DrawItem item) => item.Content = _look;
+
+    protected internal override void Paint(SKCanvas canvas, in DrawItem item) => _look?.Paint(canvas, item.Extent, _radius);
+}
