@@ -1,3 +1,5 @@
+using NV.Actions.Audio;
+
 namespace NV.Baker.Tests;
 
 /// <summary>Passages whose phrases can be tapped.</summary>
@@ -9,7 +11,7 @@ static class Passages
         On Saturday, a tall striker raced toward the goal. For a second, his left shoulder dipped.
         """;
 
-    /// <summary>Clues to be found among all phrases; the first one has been found, and a wrong one was tapped.</summary>
+    /// <summary>Clues to be found among all phrases.</summary>
     [Recipe]
     static ProgramScene Clues()
     {
@@ -30,16 +32,8 @@ static class Passages
     static ProgramScene Show(string name, Reading reading, MachineAction offer)
     {
         var play = new StateMachine("Play");
-        var tapped = play.Thing("Tapped");
-        play.States =
-        [
-            new("Show") { offer, Stage.Say("Why did Marta miss the ball? Find 2 clues.", es: "¿Por qué se le escapó la pelota a Marta?"), Then("Play") },
-            new("Play") { new NV.Actions.Input.WaitForAnyInput { ParentObject = reading.Text.Object, StoreClickedGameObject = tapped }, Then("Judge") },
-            new("Judge") { new NV.Actions.Engine.IsGameObjectCorrect { GameObject = tapped, TrueEvent = "Right", FalseEvent = "Wrong" },
-                On("Right", "Right"), On("Wrong", "Wrong") },
-            new("Right") { Call(reading.Text, t => t.ShowRight(tapped)), Then("Play") },
-            new("Wrong") { Call(reading.Text, t => t.ShowWrong(tapped)), Then("Play") },
-        ];
+        var find = Stage.Find(play, reading, "Clues", [offer], [Stage.Say("Why did Marta miss the ball? Find 2 clues.", es: "")]);
+        play.States = [.. Stage.Attempts(play, reading.Guide, find, 1, isTest: false), new("Following")];
         return new(name) { Stage.Background("city"), reading.Object, play };
     }
 }

@@ -31,8 +31,9 @@ public class LinkedPassage : Component
     /// <summary>What scrolls the passage.</summary>
     public ScrollView? View => Object.GetAbove<ScrollView>();
 
-    /// <summary>All that was asked for has been found.</summary>
-    public bool IsAllFound => _phrases.All(phrase => phrase.State == PhraseState.Right || !CorrectAnswer.IsRight(phrase.Object));
+    /// <summary>With this phrase, wherever it stands, all that was asked for has been found.</summary>
+    public bool CompletedBy(SceneObject? phrase) => _phrases.TrueForAll(known => known.State == PhraseState.Right
+        || !CorrectAnswer.IsRight(known.Object) || known.Object.Name == phrase?.Name);
 
     /// <summary>Shows a text, whose links are what can be tapped. None of them is right until <see cref="AskFor"/> says so.</summary>
     public void Show(string text)

@@ -1,3 +1,5 @@
+using NV.Actions.Engine;
+using NV.Actions.Input;
 using NV.Activities;
 
 namespace NV.Baker;
@@ -36,6 +38,27 @@ public static partial class Stage
         var card = Card(width, height, 36, Shaped("Line", new(width, 3, 0, "#E3EAF5")).Beside(0, HeadingHeight - height / 2), guide.Object,
             question.Beside(54, -height / 2 + 60), page.Beside((left - right) / 2, HeadingHeight / 2)).At(640, 32 + height / 2);
         return new(card, text, guide, question.Get<WordPicture>()!, title);
+    }
+
+    /// <summary>All right phrases of a passage are to be found, in any order.</summary>
+    /// <param name="offer">Shows the passage and says what is right: see <see cref="LinkedPassage.OfferAll"/>.</param>
+    public static Exercise Find(StateMachine play, Reading reading, Var<string> skill, MachineAction[] offer, MachineAction[] ask)
+    {
+        var passage = reading.Text;
+        var tapped = play.Thing("Phrase");
+        var isComplete = play.Bool("IsAllFound");
+        return new(skill)
+        {
+            Name = "Find", Show = offer, Answers = passage.Object, Ask = ask,
+            Answer = [new WaitForAnyInput { ParentObject = passage.Object, StoreClickedGameObject = tapped }],
+            Judge =
+            [
+                Call(passage, p => p.NumberOf(tapped), play.Int("Response")), Call(passage, p => p.CompletedBy(tapped), isComplete),
+                new IsGameObjectCorrect { GameObject = tapped, IsCorrect = play.Bool("IsRight") },
+            ],
+            Wrong = [Call(passage, p => p.ShowWrong(tapped))], IsComplete = isComplete, Found = [Call(passage, p => p.ShowRight(tapped))],
+            Tell = [Call(passage, p => p.ShowMissing())],
+        };
     }
 
     /// <summary>A text that scrolls, with a title above it.</summary>

@@ -72,7 +72,7 @@ public static partial class Stage
     static string StateOf(Exercise exercise, string state) => exercise.Name == "" ? state : $"{exercise.Name}: {state}";
 
     /// <summary>From "Show" on to "Following".</summary>
-    static State[] Attempts(StateMachine play, Mascot mascot, Exercise exercise, Var<int> number, bool isTest)
+    internal static State[] Attempts(StateMachine play, Mascot mascot, Exercise exercise, Var<int> number, bool isTest)
     {
         Var<int> misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
         var isRight = play.Bool("IsRight");
@@ -109,7 +109,12 @@ public static partial class Stage
             },
             new(At("Wrong")) { new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong, Then(At("Again")) },
             new(At("Again")) { exercise.Return, new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", At("Listen")), On("Tell", At("Tell")) },
-            new(At("Right")) { Call(mascot, m => m.Feel(MascotMood.Happy)), Then(At("Tell")) },
+            new(At("Right")) { Call(mascot, m => m.Feel(MascotMood.Happy)), Then(At(exercise.IsComplete == null ? "Tell" : "Found")) },
+            .. exercise.IsComplete is not { } isComplete ? [] : (State[])
+            [
+                new(At("Found")) { exercise.Found, new If(isComplete, "Tell", "More"), On("Tell", At("Tell")), On("More", At("More")) },
+                new(At("More")) { exercise.Answer, Then(At("Judge")) },
+            ],
             new(At("Tell")) { new SetProgressByNumber { Value = misses }, exercise.Tell, new Delay(1.8f), Then("Following") },
             new(At("Taken")) { new SetProgress(), exercise.Take, new Delay(0.8f), Then("Following") },
         ];
