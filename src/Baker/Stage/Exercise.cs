@@ -41,12 +41,11 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Takes back what stands in the way of another attempt.</summary>
     public MachineAction[] Return = [];
 
-    /// <summary>
-    /// Where there is more than one right answer: set by <see cref="Judge"/> once all have been given. Until then <see cref="Found"/> shows
-    /// each of them.
-    /// </summary>
-    public Var<bool>? IsComplete;
+    /// <summary>Praises the child for a right answer.</summary>
     public MachineAction[] Found = [];
+
+    /// <summary>Where there is more than one right answer: set by <see cref="Judge"/> once all have been given.</summary>
+    public Var<bool>? IsComplete;
 
     /// <summary>Shows the right answer, whether the child has found it or not.</summary>
     public MachineAction[] Tell = [];

@@ -16,12 +16,17 @@ public static partial class Stage
     }
 
     /// <summary>The picture of a word of the dataset, which is also heard.</summary>
-    public static WordPicture PicturePanel(float size, Color? color = null)
+    /// <param name="caption">What stands below the picture, and its height.</param>
+    public static WordPicture PicturePanel(float size, SceneObject? caption = null, float captionHeight = 0)
     {
-        SceneObject picture = new("Picture") { new Sprite { Size = Units(size * 0.84f, size * 0.84f) } }, word = FittingText(60, size - 30);
+        var shownSize = (size - captionHeight) * 0.84f;
+        SceneObject picture = new SceneObject("Picture") { new Sprite { Size = Units(shownSize, shownSize) } }.Beside(0, -captionHeight / 2),
+            word = FittingText(60, size - 30);
         word.Get<Label>()!.IsOn = false;
         var shown = new WordPicture { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()! };
-        Group("PicturePanel", Panel(size, size, 24, color ?? "#DCEFFC"), picture, word).Add(shown);
+        var panel = Group("PicturePanel", Panel(size, size, 24, "#DCEFFC"), picture, word);
+        if (caption is not null) panel.Add(caption.Beside(0, (size - captionHeight) / 2));
+        panel.Add(shown);
         return shown;
     }
 
@@ -36,23 +41,25 @@ public static partial class Stage
 
     /// <summary>Asks, and reads all answers aloud: from the second time on, only what is new is said.</summary>
     /// <param name="question">A text of the dataset.</param>
-    public static MachineAction[] Asks(StateMachine play, string say, string es, WordPicture question, ChoiceBoard board)
+    public static MachineAction[] Asks(StateMachine play, string say, string es, ChoiceBoard board, WordPicture? question = null)
     {
-        var clips = board._cards.Select((_, i) => play.Declare<AudioClip?>($"Answer clip {i + 1}")).Prepend(play
-            .Declare<AudioClip?>("Question clip")).ToArray();
-        return [.. board._cards.Prepend(question).Select((said, i) => Call(said, c => c.Clip, clips[i])), .. Asks(play, say, es, clips)];
+        WordPicture[] said = [.. question == null ? [] : (WordPicture[])[question], .. board._cards];
+        var clips = said.Select((_, i) => play.Declare<AudioClip?>($"Said clip {i + 1}")).ToArray();
+        return [.. said.Select((text, i) => Call(text, t => t.Clip, clips[i])), .. Asks(play, say, es, clips)];
     }
 
-    /// <summary>Phrases to choose from, one below the other.</summary>
-    public static ChoiceBoard Phrases(int count, float width, float height = 80)
+    /// <summary>Phrases to choose from, one below the other, or short words side by side.</summary>
+    public static ChoiceBoard Phrases(int count, float width, float height = 80, bool isRow = false)
     {
         const float Between = 14;
         var cards = Enumerable.Range(0, count).Select(i =>
         {
-            var words = FittingText(34, width - 48);
+            var words = FittingText(isRow ? 42 : 34, width - (isRow ? 24 : 48));
             return Answering(Answer("Phrase", new(width, height, 24, CardPaint, Lip: 5), 6, 52, words), new() { _word = words.Get<Label>()! })
-                .Beside(0, (i - (count - 1) / 2f) * (height + Between));
+                .Beside(isRow ? Place(i, width) : 0, isRow ? 0 : Place(i, height));
         });
         return Board(Group("Phrases", cards));
+
+        float Place(int i, float size) => (i - (count - 1) / 2f) * (size + Between);
     }
 }

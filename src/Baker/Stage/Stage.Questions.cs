@@ -108,11 +108,17 @@ public static partial class Stage
                 On("Right", At(isTest ? "Taken" : "Right")), On("Wrong", At(isTest ? "Taken" : "Wrong")),
             },
             new(At("Wrong")) { new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong, Then(At("Again")) },
-            new(At("Again")) { exercise.Return, new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", At("Listen")), On("Tell", At("Tell")) },
-            new(At("Right")) { Call(mascot, m => m.Feel(MascotMood.Happy)), Then(At(exercise.IsComplete == null ? "Tell" : "Found")) },
+            new(At("Again"))
+            {
+                exercise.Return, new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", At("Listen")), On("Tell", At("Tell")),
+            },
+            new(At("Right"))
+            {
+                Call(mascot, m => m.Feel(MascotMood.Happy)), exercise.Found, Then(At(exercise.IsComplete == null ? "Tell" : "Found")),
+            },
             .. exercise.IsComplete is not { } isComplete ? [] : (State[])
             [
-                new(At("Found")) { exercise.Found, new If(isComplete, "Tell", "More"), On("Tell", At("Tell")), On("More", At("More")) },
+                new(At("Found")) { new If(isComplete, "Tell", "More"), On("Tell", At("Tell")), On("More", At("More")) },
                 new(At("More")) { exercise.Answer, Then(At("Judge")) },
             ],
             new(At("Tell")) { new SetProgressByNumber { Value = misses }, exercise.Tell, new Delay(1.8f), Then("Following") },

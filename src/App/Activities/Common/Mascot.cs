@@ -44,5 +44,7 @@ public class Mascot : Component
     /// <summary>Says a text of the dataset, to its end.</summary>
     public IEnumerator<Wait> Say(string text) => SpokenText.Say(text);
 
+    public IEnumerator<Wait> Say(AudioClip? clip) => SpokenText.Read((clip, null));
+
     protected override void Started() => _mouth.Live?.SetSourceToIntructionalChannel();
 }

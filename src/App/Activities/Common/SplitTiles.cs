@@ -1,4 +1,5 @@
 using NV.Input;
+using NVEAutomation;
 
 namespace NV.Activities;
 
@@ -33,6 +34,13 @@ public class SplitTiles : Component
         if (_splitter.CompleteWord != first + second) _splitter.ChangeWord(first + second);
         _splitter.SplitText(first.Length);
         _splitter.MoveSplitterToSplit();
+    }
+
+    /// <summary>Tells the auto-player to let go of the bar there.</summary>
+    public void LeadTo(Vector3 place)
+    {
+        var bar = _splitter.SplitterSprite.Object.Position;
+        AutomationManager.Instance.Live?.Track([new(bar.X, bar.Y), new Vector2(place.X, place.Y), new Vector2(place.X, place.Y)]);
     }
 
     /// <summary>The bar goes back to where it came from.</summary>

@@ -4,12 +4,27 @@ namespace NV.Activities;
 
 static class SpokenText
 {
-    /// <summary>Says a text of the dataset to its end; nothing if there is no clip of it.</summary>
+    /// <summary>Says a text of the dataset to its end; nothing if there is no clip of it. Where it is shown, its words light up.</summary>
     public static IEnumerator<Wait> Say(string text)
     {
-        var clip = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(text);
-        while (!clip.IsComplete()) yield return Wait.Frame;
-        if (clip.Result != null && AudioManager.Instance is { } audio)
-            yield return audio.PlayAudioOnChannel(clip.Result, AudioChannel.SingleSound);
+        var bundles = AssetBundleManager.Instance!;
+        var clip = bundles.LoadAssetAsync<AudioClip>(text);
+        var cues = bundles.LoadAssetAsync<TextAsset>(text + ".json", supressFileNotFound: true);
+        while (!clip.IsComplete() || !cues.IsComplete()) yield return Wait.Frame;
+        for (var reading = Read((clip.Result, cues.Result)); reading.MoveNext();) yield return reading.Current;
+    }
+
+    /// <summary>Says the parts of a text one after another.</summary>
+    public static IEnumerator<Wait> Read(params (AudioClip? Clip, TextAsset? Cues)[] parts)
+    {
+        if (AudioManager.Instance is not { } audio) yield break;
+        var isFirst = true;
+        foreach (var (clip, cues) in parts.Where(part => part.Clip != null))
+        {
+            yield return audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound, 1, null,
+                source => CuePointManager.Instance.Live?.Setup(source, cues, isFirst));
+            isFirst = false;
+        }
+        CuePointManager.Instance.Live?.CompletedAudio();
     }
 }

@@ -2,6 +2,7 @@ using NV.Actions.Audio;
 using NV.Actions.Input;
 using NV.Activities;
 using NV.Activities.CompoundWorld;
+using NV.Input;
 
 namespace NV.Baker.English;
 
@@ -32,6 +33,7 @@ static class CompoundWorldScene
         SmartText sentence = Stage.Passage("", 50, 540, TextAlignment.Center, isClickable: true), begins = Stage.Passage("", 36, 560, TextAlignment.Center);
         SceneObject split = splitting.Object.Beside(160, -44), find = sentence.Object.Beside(160, 0),
             explain = Stage.Group("Explain", begins.Object.Beside(0, -128), meanings.Object.Beside(0, 30)).Beside(160, 0);
+        sentence.Object.Add(new CuePointHighlighter());
         var card = Stage.JudgedCard(960, 352, picture.Object.Beside(-304, 0), split, find, explain);
         (s._sentenceText, s._targetWordToSplitText) = (sentence, splitting._splitter.Get<SmartText>()!);
 
@@ -59,7 +61,7 @@ static class CompoundWorldScene
                 StoreClickedOccurance = occurrence }],
             Judge = [Call(s, s => s.IsTarget(clicked, occurrence), play.Bool("IsRight")), .. Stage.Record(clicked, word)],
             Wrong = [Call(sentence, t => t.MarkWord(clicked, occurrence, Stage.CoralTint, 0)), Call(card, c => c.ShowWrong())],
-            Tell = [Call(sentence, t => t.MarkWord(word, 0, Stage.ReadColor, 0)), Call(card, c => c.ShowRight()),
+            Tell = [Call(sentence, t => t.HighlightWord(word, 0, false, Stage.LeafText, 0, false)), Call(card, c => c.ShowRight()),
                 Call(mascot, m => m.Say(text))],
         };
 
@@ -70,7 +72,7 @@ static class CompoundWorldScene
                 Call(speech, b => b.Show(question)), Call(asked, a => a.Show(question)),
                 Call(meanings, m => m.Deal(skills[2], meaning, wrong1, wrong2, "")),
             ],
-            ask: Stage.Asks(play, "Choose what the word means.", es: "Elige lo que significa la palabra.", asked, meanings));
+            ask: Stage.Asks(play, "Choose what the word means.", es: "Elige lo que significa la palabra.", meanings, asked));
         explains.Name = "Explain";
 
         play.States = Stage.Questions((Rounds)s with { SetUp = dataset => Call(s, s => s.Setup(dataset)),

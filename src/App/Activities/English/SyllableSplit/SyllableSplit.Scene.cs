@@ -1,0 +1,112 @@
+using NV.Activities;
+using NV.Input;
+
+namespace NV.Baker.English;
+
+static class SyllableSplitScene
+{
+    /// <summary>
+    /// The child drags a bar between the two syllables of a word, then finds the word that belongs in a sentence, and learns to read long
+    /// words part by part.
+    /// </summary>
+    [Recipe]
+    static Activity SyllableSplit()
+    {
+        var play = new StateMachine("Gameplay");
+        var misses = play.Int("Misses");
+        Var<string> word = play.Text("Word"), first = play.Text("Syllable1"), second = play.Text("Syllable2"), wrong1 = play.Text("Wrong1"),
+            wrong2 = play.Text("Wrong2"), splitSkill = play.Text("skillnameSplit"), findSkill = play.Text("skillnameIdentify");
+        var place = play.Declare<Vector3>("SplitPoint");
+        Var<AudioClip?> clip = play.Declare<AudioClip?>("targetWordAudio"), praise = play.Declare<AudioClip?>("Praise");
+        var script = Script(play);
+
+        var swing = Stage.Scenery("treehouse#swing", 136, 130, Stage.Swing);
+        var mascot = Stage.LiveMascot().With(swing);
+        var (speech, splitting, words) = (Stage.Speech(), Stage.SplitWord(), Stage.Phrases(3, 178, 84, isRow: true));
+        SmartText whole = Stage.Passage("", 52, alignment: TextAlignment.Center), one = Stage.Passage("", 44, alignment: TextAlignment.Center),
+            other = Stage.Passage("", 44, alignment: TextAlignment.Center), sentence = Stage.Passage("", 44, 560, TextAlignment.Center);
+        whole.HighlightColor = Stage.BlueColor;
+        sentence.Object.Add(new CuePointHighlighter());
+        var parts = Stage.Group("Parts", Part(one).Beside(-70, 0), Part(other).Beside(70, 0));
+        var picture = Stage.PicturePanel(304, Stage.Group("Caption", whole.Object, parts), 76);
+        (script.SplitWordText, script.FullWordText, script.Syllable1Text, script.Syllable2Text, script.SentenceText) =
+            (splitting._splitter.Get<SmartText>()!, whole, one, other, sentence);
+        SceneObject split = splitting.Object.Beside(160, -44),
+            find = Stage.Group("Find", sentence.Object.Beside(0, -64), words.Object.Beside(0, 86)).Beside(160, 0);
+        var card = Stage.JudgedCard(960, 352, picture.Object.Beside(-304, 0), split, find);
+
+        var splits = Stage.Split(play, splitting, card, splitSkill, first, second,
+            show:
+            [
+                new Hide(find, parts), new Show(split, whole.Object), Call(whole, t => t.UnHighlight(HighlightType.Color)),
+                Call(whole, t => t.Text, word), Call(one, t => t.Text, first), Call(other, t => t.Text, second),
+                Call(picture, p => p.Show(word)), Call(speech, b => b.Show("Drag the bar between the two syllables.")),
+            ],
+            ask: Stage.Asks(play, "Drag the bar between the two syllables of", es: "Arrastra la barra entre las dos sílabas de", clip),
+            automate: Call(script, s => s.GetAutomationSplitPoint(misses), place));
+        splits.Ask = [.. splits.Ask, Call(splitting, b => b.LeadTo(place))];
+        splits.Judge = [.. splits.Judge, Call(script, s => s.CorrectSyllables(), play.Bool("IsRight"))];
+        splits.Return = [.. splits.Return, Call(script, s => s.GiveFeedback(misses))];
+        splits.Found = [Call(script, s => s.GetRandomRewardAudio(), praise), Call(mascot, m => m.Say(praise))];
+        splits.Tell = [Call(script, s => s.SetCorrectSplit()), Call(card, c => c.ShowRight()), new Hide(whole.Object), new Show(parts),
+            Call(mascot, m => m.Say(clip))];
+
+        var response = play.Int("Response");
+        var finds = Stage.Choice(play, words, [findSkill],
+            show:
+            [
+                new Hide(split), new Show(find), Call(card, c => c.Forget()), Call(script, s => s.SetupSentenceWithGap()),
+                Call(script, s => s.GetWord(1), wrong1), Call(script, s => s.GetWord(2), wrong2),
+                Call(words, w => w.Deal(findSkill, word, wrong1, wrong2, "")), Call(speech, b => b.Show("Which word belongs here?")),
+            ],
+            ask: Stage.Asks(play, "Which word belongs in the sentence?", es: "¿Qué palabra va en la oración?", words));
+        finds.Name = "Find";
+        finds.Wrong = [.. finds.Wrong, Call(script, s => s.SetupSentence(response)), Call(script, s => s.ReadSentence(response))];
+        finds.Return = [Call(script, s => s.SetupSentenceWithGap())];
+        finds.Tell = [.. finds.Tell, Call(script, s => s.SetupSentence(0)), Call(script, s => s.ReadSentence(0))];
+
+        play.States = Stage.Questions(new()
+        {
+            Play = play, Total = play.Int("totalQuestions"), First = 0, AnswersPerQuestion = 2,
+            SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = question => Call(script, s => s.SetupQuestion(question)),
+            CountAnswers = answers => new Set(answers, play.Int("totalProgressDots")),
+        }, mascot, [splits, finds]);
+        return new("SyllableSplit", datasets: "1-3", skills: "Splitting Syllables, Words in Sentences")
+        {
+            Stage.Background("treehouse#!swing"), swing.Object, script, play, mascot.Object, speech.Object, card.Object.At(640, 364),
+        };
+    }
+
+    /// <summary>Each dataset has clips of its own under these names: see the tables of what is spoken.</summary>
+    static SyllableSplit Script(StateMachine play)
+    {
+        const int Questions = 4;
+        play.Declare<string[]>("allWordLetters", []);
+        for (var i = 1; i <= 3; i++)
+        {
+            play.Declare<int[]>($"feedback{i}Letters", []);
+            play.Declare<AudioClip?>($"feedback{i}Audio");
+        }
+        foreach (var name in (string[])["distractor1Audio", "distractor2Audio", "sentence1Audio", "sentence2Audio"])
+            play.Declare<AudioClip?>(name);
+        foreach (var name in (string[])["sentence1", "sentence2", "targetWord", "distractor1", "distractor2"])
+            play.Declare<TextAsset?>(name + "Cuepoints");
+        return new()
+        {
+            _fsm = play, Json = "questions", RewardAudios = [Stage.Say("Great!"), Stage.Say("Well done!"), Stage.Say("You got it!")],
+            TargetWordAudios = Clips("target"), Distractor1Audios = Clips("distractor1-"), Distractor2Audios = Clips("distractor2-"),
+            Sentence1Audios = Clips("sentence1-"), Sentence2Audios = [null, .. Clips("sentence2-").Skip(1)], // the first sentence of each dataset ends with its word
+            TargetWordCuepoints = Cues("target"), Distractor1Cuepoints = Cues("distractor1-"), Distractor2Cuepoints = Cues("distractor2-"),
+            Sentence1Cuepoints = Cues("sentence1-"), Sentence2Cuepoints = [null, .. Cues("sentence2-").Skip(1)],
+            Feedback1Audios = Always("Every syllable has a vowel sound. Look at the vowels."),
+            Feedback2Audios = Always("Read the first part by itself. It is blue."),
+            Feedback3Audios = Always("Now read the second part."),
+        };
+
+        static List<AudioClip?> Clips(string name) => [.. Enumerable.Range(1, Questions).Select(number => (AudioClip)$"{name}{number}")];
+        static List<TextAsset?> Cues(string name) => [.. Enumerable.Range(1, Questions).Select(number => (TextAsset)$"{name}{number}.json")];
+        static List<AudioClip?> Always(string text) => [.. Enumerable.Repeat(Stage.Say(text), Questions)];
+    }
+
+    static SceneObject Part(SmartText text) => Stage.Group("Part", Stage.Panel(132, 60, 16, "#FFE9AE"), text.Object);
+}

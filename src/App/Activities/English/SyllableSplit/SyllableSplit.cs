@@ -1,0 +1,172 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using NV.Activities;
+using NV.Common;
+using NV.Engine;
+using NVEAutomation;
+
+/// <summary>Words of two syllables: each is split, and then found for a sentence.</summary>
+public class SyllableSplit : Component
+{
+    internal StateMachine? _fsm;
+
+    public TextAsset Json = null!;
+
+    /// <summary>Its object also has the splitter.</summary>
+    public SmartText SplitWordText = null!;
+    public SmartText FullWordText = null!, Syllable1Text = null!, Syllable2Text = null!, SentenceText = null!;
+    public List<AudioClip?> RewardAudios = [];
+
+    // One for each question.
+    public List<AudioClip?> TargetWordAudios = [], Distractor1Audios = [], Distractor2Audios = [];
+    public List<AudioClip?> Feedback1Audios = [], Feedback2Audios = [], Feedback3Audios = [];
+    public List<AudioClip?> Sentence1Audios = [], Sentence2Audios = [];
+    public List<TextAsset?> Sentence1Cuepoints = [], Sentence2Cuepoints = [], TargetWordCuepoints = [], Distractor1Cuepoints = [],
+        Distractor2Cuepoints = [];
+
+    List<SyllableSplitQuestion> _questions = [];
+    int _questionNum;
+    WordSplitter _wordSplitter = null!;
+
+    SyllableSplitQuestion Question => _questions[_questionNum];
+
+    public void SetupDataset(int dataset)
+    {
+        _questions = ParseJson(dataset);
+        _fsm!.Set("totalQuestions", _questions.Count);
+        _fsm.Set("totalProgressDots", 2 * _questions.Count);
+    }
+
+    /// <param name="questionNum">Counted from 0.</param>
+    public void SetupQuestion(int questionNum)
+    {
+        _questionNum = questionNum;
+        var question = Question;
+        SplitWordText.SetText(question.TargetWord, true);
+        (FullWordText.Text, Syllable1Text.Text, Syllable2Text.Text) = (question.TargetWord, question.Syllable1, question.Syllable2);
+        Set("targetWordAudio", TargetWordAudios);
+        Set("distractor1Audio", Distractor1Audios);
+        Set("distractor2Audio", Distractor2Audios);
+        Set("feedback1Audio", Feedback1Audios);
+        Set("feedback2Audio", Feedback2Audios);
+        Set("feedback3Audio", Feedback3Audios);
+        Set("sentence1Audio", Sentence1Audios);
+        Set("sentence2Audio", Sentence2Audios);
+        Set("sentence1Cuepoints", Sentence1Cuepoints);
+        Set("sentence2Cuepoints", Sentence2Cuepoints);
+        Set("targetWordCuepoints", TargetWordCuepoints);
+        Set("distractor1Cuepoints", Distractor1Cuepoints);
+        Set("distractor2Cuepoints", Distractor2Cuepoints);
+        _fsm!.Set("feedback1Letters", Numbers(question.HighlightLetters1));
+        _fsm.Set("feedback2Letters", Numbers(question.HighlightLetters2));
+        _fsm.Set("feedback3Letters", Numbers(question.HighlightLetters3));
+        _fsm.Set("allWordLetters", question.TargetWord.Select(letter => letter.ToString()).ToArray());
+        _fsm.Set("skillnameSplit", question.SkillNameSplit);
+        _fsm.Set("skillnameIdentify", question.SkillNameIdentify);
+
+        void Set<T>(string name, List<T> list) => _fsm!.Set(name, list[questionNum]);
+    }
+
+    /// <summary>Where the auto-player lets go of the splitter.</summary>
+    /// <param name="attemptNum">Wrong attempts take turns between two places.</param>
+    public Vector3 GetAutomationSplitPoint(int attemptNum)
+    {
+        var (right, end) = (Question.Syllable1.Length, Question.TargetWord.Length);
+        int[] wrong = [.. new[] { 1, right + 1, right - 1 }.Where(place => place > 0 && place != right && place < end)];
+        return _wordSplitter.GetAutomationSplitPoint(AutomationManager.Instance is not { UseCorrect: false } ? right
+            : wrong[attemptNum % 2 == 1 ? 0 : Math.Min(1, wrong.Length - 1)]);
+    }
+
+    public bool CorrectSyllables() => _wordSplitter.WordParts.SequenceEqual([Question.Syllable1, Question.Syllable2]);
+
+    /// <param name="word">0 is the right one for the sentence; 1 and 2 are the others.</param>
+    public string GetWord(int word) => word switch
+    {
+        0 => Question.TargetWord, 1 => Question.Distractor1, 2 => Question.Distractor2, _ => "",
+    };
+
+    /// <summary>Shows the sentence with a word.</summary>
+    public void SetupSentence(int word) => SetupSentence(GetWord(word));
+
+    /// <summary>Shows the sentence before a word has been chosen.</summary>
+    public void SetupSentenceWithGap() => SetupSentence("______");
+
+    /// <summary>Reads the sentence with a word.</summary>
+    public IEnumerator<Wait> ReadSentence(int word)
+    {
+        var (clips, cues) = word switch
+        {
+            0 => (TargetWordAudios, TargetWordCuepoints), 1 => (Distractor1Audios, Distractor1Cuepoints),
+            _ => (Distractor2Audios, Distractor2Cuepoints),
+        };
+        return SpokenText.Read((Sentence1Audios[_questionNum], Sentence1Cuepoints[_questionNum]), (clips[_questionNum], cues[_questionNum]),
+            (Sentence2Audios[_questionNum], Sentence2Cuepoints[_questionNum]));
+    }
+
+    /// <summary>Says what helps, while the letters it is about stand out in the whole word.</summary>
+    /// <param name="number">1 to 3.</param>
+    public IEnumerator<Wait> GiveFeedback(int number)
+    {
+        var (clips, letters) = number switch
+        {
+            1 => (Feedback1Audios, Question.HighlightLetters1), 2 => (Feedback2Audios, Question.HighlightLetters2),
+            _ => (Feedback3Audios, Question.HighlightLetters3),
+        };
+        FullWordText.UnHighlight(HighlightType.Color);
+        foreach (var letter in Numbers(letters)) FullWordText.HighlightSubstring(letter, 1, null, additive: true);
+        return SpokenText.Read((clips[_questionNum], null));
+    }
+
+    public AudioClip? GetRandomRewardAudio() => RewardAudios.GetRandomObject();
+
+    public void SetCorrectSplit()
+    {
+        _wordSplitter.SplitText(Question.Syllable1.Length);
+        _wordSplitter.MoveSplitterToSplit();
+    }
+
+    public int GetSplitIndex() => _wordSplitter.GetSplitIndex();
+
+    protected override void Started()
+    {
+        if (_fsm == null) _fsm = Get<StateMachine>();
+        _wordSplitter = SplitWordText.Get<WordSplitter>()!;
+    }
+
+    void SetupSentence(string word) =>
+        SentenceText.Text = $"{Question.TargetSentence1} <u>{word}</u>{(Question.TargetSentence2 is "." or "?" or "!" ? "" : " ")}{Question.TargetSentence2}";
+
+    /// <summary>Each question is a list of its fields, by name.</summary>
+    List<SyllableSplitQuestion> ParseJson(int dataset)
+    {
+        var datasets = JsonNode.Parse(Json.Text)?["DatasetInfos"]?.AsArray() ?? [];
+        var found = datasets.FirstOrDefault(entry => int.TryParse(entry?["Dataset"]?.ToString(), out var number) && number == dataset);
+        return [.. (found?["QuestionInfos"]?.AsArray() ?? []).Select(question => Read(question!["QuestionItems"]!.AsArray()))];
+    }
+
+    static SyllableSplitQuestion Read(JsonArray items)
+    {
+        object question = new SyllableSplitQuestion();
+        foreach (var item in items)
+            typeof(SyllableSplitQuestion).GetField(item!["Description"]!.ToString())?.SetValue(question, item["Text"]?.ToString() ?? "");
+        return (SyllableSplitQuestion)question;
+    }
+
+    static int[] Numbers(string list) =>
+        [.. list.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(number => int.Parse(number, CultureInfo.InvariantCulture))];
+}
+
+public struct SyllableSplitQuestion()
+{
+    public string SkillNameSplit = "", SkillNameIdentify = "";
+    public string TargetWord = "", TargetWordAudio = "", Syllable1 = "", Syllable2 = "";
+    public string Distractor1 = "", Distractor2 = "", Distractor1Audio = "", Distractor2Audio = "";
+
+    // The letters are numbers with commas between.
+    public string FeedbackSentence1 = "", FeedbackSentence1Audio = "", HighlightLetters1 = "";
+    public string FeedbackSentence2 = "", FeedbackSentence2Audio = "", HighlightLetters2 = "";
+    public string FeedbackSentence3 = "", FeedbackSentence3Audio = "", HighlightLetters3 = "";
+
+    /// <summary>What stands before the word, and what behind it.</summary>
+    public string TargetSentence1 = "", TargetSentence1Audio = "", TargetSentence2 = "", TargetSentence2Audio = "";
+}
