@@ -145,4 +145,70 @@ public sealed class DragActionTests : IDisposable
         Assert.Equal((2, 2, new Vector3(-2, 0, 0), DropZoneBehavior.STAY_WHERE_DROPPED, false),
             (_tile.ReturnTime, below.ReturnTime, _tile.StartPosition, _tile.dropZoneBehavior, _tile.ShouldReturnToStartPosition));
     }
+
+    [Theory]
+    [InlineData(0f, false)]
+    [InlineData(1f, false)]
+    [InlineData(0.5f, true)]
+    public void A_forced_drag_drops_like_a_student_and_the_auto_player_rests_meanwhile(float time, bool isEven)
+    {
+        var player = AutomationManager.Instance!;
+        player.IsOn = true;
+        Var<Vector2>[] path = [new Vector2(-2, 0), new Vector2(2, 0)];
+        Enter(isEven ? new ForceDragUsingUpdate { Path = path, Time = time } : new ForceDrag { Path = path, Time = time }, "FINISHED");
+        Assert.Equal(time == 0, player.IsOn);
+        _drag.Stepped.Play(1);
+        Assert.Equal(("FINISHED", true), (_machine.ActiveStateName, player.IsOn));
+        Assert.Contains("zone drop tile", _drag.Heard);
+    }
+
+    [Fact]
+    public void A_forced_drag_that_is_left_puts_the_thing_back_and_one_over_nothing_ends()
+    {
+        AutomationManager.Instance!.IsOn = true;
+        Enter(new ForceDragUsingUpdate { Path = [new Vector2(-2, 0), new Vector2(2, 0)], Time = 2 }, "Leave");
+        _drag.Stepped.Play(1);
+        Assert.NotEqual(-2, _tile.Object.Position.X);
+        _machine.Send("Leave");
+        _drag.Stepped.Play(1);
+        Assert.Equal(-2, _tile.Object.Position.X, 3);
+        Assert.Equal((null, true), (Dragable.Selected, AutomationManager.Instance.IsOn));
+
+        Enter(new ForceDrag { Path = [new Vector2(3, 3), new Vector2(2, 0)] }, "FINISHED");
+        Assert.Equal("FINISHED", _machine.ActiveStateName);
+        Enter(new ForceDragUsingUpdate { Path = [new Vector2(-2, 0)], Time = 0.2f }, "FINISHED");
+        Assert.Equal("FINISHED", _machine.ActiveStateName);
+    }
+
+    [Fact]
+    public void A_board_tells_of_each_slot_judges_by_letters_and_is_set_up_anew()
+    {
+        var board = new DragMultipleChoice { _shuffleChoices = false, _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag,
+            _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag };
+        _drag.Scene.Add(new SceneObject("Board") { board });
+        var third = _drag.AddDragable("third", -2, -2);
+        DropZone[] zones = [_zone, _drag.AddZone("second", 2, 2), _drag.AddZone("last", 2, -2)];
+        _drag.Stepped.Frame();
+        for (var i = 0; i < 2; i++) // a second set-up hears each drop once, too
+            Enter(new SetupMultiChoiceDrag { component = new(board.Object), OrderMatters = true,
+                Draggables = new([_tile.Object, _other.Object, third.Object]), Locations = new([.. zones.Select(zone => zone.Object)]) });
+        Enter(new MultiChoiceSpellingConfiguration { ParentObject = new(board.Object), Word = "see" });
+        var heard = 0;
+        board.OnChange += (_, _) => heard++;
+        Var<SceneObject?> dropped = new(null);
+        Var<SceneObject?[]> wrong = new([]);
+
+        Enter(Wait(), "All", "Full", "Some");
+        board.SetChoiceManually(_tile.Object, zones[0].Object);
+        Assert.Equal(("Some", _tile.Object, 1), (_machine.ActiveStateName, dropped.Value, heard));
+        board.SetChoiceManually(third.Object, zones[1].Object); // one e is as good as the other
+        Enter(Wait(), "All", "Full", "Some");
+        board.SetChoiceManually(_other.Object, zones[2].Object);
+        Assert.Equal("All", _machine.ActiveStateName);
+        Enter(new MultiChoiceResults { ParentObject = new(board.Object), InCorrect = wrong });
+        Assert.All(wrong.Value, Assert.Null);
+
+        MultiChoiceDrag Wait() => new() { ParentObject = new(board.Object), DroppedGameObject = dropped, OnAllCorrect = "All",
+            OnComplete = "Full", OnChange = "Some" };
+    }
 }

@@ -38,7 +38,7 @@ public class DropZone : Component
     {
         if (dragged.Get<Collider>() is not { } own) return _target;
         foreach (var zone in Scenes.FindAll<DropZone>())
-            if (zone != _target && zone._collider.Live?.IsTouching(own) == true) zone.Enter(own);
+            if (zone != _target && zone.IsUnder(own)) zone.Enter(own);
         return _target;
     }
 
@@ -106,6 +106,9 @@ public class DropZone : Component
         DragState.Forget(this);
     }
 
+    /// <summary>As things are now, not as they were in the last step.</summary>
+    bool IsUnder(Collider dragged) => _collider is { IsDestroyed: false, IsWorking: true } own && own.Overlaps(dragged);
+
     bool Wants(SceneObject? target) => _desiredDropObjects.Count == 0 || (target is not null && _desiredDropObjects.Contains(target));
 
     void Enter(Collider other)
@@ -117,7 +120,7 @@ public class DropZone : Component
 
     /// <summary>The other zone is touched, too, and no farther away.</summary>
     bool IsBehind(DropZone? current, Collider dragged) =>
-        current is not null && current != this && current._collider.Live?.IsTouching(dragged) == true
+        current is not null && current != this && current.IsUnder(dragged)
         && current.DistanceTo(dragged.Object) <= DistanceTo(dragged.Object);
 
     /// <summary>Who hears of the new target finds it current, and the one before it old.</summary>

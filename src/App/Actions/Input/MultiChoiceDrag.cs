@@ -1,0 +1,89 @@
+using NV.Input;
+using NVEAutomation;
+
+namespace NV.Actions.Input;
+
+/// <summary>Waits until the student fills or empties a slot of a board. The auto-player learns which drags there are to make.</summary>
+public class MultiChoiceDrag : MachineAction
+{
+    public Var<SceneObject?>? ParentObject;
+
+    /// <summary>Without the first, the second tells of it, and without that the third.</summary>
+    public string? OnAllCorrect, OnComplete, OnChange;
+    public Var<SceneObject?>? DroppedGameObject, ZoneGameObject;
+
+    /// <summary>Off, the state isn't held up, and hears of every change while it lasts.</summary>
+    public Var<bool> Wait = true;
+
+    readonly List<(SceneObject Choice, SceneObject Zone)> _tracked = [];
+    DragMultipleChoice? _board;
+
+    protected override void Enter()
+    {
+        _board = ParentObject?.Value?.Get<DragMultipleChoice>();
+        if (_board == null)
+        {
+            Log.Warning(ParentObject?.Value == null ? MultiChoiceParentAction.NoParent : MultiChoiceParentAction.NoBoard);
+            Finish();
+            return;
+        }
+        _board.OnChange += OnSlotChange;
+        if (AutomationManager.Instance.Live is { } player) OfferTo(player);
+        if (!Wait.Value) Finish();
+    }
+
+    protected override void Exit()
+    {
+        _board.Live?.OnChange -= OnSlotChange;
+        _board = null;
+        foreach (var (choice, zone) in _tracked) AutomationManager.Instance.Live?.Remove(choice, zone);
+        _tracked.Clear();
+    }
+
+    void OnSlotChange(object? sender, GameObjectArgs e)
+    {
+        DroppedGameObject?.Value = e.GameObject;
+        ZoneGameObject?.Value = e.Triggered;
+        if (!string.IsNullOrEmpty(OnAllCorrect) && _board!.AreAllCorrect()) Send(OnAllCorrect);
+        else if (!string.IsNullOrEmpty(OnComplete) && _board!.AllSlotsFilled()) Send(OnComplete);
+        else Send(OnChange);
+        if (Wait.Value) Finish();
+    }
+
+    /// <summary>Pairs choices with slots: as many as possible right or wrong, as the player wants it, and the rest somehow.</summary>
+    void OfferTo(AutomationManager player)
+    {
+        var free = _board!.GetUnusedDraggables();
+        var zones = _board.GetEmptyDropZones().Where(zone => zone.Get<DropZone>()!.IsOn).ToList();
+        var corrects = _board.GetCorrects(true).Where(free.Contains).ToList();
+        var isRight = player.UseCorrect;
+        while (free.Count > 0 && zones.Count > 0)
+        {
+            SceneObject choice;
+            List<SceneObject> targets;
+            if (isRight && corrects.Count > 0)
+            {
+                choice = corrects.GetRandomObject();
+                targets = [.. ZonesOf(choice).Intersect(zones)];
+                corrects.Remove(choice);
+                if (targets.Count == 0) continue;
+            }
+            else
+            {
+                isRight = false;
+                var others = free.Except(corrects).ToList();
+                choice = (others.Count > 0 ? others : free).GetRandomObject();
+                targets = [.. zones.Except(ZonesOf(choice))];
+                if (targets.Count == 0) targets = zones;
+            }
+            var zone = targets.GetRandomObject();
+            player.Track(choice, zone);
+            _tracked.Add((choice, zone));
+            free.Remove(choice);
+            corrects.Remove(choice);
+            zones.Remove(zone);
+        }
+    }
+
+    List<SceneObject> ZonesOf(SceneObject choice) => _board!.GetCorrespondingDropZones(choice) ?? [];
+}

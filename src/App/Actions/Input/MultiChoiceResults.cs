@@ -1,0 +1,90 @@
+using NV.Input;
+
+namespace NV.Actions.Input;
+
+/// <summary>Tells what stands where on a board, and what of it is right.</summary>
+public class MultiChoiceResults : MultiChoiceParentAction
+{
+    public Var<SceneObject?[]>? Correct, InCorrect, EmptyDropZones;
+
+    /// <summary>The choices by slots; an empty board leaves the former ones.</summary>
+    public Var<SceneObject?[]>? FullResults, FullResultsNoHeadOrTailNulls;
+
+    protected override void Act(DragMultipleChoice board)
+    {
+        Correct?.Value = board.GetCorrectlyPlaced();
+        InCorrect?.Value = board.GetIncorrectlyPlaced();
+        EmptyDropZones?.Value = board.GetEmptyDropZones();
+        if (board.GetResults(false, false) is { Count: > 0 } all) FullResults?.Value = [.. all];
+        if (board.GetResults(true, true) is { Count: > 0 } filled) FullResultsNoHeadOrTailNulls?.Value = [.. filled];
+    }
+}
+
+public class MultiChoiceAnswerKey : MultiChoiceParentAction
+{
+    public Var<SceneObject?[]>? Correct, Incorrect;
+
+    protected override void Act(DragMultipleChoice board)
+    {
+        Correct?.Value = board.GetCorrects(false);
+        Incorrect?.Value = board.GetIncorrects();
+    }
+}
+
+public class MultiChoiceIsCorrect : MultiChoiceParentAction
+{
+    public Var<bool>? Correct;
+
+    protected override void Act(DragMultipleChoice board) => Correct?.Value = board.AreAllCorrect();
+}
+
+public class MultiChoiceDragAllSlotsFilled : MultiChoiceDragAction
+{
+    public Var<bool>? AllSlotsFilled;
+
+    protected override void Act(DragMultipleChoice board) => AllSlotsFilled?.Value = board.AllSlotsFilled();
+}
+
+public class MultiChoiceAnyChoicesMade : MultiChoiceComponentAction
+{
+    public Var<bool>? result;
+
+    protected override void Act(DragMultipleChoice board) => result?.Value = board.AnyChoicesMade();
+}
+
+/// <summary>What stands in a slot.</summary>
+public class MultiChoiceGetChoice : MultiChoiceAction
+{
+    public Var<int> choiceIndex = 0;
+    public Var<SceneObject?>? multiChoiceGameObject, currentChoice;
+
+    protected override void Act() => Act(multiChoiceGameObject?.Value, MultiChoiceComponentAction.NoHolder,
+        MultiChoiceComponentAction.NoBoard, Log.Error);
+
+    protected override void Act(DragMultipleChoice board) => currentChoice?.Value = board.GetChoice(choiceIndex.Value);
+}
+
+/// <summary>Whether a choice would be right in a slot.</summary>
+public class MultiChoiceIsPotentialChoiceCorrectForLocation : MultiChoiceComponentAction
+{
+    public Var<SceneObject?>? potentialChoice;
+    public Var<int> locationIndex = 0;
+    public Var<bool>? result;
+
+    protected override void Act(DragMultipleChoice board)
+    {
+        if (potentialChoice?.Value is not { } choice) Log.Error("Potential Choice game object is null");
+        else result?.Value = board.GetCorrespondingDropZones(choice)?.Exists(zone =>
+            board.GetIndexOfDropZone(zone.Get<DropZone>()!) == locationIndex.Value) == true;
+    }
+}
+
+/// <summary>A zone where a choice is right, or none.</summary>
+public class MultiChoiceGetACorrectDropZoneForChoice : OneShotAction
+{
+    public Var<SceneObject?>? component, Choice, Result;
+
+    protected override void Act() =>
+        Result?.Value = Given(component)?.Get<DragMultipleChoice>() is { } board && Given(Choice) is { } choice
+            ? board.GetCorrespondingDropZones(choice)?.FirstOrDefault() : null;
+}

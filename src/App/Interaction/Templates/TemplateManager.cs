@@ -1,0 +1,131 @@
+namespace NV.Input;
+
+/// <summary>
+/// Makes a choice for each answer that a state machine hands over, right ones first, and puts them on its places. It never judges:
+/// each choice carries a <see cref="CorrectAnswer"/>.
+/// </summary>
+public class TemplateManager : Component
+{
+    /// <summary>Copied for each choice, and hidden.</summary>
+    public SceneObject ChoiceTemplate;
+
+    /// <summary>Where the copies go.</summary>
+    public SceneObject ChoiceParent;
+
+    /// <summary>Its children are the places.</summary>
+    public SceneObject ChoiceLocations;
+
+    /// <summary>Choices are shuffled over all places, not only over those that they have.</summary>
+    public bool ShuffleBetweenAll;
+
+    protected readonly List<string?> _texts = [];
+    protected readonly List<Picture?> _sprites = [];
+    protected readonly List<string> _skillIds = [];
+    protected readonly List<bool> _corrects = [];
+    protected readonly List<AudioClip?> _clips = [];
+
+    /// <summary>In the order of the answers.</summary>
+    public List<SceneObject> Choices { get; } = [];
+
+    /// <summary>As the student sees them.</summary>
+    public List<SceneObject> OrderedChoices { get; private set; } = [];
+
+    /// <summary>Right answers since the question began.</summary>
+    public int NumberAnswered { get; private set; }
+
+    public int TotalCorrectAnswers { get; private set; }
+
+    public virtual void AnswersAsStrings(string[] corrects, string[] distractors, bool clearPrevious)
+    {
+        if (clearPrevious) ClearQuestionData();
+        _texts.AddRange([.. corrects, .. distractors]);
+        MarkNew(_texts.Count, corrects.Length);
+    }
+
+    /// <summary>Pictures for the same choices as texts given before, or for choices of their own.</summary>
+    public virtual void AnswersAsImages(Picture[] corrects, Picture[] distractors, bool clearPrevious)
+    {
+        if (clearPrevious) ClearQuestionData();
+        _sprites.AddRange([.. corrects, .. distractors]);
+        MarkNew(_sprites.Count, corrects.Length);
+    }
+
+    public void AttachAudio(AudioClip[] corrects, AudioClip[] distractors) => _clips.AddRange([.. corrects, .. distractors]);
+    public void AttachAudio(AudioClip[] audios) => _clips.AddRange(audios);
+
+    public void ClearQuestionData()
+    {
+        _texts.Clear();
+        _sprites.Clear();
+        _corrects.Clear();
+        _skillIds.Clear();
+        _clips.Clear();
+    }
+
+    public virtual void SetupQuestion(string json) => SetupQuestion();
+
+    /// <summary>Builds the question from the answers; the choices of the one before are gone.</summary>
+    public virtual void SetupQuestion()
+    {
+        (NumberAnswered, TotalCorrectAnswers) = (0, _corrects.Count(isCorrect => isCorrect));
+        Get<StateMachine>()!.Set("Number of Corrects", TotalCorrectAnswers);
+        foreach (var choice in Choices) choice.Live?.Destroy();
+        Choices.Clear();
+        for (var number = 0; SetupChoice(number);) number++;
+        OrderedChoices = [.. Choices];
+        ChoiceTemplate.IsActive = false;
+    }
+
+    /// <summary>False if there is no such answer.</summary>
+    public virtual bool SetupChoice(int number)
+    {
+        var (text, picture) = (_texts.ElementAtOrDefault(number), _sprites.ElementAtOrDefault(number));
+        if (string.IsNullOrEmpty(text) && picture.Live == null) return false;
+        var choice = ChoiceTemplate.Copy(ChoiceParent, ChoiceLocations.Children[number].Position);
+        Choices.Add(choice);
+        choice.IsActive = true;
+        choice.ShowAnswer(text, picture, "Answer Image", "Choice - ");
+        choice.Get<NVButton>()?.NormalState();
+        CorrectAnswer.Mark(choice, _corrects[number], _skillIds.ElementAtOrDefault(number));
+        if (number < _clips.Count) choice.SayOnly(_clips[number]);
+        return true;
+    }
+
+    public void Shuffle()
+    {
+        var places = (ShuffleBetweenAll ? ChoiceLocations.Children : Choices).Select(place => place.Position).ToArray();
+        var order = Enumerable.Range(0, places.Length).ToArray();
+        order.Shuffle();
+        for (var i = 0; i < Choices.Count; i++) Choices[i].Position = places[order[i]];
+        OrderedChoices = [.. Choices.Index().OrderBy(choice => order[choice.Index]).Select(choice => choice.Item)];
+    }
+
+    public SceneObject[] GetChoices() => [.. Choices];
+    public SceneObject[] GetChoicesOrderedVisably() => [.. OrderedChoices];
+
+    /// <summary>The right answers come one after another.</summary>
+    public SceneObject GetNextAnswer() => Choices[NumberAnswered];
+
+    /// <summary>Counts a right answer. One more than there are forgets the answers.</summary>
+    public virtual void AnsweredCorrect(SceneObject? go)
+    {
+        if (NumberAnswered < TotalCorrectAnswers) NumberAnswered++;
+        else ClearQuestionData();
+    }
+
+    /// <summary>The right choice, the only one that still takes clicks.</summary>
+    public virtual SceneObject? ForceCorrectChoice()
+    {
+        SceneObject? found = null;
+        foreach (var choice in Choices.Where(choice => choice != null))
+            if (CorrectAnswer.IsRight(choice)) found = choice;
+            else choice.Get<Clickable>()?.Enabled = false;
+        return found;
+    }
+
+    /// <summary>Whatever has been added goes by its place among all answers: only the first lot has right ones.</summary>
+    void MarkNew(int count, int corrects)
+    {
+        while (_corrects.Count < count) _corrects.Add(_corrects.Count < corrects);
+    }
+}
