@@ -30,7 +30,7 @@ public sealed class Questionnaire
 
     /// <summary>All texts that may be shown or said.</summary>
     internal IEnumerable<string> Spoken => All().SelectMany(set => Texts(set.Content)).Where(text => IsSpoken(text.Name, text.Text))
-        .Select(text => text.Text).Distinct();
+        .SelectMany(text => WithGaps(text.Text)).Distinct();
 
     internal byte[] Data =>
         Encoding.UTF8.GetBytes(_json.ToJsonString(new() { WriteIndented = false,
@@ -122,6 +122,10 @@ public sealed class Questionnaire
     static bool IsSpoken(string name, string text) =>
         !_silent.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase)) && text.Any(char.IsLetter) && !text.Contains('_')
             && !bool.TryParse(text, out _);
+
+    /// <summary>A sentence with missing words in brackets is said as a whole, and each of them alone.</summary>
+    static string[] WithGaps(string text) =>
+        text.Split('[', ']') is { Length: > 1 } parts ? [string.Concat(parts), .. parts.Where((_, i) => i % 2 == 1)] : [text];
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

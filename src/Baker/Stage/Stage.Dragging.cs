@@ -9,9 +9,17 @@ namespace NV.Baker;
 public static partial class Stage
 {
     /// <summary>Where a word is missing. Its part "Above", clear at first, is coloured while a word is held above it.</summary>
-    public static SceneObject Gap(float width = 164, float height = 76) =>
-        new("Gap") { Dotted(width, height, "#E6EDF8", "#A9BAD6"), new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit),
-            new DropZone(), Above(width, height) };
+    public static SceneObject Gap(float width = 164, float height = 76)
+    {
+        var gap = EmptyGap(width, height);
+        gap.Add(new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit));
+        gap.Add(new DropZone());
+        gap.Add(Above(width, height));
+        return gap;
+    }
+
+    /// <summary>Only what is seen of it.</summary>
+    static SceneObject EmptyGap(float width, float height) => new("Gap") { Dotted(width, height, "#E6EDF8", "#A9BAD6") };
 
     /// <summary>Clear, until it is coloured while something is held above a gap of that size.</summary>
     static SceneObject Above(float width, float height) =>

@@ -1,0 +1,63 @@
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>A word or a picture that is dragged to where it belongs. Tapped, it says what it is.</summary>
+public class DragTile : WordPicture
+{
+    const float PlaceTime = 0.2f;
+
+    /// <summary>Shown once it lies where it belongs, or for a moment where it doesn't.</summary>
+    internal SceneObject _right = null!, _wrong = null!;
+    internal AudioClip _rightSound = null!, _wrongSound = null!;
+
+    /// <summary>It lies where it belongs.</summary>
+    public bool IsPlaced { get; private set; }
+
+    /// <summary>The name of its place; none for a distractor.</summary>
+    public string Belongs => Get<CorrectAnswer>()!.Id;
+
+    /// <summary>Begins a question, still out of sight.</summary>
+    public IEnumerator<Wait> Prepare(string word, string belongs)
+    {
+        Object.LocalScale = new(0, 0, 1);
+        (Object.Name, IsPlaced) = (word, false);
+        _right.IsActive = _wrong.IsActive = false;
+        var marker = CorrectAnswer.Mark(Object, belongs != "")!;
+        marker.Id = belongs;
+        Get<Dragable>()!.IsOn = true;
+        return Show(word);
+    }
+
+    /// <summary>It has come to stay.</summary>
+    public void Settle(Vector3 position)
+    {
+        IsPlaced = true;
+        Get<Dragable>()!.IsOn = false;
+        _right.IsActive = true;
+        Tween.Move(Object, position, PlaceTime);
+        Play(_rightSound);
+    }
+
+    public void Refuse()
+    {
+        Get<Dragable>()!.ReturnToStartPosition(true, true);
+        Play(_wrongSound);
+        Start(MarkWrong());
+    }
+
+    protected override void SwitchedOn() => Get<Clickable>()!.PointerClick += OnClick;
+    protected override void SwitchedOff() => Get<Clickable>()!.PointerClick -= OnClick;
+
+    void OnClick(object? sender, PointerEventArgs e) => Start(Say());
+
+    IEnumerator<Wait> MarkWrong()
+    {
+        const float Seen = 0.9f;
+        _wrong.IsActive = true;
+        yield return Wait.Seconds(Seen);
+        _wrong.IsActive = false;
+    }
+
+    static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
+}

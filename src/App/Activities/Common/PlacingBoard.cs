@@ -1,0 +1,158 @@
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>
+/// Tiles and the places where they belong: the words of a sentence in order, pairs, groups, gaps. What is dropped right stays; anything
+/// else goes back.
+/// </summary>
+public class PlacingBoard : Component
+{
+    internal DragTile[] _tiles = [];
+    internal TilePlace[] _places = [];
+
+    /// <summary>From the middle of one to that of the next, where as many as there are stand in the middle; 0 where each stays.</summary>
+    internal float _tileStep, _placeStep;
+
+    /// <summary>Holds the gaps, if the places are some.</summary>
+    internal Label? _sentence;
+
+    /// <summary>Says that sentence once it is whole; it is never seen.</summary>
+    internal WordPicture? _whole;
+
+    string _spoken = "";
+
+    /// <summary>There is something to drag, and somewhere to drag it to.</summary>
+    public bool IsDealt { get; private set; }
+
+    public bool IsDone => !Present.Exists(tile => tile.Belongs != "" && !tile.IsPlaced);
+
+    List<DragTile> Present => [.. _tiles.Where(tile => tile.Object.IsActive)];
+
+    /// <summary>The parts of a whole, in their order, and others that belong nowhere.</summary>
+    public IEnumerator<Wait> DealInOrder(string[] parts, string[] wrong)
+    {
+        _spoken = "";
+        return Deal([.. parts, .. wrong], [.. parts, .. wrong.Select(_ => "")], parts, []);
+    }
+
+    /// <summary>Each word belongs to the partner of the same number.</summary>
+    public IEnumerator<Wait> DealPairs(string[] words, string[] partners) => Deal(words, partners, partners, partners);
+
+    /// <summary>Each word belongs to the group of the same number, as one of several.</summary>
+    public IEnumerator<Wait> DealGroups(string[] words, string[] groups)
+    {
+        string[] all = [.. groups.Distinct()];
+        return Deal(words, groups, all, all);
+    }
+
+    /// <summary>The words in brackets are missing in the sentence, and have to be told from others.</summary>
+    public IEnumerator<Wait> DealGaps(string sentence, string[] wrong)
+    {
+        var parts = sentence.Split('[', ']');
+        string[] missing = [.. parts.Where((_, i) => i % 2 == 1)];
+        _spoken = string.Concat(parts);
+        return Deal([.. missing, .. wrong], [.. missing, .. wrong.Select(_ => "")], missing, [], () => OpenGaps(parts));
+    }
+
+    /// <summary>Judges what was dropped, and lets it stay or go back.</summary>
+    public bool Drop(SceneObject? tile, SceneObject? place)
+    {
+        if (tile.Live?.Get<DragTile>() is not { IsPlaced: false } dropped || place.Live?.Get<TilePlace>() is not { } target) return false;
+        var isRight = dropped.Belongs != "" && dropped.Belongs == target.Name;
+        if (isRight) target.Take(dropped);
+        else dropped.Refuse();
+        return isRight;
+    }
+
+    /// <summary>A drop as records tell it: what, and where.</summary>
+    public string Describe(SceneObject? tile, SceneObject? place) => Describe(tile.Live?.Name, place.Live?.Get<TilePlace>());
+
+    /// <summary>Where a tile belongs, in the same words.</summary>
+    public string DescribeRight(SceneObject? tile) =>
+        Describe(tile.Live?.Name, Array.Find(_places, place => place.Name == tile.Live?.Get<DragTile>()?.Belongs && place.Object.IsActive));
+
+    /// <summary>Brings what is left to its places, and says the whole, if it is one.</summary>
+    public IEnumerator<Wait> ShowRight()
+    {
+        const float Step = 0.25f;
+        foreach (var tile in Present.Where(tile => tile.Belongs != "" && !tile.IsPlaced))
+        {
+            Array.Find(_places, place => place.IsOpen && place.Name == tile.Belongs)?.Take(tile);
+            yield return Wait.Seconds(Step);
+        }
+        ProgressManager.Instance.Live?.BringCoinFrom(Object);
+        if (_spoken != "" && _whole != null)
+        {
+            yield return Start(_whole.Show(_spoken));
+            yield return Start(_whole.Say());
+        }
+    }
+
+    string Describe(string? tile, TilePlace? place) =>
+        $"{tile} > {(place == null ? "-" : place._heading is { } heading ? heading.Word : 1 + Array.IndexOf(_places, place))}";
+
+    /// <param name="belongs">For each tile the name of its place.</param>
+    /// <param name="headings">What the places show, if anything.</param>
+    IEnumerator<Wait> Deal(string[] words, string[] belongs, string[] places, string[] headings, Action? arrange = null)
+    {
+        foreach (var part in _tiles.Select(tile => tile.Object).Concat(_places.Select(place => place.Object))) part.IsActive = false;
+        var order = Enumerable.Range(0, Math.Min(words.Length, _tiles.Length)).Where(i => words[i] != "").ToList();
+        order.Shuffle();
+        IsDealt = order.Count > 1 && places.Length <= _places.Length;
+        if (!IsDealt) yield break;
+        var preparations = new List<Routine>();
+        for (var i = 0; i < places.Length; i++)
+        {
+            _places[i].Open(places[i]);
+            Spread(_places[i].Object, i, places.Length, _placeStep);
+            if (i < headings.Length && _places[i]._heading.Live is { } heading) preparations.Add(heading.Start(heading.Show(headings[i])));
+        }
+        arrange?.Invoke();
+        foreach (var (i, number) in order.Index())
+        {
+            var tile = _tiles[i];
+            tile.Object.IsActive = true;
+            Spread(tile.Object, i, order.Count, _tileStep);
+            tile.Get<Dragable>()!.StartPosition = tile.Object.Position;
+            preparations.Add(tile.Start(tile.Prepare(words[number], belongs[number])));
+        }
+        foreach (var preparation in preparations) yield return preparation;
+        foreach (var tile in Present)
+        {
+            Tween.Scale(tile.Object, 1, ChoiceBoard.DealTime);
+            yield return Wait.Seconds(ChoiceBoard.DealStep);
+        }
+        yield return Wait.Seconds(ChoiceBoard.DealTime);
+    }
+
+    /// <summary>Leaves room in the sentence, and puts the places there.</summary>
+    /// <param name="parts">Text and missing words in turn.</param>
+    void OpenGaps(string[] parts)
+    {
+        const string Gap = "nnnnnnnn"; // as high as other letters, and never broken
+        var starts = new List<int>();
+        var text = new System.Text.StringBuilder();
+        var length = 0;
+        foreach (var (i, part) in parts.Index())
+        {
+            if (i % 2 == 1) starts.Add(length);
+            text.Append(i % 2 == 1 ? $"<alpha=#00>{Gap}<alpha=#FF>" : part);
+            length += i % 2 == 1 ? Gap.Length : part.Length;
+        }
+        _sentence!.Text = text.ToString();
+        var layout = _sentence.GetForcedTextInfo();
+        foreach (var (i, start) in starts.Index())
+        {
+            var middle = layout.BoxOf(layout.CharacterOfText(start), Gap.Length).Center;
+            var place = _places[i].Object;
+            place.Position = _sentence.Object.ToWorld(new(middle, 0)) with { Z = place.Position.Z };
+        }
+    }
+
+    /// <summary>Where each thing has no place of its own, all stand in the middle.</summary>
+    static void Spread(SceneObject thing, int index, int count, float step)
+    {
+        if (step > 0) thing.LocalPosition = thing.LocalPosition with { X = (index - (count - 1) / 2f) * step };
+    }
+}

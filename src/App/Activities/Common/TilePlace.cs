@@ -1,0 +1,59 @@
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>Where tiles belong: a gap for one, or a basket for many. It may show what belongs there.</summary>
+public class TilePlace : Component
+{
+    /// <summary>A word, or its picture.</summary>
+    internal WordPicture? _heading;
+
+    /// <summary>Seen while a tile is held over it.</summary>
+    internal Sprite _above;
+
+    /// <summary>Where the tiles lie, one after another, from its middle.</summary>
+    internal Vector2[] _spots = [default];
+
+    int _count;
+
+    /// <summary>What belongs here has the same one.</summary>
+    public string Name => Get<CorrectAnswer>()!.Id;
+
+    /// <summary>There is room for another tile.</summary>
+    public bool IsOpen => Get<DropZone>()!.IsOn;
+
+    public void Open(string name)
+    {
+        _count = 0;
+        Object.IsActive = true;
+        CorrectAnswer.Mark(Object, true)!.Id = name;
+        Get<DropZone>()!.IsOn = true;
+    }
+
+    /// <summary>Takes a tile for good. Once it is full, nothing more can be dropped there.</summary>
+    public void Take(DragTile tile)
+    {
+        var spot = _spots[Math.Min(_count++, _spots.Length - 1)];
+        tile.Settle(Object.ToWorld(new(spot, 0)) with { Z = tile.Object.Position.Z });
+        if (_count >= _spots.Length) Get<DropZone>()!.IsOn = false;
+    }
+
+    protected override void SwitchedOn()
+    {
+        var zone = Get<DropZone>()!;
+        zone.OnEnterDropZone += OnEnter;
+        zone.OnExitDropZone += OnLeave;
+        zone.OnDropOnZone += OnLeave;
+    }
+
+    protected override void SwitchedOff()
+    {
+        var zone = Get<DropZone>()!;
+        zone.OnEnterDropZone -= OnEnter;
+        zone.OnExitDropZone -= OnLeave;
+        zone.OnDropOnZone -= OnLeave;
+    }
+
+    void OnEnter(object? sender, GameObjectArgs e) => _above.Color = Color.White;
+    void OnLeave(object? sender, GameObjectArgs e) => _above.Color = Color.Clear;
+}

@@ -1,0 +1,175 @@
+using NV.Actions.Input;
+using NV.Activities;
+
+namespace NV.Baker;
+
+// Questions that are answered by dragging words to where they belong. What is dropped wrong goes back.
+public static partial class Stage
+{
+    /// <summary>Between tiles, and between places.</summary>
+    const float BetweenTiles = 20;
+
+    /// <summary>The child puts the parts of a whole in order: letters, syllables, words.</summary>
+    /// <param name="question">As it is read.</param>
+    /// <param name="say">The same as it is said, in both languages.</param>
+    /// <param name="wrong">Parts that belong nowhere.</param>
+    /// <param name="most">Tiles at once.</param>
+    public static IEnumerable<SceneObject> PutInOrder(Rounds rounds, string question, string say, string es, Var<string> skill,
+        Var<string[]> parts, Var<string[]>? wrong = null, int most = 6)
+    {
+        var width = WidthOfTiles(most, 178);
+        var row = Group("Places", Enumerable.Range(0, most).Select(_ => Place(EmptyGap(width, 84), width, 84))).At(640, 306);
+        var board = PlacingBoard(Tiles(most, width, 84), row, width + BetweenTiles);
+        PutUnder(board, Card(most * (width + BetweenTiles) + 48, 164).At(640, 306));
+        return Drag(rounds, board, question, say, es, skill,
+            Call(board, b => b.DealInOrder(parts, wrong ?? Array.Empty<string>())));
+    }
+
+    /// <summary>The child drags each word to its partner, which is shown by its picture if it has one.</summary>
+    public static IEnumerable<SceneObject> Match(Rounds rounds, string question, string say, string es, Var<string> skill,
+        Var<string[]> words, Var<string[]> partners, int most = 4)
+    {
+        var width = WidthOfTiles(most, 260);
+        var row = Group("Places", Enumerable.Range(0, most).Select(_ =>
+        {
+            SceneObject picture = new("Picture") { new Sprite { Size = Units(136, 136) } }, word = FittingText(42, width - 32);
+            word.Get<Label>()!.IsOn = false;
+            var partner = Card(width, 276, 32, picture.Beside(0, -50), word.Beside(0, -50), EmptyGap(width - 36, 76).Beside(0, 84));
+            return Place(partner, width, 276, new() { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()! }, new Vector2(0, -84));
+        })).At(640, 312);
+        var board = PlacingBoard(Tiles(most, width - 36, 76), row, width + BetweenTiles);
+        return Drag(rounds, board, question, say, es, skill, Call(board, b => b.DealPairs(words, partners)));
+    }
+
+    /// <summary>The child drags each word to its group; the groups have names.</summary>
+    /// <param name="groups">For each word that of its own.</param>
+    /// <param name="most">Words at once.</param>
+    public static IEnumerable<SceneObject> Sort(Rounds rounds, string question, string say, string es, Var<string> skill,
+        Var<string[]> words, Var<string[]> groups, int most = 6, int mostGroups = 2)
+    {
+        const float Height = 290, TileHeight = 62;
+        float width = WidthOfTiles(mostGroups, 480), tile = Math.Min(WidthOfTiles(most, 178), (width - 48) / 2);
+        var baskets = Group("Places", Enumerable.Range(0, mostGroups).Select(_ =>
+        {
+            var name = FittingText(42, width - 48);
+            var basket = Card(width, Height, 32, Group("Name", Panel(width - 24, 60, 20, LeafTint), name).Beside(0, 42 - Height / 2));
+            return Place(basket, width, Height, new() { _word = name.Get<Label>()! }, [.. Enumerable.Range(0, most)
+                .Select(i => new Vector2((i % 2 - 0.5f) * (tile + 12), Height / 2 - 112 - i / 2 * (TileHeight + 12)))]);
+        })).At(640, 332);
+        var board = PlacingBoard(Tiles(most, tile, TileHeight), baskets, width + BetweenTiles);
+        return Drag(rounds, board, question, say, es, skill, Call(board, b => b.DealGroups(words, groups)));
+    }
+
+    /// <summary>The child drags words into the gaps of a sentence, and hears it once it is whole.</summary>
+    /// <param name="sentence">With the missing words in brackets: "The [dog] sleeps."</param>
+    /// <param name="wrong">Words that fit nowhere.</param>
+    /// <param name="most">Words at once.</param>
+    public static IEnumerable<SceneObject> FillGaps(Rounds rounds, string question, string say, string es, Var<string> skill,
+        Var<string> sentence, Var<string[]> wrong, int most = 4, int mostGaps = 2)
+    {
+        const float Width = 178, Height = 70;
+        var text = Text("", 45, width: 940, alignment: TextAlignment.Left).Named("Sentence");
+        text.Get<Label>()!.LineSpacing = 1.5f;
+        var gaps = Group("Places", Enumerable.Range(0, mostGaps).Select(_ => Place(EmptyGap(Width, Height), Width, Height))).At(640, 306);
+        var board = PlacingBoard(Tiles(most, Width, Height), gaps, 0);
+        var paper = Card(1040, 236, 36, text).At(640, 306);
+        PutUnder(board, paper);
+        (board._sentence, board._whole) = (text.Get<Label>(), new() { _word = new("") });
+        paper.Add(new("Whole") { board._whole, board._whole._word });
+        board._whole._word.IsOn = false;
+        return Drag(rounds, board, question, say, es, skill, Call(board, b => b.DealGaps(sentence, wrong)));
+    }
+
+    /// <summary>The same for a board of any look.</summary>
+    /// <param name="deal">Deals the tiles of a question.</param>
+    public static IEnumerable<SceneObject> Drag(Rounds rounds, PlacingBoard board, string question, string say, string es,
+        Var<string> skill, MachineAction deal)
+    {
+        var mascot = LiveMascot();
+        rounds.Play.States = Questions(rounds, mascot, [Placing(rounds.Play, board, skill, [deal], Asks(rounds.Play, say, es))]);
+        return [mascot.Object, Says(question), board.Object];
+    }
+
+    /// <summary>Each tile is dragged to where it belongs, and judged as soon as it is dropped.</summary>
+    public static Exercise Placing(StateMachine play, PlacingBoard board, Var<string> skill, MachineAction[] show, MachineAction[] ask)
+    {
+        Var<SceneObject?> tile = play.Thing("Tile"), place = play.Thing("Place");
+        Var<string> given = play.Text("GivenPlace"), right = play.Text("RightPlace");
+        Var<bool> isDealt = play.Bool("IsDealt"), isRight = play.Bool("IsRight"), isDone = play.Bool("IsDone");
+        return new(skill)
+        {
+            Name = "Place", Show = [.. show, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Ask = ask,
+            Answer =
+            [
+                new WaitForDragAndDropInput
+                {
+                    Dragables = new([.. board._tiles.Select(tile => tile.Object)]),
+                    DropZones = new([.. board._places.Select(place => place.Object)]),
+                    InteractionType = DragInteractionStates.DropOnZone, Dragable = tile, DropZone = place, HoverColor = null,
+                },
+            ],
+            Judge =
+            [
+                Call(board, b => b.Describe(tile, place), given), Call(board, b => b.DescribeRight(tile), right), .. Record(given, right),
+                Call(board, b => b.Drop(tile, place), isRight), Call(board, b => b.IsDone, isDone),
+            ],
+            IsComplete = isDone, Tell = [Call(board, b => b.ShowRight())],
+        };
+    }
+
+    /// <summary>As wide as there is room for so many side by side.</summary>
+    static float WidthOfTiles(int count, float widest) => Math.Min(widest, (1120 - BetweenTiles * (count - 1)) / count);
+
+    /// <summary>Words that wait to be dragged.</summary>
+    static SceneObject Tiles(int count, float width, float height) => Group("Tiles", Enumerable.Range(0, count).Select(_ =>
+    {
+        var word = FittingText(40, width - 20);
+        var tile = Touchable("Tile", new(width, height, 20, Sun, Lip: 5), [.. Outcomes(width, height, 20, 5, 44), word]);
+        tile.Draggable().Get<Dragable>()!.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
+        tile.Add(new CorrectAnswer());
+        tile.Add(new DragTile
+        {
+            _word = word.Get<Label>()!, _right = tile.Child("Face/Right")!, _wrong = tile.Child("Face/Wrong")!, _rightSound = "right",
+            _wrongSound = "wrong",
+        });
+        return tile;
+    })).At(640, 550);
+
+    /// <summary>Makes a thing of that size a place for tiles.</summary>
+    /// <param name="heading">What it shows of what belongs there.</param>
+    /// <param name="spots">Where the tiles lie, from its middle; left out, there is one in the middle.</param>
+    static SceneObject Place(SceneObject thing, float width, float height, WordPicture? heading = null, params Vector2[] spots)
+    {
+        var above = Shaped("Above", new(width + 8, height + 8, 24, Color.Clear) { Edge = 6, EdgeColor = BlueColor, Ring = 5,
+            RingColor = BlueColor.WithAlpha(0.25f) }, Color.Clear);
+        thing.Add(above);
+        thing.Add(new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit));
+        thing.Add(new DropZone());
+        thing.Add(new CorrectAnswer());
+        if (heading != null) thing.Add(heading);
+        thing.Add(new TilePlace
+        {
+            _heading = heading, _above = above.Get<Sprite>()!,
+            _spots = spots.Length > 0 ? [.. spots.Select(spot => spot / PixelsPerUnit)] : [default],
+        });
+        return thing;
+    }
+
+    static void PutUnder(PlacingBoard board, SceneObject paper)
+    {
+        board.Object.Add(paper);
+        paper.Index = 0;
+    }
+
+    static PlacingBoard PlacingBoard(SceneObject tiles, SceneObject places, float placeStep)
+    {
+        var board = new PlacingBoard
+        {
+            _tiles = [.. tiles.Children.Select(tile => tile.Get<DragTile>()!)], _placeStep = placeStep / PixelsPerUnit,
+            _places = [.. places.Children.Select(place => place.Get<TilePlace>()!)],
+        };
+        board._tileStep = SizeOf(tiles.Children[0]).X + BetweenTiles / PixelsPerUnit;
+        _ = new SceneObject("Board") { board, places, tiles };
+        return board;
+    }
+}
