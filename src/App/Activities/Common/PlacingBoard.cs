@@ -20,6 +20,8 @@ public class PlacingBoard : Component
     /// <summary>Says that sentence once it is whole; it is never seen.</summary>
     internal WordPicture? _whole;
 
+    /// <summary>Where the tiles wait.</summary>
+    Vector3[] _homes = [];
     string _spoken = "";
 
     /// <summary>There is something to drag, and somewhere to drag it to.</summary>
@@ -89,8 +91,10 @@ public class PlacingBoard : Component
         }
     }
 
+    protected override void Created() => _homes = [.. _tiles.Select(tile => tile.Object.LocalPosition)];
+
     string Describe(string? tile, TilePlace? place) =>
-        $"{tile} > {(place == null ? "-" : place._heading is { } heading ? heading.Word : 1 + Array.IndexOf(_places, place))}";
+        $"{tile} > {(place == null ? "-" : place._heading.Live is { } heading ? heading.Word : 1 + Array.IndexOf(_places, place))}";
 
     /// <param name="belongs">For each tile the name of its place.</param>
     /// <param name="headings">What the places show, if anything.</param>
@@ -113,6 +117,7 @@ public class PlacingBoard : Component
         {
             var tile = _tiles[i];
             tile.Object.IsActive = true;
+            tile.Object.LocalPosition = _homes[i];
             Spread(tile.Object, i, order.Count, _tileStep);
             tile.Get<Dragable>()!.StartPosition = tile.Object.Position;
             preparations.Add(tile.Start(tile.Prepare(words[number], belongs[number])));
