@@ -14,8 +14,9 @@ static class PictureCommand
     /// <param name="options">
     /// A size such as 1024x768, "es" for the Spanish product and screens in Spanish, and what is done after that time: "tap:hat" taps
     /// what is called so or says so, "drag:hat>shelf" drags one to another and "hold:hat>shelf" keeps it there
-    /// (a place may also be one of the screen: "640,360"), "type:hola" types, "wait:1.5" plays on, "offline" stops the services. "captions" switches captions on;
-    /// "as:emma/sun" signs a student of the sample school in first.
+    /// (a place may also be one of the screen: "640,360"), "type:hola" types, "key:Tab" presses a key, "wait:1.5" plays on, "offline"
+    /// stops the services. "captions" and "reader" switch captions and the screen reader on; "as:emma/sun" signs a student of the sample
+    /// school in first.
     /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
@@ -32,6 +33,7 @@ static class PictureCommand
             if (recipe != "Root") application.Stepped.PlayUntil(() => Scenes.Find<ProductSelectionAdapter>() != null, 20);
         }
         if (options.Contains("captions")) SubtitleManager.Instance!.EventRegisterState(true);
+        ScreenReader.IsOn = options.Contains("reader");
         Open(application, recipe.Split(':'));
         application.Stepped.Play(time);
         foreach (var option in options)
@@ -42,6 +44,10 @@ static class PictureCommand
                     Drag(application.Stepped, PlaceOf(thing), PlaceOf(place), isDropped: option.StartsWith('d'));
                     break;
                 case ["type", var text]: PointerInput.ReportText(text); break;
+                case ["key", var key] when Enum.TryParse<Key>(key, out var pressed):
+                    PointerInput.ReportKey(pressed, isDown: true);
+                    PointerInput.ReportKey(pressed, isDown: false);
+                    break;
                 case ["wait", var more]: application.Stepped.Play(double.Parse(more, CultureInfo.InvariantCulture)); break;
                 case ["offline"]: application.Cloud.DisposeAsync().AsTask().Wait(); break;
             }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using NV.Engine;
+using NV.Managers;
 
 namespace NV.Player;
 
@@ -29,6 +30,7 @@ static class WindowCommand
         };
         using var application = Application.Start(run, scene);
         if (application == null) return 0;
+        ScreenReader.Voice = new SpeakingVoice();
         using var window = new Window("Nuvela", 1280, 720);
         application.WasCalled += window.Raise;
         for (var last = Stopwatch.GetTimestamp(); window.Poll() && !run.WantsToQuit;)

@@ -85,7 +85,11 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
     }
 
     /// <summary>Shows a text, and fits nothing to it.</summary>
-    public void SetBaseText(string text) => TextComponent.Text = _source = text ?? "";
+    public void SetBaseText(string text)
+    {
+        TextComponent.Text = _source = text ?? "";
+        if (OverrideAccessibilityText) Get<ScreenReaderElement>()?.Text = Text;
+    }
 
     /// <summary>The text with tags that an edit starts from; without those of one kind unless it adds to them.</summary>
     public string GetBaseText(bool additive, Regex? tagToRemove)

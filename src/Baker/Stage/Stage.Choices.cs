@@ -107,7 +107,7 @@ public static partial class Stage
         {
             asked, bubble, start.Beside(edge, 0), tile, shown.Beside(tileLeft + gap + picture / 2, 0), word.Beside(tileLeft + wordLeft, 0),
                 rest,
-        }.At(336, 94);
+        }.Reads().At(336, 94);
         return asked;
 
         static SceneObject Line(string text, float size) => Text(text, size, alignment: TextAlignment.Left);
@@ -132,7 +132,7 @@ public static partial class Stage
     {
         var text = FittingText(size, width - 60, height - 40);
         var shown = new WordPicture { _word = text.Get<Label>()! };
-        Card(width, height, 36, text).At(640, 370).Add(shown);
+        Card(width, height, 36, text).Reads().At(640, 370).Add(shown);
         return shown;
     }
 

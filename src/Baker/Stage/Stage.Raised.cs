@@ -14,7 +14,7 @@ public static partial class Stage
     }
 
     /// <summary>Lies around what the keys have selected.</summary>
-    static Shape FocusFrame(float width, float height, float radius) =>
+    internal static Shape FocusFrame(float width, float height, float radius) =>
         new(width, height, radius, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 6, RingColor = BlueColor.WithAlpha(0.2f) };
 
     /// <param name="on">What stands on the face, placed from its middle.</param>

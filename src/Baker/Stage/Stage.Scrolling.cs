@@ -61,6 +61,6 @@ public static partial class Stage
                 Alignment = TextAlignment.TopLeft },
         };
         foreach (var component in also) part.Add(component);
-        return part;
+        return part.Reads();
     }
 }

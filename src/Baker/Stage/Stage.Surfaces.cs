@@ -79,7 +79,7 @@ public static partial class Stage
         if (width == 0) width = words.Get<Label>()!.PreferredSize.X * PixelsPerUnit + 76;
         var bubble = Shaped("Bubble", new(width, height, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true });
         bubble.Add(words);
-        return bubble;
+        return bubble.Reads();
     }
 
     /// <summary>A bubble at its place beside the mascot.</summary>

@@ -57,6 +57,13 @@ public static partial class Stage
         return thing;
     }
 
+    /// <summary>The screen reader stops here. Without a text it says what is written on the thing.</summary>
+    public static SceneObject Reads(this SceneObject thing, string text = "")
+    {
+        thing.Add(new ScreenReaderElement { Text = text });
+        return thing;
+    }
+
     static SceneObject ButtonText(string text, float size, Color color) =>
         new("Text") { Words(text, FontFace.Title, size, color, ButtonOutline, 0, TextAlignment.Center) };
 

@@ -113,7 +113,7 @@ public static class Focus
     internal static void Press(SceneObject? hit)
     {
         for (; hit is not null; hit = hit.Parent)
-            if (hit.Get<IFocusable>() is { CanFocus: true }) break;
+            if (hit.GetAll<IFocusable>().Any(static focusable => focusable.CanFocus)) break;
         Set(hit, isShown: false);
     }
 
@@ -136,7 +136,7 @@ public static class Focus
         if (!IsShown || Current is not { } current) return;
         if (e.Key is Key.Return or Key.KeypadEnter or Key.Space)
         {
-            if (current.Get<IFocusable>() is not { CanFocus: true } focusable) return;
+            if (current.GetAll<IFocusable>().FirstOrDefault(static focusable => focusable.CanFocus) is not { } focusable) return;
             e.Use();
             Callbacks.Run(focusable.Activate);
             return;
@@ -156,7 +156,7 @@ public static class Focus
 
     static void Tell(SceneObject? target, bool isFocused)
     {
-        if (target?.Get<IFocusable>() is { } focusable) Callbacks.Run(focusable.FocusChanged, isFocused);
+        foreach (var focusable in target?.GetAll<IFocusable>() ?? []) Callbacks.Run(focusable.FocusChanged, isFocused);
     }
 
     /// <summary>All that can have the focus, in order.</summary>
@@ -170,7 +170,8 @@ public static class Focus
                 elements.Add(new(target, focusable.FocusOrder, PlaceOf(target)));
 
         // Those whose middle lies beside the highest one of a line belong to that line.
-        var sorted = elements.OrderBy(element => element.Order).ThenByDescending(element => element.Place.Center.Y).ToList();
+        var sorted = elements.OrderBy(element => element.Order).ThenByDescending(element => element.Place.Center.Y)
+            .DistinctBy(element => element.Object).ToList();
         elements.Clear();
         for (int first = 0, end; first < sorted.Count; first = end)
         {
@@ -182,8 +183,8 @@ public static class Focus
         return elements;
     }
 
-    /// <summary>Where it is seen, in pixels.</summary>
-    static Rect PlaceOf(SceneObject target)
+    /// <summary>Where an element is seen, in pixels from the bottom left.</summary>
+    public static Rect PlaceOf(SceneObject target)
     {
         var view = Canvas.ViewOf(target);
         var place = target.Rectangle is { } rectangle ? rectangle.Rect : default;

@@ -184,9 +184,9 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         if (_smrtText.Live is { } text)
         {
             text.OnClick(eventData);
-            return eventData.IsUsed;
+            return eventData.IsUsed || ScreenReader.IsActivating;
         }
-        return !_clickThroughAlpha || _uiSprite.Live is not { Picture: { } picture }
+        return !_clickThroughAlpha || ScreenReader.IsOn || _uiSprite.Live is not { Picture: { } picture }
             || AlphaAt(picture, eventData.Hit.World) >= MIN_ALPHA_FOR_CLICK;
     }
 

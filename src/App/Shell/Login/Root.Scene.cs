@@ -92,7 +92,7 @@ static class RootScene
                 new SceneObject("Words") { Rectangle.Filling(), words },
             new TextField(words) { _isInteractable = false },
         };
-        var button = RoundButton("pencil", size: 38);
+        var button = RoundButton("pencil", size: 38).Reads("Edit");
         button.LocalPosition = new(0.2f, 0, 0);
         var edit = new SceneObject("Edit") { button };
         edit.LocalScale = new(100);

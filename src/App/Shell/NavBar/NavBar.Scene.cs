@@ -27,7 +27,10 @@ static class NavBarScene
         bar._navBarScale = overlays;
         foreach (var overlay in Overlays.For(bar)) overlays.Add(overlay);
 
-        var screen = Screen(Frame(bar), Buttons(bar, progress), CenterButton(bar), Presentation(bar), Assistance(bar), overlays);
+        var frame = new SceneObject("ReaderFrame") { new Rectangle(), new Image(Shapes.Picture(FocusFrame(60, 60, 20))),
+            new SortingGroup() };
+        frame.IsActive = false;
+        var screen = Screen(Frame(bar), Buttons(bar, progress), CenterButton(bar), Presentation(bar), Assistance(bar), overlays, frame);
         bar._canvas = screen.Get<Canvas>()!;
         bar._canvas.Camera = camera;
 
@@ -36,7 +39,7 @@ static class NavBarScene
             new SceneObject("NavBar")
             {
                 new UniqueObject { _guid = "NavBar", _dontDestroyOnLoad = true }, bar, new TimerManager(), progress, recorder, keyboard,
-                    rating, camera, screen,
+                    rating, new ScreenReaderFocus { _frame = frame.Rectangle! }, camera, screen,
             },
         };
     }
@@ -67,9 +70,9 @@ static class NavBarScene
 
     static SceneObject Buttons(NavBarManager bar, ProgressManager progress)
     {
-        SceneObject pause = RoundButton("pause"), settings = RoundButton("settings"), repeat = RoundButton("repeat", Blue),
-            translate = RoundButton("globe", Blue),
-            again = RoundButton("undo"), shop = RoundButton("sell");
+        SceneObject pause = RoundButton("pause").Reads("Pause"), settings = RoundButton("settings").Reads("Settings"),
+            repeat = RoundButton("repeat", Blue).Reads("Say it again"), translate = RoundButton("globe", Blue).Reads("Translate"),
+            again = RoundButton("undo").Reads("Play again"), shop = RoundButton("sell").Reads("Shop");
         (bar._pauseButton, bar._settingsButton, bar._timeoutButton) = (pause.Clicks(), settings.Clicks(), repeat.Clicks(whenPaused: false));
         (bar._translateInstructionButton, bar._replayActivityButton, bar._rewardsShopButton) = (translate.Clicks(whenPaused: false),
             again.Clicks(whenPaused: false), shop.Clicks(whenPaused: false));

@@ -31,7 +31,7 @@ static class ProductsScene
         var name = OnOneLine(Title("Hi, {0}! What shall we do?", 44, width: 810), TextAlignment.CaplineLeft).At(697, 78);
         adapter._userName = name.Get<ShellText>()!;
 
-        var leave = RoundButton("log-out");
+        var leave = RoundButton("log-out").Reads("Logout");
         adapter._logoutButton = leave.Clicks();
         adapter._loadingSpinner = Group("Loading", Panel(132, 132, 66, PaperColor), Spinner(88)).At(640, 378);
         adapter._loadingSpinner.IsActive = false;

@@ -1,0 +1,104 @@
+using System.Globalization;
+using NV.Input;
+
+namespace NV.FSMActions.Accessibility;
+
+/// <summary>Lets the reader stop at each paragraph of a text.</summary>
+public class AddAccessibilityLabelLineByLine : OneShotAction
+{
+    public Var<SceneObject?>? labelGameobject;
+
+    protected override void Act()
+    {
+        if (labelGameobject?.Value?.Get<Label>() is not { } label) return;
+        var layout = label.Layout;
+        for (int first = 0, line = 0; line < layout.Lines.Length; line++)
+        {
+            var end = layout.Lines[line].First + layout.Lines[line].Count;
+            var isLast = line == layout.Lines.Length - 1;
+            if (!isLast && layout.Read(end - 1) != "\n") continue;
+            var start = layout.Lines[first].First;
+            var text = layout.Text[layout.TextOf(start)..layout.TextOf(end)].TrimEnd('\n');
+            var box = layout.Lines[first..(line + 1)].Select(static line => line.Box).Aggregate(static (a, b) => Rect.FromEdges(
+                Math.Min(a.Left, b.Left), Math.Min(a.Bottom, b.Bottom), Math.Max(a.Right, b.Right), Math.Max(a.Top, b.Top)));
+            if (text != "") Add(label.Object, text, box);
+            first = line + 1;
+        }
+    }
+
+    static void Add(SceneObject label, string text, Rect box)
+    {
+        var paragraph = new SceneObject(text) { new Rectangle(box.Width, box.Height), new ScreenReaderElement { Text = text } };
+        label.Add(paragraph);
+        paragraph.LocalPosition = new(box.Center, 0);
+        paragraph.LocalScale = new(1.05f, 1.4f, 1);
+    }
+}
+
+/// <summary>Lets keys come to each word of a text and click it.</summary>
+public class MakeWordsInSentenceAccessibleButtons : OneShotAction
+{
+    public Var<SceneObject?>? Sentence;
+    public Var<SceneObject?[]>? accessibleWords;
+
+    protected override void Act()
+    {
+        if (Sentence?.Value?.Get<Label>() is not { } label || label.Text == "") return;
+        var words = label.Layout.Words;
+        var buttons = new SceneObject?[words.Length];
+        for (var i = 0; i < words.Length; i++)
+        {
+            var size = label.CalculateWordVisibleBounds(words[i], out var center);
+            if (size.X <= 0) continue;
+            var unit = label.Object.Scale;
+            buttons[i] = new(string.Create(CultureInfo.InvariantCulture, $"AccessibleButton {i}"))
+            {
+                new Rectangle(size.X / unit.X, size.Y / unit.Y), new AccessibleButton_3D { Text = words[i].Text }, new Clickable(),
+            };
+            label.Object.Add(buttons[i]!);
+            buttons[i]!.Position = new(center, 0);
+        }
+        accessibleWords?.Value = buttons;
+    }
+}
+
+/// <summary>Lets keys come to chosen words of a text, wherever they stand in it, and click them.</summary>
+public class AddGlossaryAccessibility : OneShotAction
+{
+    public Var<SceneObject?>? Text;
+    public Var<string> wordToAddAccessibility = "";
+    public Var<string[]>? wordsToAddAccessibility;
+
+    /// <summary>Makes the places larger than the words.</summary>
+    public Var<Vector2> padding = default(Vector2);
+
+    protected override void Act()
+    {
+        if (Text?.Value?.Get<SmartText>() is not { } text) return;
+        var wanted = (wordsToAddAccessibility?.Value ?? []).Append(wordToAddAccessibility.Value).Where(static word =>
+            word != "").ToHashSet();
+        var (counts, order) = (new Dictionary<string, int>(), 0);
+        foreach (var word in text.TextComponent.Layout.Words)
+        {
+            if (!wanted.Contains(word.Text)) continue;
+            var occurrence = counts.GetValueOrDefault(word.Text);
+            counts[word.Text] = occurrence + 1;
+            order++;
+            if (text.TextComponent.GetFirstVisibleCharacterIndex(word) is >= 0 and var first)
+                Add(text, order, text.TextComponent.Layout.BoxOf(first, word.Count),
+                    new() { Word = word.Text, Instance = occurrence, Index = word.First });
+        }
+    }
+
+    void Add(SmartText text, int order, Rect box, WordInstanceArgs word)
+    {
+        var clickable = new Clickable();
+        var size = box.Size * 1.1f + padding.Value;
+        text.Object.Add(new SceneObject(word.Word)
+        {
+            new Rectangle(size.X, size.Y, box.Center.X, box.Center.Y),
+            new AccessibleButton_3D { Text = word.Word, ManualPositionOrder = order }, clickable,
+        });
+        clickable.PointerDown += (_, _) => text.Live?.OnAccessiblityClick(word);
+    }
+}

@@ -1,0 +1,87 @@
+using NV.Settings;
+
+namespace NV.Managers;
+
+/// <summary>The languages in which the screen reader speaks.</summary>
+public enum ScreenReaderLanguages { English, Spanish }
+
+/// <summary>
+/// Reads aloud what is on the screen. While it is on, the keys also go to every <see cref="ScreenReaderElement"/>, and whatever they come
+/// to is said.
+/// </summary>
+public static class ScreenReader
+{
+    sealed class State
+    {
+        public bool IsOn, IsPaused, IsActivating;
+        public int SpeechRate = 50;
+        public IReadingVoice Voice = new SilentVoice();
+    }
+
+    static readonly PerRun<State> _state = new(() => new());
+
+    public static bool IsOn
+    {
+        get => _state.Value.IsOn;
+        set
+        {
+            if (!value) Stop();
+            _state.Value.IsOn = value;
+        }
+    }
+
+    /// <summary>Keeps quiet of what has the focus, until an activity has said what it has to say.</summary>
+    public static bool IsPaused { get => _state.Value.IsPaused; set => _state.Value.IsPaused = value; }
+
+    public static bool IsActive => _state.Value is { IsOn: true, IsPaused: false };
+
+    /// <summary>25 to 100; 50 is normal.</summary>
+    public static int SpeechRate { get => _state.Value.SpeechRate; set => _state.Value.SpeechRate = value; }
+
+    /// <summary>Without one of its own, a run only counts how long speech would take.</summary>
+    public static IReadingVoice Voice { get => _state.Value.Voice; set => _state.Value.Voice = value; }
+
+    public static bool IsSpeaking => IsOn && Voice.IsSpeaking;
+
+    /// <summary>The click that goes on comes from a key, not from a place: it hits whatever it is meant for.</summary>
+    public static bool IsActivating { get => _state.Value.IsActivating; internal set => _state.Value.IsActivating = value; }
+
+    /// <summary>The language of the activity that is played.</summary>
+    public static Language ContentLanguage => ProductSetting.Instance.DefaultLanguage == Language.Spanish ? Language.Spanish
+        : Language.English;
+
+    /// <summary>Says a text in the place of the one before.</summary>
+    public static void Say(string text, Language language)
+    {
+        if (!IsOn) return;
+        Log.Info($"Reading aloud: {text}");
+        Voice.Say(text, language);
+    }
+
+    /// <summary>Moves the focus to an object, which is then read.</summary>
+    /// <param name="again">Also if it has the focus already.</param>
+    public static void Select(SceneObject? target, bool again = false)
+    {
+        if (again && ReferenceEquals(Focus.Current, target)) Read(target);
+        else Focus.Set(target);
+    }
+
+    /// <summary>Says what an object is: what its element says, else what can be read on it, else its name.</summary>
+    public static void Read(SceneObject? target)
+    {
+        if (!IsActive || target == null) return;
+        var element = target.Get<ScreenReaderElement>();
+        Say(element?.TextToRead ?? ScreenReaderElement.TextOn(target), element?.SpokenLanguage ?? LanguageOf(target));
+    }
+
+    public static void Pause() => Voice.Pause();
+    public static void Resume() => Voice.Resume();
+    public static void Stop() => Voice.Stop();
+
+    /// <summary>What lasts longer than an activity belongs to the application's own screens.</summary>
+    internal static Language LanguageOf(SceneObject target) => Scenes.Loaded.Contains(target.Scene!) ? ContentLanguage
+        : ShellTexts.Language;
+
+    public static Language ToLanguage(this ScreenReaderLanguages language) => language == ScreenReaderLanguages.Spanish ? Language.Spanish
+        : Language.English;
+}

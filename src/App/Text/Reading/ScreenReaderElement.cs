@@ -1,0 +1,97 @@
+using NV.Input;
+
+namespace NV.Managers;
+
+/// <param name="isHighlighted">The focus came, or went.</param>
+/// <param name="isByKeys">Otherwise something was touched.</param>
+public class HighlightArgs(bool isHighlighted, bool isByKeys) : EventArgs
+{
+    public bool IsHighlighted = isHighlighted, IsByKeys = isByKeys;
+}
+
+/// <summary>Something that the screen reader stops at, and what it says there.</summary>
+public class ScreenReaderElement : Component, IFocusable
+{
+    /// <summary>How many others can be ordered by hand before those that go by their places.</summary>
+    const int Unordered = 1_000_000;
+
+    /// <summary>Empty for what can be read on the object.</summary>
+    public string Text = "";
+
+    public string Prefix = "";
+
+    /// <summary>The prefix comes after the text.</summary>
+    public bool PrefixIsPostfix;
+
+    /// <summary>Said last, if it is wanted.</summary>
+    public string HintText = "";
+    public bool HasCustomHint;
+
+    /// <summary>Its turn: lower ones are read first, then all without one (−1) as they stand on the screen.</summary>
+    public int ManualPositionOrder = -1;
+
+    /// <summary>What it stands for, if that is another object.</summary>
+    public SceneObject? ReferenceObject;
+
+    /// <summary>It is said in its own language, not in that of what lies around.</summary>
+    public bool OverridesVoice;
+    public ScreenReaderLanguages Language;
+
+    EventHandler<HighlightArgs>? _stored;
+
+    /// <summary>The focus has come here, or left.</summary>
+    public event EventHandler<HighlightArgs>? Highlighted;
+
+    /// <summary>One listener that can be exchanged.</summary>
+    public EventHandler<HighlightArgs>? StoredCallback
+    {
+        get => _stored;
+        set
+        {
+            Highlighted -= _stored;
+            Highlighted += _stored = value;
+        }
+    }
+
+    public string TextToRead
+    {
+        get
+        {
+            var text = Text != "" ? IsShell ? ShellTexts.Show(Text) : Text : TextOn(Object);
+            string[] parts = PrefixIsPostfix ? [text, Prefix, Hint] : [Prefix, text, Hint];
+            return string.Join(", ", parts.Where(part => part != ""));
+        }
+    }
+
+    public Language SpokenLanguage => OverridesVoice ? Language.ToLanguage() : ScreenReader.LanguageOf(Object);
+
+    string Hint => HasCustomHint ? HintText : "";
+    bool IsShell => !Scenes.Loaded.Contains(Object.Scene!);
+
+    bool IFocusable.CanFocus => ScreenReader.IsOn && IsWorking && IsElementActive();
+    int IFocusable.FocusOrder => ManualPositionOrder < 0 ? 0 : ManualPositionOrder - Unordered;
+
+    public virtual bool IsElementActive() => (ReferenceObject == null || ReferenceObject.IsActiveInScene)
+        && Object.GetAbove<ScreenReaderGroup>() is not { IsOn: false };
+
+    /// <summary>The student wants to use it: there is nothing but its text, which is read again.</summary>
+    public virtual void OnInteract() => ScreenReader.Read(Object);
+
+    public virtual void OnHoverHighlight(bool enable) { }
+
+    void IFocusable.Activate() => OnInteract();
+
+    void IFocusable.FocusChanged(bool isFocused)
+    {
+        OnHoverHighlight(isFocused);
+        Highlighted.RaiseEvent(this, new(isFocused, Focus.IsShown));
+    }
+
+    /// <summary>What is written on an object; pictures are known by the name.</summary>
+    internal static string TextOn(SceneObject target)
+    {
+        var texts = target.GetAllBelow<Label>().Where(label => label.IsOn).Select(label => label.Layout.Text.Trim()).Where(text =>
+            text != "");
+        return string.Join(' ', texts) is { Length: > 0 } text ? text : target.Name;
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections.Concurrent;
+using NV.Baker;
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+
+namespace NV.Player;
+
+/// <summary>Lets the screen reader speak with the voices that the activities have. They wake with the first text.</summary>
+sealed class SpeakingVoice : IReadingVoice
+{
+    /// <summary>The reader's rate for normal speech.</summary>
+    const double NormalRate = 50;
+
+    readonly Run _run = Run.Current;
+    readonly ConcurrentDictionary<(Language, double), IVoice> _voices = [];
+    AudioSource? _player;
+    int _turn;
+    bool _isPreparing;
+
+    public bool IsSpeaking => _isPreparing || _player is { IsPlaying: true };
+
+    public void Say(string text, Language language)
+    {
+        Stop();
+        _isPreparing = true;
+        var (turn, speed) = (_turn, ScreenReader.SpeechRate / NormalRate);
+        Task.Run(() =>
+        {
+            AudioClip? clip = null;
+            try { clip = Speak(text, _voices.GetOrAdd((language, speed), static key => VoiceOf(key.Item1, key.Item2))); }
+            catch (Exception exception) { _run.Post(() => Log.Exception(exception)); }
+            _run.Post(() => Play(clip, turn));
+        });
+    }
+
+    public void Pause() => _player?.Pause();
+    public void Resume() => _player?.Resume();
+
+    public void Stop()
+    {
+        _turn++;
+        _isPreparing = false;
+        _player?.Stop();
+    }
+
+    void Play(AudioClip? clip, int turn)
+    {
+        if (turn != _turn) return; // something else is to be said by now
+        _isPreparing = false;
+        if (_player == null)
+        {
+            _player = new();
+            Scenes.Active.Add(new SceneObject("ReadingVoice") { _player }).KeepAlive();
+        }
+        _player.Clip = clip;
+        _player.Play();
+    }
+
+    static IVoice VoiceOf(Language language, double speed) => language == Language.Spanish
+        ? new BetterVoice(Pico.IsInstalled ? new Pico((int)(100 * speed)) : null, new SpanishVoice())
+        : new BetterVoice(RhVoice.IsInstalled ? new RhVoice(speed: 0.85 * speed) : null, new EnglishVoice());
+
+    static AudioClip? Speak(string text, IVoice voice)
+    {
+        var (samples, rate, pieces) = voice.Say(text);
+        if (pieces.Count == 0) return null;
+        Waveform.Even(samples, rate, Waveform.SpeechLevel);
+        Waveform.Fade(samples, rate);
+        return new("speech", samples, 1, rate);
+    }
+}

@@ -1,0 +1,191 @@
+using System.Numerics;
+using NV.Common;
+using NV.Engine;
+using NV.FSMActions.Accessibility;
+using NV.Input;
+using NV.Managers;
+using Xunit;
+
+namespace NV.App.Tests.Text;
+
+public sealed class ScreenReaderTests : IDisposable
+{
+    /// <summary>Notes what is said, and speaks as long as the test wants.</summary>
+    sealed class Voice : IReadingVoice
+    {
+        public readonly List<string> Said = [];
+        public bool IsSpeaking { get; set; }
+        public void Say(string text, Language language) => Said.Add(language == Language.Spanish ? $"es: {text}" : text);
+        public void Pause() { }
+        public void Resume() { }
+        public void Stop() => IsSpeaking = false;
+    }
+
+    readonly ActionFixture _test = new();
+    readonly Voice _voice = new();
+
+    public ScreenReaderTests()
+    {
+        (ScreenReader.IsOn, ScreenReader.Voice) = (true, _voice);
+        var frame = new SceneObject("Frame") { new Rectangle() };
+        _test.Scene.Add(new SceneObject("Camera") { new Camera() });
+        _test.Scene.Add(new SceneObject("Reader") { new Canvas(), new Rectangle(800, 600),
+            new ScreenReaderFocus { _frame = frame.Rectangle! }, frame });
+        _test.Scene.Add(new SceneObject("Audio") { new AudioManager() });
+        _test.Step();
+        _test.Log.Clear();
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    SceneObject Thing(string name, float x, float y, ScreenReaderElement? element = null, params Component[] more)
+    {
+        var thing = new SceneObject(name) { new Rectangle(1, 1), element ?? new AccessibleButton_3D(), new Clickable() };
+        foreach (var component in more) thing.Add(component);
+        thing.LocalPosition = new(x, y, 0);
+        return _test.Scene.Add(thing);
+    }
+
+    string Walk(int steps)
+    {
+        _voice.Said.Clear();
+        for (var i = 0; i < steps; i++) Focus.Step();
+        return string.Join(" | ", _voice.Said);
+    }
+
+    [Fact]
+    public void Keys_go_through_all_elements_as_they_are_read_and_each_is_said()
+    {
+        Thing("fox", 2, 2);
+        Thing("owl", -2, 2.2f, new ScreenReaderElement { Text = "An owl", Prefix = "picture", PrefixIsPostfix = true, HintText = "Look!",
+            HasCustomHint = true });
+        Thing("text", 0, -2, new ScreenReaderElement { OverridesVoice = true, Language = ScreenReaderLanguages.Spanish },
+            new Label("<b>Hola</b>"));
+        Thing("off", 0, 0, new ScreenReaderElement { IsOn = false });
+        Thing("first", 3, -3, new ScreenReaderElement { ManualPositionOrder = 7 });
+        Assert.Equal("first | An owl, picture, Look! | fox | es: Hola | first", Walk(5));
+        ScreenReader.IsPaused = true;
+        Assert.Equal("", Walk(1));
+        ScreenReader.IsOn = false;
+        Focus.Clear();
+        Focus.Step();
+        Assert.Null(Focus.Current); // there is nothing but what is read
+    }
+
+    [Fact]
+    public void Enter_clicks_what_a_button_stands_for_as_a_pointer_would()
+    {
+        SceneObject card = Thing("card", 1, 1), text = Thing("text", -1, 1, null, new Label("one two") { Size = 3 }, new SmartText()),
+            button = Thing("button", 2, 0, new AccessibleButton_3D { ReferenceObject = card });
+        var clicks = new List<string>();
+        foreach (var thing in new[] { card, text, button }) thing.Get<Clickable>()!.PointerClick += (_, _) => clicks.Add(thing.Name);
+        void Press(SceneObject target)
+        {
+            Focus.Set(target);
+            PointerInput.ReportKey(Key.Return, true);
+            PointerInput.ReportKey(Key.Return, false);
+            _test.Step();
+        }
+
+        Press(button);
+        Press(text);
+        card.IsActive = false;
+        button.Get<ScreenReaderElement>()!.ReferenceObject = null;
+        Press(button);
+        Assert.Equal(["card", "text", "button"], clicks);
+        Assert.NotEqual(Vector2.Zero, Clickable.LastClickedScreenLocation);
+    }
+
+    [Fact]
+    public void Words_of_a_text_become_buttons_and_its_lines_elements()
+    {
+        var label = new Label("A cat, a dog and a cat.\nThe cat sat.") { Size = 3 };
+        var text = new SmartText();
+        var thing = _test.Scene.Add(new SceneObject("text") { label, text });
+        Var<SceneObject?[]> words = new([]);
+        _test.Enter(new AddGlossaryAccessibility { Text = thing, wordToAddAccessibility = "cat" },
+            new AddAccessibilityLabelLineByLine { labelGameobject = thing },
+            new MakeWordsInSentenceAccessibleButtons { Sentence = thing, accessibleWords = words });
+        Assert.Equal(["cat", "cat", "cat", "A cat, a dog and a cat.", "The cat sat."], thing.Children.Take(5).Select(child => child.Name));
+        Assert.Equal(10, words.Value.Length);
+        var selected = new List<(string, int, int)>();
+        text.OnWordSelected += (_, word) => selected.Add((word.Word, word.Instance, word.Index));
+        foreach (var child in thing.Children.Take(3)) child.Get<AccessibleButton_3D>()!.OnInteract();
+        Assert.Equal([("cat", 0, 2), ("cat", 1, 19), ("cat", 2, 28)], selected);
+    }
+
+    [Fact]
+    public void Speech_is_awaited_only_if_so_wanted_and_while_the_reader_is_on()
+    {
+        _voice.IsSpeaking = true;
+        SayText waits = new() { TextToSay = "Hello", Wait = true }, goesOn = new() { TextToSay = "Bye" };
+        _test.Enter(goesOn, new SayText { Optional = false }, waits);
+        Assert.Equal((true, false), (goesOn.IsFinished, waits.IsFinished));
+        _voice.IsSpeaking = false;
+        _test.Step();
+        Assert.True(waits.IsFinished);
+        ScreenReader.IsPaused = true;
+        _test.Enter(new SayText { TextToSay = "Silence" }, new SayText { TextToSay = "Anyway", SayOnPaused = true });
+        Assert.Equal(["Bye", "Hello", "Anyway"], _voice.Said);
+        Assert.Contains("Failed to say text, text is empty", _test.Log);
+    }
+
+    [Fact]
+    public void Order_goes_by_place_row_by_row_if_so_wanted()
+    {
+        SceneObject[] grid = [Thing("d", 1, 0), Thing("b", 1, 1), Thing("c", 0, 0), Thing("a", 0, 1)];
+        _test.Enter(new SetTraversalOrderOfArray { ElementGameObjects = grid!, isBoth = true });
+        Assert.Equal([3, 1, 2, 0], grid.Select(thing => thing.Get<ScreenReaderElement>()!.ManualPositionOrder));
+        _test.Enter(new SetTraversalOrderOfArray { ElementGameObjects = new([grid[0], grid[2], null]), isHorizontal = true,
+            startTraversalOrder = 5, incrementBetweenElements = 2 });
+        Assert.Equal((7, 5), (grid[0].Get<ScreenReaderElement>()!.ManualPositionOrder,
+            grid[2].Get<ScreenReaderElement>()!.ManualPositionOrder));
+    }
+
+    [Fact]
+    public void Scenes_say_more_of_an_element_and_tell_which_choice_is_taken()
+    {
+        SceneObject a = Thing("a", 0, 1), b = Thing("b", 0, 0), none = _test.Scene.Add(new SceneObject("none"));
+        _test.Enter(new UpdateSelectedUnselectedStatus { SelectedGameObject = a, UnselectecdElementGameobjects = new([a, b]) },
+            new SetAccessibilityHint { GameObject = b, HintText = "Tap it" }, new SetAltText { GameObject = none, AltText = "?" },
+            new OnHoverSay { clickedElement = b, ContextToSay = "old" }, new OnHoverSay { clickedElement = b, ContextToSay = "new" },
+            new SayElementText { clickedElement = none });
+        Assert.Equal("a, selected | b, unselected, Tap it", string.Join(" | ", Walk(2).Split(" | ").Where(said => said is not "new")));
+        _test.Step();
+        Assert.Contains("new", _voice.Said);
+        Assert.DoesNotContain("old", _voice.Said);
+        Assert.Equal(["'none' has no screen-reader element", "This element should have an accessible Element"],
+            _test.Log.Where(line => line.Contains("element")));
+    }
+
+    [Fact]
+    public void A_text_replaces_what_its_element_said_if_it_is_to()
+    {
+        var element = new ScreenReaderElement { Text = "old" };
+        var text = new SmartText { OverrideAccessibilityText = true };
+        _test.Scene.Add(new SceneObject("text") { new Label(), text, element });
+        text.Text = "The <b>new</b> one";
+        Assert.Equal("The new one", element.Text);
+    }
+
+    [Fact]
+    public void The_window_speaks_with_the_voices_of_the_activities()
+    {
+        ScreenReader.Voice = new Player.SpeakingVoice();
+        foreach (var (text, language) in new[] { ("Who is it?", Language.English), ("¿Quién es?", Language.Spanish) })
+        {
+            ScreenReader.Say("Something else", language);
+            ScreenReader.Say(text, language);
+            Assert.True(ScreenReader.IsSpeaking);
+            AudioSource? player;
+            while ((player = Scenes.FindAll<AudioSource>().Find(source => source.Object.Name == "ReadingVoice")) is not { IsPlaying: true })
+            {
+                Thread.Sleep(1);
+                _test.Step();
+            }
+            Assert.InRange(player.Clip!.Length, 0.4f, 2);
+            ScreenReader.Stop();
+            Assert.False(ScreenReader.IsSpeaking);
+        }
+    }
+}
