@@ -2,11 +2,11 @@ using NV.FSMActions.Accessibility;
 
 namespace NV.Baker.Tests;
 
-static class Reading
+static class ScreenReading
 {
     /// <summary>
     /// With the screen reader, Tab goes from the words of the passage to the question, its lines and the answers, each framed and spoken:
-    /// <c>./run picture Reading 1 reading.png reader key:Tab key:Tab</c>.
+    /// <c>./run picture ScreenReading 1 reading.png reader key:Tab key:Tab</c>.
     /// </summary>
     [Recipe]
     static ProgramScene Build()
@@ -23,7 +23,7 @@ static class Reading
                 new AddAccessibilityLabelLineByLine { labelGameobject = poem.Object },
             },
         ];
-        return new("Reading")
+        return new("ScreenReading")
         {
             Stage.Background("night"), Stage.LiveMascot().Object, Stage.Says("Who looks at the moon?"), card,
             Stage.PictureCard("lion").At(770, 350), Stage.PictureCard("fox").At(1060, 350), play,
