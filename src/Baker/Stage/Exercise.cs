@@ -26,6 +26,12 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Waits for what the child does.</summary>
     public MachineAction[] Answer = [];
 
+    /// <summary>
+    /// Where it takes several steps to an answer: set by <see cref="Look"/> after each of them. Until then the child goes on.
+    /// </summary>
+    public Var<bool>? IsAnswer;
+    public MachineAction[] Look = [];
+
     /// <summary>The child can change its answer until it taps the check in the bar.</summary>
     public bool IsSubmitted;
 

@@ -30,6 +30,16 @@ public static partial class Stage
         return shown;
     }
 
+    /// <summary>An illustration that a question names, with round corners.</summary>
+    public static Illustration PagePicture(float width)
+    {
+        const float Height = 380 / 400f; // as all of them are drawn
+        var picture = new SceneObject("Picture") { new Sprite { Size = Units(width, width * Height) } };
+        var shown = new Illustration { _picture = picture.Get<Sprite>()! };
+        picture.CutOut(width, width * Height, 24).Add(shown);
+        return shown;
+    }
+
     /// <summary>A text of the dataset that is heard and not shown.</summary>
     public static WordPicture Heard()
     {
@@ -49,7 +59,10 @@ public static partial class Stage
     }
 
     /// <summary>Phrases to choose from, one below the other, or short words side by side.</summary>
-    public static ChoiceBoard Phrases(int count, float width, float height = 80, bool isRow = false)
+    public static ChoiceBoard Phrases(int count, float width, float height = 80, bool isRow = false) =>
+        Phrases<ChoiceBoard>(count, width, height, isRow);
+
+    public static T Phrases<T>(int count, float width, float height = 80, bool isRow = false) where T : ChoiceBoard, new()
     {
         const float Between = 14;
         var cards = Enumerable.Range(0, count).Select(i =>
@@ -58,7 +71,7 @@ public static partial class Stage
             return Answering(Answer("Phrase", new(width, height, 24, CardPaint, Lip: 5), 6, 52, words), new() { _word = words.Get<Label>()! })
                 .Beside(isRow ? Place(i, width) : 0, isRow ? 0 : Place(i, height));
         });
-        return Board(Group("Phrases", cards));
+        return Board<T>(Group("Phrases", cards));
 
         float Place(int i, float size) => (i - (count - 1) / 2f) * (size + Between);
     }

@@ -66,8 +66,8 @@ public static partial class Stage
     }
 
     /// <summary>Names an answer that is no marked thing, and the right one, for whoever looks at the records.</summary>
-    public static MachineAction[] Record(Var<string> given, Var<string> right) =>
-        [new AnswerChoiceOverride { ChoiceNames = [given] }, new AnswerTargetOverride { TargetNames = [right] }];
+    public static MachineAction[] Record(Var<string> given, params Var<string>[] right) =>
+        [new AnswerChoiceOverride { ChoiceNames = [given] }, new AnswerTargetOverride { TargetNames = right }];
 
     static string StateOf(Exercise exercise, string state) => exercise.Name == "" ? state : $"{exercise.Name}: {state}";
 
@@ -76,6 +76,8 @@ public static partial class Stage
     {
         Var<int> misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
         var isRight = play.Bool("IsRight");
+        var judged = exercise.IsSubmitted ? "Submit" : "Judge";
+        var done = exercise.IsAnswer == null ? judged : "Look";
         var style = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY;
         return
         [
@@ -88,7 +90,10 @@ public static partial class Stage
             .. exercise.IsAskable is not { } isAskable ? [] : (State[])
                 [new(At("Check")) { new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")), On("Skip", "Following") }],
             new(At("Ask")) { new EnterQuestion { QuestionNumber = number, AnswerParent = exercise.Answers }, Then(At("Listen")) },
-            new(At("Listen")) { exercise.Ask, exercise.Answer, Then(At(exercise.IsSubmitted ? "Submit" : "Judge")) },
+            new(At("Listen")) { exercise.Ask, exercise.Answer, Then(At(done)) },
+            .. exercise.IsAnswer is not { } isAnswer ? [] : (State[])
+                [new(At("Look")) { exercise.Look, new If(isAnswer, "Done", "More"), On("Done", At(judged)), On("More", At("More")) }],
+            .. exercise is { IsAnswer: null, IsComplete: null } ? [] : (State[])[new(At("More")) { exercise.Answer, Then(At(done)) }],
             .. !exercise.IsSubmitted ? [] : (State[])
             [
                 new(At("Submit"))
@@ -117,10 +122,7 @@ public static partial class Stage
                 Call(mascot, m => m.Feel(MascotMood.Happy)), exercise.Found, Then(At(exercise.IsComplete == null ? "Tell" : "Found")),
             },
             .. exercise.IsComplete is not { } isComplete ? [] : (State[])
-            [
-                new(At("Found")) { new If(isComplete, "Tell", "More"), On("Tell", At("Tell")), On("More", At("More")) },
-                new(At("More")) { exercise.Answer, Then(At("Judge")) },
-            ],
+                [new(At("Found")) { new If(isComplete, "Tell", "More"), On("Tell", At("Tell")), On("More", At("More")) }],
             new(At("Tell")) { new SetProgressByNumber { Value = misses }, exercise.Tell, new Delay(1.8f), Then("Following") },
             new(At("Taken")) { new SetProgress(), exercise.Take, new Delay(0.8f), Then("Following") },
         ];

@@ -26,7 +26,7 @@ public class ChoiceBoard : Component
     string _blanks = "";
 
     /// <summary>The question has a right answer and a wrong one; without them it can't be asked.</summary>
-    public bool IsDealt { get; private set; }
+    public bool IsDealt { get; protected set; }
 
     /// <summary>Deals the right word and the wrong ones, in any order. Cards without a word stay away.</summary>
     /// <param name="skill">What a right answer counts for.</param>

@@ -1,0 +1,80 @@
+using System.Globalization;
+using NV.Activities;
+using NV.Common;
+using NV.Engine;
+
+/// <summary>Stories with a new word: the child chooses how to go about reading it, and taps its vowels.</summary>
+public class SyllableStory : DatasetScript<SyllableStoryQuestionData>
+{
+    /// <summary>What stands in the answer boxes, by their names.</summary>
+    internal static readonly Dictionary<string, string> Strategies = new()
+    {
+        ["answerbox"] = "Guess the word.", [Right] = "Break it into syllables.", ["answerbox (2)"] = "Ask a friend.",
+        ["answerbox (3)"] = "Ignore it.",
+    };
+
+    /// <summary>The box with the right answer.</summary>
+    internal const string Right = "answerbox (1)";
+
+    const string Vowels = "aeiou";
+
+    internal StateMachine _gameplay1 = null!;
+
+    readonly List<string> _wordOccurrenceClicked = [];
+
+    protected internal override int AnswersPerQuestion => 2;
+
+    /// <summary>Puts the letters before the answers, whatever their order is now.</summary>
+    public void ReletterAnswers()
+    {
+        var boxes = _gameplay1.Get<SceneObject?[]>("MultipleChoiceAnswers") ?? [];
+        var letters = _gameplay1.Get<string[]>("MultipleChoiceLetters") ?? [];
+        for (var i = 0; i < boxes.Length; i++)
+            if (boxes[i] is { } box && Strategies.TryGetValue(box.Name, out var strategy))
+                box.Children[0].Get<SmartText>()!.Text = letters[i] + strategy;
+    }
+
+    public int GetClickedLetterIndex(string targetWord, string clickedLetter, int occurrence) =>
+        targetWord.IndexOfSubstringOccurrence(clickedLetter, occurrence);
+
+    public void StoreClickedLetter(string letter, int occurrence) => _wordOccurrenceClicked.Add(NameOf(letter, occurrence));
+
+    /// <summary>Brackets, which show syllables, count as clicked.</summary>
+    public bool HasBeenClickedLetter(string letter, int occurrence) =>
+        letter.Contains('[') || letter.Contains(']') || _wordOccurrenceClicked.Contains(NameOf(letter, occurrence));
+
+    public void ResetClickedLetters() => _wordOccurrenceClicked.Clear();
+
+    public bool IsNewLetter(string letter, int occurrence) => !HasBeenClickedLetter(letter, occurrence);
+
+    public bool IsVowel(string letter) => Vowels.Contains(letter, StringComparison.Ordinal);
+
+    public bool AreAllVowelsClicked(string word) => NextVowel(word) == "";
+
+    /// <summary>The first vowel of a word that has not been clicked; empty if all have.</summary>
+    public string NextVowel(string word)
+    {
+        for (var i = 0; i < word.Length; i++)
+        {
+            var letter = word[i..(i + 1)];
+            if (IsVowel(letter) && IsNewLetter(letter, word[..i].SubstringOccurrenceCount(letter))) return letter;
+        }
+        return "";
+    }
+
+    public string InParts(string syllables) => syllables.Replace('_', '·');
+
+    static string NameOf(string letter, int occurrence) => letter + occurrence.ToString(CultureInfo.InvariantCulture);
+}
+
+public class SyllableStoryQuestionData
+{
+    public string SkillName1 = "", SkillName2 = "";
+
+    /// <summary>A part of a story that has the word, and its picture.</summary>
+    public string Story = "", Picture = "";
+    public string TargetWord = "", Vowel1 = "", Vowel2 = "";
+
+    /// <summary>With '_' between them.</summary>
+    public string Syllables = "";
+}
