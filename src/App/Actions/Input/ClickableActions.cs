@@ -78,7 +78,7 @@ public class IsClickableEnabledArray : OneShotAction
     {
         var targets = GameObjects.Value;
         var values = new bool[targets.Length];
-        IsEnabled.Value.AsSpan(0, Math.Min(IsEnabled.Value.Length, values.Length)).CopyTo(values);
+        IsEnabled.Value.AsSpan(0, System.Math.Min(IsEnabled.Value.Length, values.Length)).CopyTo(values);
         foreach (var target in targets)
         {
             if (target == null) Log.Error("Gameobject is null");

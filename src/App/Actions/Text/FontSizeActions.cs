@@ -1,0 +1,57 @@
+namespace NV.Actions.Text;
+
+/// <summary>Gives several texts one size: each first fits itself to its place.</summary>
+public abstract class FontSizeAction : MachineAction
+{
+    public Var<FontBehaviourEnum> FontSizingBehaviour = FontBehaviourEnum.Shrink;
+
+    /// <summary>All take the smallest size that one of them needs, or the largest.</summary>
+    public enum FontBehaviourEnum { Shrink, Grow }
+
+    protected abstract IEnumerable<Label> FindTexts();
+
+    /// <summary>They still shrink to fit if their words change.</summary>
+    protected virtual bool StaysAutomatic => false;
+
+    protected override void Enter()
+    {
+        List<Label> texts = [.. FindTexts()];
+        foreach (var text in texts) text.AutoSize = true;
+        if (texts.Count == 0) Finish();
+        else Start(Match(texts));
+    }
+
+    IEnumerator<Wait> Match(List<Label> texts)
+    {
+        yield return Wait.Frame;
+        var sizes = texts.Select(text => text.Layout.Size).ToList();
+        var size = FontSizingBehaviour.Value == FontBehaviourEnum.Shrink ? sizes.Min() : sizes.Max();
+        foreach (var text in texts)
+        {
+            if (StaysAutomatic) text.MaxSize = size;
+            else text.AutoSize = false;
+            text.Size = size;
+        }
+        yield return Wait.Frame;
+        Finish();
+    }
+}
+
+public class MatchFontSize : FontSizeAction
+{
+    public SceneObject?[] Items = [];
+    public Var<bool> UseAutoSizing = false;
+
+    protected override bool StaysAutomatic => UseAutoSizing.Value;
+
+    protected override IEnumerable<Label> FindTexts() => Items.Select(item => item.Live?.Get<Label>()).OfType<Label>();
+}
+
+/// <summary>The same for all texts on and below an object.</summary>
+public class NormalizeFontSize : FontSizeAction
+{
+    public Var<SceneObject?>? Parent;
+    public Var<bool> IncludeInactives = false;
+
+    protected override IEnumerable<Label> FindTexts() => Parent?.Value?.GetAllBelow<Label>(IncludeInactives.Value) ?? [];
+}

@@ -1,0 +1,43 @@
+namespace NV.Input;
+
+/// <summary>Draws a line behind its object, like a pen.</summary>
+public class LineDrawer : Component
+{
+    internal Line _lineRenderer;
+
+    /// <summary>Units of the world: what is nearer to the point before the last one moves the last one.</summary>
+    internal float _minVertexDistance = 0.25f;
+
+    /// <summary>The line follows the object.</summary>
+    public bool Drawing { get; set; }
+
+    public Color LineColor
+    {
+        get => _lineRenderer.Gradient?.At(0) ?? _lineRenderer.Color;
+        set => _lineRenderer.Gradient = value;
+    }
+
+    /// <summary>Begins a new line.</summary>
+    public void Reset()
+    {
+        _lineRenderer.IsOn = true;
+        _lineRenderer.Count = 0;
+        SetPoint(Object.Position);
+        IsOn = Drawing = true;
+    }
+
+    public void SetPoint(Vector3 position)
+    {
+        var count = _lineRenderer.Count;
+        if (count >= 2 && Vector3.Distance(position, _lineRenderer[count - 2]) < _minVertexDistance) _lineRenderer.ReplaceLast(position);
+        else _lineRenderer.Append(position);
+    }
+
+    protected override void SwitchedOn() => Reset();
+
+    protected override void Update()
+    {
+        if (Drawing && Vector3.Distance(Object.Position, _lineRenderer[_lineRenderer.Count - 1]) > _minVertexDistance)
+            SetPoint(Object.Position);
+    }
+}

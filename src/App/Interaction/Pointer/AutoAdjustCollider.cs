@@ -1,0 +1,19 @@
+namespace NV.Input;
+
+/// <summary>What can be hit of an object is what is seen of it.</summary>
+public class AutoAdjustCollider : Component
+{
+    /// <summary>Of a picture; interface elements keep their own size.</summary>
+    public Vector2 ScaleFactor = Vector2.One;
+
+    /// <summary>Again after the object was changed.</summary>
+    public void CropCollider()
+    {
+        if (Get<BoxCollider>() is not { } collider) return;
+        if (Object.Rectangle is { } rectangle)
+            (collider.Size, collider.Offset) = (rectangle.Size, rectangle.Size * (new Vector2(0.5f) - rectangle.Pivot));
+        else if (Get<Sprite>() is { Picture: not null } sprite) collider.Size = sprite.Extent.Size * ScaleFactor;
+    }
+
+    protected override void SwitchedOn() => CropCollider();
+}

@@ -1,0 +1,12 @@
+namespace NV.Common;
+
+public static class SpriteHelpers
+{
+    /// <summary>By how much an object has to be scaled so that its picture fits into a box, from what it covers now.</summary>
+    public static Vector3 ScaleTo(Sprite image, float newWidth, float newHeight)
+    {
+        var size = image.Bounds.Size;
+        var scale = Math.Min(newWidth / size.X, newHeight / size.Y);
+        return new(scale, scale, image.Object.LocalScale.Z);
+    }
+}
