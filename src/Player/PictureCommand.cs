@@ -86,7 +86,7 @@ static class PictureCommand
     {
         const int Steps = 20;
         var drag = SyntheticPointer.Drag(new([from, to]), Steps);
-        for (var step = 0; drag.MoveNext() && (isDropped || step <= Steps); step++) stepped.Frame();
+        for (var step = 0; (isDropped || step <= Steps) && drag.MoveNext(); step++) stepped.Frame();
     }
 
     /// <summary>Of something there, or in pixels of a screen of 1280 × 720.</summary>

@@ -1,0 +1,37 @@
+namespace NV.Activities;
+
+/// <summary>A bubble with a sentence in which one word stands out on a tile. Tile and bubble are as wide as they need to be.</summary>
+public class WordInSentence : Component
+{
+    /// <summary>In units: to the edge of the bubble, beside the tile, and within it.</summary>
+    const float Margin = 0.3f, Gap = 0.12f, TileMargin = 0.14f;
+
+    internal Sprite _bubble = null!, _tile = null!;
+    internal Label _before = null!, _word = null!, _after = null!;
+
+    /// <param name="sentence">It holds the word that the tile shows.</param>
+    public void Show(string sentence)
+    {
+        var word = _word.Layout.Text;
+        var place = Math.Max(sentence.IndexOfWordOccurrence(word), 0);
+        (_before.Text, _after.Text) = (sentence[..place].TrimEnd(), sentence[Math.Min(place + word.Length, sentence.Length)..].TrimStart());
+        var end = Place(_before, Margin);
+        var tile = end + (_before.Text == "" ? 0 : Gap);
+        end = Place(_word, tile + TileMargin) + TileMargin;
+        Stretch(_tile, tile, end);
+        end = Place(_after, end + (_after.Text is "" or "." or "?" ? 0 : Gap));
+        Stretch(_bubble, 0, end + Margin);
+
+        static float Place(Label words, float left)
+        {
+            words.Object.LocalPosition = words.Object.LocalPosition with { X = left };
+            return left + words.PreferredSize.X;
+        }
+    }
+
+    static void Stretch(Sprite sprite, float left, float right)
+    {
+        sprite.Size = sprite.Size with { X = right - left };
+        sprite.Object.LocalPosition = sprite.Object.LocalPosition with { X = (left + right) / 2 };
+    }
+}

@@ -1,0 +1,144 @@
+using System.Text.Json.Nodes;
+using NV.Activities;
+using NV.Common;
+using NV.Effects;
+using NV.Engine;
+using NV.Input;
+
+/// <summary>A thing is dragged to the place that a preposition names.</summary>
+public class PutItThere : Component
+{
+    const int SlotsPerQuestion = 3;
+    const float SizeTime = 0.1f;
+
+    public TextAsset Json = null!;
+
+    /// <summary>Shows the preposition.</summary>
+    public SmartText Word = null!;
+    internal StateMachine _gameplayFSM = null!;
+
+    /// <summary>What the slots look like, three for each question.</summary>
+    public Picture[] Slots = [];
+
+    /// <summary>What is dragged, one for each question.</summary>
+    public Picture[] Artifacts = [];
+    public SceneObject DragObject = null!;
+
+    // All are placed by the dataset. Each question has a highlight for its target, and shows what is right when it is there.
+    public SceneObject[] ArtifactIcons = [], StaticPieces = [], TargetHighlights = [], DropZones = [], Corrects = [];
+
+    /// <summary>What is dragged and where to, one for each question; and the name of each slot.</summary>
+    public AudioClip[] ArtifactAudio = [], TargetAudio = [], PrepAudio = [];
+
+    PutItThereDatasetData _datasetData = new();
+    int _currentQuestion;
+
+    public class PutItThereDatasetData
+    {
+        public List<Vector3> ArtifactIconLocations = [], TargetHighlightLocations = [], StaticPieceLocations = [];
+
+        /// <summary>For each question where its slots are, the right one first.</summary>
+        public List<List<Vector3>> SlotLocations = [];
+        public List<string> TargetPrepositions = [];
+
+        /// <summary>What is asked for, in full.</summary>
+        public List<string> TargetSentences = [];
+
+        /// <summary>Three for each question.</summary>
+        public List<string> SlotNames = [];
+    }
+
+    /// <summary>A list of points within a list, which records can't hold.</summary>
+    public class SlotLocationTemp
+    {
+        public List<Vector3> SlotLocation = [];
+    }
+
+    /// <summary>What is to be done, as it is read.</summary>
+    public string Sentence => _datasetData.TargetSentences.ElementAtOrDefault(_currentQuestion) ?? "";
+
+    public void Setup(int datasetNum)
+    {
+        _datasetData = ParseJson(datasetNum);
+        _gameplayFSM.Set("totalQuestions", _datasetData.TargetPrepositions.Count);
+        SceneSetup();
+        if (DragObject.Get<Clickable>() is { } drag)
+        {
+            drag.DragStart += BeginDrag;
+            drag.DragEnd += EndDrag;
+        }
+        foreach (var zone in DropZones.Select(zone => zone.Get<DropZone>()).OfType<DropZone>())
+        {
+            zone.OnEnterDropZone += DropableOnOnEnterDropZone;
+            zone.OnExitDropZone += DropableOnOnExitDropZone;
+        }
+    }
+
+    public PutItThereDatasetData ParseJson(int dataset)
+    {
+        Log.Info($"Parsing JSON for dataset {dataset}");
+        var data = JsonNode.Parse(Json.Text)!.AsArray()[dataset - 1]!.AsObject();
+        var slots = ParseNestedList(data["SlotLocations"]);
+        data.Remove("SlotLocations");
+        var read = JsonRecord.Read<PutItThereDatasetData>(data);
+        read.SlotLocations = slots;
+        return read;
+    }
+
+    public List<List<Vector3>> ParseNestedList(JsonNode? node) => [.. (node?.AsArray() ?? []).Select(list =>
+        JsonRecord.Read<SlotLocationTemp>(new JsonObject { [nameof(SlotLocationTemp.SlotLocation)] = list?.DeepClone() }).SlotLocation)];
+
+    public void SceneSetup()
+    {
+        SetupItemsLocation(ArtifactIcons, _datasetData.ArtifactIconLocations);
+        SetupItemsLocation(StaticPieces, _datasetData.StaticPieceLocations);
+        SetupItemsLocation(TargetHighlights, _datasetData.TargetHighlightLocations);
+    }
+
+    public void SetupItemsLocation(SceneObject[] items, List<Vector3> locations)
+    {
+        foreach (var (item, location) in items.Zip(locations)) item.Position = location;
+    }
+
+    /// <param name="questionNumber">Counted from 0.</param>
+    public void LoadQuestion(int questionNumber)
+    {
+        var first = questionNumber * SlotsPerQuestion;
+        _currentQuestion = questionNumber;
+        _gameplayFSM.Set("VideoName", $"Prep{questionNumber + 1}");
+        Word.Text = _datasetData.TargetPrepositions[questionNumber];
+        _gameplayFSM.Set("scoreSkill", Word.Text.Replace(' ', '_'));
+        for (var zone = 0; zone < SlotsPerQuestion; zone++)
+        {
+            SetupDropZone(zone);
+            _gameplayFSM.Set($"Prep{zone + 1}Audio", PrepAudio[first + zone]);
+        }
+        _gameplayFSM.Set("targetAudio", TargetAudio[questionNumber]);
+        _gameplayFSM.Set("wordAudio", ArtifactAudio[questionNumber]);
+        _gameplayFSM.Set("target", TargetHighlights[questionNumber]);
+        _gameplayFSM.Set("correctArtifact", Corrects[questionNumber]);
+        Corrects[questionNumber].Position = _datasetData.SlotLocations[questionNumber][0];
+        DragObject.Get<Sprite>()!.Picture = Artifacts[questionNumber];
+    }
+
+    public void SetupDropZone(int zone)
+    {
+        DropZones[zone].Position = _datasetData.SlotLocations[_currentQuestion][zone];
+        DropZones[zone].Get<Sprite>()!.Picture = Slots[_currentQuestion * SlotsPerQuestion + zone];
+    }
+
+    /// <summary>What a slot of the question is called; the right one is number 0.</summary>
+    public string NameOfSlot(int zone) => _datasetData.SlotNames.ElementAtOrDefault(_currentQuestion * SlotsPerQuestion + zone) ?? "";
+
+    public IEnumerator<Wait> SayNameOfSlot(int zone) =>
+        SpokenText.Read((PrepAudio.ElementAtOrDefault(_currentQuestion * SlotsPerQuestion + zone), null));
+
+    public void BeginDrag(object? sender, PointerEventArgs e) => Tween.Scale(((Component)sender!).Object, 0.5f, SizeTime);
+    public void EndDrag(object? sender, PointerEventArgs e) => Tween.Scale(((Component)sender!).Object, 1, SizeTime);
+
+    /// <summary>A slot is grey while nothing is above it.</summary>
+    public void DropableOnOnExitDropZone(object? sender, GameObjectArgs e) =>
+        ((Component)sender!).Object.GetOrAdd<GrayEffect>().IsOn = true;
+
+    public void DropableOnOnEnterDropZone(object? sender, GameObjectArgs e) => ((Component)sender!).Get<GrayEffect>()?.IsOn = false;
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using NV.Common;
+using NV.Effects;
+using NV.Engine;
+using NV.Input;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class PutItThereTests
+{
+    [Fact]
+    public void The_second_question_has_slots_sounds_and_a_skill_of_its_own()
+    {
+        using var test = new ActionFixture();
+        var play = new StateMachine("Gameplay");
+        Var<string> video = play.Text("VideoName"), skill = play.Text("scoreSkill");
+        var prep = play.Declare<AudioClip?>("Prep3Audio");
+        foreach (var name in (string[])["targetAudio", "wordAudio", "Prep1Audio", "Prep2Audio"]) play.Declare<AudioClip?>(name);
+        Var<SceneObject?> target = play.Thing("target"), correct = play.Thing("correctArtifact");
+        var total = play.Int("totalQuestions");
+        SceneObject[] Things(int count) => [.. Enumerable.Range(0, count).Select(_ => new SceneObject("thing") { new Sprite() })];
+        AudioClip[] Clips(int count) => [.. Enumerable.Range(0, count).Select(_ => new AudioClip("clip", 10, 1, 10))];
+        var word = new SmartText();
+        var script = new PutItThere
+        {
+            Word = word, _gameplayFSM = play, DragObject = new("drag") { new Clickable(), new Sprite() },
+            Slots = [.. Enumerable.Range(0, 6).Select(_ => new Picture())], Artifacts = [new(), new()],
+            DropZones = [.. Things(3).Select(zone => new SceneObject("zone") { zone, new Sprite(), new DropZone() })],
+            Corrects = Things(2), TargetHighlights = Things(2), ArtifactAudio = Clips(2), TargetAudio = Clips(2), PrepAudio = Clips(6),
+            Json = new()
+            {
+                Text = """
+                    [ {}, { "TargetPrepositions": ["on", "next to"], "SlotLocations": [ [], [ { "x": 1, "y": 2, "z": 3 }, { "x": 4 }, { "y": -5 } ] ] } ]
+                    """,
+            },
+        };
+        foreach (var thing in (SceneObject[])[script.DragObject, .. script.DropZones, new("word") { new Label(""), word },
+            new("script") { script, play }]) test.Scene.Add(thing);
+
+        script.Setup(2);
+        script.LoadQuestion(1);
+        Assert.Equal((2, "Prep2", "next to", "next_to"), (total.Value, video.Value, word.Text, skill.Value));
+        Assert.Equal([new(1, 2, 3), new(4, 0, 0), new(0, -5, 0)], script.DropZones.Select(zone => zone.Position));
+        Assert.Equal(new Vector3(1, 2, 3), script.Corrects[1].Position);
+        Assert.Same(script.Slots[5], script.DropZones[2].Get<Sprite>()!.Picture);
+        Assert.Same(script.PrepAudio[5], prep.Value);
+        Assert.Equal((script.TargetHighlights[1], script.Corrects[1]), (target.Value, correct.Value));
+
+        var zone = script.DropZones[0];
+        script.DropableOnOnExitDropZone(zone.Get<DropZone>(), new());
+        Assert.True(zone.Get<GrayEffect>()!.IsOn);
+        script.DropableOnOnEnterDropZone(zone.Get<DropZone>(), new());
+        Assert.False(zone.Get<GrayEffect>()!.IsOn);
+    }
+}
