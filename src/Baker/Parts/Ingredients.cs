@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using NV.Activities;
 
 namespace NV.Baker;
 
@@ -65,8 +66,13 @@ sealed partial class Ingredients(string folder, Sounds sounds)
                 if (Words.Picture(name, LanguageIn(variant)) is { } picture)
                     found.AddRange(sounds.OfText(name, name, LanguageIn(variant)).Prepend(picture).Select(part => (part, variant)));
                 else if (Illustrations.Find(name) is { } file) found.Add((Pictures.OfFile(name, file), variant));
-        foreach (var text in (questions?.Spoken ?? []).SelectMany(text => SmartText.StripTags(text).Split('\n')).Distinct())
-            if (Illustrations.Find(text) == null) found.AddRange(sounds.OfText(text, text, _language).Select(part => (part, "")));
+        if (questions == null) return found;
+        foreach (var text in questions.Spoken.SelectMany(text => SmartText.StripTags(text).Split('\n')).Distinct())
+            if (Illustrations.Find(text) == null)
+                found.AddRange(sounds.OfText(text, LetterSounds.Reading(text, _language, questions), _language).Select(part => (part, "")));
+        if (questions.SaysParts)
+            foreach (var word in PictureWord.In(_language).Where(word => word.InParts != null && questions.Spoken.Contains(word.Text)))
+                found.AddRange(sounds.OfText(WordPicture.Slowly(word.Text), word.InParts!, _language).Select(part => (part, "")));
         return found;
     }
 

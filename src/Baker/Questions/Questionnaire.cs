@@ -16,9 +16,15 @@ public sealed class Questionnaire
     /// <summary>What is never said: skills, kinds, numbers, and words with gaps.</summary>
     static readonly string[] _silent = ["Skill", "Type", "AltText", "Blank"];
 
+    /// <summary>What is read as sounds, even if it is a word as well.</summary>
+    static readonly string[] _sounds = ["Sound", "Phoneme", "Letter", "Vowel", "Part"];
+
     readonly JsonObject _json;
 
     Questionnaire(JsonObject json) => _json = json;
+
+    /// <summary>Words are also heard in their parts: "cat slowly" is a clip, too.</summary>
+    internal bool SaysParts { get; private init; }
 
     /// <summary>The numbers of its datasets.</summary>
     internal int[] Datasets => [.. All().Select(set => set.Number).Distinct()];
@@ -32,6 +38,10 @@ public sealed class Questionnaire
     internal IEnumerable<string> Spoken => All().SelectMany(set => Texts(set.Content)).Where(text => IsSpoken(text.Name, text.Text))
         .SelectMany(text => WithGaps(text.Text)).Distinct();
 
+    /// <summary>Whether a field for sounds or letters holds that text.</summary>
+    internal bool AsksForSound(string text) => All().SelectMany(set => Texts(set.Content))
+        .Any(said => said.Text == text && _sounds.Any(part => said.Name.Contains(part, StringComparison.Ordinal)));
+
     internal byte[] Data =>
         Encoding.UTF8.GetBytes(_json.ToJsonString(new() { WriteIndented = false,
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }));
@@ -39,9 +49,10 @@ public sealed class Questionnaire
     /// <summary>Datasets of equal length, numbered from 1 on. A question that counts its number gets it.</summary>
     /// <param name="each">Questions in a dataset.</param>
     public static Questionnaire Of<T>(IEnumerable<T> questions, int each, int first = 1) where T : notnull =>
-        Of(questions.Chunk(each).Where(set => set.Length == each), first);
+        OfDatasets(questions.Chunk(each).Where(set => set.Length == each), first);
 
-    public static Questionnaire Of<T>(IEnumerable<IReadOnlyList<T>> datasets, int first = 1) where T : notnull
+    /// <summary>The same for datasets of any length.</summary>
+    public static Questionnaire OfDatasets<T>(IEnumerable<IReadOnlyList<T>> datasets, int first = 1) where T : notnull
     {
         var number = typeof(T).GetField("QuestionNumber") is { } field && field.FieldType == typeof(int) ? field : null;
         var json = new JsonObject();
@@ -53,6 +64,16 @@ public sealed class Questionnaire
             })]);
         return json.Count > 0 ? new(new() { ["Datasets"] = json }) : throw new RecipeException("No questions were dealt.");
     }
+
+    /// <summary>For scripts that read one record for each dataset, under its number.</summary>
+    public static Questionnaire OfRecords<T>(IEnumerable<T> datasets) where T : notnull
+    {
+        var json = new JsonObject(datasets.Select((dataset, i) => KeyValuePair.Create(Text(i + 1), JsonNode.Parse(JsonRecord.Write(dataset)))));
+        return json.Count > 0 ? new(json) : throw new RecipeException("No questions were dealt.");
+    }
+
+    /// <summary>The same questions, whose words can also be heard in their parts.</summary>
+    public Questionnaire InParts() => new(_json) { SaysParts = true };
 
     /// <summary>The questions beside a recipe.</summary>
     internal static Questionnaire Beside(string folder, Type question, int first)

@@ -14,8 +14,8 @@ public sealed record Rounds
     /// <summary>Reads the dataset of that number.</summary>
     public required Func<Var<int>, MachineAction> SetUp { get; init; }
 
-    /// <summary>Brings the question of that number into the variables.</summary>
-    public required Func<Var<int>, MachineAction> Next { get; init; }
+    /// <summary>Brings the question of that number into the variables; left out where all questions are there from the start.</summary>
+    public Func<Var<int>, MachineAction>? Next { get; init; }
 
     /// <summary>The number of questions, known once the dataset is read.</summary>
     public required Var<int> Total { get; init; }
@@ -23,11 +23,20 @@ public sealed record Rounds
     /// <summary>The number of the first question.</summary>
     public int First { get; init; } = 1;
 
-    /// <summary>How often the child answers before the next question comes.</summary>
-    public int AnswersPerQuestion { get; init; } = 1;
+    /// <summary>How often the child answers before the next question comes; a variable where questions differ.</summary>
+    public Var<int> AnswersPerQuestion { get; init; } = 1;
 
     /// <summary>Tells how often the child answers in all, where that isn't the number of questions.</summary>
     public Func<Var<int>, MachineAction>? CountAnswers { get; init; }
+
+    /// <summary>For scripts that write whole lists at once: there is a question for each item.</summary>
+    public static Rounds OverList(StateMachine play, Func<Var<int>, MachineAction> setUp, Var<string[]> items)
+    {
+        return new()
+        {
+            Play = play, SetUp = setUp, Total = play.Int("AnswersInAll"), First = 0, CountAnswers = answers => new Length(items, answers),
+        };
+    }
 
     public static implicit operator Rounds(DatasetScript script)
     {

@@ -23,10 +23,17 @@ public static partial class Stage
         var script = new T { _json = "questions", _gameplayFSM = new("Gameplay") };
         questions ??= Questionnaire.Beside(Path.GetDirectoryName(recipe)!, script.QuestionType, script.FirstQuestion);
         Declare(script._gameplayFSM, script);
-        var activity = new Activity(typeof(T).Name, string.Join(',', questions.Datasets), skills ?? string.Join(',', questions.Skills),
-            dealt, data: data)
+        return Activity(place, script, script._gameplayFSM, questions, play(script), skills, dealt, data);
+    }
+
+    /// <summary>The same for a script that isn't made for the kit; it reads its questions as "questions".</summary>
+    public static Activity Activity(string place, Component script, StateMachine play, Questionnaire questions,
+        IEnumerable<SceneObject> things, string? skills = null, string? dealt = null, string data = "")
+    {
+        var activity = new Activity(script.GetType().Name, string.Join(',', questions.Datasets),
+            skills ?? string.Join(',', questions.Skills), dealt, data: data)
         {
-            Background(place), script, script._gameplayFSM, play(script),
+            Background(place), script, play, things,
         };
         activity.Questions = questions;
         return activity;

@@ -115,12 +115,13 @@ public static partial class Stage
     }
 
     /// <summary>The mascot's question for a word of the dataset that is heard, and seen as a large picture if so wanted.</summary>
-    public static WordPicture AsksToHear(string question, bool withPicture = false)
+    /// <param name="inParts">It is said slowly, part by part.</param>
+    public static WordPicture AsksToHear(string question, bool withPicture = false, bool inParts = false)
     {
         SceneObject word = new("Word") { new Label("") }, picture = new("Picture") { new Sprite { Size = Units(148, 148) } };
         word.IsActive = false;
-        var asked = new WordPicture { _word = word.Get<Label>()!, _isOnlyHeard = true, _picture = withPicture ? picture.Get<Sprite>()
-            : null };
+        var asked = new WordPicture { _word = word.Get<Label>()!, _isOnlyHeard = true, _isSlow = inParts,
+            _picture = withPicture ? picture.Get<Sprite>() : null };
         var asks = Group("Question", word, Says(question));
         asks.Add(asked);
         if (withPicture) asks.Add(Card(216, 188, 36, picture).At(640, 268));
@@ -228,6 +229,17 @@ public static partial class Stage
         sign.Add(thing);
         thing.Index = 0;
         return sign;
+    }
+
+    /// <summary>Lets scripts write on the answers, and mark them; <see cref="ChoiceBoard.DealMarked"/> brings them in then.</summary>
+    public static SceneObject[] Writable(this ChoiceBoard board)
+    {
+        foreach (var card in board._cards)
+        {
+            card._word.Object.Add(new SmartText());
+            card.Object.Add(new CorrectAnswer());
+        }
+        return [.. board._cards.Select(card => card.Object)];
     }
 
     /// <summary>Makes a board of answers that already have their places.</summary>

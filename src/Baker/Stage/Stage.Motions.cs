@@ -28,6 +28,20 @@ public static partial class Stage
             (0.8f, new(1.05f, 0.95f, 1)), (0.95f, One)),
     ];
 
+    /// <summary>Bounces all the time, for whoever waits; no two neighbours do so together.</summary>
+    public static IEnumerable<ClipKeys> Bounce(Moving thing)
+    {
+        const float Flight = 0.45f, Height = 40;
+        var rest = 0.5f + thing.Feet.X * 0.37f % 0.5f;
+        return
+        [
+            new PositionKeys(thing.Body, [.. new[] { 0f, 0.15f, 0.5f, 0.85f, 1 }.Select(part =>
+                (part * 2 * Flight, thing.Body.LocalPosition + new Vector3(0, 4 * part * (1 - part) * Height / PixelsPerUnit, 0)))]),
+            new ScaleKeys(thing.Stand, (0, new(1.04f, 0.95f, 1)), (0.12f, One), (2 * Flight - 0.05f, One),
+                (2 * Flight, new(1.04f, 0.95f, 1)), (2 * Flight + 0.15f, One), (2 * Flight + rest, One)),
+        ];
+    }
+
     /// <summary>Tilts to both sides, as what is wrong does.</summary>
     public static IEnumerable<ClipKeys> Shake(Moving thing) =>
         [new AngleKeys(thing.Stand, (0, 0), (0.08f, 4), (0.16f, -4), (0.24f, 4), (0.32f, 0))];

@@ -32,11 +32,9 @@ public static partial class Stage
         var part = rounds.Play.Int("Part");
         return OneAfterTheOther(rounds, mascot, isTest, introduction, (question, number) =>
         [
-            .. exercises.Length == 1 ? [new("Deal") { rounds.Next(question), Then(StateOf(exercises[0], "Show")) }] : (State[])
+            .. exercises.Length == 1 ? [new("Deal") { Then(StateOf(exercises[0], "Show")) }] : (State[])
             [
-                new("Deal") { new If(part, "==", 0, "New", "Same"), On("New", "Read"), On("Same", "Choose") },
-                new("Read") { rounds.Next(question), Then("Choose") },
-                new("Choose")
+                new("Deal")
                 {
                     exercises.Select((exercise, i) => new If(part, "==", i, exercise.Name)),
                     exercises.Select(exercise => On(exercise.Name, StateOf(exercise, "Show"))),
@@ -141,7 +139,7 @@ public static partial class Stage
         var play = rounds.Play;
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", rounds.First),
             answers = rounds.CountAnswers == null ? rounds.Total : play.Int("AnswersInAll"), part = play.Int("Part"),
-            number = rounds.AnswersPerQuestion == 1 ? question : play.Int("AnswerNumber", rounds.First);
+            number = rounds.AnswersPerQuestion is { IsLiteral: true, Value: 1 } ? question : play.Int("AnswerNumber", rounds.First);
         MachineAction[] count = number == question ? [] : [new Add(number, 1)];
         return
         [
@@ -152,8 +150,9 @@ public static partial class Stage
                 new SetupProgress { Count = answers, UseBar = isTest }, Then(introduction.FirstOrDefault()?.Name ?? "Next"),
             },
             .. introduction,
-            new("Next") { new If(question, rounds.First == 0 ? "<" : "<=", rounds.Total, "Question", "End"), On("Question", "Deal"),
+            new("Next") { new If(question, rounds.First == 0 ? "<" : "<=", rounds.Total, "Question", "End"), On("Question", "Set up"),
                 On("End", "End") },
+            new("Set up") { rounds.Next == null ? [] : [rounds.Next(question)], Then("Deal") },
             .. asking(question, number),
             new("Following")
             {

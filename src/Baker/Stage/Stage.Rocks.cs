@@ -61,8 +61,8 @@ public static partial class Stage
         [
             new("Deal")
             {
-                new Hide([rocks, asks.Object.Child("Face/Mark"), .. groups]), Call(script, s => s.SetupQuestion(question)),
-                    new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
+                new Hide([rocks, asks.Object.Child("Face/Mark"), .. groups]), new Set(misses, 0), new Set(attempt, 0),
+                    Call(mascot, m => m.Feel(MascotMood.Neutral)),
                 Call(asks, a => a.Show(word)), Then("Check"),
             },
             new("Check") { Call(script, s => s.IsAskable(), isAskable), new If(isAskable, "Ask", "Skip"), On("Ask", "Roll"),

@@ -21,8 +21,9 @@ public static partial class Stage
     /// <param name="wrong">Left out, it shakes.</param>
     /// <param name="layout">Left out, all stand side by side on the ground.</param>
     /// <param name="above">A sign above the thing, though there is room on it.</param>
+    /// <param name="waiting">What it does all the time until then; left out, it stands still.</param>
     public static ChoiceBoard Signs(string thing, float height, Motion? right = null, Motion? wrong = null, Layout? layout = null,
-        int count = 3, Shows shows = Shows.Word, bool above = false, [CallerFilePath] string recipe = "")
+        int count = 3, Shows shows = Shows.Word, bool above = false, Motion? waiting = null, [CallerFilePath] string recipe = "")
     {
         layout ??= InARow();
         right ??= Hop;
@@ -35,9 +36,10 @@ public static partial class Stage
         {
             var moving = Thing(thing, height, spot, layout.HasShadows, recipe);
             var place = above ? null : ArtPlace.Of(thing);
-            var answer = place != null ? OnThing(moving, place, shows, right, wrong) : AboveThing(moving, room - 32, shows, right, wrong);
+            var answer = place != null ? OnThing(moving, place, shows, right, wrong, waiting)
+                : AboveThing(moving, room - 32, shows, right, wrong, waiting);
             var card = answer.Get<ChoiceCard>()!;
-            var names = _colors.Select(color => Ingredients.ThingOf(thing + color, folder));
+            var names = _colors.Select(color => Ingredients.ThingOf(Colored(thing, color), folder));
             Picture[] looks = [.. names.Where(name => Ingredients.HasPicture(name, folder))];
             if (looks.Length > 1) (card._body, card._bodies) = (moving.Look.Get<Sprite>(), looks);
             if (layout.Own is { } own) StandOn(answer, moving, Art(own.Picture, own.Height, recipe), own.Height / 2 - own.Sunk);
@@ -54,6 +56,8 @@ public static partial class Stage
         }
         return board;
 
+        static string Colored(string thing, string color) => thing.Split('#') is [var whole, var groups] ? $"{whole}{color}#{groups}"
+            : thing + color;
         static Vector3 Place(Spot spot) => new Vector3(spot.X - MiddleX, MiddleY - spot.Feet, 0) / PixelsPerUnit;
     }
 
@@ -86,12 +90,12 @@ public static partial class Stage
         return new(stand, body, look, null, shadow, name, new(spot.X, spot.Feet), size, scale);
     }
 
-    static SceneObject AboveThing(Moving thing, float width, Shows shows, Motion right, Motion wrong)
+    static SceneObject AboveThing(Moving thing, float width, Shows shows, Motion right, Motion wrong, Motion? waiting)
     {
         const float Gap = 24, QuestionEnd = 178;
         var height = shows == Shows.Picture ? Math.Min(216, thing.Feet.Y - thing.Size.Y - Gap - QuestionEnd) : 88;
         thing.Stand.Beside(0, height / 2 + Gap + thing.Size.Y);
-        var game = Game(thing, right, wrong);
+        var game = Game(thing, right, wrong, waiting);
         foreach (var part in thing.Stand.GetAllBelow<Sprite>()) part.Order--; // wherever it goes, it covers no word
         width = Math.Min(width, 272);
         var sign = shows switch
@@ -110,7 +114,7 @@ public static partial class Stage
         return Sign(width, height, thing, game, new() { _word = word.Get<Label>()! }, word, Icon("speaker", BlueColor, 52));
     }
 
-    static SceneObject OnThing(Moving thing, ArtPlace place, Shows shows, Motion right, Motion wrong)
+    static SceneObject OnThing(Moving thing, ArtPlace place, Shows shows, Motion right, Motion wrong, Motion? waiting)
     {
         var (width, height) = (place.Width * thing.Scale, place.Height * thing.Scale);
         var middle = place.MiddleIn(thing.Size, thing.Scale);
@@ -121,7 +125,7 @@ public static partial class Stage
         }
         var word = FittingText(Math.Min(height * WordPart, MostWord), width - 8);
         var card = new ChoiceCard { _word = word.Get<Label>()! };
-        var radius = Math.Min(16, height / 3);
+        var radius = width == height ? height / 2 : Math.Min(16, height / 3);
         var hovered = Shaped("Hovered", new(width, height, radius, Color.Clear) { Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) });
         var focus = Shaped("Focus", FocusFrame(width, height, radius));
         hovered.IsActive = focus.IsActive = false;
@@ -150,20 +154,24 @@ public static partial class Stage
                 ],
             },
         };
-        var game = Game(thing with { Sign = sign }, right, wrong);
+        var game = Game(thing with { Sign = sign }, right, wrong, waiting);
         answer.Add(game);
         card._game = game;
         return Answering(answer, card, sign).At(thing.Feet.X, thing.Feet.Y - thing.Size.Y / 2);
     }
 
-    static Animator Game(Moving thing, Motion right, Motion wrong) => new()
+    static Animator Game(Moving thing, Motion right, Motion wrong, Motion? waiting) => new()
     {
-        States = [new("waits"), new("right", Clip("Right", right(thing))), new("wrong", Clip("Wrong", wrong(thing)))],
+        States =
+        [
+            new("waits", waiting == null ? null : Clip("Waits", waiting(thing), loops: true)), new("right", Clip("Right", right(thing))),
+            waiting == null ? new("wrong", Clip("Wrong", wrong(thing))) : new("wrong", Clip("Wrong", wrong(thing))) { Then("waits") },
+        ],
     };
 
-    static AnimationClip Clip(string name, IEnumerable<ClipKeys> keys)
+    static AnimationClip Clip(string name, IEnumerable<ClipKeys> keys, bool loops = false)
     {
-        var clip = new AnimationClip(name);
+        var clip = new AnimationClip(name, loops);
         foreach (var part in keys) clip.Add(part);
         return clip;
     }

@@ -25,6 +25,9 @@ public class ChoiceBoard : Component
 
     string _blanks = "";
 
+    /// <summary>The answer that was judged last.</summary>
+    ChoiceCard? _judged;
+
     /// <summary>The question has a right answer and a wrong one; without them it can't be asked.</summary>
     public bool IsDealt { get; protected set; }
 
@@ -36,6 +39,26 @@ public class ChoiceBoard : Component
     /// <summary>Deals a list of words in any order; the right one is among them.</summary>
     public IEnumerator<Wait> DealAll(string skill, string right, string[] words) =>
         DealInAnyOrder(skill, [right, .. words.Where(word => word != right)]);
+
+    /// <summary>The same with any of the other words, where each of them is wrong.</summary>
+    public IEnumerator<Wait> DealAmong(string skill, string right, string[] words)
+    {
+        var others = words.Where(word => word != right).Distinct().ToList();
+        others.Shuffle();
+        return DealInAnyOrder(skill, [right, .. others]);
+    }
+
+    /// <summary>Lays words out in their order.</summary>
+    /// <param name="right">The index of the right one.</param>
+    public IEnumerator<Wait> DealInOrder(string skill, string[] words, int right) =>
+        Lay(skill, [.. words.Where(word => word != "").Select((word, i) => (word, i == right ? 0 : i < right ? i + 1 : i))]);
+
+    /// <summary>Brings in the answers that a script has written on the cards, and marked.</summary>
+    public virtual IEnumerator<Wait> DealMarked()
+    {
+        var wrong = 0;
+        return Lay("", [.. _cards.Select(card => (card.Word, CorrectAnswer.IsRight(card.Object) ? 0 : ++wrong))]);
+    }
 
     IEnumerator<Wait> DealInAnyOrder(string skill, string[] words)
     {
@@ -86,7 +109,7 @@ public class ChoiceBoard : Component
     public void StandOut(string blanks) => _blanks = blanks;
 
     /// <summary>The answer's place among those of the question: 0 for the right one.</summary>
-    public int NumberOf(SceneObject? answer) => answer.Live?.Get<ChoiceCard>()?.Number ?? -1;
+    public int NumberOf(SceneObject? answer) => (_judged = answer.Live?.Get<ChoiceCard>())?.Number ?? -1;
 
     /// <summary>Marks a wrong answer and says its word, so that the child hears the difference.</summary>
     public IEnumerator<Wait> ShowWrong(SceneObject? answer)
@@ -106,7 +129,7 @@ public class ChoiceBoard : Component
 
     protected ChoiceCard MarkRight()
     {
-        var right = Array.Find(_cards, card => card.Object.IsActive && card.Number == 0)!;
+        var right = _judged.Live is { Number: 0 } judged ? judged : Array.Find(_cards, card => card.Object.IsActive && card.Number == 0)!;
         right.StandOut(_blanks);
         right.ShowRight();
         ProgressManager.Instance.Live?.BringCoinFrom(right.Object);

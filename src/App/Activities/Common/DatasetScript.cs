@@ -33,6 +33,10 @@ public abstract class DatasetScript : Component
     protected internal abstract Type QuestionType { get; }
 
     public abstract void SetupDataset(int dataset);
+
+    /// <summary>What some scenes call it.</summary>
+    public virtual void Setup(int dataset) => SetupDataset(dataset);
+
     public abstract void SetupQuestion(int questionNumber);
 
     /// <summary>What the present question and so many in all around it say in one field. After the last one comes the first.</summary>

@@ -14,17 +14,23 @@ public class WordPicture : Component
     /// <summary>Reading the word would be the answer: captions leave it out, too.</summary>
     internal bool _isOnlyHeard;
 
+    /// <summary>The word is said in its parts.</summary>
+    internal bool _isSlow;
+
     AudioClip?[] _clips = [];
 
     public string Word => _word.Text;
     public AudioClip? Clip => _clips.FirstOrDefault().Live;
+
+    /// <summary>The name of the clip that says a word in its parts.</summary>
+    internal static string Slowly(string word) => word + " slowly";
 
     /// <param name="word">It may have tags, which nothing but its letters show. Several words stand each in a line of their own.</param>
     public IEnumerator<Wait> Show(string word)
     {
         var name = SmartText.StripTags(word);
         var bundles = AssetBundleManager.Instance!;
-        var clips = name.Split('\n').Select(line => bundles.LoadAssetAsync<AudioClip>(line)).ToList();
+        var clips = name.Split('\n').Select(line => bundles.LoadAssetAsync<AudioClip>(_isSlow ? Slowly(line) : line)).ToList();
         if (_picture is { IsDestroyed: false } shown)
         {
             var picture = bundles.LoadAssetAsync<Picture>(name);
@@ -43,6 +49,15 @@ public class WordPicture : Component
     {
         if (AudioManager.Instance is { } audio) yield return audio.PlayAudioOnChannel(_clips, AudioChannel.SingleSound, 1, null, null, 1,
             false);
+    }
+
+    /// <summary>The same, part by part, where the word can be heard so.</summary>
+    public IEnumerator<Wait> SayInParts()
+    {
+        var clip = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(Slowly(Word));
+        while (!clip.IsComplete()) yield return Wait.Frame;
+        if (clip.Success && AudioManager.Instance is { } audio)
+            yield return audio.PlayAudioOnChannel(clip.Result, AudioChannel.SingleSound);
     }
 
     protected virtual void OnShown() { }

@@ -37,6 +37,10 @@ public static class JSONHelper
         throw new KeyNotFoundException($"There is no dataset {dataset} in '{DatasetsKey}'.");
     }
 
+    /// <summary>The record of a dataset in texts that have one for each number at their root; null when there is none.</summary>
+    public static JsonObject? GetDatasetRecord(string jsonText, int dataset) =>
+        Parse(jsonText)?[dataset.ToString(CultureInfo.InvariantCulture)] as JsonObject;
+
     /// <summary>Text that is no JSON holds no datasets.</summary>
     static JsonObject? Parse(string jsonText)
     {

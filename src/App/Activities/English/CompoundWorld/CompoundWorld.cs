@@ -26,7 +26,7 @@ public class CompoundWorld : DatasetScript<CompoundWorldQuestionData>
         .Where(info => info.Name != nameof(CompoundWorldQuestionData.Distractors));
 
     /// <summary>Reads a dataset and shows its first question.</summary>
-    public void Setup(int dataset)
+    public override void Setup(int dataset)
     {
         SetupDataset(dataset);
         _gameplayFSM.Set("QuestionCount", AnswersInAll);

@@ -1,0 +1,29 @@
+using NV.Activities.BouncyBlends;
+
+namespace NV.Baker.English;
+
+static class BouncyBlendsScene
+{
+    /// <summary>The child hears a word sound by sound, and catches the bouncing ball with its picture: it learns to blend sounds.</summary>
+    [Recipe]
+    static Activity BouncyBlends() => Stage.Activity<BouncyBlends>("circus-tent", s =>
+    {
+        var play = s._gameplayFSM;
+        Var<string> skill = play.Text("skillName"), word = play.Text("TargetWord");
+        var others = play.Declare<string[]>("DistractorList", []);
+        play.Declare<string[]>("DistractorMasterList", []);
+        play.Int("CurrentQuestionNumber");
+        var balls = Stage.Signs("ball#!band", 176, layout: Stage.InARow(step: 190), count: 5, shows: Shows.Picture, waiting: Stage.Bounce);
+        return Stage.Tap(s, Stage.AsksToHear("Which word do you hear?", inParts: true), balls, "Listen and tap the word:",
+            es: "Escucha y toca la palabra:", [skill], word, [Call(balls, b => b.DealAll(skill, word, others))]);
+    }, Questions());
+
+    static Questionnaire Questions() => Questionnaire.Of(PictureWord.English
+        .Where(word => word.Grade == "K" && word.Sounds.Length == 3).InChanceOrder().Take(30)
+        .Select(word => (word, others: word.Others(4, (one, other) => one.LooksUnlike(other))))
+        .Select(dealt => new BouncyBlends.BouncyBlendsData
+        {
+            SkillName = "Blending", TargetWord = dealt.word.Text, Distractor1 = dealt.others[0], Distractor2 = dealt.others[1],
+            Distractor3 = dealt.others[2], Distractor4 = dealt.others[3],
+        }), each: 5).InParts();
+}

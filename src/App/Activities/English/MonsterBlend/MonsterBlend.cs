@@ -1,0 +1,80 @@
+using System.Globalization;
+
+/// <summary>Words in single sounds, each on a rock; the rocks of every question have their own place in the scene.</summary>
+public class MonsterBlend : Component
+{
+    const int Questions = 5;
+
+    /// <summary>Where so many rocks stand, from the left.</summary>
+    static readonly Dictionary<int, float[]> _places = new()
+    {
+        [2] = [-1.25f, 1.25f], [3] = [-1.67f, 0, 1.67f], [4] = [-1.875f, -0.625f, 0.625f, 1.875f],
+    };
+
+    static readonly string[] _slots = ["Ones", "Twos", "Threes", "Fours"];
+
+    internal TextAsset Json = null!;
+    internal StateMachine _gameplayFsm = null!;
+
+    Question[] _questions = [];
+
+    public void Setup(int dataset) => _questions = SetupQuestion(ParseJson(dataset));
+
+    /// <summary>The word, then the two that it isn't.</summary>
+    public string[] GetQuestionData(int index) =>
+        [_questions[index].TargetText, _questions[index].Distractor1Text, _questions[index].Distractor2Text];
+
+    public string GetTargetWord(int index) => _questions[index].TargetText;
+    public int GetPhonemeCount(int index) => _questions[index].PhonemeTexts.Length;
+    public string[] GetPhonemes(int index) => [.. _questions[index].PhonemeTexts];
+    public int GetQuestionNumber(int index) => int.Parse(_questions[index].QuestionNumber, CultureInfo.InvariantCulture);
+    public Color GetHightlightColor() => new(0.15686275f, 1, 0);
+
+    /// <summary>Puts as many rocks side by side as each word has sounds.</summary>
+    public void SetRockAndTextPosition()
+    {
+        var machine = _gameplayFsm.Get<StateMachine>()!; // the first one there
+        for (var question = 0; question < Math.Min(Questions, _questions.Length); question++)
+        {
+            if (!_places.TryGetValue(GetPhonemeCount(question), out var places)) continue;
+            for (var slot = 0; slot < places.Length; slot++)
+            {
+                if (Find("Rock", slot, question) is { } rock)
+                {
+                    rock.LocalPosition = rock.LocalPosition with { X = places[slot] };
+                    rock.IsActive = true;
+                }
+                if (Find("Phoneme", slot, question) is { } text) text.LocalPosition = text.LocalPosition with { X = places[slot] };
+            }
+        }
+
+        SceneObject? Find(string kind, int slot, int question) =>
+            machine.Get<SceneObject[]>(kind + _slots[slot])?.ElementAtOrDefault(question).Live;
+    }
+
+    MonsterBlendData ParseJson(int dataset) =>
+        JSONHelper.GetDatasetRecord(Json.Text, dataset) is { } record ? JsonRecord.Read<MonsterBlendData>(record) : new();
+
+    static Question[] SetupQuestion(MonsterBlendData datasetData) => [.. datasetData.Questions.Select(data => new Question
+    {
+        QuestionNumber = data.QuestionNumber, PhonemeTexts = data.PhonemeTexts, TargetText = data.TargetText,
+        Distractor1Text = data.Distractor1Text, Distractor2Text = data.Distractor2Text,
+    })];
+
+    public class Question : QuestionData;
+}
+
+public class MonsterBlendData
+{
+    public QuestionData[] Questions = [];
+}
+
+public class QuestionData
+{
+    /// <summary>In digits.</summary>
+    public string QuestionNumber = "";
+
+    /// <summary>The sounds of the word, two to four.</summary>
+    public string[] PhonemeTexts = [];
+    public string TargetText = "", Distractor1Text = "", Distractor2Text = "";
+}

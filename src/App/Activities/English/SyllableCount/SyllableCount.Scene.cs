@@ -1,0 +1,27 @@
+using NV.Activities.SyllableCount;
+
+namespace NV.Baker.English;
+
+static class SyllableCountScene
+{
+    /// <summary>The child lets one flower bloom for each syllable that it hears, and learns to hear words in syllables.</summary>
+    [Recipe]
+    static Activity SyllableCount() => Stage.Activity<SyllableCount>("garden", s =>
+    {
+        var play = s._gameplayFSM;
+        play.Declare<string[]>("syllables", []);
+        var flowers = Stage.Lights("flower-pot", "flower-pot-bloom", 200, under: null);
+        flowers._saysParts = false;
+        return Stage.Count(s, flowers, "Tap one flower for each part.",
+            "Clap the word. Tap one flower for each clap:", es: "Aplaude la palabra. Toca una flor por cada palmada:",
+            play.Text("skillName"), play.Text("questionWordText"), play.Int("numberOfSyllables"));
+    }, Questionnaire.Of(Words().Select(word => new SyllableCount.SyllableCountData
+    {
+        SkillName = "Syllables", TargetWord = word.Text, CorrectAnswer = $"{word.Syllables.Length}",
+        Syllable1 = word.Syllables[0], Syllable2 = word.Syllables.ElementAtOrDefault(1) ?? "",
+        Syllable3 = word.Syllables.ElementAtOrDefault(2) ?? "", Syllable4 = word.Syllables.ElementAtOrDefault(3) ?? "",
+    }), each: 6));
+
+    static IEnumerable<PictureWord> Words() =>
+        PictureWord.Mix(PictureWord.English.Where(word => word.Syllables.Length <= 3 && word.Grade != "3"), 6, word => word.Syllables.Length).Take(36);
+}

@@ -1,0 +1,104 @@
+namespace NV.Baker;
+
+/// <summary>
+/// A word that its picture shows beyond doubt, from the table <c>words</c>, for questions that are dealt: the right word, and others that
+/// are surely wrong beside it. What is dealt is always the same.
+/// </summary>
+public sealed class PictureWord
+{
+    /// <summary>A duck is a bird, and a helmet a hat: words of one of these lists can be taken for each other.</summary>
+    static readonly string[] _living = ["animal", "plant", "food", "body", "person", "nature"];
+
+    static readonly Lazy<IReadOnlyList<PictureWord>> _english = new(() => Load("en")), _spanish = new(() => Load("es"));
+
+    readonly string _kind;
+
+    PictureWord(TableRow row, string language)
+    {
+        (Text, Grade, _kind) = (row[language], row["grade"], row["category"].Split('/')[0]);
+        (Syllables, FirstSound, Rhyme) = (row[language + "_syllables"].Split('-'), row[language + "_first_sound"], row[language + "_rhyme"]);
+        if (language == "es") (Stress, Sounds) = (row["es_stress"], LetterSounds.OfSpanish(Text));
+        else (Vowel, Sounds) = (row["en_vowel"], Syllables.Length == 1 ? LetterSounds.OfEnglish(row["en_sounds"], row["en_vowel"]) : []);
+    }
+
+    public static IReadOnlyList<PictureWord> English => _english.Value;
+    public static IReadOnlyList<PictureWord> Spanish => _spanish.Value;
+
+    internal static IReadOnlyList<PictureWord> In(SpokenLanguage language) => language == SpokenLanguage.Spanish ? Spanish : English;
+
+    public string Text { get; }
+
+    /// <summary>When a child can read it: K to 3.</summary>
+    public string Grade { get; }
+    public string[] Syllables { get; }
+
+    /// <summary>Its single sounds with the letters that make them; none where they aren't sure.</summary>
+    public (string Letters, string Sound)[] Sounds { get; }
+    public string FirstSound { get; }
+    public string Rhyme { get; }
+
+    /// <summary>That of the stressed syllable, in English: "short a".</summary>
+    public string Vowel { get; } = "";
+
+    /// <summary>In Spanish: "llana".</summary>
+    public string Stress { get; } = "";
+
+    /// <summary>Letters of the word's first sound, if a vowel follows: where two consonants meet, children hear another sound.</summary>
+    public string? Onset => Sounds.Length > 1 && !IsVowel(Sounds[0].Letters) && IsVowel(Sounds[1].Letters) ? Sounds[0].Letters : null;
+
+    /// <summary>How the word sounds when it is said in its parts; null where that isn't sure.</summary>
+    internal string? InParts => Vowel == "" ? string.Concat(Syllables.Select(syllable => syllable + ". "))
+        : Sounds.Length > 0 ? string.Join(' ', Sounds.Select(sound => sound.Sound)) : null;
+
+    /// <summary>No picture of one can be taken for the other.</summary>
+    public bool LooksUnlike(PictureWord other) => _living.Contains(_kind) != _living.Contains(other._kind);
+
+    public bool StartsUnlike(PictureWord other) => FirstSound != other.FirstSound && Onset != null && other.Onset != null;
+
+    public bool RhymesWith(PictureWord other) => Rhyme == other.Rhyme && Text != other.Text;
+
+    /// <summary>Nobody hears a rhyme: the vowels differ, too.</summary>
+    public bool RhymesNever(PictureWord other) =>
+        Vowel != "" ? Vowel != other.Vowel && Syllables.Length == 1 && other.Syllables.Length == 1 : Vowels(Rhyme) != Vowels(other.Rhyme);
+
+    /// <summary>Words that are surely wrong beside this one and beside each other.</summary>
+    /// <param name="isWrong">What makes them wrong.</param>
+    public string[] Others(int count, Func<PictureWord, PictureWord, bool> isWrong, IEnumerable<PictureWord>? among = null)
+    {
+        var chosen = new List<PictureWord>();
+        foreach (var other in (among ?? (Vowel != "" ? English : Spanish).Where(other => other.Grade == Grade)).InChanceOrder(Text))
+        {
+            if (chosen.Count == count) break;
+            if (other.Text != Text && isWrong(this, other) && !chosen.Exists(known => known.Text == other.Text)) chosen.Add(other);
+        }
+        return chosen.Count == count ? [.. chosen.Select(word => word.Text)]
+            : throw new RecipeException($"There are too few words that are surely wrong beside '{Text}'.");
+    }
+
+    /// <summary>Words of several kinds, for datasets that have each kind equally often, in no order that one could guess.</summary>
+    /// <param name="each">Questions in a dataset.</param>
+    public static IEnumerable<PictureWord> Mix(IEnumerable<PictureWord> words, int each, Func<PictureWord, int> kind)
+    {
+        var kinds = words.InChanceOrder().ToLookup(kind).OrderBy(group => group.Key).Select(group => group.ToList()).ToList();
+        return Enumerable.Range(0, kinds.Min(group => group.Count)).SelectMany(i => kinds.Select(group => group[i])).Chunk(each)
+            .SelectMany(set => set.InChanceOrder("mixed"));
+    }
+
+    public override string ToString() => Text;
+
+    static bool IsVowel(string letters) => "aeiouáéíóú".Contains(letters[0]);
+
+    static string Vowels(string rhyme) => string.Concat(rhyme.Where(letter => "aeiou".Contains(letter)));
+
+    static IReadOnlyList<PictureWord> Load(string language) => [.. Table.Of("words")
+        .Where(row => row[language] != "" && row[language + "_syllables"] != "").DistinctBy(row => row[language])
+        .Select(row => new PictureWord(row, language))];
+}
+
+static class Dealing
+{
+    /// <summary>An order without a pattern that is the same in every build.</summary>
+    /// <param name="deal">Another one gives another order.</param>
+    public static IEnumerable<T> InChanceOrder<T>(this IEnumerable<T> things, string deal = "") where T : notnull =>
+        things.OrderBy(thing => Part.KeyOf(deal + thing), StringComparer.Ordinal);
+}
