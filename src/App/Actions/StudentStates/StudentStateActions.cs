@@ -1,0 +1,29 @@
+namespace NV.FSMActions.StudentStates;
+
+/// <summary>Says what the student does now; afterwards, what it did before goes on.</summary>
+public class PushStudentState : OneShotAction
+{
+    public Var<StudentState> ToState = StudentState.Instruction;
+    public Var<string> OptionalModifier = "";
+
+    protected override void Act() => StudentStateManager.Instance?.Push(ToState.Value, OptionalModifier.Value);
+}
+
+/// <summary>The student has gone on to something else.</summary>
+public class SwapStudentState : OneShotAction
+{
+    public Var<StudentState> ToState = StudentState.Instruction;
+    public Var<string> OptionalModifier = "";
+
+    protected override void Act() => StudentStateManager.Instance?.SwapState(ToState.Value, OptionalModifier.Value);
+}
+
+public class PopStudentState : OneShotAction
+{
+    public Var<StudentState>? WasState;
+
+    protected override void Act()
+    {
+        if (StudentStateManager.Instance?.Pop(true) is { } left) WasState?.Value = left;
+    }
+}
