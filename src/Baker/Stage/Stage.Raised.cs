@@ -6,7 +6,7 @@ public static partial class Stage
     const ControlState Usable = ControlState.Normal | ControlState.Hovered | ControlState.Pressed;
 
     /// <summary>A face that stands on a lip of its own shape.</summary>
-    readonly record struct Block(float Width, float Height, float Radius, Paint Paint, float Lip = 6, Shadow Shadow = Shadow.Button)
+    internal readonly record struct Block(float Width, float Height, float Radius, Paint Paint, float Lip = 6, Shadow Shadow = Shadow.Button)
     {
         public Shape Face => new(Width, Height, Radius, Paint.Top, Paint.Bottom) { Edge = Paint.Edge == default ? 0 : 3,
             EdgeColor = Paint.Edge };
@@ -35,7 +35,7 @@ public static partial class Stage
 
     /// <summary>The same as a control, which rises, sinks and turns grey.</summary>
     /// <param name="label">Turns grey, too.</param>
-    static SceneObject Pressable(string name, Block block, SceneObject? label, params IEnumerable<SceneObject> on)
+    internal static SceneObject Pressable(string name, Block block, SceneObject? label, params IEnumerable<SceneObject> on)
     {
         var (width, height, radius, paint, lip, _) = block;
         var area = new Shape(width, height, radius, White);

@@ -3,11 +3,16 @@ namespace NV.Common;
 /// <summary>Lets a drawn keyboard write into a text field, and buttons scroll it. Here 0 is the top and 1 the bottom.</summary>
 public class InputFieldHelper : ScrollButtons
 {
+    static readonly PerRun<InputFieldHelper?> _current = new();
+
     internal TextField _inputField;
 
     bool _capsLockOn;
 
     public InputFieldHelper() => _buttonMoveAmount = 0.1f;
+
+    /// <summary>Whose field was used last.</summary>
+    public static InputFieldHelper? Current => _current.Value.Live;
 
     public string Text { get => _inputField.Text; set => _inputField.Text = value; }
 
@@ -34,14 +39,29 @@ public class InputFieldHelper : ScrollButtons
         else Log.Error($"Ignoring spurious multi-character key value: {value}");
     }
 
+    /// <summary>Does what a key does, by its name.</summary>
+    public void Type(string key)
+    {
+        switch (key)
+        {
+            case "Space": SendKey(" "); break;
+            case "Backspace": SendBackspace(); break;
+            case "Return": SendReturn(); break;
+            default: SendKey(key); break;
+        }
+    }
+
     public override void UpdateStates(bool state) => _inputField.ScrollBar?.IsOn = state || _workWhenPaused;
 
     protected override void Started()
     {
         base.Started();
         _inputField.HidesKeyboard = true;
+        _inputField.FocusTaken += OnFocusTaken;
         NormalizedPosition = 0;
     }
+
+    void OnFocusTaken(object? sender, EventArgs e) => _current.Value = this;
 
     void SendToText(KeyEvent key)
     {

@@ -2,17 +2,154 @@ using NV.Input;
 
 namespace NV.Managers;
 
-/// <summary>The keyboard on the screen; there is none yet, so that everything about it is done at once.</summary>
+/// <summary>
+/// The keyboard on the screen: a small panel with the button that brings it, and the keys in English and Spanish. Each comes and goes by
+/// itself. A key is an object by whose name activities know what was typed: "a", "A", "Space", "Backspace", "Return".
+/// </summary>
 public class KeyboardManager : Component
 {
-    internal Clickable? _keyboardButton;
+    const string Caps = "Caps", WithoutBottomRow = "Disable Bottom Row", WithBottomRow = "Enable Bottom Row";
 
-    public void CloseKeyboardModule(Action? callback) => Callbacks.Run(callback);
-    public void HideKeyboard(Action? callback) => Callbacks.Run(callback);
+    internal SceneObject _keyboardPanel, _spanishKeyboard, _englishKeyboard;
+    internal Clickable[] _spanishClickables = [], _englishClickables = [];
+    internal Clickable _keyboardButton;
+
+    /// <summary>Points to where the keyboard goes.</summary>
+    internal SceneObject _arrow;
+
+    internal float _tweenSpeed = 0.5f;
+
+    // Heights above the lower edge of the window.
+    internal float _moduleButtonOpenPosition, _moduleButtonClosedPosition, _keyboardOpenPosition, _keyboardClosedPosition;
+
+    readonly Dictionary<SceneObject, Action?> _waiting = [];
+    SceneObject? _activeKeyboard;
+    bool _keyboardModuleOpen, _isUpper;
+
+    public enum KeyboardType { Spanish, English }
+
+    /// <summary>A keyboard is up, or on its way.</summary>
+    public bool KeyboardOpen => _activeKeyboard != null;
+
+    public Clickable KeyboardButton => _keyboardButton;
+    public SceneObject KeyboardModule => _keyboardPanel;
+    public SceneObject SpanishKeyboard => _spanishKeyboard;
+    public SceneObject EnglishKeyboard => _englishKeyboard;
+    public List<Clickable> SpanishClickables => [.. _spanishClickables];
+    public List<Clickable> EnglishClickables => [.. _englishClickables];
+
+    Clickable[] ActiveKeys => _activeKeyboard == _englishKeyboard ? _englishClickables : _spanishClickables;
+
+    public void OpenKeyboardModule(Action? callback)
+    {
+        if (_keyboardModuleOpen)
+        {
+            Callbacks.Run(callback);
+            return;
+        }
+        _keyboardPanel.IsActive = true;
+        Slide(_keyboardPanel, _moduleButtonOpenPosition, callback, () => _keyboardModuleOpen = true);
+    }
+
+    public void CloseKeyboardModule(Action? callback)
+    {
+        if (!_keyboardModuleOpen)
+        {
+            Callbacks.Run(callback);
+            return;
+        }
+        Slide(_keyboardPanel, _moduleButtonClosedPosition, callback, () => _keyboardPanel.IsActive = _keyboardModuleOpen = false);
+    }
+
+    public void DisplayKeyboard(KeyboardType type, Action? callback)
+    {
+        if (KeyboardOpen)
+        {
+            Callbacks.Run(callback);
+            return;
+        }
+        _activeKeyboard = type == KeyboardType.English ? _englishKeyboard : _spanishKeyboard;
+        _activeKeyboard.IsActive = true;
+        ToggleCaps(false);
+        FlipButton(-1);
+        if (!_keyboardModuleOpen) SendKeyboardFsmEvent(WithoutBottomRow);
+        Slide(_activeKeyboard, _keyboardOpenPosition, callback, null);
+    }
+
+    public void HideKeyboard(Action? callback)
+    {
+        if (_activeKeyboard.Live is not { } keyboard)
+        {
+            Callbacks.Run(callback);
+            return;
+        }
+        SendKeyboardFsmEvent(WithBottomRow);
+        FlipButton(1);
+        Slide(keyboard, _keyboardClosedPosition, callback, () =>
+        {
+            keyboard.IsActive = false;
+            _activeKeyboard = null;
+        });
+    }
+
+    /// <summary>Capital or small letters.</summary>
+    public void ToggleCaps(bool activate)
+    {
+        if (!KeyboardOpen) return;
+        _isUpper = activate;
+        foreach (var key in ActiveKeys)
+        {
+            if (key.Object.Name.Length != 1) continue;
+            var letter = activate ? key.Object.Name.ToUpperInvariant() : key.Object.Name.ToLowerInvariant();
+            key.Object.Name = key.Object.GetBelow<Label>(withInactive: true)!.Text = letter;
+        }
+    }
+
+    public void SendKeyboardFsmEvent(string eventName) => _activeKeyboard.Live?.Get<StateMachine>()?.Send(eventName);
+
+    /// <param name="yScale">−1 turns the arrow over, 1 back.</param>
+    public void FlipButton(int yScale) => _arrow.LocalScale = new(1, yScale, 1);
 
     public void ResetToDefaultState()
     {
         CloseKeyboardModule(null);
         HideKeyboard(null);
+    }
+
+    protected override void Created() => _keyboardPanel.IsActive = _spanishKeyboard.IsActive = _englishKeyboard.IsActive = false;
+
+    protected override void Started()
+    {
+        _keyboardButton.PointerClick += OnButton;
+        foreach (var key in _spanishClickables.Concat(_englishClickables)) key.PointerClick += OnKey;
+    }
+
+    /// <summary>
+    /// A slide takes the place of one that goes on, whose callers are called back, too. All is settled by then: a callback may open or
+    /// close something again.
+    /// </summary>
+    void Slide(SceneObject target, float height, Action? callback, Action? arrived)
+    {
+        _waiting[target] = _waiting.GetValueOrDefault(target) + callback;
+        Tween.MoveAnchored(target, Axis.Y, height, _tweenSpeed).Ease(Ease.OutSine).InRealTime().Then(() =>
+        {
+            arrived?.Invoke();
+            _waiting.Remove(target, out var callbacks);
+            Callbacks.Run(callbacks);
+        });
+    }
+
+    void OnButton(object? sender, PointerEventArgs args)
+    {
+        if (KeyboardOpen) HideKeyboard(null);
+        else DisplayKeyboard(ScreenReader.ContentLanguage == Language.Spanish ? KeyboardType.Spanish : KeyboardType.English, null);
+    }
+
+    /// <summary>What is typed goes into the text field that was used last, if the scene has one for it.</summary>
+    void OnKey(object? sender, PointerEventArgs args)
+    {
+        var key = ((Clickable)sender!).Object.Name;
+        if (key == Caps) ToggleCaps(!_isUpper);
+        else InputFieldHelper.Current?.Type(key);
     }
 }

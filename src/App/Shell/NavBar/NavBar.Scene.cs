@@ -30,7 +30,9 @@ static class NavBarScene
         var frame = new SceneObject("ReaderFrame") { new Rectangle(), new Image(Shapes.Picture(FocusFrame(60, 60, 20))),
             new SortingGroup() };
         frame.IsActive = false;
-        var screen = Screen(Frame(bar), Buttons(bar, progress), CenterButton(bar), Presentation(bar), Assistance(bar), overlays, frame);
+        var screen = Screen(Frame(bar), Buttons(bar, progress), CenterButton(bar), Keyboards.For(keyboard), Presentation(bar),
+            Assistance(bar),
+            Rating.For(rating), overlays, frame);
         bar._canvas = screen.Get<Canvas>()!;
         bar._canvas.Camera = camera;
 

@@ -21,7 +21,10 @@ public partial class NavBarManager
     {
         ClearLoadRewardSceneEvent();
         if (_studentRatingManager.ShouldRateThisTime(_sessionData.PreviousActivity, DevMenu.Instance is { IsOn: true }))
+        {
+            _nextButton.Enabled = false;
             _studentRatingManager.OpenStudentRatingModule(null);
+        }
         else LoadNextScene();
     }
 

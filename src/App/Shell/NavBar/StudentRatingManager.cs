@@ -1,13 +1,92 @@
+using System.Globalization;
+using NV.Input;
+using NV.Network.Cloud.Session;
+using NVEAutomation;
+
 namespace NV.Managers;
 
-/// <summary>Asks now and then how many stars an activity was worth. No prompt is due yet.</summary>
+/// <summary>Asks now and then how many stars the last activity was worth.</summary>
 public class StudentRatingManager : Component
 {
-    static readonly PerRun<int> _rateFrequency = new(() => 6);
+    /// <summary>What an activity counts that is not among the special ones.</summary>
+    const int Usual = 2;
 
+    static readonly PerRun<int> _rateFrequency = new(() => 6), _rateCounter = new();
+
+    /// <summary>Activities after which it is asked less often.</summary>
+    static readonly Dictionary<string, int> SpecialRateFrequencies = new() { ["understandwhatiread"] = 1, ["decodablebooks"] = 1 };
+
+    internal SceneObject _studentRatingPanel, _grayBackground;
+    /// <summary>For the auto-player, which has no opinion.</summary>
+    internal Clickable _skipButton;
+    internal float _tweenSpeed = 0.4f;
+
+    /// <summary>Heights of the panel in the window.</summary>
+    internal float _studentRatingOpenPosition, _studentRatingClosedPosition;
+
+    readonly SessionData _sessionData = SessionData.Instance;
+    bool _studentRatingModuleOpen;
+
+    /// <summary>It is asked when what was played since the last time counts so much.</summary>
     public static int RateFrequency { get => _rateFrequency.Value; set => _rateFrequency.Value = value; }
 
-    public bool ShouldRateThisTime(string previousActivity, bool devMode) => false;
-    public void OpenStudentRatingModule(Action? callback) => Callbacks.Run(callback);
-    public void ResetToDefaultState() { }
+    public bool ShouldRateThisTime(string previousActivity, bool devMode)
+    {
+        if (devMode) return true;
+        _rateCounter.Value += SpecialRateFrequencies.GetValueOrDefault(previousActivity.ToLowerInvariant(), Usual);
+        if (_rateCounter.Value < RateFrequency) return false;
+        _rateCounter.Value = 0;
+        return true;
+    }
+
+    public void OpenStudentRatingModule(Action? callback)
+    {
+        if (_studentRatingModuleOpen)
+        {
+            Callbacks.Run(callback);
+            return;
+        }
+        _grayBackground.IsActive = _studentRatingPanel.IsActive = true;
+        AutomationManager.Instance?.Track(_skipButton);
+        Slide(_studentRatingOpenPosition, true, callback);
+    }
+
+    public void CloseStudentRatingModule(Action? callback)
+    {
+        if (_studentRatingModuleOpen) Slide(_studentRatingClosedPosition, false, callback);
+        else Callbacks.Run(callback);
+    }
+
+    public void ResetToDefaultState()
+    {
+        _studentRatingPanel.IsActive = _grayBackground.IsActive = false;
+        CloseStudentRatingModule(null);
+    }
+
+    /// <param name="rating">Stars; −1 for none.</param>
+    public void RateLastCompletedActivity(int rating)
+    {
+        if (rating < 0 || !_sessionData.SessionActive) return;
+        var (activity, dataset) = (_sessionData.CompletedSequenceName,
+            _sessionData.LastCompletedDataSetNum.ToString(CultureInfo.InvariantCulture));
+        LogHandler.ForceLog(new ActivityRating { Message = $"{activity}:{dataset} rated '{rating}' stars", Activity = activity,
+            Dataset = dataset, Rating = rating });
+        new CaliperRatingEvent(activity, dataset, (rating - 1) * 0.25f).SendEvents();
+    }
+
+    /// <summary>The student has given stars or doesn't want to: on to the next screen.</summary>
+    public void RatingComplete()
+    {
+        _studentRatingPanel.IsActive = _grayBackground.IsActive = false;
+        NavBarManager.Instance!.LoadNextScene();
+    }
+
+    protected override void Created() => _studentRatingPanel.IsActive = _grayBackground.IsActive = false;
+
+    void Slide(float height, bool isOpen, Action? callback) =>
+        Tween.MoveAnchored(_studentRatingPanel, Axis.Y, height, _tweenSpeed).Ease(Ease.OutSine).InRealTime().Then(() =>
+        {
+            _studentRatingModuleOpen = isOpen;
+            Callbacks.Run(callback);
+        });
 }

@@ -89,16 +89,14 @@ static class Overlays
             reading = Group("Reader", Line("eye", "Read aloud", reader, -42), Line("speaker", "Speed", speed, 24)),
             controls = Group("Controls", Line("repeat", "Time to think", idle, -42));
         foreach (var panel in (SceneObject[])[audio, display, reading, controls]) panel.IsActive = false;
-        var tabs = Choice(596, "Sound", "Captions", "Time").Translated();
-        var readerTab = Choice(200, "Reader").Translated();
-        readerTab.IsActive = false; // there is no voice for it yet
+        var tabs = Choice(620, "Sound", "Captions", "Reader", "Time").Translated();
         var examples = new AudioSource();
         var screen = new SceneObject("SettingsMenu") { new Rectangle(800, 600), examples };
         screen.Add(bar._settingsMenuManager = new SettingsMenuManager
         {
             _settingsOverlayRoot = screen, _resumeButton = resume.Clicks(), _resetButton = reset.Clicks(),
             _audioOptionsButton = tabs.Child("Sound")!.Clicks(), _displayOptionsButton = tabs.Child("Captions")!.Clicks(),
-            _screenReaderOptionsButton = readerTab.Child("Reader")!.Clicks(), _controlsOptionsButton = tabs.Child("Time")!.Clicks(),
+            _screenReaderOptionsButton = tabs.Child("Reader")!.Clicks(), _controlsOptionsButton = tabs.Child("Time")!.Clicks(),
             _audioOptionsPanel = audio, _displayOptionsPanel = display, _screenReaderOptionsPanel = reading,
                 _controlsOptionsPanel = controls, _exampleAudioSource = examples,
             _instructionVolumeSlider = voice.Get<Slider>()!, _sfxVolumeSlider = sounds.Get<Slider>()!,
@@ -110,7 +108,7 @@ static class Overlays
                 _timeoutSlider = idle.Get<Slider>()!, _subtitleToggle = captions.Get<Toggle>()!,
         });
         screen.Add(Scaled(Mascot("neutral", 148).Beside(0, -260), Sheet(680, 500, Title("Settings", 48).Translated().Beside(0, -202),
-            tabs.Beside(0, -122), readerTab, audio, display, reading, controls, resume.Beside(130, 180)).Beside(0, 14)));
+            tabs.Beside(0, -122), audio, display, reading, controls, resume.Beside(130, 180)).Beside(0, 14)));
         return screen;
 
         static SliderHelper Help(SceneObject slider)

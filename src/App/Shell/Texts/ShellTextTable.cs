@@ -82,6 +82,17 @@ static class ShellTextTable
         ("Translate", "Traducir"),
         ("Play again", "Jugar otra vez"),
         ("Shop", "Tienda"),
+        ("Keyboard", "Teclado"),
+
+        ("How was it?", "¿Te gustó?"),
+        ("I didn't like it.", "No me gustó."),
+        ("It was so-so.", "Más o menos."),
+        ("I liked it.", "Me gustó."),
+        ("I liked it a lot.", "Me gustó mucho."),
+        ("I loved it!", "¡Me encantó!"),
+        ("Skip", "Saltar"),
+        ("Done", "Listo"),
+
         ("Next Step", "Siguiente paso"),
         ("Next Activity", "Siguiente actividad"),
         ("Submit", "Comprobar"),

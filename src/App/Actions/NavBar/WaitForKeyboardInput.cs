@@ -1,0 +1,21 @@
+using NV.Actions.Input;
+using NV.Input;
+
+/// <summary>Waits for a key of the drawn keyboard; its object's name says which.</summary>
+public class WaitForKeyboardInput : PointerWait
+{
+    public Var<KeyboardManager.KeyboardType> KeyboardType = KeyboardManager.KeyboardType.Spanish;
+    public Var<SceneObject?>? StoreClickedGameObject;
+
+    protected override bool IsAutomated => false;
+
+    protected override bool Listen()
+    {
+        if (NavBarManager.Instance?.KeyboardManager is not { } keyboard) return false;
+        foreach (var key in KeyboardType.Value == KeyboardManager.KeyboardType.English ? keyboard.EnglishClickables
+            : keyboard.SpanishClickables) Await(key);
+        return true;
+    }
+
+    protected override void Store(Clickable touched) => StoreClickedGameObject?.Value = touched.Object;
+}

@@ -1,0 +1,89 @@
+using NV.Managers;
+using static NV.Baker.Stage;
+
+namespace NV.Baker.Shell;
+
+/// <summary>The drawn keyboards, which slide up from below the window.</summary>
+static class Keyboards
+{
+    const float Width = 960, LettersHeight = 300, BottomHeight = 92, Height = LettersHeight + 14 + BottomHeight, Gap = 10, KeyHeight = 78;
+
+    static readonly Paint _key = CardPaint with { Lip = "#BFCDE8", Pressed = BlueColor },
+        _extra = _key with { Top = "#EEF3FD", Bottom = "#E6EDFB" };
+
+    public static SceneObject For(KeyboardManager manager)
+    {
+        var button = RoundButton("keyboard").Reads("Keyboard");
+        (manager._keyboardButton, manager._arrow) = (button.Clicks(whenPaused: false), button.Child("Face")!);
+        manager._keyboardPanel = new("KeyboardModule") { new Rectangle(60, 60, -75, 0) { _anchorMin = new(1, 0), _anchorMax = new(1, 0) },
+            Large(button) };
+        (manager._moduleButtonOpenPosition, manager._moduleButtonClosedPosition) = (170, -60);
+        (manager._keyboardOpenPosition, manager._keyboardClosedPosition) = (90, -Height);
+        (manager._englishKeyboard, manager._englishClickables) = Keyboard("English", 82, "qwertyuiop", "asdfghjkl", "zxcvbnm");
+        (manager._spanishKeyboard, manager._spanishClickables) = Keyboard("Spanish", 66, "qwertyuiopáé", "asdfghjklñíó", "zxcvbnmúü");
+        return new("Keyboards") { Rectangle.Filling(), manager._englishKeyboard, manager._spanishKeyboard, manager._keyboardPanel };
+    }
+
+    /// <param name="width">Of a letter's key.</param>
+    static (SceneObject, Clickable[]) Keyboard(string name, float width, params string[] rows)
+    {
+        var keys = new SceneObject("Letters") { Ground(0, LettersHeight) };
+        for (var row = 0; row < rows.Length; row++)
+        {
+            var (letters, y) = (rows[row], 59 + row * (KeyHeight + 13));
+            var start = -(letters.Length - 1) / 2f * (width + Gap);
+            for (var i = 0; i < letters.Length; i++)
+                keys.Add(Key(letters[i].ToString(), width, KeyHeight, letters[i] > 'z' && letters[i] != 'ñ' ? _extra : _key, Text("", 40))
+                    .Beside(start + i * (width + Gap), y));
+            if (row < rows.Length - 1) continue;
+            var (edge, wide) = (-start + width / 2 + Gap, 455 + start - width / 2 - Gap);
+            keys.Add(Key("Caps", wide, KeyHeight, _extra, Text("ABC", 29)).Beside(-edge - wide / 2, y));
+            keys.Add(Key("Backspace", wide, KeyHeight, _extra, Icon("backspace", Ink, 52)).Beside(edge + wide / 2, y));
+        }
+        var bottom = new SceneObject("BottomRow")
+        {
+            Ground(LettersHeight + 14, BottomHeight),
+            Key("Space", 560, 62, _key, Panel(200, 8, 4, SoftInk)).Beside(0, LettersHeight + 14 + 44),
+            Key("Return", 128, 62, _extra, Icon("done", Ink, 40)).Beside(391, LettersHeight + 14 + 44),
+        };
+        var machine = new StateMachine("Keys");
+        machine.States =
+        [
+            new("All") { new Show(bottom), On("Disable Bottom Row", "Letters") },
+            new("Letters") { new Hide(bottom), On("Enable Bottom Row", "All") },
+        ];
+        var keyboard = new SceneObject(name)
+        {
+            new Rectangle(Width / 1.2f, Height / 1.2f, 0, -Height) { _anchorMin = new(0.5f, 0), _anchorMax = new(0.5f, 0),
+                _pivot = new(0.5f, 0) },
+            new SortingGroup(), machine, new SceneObject("Top") { new Rectangle(0, 0) { _anchorMin = new(0.5f, 1),
+                _anchorMax = new(0.5f, 1) }, Large(keys, bottom) },
+        };
+        return (keyboard, [.. keyboard.GetAllBelow<Clickable>(withInactive: true)]);
+    }
+
+    /// <summary>What lies between the keys belongs to the keyboard, too.</summary>
+    static SceneObject Ground(float top, float height)
+    {
+        var ground = Panel(Width, height, 36, "#D7E4FA").Beside(0, top + height / 2);
+        ground.Add(new BoxCollider(Width / PixelsPerUnit, height / PixelsPerUnit));
+        ground.Add(new PointerBlocker());
+        return ground;
+    }
+
+    static SceneObject Key(string name, float width, float height, Paint paint, SceneObject sign)
+    {
+        if (name.Length == 1) sign.Get<Label>()!.Text = name;
+        var key = Pressable(name, new(width, height, 16, paint, Lip: 4, Shadow.None), null, sign);
+        key.Clicks(whenPaused: false);
+        return key;
+    }
+
+    /// <summary>Things of the kit on a canvas.</summary>
+    static SceneObject Large(params SceneObject[] things)
+    {
+        var large = Group("Parts", things);
+        large.LocalScale = new(100, 100, 1);
+        return large;
+    }
+}

@@ -1,0 +1,48 @@
+using NV.Input;
+using NV.Managers;
+using static NV.Baker.Stage;
+
+namespace NV.Baker.Shell;
+
+/// <summary>The dialog that asks for stars, which slides up over everything.</summary>
+static class Rating
+{
+    const int Stars = 5;
+
+    public static SceneObject For(StudentRatingManager manager)
+    {
+        SceneObject name = Text("", 33), skip = Button("Skip", 230, Paper, size: 32).Translated(),
+            done = Button("Done", 346, Leaf, size: 34, icon: "done", isIconFirst: true).Translated();
+        var follows = new ShellText();
+        name.Add(follows);
+        var stars = Enumerable.Range(0, Stars).Select(i => Star(i).Beside((i - 2) * 116, -60)).ToArray();
+        var rating = new StarRating
+        {
+            _manager = manager, _stars = [.. stars.Select(star => star.Get<Clickable>()!)],
+            _looks = [.. stars.Select(star => star.Get<Sprite>()!)],
+            _full = "art/star", _empty = "star-empty", _name = follows, _done = done.Get<PressButton>()!,
+        };
+        done.Get<PressButton>()!.Calls = [Call(rating, r => r.Done())];
+        skip.Get<PressButton>()!.Calls = [Call(manager, m => m.RatingComplete())];
+        manager._skipButton = skip.Clicks();
+        skip.Add(new CorrectAnswer { AdvanceActivity = true });
+
+        var content = Group("Content", Mascot("happy", 148).Beside(0, -250),
+            Sheet(680, 440, Title("How was it?", 52).Translated().Beside(0, -162),
+            Group("Stars", stars), name.Beside(0, 38), skip.Beside(-185, 145), done.Beside(127, 145)).Beside(0, 20));
+        content.LocalScale = new(100, 100, 1);
+        (manager._studentRatingOpenPosition, manager._studentRatingClosedPosition) = (0, -620);
+        manager._studentRatingPanel = new("StudentRating") { new Rectangle(800, 600, 0, -620), rating, content };
+        manager._grayBackground = new("Gray") { Rectangle.Filling(), new Image(Veil), new PointerBlocker() };
+        return new("Rating") { Rectangle.Filling(), new SortingGroup(), manager._grayBackground, manager._studentRatingPanel };
+    }
+
+    static SceneObject Star(int number)
+    {
+        var star = Art("star", 98).Named($"Star {number + 1}").Reads($"{number + 1}");
+        star.Add(new BoxCollider(116 / PixelsPerUnit, 116 / PixelsPerUnit));
+        star.Add(new Clickable { _WorksWhenPaused = true });
+        star.Add(new PressButton());
+        return star;
+    }
+}

@@ -1,0 +1,57 @@
+using NV.Actions.Input;
+using NV.Common;
+using NV.FSMActions.Spelling;
+using NV.Managers;
+
+namespace NV.Baker.Tests;
+
+static class Typing
+{
+    /// <summary>
+    /// "árbol" is spelled on the drawn keyboard or the real one, letter by letter: <c>./run picture Typing 1 typing.png tap:a key:R</c>.
+    /// </summary>
+    [Recipe]
+    static ProgramScene Build()
+    {
+        SmartText word = Line("word", Stage.Ink), under = Line("under", "#A9B8D6"), hint = Line("hint", "#D5DCE8");
+        var spelling = new Spelling { _underline = under, _hint = hint, _skipSpaces = true, _spacing = 1.1f };
+        word.Object.Add(spelling);
+        var play = new StateMachine("Play");
+        var (clicked, typed) = (play.Object("Clicked"), play.Text("Typed"));
+        play.States =
+        [
+            new("Begin")
+            {
+                new SetupSpelling { SpellingComponent = word.Object, WordToSpell = "árbol", Hint = "á__o_" },
+                new OpenKeyboardModule { Wait = false }, new DisplayKeyboard { Wait = false }, Then("Wait"),
+            },
+            new("Wait")
+            {
+                new BlinkNextSpace { SpellingComponent = word.Object },
+                new WaitForKeyboardInput { StoreClickedGameObject = clicked, EventToCall = "Tapped" },
+                new DesktopKeyPress { StoreValue = typed, EventToCall = "Typed" }, On("Tapped", "Read"), On("Typed", "Test"),
+            },
+            new("Read") { new GetName { Target = clicked, Name = typed }, Then("Test") },
+            new("Test")
+            {
+                new SpelledLetterTest { SpellingComponent = word.Object, SpelledLetter = typed, WordComplete = "Done", IsNotEqual = "Wrong",
+                    IsEqual = "Right" },
+                On("Done", "Done"), On("Right", "Wait"), On("Wrong", "Wrong"),
+            },
+            new("Wrong") { new DisplayIncorrectTypedLetter { SpellingComponent = word.Object, TypedLetter = typed }, Then("Wait") },
+            new("Done") { new HideKeyboard() },
+        ];
+        return new("Typing")
+        {
+            Stage.Background("classroom"), Stage.LiveMascot().Object, Stage.Says("Spell the word."), Stage.Picture("árbol", 110).At(690, 100),
+            hint.Object.At(920, 100), under.Object.At(920, 106), word.Object.At(920, 100), play,
+        };
+    }
+
+    static SmartText Line(string name, Color color)
+    {
+        var line = Stage.Passage("", 64);
+        (line.Object.Name, line.FontColor, line.Alignment) = (name, color, TextAlignment.Center);
+        return line;
+    }
+}
