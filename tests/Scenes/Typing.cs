@@ -17,7 +17,7 @@ static class Typing
         var spelling = new Spelling { _underline = under, _hint = hint, _skipSpaces = true, _spacing = 1.1f };
         word.Object.Add(spelling);
         var play = new StateMachine("Play");
-        var (clicked, typed) = (play.Object("Clicked"), play.Text("Typed"));
+        var typed = play.Text("Typed");
         play.States =
         [
             new("Begin")
@@ -28,10 +28,9 @@ static class Typing
             new("Wait")
             {
                 new BlinkNextSpace { SpellingComponent = word.Object },
-                new WaitForKeyboardInput { StoreClickedGameObject = clicked, EventToCall = "Tapped" },
-                new DesktopKeyPress { StoreValue = typed, EventToCall = "Typed" }, On("Tapped", "Read"), On("Typed", "Test"),
+                new WaitForKeyboardInput { StoreKey = typed, EventToCall = "Typed" },
+                new DesktopKeyPress { StoreValue = typed, EventToCall = "Typed" }, On("Typed", "Test"),
             },
-            new("Read") { new GetName { Target = clicked, Name = typed }, Then("Test") },
             new("Test")
             {
                 new SpelledLetterTest { SpellingComponent = word.Object, SpelledLetter = typed, WordComplete = "Done", IsNotEqual = "Wrong",
@@ -43,7 +42,7 @@ static class Typing
         ];
         return new("Typing")
         {
-            Stage.Background("classroom"), Stage.LiveMascot().Object, Stage.Says("Spell the word."), Stage.Picture("árbol", 110).At(690, 100),
+            Stage.Background("classroom"), Stage.LiveMascot().Object, Stage.Says("Spell the word."), Stage.Picture("tree", 110).At(690, 100),
             hint.Object.At(920, 100), under.Object.At(920, 106), word.Object.At(920, 100), play,
         };
     }

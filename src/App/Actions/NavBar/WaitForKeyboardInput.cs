@@ -7,6 +7,9 @@ public class WaitForKeyboardInput : PointerWait
     public Var<KeyboardManager.KeyboardType> KeyboardType = KeyboardManager.KeyboardType.Spanish;
     public Var<SceneObject?>? StoreClickedGameObject;
 
+    /// <summary>The key's name, as the real keyboard would tell it.</summary>
+    public Var<string>? StoreKey;
+
     protected override bool IsAutomated => false;
 
     protected override bool Listen()
@@ -17,5 +20,9 @@ public class WaitForKeyboardInput : PointerWait
         return true;
     }
 
-    protected override void Store(Clickable touched) => StoreClickedGameObject?.Value = touched.Object;
+    protected override void Store(Clickable touched)
+    {
+        StoreClickedGameObject?.Value = touched.Object;
+        StoreKey?.Value = touched.Object.Name;
+    }
 }

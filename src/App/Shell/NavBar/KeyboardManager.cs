@@ -8,7 +8,7 @@ namespace NV.Managers;
 /// </summary>
 public class KeyboardManager : Component
 {
-    const string Caps = "Caps", WithoutBottomRow = "Disable Bottom Row", WithBottomRow = "Enable Bottom Row";
+    const string WithoutBottomRow = "Disable Bottom Row", WithBottomRow = "Enable Bottom Row";
 
     internal SceneObject _keyboardPanel, _spanishKeyboard, _englishKeyboard;
     internal Clickable[] _spanishClickables = [], _englishClickables = [];
@@ -105,6 +105,9 @@ public class KeyboardManager : Component
         }
     }
 
+    /// <summary>The key for capital letters was pressed.</summary>
+    public void SwitchCaps() => ToggleCaps(!_isUpper);
+
     public void SendKeyboardFsmEvent(string eventName) => _activeKeyboard.Live?.Get<StateMachine>()?.Send(eventName);
 
     /// <param name="yScale">−1 turns the arrow over, 1 back.</param>
@@ -146,10 +149,5 @@ public class KeyboardManager : Component
     }
 
     /// <summary>What is typed goes into the text field that was used last, if the scene has one for it.</summary>
-    void OnKey(object? sender, PointerEventArgs args)
-    {
-        var key = ((Clickable)sender!).Object.Name;
-        if (key == Caps) ToggleCaps(!_isUpper);
-        else InputFieldHelper.Current?.Type(key);
-    }
+    void OnKey(object? sender, PointerEventArgs args) => InputFieldHelper.Current?.Type(((Clickable)sender!).Object.Name);
 }

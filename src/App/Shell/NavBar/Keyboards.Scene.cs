@@ -19,13 +19,14 @@ static class Keyboards
             Large(button) };
         (manager._moduleButtonOpenPosition, manager._moduleButtonClosedPosition) = (170, -60);
         (manager._keyboardOpenPosition, manager._keyboardClosedPosition) = (90, -Height);
-        (manager._englishKeyboard, manager._englishClickables) = Keyboard("English", 82, "qwertyuiop", "asdfghjkl", "zxcvbnm");
-        (manager._spanishKeyboard, manager._spanishClickables) = Keyboard("Spanish", 66, "qwertyuiopáé", "asdfghjklñíó", "zxcvbnmúü");
+        (manager._englishKeyboard, manager._englishClickables) = Keyboard(manager, "English", 82, "qwertyuiop", "asdfghjkl", "zxcvbnm");
+        (manager._spanishKeyboard, manager._spanishClickables) = Keyboard(manager, "Spanish", 66, "qwertyuiopáé", "asdfghjklñíó",
+            "zxcvbnmúü");
         return new("Keyboards") { Rectangle.Filling(), manager._englishKeyboard, manager._spanishKeyboard, manager._keyboardPanel };
     }
 
     /// <param name="width">Of a letter's key.</param>
-    static (SceneObject, Clickable[]) Keyboard(string name, float width, params string[] rows)
+    static (SceneObject, Clickable[]) Keyboard(KeyboardManager manager, string name, float width, params string[] rows)
     {
         var keys = new SceneObject("Letters") { Ground(0, LettersHeight) };
         for (var row = 0; row < rows.Length; row++)
@@ -37,7 +38,9 @@ static class Keyboards
                     .Beside(start + i * (width + Gap), y));
             if (row < rows.Length - 1) continue;
             var (edge, wide) = (-start + width / 2 + Gap, 455 + start - width / 2 - Gap);
-            keys.Add(Key("Caps", wide, KeyHeight, _extra, Text("ABC", 29)).Beside(-edge - wide / 2, y));
+            var caps = Key("Caps", wide, KeyHeight, _extra, Text("ABC", 29)).Beside(-edge - wide / 2, y);
+            caps.Get<PressButton>()!.Calls = [Call(manager, m => m.SwitchCaps())];
+            keys.Add(caps);
             keys.Add(Key("Backspace", wide, KeyHeight, _extra, Icon("backspace", Ink, 52)).Beside(edge + wide / 2, y));
         }
         var bottom = new SceneObject("BottomRow")
@@ -59,7 +62,7 @@ static class Keyboards
             new SortingGroup(), machine, new SceneObject("Top") { new Rectangle(0, 0) { _anchorMin = new(0.5f, 1),
                 _anchorMax = new(0.5f, 1) }, Large(keys, bottom) },
         };
-        return (keyboard, [.. keyboard.GetAllBelow<Clickable>(withInactive: true)]);
+        return (keyboard, [.. keyboard.GetAllBelow<Clickable>(withInactive: true).Where(key => key.Object.Name != "Caps")]);
     }
 
     /// <summary>What lies between the keys belongs to the keyboard, too.</summary>

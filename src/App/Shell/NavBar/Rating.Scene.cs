@@ -32,14 +32,15 @@ static class Rating
             Group("Stars", stars), name.Beside(0, 38), skip.Beside(-185, 145), done.Beside(127, 145)).Beside(0, 20));
         content.LocalScale = new(100, 100, 1);
         (manager._studentRatingOpenPosition, manager._studentRatingClosedPosition) = (0, -620);
-        manager._studentRatingPanel = new("StudentRating") { new Rectangle(800, 600, 0, -620), rating, content };
+        manager._studentRatingPanel = new("StudentRating") { new Rectangle(800, 600, 0, -620), rating, content,
+            Greets("How did you like it? Tap the stars.", es: "¿Te gustó? Toca las estrellas.") };
         manager._grayBackground = new("Gray") { Rectangle.Filling(), new Image(Veil), new PointerBlocker() };
         return new("Rating") { Rectangle.Filling(), new SortingGroup(), manager._grayBackground, manager._studentRatingPanel };
     }
 
     static SceneObject Star(int number)
     {
-        var star = Art("star", 98).Named($"Star {number + 1}").Reads($"{number + 1}");
+        var star = Art("star", 114).Named($"Star {number + 1}").Reads($"{number + 1}");
         star.Add(new BoxCollider(116 / PixelsPerUnit, 116 / PixelsPerUnit));
         star.Add(new Clickable { _WorksWhenPaused = true });
         star.Add(new PressButton());

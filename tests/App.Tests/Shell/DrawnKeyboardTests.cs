@@ -1,0 +1,142 @@
+using NV.Actions.Input;
+using NV.Cloud.DTO;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>The drawn keyboard and the real one, and the stars that the bar asks for.</summary>
+public sealed class DrawnKeyboardTests : IDisposable
+{
+    readonly AppFixture _app = new();
+
+    public DrawnKeyboardTests()
+    {
+        foreach (var name in (string[])["One", "RewardScreen"]) _app.AddActivity(name);
+        _app.GoTo("One");
+        _app.Stepped.Frame();
+    }
+
+    static KeyboardManager Keyboard => NavBarManager.Instance!.KeyboardManager;
+
+    public void Dispose() => _app.Dispose();
+
+    StateMachine Enter(params MachineAction[] actions)
+    {
+        var machine = new StateMachine("Test") { States = [new("State") { actions, On("Leave", "Left"), Then("Done") }, new("Left"),
+            new("Done")] };
+        Scenes.Active.Add(new SceneObject("Machine") { machine });
+        _app.Stepped.Frame();
+        return machine;
+    }
+
+    static Transition On(string name, string state) => Flow.On(name, state);
+    static Transition Then(string state) => Flow.Then(state);
+
+    [Fact]
+    public void A_word_is_typed_on_the_drawn_keyboard_as_on_the_real_one()
+    {
+        var label = new Label();
+        var helper = new InputFieldHelper { _inputField = new(label) };
+        Scenes.Active.Add(new SceneObject("field") { new Canvas(), new Rectangle(300, 50), helper._inputField, helper,
+            new SceneObject("text") { new Rectangle(300, 50), label } });
+        _app.Stepped.Frame();
+        Focus.Set(helper.Object);
+        Keyboard.OpenKeyboardModule(() => Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.Spanish, null));
+        _app.Stepped.Play(1.2);
+        Tap("á");
+        foreach (var letter in "rbol") Tap(letter.ToString());
+        Tap("Space");
+        Keyboard.SwitchCaps();
+        Tap("Ñ");
+        Tap("a"); // there are only capital letters now
+        Tap("Backspace");
+        PointerInput.ReportText("ñ");
+        _app.Stepped.Frame();
+        Assert.Equal("árbol ñ", helper.Text);
+
+        void Tap(string key)
+        {
+            if (Keyboard.SpanishClickables.Find(clickable =>
+                clickable.Object.Name == key) is { } found) SyntheticPointer.Click(found.Object);
+        }
+    }
+
+    [Fact]
+    public void What_a_keyboard_calls_back_may_bring_or_hide_it_again_and_nobody_waits_for_ever()
+    {
+        var calls = "";
+        Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.English, () => calls += "a");
+        Assert.False(Keyboard.EnglishKeyboard.Child("Top/Parts/BottomRow") is { IsActiveInScene: true });
+        _app.Stepped.Play(0.2);
+        Keyboard.HideKeyboard(() => Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.Spanish, () => calls += "c"));
+        Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.Spanish, () => calls += "b");
+        _app.Stepped.Play(1.2);
+        Assert.Equal(("bac", true, false), (calls, Keyboard.SpanishKeyboard.IsActive, Keyboard.EnglishKeyboard.IsActive));
+        _app.GoTo("RewardScreen");
+        _app.Stepped.Play(1);
+        Assert.False(Keyboard.KeyboardOpen || Keyboard.SpanishKeyboard.IsActive);
+    }
+
+    [Theory]
+    [InlineData("a", true, false, "a")]
+    [InlineData("Space", true, false, "Space")]
+    [InlineData("Space", true, true, " ")]
+    [InlineData("Return", true, false, null)]
+    [InlineData("Return", true, true, "Return")]
+    [InlineData("RightArrow", false, false, "RightArrow")]
+    public void Keys_that_are_not_wanted_are_passed_over(string key, bool onlyLetters, bool permitsAll, string? stored)
+    {
+        Var<string> typed = new("-");
+        var machine = Enter(new DesktopKeyPress { StoreValue = typed, AlphanumericInputOnly = onlyLetters, PermitSpace = permitsAll,
+            PermitEnter = permitsAll });
+        KeyboardInputManager.Instance!.SendKeyPressedEvent(key);
+        _app.Stepped.Frame();
+        Assert.Equal((stored ?? "-", stored == null ? "State" : "Done"), (typed.Value, machine.ActiveStateName));
+    }
+
+    [Fact]
+    public void Arrows_have_letters_in_their_places_and_a_key_may_have_to_go_down_and_up()
+    {
+        var up = Enter(new NavigationKeyPress { DesiredDirection = ArrowDirections.Up });
+        KeyboardInputManager.Instance!.SendKeyPressedEvent("d");
+        Assert.Equal("State", up.ActiveStateName);
+        KeyboardInputManager.Instance.SendKeyPressedEvent("W");
+        _app.Stepped.Frame();
+        Assert.Equal("Done", up.ActiveStateName);
+
+        var pressed = Enter(new DesktopDefinedKeyPress { Character = "B", inputType = DesktopDefinedKeyPress.InputType.KEY_PRESSED });
+        PointerInput.ReportKey(Key.B, true);
+        _app.Stepped.Frame();
+        Assert.Equal("State", pressed.ActiveStateName);
+        PointerInput.ReportKey(Key.B, false);
+        _app.Stepped.Play(0.05);
+        Assert.Equal("Done", pressed.ActiveStateName);
+    }
+
+    [Fact]
+    public void Every_third_activity_is_rated_before_the_way_goes_on()
+    {
+        TokenData.Instance = new() { access_token = "a" };
+        var rating = NavBarManager.Instance!.StudentRatingManager;
+        Assert.Equal([false, false, true, false, false, false, false, false, true],
+            new[] { "A", "B", "C", "DecodableBooks", "decodablebooks", "DecodableBooks", "DecodableBooks", "DecodableBooks", "X" }
+                .Select(activity => rating.ShouldRateThisTime(activity, false)));
+        Assert.True(rating.ShouldRateThisTime("A", devMode: true));
+
+        for (var i = 0; i < 2; i++) rating.ShouldRateThisTime("A", false);
+        NavBarManager.Instance.PromptStudentRating(this, EventArgs.Empty);
+        _app.Stepped.Play(1);
+        Assert.Equal("One", _app.SceneNames);
+        var stars = rating._studentRatingPanel.Get<StarRating>()!;
+        SyntheticPointer.Click(stars._done.Object); // not before there are stars
+        SyntheticPointer.Click(stars._stars[3].Object);
+        Assert.Equal("art/star art/star art/star art/star star-empty", string.Join(' ', stars._looks.Select(star => star.Picture!.Name)));
+        SyntheticPointer.Click(stars._done.Object);
+        _app.WaitFor("RewardScreen");
+        Assert.False(rating._studentRatingPanel.IsActive);
+    }
+}
