@@ -99,6 +99,11 @@ public sealed class BadLuckTests : IDisposable
             Hub.FireActivityComplete();
             Next.Enabled = true;
             SyntheticPointer.Click(Next.Object);
+            if (NavBarManager.Instance!.StudentRatingManager is { _studentRatingPanel.IsActive: true, _skipButton: var skip })
+            {
+                Stepped.Play(0.5);
+                SyntheticPointer.Click(skip.Object);
+            }
             if (!TryLuck() || !GetsTo(() => IsRewarded)) return;
             SyntheticPointer.Click(Next.Object);
         }

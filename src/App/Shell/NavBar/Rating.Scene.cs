@@ -23,7 +23,6 @@ static class Rating
             _full = "art/star", _empty = "star-empty", _name = follows, _done = done.Get<PressButton>()!,
         };
         done.Get<PressButton>()!.Calls = [Call(rating, r => r.Done())];
-        skip.Get<PressButton>()!.Calls = [Call(manager, m => m.RatingComplete())];
         manager._skipButton = skip.Clicks();
         skip.Add(new CorrectAnswer { AdvanceActivity = true });
 

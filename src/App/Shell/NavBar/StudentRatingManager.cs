@@ -17,7 +17,7 @@ public class StudentRatingManager : Component
     static readonly Dictionary<string, int> SpecialRateFrequencies = new() { ["understandwhatiread"] = 1, ["decodablebooks"] = 1 };
 
     internal SceneObject _studentRatingPanel, _grayBackground;
-    /// <summary>For the auto-player, which has no opinion.</summary>
+    /// <summary>Nobody has to give stars; the auto-player never does.</summary>
     internal Clickable _skipButton;
     internal float _tweenSpeed = 0.4f;
 
@@ -81,7 +81,13 @@ public class StudentRatingManager : Component
         NavBarManager.Instance!.LoadNextScene();
     }
 
-    protected override void Created() => _studentRatingPanel.IsActive = _grayBackground.IsActive = false;
+    protected override void Created()
+    {
+        _studentRatingPanel.IsActive = _grayBackground.IsActive = false;
+        _skipButton.PointerClick += OnSkip;
+    }
+
+    void OnSkip(object? sender, PointerEventArgs args) => RatingComplete();
 
     void Slide(float height, bool isOpen, Action? callback) =>
         Tween.MoveAnchored(_studentRatingPanel, Axis.Y, height, _tweenSpeed).Ease(Ease.OutSine).InRealTime().Then(() =>
