@@ -10,6 +10,10 @@ public class Blaster : NV.Activities.DatasetScript<Blaster.BlasterWordData>
 
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => null;
+
+    /// <summary>Each word is asked with its easy, its medium and its hard neighbours.</summary>
+    protected internal override int AnswersPerQuestion => 3;
+
     protected internal override IEnumerable<FieldInfo> QuestionFields => [];
 
     public override void SetupDataset(int dataset)

@@ -1,0 +1,84 @@
+using NV.Actions.Audio;
+using NV.Activites.Blaster;
+using NV.Activities;
+
+namespace NV.Baker.English;
+
+static class BlasterScene
+{
+    const int Words = 4;
+
+    /// <summary>
+    /// The child launches the rocket with the word that it hears, among words that look more and more like it, and learns to read every
+    /// letter.
+    /// </summary>
+    [Recipe]
+    static Activity Blaster() => Stage.Activity<Blaster>("city", skills: "Word reading", questions: Questions(), play: s =>
+    {
+        StateMachine play = s._gameplayFSM, intro = s._introFSM = new("Intro");
+        var targets = play.Declare<string[]>("TargetWords", []);
+        var word = play.Text("Word");
+        var isMet = play.Bool("IsMet");
+        var levels = play.Declare<string[][]>("Levels", []);
+        var others = play.Declare<string[]>("Others", []);
+        Var[] lists = [.. new[] { "EasyDistractors", "MediumDistractors", "HardDistractors" }.Select(name => play.Declare<string[]>(name, []))];
+        var rockets = Stage.Signs("rocket", 320, right: Stage.Becomes("rocket-flying").And(Stage.FlyAway), layout: Stage.InARow(600));
+        var list = Stage.Shown(330, 400, 58);
+        return
+        [
+            new(intro.Name) { intro }, list.Object,
+            .. Stage.Tap(Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), targets) with
+                {
+                    AnswersPerQuestion = lists.Length, CountAnswers = answers => Call(s, s => s.AnswersInAll, answers),
+                    Total = play.Int("WordCount", Words),
+                },
+                Stage.AsksToHear("Which rocket has the word?"), rockets, "Launch the rocket with the word",
+                es: "Lanza el cohete con la palabra", ["Word reading"], word,
+                [
+                    new Pick(targets, play.Int("Question"), word), Call(s, s => s.SetDistractors(word)), new Gather(levels, lists),
+                    new Pick(levels, play.Int("Part"), others), Call(rockets, r => r.DealAll("Word reading", word, others)),
+                ],
+                introduction: [new("Meet") { ShowWords(s, intro, list, isMet), Then("Next") }]),
+        ];
+    });
+
+    /// <summary>Before the first question, all words are shown and read.</summary>
+    static MachineAction[] ShowWords(Blaster script, StateMachine intro, WordPicture list, Var<bool> isMet)
+    {
+        var words = intro.Declare<string[]>("TargetWords", []);
+        var lines = intro.Text("target_words_string");
+        var each = Enumerable.Range(0, Words).Select(i => intro.Text($"Word {i + 1}")).ToArray();
+        intro.States =
+        [
+            new("Wait") { new Hide(list.Object), On("Show", "List") },
+            new("List")
+            {
+                new Show(list.Object), each.Select((word, i) => new Pick(words, i, word)),
+                new Format(lines, string.Join("\\n", each.Select((_, i) => $"{{{i}}}")), [.. each]),
+                Call(script, s => s.NewLineString(lines)), Call(list, w => w.Show(lines)), Then("Tell"),
+            },
+            new("Tell") { new SayInstruction { English = Stage.Say("Here are your words."), Spanish = Stage.Di("Estas son tus palabras.") },
+                Then("Read") },
+            new("Read") { Call(list, w => w.Say()), Then("Done") },
+            new("Done") { new Hide(list.Object), new Set(isMet, true) },
+        ];
+        return [new Send("Show", intro), new WaitForChange(isMet)];
+    }
+
+    /// <summary>At first the vowels differ, then it stays, and at last there is only one letter between the words.</summary>
+    static Questionnaire Questions()
+    {
+        var all = Table.Of("en-sounds").ToList();
+        return Questionnaire.Of(all.Select(row => (row, close: all.Select(other => other["word"]).Where(other => IsClose(row["word"], other))
+                .InChanceOrder(row["word"]).Take(2).ToArray()))
+            .Where(entry => entry.close.Length == 2 && entry.row["other_2"] != "" && entry.row["same_2"] != "").Select(entry =>
+                new Blaster.BlasterWordData
+                {
+                    Target = entry.row["word"], EasyDistractors = entry.row.All("other_"), MediumDistractors = entry.row.All("same_"),
+                    HardDistractors = entry.close,
+                }).DistinctBy(word => word.Target).Take(Words * 6), each: Words);
+    }
+
+    static bool IsClose(string word, string other) =>
+        word.Length == other.Length && word.Zip(other).Count(letters => letters.First != letters.Second) == 1;
+}

@@ -1,0 +1,26 @@
+namespace NV.Baker.English;
+
+static class SoundStretchScene
+{
+    /// <summary>Three snails say words slowly; the child taps the one that says its word, and learns to join sounds.</summary>
+    [Recipe]
+    static Activity SoundStretch()
+    {
+        var play = new StateMachine("Gameplay");
+        var script = new SoundStretch { _json = "questions", _activityFsm = play };
+        var words = play.Declare<string[]>("Words", []);
+        var word = play.Text("Word");
+        var snails = Stage.Signs("snail", 210, right: Stage.Becomes("snail-happy").And(Stage.DriveOff), shows: Shows.Sound);
+        foreach (var snail in snails._cards) snail._isSlow = true;
+        return Stage.Activity("harbor", script, play, Questions().InParts(),
+            Stage.Tap(Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), words),
+                Stage.AsksToHear("Which snail says it?", withPicture: true), snails, "Which snail says this word slowly?",
+                es: "¿Qué caracol dice esta palabra despacio?", ["Blending"], word,
+                [new Pick(words, play.Int("Question"), word), Call(snails, s => s.DealAmong("Blending", word, words))]),
+            skills: "Blending");
+    }
+
+    static Questionnaire Questions() => Questionnaire.OfRecords(PictureWord.English
+        .Where(word => word.Grade == "K" && word.Sounds.Length == 3).DistinctBy(word => word.Text).InChanceOrder("snails").Chunk(6).Take(5)
+        .Select(set => new SoundStretchDatasetData { Words = [.. set.Select(word => word.Text)] }));
+}

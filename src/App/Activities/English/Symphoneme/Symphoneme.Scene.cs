@@ -1,0 +1,40 @@
+using NV.Activities.Symphoneme;
+using NV.FSMActions.AssetBundle;
+
+namespace NV.Baker.English;
+
+static class SymphonemeScene
+{
+    /// <summary>
+    /// The child hears a word and a sound to be added, taken away or changed, and drums for the word that comes out: it learns to play
+    /// with sounds.
+    /// </summary>
+    [Recipe]
+    static Activity Symphoneme() => Stage.Activity<Symphoneme>("dressing-room", s =>
+    {
+        var play = s._gameplayFSM;
+        Var<string> skill = s.Text(q => q.SkillName), given = s.Text(q => q.GivenWord), right = s.Text(q => q.FinalWord),
+            wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2), wrong3 = s.Text(q => q.Distractor3);
+        Var<AudioClip?> word = play.Declare<AudioClip?>("WordClip"), kind = play.Declare<AudioClip?>("KindClip"),
+            old = play.Declare<AudioClip?>("OldSound"), added = play.Declare<AudioClip?>("NewSound");
+        play.Int("NumberElkonin");
+        var drums = Stage.Signs("drum", 130, right: Stage.Becomes("drum-hit").And(Stage.Hop), count: 4, shows: Shows.Picture, above: true);
+        var asks = Stage.AsksFor("Change … !", withLetters: false);
+        var mascot = Stage.LiveMascot();
+        play.States = Stage.Questions(s, mascot, drums, [skill],
+            show:
+            [
+                Call(drums, d => d.Deal(skill, right, wrong1, wrong2, wrong3)), Call(asks, a => a.Show(given)),
+                Load(s.Text(q => q.AddDeleteSubstitute), kind), Load(s.Text(q => q.Target2), old), Load(s.Text(q => q.AdditionTarget), added),
+            ],
+            ask:
+            [
+                Call(asks, a => a.Clip, word),
+                .. Stage.Asks(play, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.",
+                    word, kind, old, added),
+            ]);
+        return [mascot.Object, asks.Object, drums.Object];
+
+        LoadAudioFromAssetBundle Load(Var<string> name, Var<AudioClip?> clip) => new() { AudioName = name, ResultClip = clip, SupressFileNotFound = true };
+    });
+}

@@ -1,0 +1,18 @@
+using NV.Activities.VowelDrop;
+
+namespace NV.Baker.English;
+
+static class VowelDropScene
+{
+    /// <summary>The child hears a vowel and taps the coconut with its letters, which drops: it learns how vowels are written.</summary>
+    [Recipe]
+    static Activity VowelDrop() => Stage.Activity<VowelDrop>("jungle", s =>
+    {
+        var vowels = s._gameplayFSM.Declare<string[]>("ActiveVowels", []);
+        s._gameplayFSM.Text("VowelSoundsType");
+        Var<string> skill = s.Text(q => q.SkillName), vowel = s.Text(q => q.TargetVowel);
+        var coconuts = Stage.Signs("coconut", 176, right: Stage.FallDown, layout: Stage.Floating(520, 190), count: 5);
+        return Stage.Tap(s, Stage.AsksToHear("Which one says this sound?"), coconuts, "Which coconut says this sound?",
+            es: "¿Qué coco tiene este sonido?", [skill], vowel, [Call(coconuts, c => c.DealAll(skill, vowel, vowels))]);
+    });
+}
