@@ -12,6 +12,10 @@ namespace NV.Player;
 /// </summary>
 sealed class SteppedApplication : IDisposable
 {
+    /// <summary>A hum that swells and fades like syllables, for the microphone.</summary>
+    static readonly float[] _voice = [.. Enumerable.Range(0, 12000)
+        .Select(i => 0.3f * MathF.Sin(i * 0.12f) * MathF.Pow(MathF.Sin(i * MathF.PI / 3000), 2))];
+
     readonly Folders.TemporaryFolder? _temporary;
 
     /// <param name="dataFolder">Of an earlier run that goes on here, and stays.</param>
@@ -22,7 +26,7 @@ sealed class SteppedApplication : IDisposable
         Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(dataFolder, "services"), ContentFolder = contentFolder, Time = time })
             .GetAwaiter().GetResult();
         Stepped = new(new() { DataFolder = dataFolder, ContentFolder = contentFolder, LaunchAddress = launchAddress, Seed = seed,
-            Time = time });
+            Time = time, Voice = _voice });
         CloudDeployment.UseLocal(Cloud.Address);
         Scenes.Load("Root");
         if (!Stepped.PlayUntil(() => GlobalEventManager.Instance != null, 10))

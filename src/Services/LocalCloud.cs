@@ -20,6 +20,7 @@ public sealed class LocalCloud : IAsyncDisposable
     readonly School _school;
     readonly Lazy<Catalogue> _catalogue;
     readonly Tokens _tokens;
+    readonly StudentRecords _records;
     readonly Arrivals _arrivals;
     readonly Sequencer _sequencer;
     readonly Identity _identity;
@@ -39,7 +40,7 @@ public sealed class LocalCloud : IAsyncDisposable
         var passwords = new Passwords(database, _school, options.Time);
         _identity = new(_school, passwords, _tokens, tickets, Address);
         var office = new Office(_school, database, Address);
-        var records = new StudentRecords(database, _arrivals);
+        var records = _records = new(database, _arrivals, Path.Combine(options.DataFolder, "recordings"));
         var telemetry = new Telemetry(_arrivals);
         var flags = new Flags(_school, options.Time);
         var media = new Media(options.ContentFolder);
@@ -132,9 +133,7 @@ public sealed class LocalCloud : IAsyncDisposable
     public IReadOnlyList<Arrival> Arrived(ArrivalKind? kind = null, int count = int.MaxValue) => _arrivals.Last(kind, count);
 
     /// <summary>The recordings whose sound has arrived, by name.</summary>
-    public IReadOnlyList<(string Name, byte[] Sound)> Recordings() =>
-        _database.Rows($"SELECT name, sound FROM recordings WHERE sound IS NOT NULL ORDER BY rowid",
-            row => (row.GetString(0), row.GetFieldValue<byte[]>(1)));
+    public IReadOnlyList<(string Name, byte[] Sound)> Recordings() => _records.Recordings();
 
     /// <summary>Makes an activity the next one that the student gets, instead of the one whose turn it is.</summary>
     public void Deal(string studentName, string product, string activity, int? dataset = null) =>

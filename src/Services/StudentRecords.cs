@@ -12,7 +12,8 @@ sealed record RecordingToCome(string Name);
 /// <summary>
 /// What is kept for each student: documents, session times, recordings and writings. Whose they are is decided by the token alone.
 /// </summary>
-sealed class StudentRecords(Database database, Arrivals arrivals)
+/// <param name="recordings">The folder in which they lie, as files that any player opens.</param>
+sealed class StudentRecords(Database database, Arrivals arrivals, string recordings)
 {
     public IResult Document(Call call) =>
         Answer.JsonText(database.Value<string>($"SELECT json FROM documents WHERE person = {call.Student().Id} AND key = {call["key"]}")
@@ -60,16 +61,29 @@ sealed class StudentRecords(Database database, Arrivals arrivals)
             ["recordingIds"] = Json.Array(coming.RecordingDatas.Select(recording =>
             {
                 string id = Guid.NewGuid().ToString();
-                database.Run($"INSERT INTO recordings VALUES ({id}, {student.Id}, {recording.Name}, NULL)");
+                database.Run($"INSERT INTO kept_recordings VALUES ({id}, {student.Id}, {recording.Name}, NULL)");
                 return JsonValue.Create(id);
             })),
         });
     }
 
-    public IResult KeepRecording(Call call) =>
-        database.Run($"UPDATE recordings SET sound = {call.Body} WHERE id = {call["id"]} AND person = {call.Student().Id}") == 1
-            ? Answer.Done
-            : throw new Refusal(404, "unknown_recording");
+    public IResult KeepRecording(Call call)
+    {
+        var (id, student) = (call["id"], call.Student().Id);
+        if (database.Value<string>($"SELECT name FROM kept_recordings WHERE id = {id} AND person = {student}") is not { } name)
+            throw new Refusal(404, "unknown_recording");
+        string file = $"{string.Join('_', name.Split(Path.GetInvalidFileNameChars()))[..Math.Min(name.Length, 80)]} {id}.wav";
+        string path = Path.Combine(Directory.CreateDirectory(recordings).FullName, file);
+        File.WriteAllBytes(path + ".part", call.Body);
+        File.Move(path + ".part", path, overwrite: true);
+        database.Run($"UPDATE kept_recordings SET file = {file} WHERE id = {id}");
+        return Answer.Done;
+    }
+
+    /// <summary>All whose sound has arrived, the first first.</summary>
+    public IReadOnlyList<(string Name, byte[] Sound)> Recordings() =>
+        database.Rows($"SELECT name, file FROM kept_recordings WHERE file IS NOT NULL ORDER BY rowid",
+            row => (row.GetString(0), File.ReadAllBytes(Path.Combine(recordings, row.GetString(1)))));
 
     public IResult KeepArtifacts(Call call)
     {

@@ -3,6 +3,7 @@ using Manager;
 using NV.Common;
 using NV.Logging;
 using NV.Managers;
+using NV.Recording;
 using NVEAutomation;
 
 namespace NV.Baker.Core;
@@ -39,6 +40,7 @@ static class ManagersScene
                 new StudentStateManager(),
                 new AudioManager(),
                 new CuePointManager(),
+                new RecordingManager(),
                 new TrackingManager(),
                 new ExternalProductLauncher(),
                 new FrameRateLogger(),

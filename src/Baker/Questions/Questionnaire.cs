@@ -13,8 +13,8 @@ namespace NV.Baker;
 /// </summary>
 public sealed class Questionnaire
 {
-    /// <summary>What is never said: skills, kinds, numbers, and words with gaps.</summary>
-    static readonly string[] _silent = ["Skill", "Type", "AltText", "Blank"];
+    /// <summary>What is never said: skills, kinds, numbers, words with gaps, and what the child reads aloud.</summary>
+    static readonly string[] _silent = ["Skill", "Type", "AltText", "Blank", "ReadingPassage"];
 
     /// <summary>What is read as sounds, even if it is a word as well.</summary>
     static readonly string[] _sounds = ["Sound", "Phoneme", "Letter", "Vowel", "Part"];

@@ -14,6 +14,9 @@ public sealed record RunOptions
     /// <summary>A picture file that stands in for the camera, or empty.</summary>
     public string CameraPicture { get; init; } = "";
 
+    /// <summary>What a headless run hears instead of a microphone, over and over; nothing for a machine without one.</summary>
+    public float[] Voice { get; init; } = [];
+
     /// <summary>The same seed gives the same run.</summary>
     public int Seed { get; init; } = Environment.TickCount;
 

@@ -14,16 +14,20 @@ public static unsafe class Microphone
         public AudioClip? Clip;
         public int At;
         public float[] Buffer = new float[4096];
+
+        /// <summary>When a recording without a device began.</summary>
+        public double Begun;
     }
 
     static readonly PerRun<State> _state = new(() => new());
 
-    /// <summary>Names of what can record; none in a run that nobody watches.</summary>
+    /// <summary>Names of what can record. A headless run has at most its <see cref="RunOptions.Voice"/>.</summary>
     public static string[] Devices
     {
         get
         {
-            if (Run.Current.Options.IsHeadless || !SoundSystem.Open()) return [];
+            if (Run.Current.Options is { IsHeadless: true, Voice: var voice }) return voice.Length > 0 ? ["Voice"] : [];
+            if (!SoundSystem.Open()) return [];
             using var devices = SDL_GetAudioRecordingDevices();
             var names = new string[devices?.Count ?? 0];
             for (var i = 0; i < names.Length; i++) names[i] = SDL_GetAudioDeviceName(devices![i]) ?? "";
@@ -40,7 +44,14 @@ public static unsafe class Microphone
     public static AudioClip? Start(string? device, float seconds, int rate)
     {
         End();
-        if (Run.Current.Options.IsHeadless || !SoundSystem.Open()) return null;
+        var state = _state.Value;
+        if (Run.Current.Options is { IsHeadless: true, Voice: var voice })
+        {
+            if (voice.Length == 0) return null;
+            (state.At, state.Begun) = (0, Clock.RealNow);
+            return state.Clip = new("Microphone", (int)(seconds * rate), 1, rate);
+        }
+        if (!SoundSystem.Open()) return null;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = rate };
         var stream = SDL_OpenAudioDeviceStream(Find(device), &format, null, 0);
         if (stream == null)
@@ -50,7 +61,6 @@ public static unsafe class Microphone
             return null;
         }
         SDL_ResumeAudioStreamDevice(stream);
-        var state = _state.Value;
         state.Stream = stream;
         state.At = 0;
         return state.Clip = new("Microphone", (int)(seconds * rate), 1, rate);
@@ -61,9 +71,21 @@ public static unsafe class Microphone
         var state = _state.Value;
         if (state.Clip is null) return;
         Listen();
-        SDL_DestroyAudioStream(state.Stream);
-        SoundSystem.Close();
+        if (state.Stream != null)
+        {
+            SDL_DestroyAudioStream(state.Stream);
+            SoundSystem.Close();
+        }
         state.Clip = null;
+        state.Stream = null;
+    }
+
+    /// <summary>The last values that it has heard, for a level meter.</summary>
+    public static void GetLatest(Span<float> values)
+    {
+        var state = _state.Value;
+        values.Clear();
+        if (state.Clip.Live is { } clip) clip.GetSamples(values[..Math.Min(values.Length, state.At)], Math.Max(0, state.At - values.Length));
     }
 
     /// <summary>Takes over what has been heard since the last frame.</summary>
@@ -71,6 +93,11 @@ public static unsafe class Microphone
     {
         var state = _state.Value;
         if (state.Clip is null) return;
+        if (state.Stream == null)
+        {
+            Repeat(state, Run.Current.Options.Voice);
+            return;
+        }
         fixed (float* buffer = state.Buffer)
         {
             int count;
@@ -81,6 +108,13 @@ public static unsafe class Microphone
                 state.At += count;
             }
         }
+    }
+
+    static void Repeat(State state, float[] voice)
+    {
+        if (state.Clip is not { IsDestroyed: false } clip) return;
+        var now = Math.Min((int)((Clock.RealNow - state.Begun) * clip.Rate), clip.Samples);
+        for (; state.At < now; state.At++) clip.SetSamples([voice[state.At % voice.Length]], state.At);
     }
 
     static SDL_AudioDeviceID Find(string? name)

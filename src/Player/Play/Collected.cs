@@ -16,6 +16,10 @@ sealed class Collected
     public int Count => _skills.Values.Sum(skill => skill.Answers);
     public bool IsAllRight => _skills.Values.All(skill => skill.Right == skill.Answers);
 
+    /// <summary>Whether the student can do anything wrong there: reading aloud is always right.</summary>
+    public static bool CanBeWrong => TrackingManager.Instance?.Uploaded?.ScoreData is not { Count: > 0 } questions
+        || questions.Exists(question => question.DataType != nameof(ScoredQuestionType.NoDistractor));
+
     /// <summary>Throws when the report is of something else, or says anything else.</summary>
     /// <param name="seconds">How long the student was there at most.</param>
     public void Check(JsonNode report, CatalogueActivity activity, int dataset, double seconds)

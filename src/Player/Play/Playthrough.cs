@@ -23,7 +23,7 @@ static class Playthrough
         {
             student.Begin(activity, dataset);
             var answered = student.Finish(answersRight ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.IncorrectOnly);
-            if (activity.Skills.Length > 0 && answered.IsAllRight != answersRight)
+            if (activity.Skills.Length > 0 && answered.IsAllRight != answersRight && (answersRight || Collected.CanBeWrong))
                 throw student.Stuck(answersRight ? "Right answers count as wrong" : "Wrong answers count as right");
             student.Leave();
         }

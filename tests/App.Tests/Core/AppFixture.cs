@@ -17,12 +17,12 @@ sealed class AppFixture : IDisposable
     readonly SteppedTime _time = new();
 
     public AppFixture(string launchAddress = "", string firstScene = "Root", bool hasCloud = false, bool readsContentFolder = true,
-        bool hasSignIn = false)
+        bool hasSignIn = false, float[]? voice = null)
     {
         Directory.CreateDirectory(Path.Combine(_folder, "content"));
         Directory.CreateSymbolicLink(Path.Combine(_folder, "content/program"), Path.Combine(BakedContent.Folder, "program"));
         Stepped = new(new() { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content"), Seed = 1, Time = _time,
-            LaunchAddress = launchAddress });
+            LaunchAddress = launchAddress, Voice = voice ?? [] });
         EnginePreferencesProvider.Instance.SetBoolean(PreferenceKeys.UseStreamingAssetsPath, readsContentFolder);
         AddBundles("activitymeta", new BundleFile("activitymeta", [], [new("ActivityMeta", nameof(TextAsset), "[]"u8.ToArray())]));
         if (hasCloud)

@@ -19,6 +19,7 @@ static class NavBarScene
         // Shows nothing but the canvases that name it.
         var camera = new Camera { IsMain = false, Mask = 0, Depth = 100 };
         var recorder = new RecordModuleManager();
+        var recordPanel = RecordPanel(recorder);
         var keyboard = new KeyboardManager();
         var rating = new StudentRatingManager();
         (bar._recordModuleManager, bar._keyboardManager, bar._studentRatingManager) = (recorder, keyboard, rating);
@@ -30,9 +31,8 @@ static class NavBarScene
         var frame = new SceneObject("ReaderFrame") { new Rectangle(), new Image(Shapes.Picture(FocusFrame(60, 60, 20))),
             new SortingGroup() };
         frame.IsActive = false;
-        var screen = Screen(Frame(bar), Buttons(bar, progress), CenterButton(bar), Keyboards.For(keyboard), Presentation(bar),
-            Assistance(bar),
-            Rating.For(rating), overlays, frame);
+        var screen = Screen(Frame(bar), recordPanel, Buttons(bar, progress), CenterButton(bar), Keyboards.For(keyboard), Presentation(bar),
+            Assistance(bar), Rating.For(rating), overlays, frame);
         bar._canvas = screen.Get<Canvas>()!;
         bar._canvas.Camera = camera;
 
@@ -183,6 +183,41 @@ static class NavBarScene
                 background },
             inlay,
         };
+    }
+
+    /// <summary>Slides up from behind the buttons; a frame around the screen is seen while the student is being recorded.</summary>
+    static SceneObject RecordPanel(RecordModuleManager recorder)
+    {
+        const float Width = 556, Height = 112, FromLowerEdge = 41;
+        SceneObject record = RoundButton("microphone", Blue, 84), replay = RoundButton("play").Reads("Play again");
+        recorder._recordButtonIcon = record.GetAllBelow<Sprite>(withInactive: true).Find(sprite => sprite.Picture!.Name == "icon-microphone")!;
+        (recorder._recordSprite, recorder._stopRecordingSprite) = ("icon-microphone", "icon-stop");
+        (recorder._recordButton, recorder._replayRecordingButton) = (record.Clicks(whenPaused: false), replay.Clicks(whenPaused: false));
+        record.Add(new CorrectAnswer { AdvanceActivity = true });
+        recorder._soundbarFill = new Image((Picture)"level-bars") { Color = BlueColor, FillDirection = FillDirection.Right, Fill = 0 };
+        var panel = new SceneObject("RecordPanel") { Card(Width, Height), record.Beside(-222, 0), replay.Beside(222, 0) }.InRectangle(Width, Height);
+        panel.Add(new SceneObject("Levels") { Bars(), new Image((Picture)"level-bars") { Color = Track } });
+        panel.Add(new SceneObject("Level") { Bars(), recorder._soundbarFill });
+        recorder._recordModulePanel = panel.Rectangle!;
+
+        var text = new Label("") { Face = FontFace.Title, Size = 22 / 1.2f, Color = White, Alignment = TextAlignment.Center, Wrap = false };
+        recorder._recordingOverlayText = text;
+        recorder._recordingOverlay = new("RecordingOverlay")
+        {
+            Rectangle.Filling(), new Image(Shapes.Picture(new(40, 40, 10, Color.Clear) { Edge = 8, EdgeColor = BlueColor })),
+            new SceneObject("Tab")
+            {
+                new Rectangle(190, 36) { _anchorMin = new(0.5f, 1), _anchorMax = new(0.5f, 1), _pivot = new(0.5f, 1) },
+                new Image(Shapes.Picture(new(44, 44, 14, White))) { Color = BlueColor },
+                new SceneObject("Text") { Rectangle.Filling(), text },
+            },
+        };
+        recorder._recordingOverlay.IsActive = false;
+        var holder = new SceneObject("Holder") { new Rectangle(0, 0, 0, FromLowerEdge / 1.2f) { _anchorMin = new(0.5f, 0),
+            _anchorMax = new(0.5f, 0) }, panel };
+        return new("Recording") { Rectangle.Filling(), new SortingGroup(), holder, recorder._recordingOverlay };
+
+        static Rectangle Bars() => new(280 / 1.2f, 56 / 1.2f);
     }
 
     static SceneObject Presentation(NavBarManager bar)

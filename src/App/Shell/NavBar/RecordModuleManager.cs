@@ -1,11 +1,99 @@
 using NV.Input;
+using NV.Recording;
+using NV.Settings;
 
 namespace NV.Managers;
 
-/// <summary>The bar's part for recording one's voice; it has no buttons yet.</summary>
+/// <summary>The bar's panel for recording one's voice, which slides up out of it, and the frame that is seen meanwhile.</summary>
 public class RecordModuleManager : Component
 {
-    internal Clickable? _recordButton, _replayRecordingButton;
+    const float SlideTime = 1.5f, LevelStep = 0.1f;
 
-    public void ResetToDefaultState() { }
+    /// <summary>Interface units.</summary>
+    const float RecordIcon = 40, StopIcon = 20;
+
+    internal Rectangle _recordModulePanel;
+    internal Clickable? _recordButton, _replayRecordingButton;
+    internal Sprite _recordButtonIcon;
+    internal Image _soundbarFill;
+    internal SceneObject _recordingOverlay;
+    internal Label _recordingOverlayText;
+    internal Picture _recordSprite, _stopRecordingSprite;
+
+    Routine? _levels;
+    Tween? _slide;
+
+    public enum RecordButtonStyle { RECORD, STOP_RECORDING }
+
+    public Clickable? RecordButton => _recordButton;
+    public Clickable? ReplayRecordingButton => _replayRecordingButton;
+    public SceneObject RecordingModule => _recordModulePanel.Object;
+    public SceneObject RecordingOverlay => _recordingOverlay;
+
+    public void OpenRecordingModule(Action? callback = null)
+    {
+        _slide?.Finish();
+        RecordingModule.IsActive = true;
+        Slide(_recordModulePanel.Size.Y, () =>
+        {
+            Callbacks.Run(callback);
+            _levels?.Stop();
+            _levels = Start(ShowLevels());
+        });
+    }
+
+    public void CloseRecordingModule(Action? callback = null)
+    {
+        _levels?.Stop();
+        _slide?.Finish();
+        _levels?.Stop(); // a slide that was completed just now has begun them again
+        _soundbarFill.Fill = 0;
+        Slide(0, () =>
+        {
+            Callbacks.Run(callback);
+            RecordingModule.IsActive = false;
+        });
+    }
+
+    public void ChangeRecordButtonSprite(RecordButtonStyle style)
+    {
+        var (picture, size) = style switch
+        {
+            RecordButtonStyle.RECORD => (_recordSprite, RecordIcon),
+            RecordButtonStyle.STOP_RECORDING => (_stopRecordingSprite, StopIcon),
+            _ => (null, 0),
+        };
+        if (picture == null) return;
+        _recordButtonIcon.Picture = picture;
+        _recordButtonIcon.Size = new Vector2(size / 100);
+    }
+
+    public void EnableRecordingOverlay(bool enabled)
+    {
+        if (enabled) _recordingOverlayText.Text = ProductSetting.Instance.Product == Product.NT ? "Grabación" : "Recording";
+        _recordingOverlay.IsActive = enabled;
+    }
+
+    public void ResetToDefaultState()
+    {
+        EnableRecordingOverlay(false);
+        _recordButton.Live?.Enabled = true;
+        _replayRecordingButton.Live?.Enabled = false;
+        CloseRecordingModule();
+    }
+
+    protected override void Created() => RecordingModule.IsActive = false;
+
+    void Slide(float height, Action arrived) =>
+        _slide = Tween.MoveAnchored(RecordingModule, Axis.Y, height, SlideTime).Ease(Ease.OutBounce).Then(arrived);
+
+    /// <summary>In tenths, so that the bar is quiet.</summary>
+    IEnumerator<Wait> ShowLevels()
+    {
+        while (true)
+        {
+            _soundbarFill.Fill = MathF.Round((RecordingManager.Instance?.CurrentNormalizedVolume ?? 0) * 10) / 10;
+            yield return Wait.Seconds(LevelStep);
+        }
+    }
 }

@@ -1,0 +1,9 @@
+namespace NV.Activities.FluentReader;
+
+public class FluentReader : DatasetScript<FluentReader.QuestionData>
+{
+    public class QuestionData
+    {
+        public string SkillName = "", BookTitle = "", ReadingPassage = "";
+    }
+}

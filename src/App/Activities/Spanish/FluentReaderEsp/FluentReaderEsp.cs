@@ -1,0 +1,16 @@
+namespace NV.Activities.FluentReaderEsp;
+
+/// <summary>The first passage is there as soon as the dataset is.</summary>
+public class FluentReaderEsp : DatasetScript<FluentReaderEsp.QuestionData>
+{
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        if (_datasetData.Length > 0) SetupQuestion(FirstQuestion);
+    }
+
+    public class QuestionData
+    {
+        public string SkillName = "", BookTitle = "", ReadingPassage = "";
+    }
+}

@@ -1,0 +1,27 @@
+namespace NV.Recording;
+
+public enum MicrophoneStatus { Uninitialized = -1, Unknown, Ready, NoMicrophone }
+
+/// <summary>What records a student's voice.</summary>
+public abstract class MicrophonePlugin : IDisposable
+{
+    AudioClip? _emptyRecording;
+
+    public MicrophoneStatus MicrophoneStatus { get; set; } = MicrophoneStatus.Uninitialized;
+
+    /// <summary>How loud it is now, from 0 to 1.</summary>
+    public float VolumeLevel { get; protected set; }
+
+    public virtual bool IsAuthorized => true;
+
+    /// <summary>Takes the place of a recording that can't be made, so that the activity goes on.</summary>
+    public AudioClip EmptyRecording => _emptyRecording.Live ?? (_emptyRecording = new("FakeRecording", 1, 1, 12000));
+
+    public abstract void InitializeMicrophone();
+    public abstract IEnumerator<Wait> StartRecording();
+    public abstract IEnumerator<Wait> StopRecording(Action<Recording>? completed);
+
+    /// <summary>Once in each frame.</summary>
+    public abstract void Tick();
+    public abstract void Dispose();
+}

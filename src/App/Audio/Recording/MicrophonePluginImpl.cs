@@ -1,0 +1,64 @@
+namespace NV.Recording;
+
+/// <summary>The microphone of this machine, as the system chooses it.</summary>
+public class MicrophonePluginImpl : MicrophonePlugin
+{
+    const int Rate = 12000, Samples = 1024;
+
+    /// <summary>Seconds; what is said later is lost.</summary>
+    const float LongestRecording = 120;
+
+    AudioClip? _audioClip;
+    bool _isRecording;
+
+    public override bool IsAuthorized => PermissionManager.Instance?.GetPermission(PermissionManager.PermissionKind.Microphone) is
+        { Status: PermissionManager.PermissionStatus.Allowed };
+
+    /// <summary>Looks what is connected; nothing is opened before somebody records.</summary>
+    public override void InitializeMicrophone() =>
+        MicrophoneStatus = Microphone.Devices.Length > 0 ? MicrophoneStatus.Ready : MicrophoneStatus.NoMicrophone;
+
+    public override IEnumerator<Wait> StartRecording()
+    {
+        InitializeMicrophone(); // it may have been plugged in since
+        Forget();
+        if (MicrophoneStatus == MicrophoneStatus.Ready && (_audioClip = Microphone.Start(null, LongestRecording, Rate)) == null)
+        {
+            yield return Wait.Frame;
+            Log.Warning($"Microphone failed to start capturing audio. Using fake audioClip instead. Devices: {string.Join(", ", Microphone.Devices)}");
+        }
+        _audioClip = _audioClip.Live ?? EmptyRecording;
+        _isRecording = true;
+    }
+
+    public override IEnumerator<Wait> StopRecording(Action<Recording>? completed)
+    {
+        yield return Wait.Frame;
+        _isRecording = false;
+        Microphone.End();
+        VolumeLevel = 0;
+        if (_audioClip.Live is { } clip) Callbacks.Run(completed, new EngineRecording(clip) { IsFake = clip == EmptyRecording });
+    }
+
+    public override void Tick()
+    {
+        if (!_isRecording) return;
+        Span<float> heard = stackalloc float[Samples];
+        Microphone.GetLatest(heard);
+        var sum = 0f;
+        foreach (var value in heard) sum += value * value;
+        VolumeLevel = MathF.Sqrt(sum / Samples);
+    }
+
+    public override void Dispose()
+    {
+        Microphone.End();
+        Forget();
+    }
+
+    void Forget()
+    {
+        if (_audioClip != EmptyRecording) _audioClip.Live?.Destroy();
+        _audioClip = null;
+    }
+}

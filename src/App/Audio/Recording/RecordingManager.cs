@@ -1,0 +1,181 @@
+using System.Globalization;
+using NV.Cloud;
+using NV.Network.Cloud.Artifacts;
+using NV.Network.Cloud.Session;
+using NV.Settings;
+
+namespace NV.Recording;
+
+/// <summary>
+/// Records what students say, keeps it by name until the scene changes, and sends what is meant to be kept. A recording that wasn't sent
+/// waits for the next time.
+/// </summary>
+public class RecordingManager : Component
+{
+    static readonly ManagerInstance<RecordingManager> _instance = new();
+
+    readonly Dictionary<string, Recording> _recordingAudioClipsToUpload = [], _cachedAudioClips = [];
+    readonly HashSet<string> _clipsBeingUploaded = [];
+    readonly SampleAggregator _sampleAggregator = new();
+    readonly SessionData _sessionData = SessionData.Instance;
+
+    string _currentRecordingName = "";
+    bool _isRecording;
+
+    public static RecordingManager? Instance => _instance.Value;
+
+    public MicrophonePlugin MicrophonePlugin { get; } = new MicrophonePluginImpl();
+
+    /// <summary>How loud the student is now, beside all that was heard before.</summary>
+    public float CurrentNormalizedVolume => _sampleAggregator.NormalizedVolume;
+
+    /// <param name="recordingName">Left empty, it is named after the activity.</param>
+    public IEnumerator<Wait> StartRecording(string recordingName)
+    {
+        if (string.IsNullOrEmpty(recordingName))
+            recordingName = _sessionData.SessionActive ? _sessionData.Activity + _sessionData.DataSetNum
+                : "Recording_#" + Clock.Now.ToString(CultureInfo.InvariantCulture);
+        _clipsBeingUploaded.Remove(recordingName);
+        Log.Info("Started recording: " + recordingName);
+        (_isRecording, _currentRecordingName) = (true, recordingName);
+        return MicrophonePlugin.StartRecording();
+    }
+
+    /// <param name="callback">Gets the clip, or none if nothing was being recorded.</param>
+    /// <param name="save">It is to be sent; otherwise it can only be played.</param>
+    public void StopRecording(Action<AudioClip?>? callback, bool save)
+    {
+        if (!_isRecording)
+        {
+            Callbacks.Run(callback, null);
+            return;
+        }
+        Log.Info("Stop recording");
+        _isRecording = false;
+        _sampleAggregator.Add(0);
+        var name = _currentRecordingName;
+        Start(MicrophonePlugin.StopRecording(recording =>
+        {
+            recording.Name = name;
+            Keep(save ? _recordingAudioClipsToUpload : _cachedAudioClips, recording);
+            Callbacks.Run(callback, recording.GetAudioClip());
+        }));
+    }
+
+    public AudioClip? GetSavedRecording(string recordingName) =>
+        (_recordingAudioClipsToUpload.GetValueOrDefault(recordingName) ?? _cachedAudioClips.GetValueOrDefault(recordingName))
+            ?.GetAudioClip();
+
+    /// <summary>Sends all that waits for it.</summary>
+    public void UploadRecordings()
+    {
+        if (!_sessionData.SessionActive) return;
+        var waiting = _recordingAudioClipsToUpload.Where(entry => !entry.Value.IsFake && _clipsBeingUploaded.Add(entry.Key)).ToList();
+        if (waiting.Count == 0) return;
+        Log.Info("Uploading recordings");
+        Start(Upload([.. waiting.Select(entry => (entry.Value, Describe(entry.Key)))]));
+    }
+
+    protected override void Created()
+    {
+        if (_instance.Claim(this)) MicrophonePlugin.InitializeMicrophone();
+    }
+
+    protected override void Started()
+    {
+        var hub = GlobalEventManager.Instance!;
+        hub.OnSceneChange += Reset;
+        hub.OnPause += InterruptRecording;
+    }
+
+    protected override void Update()
+    {
+        MicrophonePlugin.Tick();
+        if (_isRecording) _sampleAggregator.Add(MicrophonePlugin.VolumeLevel);
+    }
+
+    protected override void Destroyed()
+    {
+        if (GlobalEventManager.Instance is { } hub)
+        {
+            hub.OnSceneChange -= Reset;
+            hub.OnPause -= InterruptRecording;
+        }
+        DiscardAll();
+        MicrophonePlugin.Dispose();
+    }
+
+    IEnumerator<Wait> Upload(List<(Recording Recording, StoreRecordingsMetaData About)> recordings)
+    {
+        foreach (var (recording, about) in recordings)
+        {
+            var name = recording.Name;
+            var ids = CloudCommunication.GetRecordingIds(about);
+            while (ids?.IsComplete() == false) yield return Wait.Frame;
+            if (ids is not { Success: true, Result: { } reply })
+            {
+                Log.Error("Could not get ids to upload the recordings");
+                _clipsBeingUploaded.Remove(name);
+                continue;
+            }
+            foreach (var id in reply.recordingIds)
+            {
+                var upload = CloudCommunication.UploadRecording(id, recording.GetWavBytes(), name);
+                while (!upload.IsComplete()) yield return Wait.Frame;
+                if (upload.Success)
+                {
+                    Log.Info("Created artifact: " + name);
+                    if (_recordingAudioClipsToUpload.GetValueOrDefault(name) != recording) continue; // there is a new one by now
+                    _recordingAudioClipsToUpload.Remove(name);
+                    Keep(_cachedAudioClips, recording);
+                }
+                else Log.Warning("Failed to upload recording: " + upload.Response?.Url);
+                _clipsBeingUploaded.Remove(name);
+            }
+        }
+    }
+
+    StoreRecordingsMetaData Describe(string name) => new()
+    {
+        Product = ProductSetting.Instance.LegacyProduct.ToString(), Activity = _sessionData.Activity, DataSetNum = _sessionData.DataSetNum,
+        RecordingDatas = [new() { Name = $"{_sessionData.Activity} - {_sessionData.DataSetNum} ({name.Split('|')[0]})" }],
+    };
+
+    static void Keep(Dictionary<string, Recording> store, Recording recording)
+    {
+        if (store.Remove(recording.Name, out var old) && old != recording) old.Dispose();
+        store[recording.Name] = recording;
+    }
+
+    /// <summary>What is said into a pause is nothing.</summary>
+    void InterruptRecording(object? sender, EventArgs e)
+    {
+        if (!_isRecording) return;
+        Log.Info("Interrupted Recording because activity was paused.");
+        Abandon();
+    }
+
+    void Reset(object? sender, EventArgs e)
+    {
+        if (_isRecording) Abandon();
+        DiscardAll();
+    }
+
+    void Abandon()
+    {
+        _isRecording = false;
+        Start(MicrophonePlugin.StopRecording(null));
+    }
+
+    /// <summary>But for what is on its way.</summary>
+    void DiscardAll()
+    {
+        foreach (var store in (Dictionary<string, Recording>[])[_recordingAudioClipsToUpload, _cachedAudioClips])
+            foreach (var (name, recording) in store.ToList())
+            {
+                if (store == _recordingAudioClipsToUpload && _clipsBeingUploaded.Contains(name)) continue;
+                store.Remove(name);
+                recording.Dispose();
+            }
+    }
+}

@@ -1,0 +1,34 @@
+namespace NV.Recording;
+
+/// <summary>What the machine "Recording Module" does beside its actions.</summary>
+public class RecordingSteps : Component
+{
+    /// <summary>Lets the student use the panel's buttons, or not.</summary>
+    public void Allow(bool record, bool replay)
+    {
+        if (NavBarManager.Instance is not { RecordModuleManager: var panel }) return;
+        panel._recordButton.Live?.Enabled = record;
+        panel._replayRecordingButton.Live?.Enabled = replay;
+    }
+
+    /// <summary>Says clips in the student's own language, or else in the product's.</summary>
+    public IEnumerator<Wait> Tell(AudioClip?[] own, AudioClip?[] taught, bool isSilent)
+    {
+        if (!isSilent && own.Length + taught.Length > 0 && AudioManager.Instance is { } audio)
+            yield return audio.PlayLanguageAudio(own, taught, AudioChannel.Instruction, false, null);
+    }
+
+    /// <summary>Lets the student hear the recording, to its end.</summary>
+    public IEnumerator<Wait> Play(AudioClip? clip)
+    {
+        if (clip != null && AudioManager.Instance is { } audio) yield return audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound);
+    }
+
+    /// <summary>Hands the recording to the machine that has asked for it.</summary>
+    public void Return(SceneObject? caller, string machine, string variable, string finishingEvent, AudioClip? clip)
+    {
+        if (caller?.GetAll<StateMachine>().FirstOrDefault(found => found.Name == machine) is not { } asking) return;
+        if (variable != "") asking.Set(variable, clip);
+        asking.Send(finishingEvent);
+    }
+}

@@ -1,0 +1,138 @@
+using NV.Activities;
+using NV.Actions.Engine;
+using NV.FSMActions;
+using NV.FSMActions.Data;
+using NV.FSMActions.Gameplay;
+using NV.Managers;
+using NV.Recording;
+
+namespace NV.Baker;
+
+// The child's own voice.
+public static partial class Stage
+{
+    /// <summary>
+    /// Records the child with the panel of the bar, for <see cref="RunRecordingModule"/>: it speaks, hears itself, perhaps speaks again,
+    /// and sends that by the check.
+    /// </summary>
+    public static SceneObject RecordingModule()
+    {
+        var module = new StateMachine("Recording Module") { IsOn = false };
+        var steps = new RecordingSteps();
+        Var<SceneObject?> caller = module.Thing(".Return Recording FSM GO");
+        Var<string> machine = module.Text(".Return Recording FSM Name"), variable = module.Text(".Return Recording Store Variable Name"),
+            finishing = module.Text(".Finishing Event"), name = module.Text(".Recording Name");
+        Var<bool> mayRepeat = module.Bool(".Allow Rerecording"), closes = module.Bool(".Close Module When Finished"),
+            isSilent = module.Bool(".Skip Instructions");
+        Var<float> longest = module.Float(".Maximum Record Time"), shortest = module.Float(".Minimum Record Time");
+        var clip = module.Declare<AudioClip?>("Clip");
+        module.States =
+        [
+            new("Open")
+            {
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT },
+                Allow(next: false, record: true, replay: false), new SetNavBarRecordButtonDisplay(), new OpenRecordModule { Wait = false },
+                Tells("Recording"), Then("Wait"),
+            },
+            new("Wait") { new NavBarPulsateButton { Button = NavButtons.RecordAndStop }, Then("Begin") },
+            new("Begin")
+            {
+                Allow(next: false, record: false, replay: false),
+                new StartRecording { RecordingName = name, TurnOnRecordOverlay = true },
+                new SetNavBarRecordButtonDisplay { RecordButtonStyle = RecordModuleManager.RecordButtonStyle.STOP_RECORDING },
+                new Delay(shortest), Then("Record"),
+            },
+            new("Record")
+            {
+                Call(steps, s => s.Allow(true, false)), Await(NavButtons.RecordAndStop, "Stop"), new Delay(longest), On("Stop", "Stop"),
+                Then("Stop"),
+            },
+            new("Stop") { new StopRecording { SaveTo = clip }, new SetNavBarRecordButtonDisplay(), Tells("Submit"), Then("Choose") },
+            new("Choose")
+            {
+                Call(steps, s => s.Allow(mayRepeat, true)), Await(NavButtons.ReplayRecording, "Hear", isOptional: true),
+                Await(NavButtons.RecordAndStop, "Again", isOptional: true),
+                new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, On("Hear", "Hear"), On("Again", "Repeat"),
+                Then("Send"),
+            },
+            new("Hear") { Tells("Playback"), Then("Play") }, new("Play") { Call(steps, s => s.Play(clip)), Then("Choose") },
+            new("Repeat") { Tells("Record Again"), Then("Begin") },
+            new("Send")
+            {
+                new UploadRecordings(), Allow(next: false, record: false, replay: false), new If(closes, "Close", "Return"),
+                On("Close", "Close"), On("Return", "Return"),
+            },
+            new("Close") { new CloseRecordModule { Wait = false }, Then("Return") },
+            new("Return") { Call(steps, s => s.Return(caller, machine, variable, finishing, clip)) },
+        ];
+        return new("RecordingModule") { module, steps };
+
+        MachineAction[] Allow(bool next, bool record, bool replay) =>
+            [new SetNavBarNextButtonEnabled { IsEnabled = next }, Call(steps, s => s.Allow(record, replay))];
+
+        static SetNavbarButtonEvent Await(NavButtons button, string eventName, bool isOptional = false) =>
+            new() { Button = button, EventToCall = eventName, Wait = false, IsOptional = isOptional };
+
+        CallMethod Tells(string instructions)
+        {
+            Var<AudioClip?[]> own = module.Declare<AudioClip?[]>($"{instructions} Instructions L1", []),
+                taught = module.Declare<AudioClip?[]>($"{instructions} Instructions L2", []);
+            return Call(steps, s => s.Tell(own, taught, isSilent));
+        }
+    }
+
+    /// <summary>The child reads passages aloud, each on a card with the picture of its book.</summary>
+    /// <param name="question">As it is read.</param>
+    /// <param name="say">The same as it is said, in both languages.</param>
+    /// <param name="books">Titles, and the names of their pictures.</param>
+    public static IEnumerable<SceneObject> ReadAloud(Rounds rounds, string question, string say, string es, Var<string> skill,
+        Var<string> title, Var<string> passage, params (string Title, string Picture)[] books)
+    {
+        const float Width = 1000, Height = 322, Edge = 28, Side = 206;
+        var heading = Passage("", 38);
+        heading.Get<Label>()!.Face = FontFace.Title;
+        var text = FittingText(32, Width - Side - 3 * Edge, Side);
+        var lines = text.Get<Label>()!;
+        lines.Alignment = TextAlignment.TopLeft;
+        text.Add(new SmartText());
+        var picture = new Sprite { Size = Units(Side, Side) };
+        var pictures = new BookPictures { _shown = picture, _titles = [.. books.Select(book => book.Title)],
+            _pictures = [.. books.Select(book => (Picture)book.Picture)] };
+        var card = Card(Width, Height, 36, heading.Object.Beside(Edge - Width / 2, 44 - Height / 2),
+            new SceneObject("Picture") { picture }.Beside(Edge + Side / 2 - Width / 2, 40), text.Beside((Side + Edge) / 2, 40)).At(640, 332);
+        card.Add(pictures);
+
+        var (module, mascot, play) = (RecordingModule(), LiveMascot(), rounds.Play);
+        var clip = play.Declare<AudioClip?>("Recording");
+        var name = play.Text("RecordingName");
+        play.States = OneAfterTheOther(rounds, mascot, isTest: false, [], (asked, number) =>
+        [
+            new("Deal")
+            {
+                rounds.Next(asked), Call(mascot, m => m.Feel(MascotMood.Neutral)), Then("Show"),
+            },
+            new("Show")
+            {
+                Call(heading, t => t.SetText(title, false)), Call(text.Get<SmartText>()!, t => t.SetText(passage, false)),
+                Call(pictures, p => p.Show(title)), new Format(name, "{0}|{1}", title, number), Then("Read"),
+            },
+            new("Read")
+            {
+                new EnterQuestion { QuestionNumber = number, QuestionType = ScoredQuestionType.NoDistractor }, Asks(play, say, es),
+                new RunRecordingModule
+                {
+                    RecordingModule = new(module), FinishingEvent = "Recorded", StoreRecording = clip, RecordingName = name,
+                    MaximumRecordTime = 90, MinimumRecordTime = 1,
+                },
+                On("Recorded", "Done"),
+            },
+            new("Done")
+            {
+                Record(title, title), new ScoringAttempt { SkillName = skill, IsCorrect = true },
+                new AnswersSave { IdString = skill, IsCorrect = true, QuestionNumber = number, ResponseNumber = 0, AttemptNumber = 1 },
+                Call(mascot, m => m.Feel(MascotMood.Happy)), new SetProgress(), new Delay(1.2f), Then("Following"),
+            },
+        ]);
+        return [mascot.Object, Says(question), card, module];
+    }
+}

@@ -1,0 +1,74 @@
+using System.Buffers.Binary;
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+using NV.Network.Cloud.Session;
+using NV.Recording;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public sealed class RecordingTests
+{
+    [Theory]
+    [InlineData(0, 44)]
+    [InlineData(21, 44)]
+    [InlineData(100, 200)]
+    public void A_recording_is_a_file_whose_header_says_how_long_it_is(int values, int length)
+    {
+        var file = AudioClipExtensions.GetWavBytes([.. Enumerable.Range(0, values).Select(i => i / 100f)], 12000, 1);
+        Assert.Equal((length, length - 8, length - 44),
+            (file.Length, BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(4)), BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(40))));
+        if (values > 50) Assert.Equal((short)(0.5f * short.MaxValue), BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(100)));
+    }
+
+    [Fact]
+    public void Trailing_silence_is_cut_and_an_all_silent_take_is_one_value()
+    {
+        using var run = new SteppedRun();
+        var clip = new AudioClip("clip", 1000, 1, 12000);
+        Assert.Equal(1, clip.TrimSilence(0).Samples);
+        clip.SetSamples([0, 0.5f, 0, -0.1f]);
+        Assert.Equal([0, 0.5f, 0, -0.1f], clip.TrimSilence(0).GetData());
+    }
+
+    [Fact]
+    public void What_a_student_says_arrives_value_for_value_and_a_new_take_during_the_upload_arrives_too()
+    {
+        float[] voice = [.. Enumerable.Range(1, 5000).Select(i => MathF.Sin(i) / 2)];
+        using var app = new AppFixture(hasCloud: true, voice: voice);
+        app.AddActivity("One");
+        app.Session.SiteCode = "SCHOOL1";
+        app.SignIn("emma", "sun");
+        app.Session.SessionActive = true;
+        var cloud = app.Cloud!;
+        var recorder = RecordingManager.Instance!;
+
+        Say("story|1", 2);
+        recorder.UploadRecordings();
+        Say("story|1", 1);
+        Assert.True(app.Stepped.PlayUntil(() => cloud.Recordings().Count == 1, 20));
+        app.Stepped.Play(1);
+        recorder.UploadRecordings();
+        Assert.True(app.Stepped.PlayUntil(() => cloud.Recordings().Count == 2, 20));
+
+        var (name, sound) = cloud.Recordings()[0];
+        Assert.EndsWith("(story)", name);
+        var heard = sound.Skip(44).Chunk(2).Select(pair => BinaryPrimitives.ReadInt16LittleEndian(pair)).ToList();
+        Assert.InRange(heard.Count, 2 * 12000 - 400, 2 * 12000 + 800);
+        Assert.Equal(heard, heard.Select((_, i) => (short)(voice[(i + 22) % voice.Length] * short.MaxValue)));
+        Assert.True(cloud.Recordings()[1].Sound.Length < sound.Length);
+        Assert.NotNull(recorder.GetSavedRecording("story|1"));
+        app.GoTo("One");
+        Assert.Null(recorder.GetSavedRecording("story|1"));
+
+        void Say(string title, float seconds)
+        {
+            recorder.Start(recorder.StartRecording(title));
+            app.Stepped.Play(seconds);
+            var isDone = false;
+            recorder.StopRecording(_ => isDone = true, save: true);
+            Assert.True(app.Stepped.PlayUntil(() => isDone, 1));
+        }
+    }
+}
