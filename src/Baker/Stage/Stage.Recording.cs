@@ -105,14 +105,11 @@ public static partial class Stage
         var (module, mascot, play) = (RecordingModule(), LiveMascot(), rounds.Play);
         var clip = play.Declare<AudioClip?>("Recording");
         var name = play.Text("RecordingName");
-        play.States = OneAfterTheOther(rounds, mascot, isTest: false, [], (asked, number) =>
+        play.States = OneAfterTheOther(rounds, mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
             {
-                rounds.Next(asked), Call(mascot, m => m.Feel(MascotMood.Neutral)), Then("Show"),
-            },
-            new("Show")
-            {
+                Call(mascot, m => m.Feel(MascotMood.Neutral)),
                 Call(heading, t => t.SetText(title, false)), Call(text.Get<SmartText>()!, t => t.SetText(passage, false)),
                 Call(pictures, p => p.Show(title)), new Format(name, "{0}|{1}", title, number), Then("Read"),
             },
