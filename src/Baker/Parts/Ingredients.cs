@@ -14,6 +14,9 @@ sealed partial class Ingredients(string folder, Sounds sounds)
     /// <summary>What scripts say by name: in each line the clip's name, a tab and the text, or a word that is both.</summary>
     const string SpeechFile = "speech.tsv";
 
+    /// <summary>Pictures that scripts ask for by names of their own: in each line that name, a tab and a picture.</summary>
+    const string PicturesFile = "pictures.tsv";
+
     static readonly string[] _pictures = [".svg", ".png", ".jpg", ".webp"], _texts = [".json", ".txt"];
 
     /// <summary>Before the name of a picture of the kit's art for which there is a word, too: "art/fish".</summary>
@@ -58,6 +61,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
             var (name, variant) = Split(Path.GetFileNameWithoutExtension(file));
             var ending = Path.GetExtension(file);
             if (name + ending == SpeechFile) found.AddRange(Speech(file, variant).Select(part => (part, variant)));
+            else if (name + ending == PicturesFile) found.AddRange(Named(file).Select(part => (part, variant)));
             else if (_pictures.Contains(ending)) found.Add((Pictures.OfFile(name, file), variant));
             else if (_texts.Contains(ending)) found.Add((Part.Of(name, nameof(TextAsset), File.ReadAllBytes(file)), variant));
         }
@@ -91,6 +95,10 @@ sealed partial class Ingredients(string folder, Sounds sounds)
     IEnumerable<Part> Speech(string file, string variant) =>
         File.ReadLines(file).Where(line => line != "").Select(line => line.Split('\t'))
             .SelectMany(cells => sounds.OfText(cells[0], cells[^1], LanguageIn(variant)));
+
+    IEnumerable<Part> Named(string table) => File.ReadLines(table).Where(line => line != "").Select(line => line.Split('\t'))
+        .Select(cells => Pictures.OfFile(cells[0], PictureFile(cells[1], folder)
+            ?? throw new RecipeException($"There is no picture '{cells[1]}' for '{cells[0]}'."), cells[1]));
 
     SpokenLanguage LanguageIn(string variant) => variant.StartsWith("spanish", StringComparison.Ordinal) ? SpokenLanguage.Spanish
         : variant.StartsWith("english", StringComparison.Ordinal) ? SpokenLanguage.English : _language;

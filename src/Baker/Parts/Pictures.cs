@@ -30,11 +30,13 @@ static partial class Pictures
     /// </summary>
     public static string FileOf(string name) => name.Split('#')[0];
 
-    public static Part OfFile(string name, string file)
+    /// <param name="shown">What it shows, if it has another name.</param>
+    public static Part OfFile(string name, string file, string? shown = null)
     {
         var bytes = File.ReadAllBytes(file);
-        if (name.Split('#') is [_, var groups]) bytes = Only(groups, bytes);
-        else if (People.IsDrawnFrom(file, name)) bytes = People.Draw(name, bytes);
+        shown ??= name;
+        if (shown.Split('#') is [_, var groups]) bytes = Only(groups, bytes);
+        else if (People.IsDrawnFrom(file, shown)) bytes = People.Draw(shown, bytes);
         return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
             file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal))
                 : Convert(bytes)) { Source = file };

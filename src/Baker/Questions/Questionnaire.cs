@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -74,6 +75,10 @@ public sealed class Questionnaire
 
     /// <summary>The same questions, whose words can also be heard in their parts.</summary>
     public Questionnaire InParts() => new(_json) { SaysParts = true };
+
+    /// <summary>The questions beside the recipe that calls it.</summary>
+    internal static Questionnaire Beside<T>(int first = 1, [CallerFilePath] string recipe = "") =>
+        Beside(Path.GetDirectoryName(recipe)!, typeof(T), first);
 
     /// <summary>The questions beside a recipe.</summary>
     internal static Questionnaire Beside(string folder, Type question, int first)

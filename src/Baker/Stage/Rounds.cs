@@ -38,6 +38,9 @@ public sealed record Rounds
         };
     }
 
+    /// <summary>What comes after the last question; it leads on to the state "End".</summary>
+    public State[] Review { get; init; } = [];
+
     public static implicit operator Rounds(DatasetScript script)
     {
         var play = script._gameplayFSM;

@@ -101,6 +101,7 @@ public static partial class Stage
     public static HelpingHand HelpingHand()
     {
         var look = Art("hand", 84).Beside(14, 24); // its finger is at the place itself
+        look.Get<Sprite>()!.Order = 9;
         look.IsActive = false;
         var hand = new HelpingHand { _look = look };
         new SceneObject("HelpingHand") { hand, look }.LocalPosition = new(0, 0, -3); // before whatever it shows

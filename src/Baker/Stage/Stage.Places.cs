@@ -9,9 +9,42 @@ namespace NV.Baker;
 // Things that are put into places of a scene.
 public static partial class Stage
 {
+    /// <summary>Places of the illustrated scenes, by scene and Spanish phrase.</summary>
+    static readonly Lazy<Dictionary<(string, string), TableRow>> _places = new(() => new Table(Path.Combine(Folder, "..", "Illustrations",
+        "scenes", "places.tsv")).Where(row => row["es"] != "").ToDictionary(row => (row["scene"], row["es"])));
+
+    /// <summary>
+    /// An illustrated scene in which things can be behind, in and before what stands there: each picture is nearer than the one before.
+    /// </summary>
+    /// <param name="layers">The groups of each picture, the farthest first.</param>
+    /// <param name="far">Where the farthest is.</param>
+    public static SceneObject LayeredScene(string name, float far, float step, params string[] layers) =>
+        Group(name, layers.Select((groups, i) =>
+        {
+            var layer = Picture($"scenes/{name}#{groups}");
+            layer.LocalPosition = new(0, 0, far - i * step);
+            return layer;
+        }));
+
+    /// <summary>Where a thing of that size is "en la caja" of the room, whose pictures are 4, 3 and 2 units away.</summary>
+    public static Vector3 PlaceInRoom(string phrase)
+    {
+        const float Behind = 3.5f, Within = 2.5f, Before = 1, ThingSize = 100;
+        var place = _places.Value[("place-room", phrase)];
+        var depth = place["before"] is not { Length: > 0 } covering ? Before : covering.EndsWith("front", StringComparison.Ordinal) ? Within
+            : Behind;
+        return new((int.Parse(place["x"], null) - MiddleX) / PixelsPerUnit,
+            (MiddleY - int.Parse(place["y"], null) + ThingSize / 2) / PixelsPerUnit, depth);
+    }
+
+    /// <summary>The room with its three pictures.</summary>
+    public static SceneObject Room() =>
+        LayeredScene("place-room", far: 4, step: 1, "scenery,table", "box,basket", "box-front,basket-front");
+
     /// <summary>Where something can be put: it shows that thing in grey until it is above.</summary>
     /// <param name="size">Of the thing there.</param>
-    public static SceneObject ScenePlace(float size)
+    /// <param name="isFitted">It takes only what touches the outline of what it shows.</param>
+    public static SceneObject ScenePlace(float size, bool isFitted = false)
     {
         const float Frame = 8, Radius = 20;
         var side = size + Frame;
@@ -20,9 +53,9 @@ public static partial class Stage
         SceneObject dots = new("Dots") { Dotted(side, side, White.WithAlpha(0.55f), "#7F97BC") };
         var place = new SceneObject("Place")
         {
-            new Sprite { Size = Units(size, size), Color = White.WithAlpha(0.5f) }, new GrayEffect(),
-            new BoxCollider(side / PixelsPerUnit, side / PixelsPerUnit), new DropZone(), new ShownWhileAbove { _shown = above },
-            dots, above,
+            new Sprite { Size = Units(size, size), Color = ScenePlaces.Empty }, new GrayEffect(),
+            (Collider)(isFitted ? new PolygonCollider() : new BoxCollider(side / PixelsPerUnit, side / PixelsPerUnit)), new DropZone(),
+            new ShownWhileAbove { _shown = above }, dots, above,
         };
         SceneObject[] outcomes = Outcomes(side, side, Radius, 6, 52);
         foreach (var part in (SceneObject[])[dots, above, .. outcomes[..2]])
@@ -35,7 +68,7 @@ public static partial class Stage
         return place;
     }
 
-    /// <summary>Something that is dragged, which is half as large then.</summary>
+    /// <summary>Something that is dragged to such a place.</summary>
     public static SceneObject Placeable(float size) => new("Thing")
     {
         new Sprite { Size = Units(size, size), Order = 2 }, new BoxCollider(size / PixelsPerUnit, size / PixelsPerUnit), new Clickable(),
@@ -56,7 +89,7 @@ public static partial class Stage
         for (var i = 0; i < places.Length; i++) places[i]!.Add(new CorrectAnswer { IsOn = i == 0 });
         return new(skill)
         {
-            Show = [.. show, Call(board, b => b.Forget())],
+            Show = [.. show, Call(board, b => b.Clear())],
             Ask = [Call(board, b => b.LetTake(true)), .. ask, Call(hand, h => h.ShowOnce(thing, way))],
             Answer =
             [
@@ -71,7 +104,7 @@ public static partial class Stage
                 Call(board, b => b.LetTake(false)), Call(board, b => b.NumberOf(place), play.Int("Response")),
                 new IsGameObjectCorrect { GameObject = place, IsCorrect = play.Bool("IsRight") }, .. name, .. Record(given, right),
             ],
-            Wrong = [Call(board, b => b.ShowWrong(place))], Tell = [Call(board, b => b.ShowRight())],
+            Wrong = [Call(board, b => b.ShowWrong(place))], Tell = [Call(board, b => b.ShowRight())], Take = [Call(board, b => b.Take(place))],
         };
     }
 }

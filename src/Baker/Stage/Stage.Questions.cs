@@ -147,11 +147,13 @@ public static partial class Stage
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), rounds.SetUp(dataset), rounds.CountAnswers == null ? []
                     : [rounds.CountAnswers(answers)],
-                new SetupProgress { Count = answers, UseBar = isTest }, Then(introduction.FirstOrDefault()?.Name ?? "Next"),
+                new SetupProgress { Count = answers, UseBar = isTest },
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_ACTIVITY },
+                Then(introduction.FirstOrDefault()?.Name ?? "Next"),
             },
             .. introduction,
             new("Next") { new If(question, rounds.First == 0 ? "<" : "<=", rounds.Total, "Question", "End"), On("Question", "Set up"),
-                On("End", "End") },
+                On("End", rounds.Review.FirstOrDefault()?.Name ?? "End") },
             new("Set up") { rounds.Next == null ? [] : [rounds.Next(question)], Then("Deal") },
             .. asking(question, number),
             new("Following")
@@ -160,8 +162,25 @@ public static partial class Stage
                     On("Question", "Advance"),
             },
             new("Advance") { new Set(part, 0), new Add(question, 1), Then("Next") },
+            .. rounds.Review,
             new("End") { Call(mascot, m => m.Feel(isTest ? MascotMood.Neutral : MascotMood.Happy)),
                 new ActivityComplete { IsTest = isTest }, SaysGoOn(isTest) },
+        ];
+    }
+
+    /// <summary>Until every card of a board has been tapped and heard.</summary>
+    /// <param name="what">Tells these states from others.</param>
+    public static State[] HearAll(StateMachine play, ListeningBoard board, string what, string next)
+    {
+        var tapped = play.Thing("Tapped");
+        var isAllHeard = play.Bool("IsAllHeard");
+        return
+        [
+            new("Hear " + what) { new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = tapped },
+                Then("Tell " + what) },
+            new("Tell " + what) { Call(board, b => b.Hear(tapped)), Then("Count " + what) },
+            new("Count " + what) { Call(board, b => b.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", next),
+                On("More", "Hear " + what) },
         ];
     }
 

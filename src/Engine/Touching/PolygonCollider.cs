@@ -5,7 +5,9 @@ public sealed class PolygonCollider : Collider
 {
     internal Vector2[]? _points;
 
-    Vector2[] _shape = [];
+    Vector2[] _shape = [], _fitted = [];
+    Vector2[]? _outline;
+    Vector2 _size;
 
     public PolygonCollider() { }
     public PolygonCollider(params Vector2[] points) => _points = points;
@@ -25,5 +27,15 @@ public sealed class PolygonCollider : Collider
         }
     }
 
-    Vector2[] Corners => _points ?? (Object?.Get<Sprite>()?.Picture is { } picture ? PictureOutline.Of(picture) : []);
+    Vector2[] Corners => _points ?? (Object?.Get<Sprite>() is { Picture: { } picture } sprite ? Fit(picture, sprite.Size) : []);
+
+    /// <summary>As large as the picture is shown.</summary>
+    Vector2[] Fit(Picture picture, Vector2 size)
+    {
+        var outline = PictureOutline.Of(picture);
+        if (size == picture.Size) return outline;
+        if (!ReferenceEquals(outline, _outline) || size != _size)
+            (_outline, _size, _fitted) = (outline, size, Array.ConvertAll(outline, corner => corner * size / picture.Size));
+        return _fitted;
+    }
 }

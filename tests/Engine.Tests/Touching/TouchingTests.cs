@@ -174,6 +174,9 @@ public sealed class TouchingTests : IDisposable
         Assert.True(polygon.Contains(new(0.35f, 0.45f)));
         Assert.False(polygon.Contains(new(0.2f, 0)));
         Assert.InRange(polygon.Points.Count, 3, 8);
+        polygon.Get<Sprite>()!.Size = new(0.5f, 0.5f);
+        Assert.False(polygon.Contains(new(-0.4f, 0)));
+        Assert.True(polygon.Contains(new(-0.2f, 0)));
     }
 
     [Fact]

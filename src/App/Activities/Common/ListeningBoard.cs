@@ -23,6 +23,13 @@ public class ListeningBoard : ChoiceBoard
         return Lay("", [.. cards.Select(card => (card.Text, 0))]);
     }
 
+    /// <summary>The same for any number of texts without headings.</summary>
+    public IEnumerator<Wait> LayOutAll(string[] texts)
+    {
+        _heard.Clear();
+        return Lay("", [.. texts.Select(text => (text, 0))]);
+    }
+
     /// <summary>Marks a card as heard, and says it.</summary>
     public IEnumerator<Wait> Hear(SceneObject? tapped)
     {

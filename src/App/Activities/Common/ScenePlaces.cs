@@ -1,20 +1,32 @@
+using NV.Effects;
 using NV.Input;
 
 namespace NV.Activities;
 
-/// <summary>Something that is dragged to one of several places.</summary>
+/// <summary>Something that is dragged to one of several places of a scene. Each shows it in grey until it is there.</summary>
 public class ScenePlaces : Component
 {
+    internal static readonly Color Empty = Color.White.WithAlpha(0.5f);
+
     internal Dragable _thing = null!;
     internal Verdict[] _places = [];
 
     /// <summary>While something else happens, the thing can't be taken.</summary>
     public void LetTake(bool isFree) => _thing.Clickable.Enabled = isFree;
 
-    public void Forget()
+    /// <summary>Begins a question.</summary>
+    public void Clear()
     {
-        foreach (var place in _places) place.Forget();
+        foreach (var place in _places)
+        {
+            place.Forget();
+            Fill(place, isFull: false);
+        }
+        _thing.Object.IsActive = true;
     }
+
+    /// <summary>The thing lies in the middle of what holds it.</summary>
+    public void PutBack() => _thing.Object.LocalPosition = new(0, 0, _thing.Object.LocalPosition.Z);
 
     public int NumberOf(SceneObject? place) => Array.FindIndex(_places, known => known.Object == place);
 
@@ -25,5 +37,25 @@ public class ScenePlaces : Component
         return Array.Find(_places, known => known.Object == place)!.ShowWrong();
     }
 
-    public void ShowRight() => Array.Find(_places, place => CorrectAnswer.IsRight(place.Object))!.ShowRight();
+    public void ShowRight()
+    {
+        var right = Array.Find(_places, place => CorrectAnswer.IsRight(place.Object))!;
+        right.ShowRight();
+        Put(right);
+    }
+
+    /// <summary>Tests take the thing wherever it is put.</summary>
+    public void Take(SceneObject? place) => Put(Array.Find(_places, known => known.Object == place)!);
+
+    void Put(Verdict place)
+    {
+        Fill(place, isFull: true);
+        _thing.Object.IsActive = false;
+    }
+
+    static void Fill(Verdict place, bool isFull)
+    {
+        place.Get<Sprite>()!.Color = isFull ? Color.White : Empty;
+        place.Get<GrayEffect>()?.IsOn = !isFull;
+    }
 }

@@ -7,7 +7,10 @@ public class HeldLook : Component
 {
     const float TurnTime = 0.08f;
 
-    internal SceneObject _shadow = null!;
+    internal SceneObject? _shadow;
+
+    /// <summary>How large it is then.</summary>
+    internal float _scale = 1;
 
     /// <summary>Degrees.</summary>
     internal float _turn = 4;
@@ -19,7 +22,8 @@ public class HeldLook : Component
         var isHeld = ReferenceEquals(Dragable.Selected, Object);
         if (isHeld == _isHeld) return;
         _isHeld = isHeld;
-        _shadow.IsActive = isHeld;
+        _shadow.Live?.IsActive = isHeld;
+        if (_scale != 1) Tween.Scale(Object, isHeld ? _scale : 1, TurnTime);
         Tween.RotateLocal(Object, new(0, 0, isHeld ? _turn : 0), TurnTime);
     }
 }

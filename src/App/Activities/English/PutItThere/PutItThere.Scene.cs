@@ -1,6 +1,5 @@
 using NV.Actions.Audio;
 using NV.Activities;
-using NV.Effects;
 
 namespace NV.Baker.English;
 
@@ -47,15 +46,14 @@ static class PutItThereScene
         var puts = Stage.PutThere(play, board, skill,
             show:
             [
-                new Hide([.. halos, .. corrects]), new Show([.. places, thing]), Call(script, s => s.SceneSetup()),
-                .. places.Select(place => new Turn(place.Get<GrayEffect>()!, true)), // also the one that the last thing was put into
+                new Hide([.. halos, .. corrects]), Call(script, s => s.SceneSetup()),
                 Call(script, s => s.Sentence, sentence), Call(bubble, b => b.Show(sentence)),
             ],
             ask: [new SayInstruction { English = Stage.Say("Listen, and drag."), Spanish = Stage.Di("Escucha y arrastra."), Words = [asked],
                 OnlyWords = true, WaitForCompletion = false }],
             name: [Call(script, s => s.NameOfSlot(response), given), Call(script, s => s.NameOfSlot(0), right)], given, right);
         puts.Wrong = [.. puts.Wrong, Call(script, s => s.SayNameOfSlot(response))];
-        puts.Tell = [.. puts.Tell, new Hide(thing), new Show(highlight, placed), Call(script, s => s.SayNameOfSlot(0))];
+        puts.Tell = [.. puts.Tell, new Show(highlight, placed), Call(script, s => s.SayNameOfSlot(0))];
         play.States = Stage.Questions(new()
         {
             Play = play, Total = questions, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),

@@ -1,6 +1,5 @@
 using NV.Actions.Data;
 using NV.Actions.Engine;
-using NV.Actions.Input;
 using NV.Activities;
 using NV.Activities.letrasquesuenanigualintroduccion;
 using NV.FSMActions.Gameplay;
@@ -18,8 +17,6 @@ static class LetrasQueSuenanIgualIntroduccionScene
         Stage.Declare(play, script);
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question", 1), total = play.Find<int>("TotalQuestions")!;
         var text = play.Find<string>("TargetSentenceWithTags")!;
-        var tapped = play.Thing("Tapped");
-        var isAllHeard = play.Bool("IsAllHeard");
 
         var mascot = Stage.LiveMascot();
         ListeningBoard words = Stage.ToBeHeard(withPictures: true), lists = Stage.ToBeHeard(withPictures: false);
@@ -40,7 +37,7 @@ static class LetrasQueSuenanIgualIntroduccionScene
                 LayOut(words, "TargetLetter{0}", "TargetWord{0}WithTags"), Then("Invite"),
             },
             new("Invite") { Stage.Say("Tap and listen: they sound the same!", es: "Toca y escucha: ¡suenan igual!"), Then("Hear words") },
-            .. Hear(words, "words", "Sentence"),
+            .. Stage.HearAll(play, words, "words", "Sentence"),
             new("Sentence") { new Hide(words.Object), new Show(sentence.Object), Call(sentence, s => s.Show(text)), Then("Read") },
             new("Read") { Call(sentence, s => s.Say()), new Delay(2.5f), Then("Lists") },
             new("Lists")
@@ -48,7 +45,7 @@ static class LetrasQueSuenanIgualIntroduccionScene
                 new Hide(sentence.Object), new Show(lists.Object),
                 LayOut(lists, "HeadingReviewWordsColumn{0}", "ReviewWordsColumn{0}WithTags"), Then("Hear lists"),
             },
-            .. Hear(lists, "lists", "Following"),
+            .. Stage.HearAll(play, lists, "lists", "Following"),
             new("Following") { new SetProgress { Value = ProgressState.Correct }, Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1),
                 new Add(question, 1), Then("Next") },
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete() },
@@ -60,15 +57,5 @@ static class LetrasQueSuenanIgualIntroduccionScene
             new(board, nameof(ListeningBoard.LayOut),
                 [.. Enumerable.Range(1, 3)
                 .SelectMany(i => new[] { play.Find(string.Format(null, heading, i))!, play.Find(string.Format(null, text, i))! })]);
-
-        // Until every card has been heard.
-        State[] Hear(ListeningBoard board, string what, string next) =>
-        [
-            new("Hear " + what) { new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = tapped },
-                Then("Tell " + what) },
-            new("Tell " + what) { Call(board, b => b.Hear(tapped)), Then("Count " + what) },
-            new("Count " + what) { Call(board, b => b.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", next),
-                On("More", "Hear " + what) },
-        ];
     }
 }

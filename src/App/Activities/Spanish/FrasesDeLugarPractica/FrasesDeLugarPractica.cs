@@ -1,0 +1,131 @@
+using System.Globalization;
+using AssetBundles;
+using NV.Input;
+
+namespace NV.Activities.FrasesDeLugarPractica;
+
+/// <summary>An item is dragged to the spot that a phrase names. Each question brings its own background.</summary>
+public class FrasesDeLugarPractica : Component
+{
+    const float BoxY = 2, BoxZ = -0.1f;
+
+    internal TextAsset _json = null!;
+    internal StateMachine _gameplayFSM = null!;
+
+    /// <summary>Those with a picture take part in a question.</summary>
+    internal SceneObject[] _hotspots = [];
+    internal SceneObject[] _backgroundImages = [];
+
+    /// <summary>Holds what is dragged.</summary>
+    internal SceneObject _targetItemBox = null!;
+    internal Sprite _item = null!;
+
+    /// <summary>Seen where questions bring no background.</summary>
+    internal SceneObject? _ownPlace;
+
+    FrasesDeLugarPracticaQuestionData[] _datasetData = [];
+
+    public void SetupDataset(int dataset)
+    {
+        _datasetData = [.. JSONHelper.GetDatasetQuestionData<FrasesDeLugarPracticaQuestionData>(_json.Text, dataset, _json.Name)];
+        _gameplayFSM.Set("TotalQuestions", _datasetData.Length);
+        if (_datasetData is [var first, ..]) UpdateBoxPosition(first.BackgroundObjectsZindex.Count > 0);
+    }
+
+    /// <summary>Shows the item in the box and, in grey, on as many hotspots as there are phrases; then comes the question.</summary>
+    public IEnumerator<Wait> ShowQuestion(int questionNumber)
+    {
+        var question = _datasetData[questionNumber];
+        var item = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(question.ItemPicture);
+        while (!item.IsComplete()) yield return Wait.Frame;
+        _item.Picture = item.Result;
+        for (var i = 0; i < _hotspots.Length; i++) _hotspots[i].Get<Sprite>()!.Picture = i < question.Phrases.Count ? item.Result : null;
+        yield return Start(SetupQuestion(questionNumber));
+    }
+
+    /// <param name="questionNumber">Counted from 0.</param>
+    public IEnumerator<Wait> SetupQuestion(int questionNumber)
+    {
+        var question = _datasetData[questionNumber];
+        _gameplayFSM.Set("SkillName", question.SkillName);
+        SetCoords("targetVector", question.TargetHotspotX, question.TargetHotspotY, question.TargetHotspotZ);
+        SetCoords("distractor1Vector", question.Distractor1HotspotX, question.Distractor1HotspotY, question.Distractor1HotspotZ);
+        SetCoords("distractor2Vector", question.Distractor2HotspotX, question.Distractor2HotspotY, question.Distractor2HotspotZ);
+        SetCoords("distractor3Vector", question.Distractor3HotspotX, question.Distractor3HotspotY, question.Distractor3HotspotZ);
+        for (var i = 0; i < _hotspots.Length; i++) yield return Start(SetupHotspot(i));
+        for (var i = 0; i < _backgroundImages.Length; i++) yield return Start(SetupBackground(i, questionNumber));
+        UpdateBoxPosition(question.BackgroundObjectsZindex.Count > 0);
+    }
+
+    public string Sentence(int questionNumber) => _datasetData[questionNumber].Sentence;
+    public string Phrase(int questionNumber, int hotspot) => _datasetData[questionNumber].Phrases.ElementAtOrDefault(hotspot) ?? "";
+
+    /// <summary>Without a first coordinate the variable stays as it is.</summary>
+    public void SetCoords(string varName, string x, string y, string z)
+    {
+        if (!string.IsNullOrEmpty(x)) _gameplayFSM.Set(varName, new Vector3(Number(x), Number(y), Number(z)));
+    }
+
+    public void UpdateBoxPosition(bool hasBackgroundGraphics)
+    {
+        _targetItemBox.LocalPosition = new(hasBackgroundGraphics ? 0 : 2, BoxY, BoxZ);
+        _ownPlace.Live?.IsActive = !hasBackgroundGraphics;
+    }
+
+    /// <summary>A drop zone as large as the picture that the hotspot shows now.</summary>
+    IEnumerator<Wait> SetupHotspot(int index)
+    {
+        var hotspot = _hotspots[index];
+        hotspot.IsActive = hotspot.Get<Sprite>()!.Picture != null;
+        if (!hotspot.IsActive) yield break;
+        hotspot.Get<DropZone>()?.Destroy();
+        yield return Wait.Frame;
+        hotspot.Get<PolygonCollider>()?.Destroy();
+        yield return Wait.Frame;
+        hotspot.Add<PolygonCollider>();
+        _gameplayFSM.Set($"dropZone{index}", (DropZone?)hotspot.Add<DropZone>());
+    }
+
+    IEnumerator<Wait> SetupBackground(int index, int questionNumber)
+    {
+        var (background, depths) = (_backgroundImages[index], _datasetData[questionNumber].BackgroundObjectsZindex);
+        var sprite = background.Get<Sprite>()!;
+        if (index >= depths.Count)
+        {
+            sprite.Picture = null;
+            yield break;
+        }
+        var picture = AssetBundleManager.Instance!.LoadAssetAsync<Picture>($"backgroundimage{index + 1}_{questionNumber + 1}");
+        while (!picture.IsComplete()) yield return Wait.Frame;
+        sprite.Picture = picture.Result;
+        background.LocalPosition = new(0, 0, Number(depths[index]));
+    }
+
+    float Number(string text)
+    {
+        if (float.TryParse(text, CultureInfo.InvariantCulture, out var number)) return number;
+        Log.Warning($"'{_json.Name}': '{text}' is no number.");
+        return 0;
+    }
+}
+
+public class FrasesDeLugarPracticaQuestionData
+{
+    public int QuestionNumber;
+    public string SkillName = "";
+
+    // Numbers; without an x there is no such hotspot.
+    public string TargetHotspotX = "", TargetHotspotY = "", TargetHotspotZ = "";
+    public string Distractor1HotspotX = "", Distractor1HotspotY = "", Distractor1HotspotZ = "";
+    public string Distractor2HotspotX = "", Distractor2HotspotY = "", Distractor2HotspotZ = "";
+    public string Distractor3HotspotX = "", Distractor3HotspotY = "", Distractor3HotspotZ = "";
+
+    /// <summary>How far away each picture of the background is.</summary>
+    public List<string> BackgroundObjectsZindex = [];
+
+    /// <summary>What is asked for, in full, and the picture of what is dragged.</summary>
+    public string Sentence = "", ItemPicture = "";
+
+    /// <summary>What the hotspots are called, the right one first.</summary>
+    public List<string> Phrases = [];
+}
