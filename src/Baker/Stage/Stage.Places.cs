@@ -75,9 +75,11 @@ public static partial class Stage
         Dragging(),
     };
 
-    /// <summary>The child drags a thing to one of some places, of which the first is right.</summary>
+    /// <summary>The child drags a thing to one of some places.</summary>
+    /// <param name="name">Names the chosen place and the right one for the records.</param>
+    /// <param name="number">Of the right place; left out, it is the first.</param>
     public static Exercise PutThere(StateMachine play, ScenePlaces board, Var<string> skill, MachineAction[] show, MachineAction[] ask,
-        MachineAction[] name, Var<string> given, Var<string> right)
+        MachineAction[] name, Var<string> given, Var<string> right, Var<int>? number = null)
     {
         var place = play.Thing("Place");
         var hand = HelpingHand();
@@ -86,10 +88,9 @@ public static partial class Stage
         var way = new SceneObject("Way").At(640, 500);
         board.Object.Add(way);
         board.Object.Add(hand.Object);
-        for (var i = 0; i < places.Length; i++) places[i]!.Add(new CorrectAnswer { IsOn = i == 0 });
         return new(skill)
         {
-            Show = [.. show, Call(board, b => b.Clear())],
+            Show = [.. show, number is null ? Call(board, b => b.Clear()) : Call(board, b => b.Clear(number))],
             Ask = [Call(board, b => b.LetTake(true)), .. ask, Call(hand, h => h.ShowOnce(thing, way))],
             Answer =
             [

@@ -11,16 +11,21 @@ public class ScenePlaces : Component
     internal Dragable _thing = null!;
     internal Verdict[] _places = [];
 
+    /// <summary>The thing at each place, for places that don't show it by themselves.</summary>
+    internal SceneObject[] _placed = [];
+
     /// <summary>While something else happens, the thing can't be taken.</summary>
     public void LetTake(bool isFree) => _thing.Clickable.Enabled = isFree;
 
     /// <summary>Begins a question.</summary>
-    public void Clear()
+    /// <param name="right">The number of the place that is asked for.</param>
+    public void Clear(int right = 0)
     {
-        foreach (var place in _places)
+        for (var i = 0; i < _places.Length; i++)
         {
-            place.Forget();
-            Fill(place, isFull: false);
+            _places[i].Forget();
+            Fill(_places[i], isFull: false);
+            CorrectAnswer.Mark(_places[i].Object, i == right);
         }
         _thing.Object.IsActive = true;
     }
@@ -53,8 +58,9 @@ public class ScenePlaces : Component
         _thing.Object.IsActive = false;
     }
 
-    static void Fill(Verdict place, bool isFull)
+    void Fill(Verdict place, bool isFull)
     {
+        if (_placed.Length > 0) _placed[Array.IndexOf(_places, place)].IsActive = isFull;
         place.Get<Sprite>()!.Color = isFull ? Color.White : Empty;
         place.Get<GrayEffect>()?.IsOn = !isFull;
     }

@@ -1,0 +1,61 @@
+using System.Globalization;
+
+namespace NV.Activities.FrasesDeLugarPrueba;
+
+/// <summary>A test of all phrases of place at once: every spot is there from the start.</summary>
+public class FrasesDeLugarPrueba : Component
+{
+    internal TextAsset _json = null!;
+    internal StateMachine _gameplayFSM = null!;
+    internal SceneObject[] _backgroundGraphics = [], _hotspots = [], _placedGraphics = [];
+
+    FrasesDeLugarPruebaQuestionData[] _questions = [];
+
+    /// <summary>Reads a dataset, and tells how many questions it has.</summary>
+    public int Begin(int dataset)
+    {
+        SetupDataset(dataset);
+        return _questions.Length;
+    }
+
+    public void SetupDataset(int dataset)
+    {
+        _questions = [.. JSONHelper.GetDatasetQuestionData<FrasesDeLugarPruebaQuestionData>(_json.Text, dataset, _json.Name)];
+        foreach (var (i, question) in _questions.Index())
+        {
+            _hotspots[i].LocalPosition = new(Number(question.HotspotX), Number(question.HotspotY), Number(question.HotspotZ));
+            _hotspots[i].IsActive = true;
+            if (i < _placedGraphics.Length) _placedGraphics[i].LocalPosition = new(0, 0, Number(question.PlacedGraphicZ));
+        }
+        foreach (var (i, depth) in (_questions.FirstOrDefault()?.BackgroundGraphicsZ ?? []).Index())
+        {
+            _backgroundGraphics[i].LocalPosition = new(0, 0, Number(depth));
+            _backgroundGraphics[i].IsActive = true;
+        }
+        _gameplayFSM.Set("skillNames", _questions.Select(question => question.SkillName).ToArray());
+    }
+
+    /// <summary>What is asked, and where that is.</summary>
+    /// <param name="question">Counted from 0.</param>
+    public string Sentence(int question) => _questions[question].Sentence;
+    public string Phrase(int question) => _questions.ElementAtOrDefault(question)?.Phrase ?? "";
+
+    float Number(string text)
+    {
+        if (float.TryParse(text, CultureInfo.InvariantCulture, out var number)) return number;
+        Log.Warning($"'{_json.Name}': '{text}' is no number.");
+        return 0;
+    }
+}
+
+public class FrasesDeLugarPruebaQuestionData
+{
+    public string SkillName = "";
+
+    // Numbers.
+    public string HotspotX = "", HotspotY = "", HotspotZ = "", PlacedGraphicZ = "";
+
+    /// <summary>In the first question: how far away each picture of the background is.</summary>
+    public List<string> BackgroundGraphicsZ = [];
+    public string Sentence = "", Phrase = "";
+}
