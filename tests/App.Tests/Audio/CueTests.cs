@@ -44,6 +44,25 @@ public class CueTests
         }
     }
 
+    [Fact]
+    public void Two_texts_follow_two_voices_at_once()
+    {
+        using var audio = new AudioFixture();
+        SmartText[] texts = [Show(audio, "one two"), Show(audio, "three four")];
+        foreach (var text in texts)
+        {
+            var source = new AudioSource { Clip = AudioFixture.Clip(text.Text, 9) };
+            audio.Scene.Add(new SceneObject("voice") { source });
+            text.Get<CuePointHighlighter>()!.Setup(source, text, File(text.Words().Select((word, i) => ("Highlight::" + word, i + 0.5f))), true,
+                null, false, null, 0, false);
+            source.Play();
+        }
+        audio.Run.Play(0.6);
+        Assert.Equal(["one", "three"], texts.Select(text => Lit(text).Word));
+        audio.Run.Play(1);
+        Assert.Equal(["two", "four"], texts.Select(text => Lit(text).Word));
+    }
+
     [Theory]
     [InlineData("Highlight::nin~o", CuePointTypes.Highlight, "niño")]
     [InlineData("WordHighlights::ping\u0075~ino", CuePointTypes.Highlight, "pingüino")]

@@ -1,31 +1,11 @@
-/// <summary>Moves the record panel of the navigation bar.</summary>
-public abstract class RecordModuleMove : MachineAction
+public class OpenRecordModule : ModuleAction
 {
-    /// <summary>Until it has arrived.</summary>
-    public Var<bool> Wait = true;
-
-    protected abstract void Move(RecordModuleManager module, Action arrived);
-
-    protected override void Enter()
-    {
-        if (NavBarManager.Instance is { } bar) Move(bar.RecordModuleManager, MovementFinished);
-        if (NavBarManager.Instance == null || !Wait.Value) Finish();
-    }
-
-    public void MovementFinished()
-    {
-        if (Wait.Value) Finish();
-    }
+    protected override void Move(NavBarManager bar, Action moved) => bar.RecordModuleManager.OpenRecordingModule(moved);
 }
 
-public class OpenRecordModule : RecordModuleMove
+public class CloseRecordModule : ModuleAction
 {
-    protected override void Move(RecordModuleManager module, Action arrived) => module.OpenRecordingModule(arrived);
-}
-
-public class CloseRecordModule : RecordModuleMove
-{
-    protected override void Move(RecordModuleManager module, Action arrived) => module.CloseRecordingModule(arrived);
+    protected override void Move(NavBarManager bar, Action moved) => bar.RecordModuleManager.CloseRecordingModule(moved);
 }
 
 /// <summary>What the record button would do.</summary>

@@ -43,9 +43,13 @@ public class CuePointArgs(CuePoint cue) : EventArgs
     public CuePointTypes Type { get; } = cue.Type;
     public string Name { get; } = cue.Name;
     public float Time { get; } = cue.Time;
+
+    /// <summary>The sound whose mark it is.</summary>
+    public AudioSource? Source { get; init; }
 }
 
 public class EnableStatus : EventArgs
 {
     public bool isEnable;
+    public AudioSource? Source;
 }

@@ -98,8 +98,12 @@ public partial class CuePointHighlighter : Component
         manager.CountsReset -= BeginReading;
     }
 
+    /// <summary>One that was given a sound of its own leaves others alone.</summary>
+    bool Follows(AudioSource? source) => _audioSource.Live == null || ReferenceEquals(_audioSource, source);
+
     void HighlightCue(object? sender, CuePointArgs cue)
     {
+        if (!Follows(cue.Source)) return;
         if (cue.Type is not (CuePointTypes.Legacy or CuePointTypes.Highlight) || _smartText == null) return;
         var word = _sequentialNames ? _sequentialWords.ElementAtOrDefault(_sequentialWordIndex++) : WordOf(cue.Name);
         if (string.IsNullOrEmpty(word)) return;
@@ -115,11 +119,15 @@ public partial class CuePointHighlighter : Component
         else _smartText.MarkWord(word, occurrence, _color, StartIndex);
     }
 
-    void SetEnabled(object? sender, EnableStatus status) => IsOn = status.isEnable;
+    void SetEnabled(object? sender, EnableStatus status)
+    {
+        if (Follows(status.Source)) IsOn = status.isEnable;
+    }
 
     /// <summary>Other voices end, too, and other marks in the text stay.</summary>
     void EndReading(object? sender, EventArgs e)
     {
+        if (e is CuePointArgs cue && !Follows(cue.Source)) return;
         if (_isReading) Unhighlight();
         _isReading = false;
     }

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace NV.Managers;
 
 /// <summary>
-/// Tells everybody when the voice reaches a mark of its cue file. It follows one sound at a time, only while that plays, and lets go of
-/// it when it ends, is cut short or gives way to another on the same source.
+/// Tells everybody when a voice reaches a mark of its cue file. It follows each sound only while that plays, and lets go of it when it
+/// ends, is cut short or gives way to another on the same source.
 /// </summary>
 public class CuePointManager : Component
 {
@@ -16,12 +16,20 @@ public class CuePointManager : Component
     /// <summary>The first mark to follow.</summary>
     public int cueStartIndex;
 
-    CuePoint[] _cues = [];
-    int _nextCueIndex;
-    AudioSource? _audioSource;
-    CuePoint? _lastCue; // that was reached
-    double _reached;
-    bool _hasBegun, _hasOnlyCaptions;
+    readonly List<Voice> _voices = [];
+
+    /// <summary>A sound with its marks.</summary>
+    sealed class Voice(AudioSource source, CuePoint[] cues)
+    {
+        public readonly AudioSource Source = source;
+        public readonly CuePoint[] Cues = cues;
+        public int Next;
+
+        /// <summary>The mark that was reached last, and when.</summary>
+        public CuePoint? Last;
+        public double Reached;
+        public bool HasBegun, HasOnlyCaptions, IsOver;
+    }
 
     public event EventHandler<CuePointArgs>? CuePointInfo;
 
@@ -54,11 +62,11 @@ public class CuePointManager : Component
     public CuePoint[]? CuePointCalculate(AudioSource? audioSource, TextAsset? cuePointJson, int[]? cuesToRemove)
     {
         if (cuePointJson == null) return null;
-        _cues = Read(cuePointJson);
-        if (!cuesToRemove.IsNullOrEmpty()) _cues = [.. _cues.Where((_, i) => !cuesToRemove!.Contains(i))];
-        foreach (var cue in _cues) cue.Decode();
-        (_audioSource, _nextCueIndex, _lastCue, _hasBegun, _hasOnlyCaptions) = (audioSource, cueStartIndex, null, false, false);
-        return _cues;
+        var cues = Read(cuePointJson);
+        if (!cuesToRemove.IsNullOrEmpty()) cues = [.. cues.Where((_, i) => !cuesToRemove!.Contains(i))];
+        foreach (var cue in cues) cue.Decode();
+        if (audioSource != null) Follow(new(audioSource, cues) { Next = cueStartIndex });
+        return cues;
     }
 
     public void CompletedAudio() => AudioComplete.RaiseEvent(this, EventArgs.Empty);
@@ -69,40 +77,50 @@ public class CuePointManager : Component
     /// </summary>
     internal void FollowCaptions(AudioSource source, TextAsset file)
     {
-        if (!_hasOnlyCaptions && _audioSource is { IsDestroyed: false } followed
-            && (ReferenceEquals(followed, source) || followed.IsPlaying)) return;
-        CuePointCalculate(source, file, null);
-        _cues = Array.FindAll(_cues, static cue => cue.Type == CuePointTypes.Subtitle);
-        _nextCueIndex = Math.Max(0, Array.FindLastIndex(_cues, cue => cue.Time <= source.Time));
-        _hasOnlyCaptions = true;
+        if (_voices.Exists(voice => voice is { HasOnlyCaptions: false, IsOver: false }
+            && (ReferenceEquals(voice.Source, source) || voice.Source is { IsDestroyed: false, IsPlaying: true }))) return;
+        _voices.RemoveAll(static voice => voice.HasOnlyCaptions);
+        var cues = Read(file);
+        foreach (var cue in cues) cue.Decode();
+        cues = Array.FindAll(cues, static cue => cue.Type == CuePointTypes.Subtitle);
+        Follow(new(source, cues) { Next = Math.Max(0, Array.FindLastIndex(cues, cue => cue.Time <= source.Time)), HasOnlyCaptions = true });
     }
 
     /// <summary>Something else is going to play there.</summary>
     internal void LetGo(AudioSource source)
     {
-        if (ReferenceEquals(_audioSource, source)) _audioSource = null;
+        foreach (var voice in _voices) voice.IsOver |= ReferenceEquals(voice.Source, source);
     }
 
     protected override void Created() => _instance.Claim(this);
 
     protected override void Update()
     {
-        if (_audioSource is { IsDestroyed: false, IsPlaying: true } source) Follow(source.Time);
-        else if (_hasBegun && _audioSource is not { IsDestroyed: false, Time: > 0 }) _audioSource = null; // a paused one keeps its place
-        if (_audioSource != null || _lastCue is not { } last || Clock.Now < _reached + ShortestCue) return;
-        _lastCue = null;
-        LastCueReached.RaiseEvent(this, new(last));
+        foreach (var voice in _voices.ToArray())
+        {
+            if (!voice.IsOver && voice.Source is { IsDestroyed: false, IsPlaying: true } source) Reach(voice, source.Time);
+            else voice.IsOver |= voice.HasBegun && voice.Source is not { IsDestroyed: false, Time: > 0 }; // a paused one keeps its place
+            if (!voice.IsOver || (voice.Last != null && Clock.Now < voice.Reached + ShortestCue)) continue;
+            _voices.Remove(voice);
+            if (voice.Last is { } last) LastCueReached.RaiseEvent(this, new(last) { Source = voice.Source });
+        }
+    }
+
+    void Follow(Voice voice)
+    {
+        _voices.RemoveAll(other => ReferenceEquals(other.Source, voice.Source));
+        _voices.Add(voice);
     }
 
     /// <summary>One mark a frame, so that whoever shows them misses none.</summary>
-    void Follow(float time)
+    void Reach(Voice voice, float time)
     {
-        _hasBegun = time > 0;
-        if (_nextCueIndex >= _cues.Length || time < _cues[_nextCueIndex].Time) return;
-        (_lastCue, _reached) = (_cues[_nextCueIndex++], Clock.Now);
-        var isLast = _nextCueIndex == _cues.Length;
-        CuePointInfo.RaiseEvent(this, new(_lastCue));
-        if (isLast) EnableInfo.RaiseEvent(this, new() { isEnable = false });
+        voice.HasBegun = time > 0;
+        if (voice.Next >= voice.Cues.Length || time < voice.Cues[voice.Next].Time) return;
+        (voice.Last, voice.Reached) = (voice.Cues[voice.Next++], Clock.Now);
+        var isLast = voice.Next == voice.Cues.Length;
+        CuePointInfo.RaiseEvent(this, new(voice.Last) { Source = voice.Source });
+        if (isLast) EnableInfo.RaiseEvent(this, new() { isEnable = false, Source = voice.Source });
     }
 
     static CuePoint[] Read(TextAsset file)
