@@ -80,6 +80,13 @@ public sealed class Questionnaire
     internal static Questionnaire Beside<T>(int first = 1, [CallerFilePath] string recipe = "") =>
         Beside(Path.GetDirectoryName(recipe)!, typeof(T), first);
 
+    /// <summary>The same, with further words that the scene shows and says.</summary>
+    public Questionnaire With(IEnumerable<string> words)
+    {
+        _json["Words"] = new JsonArray([.. words.Select(word => JsonValue.Create(word))]);
+        return this;
+    }
+
     /// <summary>The questions beside a recipe.</summary>
     internal static Questionnaire Beside(string folder, Type question, int first)
     {

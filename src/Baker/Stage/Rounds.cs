@@ -41,6 +41,9 @@ public sealed record Rounds
     /// <summary>What comes after the last question; it leads on to the state "End".</summary>
     public State[] Review { get; init; } = [];
 
+    /// <summary>For scripts that don't tell how many questions they have: all of them.</summary>
+    public static Rounds OverAll(DatasetScript script) => (Rounds)script with { Total = script._gameplayFSM.Int("AnswersInAll") };
+
     public static implicit operator Rounds(DatasetScript script)
     {
         var play = script._gameplayFSM;

@@ -62,15 +62,18 @@ public static partial class Stage
     /// <param name="skills">What an answer counts for, the most precise one first.</param>
     /// <param name="deal">Sets the word, if no field of the question does, and deals the answers.</param>
     /// <param name="mascot">Whoever asks in the mascot's place.</param>
-    public static IEnumerable<SceneObject> Tap(Rounds rounds, WordPicture asks, ChoiceBoard board, string say, string es, 
+    /// <param name="tell">What else shows the right answer in the end.</param>
+    public static IEnumerable<SceneObject> Tap(Rounds rounds, WordPicture asks, ChoiceBoard board, string say, string es,
         Var<string>[] skills, Var<string> word, MachineAction[] deal, bool isTest = false, Mascot? mascot = null,
-            params State[] introduction)
+        MachineAction[]? tell = null, params State[] introduction)
     {
         mascot ??= LiveMascot();
         var play = rounds.Play;
         var clip = play.Declare<AudioClip?>("WordClip");
-        play.States = Questions(rounds, mascot, board, skills, show: [.. deal, Call(asks, a => a.Show(word))],
-            ask: [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)], isTest, introduction);
+        var choice = Choice(play, board, skills, show: [.. deal, Call(asks, a => a.Show(word))],
+            ask: [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)]);
+        choice.Tell = [.. choice.Tell, .. tell ?? []];
+        play.States = Questions(rounds, mascot, [choice], isTest, introduction);
         return [mascot.Object, asks.Object, board.Object];
     }
 
@@ -125,6 +128,17 @@ public static partial class Stage
         var asks = Group("Question", word, Says(question));
         asks.Add(asked);
         if (withPicture) asks.Add(Card(216, 188, 36, picture).At(640, 268));
+        return asked;
+    }
+
+    /// <summary>The mascot's question for a word that is heard and seen as a picture; its letters, which lack something, stand beside.</summary>
+    public static WordPicture AsksToComplete(string question, SmartText letters)
+    {
+        SceneObject word = new("Word") { new Label("") }, picture = new("Picture") { new Sprite { Size = Units(100, 100) } };
+        word.IsActive = false;
+        var asked = new WordPicture { _word = word.Get<Label>()!, _isOnlyHeard = true, _picture = picture.Get<Sprite>() };
+        Group("Question", word, Says(question),
+            Card(412, 124, 32, picture.Beside(-134, 0), letters.Object.Beside(62, 0)).At(640, 226)).Add(asked);
         return asked;
     }
 

@@ -42,6 +42,17 @@ public static partial class Stage
         ];
     }
 
+    /// <summary>Strolls a little to and fro all the time.</summary>
+    public static IEnumerable<ClipKeys> Stroll(Moving thing)
+    {
+        var half = 1.1f + thing.Feet.X * 0.37f % 0.5f;
+        return
+        [
+            Moves(thing.Body, (0, -14, 0), (half / 2, 0, -7), (half, 14, 0), (half * 1.5f, 0, -7), (half * 2, -14, 0)),
+            new AngleKeys(thing.Body, (0, 1), (half, -1), (half * 2, 1)),
+        ];
+    }
+
     /// <summary>Tilts to both sides, as what is wrong does.</summary>
     public static IEnumerable<ClipKeys> Shake(Moving thing) =>
         [new AngleKeys(thing.Stand, (0, 0), (0.08f, 4), (0.16f, -4), (0.24f, 4), (0.32f, 0))];

@@ -28,6 +28,9 @@ public class ChoiceBoard : Component
     /// <summary>The answer that was judged last.</summary>
     ChoiceCard? _judged;
 
+    /// <summary>The word of the right answer.</summary>
+    public string Right => Array.Find(_cards, card => card.Object.IsActive && card.Number == 0)?.Word ?? "";
+
     /// <summary>The question has a right answer and a wrong one; without them it can't be asked.</summary>
     public bool IsDealt { get; protected set; }
 

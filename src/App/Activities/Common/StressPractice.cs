@@ -1,0 +1,87 @@
+using System.Reflection;
+
+namespace NV.Activities;
+
+/// <summary>What a dataset of words with a stressed syllable says; its first question has the words for all.</summary>
+public class StressQuestion
+{
+    public int QuestionNumber;
+    public string SkillName = "";
+
+    /// <summary>Where the first three words are stressed.</summary>
+    public string AccentType = "";
+    public List<string> CorrectWord1Syllables = [], CorrectWord2Syllables = [], CorrectWord3Syllables = [];
+    public List<string> Incorrect1Syllables = [], Incorrect2Syllables = [];
+
+    /// <summary>Counted from 1.</summary>
+    public int CorrectWord1StrongSyllable, CorrectWord2StrongSyllable, CorrectWord3StrongSyllable;
+    public int IncorrectWord1StrongSyllable, IncorrectWord2StrongSyllable;
+}
+
+/// <summary>
+/// Words whose stressed syllable is to be found. While anything is heard, the screen reader is quiet. Texts are shown in the student's
+/// language.
+/// </summary>
+public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuestion, new()
+{
+    internal SmartText? navbarText, toptext, middletext, bottomtext;
+    public bool IsAccessible;
+
+    bool _isReaderPaused;
+
+    protected internal override string? CountVariable => null;
+
+    /// <summary>Sets whether the screen reader is on.</summary>
+    public void CheckAccessibility() => IsAccessible = ScreenReader.IsOn;
+
+    public void SetTopBarText(string englishtext, string spanishtext, bool isEnglish) =>
+        Show(navbarText, isEnglish ? englishtext : spanishtext);
+
+    /// <summary>A text without an English one is shown in Spanish.</summary>
+    public void SetAccentSpecificText(bool isEnglish, string SpanishTopText, string SpanishmiddleText, string SpanishbottomText,
+        string? EnglishTopText, string? EnglishmiddleText, string? EnglishbottomText)
+    {
+        Show(toptext, isEnglish ? EnglishTopText ?? SpanishTopText : SpanishTopText);
+        Show(middletext, isEnglish ? EnglishmiddleText ?? SpanishmiddleText : SpanishmiddleText);
+        Show(bottomtext, isEnglish ? EnglishbottomText ?? SpanishbottomText : SpanishbottomText);
+    }
+
+    public void SetlanguageSpecificText(bool isEnglish, string spanishText, string englishText, SmartText texttodisplay) =>
+        texttodisplay.SetText(isEnglish ? englishText : spanishText, true);
+
+    protected override void Update() => PauseReader(AudioManager.Instance is { AudioPlaying: true });
+
+    protected override void Destroyed() => PauseReader(false);
+
+    /// <summary>Writes the words of the dataset.</summary>
+    protected void CarryWords()
+    {
+        if (_datasetData is not [var first, ..]) return;
+        foreach (var field in typeof(StressQuestion).GetFields(BindingFlags.Instance | BindingFlags.Public))
+            if (field.Name is not (nameof(StressQuestion.QuestionNumber) or nameof(StressQuestion.SkillName)))
+                _gameplayFSM.Set(field.Name, field.GetValue(first) is List<string> syllables ? syllables.ToArray() : field.GetValue(first));
+    }
+
+    protected override void Carry(T question, int questionNumber)
+    {
+        _gameplayFSM.Set(nameof(StressQuestion.QuestionNumber), question.QuestionNumber);
+        _gameplayFSM.Set(nameof(StressQuestion.SkillName), question.SkillName);
+    }
+
+    protected override bool MayLack(string field) => field == nameof(StressQuestion.AccentType);
+
+    void PauseReader(bool isPaused)
+    {
+        if (isPaused == _isReaderPaused) return;
+        _isReaderPaused = isPaused;
+        if (isPaused) ScreenReader.Pause();
+        else ScreenReader.Resume();
+    }
+
+    static void Show(SmartText? label, string text)
+    {
+        if (label.Live is not { } shown) return;
+        shown.SetText(text, true);
+        shown.Get<ScreenReaderElement>()?.Text = text;
+    }
+}

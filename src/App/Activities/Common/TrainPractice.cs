@@ -1,0 +1,46 @@
+using System.Reflection;
+
+namespace NV.Activities;
+
+/// <summary>A train with a car for each part of a word; they join into a long one that carries the whole word.</summary>
+public abstract class TrainPractice<T> : DatasetScript<T> where T : new()
+{
+    /// <summary>In the colours that a train may have.</summary>
+    internal Picture[] _singleCarSprites = [], _doubleCarSprites = [], _tripleCarSprites = [];
+    internal SceneObject[] _singleCars = [];
+
+    /// <summary>For words of two parts, and of more.</summary>
+    internal SceneObject _doubleCar = null!, _tripleCar = null!;
+
+    T _question = new();
+
+    protected internal override IEnumerable<FieldInfo> QuestionFields => [];
+
+    /// <param name="spriteIndex">The colour.</param>
+    public void SetCarSpritesAndText(int spriteIndex)
+    {
+        var (word, count, parts) = Read(_question);
+        for (var i = 0; i < _singleCars.Length; i++)
+        {
+            var car = _singleCars[i];
+            car.IsActive = i < count;
+            car.GetBelow<Sprite>(withInactive: true)?.Picture = _singleCarSprites[spriteIndex];
+            car.GetOrAdd<SortingGroup>().Order = 1;
+            car.GetBelow<SmartText>(withInactive: true)?.SetText(parts.ElementAtOrDefault(i) ?? "", true);
+        }
+        _gameplayFSM.Set("SingleCarCurrentSprite", _singleCarSprites[spriteIndex]);
+        foreach (var (car, looks, isUsed) in
+            new[] { (_doubleCar, _doubleCarSprites, count < 3), (_tripleCar, _tripleCarSprites, count > 2) })
+        {
+            car.GetBelow<Sprite>(withInactive: true)?.Picture = looks[spriteIndex];
+            car.GetBelow<SmartText>(withInactive: true)?.SetText(word, true);
+            car.IsActive = isUsed;
+        }
+    }
+
+    protected abstract (string Word, int Count, string[] Parts) Read(T question);
+
+    protected override void Carry(T question, int questionNumber) => _question = question;
+
+    protected override bool MayLack(string field) => char.IsDigit(field[^1]);
+}

@@ -1,0 +1,20 @@
+using NV.Activities.CuentaSilabas;
+
+namespace NV.Baker.Spanish;
+
+static class CuentaSilabasScene
+{
+    /// <summary>The child lets fireflies glow in one jar for each syllable that it hears, and learns to hear words in syllables.</summary>
+    [Recipe]
+    static Activity CuentaSilabas() => Stage.Activity<CuentaSilabas>("treehouse", skills: "Contar sílabas", play: s =>
+        Stage.Count(Rounds.OverAll(s), Stage.Lights("jar", "jar-fireflies", 200), "Toca un frasco por cada sílaba.",
+            "Tap one jar for each syllable of the word:", es: "Toca un frasco por cada sílaba de la palabra:",
+            "Contar sílabas", s.Text(q => q.TargetWord), s.Text(q => q.OfLightedButtonsToDisplay)),
+        questions: Questionnaire.Of(PictureWord.Mix(PictureWord.Spanish.Where(word => word.Syllables.Length <= 4 && word.Grade != "3"), 6,
+            word => word.Syllables.Length).Take(36).Select(word => new CuentaSilabas.CuentaSilabasQuestionData
+        {
+            TargetWord = word.Text, OfLightedButtonsToDisplay = $"{word.Syllables.Length}", SyllableSound1Text = word.Syllables[0],
+            SyllableSound2Text = word.Syllables.ElementAtOrDefault(1) ?? "", SyllableSound3Text = word.Syllables.ElementAtOrDefault(2) ?? "",
+            SyllableSound4Text = word.Syllables.ElementAtOrDefault(3) ?? "",
+        }), each: 6).InParts());
+}

@@ -1,0 +1,50 @@
+using NV.Activities;
+
+namespace NV.Baker.Spanish;
+
+static class LetrasYRanitasScene
+{
+    const string Skill = "Sílabas iniciales";
+
+    /// <summary>The child taps the frog with the syllable that a word lacks, which leaps into the gap: it learns to write what it hears.</summary>
+    [Recipe]
+    static Activity LetrasYRanitas() => Stage.Activity<LetrasYRanitas>("forest", skills: Skill, questions: Questions(), play: s =>
+    {
+        var play = s._gameplayFSM;
+        Var<string> gapped = play.Text("targetWord"), word = play.Text("completedTargetWord");
+        play.Text("skillName");
+        foreach (var clip in (string[])["targetWordAudio", "targetLetterAudio"]) play.Declare<AudioClip?>(clip);
+        var frogs = Stage.Signs("frog", 200, right: Leap, layout: Stage.InARow(546, 310).On("lily-pad", 92, sunk: 36), waiting: Stage.Bounce);
+        s._frogs = frogs.Writable();
+        var letters = Stage.Passage("", 66, alignment: TextAlignment.Center);
+        return
+        [
+            Stage.Art("pond").At(640, 566),
+            .. Stage.Tap(s, Stage.AsksToComplete("¿Qué sílaba falta?", letters), frogs, "Which syllable is missing?", es: "¿Qué sílaba le falta a esta palabra?", [Skill], word,
+                [Call(letters, l => l.SetText(gapped, true)), Call(frogs, f => f.DealMarked())],
+                tell: [Call(letters, l => l.SetText(word, true))]),
+        ];
+    });
+
+    /// <summary>Up to the gap in the word.</summary>
+    static IEnumerable<ClipKeys> Leap(Moving frog) => Stage.Becomes("frog-happy")(frog).Append(new PositionKeys(frog.Stand,
+        (0.3f, default), (0.6f, new Vector3(600 - frog.Feet.X, frog.Feet.Y - 330, 0) / Stage.PixelsPerUnit),
+        (0.9f, new Vector3(600 - frog.Feet.X, frog.Feet.Y - 350, 0) / Stage.PixelsPerUnit)));
+
+    static Questionnaire Questions()
+    {
+        var words = PictureWord.Spanish.Where(word => word is { Grade: "K", Syllables: [{ Length: 2 } first, _, ..] }
+            && "aeiou".Contains(first[1]) && !"aeiouh".Contains(first[0])).InChanceOrder("ranitas").ToList();
+        return Questionnaire.Of(words.Take(36).Select((word, i) =>
+        {
+            var first = word.Syllables[0];
+            var others = words.Select(other => other.Syllables[0]).Where(other => other[1] != first[1]).InChanceOrder(word.Text)
+                .DistinctBy(other => other[1]).Take(2).ToArray();
+            return new LetrasYRanitas.LetrasYRanitasQuestionData
+            {
+                Review = i < 12 ? "0" : "1", SkillName = $"letras_y_ranitas_{word.Grade}_{word.Text}", TargetWord = "__" + word.Text[2..],
+                TargetLetters = first, Distractor1 = others[0], Distractor2 = others[1],
+            };
+        }), each: 6).With(words.Select(word => word.Text));
+    }
+}

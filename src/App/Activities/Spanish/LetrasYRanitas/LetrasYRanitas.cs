@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Reflection;
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>Letters that a word lacks, on three frogs.</summary>
+public class LetrasYRanitas : DatasetScript<LetrasYRanitas.LetrasYRanitasQuestionData>
+{
+    /// <summary>By the question's place in the dataset, where the content has them.</summary>
+    internal AudioClip?[] _targetWordAudio = [], _targetLetterAudio = [];
+    internal SceneObject[] _frogs = [];
+
+    int[] _order = [];
+
+    protected internal override int FirstQuestion => 0;
+    protected internal override string CountVariable => "totalQuestions";
+    protected internal override IEnumerable<FieldInfo> QuestionFields => [];
+
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        _order = [.. Enumerable.Range(0, _datasetData.Length)];
+        if (int.TryParse(_datasetData.FirstOrDefault()?.Review, CultureInfo.InvariantCulture, out var review) && review == 1)
+            _order.Shuffle();
+    }
+
+    /// <param name="questionNumber">Counted from 0 in the order of this play.</param>
+    public override void SetupQuestion(int questionNumber) =>
+        base.SetupQuestion(questionNumber >= 0 && questionNumber < _order.Length ? _order[questionNumber] : questionNumber);
+
+    protected override void Carry(LetrasYRanitasQuestionData question, int questionNumber)
+    {
+        _gameplayFSM.Set("targetWord", question.TargetWord);
+        _gameplayFSM.Set("skillName", question.SkillName);
+        _gameplayFSM.Set("completedTargetWord", question.SkillName.Split('_').ElementAtOrDefault(4) ?? "");
+        question.Distractors.AddRange([question.Distractor1, question.Distractor2]);
+        var texts = GetFrogTexts(question);
+        texts.Shuffle();
+        foreach (var (frog, text) in _frogs.Zip(texts))
+        {
+            frog.GetBelow<SmartText>(withInactive: true)?.SetText(text, true);
+            var isRight = text == question.TargetLetters;
+            CorrectAnswer.Mark(frog, isRight, isRight ? "0" : $"{1 + question.Distractors.IndexOf(text)}");
+        }
+        _gameplayFSM.Set("targetWordAudio", _targetWordAudio.ElementAtOrDefault(questionNumber));
+        _gameplayFSM.Set("targetLetterAudio", _targetLetterAudio.ElementAtOrDefault(questionNumber));
+    }
+
+    static string[] GetFrogTexts(LetrasYRanitasQuestionData question) => [question.TargetLetters, .. question.Distractors.Take(2)];
+
+    public class LetrasYRanitasQuestionData
+    {
+        /// <summary>"1" in the first question: all come in any order.</summary>
+        public string Review = "";
+        public int QuestionNumber;
+
+        /// <summary>Its fifth part, between '_', is the whole word.</summary>
+        public string SkillName = "";
+
+        /// <summary>With a gap for the letters.</summary>
+        public string TargetWord = "";
+        public string TargetLetters = "", Distractor1 = "", Distractor2 = "";
+        public List<string> Distractors = [];
+    }
+}

@@ -1,0 +1,65 @@
+using System.Reflection;
+using NV.Activities;
+using NV.Input;
+
+namespace NV.PalabrasPolisilabas;
+
+/// <summary>Long words on three blocks.</summary>
+public class PalabrasPolisilabas : DatasetScript<PalabrasPolisilabas.PalabrasPolisilabasQuestionData>
+{
+    internal SceneObject[] _optionBlocks = [];
+
+    readonly List<string> _targets = [];
+
+    public bool isAccessibility { get; private set; }
+
+    protected internal override string CountVariable => "totalQuestions";
+    protected internal override IEnumerable<FieldInfo> QuestionFields => [];
+
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        _targets.Clear();
+        if (dataset is < 1 or > 3 || _datasetData is not [var first, ..]) return;
+        var parts = first.InstructionSlowWord.Split('|', StringSplitOptions.TrimEntries);
+        _gameplayFSM.Set("instructSplitWord", string.Join("   ", parts));
+        _gameplayFSM.Set("instructWholeWord", string.Concat(parts));
+    }
+
+    /// <summary>In a row that went wrong, lights the block with the word of a question, counted from 0.</summary>
+    public void SetupIncorrectRowReview(SceneObject incorrectRow, int incorrectRowNum, Picture lightBlock)
+    {
+        foreach (var block in incorrectRow.Children)
+            if (block.GetBelow<SmartText>(withInactive: true)?.Text == _targets.ElementAtOrDefault(incorrectRowNum))
+                block.GetBelow<Sprite>(withInactive: true)?.Picture = lightBlock;
+    }
+
+    public void CheckAccessibility() => isAccessibility = ScreenReader.IsOn;
+
+    protected override void Carry(PalabrasPolisilabasQuestionData question, int questionNumber)
+    {
+        _gameplayFSM.Set("skillName", question.SkillName);
+        _targets.Add(question.Target);
+        string[] options = [question.Target, question.Distractor1, question.Distractor2];
+        options.Shuffle();
+        _gameplayFSM.Set("optionTexts", options);
+        _gameplayFSM.Set("target", question.Target);
+        foreach (var (block, option) in _optionBlocks.Zip(options))
+        {
+            block.GetBelow<SmartText>(withInactive: true)?.SetText(option, true);
+            CorrectAnswer.Mark(block, option == question.Target);
+        }
+    }
+
+    protected override bool MayLack(string field) => field == nameof(PalabrasPolisilabasQuestionData.InstructionSlowWord);
+
+    public class PalabrasPolisilabasQuestionData
+    {
+        public int QuestionNumber;
+        public string SkillName = "";
+
+        /// <summary>A word in its syllables, with '|' between them, to show what is meant.</summary>
+        public string InstructionSlowWord = "";
+        public string Target = "", Distractor1 = "", Distractor2 = "";
+    }
+}

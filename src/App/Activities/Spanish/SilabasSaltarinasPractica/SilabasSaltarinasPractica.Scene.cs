@@ -1,0 +1,52 @@
+using NV.Activities;
+
+namespace NV.Baker.Spanish;
+
+static class SilabasSaltarinasPracticaScene
+{
+    const string Skill = "Lectura de sílabas";
+
+    /// <summary>A set of eight, and half of them once more.</summary>
+    const int Rounds = 12;
+
+    /// <summary>The child hears a syllable and catches the bouncing alien that carries it, and learns to read syllables at a glance.</summary>
+    [Recipe]
+    static Activity SilabasSaltarinasPractica()
+    {
+        var play = new StateMachine("Gameplay");
+        var aliens = Stage.Signs("alien", 230, right: Stage.Dance, layout: Stage.InARow(570), waiting: Stage.Bounce);
+        var script = new SilabasSaltarinasPractica { _json = "questions", _gamePlayFSM = play, _bouncers = aliens.Writable() };
+        foreach (var alien in aliens._cards)
+            alien.Object.Add(new StateMachine("Bouncer")
+            {
+                States = [new("Wait"), new("Bounce") { Call(alien._game!, g => g.Play("waits", 0)), Then("Wait") }],
+                Always = [On("Reset", "Bounce")],
+            });
+        foreach (var number in (string[])["totalQuestions", "attemptNumber", "questionNumber"]) play.Int(number);
+        play.Text("skillName");
+        var sound = play.Text("Sound");
+        var clip = play.Declare<AudioClip?>("TargetClip");
+        return Stage.Activity("space", script, play, Questions(), Stage.Tap(
+            new Rounds
+            {
+                Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), First = 0, Total = play.Int("Rounds", Rounds),
+                Next = question => Call(script, s => s.SetupQuestion(question), clip),
+            },
+            Stage.AsksToHear("¿Quién tiene esta sílaba?"), aliens, "Catch the alien with this syllable:",
+            es: "Atrapa al extraterrestre con esta sílaba:", [Skill], sound,
+            [Call(aliens, a => a.DealMarked()), Call(aliens, a => a.Right, sound)]), skills: Skill);
+    }
+
+    /// <summary>No two syllables of a question share a sound.</summary>
+    static Questionnaire Questions()
+    {
+        string[] consonants = ["m", "p", "s", "l", "t", "n", "d", "f", "r", "b", "ch", "g"], vowels = ["a", "o", "e", "u", "i"];
+        return Questionnaire.Of(Enumerable.Range(0, 32).Select(i => new SilabasSaltarinasPractica.SilabasSaltarinasPracticaQuestionData
+        {
+            SkillName = Skill, TargetSound = Syllable(i, 0), Distractor1 = Syllable(i, 1), Distractor2 = Syllable(i, 2),
+        }), each: 8);
+
+        string Syllable(int i, int other) =>
+            consonants[i / 8 * 3 + (i + other) % 3] + vowels[(i + other) % 5] is var syllable && syllable is "gi" or "ge" ? "ga" : syllable;
+    }
+}

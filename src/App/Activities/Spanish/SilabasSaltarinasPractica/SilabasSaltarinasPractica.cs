@@ -1,0 +1,71 @@
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>
+/// Syllables on three things that bounce. Words come in sets of eight; once all have been asked, any of them follows, but never the same
+/// syllable twice running.
+/// </summary>
+public class SilabasSaltarinasPractica : Component
+{
+    const int SetSize = 8;
+
+    internal TextAsset _json = null!;
+    internal StateMachine _gamePlayFSM = null!;
+
+    /// <summary>By the question's place in the dataset, where the content has them.</summary>
+    internal AudioClip?[] _targetWordAudio = [];
+
+    /// <summary>Each with a machine of its own.</summary>
+    internal SceneObject[] _bouncers = [];
+
+    readonly List<string> _correctSyllables = [];
+    List<SilabasSaltarinasPracticaQuestionData> _datasetData = [];
+    int _currentIndex, _previousIndex, _wordsPlayed;
+
+    public void SetupDataset(int dataset)
+    {
+        _datasetData = JSONHelper.GetDatasetQuestionData<SilabasSaltarinasPracticaQuestionData>(_json.Text, dataset, _json.Name);
+        _gamePlayFSM.Set("totalQuestions", _datasetData.Count);
+        _correctSyllables.Clear();
+    }
+
+    /// <summary>Shows a word's syllables, and answers its clip.</summary>
+    public AudioClip? SetupQuestion(int questionNumber)
+    {
+        (_previousIndex, _currentIndex) = (_currentIndex, questionNumber % SetSize);
+        if (_currentIndex == 0 && _wordsPlayed >= SetSize) _gamePlayFSM.Set("attemptNumber", _gamePlayFSM.Get<int>("attemptNumber") + 1);
+        var texts = GetBouncerTexts();
+        var question = _datasetData[_currentIndex];
+        texts.Shuffle();
+        foreach (var (bouncer, text) in _bouncers.Zip(texts))
+        {
+            bouncer.Children[0].GetBelow<SmartText>(withInactive: true)?.SetText(text, true);
+            var isRight = text == question.TargetSound;
+            CorrectAnswer.Mark(bouncer, isRight, isRight ? "0" : $"{1 + question.Distractors.IndexOf(text)}");
+            bouncer.Get<StateMachine>()?.Send("Reset");
+        }
+        _wordsPlayed++;
+        _gamePlayFSM.Set("skillName", question.SkillName);
+        _gamePlayFSM.Set("questionNumber", _currentIndex + 1);
+        question.Distractors.AddRange([question.Distractor1, question.Distractor2]);
+        return _targetWordAudio.ElementAtOrDefault(_currentIndex);
+    }
+
+    string[] GetBouncerTexts()
+    {
+        if (_wordsPlayed < SetSize) _correctSyllables.Add(_datasetData[_currentIndex].TargetSound);
+        else if (_correctSyllables.Exists(syllable => syllable != _correctSyllables[_previousIndex])) // else there is no other
+            do _currentIndex = Chance.Int(0, _correctSyllables.Count);
+            while (_correctSyllables[_currentIndex] == _correctSyllables[_previousIndex]);
+        var question = _datasetData[_currentIndex];
+        return [question.TargetSound, question.Distractor1, question.Distractor2];
+    }
+
+    public class SilabasSaltarinasPracticaQuestionData
+    {
+        public int QuestionNumber;
+        public string SkillName = "", TargetSound = "", Distractor1 = "", Distractor2 = "";
+        public List<string> Distractors = [];
+    }
+}
