@@ -40,6 +40,7 @@ sealed class PacedStudent : IDisposable
 
     public void SignIn()
     {
+        StudentRatingManager.RateFrequency = int.MaxValue; // nobody is asked for stars on the way
         Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = "mateo", Password = "luna", SiteCode = "SCHOOL1",
             LoginType = LoginType.Manual });
         Play(() => Scenes.Find<ProductSelectionAdapter>() != null);

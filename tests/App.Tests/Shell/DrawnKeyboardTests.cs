@@ -50,7 +50,7 @@ public sealed class DrawnKeyboardTests : IDisposable
         Tap("á");
         foreach (var letter in "rbol") Tap(letter.ToString());
         Tap("Space");
-        Keyboard.SwitchCaps();
+        SyntheticPointer.Click(Keyboard.SpanishKeyboard.GetAllBelow<Clickable>().Find(key => key.Object.Name == "Caps")!.Object);
         Tap("Ñ");
         Tap("a"); // there are only capital letters now
         Tap("Backspace");

@@ -24,7 +24,7 @@ static class NavBarButtons
             NavButtons.ShopButton => bar._rewardsShopButton,
             NavButtons.RecordAndStop => bar.RecordModuleManager._recordButton.Live,
             NavButtons.ReplayRecording => bar.RecordModuleManager._replayRecordingButton.Live,
-            NavButtons.KeyboardButton => bar.KeyboardManager._keyboardButton.Live,
+            NavButtons.KeyboardButton => bar.KeyboardManager.KeyboardButton,
             _ => null,
         };
     }

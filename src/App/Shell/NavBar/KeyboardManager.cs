@@ -10,19 +10,14 @@ public class KeyboardManager : Component
 {
     const string WithoutBottomRow = "Disable Bottom Row", WithBottomRow = "Enable Bottom Row";
 
-    internal SceneObject _keyboardPanel, _spanishKeyboard, _englishKeyboard;
-    internal Clickable[] _spanishClickables = [], _englishClickables = [];
-    internal Clickable _keyboardButton;
+    const string Template = "Prefabs/Keyboards";
 
-    /// <summary>Points to where the keyboard goes.</summary>
-    internal SceneObject _arrow;
-
+    /// <summary>Takes in the keyboards.</summary>
+    internal SceneObject _place;
     internal float _tweenSpeed = 0.5f;
 
-    // Heights above the lower edge of the window.
-    internal float _moduleButtonOpenPosition, _moduleButtonClosedPosition, _keyboardOpenPosition, _keyboardClosedPosition;
-
     readonly Dictionary<SceneObject, Action?> _waiting = [];
+    DrawnKeyboards? _drawn;
     SceneObject? _activeKeyboard;
     bool _keyboardModuleOpen, _isUpper;
 
@@ -31,14 +26,14 @@ public class KeyboardManager : Component
     /// <summary>A keyboard is up, or on its way.</summary>
     public bool KeyboardOpen => _activeKeyboard != null;
 
-    public Clickable KeyboardButton => _keyboardButton;
-    public SceneObject KeyboardModule => _keyboardPanel;
-    public SceneObject SpanishKeyboard => _spanishKeyboard;
-    public SceneObject EnglishKeyboard => _englishKeyboard;
-    public List<Clickable> SpanishClickables => [.. _spanishClickables];
-    public List<Clickable> EnglishClickables => [.. _englishClickables];
+    public Clickable KeyboardButton => Drawn._keyboardButton;
+    public SceneObject KeyboardModule => Drawn._keyboardPanel;
+    public SceneObject SpanishKeyboard => Drawn._spanishKeyboard;
+    public SceneObject EnglishKeyboard => Drawn._englishKeyboard;
+    public List<Clickable> SpanishClickables => [.. Drawn._spanishClickables];
+    public List<Clickable> EnglishClickables => [.. Drawn._englishClickables];
 
-    Clickable[] ActiveKeys => _activeKeyboard == _englishKeyboard ? _englishClickables : _spanishClickables;
+    DrawnKeyboards Drawn => _drawn.Live ?? (_drawn = Draw());
 
     public void OpenKeyboardModule(Action? callback)
     {
@@ -47,8 +42,8 @@ public class KeyboardManager : Component
             Callbacks.Run(callback);
             return;
         }
-        _keyboardPanel.IsActive = true;
-        Slide(_keyboardPanel, _moduleButtonOpenPosition, callback, () => _keyboardModuleOpen = true);
+        KeyboardModule.IsActive = true;
+        Slide(KeyboardModule, Drawn._moduleButtonOpenPosition, callback, () => _keyboardModuleOpen = true);
     }
 
     public void CloseKeyboardModule(Action? callback)
@@ -58,7 +53,7 @@ public class KeyboardManager : Component
             Callbacks.Run(callback);
             return;
         }
-        Slide(_keyboardPanel, _moduleButtonClosedPosition, callback, () => _keyboardPanel.IsActive = _keyboardModuleOpen = false);
+        Slide(KeyboardModule, Drawn._moduleButtonClosedPosition, callback, () => KeyboardModule.IsActive = _keyboardModuleOpen = false);
     }
 
     public void DisplayKeyboard(KeyboardType type, Action? callback)
@@ -68,12 +63,12 @@ public class KeyboardManager : Component
             Callbacks.Run(callback);
             return;
         }
-        _activeKeyboard = type == KeyboardType.English ? _englishKeyboard : _spanishKeyboard;
+        _activeKeyboard = type == KeyboardType.English ? EnglishKeyboard : SpanishKeyboard;
         _activeKeyboard.IsActive = true;
         ToggleCaps(false);
         FlipButton(-1);
         if (!_keyboardModuleOpen) SendKeyboardFsmEvent(WithoutBottomRow);
-        Slide(_activeKeyboard, _keyboardOpenPosition, callback, null);
+        Slide(_activeKeyboard, Drawn._keyboardOpenPosition, callback, null);
     }
 
     public void HideKeyboard(Action? callback)
@@ -85,7 +80,7 @@ public class KeyboardManager : Component
         }
         SendKeyboardFsmEvent(WithBottomRow);
         FlipButton(1);
-        Slide(keyboard, _keyboardClosedPosition, callback, () =>
+        Slide(keyboard, Drawn._keyboardClosedPosition, callback, () =>
         {
             keyboard.IsActive = false;
             _activeKeyboard = null;
@@ -97,7 +92,7 @@ public class KeyboardManager : Component
     {
         if (!KeyboardOpen) return;
         _isUpper = activate;
-        foreach (var key in ActiveKeys)
+        foreach (var key in _activeKeyboard == EnglishKeyboard ? EnglishClickables : SpanishClickables)
         {
             if (key.Object.Name.Length != 1) continue;
             var letter = activate ? key.Object.Name.ToUpperInvariant() : key.Object.Name.ToLowerInvariant();
@@ -105,13 +100,10 @@ public class KeyboardManager : Component
         }
     }
 
-    /// <summary>The key for capital letters was pressed.</summary>
-    public void SwitchCaps() => ToggleCaps(!_isUpper);
-
     public void SendKeyboardFsmEvent(string eventName) => _activeKeyboard.Live?.Get<StateMachine>()?.Send(eventName);
 
     /// <param name="yScale">−1 turns the arrow over, 1 back.</param>
-    public void FlipButton(int yScale) => _arrow.LocalScale = new(1, yScale, 1);
+    public void FlipButton(int yScale) => Drawn._arrow.LocalScale = new(1, yScale, 1);
 
     public void ResetToDefaultState()
     {
@@ -119,12 +111,16 @@ public class KeyboardManager : Component
         HideKeyboard(null);
     }
 
-    protected override void Created() => _keyboardPanel.IsActive = _spanishKeyboard.IsActive = _englishKeyboard.IsActive = false;
-
-    protected override void Started()
+    DrawnKeyboards Draw()
     {
-        _keyboardButton.PointerClick += OnButton;
-        foreach (var key in _spanishClickables.Concat(_englishClickables)) key.PointerClick += OnKey;
+        var placed = ProgramContent.Place(Template);
+        placed.MoveTo(_place, keepPlace: false);
+        var drawn = placed.Get<DrawnKeyboards>()!;
+        drawn._keyboardPanel.IsActive = drawn._spanishKeyboard.IsActive = drawn._englishKeyboard.IsActive = false;
+        drawn._keyboardButton.PointerClick += OnButton;
+        foreach (var key in drawn._capsKeys) key.PointerClick += OnCaps;
+        foreach (var key in drawn._spanishClickables.Concat(drawn._englishClickables)) key.PointerClick += OnKey;
+        return drawn;
     }
 
     /// <summary>
@@ -147,6 +143,8 @@ public class KeyboardManager : Component
         if (KeyboardOpen) HideKeyboard(null);
         else DisplayKeyboard(ScreenReader.ContentLanguage == Language.Spanish ? KeyboardType.Spanish : KeyboardType.English, null);
     }
+
+    void OnCaps(object? sender, PointerEventArgs args) => ToggleCaps(!_isUpper);
 
     /// <summary>What is typed goes into the text field that was used last, if the scene has one for it.</summary>
     void OnKey(object? sender, PointerEventArgs args) => InputFieldHelper.Current?.Type(((Clickable)sender!).Object.Name);

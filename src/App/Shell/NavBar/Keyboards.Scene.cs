@@ -11,22 +11,28 @@ static class Keyboards
     static readonly Paint _key = CardPaint with { Lip = "#BFCDE8", Pressed = BlueColor },
         _extra = _key with { Top = "#EEF3FD", Bottom = "#E6EDFB" };
 
-    public static SceneObject For(KeyboardManager manager)
+    [Recipe]
+    static ProgramTemplate Build()
     {
+        var drawn = new DrawnKeyboards();
         var button = RoundButton("keyboard").Reads("Keyboard");
-        (manager._keyboardButton, manager._arrow) = (button.Clicks(whenPaused: false), button.Child("Face")!);
-        manager._keyboardPanel = new("KeyboardModule") { new Rectangle(60, 60, -75, 0) { _anchorMin = new(1, 0), _anchorMax = new(1, 0) },
+        (drawn._keyboardButton, drawn._arrow) = (button.Clicks(whenPaused: false), button.Child("Face")!);
+        drawn._keyboardPanel = new("KeyboardModule") { new Rectangle(60, 60, -75, 0) { _anchorMin = new(1, 0), _anchorMax = new(1, 0) },
             Large(button) };
-        (manager._moduleButtonOpenPosition, manager._moduleButtonClosedPosition) = (170, -60);
-        (manager._keyboardOpenPosition, manager._keyboardClosedPosition) = (90, -Height);
-        (manager._englishKeyboard, manager._englishClickables) = Keyboard(manager, "English", 82, "qwertyuiop", "asdfghjkl", "zxcvbnm");
-        (manager._spanishKeyboard, manager._spanishClickables) = Keyboard(manager, "Spanish", 66, "qwertyuiopáé", "asdfghjklñíó",
+        (drawn._moduleButtonOpenPosition, drawn._moduleButtonClosedPosition) = (170, -60);
+        (drawn._keyboardOpenPosition, drawn._keyboardClosedPosition) = (90, -Height);
+        (drawn._englishKeyboard, drawn._englishClickables) = Keyboard(drawn, "English", 82, "qwertyuiop", "asdfghjkl", "zxcvbnm");
+        (drawn._spanishKeyboard, drawn._spanishClickables) = Keyboard(drawn, "Spanish", 66, "qwertyuiopáé", "asdfghjklñíó",
             "zxcvbnmúü");
-        return new("Keyboards") { Rectangle.Filling(), manager._englishKeyboard, manager._spanishKeyboard, manager._keyboardPanel };
+        return new("Prefabs/Keyboards")
+        {
+            new SceneObject("Keyboards") { Rectangle.Filling(), drawn, drawn._englishKeyboard, drawn._spanishKeyboard,
+                drawn._keyboardPanel },
+        };
     }
 
     /// <param name="width">Of a letter's key.</param>
-    static (SceneObject, Clickable[]) Keyboard(KeyboardManager manager, string name, float width, params string[] rows)
+    static (SceneObject, Clickable[]) Keyboard(DrawnKeyboards drawn, string name, float width, params string[] rows)
     {
         var keys = new SceneObject("Letters") { Ground(0, LettersHeight) };
         for (var row = 0; row < rows.Length; row++)
@@ -39,7 +45,7 @@ static class Keyboards
             if (row < rows.Length - 1) continue;
             var (edge, wide) = (-start + width / 2 + Gap, 455 + start - width / 2 - Gap);
             var caps = Key("Caps", wide, KeyHeight, _extra, Text("ABC", 29)).Beside(-edge - wide / 2, y);
-            caps.Get<PressButton>()!.Calls = [Call(manager, m => m.SwitchCaps())];
+            drawn._capsKeys = [.. drawn._capsKeys, caps.Get<Clickable>()!];
             keys.Add(caps);
             keys.Add(Key("Backspace", wide, KeyHeight, _extra, Icon("backspace", Ink, 52)).Beside(edge + wide / 2, y));
         }

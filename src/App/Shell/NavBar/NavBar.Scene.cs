@@ -20,7 +20,7 @@ static class NavBarScene
         var camera = new Camera { IsMain = false, Mask = 0, Depth = 100 };
         var recorder = new RecordModuleManager();
         var recordPanel = RecordPanel(recorder);
-        var keyboard = new KeyboardManager();
+        var keyboard = new KeyboardManager { _place = new("Keyboards") { Rectangle.Filling() } };
         var rating = new StudentRatingManager();
         (bar._recordModuleManager, bar._keyboardManager, bar._studentRatingManager) = (recorder, keyboard, rating);
 
@@ -31,7 +31,7 @@ static class NavBarScene
         var frame = new SceneObject("ReaderFrame") { new Rectangle(), new Image(Shapes.Picture(FocusFrame(60, 60, 20))),
             new SortingGroup() };
         frame.IsActive = false;
-        var screen = Screen(Frame(bar), recordPanel, Buttons(bar, progress), CenterButton(bar), Keyboards.For(keyboard), Presentation(bar),
+        var screen = Screen(Frame(bar), recordPanel, Buttons(bar, progress), CenterButton(bar), keyboard._place, Presentation(bar),
             Assistance(bar), Rating.For(rating), overlays, frame);
         bar._canvas = screen.Get<Canvas>()!;
         bar._canvas.Camera = camera;
