@@ -22,6 +22,7 @@ public static partial class Stage
         var words = thing.Get<Label>()!;
         (words.AutoSize, words.Wrap, words.MinSize, words.MaxSize, words.BoxSize) = (true, height > 0, least / PixelsPerFontSize,
             size / PixelsPerFontSize, Units(width, height));
+        if (height > 0) words.Alignment = TextAlignment.Center;
         return thing;
     }
 

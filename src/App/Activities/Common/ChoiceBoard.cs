@@ -63,6 +63,12 @@ public class ChoiceBoard : Component
         return Lay("", [.. _cards.Select(card => (card.Word, CorrectAnswer.IsRight(card.Object) ? 0 : ++wrong))]);
     }
 
+    /// <summary>Before the first question there is nothing to choose.</summary>
+    protected override void Created()
+    {
+        foreach (var card in _cards) card.Object.IsActive = false;
+    }
+
     IEnumerator<Wait> DealInAnyOrder(string skill, string[] words)
     {
         var answers = words.Take(_cards.Length).Select((word, number) => (word, number)).Where(answer => answer.word != "").ToList();
