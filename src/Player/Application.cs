@@ -22,9 +22,6 @@ sealed class Application : IDisposable
 
     Application(Run run, RunningCopy copy) => (_run, _copy) = (run, copy);
 
-    /// <summary>A second start wants this window.</summary>
-    public event Action? WasCalled;
-
     /// <summary>The services on this machine, once they run.</summary>
     public LocalCloud? Cloud => _cloud is { IsCompletedSuccessfully: true } ? _cloud.Result : null;
 
@@ -82,9 +79,10 @@ sealed class Application : IDisposable
         Diagnostics.Instance.Live?.HardFail(reason, recoverable: true);
     }
 
+    /// <summary>A second start wants this window.</summary>
     void Open(string address)
     {
-        WasCalled?.Invoke();
+        _run.WantsToBeSeen = true;
         if (address != "") DeepLinks.Open(address);
     }
 }

@@ -32,12 +32,13 @@ static class WindowCommand
         if (application == null) return 0;
         ScreenReader.Voice = new SpeakingVoice();
         using var window = new Window("Nuvela", 1280, 720);
-        application.WasCalled += window.Raise;
         for (var last = Stopwatch.GetTimestamp(); window.Poll() && !run.WantsToQuit;)
         {
             var now = Stopwatch.GetTimestamp();
             run.Frame(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
+            if (run.WantsToBeSeen) window.Raise();
+            run.WantsToBeSeen = false;
             window.Show();
             window.FollowFocus();
             application.AfterFrame();

@@ -9,6 +9,9 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
     /// <summary>Cookies: who signed in, and where the client that asked for it listens.</summary>
     const string Session = "session", ReturnAddress = "return";
 
+    /// <summary>A client that asks so doesn't take whoever signed in before.</summary>
+    const string Anew = "&prompt=login";
+
     const int CodeLife = 300;
 
     /// <summary>Who signed in with this browser, if anyone.</summary>
@@ -18,7 +21,8 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
         call.SetCookie(Session, tickets.Issue(TicketKind.Browser, person, "", Tokens.Life));
 
     /// <summary>Leads to the sign-in page and back.</summary>
-    public static IResult AskToSignIn(Call call) => TypedResults.Redirect(QueryHelpers.AddQueryString("/signin", "next", call.Address));
+    public static IResult AskToSignIn(Call call) =>
+        TypedResults.Redirect(QueryHelpers.AddQueryString("/signin", "next", call.Address.Replace(Anew, "", StringComparison.Ordinal)));
 
     /// <summary>Sends a code to the client that asked, which only that client can turn into tokens.</summary>
     public IResult Authorize(Call call)
@@ -28,7 +32,7 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
         if (call.Query("response_type") != "code" || call.Query("code_challenge_method") != "S256")
             throw new Refusal(400, "invalid_request");
 
-        if (SignedIn(call) is not { } person) return AskToSignIn(call);
+        if (SignedIn(call) is not { } person || call.Address.Contains(Anew, StringComparison.Ordinal)) return AskToSignIn(call);
         call.SetCookie(ReturnAddress, returnAddress);
         string code = tickets.Issue(TicketKind.AuthorizationCode, person, Identity.CodeDetail(client, returnAddress, challenge), CodeLife);
         return TypedResults.Redirect(QueryHelpers.AddQueryString(returnAddress, "code", code));
@@ -57,7 +61,7 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
     {
         tickets.Redeem(TicketKind.Browser, call.Cookie(Session) ?? "");
         string? next = call.Query("post_logout_redirect_uri");
-        return TypedResults.Redirect(next != null && next.StartsWith(address.ToString(), StringComparison.Ordinal) ? next : "/signin");
+        return TypedResults.Redirect(next != null && Identity.IsReturnAddress(next) ? next : "/signin");
     }
 
     /// <summary>Where someone who signs in with a browser picks the product that the application then opens.</summary>

@@ -134,8 +134,8 @@ public static class CloudCommunication
         Post<OneTimeTokenDataNVAuth>(_oneTimeToken, []);
     public static NetworkRequestYieldable<ProductsResponse> GetProducts(string studentId) => Get<ProductsResponse>(_products, studentId);
 
-    /// <summary>Ends the sign-in with the identity service, without a page.</summary>
-    public static void LogUserOut() => WebViewManager.LoadURLSilently(UrlProvider.GetImplicitSignoutUri());
+    /// <summary>Ends the sign-in with the identity service.</summary>
+    public static void LogUserOut() => WebViewManager.Instance?.SignOut();
 
     public static void ReturnToProductSelection() { }
 

@@ -48,6 +48,7 @@ static class ManagersScene
                 new KeyboardInputManager(),
                 new MemoryPressureWarning(),
                 new AutomationManager { IsOn = false, _marker = clickMarker },
+                new WebViewManager(),
                 new UrlParameterProvider(),
                 hidden,
             },

@@ -1,13 +1,92 @@
-using NV.Common.Yieldables;
+using NV.Cloud;
+using NV.Network.Cloud;
 using NV.Network.Request;
+using NV.Common.Yieldables;
 
 namespace NV.Managers;
 
 /// <summary>
-/// Pages of the identity service. Without a page view in the application, those that nobody needs to see are plain requests.
+/// Shows the pages of the identity service in the system's browser, which brings their answers back to an address on this machine. A tab
+/// that comes back goes on to the page that is opened next, so that a sign-in takes one.
 /// </summary>
-public static class WebViewManager
+public class WebViewManager : Component
 {
-    public static void LoadURLSilently(string url) =>
+    static readonly ManagerInstance<WebViewManager> _instance = new();
+
+    /// <summary>All that a page can tell.</summary>
+    static readonly string[] _answers =
+        [UrlParameterProvider.AuthCodeKey, UrlParameterProvider.LoginStep, UrlParameterProvider.Product, UrlParameterProvider.RedirectURL];
+
+    BrowserReturn? _return;
+    string? _next;
+    bool _isAnswering, _isSigningOut;
+
+    public static WebViewManager? Instance => _instance.Value;
+
+    /// <summary>Somebody has signed in with the browser, and may be at work there.</summary>
+    public bool IsInUse { get; private set; }
+
+    /// <summary>Where the pages lead back to.</summary>
+    public string ReturnAddress => (_return ??= Listen(Run.Current)).Address;
+
+    public void OpenWebView(string url)
+    {
+        IsInUse = true;
+        LoadURL(url);
+    }
+
+    /// <summary>The application is to be seen again.</summary>
+    public void HideWebView() => Run.Current.WantsToBeSeen = true;
+
+    /// <summary>Where the browser was used, it has to forget the student, too.</summary>
+    public void SignOut()
+    {
+        if (IsInUse)
+        {
+            LoadURL(CloudUrlProvider.Instance.GetImplicitSignoutUri(ReturnAddress));
+            (IsInUse, _isSigningOut) = (false, true);
+        }
+        else LoadURLSilently(CloudUrlProvider.Instance.GetImplicitSignoutUri());
+    }
+
+    /// <summary>For pages that nobody needs to see.</summary>
+    public void LoadURLSilently(string url) =>
         _ = new NetworkRequestYieldable<string>(new GetRequest<string>(url) { RetryLimit = 0, NonEssential = true });
+
+    protected override void Created() => _instance.Claim(this);
+
+    protected override void Destroyed() => _return?.Dispose();
+
+    /// <summary>The tab that signs out is waited for once: it may have been closed.</summary>
+    void LoadURL(string url)
+    {
+        Log.Info("Loading URL in Webview: " + UrlParameterProvider.Mask(url));
+        var hasTab = _isAnswering || (_isSigningOut && _next == null);
+        _next = hasTab ? url : null;
+        if (!hasTab) SystemBrowser.Open(url);
+    }
+
+    BrowserReturn Listen(Run run) => new(query =>
+    {
+        var answer = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
+        run.Post(() => answer.SetResult(Answer(query)));
+        return answer.Task;
+    });
+
+    /// <returns>Where the browser goes on, or the page that it shows.</returns>
+    string Answer(string query)
+    {
+        var told = query.TrimStart('?').Split('&').Where(part => _answers.Contains(part.Split('=')[0].ToLowerInvariant()));
+        _isAnswering = true;
+        if (told.Any()) DeepLinks.Open($"{CloudUrlProvider.Instance.GetDeepLinkUri(false)}?{string.Join('&', told)}");
+        var next = _next;
+        (_isAnswering, _isSigningOut, _next) = (false, false, null);
+        return next ?? $"""
+            <!doctype html>
+            <meta charset="utf-8">
+            <title>Nuvela</title>
+            <body style="display: grid; place-items: center; height: 90vh; background: #8FD0A5; color: #23324A; font: 700 32px Quicksand, sans-serif">
+            <p style="padding: 40px; border-radius: 36px; background: #FFFDF7">{ShellTexts.Show("You can go back to Nuvela now.")}</p>
+            """;
+    }
 }

@@ -46,6 +46,9 @@ public sealed class Run : IDisposable
     /// <summary>Set by the application when it wants to end; the host looks at it after each frame.</summary>
     public bool WantsToQuit { get; set; }
 
+    /// <summary>Set by the application when somebody should look at it again; the host brings its window to the front.</summary>
+    public bool WantsToBeSeen { get; set; }
+
     /// <summary>Makes this the run of the calling thread until the result is disposed.</summary>
     public Entered Enter()
     {

@@ -16,8 +16,9 @@ sealed class AppFixture : IDisposable
     readonly string _folder = Directory.CreateTempSubdirectory("nv-app").FullName;
     readonly SteppedTime _time = new();
 
+    /// <param name="flag">A feature that is on, although the sample school has it off.</param>
     public AppFixture(string launchAddress = "", string firstScene = "Root", bool hasCloud = false, bool readsContentFolder = true,
-        bool hasSignIn = false, float[]? voice = null)
+        bool hasSignIn = false, float[]? voice = null, string flag = "")
     {
         Directory.CreateDirectory(Path.Combine(_folder, "content"));
         Directory.CreateSymbolicLink(Path.Combine(_folder, "content/program"), Path.Combine(BakedContent.Folder, "program"));
@@ -28,6 +29,7 @@ sealed class AppFixture : IDisposable
         if (hasCloud)
         {
             File.WriteAllText(Path.Combine(_folder, "content/catalogue.json"), CloudFixture.Catalogue);
+            if (flag != "") SwitchOn(flag);
             Cloud =
                 LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = Path.Combine(_folder, "content"),
                 Time = _time }).GetAwaiter().GetResult();
@@ -84,6 +86,14 @@ sealed class AppFixture : IDisposable
         Stepped.Dispose();
         Cloud?.DisposeAsync().AsTask().GetAwaiter().GetResult();
         Directory.Delete(_folder, recursive: true);
+    }
+
+    void SwitchOn(string flag)
+    {
+        using var school = new StreamReader(typeof(LocalCloud).Assembly.GetManifestResourceStream("School.json")!);
+        var off = $"\"{flag}\", \"variant\": \"Disabled\"";
+        Directory.CreateDirectory(Path.Combine(_folder, "services"));
+        File.WriteAllText(Path.Combine(_folder, "services/school.json"), school.ReadToEnd().Replace(off, off.Replace("Disabled", "Enabled")));
     }
 
     void AddBundles(string name, BundleFile bundle)

@@ -123,15 +123,18 @@ public partial class CloudUrlProvider
         : CloudDeployment.Current.Host("SUPPORT_URL");
     public string GetProductSelectionURI() => ProductSelectionPage + "productSelection";
 
-    public string GetImplicitSignoutUri() =>
-        $"{AuthApi}connect/endsession?id_token_hint={TokenData.Instance.id_token}&post_logout_redirect_uri={GetSigninUri()}";
+    /// <param name="next">What the browser shows then; the sign-in page if left out.</param>
+    public string GetImplicitSignoutUri(string? next = null) =>
+        $"{AuthApi}connect/endsession?id_token_hint={TokenData.Instance.id_token}&post_logout_redirect_uri={next ?? GetSigninUri()}";
 
     public string GetScopesForPKCELogin() => string.Join("+", _scopes);
 
-    public string EncodePKCESigninUrl(string CodeChallenge) =>
-        $"client_id={ClientId}&redirect_uri={GetDeepLinkUri(true)}&code_challenge={CodeChallenge}&response_type=code&code_challenge_method=S256&scope={GetScopesForPKCELogin()}";
+    /// <param name="returnAddress">Where the code is to arrive; the application's own link scheme if left out.</param>
+    public string EncodePKCESigninUrl(string CodeChallenge, string? returnAddress = null) =>
+        $"client_id={ClientId}&redirect_uri={Uri.EscapeDataString(returnAddress ?? GetDeepLinkUri(false))}&code_challenge={CodeChallenge}&response_type=code&code_challenge_method=S256&scope={GetScopesForPKCELogin()}";
 
-    public string GetPKCESigninRedirectURI(string CodeChallenge) => $"{OrbitAuthApi}connect/authorize?{EncodePKCESigninUrl(CodeChallenge)}";
+    public string GetPKCESigninRedirectURI(string CodeChallenge, string? returnAddress = null) =>
+        $"{OrbitAuthApi}connect/authorize?{EncodePKCESigninUrl(CodeChallenge, returnAddress)}";
 
     public string GetUriForExternalProduct(ExternalProduct product)
     {

@@ -52,7 +52,7 @@ public partial class UrlParameterProvider : Component
     public LoginStep GetLoginStep() => _loginStep.ToEnum<LoginStep>();
 
     /// <summary>Where the student is to go next; empty unless it is a page of ours, because a token will go along.</summary>
-    public string GetRedirectURL() => CloudDeployment.Current.HasPage(_redirectURL) ? _redirectURL : "";
+    public string GetRedirectURL() => CloudDeployment.Current.HasPage(Uri.UnescapeDataString(_redirectURL)) ? _redirectURL : "";
 
     public void HandleUrl(string url)
     {
@@ -68,6 +68,7 @@ public partial class UrlParameterProvider : Component
         var parameters = ParseQuery(address.Query);
         if (parameters.Count == 0) return;
         _activityStartupInfo = new();
+        _authCode = _loginStep = _redirectURL = ""; // those of an earlier page say nothing here
         foreach (var (key, value) in parameters)
             if (_effects.TryGetValue(key.ToLowerInvariant(), out var effect)) effect(this, value);
             else _activityStartupInfo.ActivitySpecificData[key] = value;

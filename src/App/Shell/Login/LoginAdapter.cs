@@ -72,6 +72,13 @@ public partial class LoginAdapter : Component
         OnLoginStartPressed.RaiseEvent(this, start);
     }
 
+    /// <summary>Something else may take the card's place.</summary>
+    public void Show(bool isShown)
+    {
+        _canvasGroupPanel.Object.IsActive = isShown;
+        _loadingIndicator.IsActive &= isShown;
+    }
+
     public void SetCredentials(string userName, string password) => (_username.Text, _password.Text) = (userName, password);
 
     public void EnableLoginCard()

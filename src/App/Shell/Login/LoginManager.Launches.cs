@@ -30,7 +30,7 @@ public partial class LoginManager
     public void StartPKCELoginThroughULP()
     {
         _loginType = LoginType.PKCE;
-        _ulpLogin!.Object.IsActive = true;
+        ShowCard(false);
         _ulpLogin.StartFreshULPLogin();
     }
 
@@ -123,10 +123,10 @@ public partial class LoginManager
         {
             var error = request.Result?.error ?? "";
             Log.Error("PKCE login failed: " + error);
-            Hub.LoginFailed("Failed To login via PCKE flow: " + error);
+            Hub.LoginFailed(ShellTexts.With($"Failed To login via PCKE flow: {error}"));
             yield break;
         }
-        _ulpLogin.Live?.Cleanup();
+        _ulpLogin.Cleanup();
         yield return Start(LoginHelper.ProcessLoginResponse(request, _loginType));
     }
 }

@@ -16,7 +16,9 @@ public partial class LoginManager : Component
     internal SceneObject _loginScreenRoot = null!;
     internal LoginAdapter _loginAdapter = null!;
     internal ProductSelectionAdapter _productSelectionAdapter = null!;
-    internal ULPLogin? _ulpLogin;
+    internal ULPLogin _ulpLogin = null!;
+
+    const string HadPage = "SignsInOnPage";
 
     EnginePreferencesProvider _preferences = null!;
     UrlParameterProvider _urlParameterProvider = null!;
@@ -59,7 +61,7 @@ public partial class LoginManager : Component
             InitializeLoginAdapter(false, null);
             _attempt = Start(SsoLogin());
         }
-        else if (_ulpLogin != null && FlagManager.Instance.Live?.GetFlag(FlagManager.FLAG_KEY_PKCE_LOGIN)?.VariantKey == "Enabled")
+        else if (HasPage)
         {
             Log.Info("Starting PKCE Login");
             StartPKCELoginThroughULP();
@@ -78,10 +80,13 @@ public partial class LoginManager : Component
         else InitializeLogin();
     }
 
-    public void InitializeLoginAdapter(bool showLoginCard, string? errorMessage) => _loginAdapter.Initialize(new(
-        "", "", _preferences.GetString(PreferenceKeys.CloudSiteCode), _preferences.GetString(PreferenceKeys.AppVersion), errorMessage,
-            showLoginCard,
-        Session is { LaunchSource: LoginType.ActivityExplorer, WasLaunchedExternally: true }));
+    public void InitializeLoginAdapter(bool showLoginCard, string? errorMessage)
+    {
+        ShowCard(true);
+        _loginAdapter.Initialize(new("", "", _preferences.GetString(PreferenceKeys.CloudSiteCode),
+            _preferences.GetString(PreferenceKeys.AppVersion), errorMessage, showLoginCard,
+            Session is { LaunchSource: LoginType.ActivityExplorer, WasLaunchedExternally: true }));
+    }
 
     public void HandleLoginFailed() => InitializeLoginAdapter(true, null);
 
@@ -109,7 +114,7 @@ public partial class LoginManager : Component
     public void SwitchToProductSelectionScreen()
     {
         _loginScreenRoot.IsActive = false;
-        _ulpLogin.Live?.Object.IsActive = false;
+        _ulpLogin.Object.IsActive = false;
         if (_loginType == LoginType.PKCEWithOTTRedirect) Hub.Logout(true, false);
         else _productSelectionAdapter.Initialize(_loginType);
     }
@@ -145,14 +150,21 @@ public partial class LoginManager : Component
         _urlParameterProvider.Live?.OnUrlChange -= UrlChanged;
     }
 
-    /// <summary>Where only the card can come, students write on it at once, while the rest is asked for.</summary>
+    /// <summary>
+    /// Where only the card can come, students write on it at once, while the rest is asked for. Whether there is a page instead is known
+    /// from the last time.
+    /// </summary>
     IEnumerator<Wait> Startup()
     {
-        var mustWait = HasOtherWayIn;
+        var hadPage = EnginePreferencesProvider.Instance.GetBoolean(HadPage);
+        var mustWait = hadPage || HasOtherWayIn;
         if (!mustWait) Begin();
         if (FlagManager.Instance is { SystemFlagsHaveBeenFetched: false } flags) yield return Start(flags.FetchFlagsForSystem());
         if (PermissionManager.Instance is { } permissions) yield return permissions.RequestNeededPermissions();
         if (mustWait) Begin();
+        if (HasPage == hadPage) yield break;
+        EnginePreferencesProvider.Instance.SetBoolean(HadPage, HasPage);
+        if (!mustWait && _attempt == null) InitializeLogin();
 
         void Begin()
         {
@@ -172,9 +184,19 @@ public partial class LoginManager : Component
         _attempt = Start(LoginHelper.SetStudentData(loginType));
     }
 
-    bool HasOtherWayIn => _ulpLogin != null || _urlParameterProvider.StartAutomationRunner || _urlParameterProvider.GetActivityStartupInfo()
+    /// <summary>Students sign in on the identity service's page.</summary>
+    static bool HasPage => FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_PKCE_LOGIN);
+
+    bool HasOtherWayIn => _urlParameterProvider.StartAutomationRunner || _urlParameterProvider.GetActivityStartupInfo()
         is { Activity: not "" }
         || _urlParameterProvider.GetOtt() != "" || SSOLoginDetails.Instance.IsSSO;
+
+    /// <summary>The card or the screen that leads to the page.</summary>
+    void ShowCard(bool isShown)
+    {
+        _loginAdapter.Show(isShown);
+        _ulpLogin.Object.IsActive = !isShown;
+    }
 
     /// <summary>Nothing is left of an earlier attempt, and its answers come too late.</summary>
     void BeginAnew()

@@ -12,6 +12,7 @@ static class RootScene
     {
         var adapter = new LoginAdapter();
         var card = SignInCard(adapter);
+        var pages = Pages();
         var loading = Group("Loading", Panel(132, 132, 66, PaperColor), Spinner(88)).At(640, 378);
         var notice = Notice(adapter);
         (adapter._canvasGroupPanel, adapter._loadingIndicator, adapter._activityExplorerModal) = (card.Get<Group>()!, loading, notice);
@@ -21,7 +22,7 @@ static class RootScene
             _spanish = languages.Child("Español")!.Get<PressButton>()! });
 
         adapter._mascot = LiveMascot(140);
-        var signIn = Group("SignIn", card, adapter._mascot.Object.At(268, 80), Name().At(453, 78), languages, loading, notice);
+        var signIn = Group("SignIn", card, pages.Object, adapter._mascot.Object.At(268, 80), Name().At(453, 78), languages, loading, notice);
         signIn.Add(adapter);
         var products = ProductsScene.Products();
 
@@ -29,8 +30,11 @@ static class RootScene
         {
             Background("meadow"), signIn, products,
             new SceneObject("Bootstrapper") { new Bootstrapper() },
-            new LoginManager { _loginScreenRoot = signIn, _loginAdapter = adapter,
-                _productSelectionAdapter = products.Get<ProductSelectionAdapter>()! },
+            new SceneObject("LoginManager")
+            {
+                (pages._loginManager = new LoginManager { _loginScreenRoot = signIn, _loginAdapter = adapter, _ulpLogin = pages,
+                    _productSelectionAdapter = products.Get<ProductSelectionAdapter>()! }),
+            },
         };
     }
 
@@ -68,15 +72,41 @@ static class RootScene
 
         var siteCodeThere = new SceneObject("SiteCodeThere") { shown, edit }.At(824, 216);
         siteCodeThere.LocalScale = new(0.01f);
-        var paper = Card(880, 484, 40, Picture("scan-side").Beside(-258, 0)).At(640, 378);
         var sample = Group("SampleCard", Picture("sample-card"), Title("Mia", 26, White).Beside(-82, -62), Mascot("neutral", 108)
             .Beside(-56, 28)).Turned(4).At(382, 312);
-        var card = Group("Card", paper, sample, camera, Picture("scan-frame").At(382, 312), error, scan.At(382, 538), version,
+        var card = Group("Card", Sheet(), sample, camera, Picture("scan-frame").At(382, 312), error, scan.At(382, 538), version,
             siteCode.At(824, 216), siteCodeThere, userName.At(824, 312), password.At(824, 408), waiting, login.At(824, 538));
         card.Add(new Group { _alpha = 0, _isInteractable = false });
         var machine = card.Add(adapter._sitecodeFsm = SiteCodeMachine(adapter));
         edit.GetBelow<PressButton>()!.Calls = [Call(machine, m => m.Send("Edit Site Code"))];
         return card;
+    }
+
+    static SceneObject Sheet() => Card(880, 484, 40, Picture("scan-side").Beside(-258, 0)).At(640, 378);
+
+    /// <summary>In the card's place where students sign in on a page of the identity service.</summary>
+    static ULPLogin Pages()
+    {
+        SceneObject open = Button("Open the page", 440, Leaf, icon: "browser").Translated(),
+            again = Button("Try again", 440, Leaf).Translated(), waiting = Spinner(196).At(382, 378);
+        SceneObject code = TextBox("Code", "lock", 300).Translated(), enter = Button("OK", 124, Paper, 76, 28);
+        var typed = Group("TypedCode", code.At(754, 544), enter.At(982, 542));
+        var error = Text("", 23, width: 400).Translated();
+        error.Add(new ShellText());
+        var failed = Group("Failed", Panel(440, 204, 28, CoralColor), Panel(432, 196, 24, CoralTint), error).At(824, 270);
+        var openPanel = Group("Open", Text("Your browser asks who you are. Then come back here.", 30, width: 440).Translated().At(824, 250),
+            open.At(824, 380), typed);
+        var pages = new ULPLogin
+        {
+            _openPanel = openPanel, _openButton = open.Get<PressButton>()!, _loadingIndicator = waiting, _typedCode = typed,
+            _editorLoginButton = enter.Get<PressButton>()!, _editorAuthCodeInputField = code.Get<TextField>()!,
+            _tryAgainLoginPanel = Group("Again", failed, again.At(824, 460)), _errorMessage = error.Get<ShellText>()!,
+            _tryLoginAgainButton = again.Get<PressButton>()!,
+        };
+        var screen = Group("Pages", Sheet(), Sign("browser", 148).At(382, 378), waiting, openPanel, pages._tryAgainLoginPanel);
+        screen.IsActive = false;
+        screen.Add(pages);
+        return pages;
     }
 
     /// <summary>

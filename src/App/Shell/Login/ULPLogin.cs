@@ -1,10 +1,168 @@
+using System.Buffers.Text;
+using System.Security.Cryptography;
+using System.Text;
+using NV.Input;
+using NV.Network.Cloud;
+
 namespace NV.Managers;
 
 /// <summary>
-/// Signs students in on a page of the identity service. The start scene has none yet, so that the card is used in any case.
+/// Signs students in on the identity service's own pages: there they say who they are, then which product they want, and what comes back
+/// in the end is a code worth a token. Each code counts only together with a secret that never leaves this screen before.
 /// </summary>
 public class ULPLogin : Component
 {
-    public void StartFreshULPLogin() { }
-    public void Cleanup() { }
+    const string Letters = "abcdefghijklmnopqrstuvwxyz123456789";
+    const int VerifierLength = 128;
+
+    internal LoginManager _loginManager;
+
+    /// <summary>What leads to the page, and what is shown while that is open.</summary>
+    internal SceneObject _openPanel, _loadingIndicator;
+    internal PressButton _openButton;
+
+    /// <summary>For a browser that doesn't find the way back: the code stands in its last address, which may be typed as a whole.</summary>
+    internal SceneObject _typedCode;
+    internal PressButton _editorLoginButton;
+    internal TextField _editorAuthCodeInputField;
+
+    internal SceneObject _tryAgainLoginPanel;
+    internal ShellText _errorMessage;
+    internal PressButton _tryLoginAgainButton;
+
+    UrlParameterProvider? _urlParameterProvider;
+    bool _ulpLoginInProgress, _productSelectionInProgress, _productSet;
+    string _codeVerifier = "", _codeChallenge = "";
+
+    static WebViewManager Pages => WebViewManager.Instance!;
+
+    /// <summary>The page opens by itself, unless somebody who came from here is still at work in the browser.</summary>
+    public void StartFreshULPLogin()
+    {
+        Forget();
+        Show(_openPanel, isWaiting: false);
+        if (!Pages.IsInUse) StartULPLogin();
+    }
+
+    /// <summary>Begins with asking who it is, whoever the browser remembers; then that holds for all other pages.</summary>
+    public void StartULPLogin()
+    {
+        _ulpLoginInProgress = true;
+        Show(_openPanel, isWaiting: true);
+        _codeVerifier = GenerateCodeVerifier();
+        _codeChallenge = GenerateCodeChallenge(_codeVerifier);
+        Pages.OpenWebView(CloudUrlProvider.Instance.GetPKCESigninRedirectURI(_codeChallenge, Pages.ReturnAddress)
+            + (_productSet ? "" : "&prompt=login"));
+    }
+
+    /// <summary>The first code only says that the student has signed in; the second one is asked for once a product is chosen.</summary>
+    public void ProcessPKCEAuthCode(string codeVerifier, string authCode, string redirectUri)
+    {
+        _ulpLoginInProgress = false;
+        if (!_productSet) StartProductSelection();
+        else
+        {
+            Show(null, isWaiting: true);
+            Pages.HideWebView();
+            _loginManager.StartPKCELogin(codeVerifier, authCode, redirectUri);
+        }
+    }
+
+    public void StartProductSelection()
+    {
+        _productSelectionInProgress = true;
+        Pages.OpenWebView(CloudUrlProvider.Instance.GetProductSelectionURI());
+    }
+
+    public void ProcessProductSelection()
+    {
+        (_productSelectionInProgress, _productSet) = (false, true);
+        StartULPLogin();
+    }
+
+    public void ProcessBenchmarkRequired(string redirectUrl)
+    {
+        _loginManager.TransitionFromPKCELoginToOTTRedirect(ExternalProduct.QuilletBenchmark, Uri.UnescapeDataString(redirectUrl));
+        ProcessProductSelection();
+    }
+
+    public void Cleanup()
+    {
+        Forget();
+        Pages.HideWebView();
+    }
+
+    public static string GenerateCodeVerifier() => RandomNumberGenerator.GetString(Letters, VerifierLength);
+
+    public static string GenerateCodeChallenge(string codeVerifier) =>
+        Base64Url.EncodeToString(SHA256.HashData(Encoding.UTF8.GetBytes(codeVerifier)));
+
+    protected override void Created()
+    {
+        _openButton.Clicked += TryLoginAgainButtonClicked;
+        _tryLoginAgainButton.Clicked += TryLoginAgainButtonClicked;
+        _editorLoginButton.Clicked += EditorLoginButtonClicked;
+    }
+
+    protected override void SwitchedOn()
+    {
+        var hub = GlobalEventManager.Instance!;
+        hub.OnLoginFail += HandleError;
+        _urlParameterProvider = hub.Get<UrlParameterProvider>()!;
+        _urlParameterProvider.OnDeepLink += OnDeepLink;
+    }
+
+    protected override void SwitchedOff()
+    {
+        GlobalEventManager.Instance?.OnLoginFail -= HandleError;
+        _urlParameterProvider.Live?.OnDeepLink -= OnDeepLink;
+    }
+
+    /// <summary>Answers of pages that are not waited for, such as those of an earlier sign-in, are ignored.</summary>
+    void OnDeepLink(object? sender, UrlArgs args)
+    {
+        var url = args.urlParameterProvider;
+        if (_ulpLoginInProgress)
+        {
+            if (url.GetAuthCodeForPKCELogin() is { Length: > 0 } code) ProcessPKCEAuthCode(_codeVerifier, code, Pages.ReturnAddress);
+        }
+        else if (_productSelectionInProgress)
+            switch (url.GetLoginStep())
+            {
+                case LoginStep.ProductSelected: ProcessProductSelection(); break;
+                case LoginStep.BenchmarkRequired: ProcessBenchmarkRequired(url.GetRedirectURL()); break;
+            }
+    }
+
+    void HandleError(object? sender, LoginFailedArgs args)
+    {
+        Show(_tryAgainLoginPanel, isWaiting: false);
+        _errorMessage.Text = args.ErrorMsg;
+    }
+
+    void TryLoginAgainButtonClicked(object? sender, EventArgs args)
+    {
+        Forget();
+        StartULPLogin();
+    }
+
+    /// <summary>Whoever types the code has no page on which to choose a product.</summary>
+    void EditorLoginButtonClicked(object? sender, EventArgs args)
+    {
+        _productSet = true;
+        var code = _editorAuthCodeInputField.Text.Trim().Split("code=")[^1].Split('&')[0];
+        ProcessPKCEAuthCode(_codeVerifier, code, Pages.ReturnAddress);
+    }
+
+    void Forget()
+    {
+        _ulpLoginInProgress = _productSelectionInProgress = _productSet = false;
+        _codeVerifier = _codeChallenge = "";
+    }
+
+    void Show(SceneObject? panel, bool isWaiting)
+    {
+        (_openPanel.IsActive, _tryAgainLoginPanel.IsActive) = (panel == _openPanel, panel == _tryAgainLoginPanel);
+        _loadingIndicator.IsActive = _typedCode.IsActive = isWaiting;
+    }
 }

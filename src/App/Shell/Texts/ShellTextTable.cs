@@ -18,6 +18,10 @@ static class ShellTextTable
         ("Yes", "Sí"),
         ("No", "No"),
         ("Nuvela Learning Portal", "Portal de Nuvela"),
+        ("Your browser asks who you are. Then come back here.", "Tu navegador te pregunta quién eres. Después, vuelve aquí."),
+        ("Open the page", "Abrir la página"),
+        ("Code", "Código"),
+        ("You can go back to Nuvela now.", "Ya puedes volver a Nuvela."),
 
         // Why a sign-in failed
         (StaticData.TeacherLoginError, "Las cuentas de maestros no se pueden usar aquí. Usa el Portal de Nuvela."),
@@ -30,6 +34,7 @@ static class ShellTextTable
             "Puede que el código escolar no sea correcto. Si no estás seguro de cuál es, comunícate con <color=blue><u><link=\"support\">Atención al cliente</link></u></color>."),
         (StaticData.InternetNotConnectedError, "No hay conexión a internet"),
         ("Error Code: {0}. Please try again later.", "Código de error: {0}. Inténtalo de nuevo más tarde."),
+        ("Failed To login via PCKE flow: {0}", "No se pudo entrar con el navegador: {0}"),
         ("Failed to redeem one time token", "Este enlace para entrar ya no sirve"),
         ("Invalid Activity Specified.", "La actividad indicada no es válida."),
 
