@@ -35,7 +35,8 @@ static partial class Pictures
     {
         var bytes = File.ReadAllBytes(file);
         shown ??= name;
-        if (shown.Split('#') is [_, var groups]) bytes = Only(groups, bytes);
+        if (SceneThings.Has(shown)) bytes = SceneThings.Cut(shown, Only(Path.GetFileName(shown), bytes));
+        else if (shown.Split('#') is [_, var groups]) bytes = Only(groups, bytes);
         else if (People.IsDrawnFrom(file, shown)) bytes = People.Draw(shown, bytes);
         return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
             file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal))

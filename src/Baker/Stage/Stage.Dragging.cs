@@ -117,7 +117,7 @@ public static partial class Stage
     }
 
     /// <summary>How all things of the kit are dragged.</summary>
-    static Dragable Dragging() => new()
+    public static Dragable Dragging() => new()
     {
         dropZoneBehavior = DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE, ReturnTime = 0.3f,
         ZOffset = -1, // before all others

@@ -108,4 +108,18 @@ public static partial class Stage
             Wrong = [Call(board, b => b.ShowWrong(place))], Tell = [Call(board, b => b.ShowRight())], Take = [Call(board, b => b.Take(place))],
         };
     }
+
+    /// <summary>A check or a cross that appears wherever it is needed.</summary>
+    public static Verdict FloatingVerdict()
+    {
+        SceneObject right = Picture("check", 72), wrong = Picture("cross", 72);
+        foreach (var mark in (SceneObject[])[right, wrong])
+        {
+            mark.Get<Sprite>()!.Order = 4;
+            mark.IsActive = false;
+        }
+        var verdict = new Verdict { _right = right, _wrong = wrong, _rightSound = "right", _wrongSound = "wrong" };
+        Group("Verdict", right, wrong).Add(verdict);
+        return verdict;
+    }
 }

@@ -148,7 +148,7 @@ public static partial class Stage
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), rounds.SetUp(dataset), rounds.CountAnswers == null ? []
                     : [rounds.CountAnswers(answers)],
                 new SetupProgress { Count = answers, UseBar = isTest },
-                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_ACTIVITY },
+                new SetNavBarNextButtonDisplay(),
                 Then(introduction.FirstOrDefault()?.Name ?? "Next"),
             },
             .. introduction,
@@ -185,7 +185,7 @@ public static partial class Stage
     }
 
     /// <summary>Says how to go on, also when the bar is asked to repeat the question.</summary>
-    static SayInstruction SaysGoOn(bool isTest)
+    public static SayInstruction SaysGoOn(bool isTest)
     {
         var (english, spanish) = isTest ? ("That was all. Tap the green arrow.", "Eso es todo. Toca la flecha verde.")
             : ("You did it! Tap the green arrow.", "¡Lo lograste! Toca la flecha verde.");

@@ -1,0 +1,85 @@
+using NV.Actions.Input;
+using NV.Activities;
+using NV.Activities.EverydayWordsInScenes;
+using NV.Input;
+
+namespace NV.Baker.English;
+
+static class EverydayWordsInScenesScene
+{
+    const int Icons = 4;
+    const float SceneScale = 0.85f;
+
+    /// <summary>The child drags the thing that it hears to its place in a picture, and learns what everyday things are called.</summary>
+    [Recipe]
+    static Activity EverydayWordsInScenes()
+    {
+        var play = new StateMachine("Gameplay");
+        Var<int> dataset = play.Int("Dataset"), question = play.Int("Question"), asked = play.Int("AskedIcon");
+        Var<string[]> names = play.Declare<string[]>("IconNames", []);
+        Var<string> word = play.Text("Word"), given = play.Text("GivenWord"), text = play.Text("Text");
+        Var<SceneObject?> thing = play.Thing("Thing"), spot = play.Thing("Spot");
+        play.Int("QuestionNumber");
+        foreach (var name in (string[])["HotSpotLocations", "ExtraLocations"]) play.Declare<string[]>(name, []);
+        var clips = play.Declare<AudioClip?[]>("IconClips", [.. Numbered("icon").Select(name => (AudioClip)name)]);
+        var clip = play.Declare<AudioClip?>("WordClip");
+        var script = new EverydayWordsInScenesScript { _json = "questions", _gameplayFSM = play };
+
+        var icons = Stage.Group("Icons", Numbered("icon").Select(Icon)).At(548, 444).Scaled(SceneScale);
+        SceneObject spots = Stage.Group("Spots", Numbered("icon").Select(_ => Spot())),
+            extras = Stage.Group("Extras", Stage.Picture("scenes/thing-cat", 150).Beside(0, 4000)),
+            scene = Stage.Group("Scene", new("Picture") { new Sprite("scene") { Order = -1 } }, spots, extras).At(680, 414).Scaled(SceneScale),
+            way = new SceneObject("Way").At(640, 420);
+        var board = new PictureBoard { _things = [.. icons.GetAllBelow<Dragable>()], _spots = [.. spots.Children],
+            _verdict = Stage.FloatingVerdict() };
+        way.Add(board);
+        SceneObject?[] all = [.. icons.Children], places = [.. spots.Children];
+        var (mascot, speech, hand) = (Stage.LiveMascot(), Stage.Speech(), Stage.HelpingHand());
+
+        var puts = new Exercise("Everyday Words")
+        {
+            Show =
+            [
+                Call(board, b => b.Forget()), Call(board, b => b.Ask(question), asked), new Pick(names, asked, word), new Pick(clips, asked, clip),
+                new Format(text, "Where does the {0} belong?", word), Call(speech, b => b.Show(text)),
+            ],
+            Ask = [Call(board, b => b.LetTake(true)), .. Stage.Asks(play, "Drag this to its place in the picture:",
+                es: "Arrastra esto a su lugar en el dibujo:", clip), Call(hand, h => h.ShowOnce(icons.Children[0], way))],
+            Answer = [new WaitForDragAndDropInput { Dragables = new(all), DropZones = new(places),
+                InteractionType = DragInteractionStates.DropOnZone, Dragable = thing, DropZone = spot, HoverColor = null }],
+            Judge =
+            [
+                Call(board, b => b.LetTake(false)), Call(board, b => b.NumberOf(thing), play.Int("Response")),
+                Call(board, b => b.IsRight(thing, spot), play.Bool("IsRight")), Call(board, b => b.Describe(thing, spot, names), given),
+                .. Stage.Record(given, word),
+            ],
+            Wrong = [Call(board, b => b.ShowWrong(thing, spot))], Tell = [Call(board, b => b.ShowRight()), Call(mascot, m => m.Say(clip))],
+        };
+        play.States = Stage.Questions(Rounds.OverList(play, dataset => Call(script, s => s.Begin(dataset), names), names), mascot, [puts],
+            introduction: new State("Arrange")
+            {
+                Call(script, s => s.PositionTheIcons(icons, dataset)), Call(script, s => s.InitHotSpots(spots, extras, dataset)),
+                Call(script, s => s.EnablePlayAudioOnMouseDown(icons)), Call(board, b => b.Begin()),
+                icons.Children.Zip(spots.Children).Select(pair => Call(script, s => s.SwitchSprite(pair.First, pair.Second))), Then("Next"),
+            });
+        var activity = new Activity("EverydayWordsInScenes", datasets: "1-3", skills: "Everyday Words")
+        {
+            new SceneObject("Sky") { new Sprite("sky") { Size = new(40, 20), Order = -100 } }, scene, Stage.Panel(122, 430, 32).At(216, 393), script, play, icons, way, mascot.Object, speech.Object, board._verdict.Object,
+            hand.Object,
+        };
+        activity.Questions = Questionnaire.Beside<everydaywordsinscenesQuestionData>();
+        return activity;
+    }
+
+    /// <summary>As small as its place beside the scene, until it is in the scene.</summary>
+    static SceneObject Icon(string name) => new(name)
+    {
+        new Sprite(name) { Order = 1 }, new BoxCollider(), new Clickable(), Stage.Dragging(),
+        new ScaleToSizeByLocation { StartSize = new(0.86f, 0.86f), EndtAt = -2.2f },
+        new PlayAudioOnClick { AudioClip = name, _mode = InteractionStates.PointerDown, IsOn = false },
+    };
+
+    static SceneObject Spot() => new("Spot") { new Sprite(), new PolygonCollider(), new DropZone() };
+
+    static IEnumerable<string> Numbered(string name) => Enumerable.Range(1, Icons).Select(number => $"{name}{number}");
+}

@@ -1,0 +1,80 @@
+using NV.Actions.Data;
+using NV.Actions.Engine;
+using NV.Actions.Input;
+using NV.Activities;
+using NV.Activities.ExploreEverydayWords;
+using NV.FSMActions.Gameplay;
+using NV.Input;
+
+namespace NV.Baker.English;
+
+static class ExploreEverydayWordsScene
+{
+    const int Icons = 5;
+
+    /// <summary>The child puts things into a picture wherever it likes, and hears what they are called.</summary>
+    [Recipe]
+    static Activity ExploreEverydayWords()
+    {
+        const float Step = 150;
+        var play = new StateMachine("Gameplay");
+        Var<SceneObject?> thing = play.Thing("Thing");
+        Var<bool> isNew = play.Bool("IsNew"), isDone = play.Bool("IsDone");
+        var icons = Stage.Row("Icons", 546, Step, [.. Enumerable.Range(1, Icons).Select(number => Icon($"icon{number}"))]);
+        var script = new ExploreEverydayWordsScript { _icons = [.. icons.Children] };
+        var area = new SceneObject("Picture") { new BoxCollider(8, 3.1f), new DropZone() }.At(640, 304);
+        SceneObject?[] things = [.. icons.Children], places = [area];
+        var (mascot, speech, hand) = (Stage.LiveMascot(), Stage.Speech(), Stage.HelpingHand());
+
+        play.States =
+        [
+            new("Start")
+            {
+                new AnswersSetup(), new SetupProgress { Count = Icons }, new SetNavBarNextButtonDisplay(), Call(script, s => s.SetupPolygonColliders()),
+                Call(script, s => s.EnableAllPlayAudioOnClick(icons)), Then("Invite"),
+            },
+            new("Invite") { Stage.Say("Drag everything into the picture!", es: "¡Arrastra todo al dibujo!"),
+                Call(hand, h => h.ShowOnce(icons.Children[0], area)), Then("Wait") },
+            new("Wait")
+            {
+                new WaitForAnyInput { ParentObject = icons, InteractionType = InteractionStates.DragStart, StoreClickedGameObject = thing,
+                    EventToCall = "Held" },
+                Drop(), On("Held", "Hold"), On("Dropped", "Place"), On("Returned", "Return"),
+            },
+            new("Hold") { Call(script, s => s.SetIconPositionLimits(thing)), Drop(), On("Dropped", "Place"), On("Returned", "Return") },
+            new("Return") { Call(script, s => s.DisableIconLimitPosition(thing)), Then("Wait") },
+            new("Place") { Call(script, s => s.DisableIconLimitPosition(thing)), Call(script, s => s.Place(thing), isNew),
+                new If(isNew, "New", "Known"), On("New", "Praise"), On("Known", "Wait") },
+            new("Praise") { new SetProgress { Value = ProgressState.Correct }, Call(mascot, m => m.Feel(MascotMood.Happy)),
+                Call(script, s => s.AreAllPlaced, isDone), new If(isDone, "Done", "More"), On("Done", "End"), On("More", "Wait") },
+            new("End") { new Delay(1), Then("Finish") },
+            new("Finish") { new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
+        ];
+        return new("ExploreEverydayWords", datasets: "1-3")
+        {
+            new SceneObject("Scene") { new Sprite("scene") { Order = -1 } }, Stage.Panel(Icons * Step + 24, 120, 32).At(640, 546), area, script, play,
+            icons, mascot.Object, speech.Object, hand.Object,
+        };
+
+        MachineAction[] Drop() =>
+        [
+            new WaitForDragAndDropInput { Dragables = new(things), DropZones = new(places), InteractionType = DragInteractionStates.DropOnZone,
+                Dragable = thing, HoverColor = null, EventToCall = "Dropped" },
+            new WaitForDragAndDropInput { Dragables = new(things), DropZones = new(places), InteractionType = DragInteractionStates.DropOutOfZone,
+                HoverColor = null, EventToCall = "Returned" },
+        ];
+    }
+
+    /// <summary>Small on its tray, and as large as it is in the picture.</summary>
+    static SceneObject Icon(string name)
+    {
+        var dragging = Stage.Dragging();
+        dragging.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
+        return new(name)
+        {
+            new Sprite(name) { Order = 1 }, new BoxCollider(), new Clickable(), dragging, new LimitPosition { IsOn = false },
+            new ScaleToSizeByLocation { StartSize = new(0.84f, 0.84f), IsX = false, StartAt = -1.3f, EndtAt = -0.6f },
+            new PlayAudioOnClick { AudioClip = name, _mode = InteractionStates.PointerDown, IsOn = false },
+        };
+    }
+}
