@@ -86,7 +86,6 @@ public class ChoiceBoard : Component
         for (var i = 0; i < answers.Count; i++)
         {
             var card = _cards[i].Object;
-            card.IsActive = true;
             if (_places.Length > 0) card.LocalPosition = _places[answers.Count * (answers.Count - 1) / 2 + i];
             if (_step > 0) card.LocalPosition = card.LocalPosition with { X = (i - (answers.Count - 1) / 2f) * _step };
             preparations.Add(_cards[i].Start(_cards[i].Prepare(answers[i].Word, answers[i].Number, skill)));

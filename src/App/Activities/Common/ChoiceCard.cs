@@ -47,6 +47,7 @@ public class ChoiceCard : WordPicture
     /// <summary>Begins a question, still out of sight.</summary>
     public IEnumerator<Wait> Prepare(string word, int number, string skill)
     {
+        Object.IsActive = true;
         Object.LocalScale = new(0, 0, 1);
         _right.IsActive = _wrong.IsActive = false;
         _chosen.Live?.IsActive = false;
