@@ -10,11 +10,17 @@ public class Verdict : Component
 
     public void Forget() => _right.IsActive = _wrong.IsActive = false;
 
-    /// <summary>What the question has earned goes from here to the bar.</summary>
-    public void ShowRight()
+    /// <summary>Shows one of several right answers.</summary>
+    public void Mark()
     {
         _right.IsActive = true;
         Play(_rightSound);
+    }
+
+    /// <summary>What the question has earned goes from here to the bar.</summary>
+    public void ShowRight()
+    {
+        Mark();
         ProgressManager.Instance.Live?.BringCoinFrom(Object);
     }
 

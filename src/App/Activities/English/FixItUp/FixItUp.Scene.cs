@@ -1,0 +1,148 @@
+using NV.Actions.Engine;
+using NV.Actions.Input;
+using NV.Activities;
+using NV.Activities.FixItUp;
+using NV.Effects;
+using NV.Input;
+
+namespace NV.Baker.English;
+
+static class FixItUpScene
+{
+    const float GapWidth = 164, GapHeight = 50;
+
+    /// <summary>
+    /// The child chops an affix off a word, finds the words that can take it, drags them into a paragraph, and learns how affixes change
+    /// what words mean.
+    /// </summary>
+    [Recipe]
+    static Activity FixItUp()
+    {
+        var play = new StateMachine("Gameplay");
+        Var<string> chop = play.Text("WordChop"), affix = play.Text("TargetAffix"), baseWord = play.Text("BaseWord"),
+            letter = play.Text("ClickedLetter"), given = play.Text("Given"), right = play.Text("Right");
+        Var<int> correctDot = play.Int("CorrectIndex"), occurrence = play.Int("ClickedOccurrence"), one = play.Int("Words", 1);
+        Var<bool> isPrefix = play.Bool("IsPrefix"), isRight = play.Bool("IsRight"), isDot = play.Bool("IsDot"),
+            isComplete = play.Bool("AreAllFound"), isFull = play.Bool("IsFull");
+        play.Int("IndexOfCorrectChop");
+        var picked = play.Thing("Picked");
+
+        var (mascot, speech) = (Stage.LiveGuide(), Stage.Speech());
+        var word = Stage.Passage("", 124, alignment: TextAlignment.Center, isClickable: true);
+        word.ReturnClickedLetter = true;
+        SceneObject affixTile = Tile("#E3EDFF"), baseTile = Tile("#FFF3CF"), scissors = Stage.Picture("scissors", 92).Beside(0, -56);
+        var parts = new WordParts { _affix = affixTile, _base = baseTile, _between = scissors };
+        var partsCard = Stage.Card(330, 130, 32, Stage.Group("Parts", affixTile, baseTile, scissors));
+        partsCard.Add(parts);
+        var chopCard = Stage.JudgedCard(760, 260, word.Object);
+
+        SceneObject[] words = [.. Enumerable.Range(0, 4).Select(i => Choice().Beside((i % 2 - 0.5f) * 400, (i / 2 - 0.5f) * 140))];
+        var choices = new AffixChoices { _words = [.. words.Select(choice => choice.Get<SmartText>()!)] };
+        var choose = Stage.Group("Choices", words).At(640, 450);
+        choose.Add(choices);
+
+        var paragraph = Stage.Passage("", 32, 566);
+        paragraph.TextComponent.LineSpacing = 1.34f;
+        SceneObject[] gaps = [.. Enumerable.Range(0, 3).Select(_ => Stage.Gap(GapWidth, GapHeight))],
+            tiles = [.. Enumerable.Range(0, 3).Select(i => Draggable().At(312, 372 + i * 84))];
+        var board = new DragMultipleChoice
+        {
+            _draggables = [.. tiles.Select(tile => tile.Get<Dragable>()!)], _locations = [.. gaps.Select(gap => gap.Get<DropZone>()!)],
+            _locationSprites = [.. gaps.Select(gap => gap.Child("Above")!)], _shuffleChoices = false,
+            _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag, _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag,
+        };
+        var page = Stage.JudgedCard(628, 434, paragraph.Object);
+        var fix = Stage.Group("Paragraph", [page.Object.At(806, 393), .. gaps, .. tiles]);
+        fix.Add(board);
+
+        var script = new FixItUp
+        {
+            _json = "questions", _instructionQuestions = [.. choices._words], _paragraphChoices = [.. tiles.Select(tile => tile.Get<SmartText>()!)],
+            _paragraph = paragraph, _dropZones = [.. board._locations], _dragMultipleChoice = board, blank = new('_', 8),
+            _incorrectAudio1 = Stage.Say("Let’s see!"), _incorrectAudio2 = Stage.Say("Look at the pink word. It helps you."),
+        };
+        choices._script = script;
+        partsCard.IsActive = choose.IsActive = fix.IsActive = false;
+
+        var chops = new Exercise("Finding Affixes")
+        {
+            Name = "Chop", IsAnswer = isDot,
+            Show = [new Hide(choose, fix, partsCard), new Show(chopCard.Object), Call(word, t => t.SetText(chop, true)),
+                Call(speech, b => b.Show("Chop off the prefix or suffix."))],
+            Ask = Stage.Asks(play, "Some words have a small part at their beginning or end that can be taken off. Tap the dot where you chop it off.",
+                es: "Algunas palabras tienen una parte pequeña, al principio o al final, que se puede quitar. Toca el punto donde la cortas."),
+            Answer = [new WaitForWordClick { Sentence = word.Object, CorrectWord = "•", CorrectOccurance = correctDot, StoreClickedWord = letter,
+                StoreClickedOccurance = occurrence }],
+            Look = [Call(script, s => s.IsDot(letter), isDot)],
+            Judge = [Call(script, s => s.IsCorrectDot(occurrence), isRight), Call(script, s => s.ChopAt(occurrence), given),
+                Call(script, s => s.ChopAt(correctDot), right), .. Stage.Record(given, right)],
+            Wrong = [Call(chopCard, c => c.ShowWrong())],
+            Tell = [new Hide(chopCard.Object), Call(parts, p => p.Show(affix, baseWord, isPrefix)), new Show(partsCard),
+                Call(script, s => s.WholeWord, right), Call(mascot, m => m.Say(right))],
+        };
+        var chooses = new Exercise("Adding Affixes")
+        {
+            Name = "Choose", Answers = choose, IsComplete = isComplete,
+            Show = [new Hide(chopCard.Object, fix), new Show(choose, partsCard), new MoveTo { Target = partsCard, Position = Place(640, 242) },
+                Call(choices, c => c.Begin()), Call(speech, b => b.Show("Which three words can take it, too?"))],
+            Ask = Stage.Asks(play, "Three of these words can take the same part. Tap them.",
+                es: "Tres de estas palabras pueden llevar la misma parte. Tócalas."),
+            Answer = [new WaitForAnyInput { ParentObject = choose, StoreClickedGameObject = picked }],
+            Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }, Call(choices, c => c.Count(picked)),
+                Call(choices, c => c.AreAllFound, isComplete)],
+            Found = [Call(choices, c => c.ShowFound(picked))], Wrong = [Call(choices, c => c.ShowWrong(picked))],
+            Tell = [Call(choices, c => c.ShowAll())],
+        };
+        var fixes = new Exercise("Affixes in Context")
+        {
+            Name = "Fix", IsSubmitted = true, IsAnswer = isFull,
+            Show = [new Hide(choose), new Show(fix, partsCard), new MoveTo { Target = partsCard, Position = Place(325, 242) },
+                Call(script, s => s.SetupDragZones()), Call(board, b => b.ResetStartLocations()),
+                Call(speech, b => b.Show("Put each word where it belongs."))],
+            Ask = Stage.Asks(play, "Fix the paragraph. Put each word where it belongs.", es: "Arregla el párrafo. Pon cada palabra en su lugar."),
+            Answer = [new MultiChoiceDrag { ParentObject = fix }],
+            Look = [Call(board, b => b.AllSlotsFilled(), isFull)],
+            Judge = [Call(board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedWords, given),
+                Call(script, s => s.RightWords, right), .. Stage.Record(given, right)],
+            Found = [Call(script, s => s.CheckParagraph())], Return = [Call(script, s => s.CheckParagraph())],
+            Tell = [Call(board, b => b.ShowCorrectAnswer()), Call(page, p => p.ShowRight())],
+        };
+        play.States = Stage.Questions(new()
+        {
+            Play = play, Total = one, SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 3,
+            CountAnswers = answers => new Set(answers, 3),
+        }, mascot, [chops, chooses, fixes]);
+        return new("FixItUp", datasets: "1-4", skills: "Finding Affixes, Adding Affixes, Affixes in Context")
+        {
+            Stage.Background("workshop"), new SceneObject("FixItUp") { script, play }, chopCard.Object.At(640, 364), partsCard.At(640, 364), choose,
+            fix, mascot.Object, speech.Object,
+        };
+    }
+
+    static Vector3 Place(float x, float y) => new Vector3(x - 640, 360 - y, 0) / Stage.PixelsPerUnit;
+
+    static SceneObject Tile(Color color) => Stage.Group("Tile", Stage.Panel(120, 84, 18, color), Stage.Text("", 48));
+
+    /// <summary>A word to be tapped; its text belongs to the card itself.</summary>
+    static SceneObject Choice() => Written(Stage.JudgedCard(360, 112).Object, 52, new CorrectAnswer(), new BoxCollider(3, 0.93f));
+
+    static SceneObject Draggable()
+    {
+        var tile = Written(Stage.WordTile("", GapWidth, GapHeight).Draggable(), 32, new SwapColor { IsOn = false }, new SizeByLocation
+        {
+            StartSize = new(1.3f, 1.3f, 1), StartAt = -2.2f, EndtAt = -1.3f,
+        });
+        tile.Add(new SortingGroup());
+        return tile;
+    }
+
+    static SceneObject Written(SceneObject thing, float size, params Component[] more)
+    {
+        var label = Stage.Text("", size).Get<Label>()!;
+        Label own = new("") { Size = label.Size, Color = label.Color, Alignment = label.Alignment, Order = 1 };
+        foreach (var component in (Component[])[own, new SmartText { _perWordClickable = false, _autoResizeCollider = false }, .. more])
+            thing.Add(component);
+        if (thing.Get<Clickable>() == null) thing.Add(new Clickable());
+        return thing;
+    }
+}

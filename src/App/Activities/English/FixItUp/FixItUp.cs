@@ -1,0 +1,208 @@
+using System.Globalization;
+using NV.Effects;
+using NV.Input;
+
+namespace NV.Activities.FixItUp;
+
+/// <summary>Prefixes and suffixes: one is chopped off a word, added to others, and these are dragged into a paragraph.</summary>
+public class FixItUp : Component
+{
+    const string Dot = "•";
+
+    /// <summary>What says that the affix changes nothing in its word.</summary>
+    const string AsItIs = "—";
+
+    static readonly Color _wrongTextColor = new(1, 0, 0), _hintColor = new(1, 0.23f, 0.52f);
+
+    internal TextAsset _json = null!;
+
+    /// <summary>Words without the affix; the last one can't take it. Their objects have a <see cref="CorrectAnswer"/>.</summary>
+    internal List<SmartText> _instructionQuestions = [];
+
+    /// <summary>The words that are dragged. Their objects have a <see cref="SwapColor"/> and a <see cref="Dragable"/>.</summary>
+    internal List<SmartText> _paragraphChoices = [];
+    internal SmartText _paragraph = null!;
+    internal List<DropZone> _dropZones = [];
+    internal DragMultipleChoice _dragMultipleChoice = null!;
+    internal AudioClip? _incorrectAudio1, _incorrectAudio2;
+
+    /// <summary>As wide as a gap of the paragraph.</summary>
+    internal string blank = new('_', 19);
+    internal Color _correctTextColor = new(0.01f, 0.7f, 0.1f);
+
+    StateMachine _fsm = null!;
+    List<FixItUpData> _datasetData = [];
+    FixItUpData _data = new();
+
+    /// <summary>Without hyphens.</summary>
+    public string TargetAffix => _data.TargetAffix.Replace("-", "", StringComparison.Ordinal);
+
+    /// <summary>The word that is chopped, without its affix.</summary>
+    public string BaseWord
+    {
+        get
+        {
+            var word = WholeWord;
+            if (_data.IsPrefixBool) return word.StartsWith(TargetAffix, StringComparison.Ordinal) ? word[TargetAffix.Length..] : word;
+            return word.EndsWith(TargetAffix, StringComparison.Ordinal) ? word[..^TargetAffix.Length] : word;
+        }
+    }
+
+    /// <summary>The word that is chopped.</summary>
+    public string WholeWord => _data.WordChopWord.Replace("*", "", StringComparison.Ordinal);
+
+    public void Setup(int dataset)
+    {
+        _fsm = Get<StateMachine>()!;
+        _datasetData = JSONHelper.GetDatasetQuestionData<FixItUpData>(_json.Text, dataset, "FixItUp");
+        _data = _datasetData[0];
+        _data.WordList = [.. _data.WordList.OrderBy(word => word.CorrectParagraphPositionInt)];
+        var chopped = _data.WordChopWord.Replace("*", Dot, StringComparison.Ordinal);
+        _fsm.Set("WordChop", chopped.Replace(Dot, $"<b>{Dot}</b>", StringComparison.Ordinal));
+        _fsm.Set("TargetAffix", TargetAffix);
+        _fsm.Set("BaseWord", BaseWord);
+        _fsm.Set("IsPrefix", _data.IsPrefixBool);
+        _fsm.Set("CorrectIndex", _data.CorrectDotPositionInt - 1);
+        var place = 0;
+        for (var i = 0; i < _data.CorrectDotPositionInt; i++) place = chopped.IndexOf(Dot, place + 1, StringComparison.Ordinal);
+        _fsm.Set("IndexOfCorrectChop", place);
+        SetupQuestions();
+        var places = _paragraphChoices.Select(choice => choice.Object.Position).ToList();
+        places.Shuffle();
+        foreach (var (choice, at) in _paragraphChoices.Zip(places)) choice.Object.Position = at;
+        _paragraph.Text = _data.BlankParagraph.Replace("_", $"<link>{blank}</link>", StringComparison.Ordinal);
+    }
+
+    /// <summary>Puts each drop zone over its gap, once the paragraph is laid out.</summary>
+    public void SetupDragZones()
+    {
+        const float Higher = 0.12f;
+        var layout = _paragraph.ForcedTextInfo;
+        for (var i = 0; i < _dropZones.Count; i++)
+        {
+            var link = layout.Links[i];
+            var middle = (_paragraph.CenterOfCharacter(layout.Characters[link.First])
+                + _paragraph.CenterOfCharacter(layout.Characters[link.First + link.Count - 1])) / 2;
+            _dropZones[i].Object.Position = middle + new Vector3(0, Higher, 0);
+            _paragraphChoices[i].FontSize = _paragraph.FontSize;
+        }
+    }
+
+    /// <summary>Colours the placed words, and sends the wrong ones back after a hint. Right ones stay for good.</summary>
+    public IEnumerator<Wait> CheckParagraph()
+    {
+        if (_dragMultipleChoice.GetEmptyDropZones().Length == _dropZones.Count) yield break;
+        var wrongs = _dragMultipleChoice.GetIncorrectlyPlaced().OfType<SceneObject>().ToList();
+        var rights = _dragMultipleChoice.GetCorrectlyPlaced();
+        foreach (var choice in _paragraphChoices.Select(choice => choice.Object))
+        {
+            var isRight = rights.Contains(choice);
+            if (!isRight && !wrongs.Contains(choice)) continue; // it waits to be placed
+            var look = choice.Get<SwapColor>()!;
+            look.Highlight(isRight ? _correctTextColor : _wrongTextColor);
+            if (isRight) choice.Get<Dragable>()!.IsOn = false;
+        }
+        if (AudioManager.Instance is { } audio)
+        {
+            yield return audio.PlayAudioOnChannel(_incorrectAudio1, AudioChannel.Instruction);
+            if (ShowHints(wrongs)) yield return audio.PlayAudioOnChannel(_incorrectAudio2, AudioChannel.Instruction);
+        }
+        foreach (var wrong in wrongs)
+        {
+            wrong.Get<SwapColor>()!.IsOn = false;
+            _dragMultipleChoice.RemoveChoice(wrong, true, true);
+        }
+    }
+
+    /// <summary>How many letters stand between the first bar and the last.</summary>
+    public int GetSpellingLength(string text) => text.LastIndexOf('|') - text.IndexOf('|') - 1;
+
+    /// <summary>The whole word for its spelling with bars.</summary>
+    public string SpellCorrectly(string text) => _data.WordList.First(word => word.SpellingCorrection == text).FullWord;
+
+    /// <summary>The whole word for the name of an instruction question.</summary>
+    public string FullWordOf(string name) => name.Contains('|') ? SpellCorrectly(name) : name;
+
+    public bool IsDot(string clicked) => clicked == Dot;
+    public bool IsCorrectDot(int occurrence) => occurrence == _data.CorrectDotPositionInt - 1;
+
+    /// <summary>The word as it is when it is chopped at a dot.</summary>
+    /// <param name="occurrence">Of the dot, from 0.</param>
+    public string ChopAt(int occurrence)
+    {
+        var parts = _data.WordChopWord.Split('*');
+        return string.Concat(parts[..(occurrence + 1)]) + Dot + string.Concat(parts[(occurrence + 1)..]);
+    }
+
+    /// <summary>What stands in the gaps.</summary>
+    public string PlacedWords => string.Join(", ", _dragMultipleChoice.GetResults(false, false)
+        .Select(placed => placed.Live?.Get<SmartText>()!.Text ?? "–"));
+
+    public string RightWords => string.Join(", ", _data.WordList.Select(word => word.FullWord));
+
+    void SetupQuestions()
+    {
+        for (var i = 0; i < _instructionQuestions.Count && i <= _data.WordList.Count; i++)
+        {
+            var question = _instructionQuestions[i];
+            var isWord = i < _data.WordList.Count;
+            question.Text = WithAffixPlaceholder(isWord ? _data.WordList[i].MainWord : _data.DistractionWord);
+            question.Get<CorrectAnswer>()!.IsOn = isWord;
+            if (isWord) _paragraphChoices[i].Text = _data.WordList[i].FullWord;
+            question.Object.Name = !isWord ? "wrong"
+                : _data.WordList[i].SpellingCorrection is not (AsItIs or "") and var spelling ? spelling : _data.WordList[i].FullWord;
+        }
+    }
+
+    string WithAffixPlaceholder(string word) => _data.IsPrefixBool ? "__" + word : word + "__";
+
+    /// <summary>Lets the word stand out that shows where a misplaced one belongs. False if there is none.</summary>
+    bool ShowHints(List<SceneObject> wrongs)
+    {
+        var hints = wrongs.Select(wrong => _data.WordList.Find(word => word.FullWord == wrong.Get<SmartText>()!.Text)?.ContextHighlightWord)
+            .Where(hint => !string.IsNullOrEmpty(hint)).ToList();
+        foreach (var hint in hints) _paragraph.HighlightWord(hint!, 0, true, _hintColor);
+        return hints.Count > 0;
+    }
+}
+
+public class FixItUpData : IAfterDeserialize
+{
+    /// <summary>"True" or "False", and a number from 1 on.</summary>
+    public string IsPrefix = "", CorrectDotPosition = "";
+
+    /// <summary>With '*' wherever it might be chopped.</summary>
+    public string WordChopWord = "", TargetAffix = "";
+    public string MainWord1 = "", MainWord2 = "", MainWord3 = "", FullWord1 = "", FullWord2 = "", FullWord3 = "";
+
+    /// <summary>With bars around letters that the affix adds, or "—".</summary>
+    public string SpellingCorrection1 = "", SpellingCorrection2 = "", SpellingCorrection3 = "";
+    public string ContextHighlightWord1 = "", ContextHighlightWord2 = "", ContextHighlightWord3 = "";
+
+    /// <summary>It can't take the affix.</summary>
+    public string DistractionWord = "";
+
+    /// <summary>With '_' for each of the three words.</summary>
+    public string BlankParagraph = "";
+
+    public bool IsPrefixBool;
+    public int CorrectDotPositionInt;
+
+    internal List<FixItUpWordData> WordList = [];
+
+    public void AfterDeserialize()
+    {
+        WordList =
+        [
+            new(1, MainWord1, FullWord1, SpellingCorrection1, ContextHighlightWord1),
+            new(2, MainWord2, FullWord2, SpellingCorrection2, ContextHighlightWord2),
+            new(3, MainWord3, FullWord3, SpellingCorrection3, ContextHighlightWord3),
+        ];
+        if (IsPrefix != "") IsPrefixBool = bool.Parse(IsPrefix);
+        if (CorrectDotPosition != "") CorrectDotPositionInt = int.Parse(CorrectDotPosition, CultureInfo.InvariantCulture);
+    }
+}
+
+/// <param name="CorrectParagraphPositionInt">The gap that it belongs in, from 1.</param>
+public sealed record FixItUpWordData(int CorrectParagraphPositionInt, string MainWord, string FullWord, string SpellingCorrection,
+    string ContextHighlightWord);
