@@ -46,6 +46,10 @@ public sealed class PictureWord
     /// <summary>Letters of the word's first sound, if a vowel follows: where two consonants meet, children hear another sound.</summary>
     public string? Onset => Sounds.Length > 1 && !IsVowel(Sounds[0].Letters) && IsVowel(Sounds[1].Letters) ? Sounds[0].Letters : null;
 
+    /// <summary>Each letter has the sound that children learn for it first.</summary>
+    public bool IsSpelledAsHeard => Sounds.Length > 0
+        && Sounds.All(sound => LetterSounds.Find(sound.Letters, Vowel == "" ? SpokenLanguage.Spanish : SpokenLanguage.English) == sound.Sound);
+
     /// <summary>How the word sounds when it is said in its parts; null where that isn't sure.</summary>
     internal string? InParts => Vowel == "" ? string.Concat(Syllables.Select(syllable => syllable + ". "))
         : Sounds.Length > 0 ? string.Join(' ', Sounds.Select(sound => sound.Sound)) : null;

@@ -20,6 +20,9 @@ public sealed class Questionnaire
     /// <summary>What is read as sounds, even if it is a word as well.</summary>
     static readonly string[] _sounds = ["Sound", "Phoneme", "Letter", "Vowel", "Part"];
 
+    /// <summary>Where texts stand that no question has.</summary>
+    const string Further = "Further";
+
     readonly JsonObject _json;
 
     Questionnaire(JsonObject json) => _json = json;
@@ -36,8 +39,8 @@ public sealed class Questionnaire
         && text.Text != "").Select(text => text.Text).Distinct()];
 
     /// <summary>All texts that may be shown or said.</summary>
-    internal IEnumerable<string> Spoken => All().SelectMany(set => Texts(set.Content)).Where(text => IsSpoken(text.Name, text.Text))
-        .SelectMany(text => WithGaps(text.Text)).Distinct();
+    internal IEnumerable<string> Spoken => All().SelectMany(set => Texts(set.Content)).Concat(Texts(_json[Further]))
+        .Where(text => IsSpoken(text.Name, text.Text)).SelectMany(text => WithGaps(text.Text)).Distinct();
 
     /// <summary>Whether a field for sounds or letters holds that text.</summary>
     internal bool AsksForSound(string text) => All().SelectMany(set => Texts(set.Content))
@@ -83,7 +86,7 @@ public sealed class Questionnaire
     /// <summary>The same, with further words that the scene shows and says.</summary>
     public Questionnaire With(IEnumerable<string> words)
     {
-        _json["Words"] = new JsonArray([.. words.Select(word => JsonValue.Create(word))]);
+        _json[Further] = new JsonArray([.. words.Select(word => JsonValue.Create(word))]);
         return this;
     }
 

@@ -23,6 +23,9 @@ public class ChoiceBoard : Component
     /// <summary>The answers can only be heard: each is said as soon as they are dealt.</summary>
     internal bool _saysAll;
 
+    /// <summary>Words that are dealt in their order come to any places.</summary>
+    internal bool _isMixed;
+
     string _blanks = "";
 
     /// <summary>The answer that was judged last.</summary>
@@ -83,11 +86,13 @@ public class ChoiceBoard : Component
         IsDealt = answers.Count > 1 && answers.Any(answer => answer.Number == 0);
         if (!IsDealt) yield break;
         var preparations = new List<Routine>();
+        var places = Enumerable.Range(0, answers.Count).ToArray();
+        if (_isMixed) places.Shuffle();
         for (var i = 0; i < answers.Count; i++)
         {
             var card = _cards[i].Object;
-            if (_places.Length > 0) card.LocalPosition = _places[answers.Count * (answers.Count - 1) / 2 + i];
-            if (_step > 0) card.LocalPosition = card.LocalPosition with { X = (i - (answers.Count - 1) / 2f) * _step };
+            if (_places.Length > 0) card.LocalPosition = _places[answers.Count * (answers.Count - 1) / 2 + places[i]];
+            if (_step > 0) card.LocalPosition = card.LocalPosition with { X = (places[i] - (answers.Count - 1) / 2f) * _step };
             preparations.Add(_cards[i].Start(_cards[i].Prepare(answers[i].Word, answers[i].Number, skill)));
         }
         foreach (var preparation in preparations) yield return preparation;

@@ -70,6 +70,22 @@ public sealed class Gather : MachineAction
         .FirstOrDefault(fault => fault != null);
 }
 
+/// <summary>Joins the items of an array into one text.</summary>
+public sealed class Join : MachineAction
+{
+    public Var<string[]> Items = null!;
+    public Var<string> Into = null!, Between = "";
+
+    internal Join() { }
+    public Join(Var<string[]> items, Var<string> into, Var<string>? between = null) => (Items, Into, Between) = (items, into, between ?? "");
+
+    protected override void Enter()
+    {
+        Into.Value = string.Join(Between.Value, Items.Value ?? []);
+        Finish();
+    }
+}
+
 /// <summary>Counts the items of an array, or the characters of a text.</summary>
 public sealed class Length : MachineAction
 {

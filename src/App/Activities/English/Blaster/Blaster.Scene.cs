@@ -47,15 +47,13 @@ static class BlasterScene
     {
         var words = intro.Declare<string[]>("TargetWords", []);
         var lines = intro.Text("target_words_string");
-        var each = Enumerable.Range(0, Words).Select(i => intro.Text($"Word {i + 1}")).ToArray();
         intro.States =
         [
             new("Wait") { new Hide(list.Object), On("Show", "List") },
             new("List")
             {
-                new Show(list.Object), each.Select((word, i) => new Pick(words, i, word)),
-                new Format(lines, string.Join("\\n", each.Select((_, i) => $"{{{i}}}")), [.. each]),
-                Call(script, s => s.NewLineString(lines)), Call(list, w => w.Show(lines)), Then("Tell"),
+                new Show(list.Object), new Join(words, lines, "\\n"), Call(script, s => s.NewLineString(lines)),
+                Call(list, w => w.Show(lines)), Then("Tell"),
             },
             new("Tell") { new SayInstruction { English = Stage.Say("Here are your words."), Spanish = Stage.Di("Estas son tus palabras.") },
                 Then("Read") },

@@ -58,7 +58,7 @@ public class RecognizeLettersScript : Component
         var texts = Enumerable.Range(0, Tiles).Select(i => (i % 3) switch { 0 => _targetLetter, 1 => _distractor1, _ => _distractor2 })
             .ToList();
         texts.Shuffle();
-        foreach (var (i, label) in letters.GetAllBelow<SmartText>().Take(Tiles).Index())
+        foreach (var (i, label) in letters.GetAllBelow<SmartText>(withInactive: true).Take(Tiles).Index())
         {
             if (label.Object.GetAbove<Clickable>() is { } tile)
             {
@@ -68,7 +68,7 @@ public class RecognizeLettersScript : Component
             label.TextComponent.IsOn = true;
             label.SetText(texts[i], true);
         }
-        foreach (var sprite in letters.GetAllBelow<Sprite>())
+        foreach (var sprite in letters.GetAllBelow<Sprite>(withInactive: true))
             if (sprite.Object.Name.Contains("worm", StringComparison.Ordinal)) sprite.IsOn = true;
             else if (sprite.Object.Name.Contains("mask", StringComparison.Ordinal)) sprite.IsOn = false;
     }

@@ -1,0 +1,83 @@
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>A board on which more than one thing is to be tapped: the parts of a word in their order, or all that are marked.</summary>
+public class SeveralAnswers : Component
+{
+    internal ChoiceBoard _board = null!;
+
+    readonly HashSet<ChoiceCard> _found = [];
+
+    /// <summary>What is to be tapped in this order; none where any order will do.</summary>
+    string[] _order = [];
+    int _wanted;
+
+    IEnumerable<ChoiceCard> Open => _board._cards.Where(card => card.Object.IsActive && !_found.Contains(card));
+
+    /// <summary>Deals the parts of a word, in any places.</summary>
+    public IEnumerator<Wait> Deal(string[] parts)
+    {
+        _order = [.. parts.Where(part => part != "")];
+        _wanted = _order.Length;
+        _found.Clear();
+        yield return _board.Start(_board.DealInOrder("", _order, 0));
+        MarkNext();
+    }
+
+    /// <summary>Deals what a script has written on the things, and marked.</summary>
+    public IEnumerator<Wait> DealMarked()
+    {
+        _order = [];
+        _wanted = _board._cards.Count(card => CorrectAnswer.IsRight(card.Object));
+        _found.Clear();
+        return _board.DealMarked();
+    }
+
+    /// <summary>Marks a thing that was rightly tapped. True once nothing is left to be found.</summary>
+    public bool Take(SceneObject? answer)
+    {
+        if (_order.Length > 0) TrackingManager.Instance.Live?.QuestionTargetsOverride = [.. _order];
+        if (answer.Live?.Get<ChoiceCard>() is { } card && CorrectAnswer.IsRight(answer)) Find(card);
+        return _found.Count >= _wanted;
+    }
+
+    /// <summary>What was wrong now may be right next.</summary>
+    public void Reopen()
+    {
+        foreach (var card in Open)
+        {
+            card.ForgetWrong();
+            card.IsOpen = true;
+        }
+    }
+
+    /// <summary>Marks what the child hasn't found, one after the other. What the question has earned goes from there to the bar.</summary>
+    public IEnumerator<Wait> ShowRest()
+    {
+        while (Open.FirstOrDefault(card => CorrectAnswer.IsRight(card.Object)) is { } card)
+        {
+            Find(card);
+            yield return Wait.Seconds(0.7f);
+        }
+        ProgressManager.Instance.Live?.BringCoinFrom(_found.Last().Object);
+        if (_order.Length == 0) yield break;
+        foreach (var part in _order) // once more, so that one hears the word in it
+            if (_found.FirstOrDefault(card => card.Word == part) is { } card) yield return card.Start(card.Say());
+    }
+
+    void Find(ChoiceCard card)
+    {
+        _found.Add(card);
+        card.ShowRight();
+        card.IsOpen = false;
+        card.Start(card.Say());
+        MarkNext();
+    }
+
+    void MarkNext()
+    {
+        if (_order.ElementAtOrDefault(_found.Count) is not { } next) return;
+        foreach (var card in Open) CorrectAnswer.Mark(card.Object, card.Word == next);
+    }
+}

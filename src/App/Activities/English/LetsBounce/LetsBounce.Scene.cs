@@ -1,0 +1,26 @@
+namespace NV.Baker.English;
+
+static class LetsBounceScene
+{
+    /// <summary>The child hears a word and lets the balls with its sounds bounce one after the other, and learns to spell by ear.</summary>
+    [Recipe]
+    static Activity LetsBounce() => Stage.Activity<LetsBounce>("playground", s =>
+    {
+        var play = s._gameplayFSM;
+        Var<string[]> words = play.Declare<string[]>("targetWords", []), sounds = play.Declare<string[]>("targetWordSounds", []);
+        play.Declare<string[]>("skillNames", []);
+        var word = play.Text("Word");
+        play.Int("numBouncers");
+        play.Int("questionNumber");
+        var balls = Stage.Signs("ball#!band", 170, layout: Stage.InARow(step: 210), count: 4);
+        play.Declare("bouncers", balls.Writable());
+        return Stage.TapInOrder(Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), words),
+            Stage.AsksToHear("Tap its sounds in order.", withPicture: true), balls, "Tap the sounds of this word in order:",
+            es: "Toca en orden los sonidos de esta palabra:", "Phonemes", word, sounds,
+            new Pick(words, play.Int("Question"), word), Call(s, s => s.NumBouncers()), Call(s, s => s.SetupNextQuestions()));
+    }, Questionnaire.OfDatasets(Words().Chunk(6).Select(set => set.SelectMany(word => word.Sounds.Select((sound, i) =>
+        new LetsBounceQuestion { Word = i == 0 ? word.Text : "", Sound = sound.Letters, SkillName = "Phonemes" })).ToArray())));
+
+    static IEnumerable<PictureWord> Words() => PictureWord.English.Where(word => word is { Grade: "K", IsSpelledAsHeard: true }
+        && word.Sounds.Length is 3 or 4).InChanceOrder("bounce").Take(30).OrderBy(word => word.Sounds.Length);
+}

@@ -1,0 +1,75 @@
+using NV.Activities;
+
+namespace NV.Baker.English;
+
+static class MonsterBlendScene
+{
+    const string Skill = "Blending";
+    const int Questions = 5, MostSounds = 4;
+
+    /// <summary>The rocks before a monster say the sounds of a word, and the child taps its picture: it learns to join sounds.</summary>
+    [Recipe]
+    static Activity MonsterBlend()
+    {
+        var play = new StateMachine("Gameplay");
+        var script = new MonsterBlend { Json = "questions", _gameplayFsm = play };
+        var question = play.Int("Question");
+        var group = play.Thing("Rocks");
+        Var<string[]> sounds = play.Declare<string[]>("Sounds", []), words = play.Declare<string[]>("Words", []);
+        var word = play.Text("Word");
+        var groups = Enumerable.Range(1, Questions).Select(number => Rocks(play, number)).ToArray();
+        var all = play.Declare("Groups", groups);
+        var parts = new SpokenParts();
+        var pictures = Stage.Choices();
+        foreach (var card in pictures._cards) card.Object.LocalPosition += new Vector3(0, 0.35f, 0);
+        return Stage.Activity("cave", script, play, Data(), [.. groups, .. Stage.Blend(
+            new Rounds
+            {
+                Play = play, First = 0, Total = play.Int("Questions", Questions), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            },
+            parts, pictures, "Which word do the rocks say?", "Listen to the rocks. Which word do they say?",
+            "Escucha las rocas. ¿Qué palabra dicen?", Skill, group,
+            deal:
+            [
+                Call(script, s => s.SetRockAndTextPosition()), new Hide([.. groups]), new Pick(all, question, group), new Show(group),
+                Call(script, s => s.GetPhonemes(question), sounds), Call(parts, p => p.Write(group!, sounds)),
+                Call(script, s => s.GetQuestionData(question), words), new Pick(words, 0, word),
+                Call(pictures, p => p.DealAll(Skill, word, words)),
+            ],
+            tell: [])], skills: Skill);
+    }
+
+    /// <summary>The rocks of one question, each with its text.</summary>
+    static SceneObject Rocks(StateMachine play, int question)
+    {
+        var group = Stage.Group($"Question {question}").At(640, 548);
+        foreach (var slot in (string[])["Ones", "Twos", "Threes", "Fours"])
+        {
+            var (rock, text) = (Stage.Picture("rock", 112), Stage.Passage("", 62, alignment: TextAlignment.Center).Object);
+            rock.IsActive = false;
+            group.Add(rock);
+            group.Add(Stage.Group("Phoneme", text.Beside(0, 6)));
+            Add("Rock" + slot, rock);
+            Add("Phoneme" + slot, text.Parent!);
+        }
+        return group;
+
+        void Add(string name, SceneObject thing)
+        {
+            var list = play.Declare<SceneObject[]>(name, []);
+            list.Value = [.. list.Value, thing];
+        }
+    }
+
+    static Questionnaire Data() => Questionnaire.OfRecords(PictureWord.English
+        .Where(word => word is { Grade: "K", IsSpelledAsHeard: true, Sounds.Length: >= 2 and <= MostSounds }).InChanceOrder("monster")
+        .Chunk(Questions).Where(set => set.Length == Questions).Take(5).Select(set => new MonsterBlendData
+        {
+            Questions = [.. set.Select((word, i) => (word, i, others: word.Others(2, (one, other) => one.LooksUnlike(other))))
+                .Select(dealt => new QuestionData
+                {
+                    QuestionNumber = $"{dealt.i + 1}", PhonemeTexts = [.. dealt.word.Sounds.Select(sound => sound.Letters)],
+                    TargetText = dealt.word.Text, Distractor1Text = dealt.others[0], Distractor2Text = dealt.others[1],
+                })],
+        }));
+}

@@ -1,0 +1,33 @@
+namespace NV.Baker.English;
+
+static class SoundChaseScene
+{
+    /// <summary>The child hears a word and catches the fish with its sounds one after the other: it learns where each sound is.</summary>
+    [Recipe]
+    static Activity SoundChase()
+    {
+        var play = new StateMachine("Gameplay");
+        var script = new SoundChase { _json = "questions", _gameplayFSM = play };
+        Var<string[]> words = play.Declare<string[]>("WordsArray", []), sounds = play.Declare<string[]>("SoundsText", []);
+        play.Declare<string[]>("SoundAudioNames", []);
+        var word = play.Text("Word");
+        var fish = Stage.Signs("fish", 180, right: Stage.Becomes("fish-happy"), layout: Stage.InARow(580, 240), count: 4,
+            waiting: Stage.Stroll);
+        return Stage.Activity("underwater-deep", script, play, Questions(), Stage.TapInOrder(
+            Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), words),
+            Stage.AsksToHear("Catch its sounds in order.", withPicture: true), fish, "Catch the sounds of this word in order:",
+            es: "Atrapa en orden los sonidos de esta palabra:", "Phonemes", word, sounds,
+            new Pick(words, play.Int("Question"), word), Call(script, s => s.SetCurrentWordData(word))), skills: "Phonemes");
+    }
+
+    static Questionnaire Questions() => Questionnaire.OfRecords(PictureWord.English
+        .Where(word => word is { Grade: not "K", IsSpelledAsHeard: true } && word.Sounds.Length is 3 or 4).InChanceOrder("fish").Chunk(5)
+        .Take(4).Select(set => new SoundChase.SoundChaseDataSetData
+        {
+            Words = [.. set.Select(word => new SoundChase.SoundChaseWordData
+            {
+                Word = word.Text, Sounds = [.. word.Sounds.Select(sound => sound.Letters)],
+                SoundAudioNames = [.. word.Sounds.Select(sound => sound.Letters)],
+            })],
+        }));
+}

@@ -1,0 +1,54 @@
+using NV.Actions.Engine;
+using NV.Actions.Input;
+using NV.Activities;
+
+namespace NV.Baker;
+
+// Questions with more than one answer.
+public static partial class Stage
+{
+    /// <summary>All that an activity needs in which the parts of a word are tapped in their order.</summary>
+    /// <param name="parts">The variable with them.</param>
+    /// <param name="deal">Sets the variables, if no field of the question does.</param>
+    public static IEnumerable<SceneObject> TapInOrder(Rounds rounds, WordPicture asks, ChoiceBoard board, string say, string es,
+        Var<string> skill, Var<string> word, Var<string[]> parts, params MachineAction[] deal)
+    {
+        board._isMixed = true;
+        var answers = new SeveralAnswers { _board = board };
+        return TapSeveral(rounds, asks, answers, say, es, skill, word, [.. deal, Call(answers, a => a.Deal(parts))],
+            Call(asks, a => a.Say()));
+    }
+
+    /// <summary>The same where everything that a script has marked is to be found.</summary>
+    public static IEnumerable<SceneObject> FindAll(Rounds rounds, WordPicture asks, ChoiceBoard board, string say, string es,
+        Var<string> skill, Var<string> word, params MachineAction[] deal)
+    {
+        var answers = new SeveralAnswers { _board = board };
+        return TapSeveral(rounds, asks, answers, say, es, skill, word, [.. deal, Call(answers, a => a.DealMarked())]);
+    }
+
+    static IEnumerable<SceneObject> TapSeveral(Rounds rounds, WordPicture asks, SeveralAnswers answers, string say, string es,
+        Var<string> skill, Var<string> word, MachineAction[] deal, params MachineAction[] tell)
+    {
+        var (play, board) = (rounds.Play, answers._board);
+        var mascot = LiveMascot();
+        Var<bool> isComplete = play.Bool("IsComplete"), isDealt = play.Bool("IsDealt");
+        var picked = play.Thing("Picked");
+        var clip = play.Declare<AudioClip?>("WordClip");
+        board.Object.Add(answers);
+        play.States = Questions(rounds, mascot, [new(skill)
+        {
+            Show = [.. deal, Call(asks, a => a.Show(word)), Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt,
+            Answers = board.Object, Ask = [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)],
+            Answer = [new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked }],
+            Judge =
+            [
+                Call(board, b => b.NumberOf(picked), play.Int("Response")),
+                new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") }, Call(answers, a => a.Take(picked), isComplete),
+            ],
+            Wrong = [Call(board, b => b.ShowWrong(picked))], Return = [Call(answers, a => a.Reopen())], IsComplete = isComplete,
+            Tell = [Call(answers, a => a.ShowRest()), .. tell],
+        }]);
+        return [mascot.Object, asks.Object, board.Object];
+    }
+}
