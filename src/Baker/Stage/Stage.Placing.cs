@@ -29,6 +29,13 @@ public static partial class Stage
     public static IEnumerable<SceneObject> Match(Rounds rounds, string question, string say, string es, Var<string> skill,
         Var<string[]> words, Var<string[]> partners, int most = 4)
     {
+        var board = PairsBoard(most);
+        return Drag(rounds, board, question, say, es, skill, Call(board, b => b.DealPairs(words, partners)));
+    }
+
+    /// <summary>Tiles below as many partners.</summary>
+    public static PlacingBoard PairsBoard(int most)
+    {
         var width = WidthOfTiles(most, 260);
         var row = Group("Places", Enumerable.Range(0, most).Select(_ =>
         {
@@ -37,8 +44,7 @@ public static partial class Stage
             var partner = Card(width, 276, 32, picture.Beside(0, -50), word.Beside(0, -50), EmptyGap(width - 36, 76).Beside(0, 84));
             return Place(partner, width, 276, new() { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()! }, new Vector2(0, -84));
         })).At(640, 312);
-        var board = PlacingBoard(Tiles(most, width - 36, 76), row, width + BetweenTiles);
-        return Drag(rounds, board, question, say, es, skill, Call(board, b => b.DealPairs(words, partners)));
+        return PlacingBoard(Tiles(most, width - 36, 76), row, width + BetweenTiles);
     }
 
     /// <summary>The child drags each word to its group; the groups have names.</summary>
@@ -94,7 +100,6 @@ public static partial class Stage
     public static Exercise Placing(StateMachine play, PlacingBoard board, Var<string> skill, MachineAction[] show, MachineAction[] ask)
     {
         Var<SceneObject?> tile = play.Thing("Tile"), place = play.Thing("Place");
-        Var<string> given = play.Text("GivenPlace"), right = play.Text("RightPlace");
         Var<bool> isDealt = play.Bool("IsDealt"), isRight = play.Bool("IsRight"), isDone = play.Bool("IsDone");
         return new(skill)
         {
@@ -110,8 +115,7 @@ public static partial class Stage
             ],
             Judge =
             [
-                Call(board, b => b.Describe(tile, place), given), Call(board, b => b.DescribeRight(tile), right), .. Record(given, right),
-                Call(board, b => b.Drop(tile, place), isRight), Call(board, b => b.IsDone, isDone),
+                Call(board, b => b.Record(tile, place)), Call(board, b => b.Drop(tile, place), isRight), Call(board, b => b.IsDone, isDone),
             ],
             IsComplete = isDone, Tell = [Call(board, b => b.ShowRight())],
         };

@@ -37,6 +37,8 @@ public class ChoiceBoard : Component
     /// <summary>The question has a right answer and a wrong one; without them it can't be asked.</summary>
     public bool IsDealt { get; protected set; }
 
+    protected virtual int LeastAnswers => 2;
+
     /// <summary>Deals the right word and the wrong ones, in any order. Cards without a word stay away.</summary>
     /// <param name="skill">What a right answer counts for.</param>
     public IEnumerator<Wait> Deal(string skill, string right, string wrong, string secondWrong = "", string thirdWrong = "") =>
@@ -83,7 +85,7 @@ public class ChoiceBoard : Component
     protected IEnumerator<Wait> Lay(string skill, IReadOnlyList<(string Word, int Number)> answers)
     {
         foreach (var card in _cards) card.Object.IsActive = false;
-        IsDealt = answers.Count > 1 && answers.Any(answer => answer.Number == 0);
+        IsDealt = answers.Count >= LeastAnswers && answers.Any(answer => answer.Number == 0);
         if (!IsDealt) yield break;
         var preparations = new List<Routine>();
         var places = Enumerable.Range(0, answers.Count).ToArray();

@@ -13,6 +13,8 @@ public class ListeningBoard : ChoiceBoard
     /// <summary>Every card has been tapped.</summary>
     public bool IsAllHeard => _cards.All(card => !card.Object.IsActive || _heard.Contains(card));
 
+    protected override int LeastAnswers => 1;
+
     /// <summary>Lays them out in their order. Cards without a text stay away.</summary>
     public IEnumerator<Wait> LayOut(string heading1, string text1, string heading2, string text2, string heading3, string text3)
     {
@@ -22,6 +24,10 @@ public class ListeningBoard : ChoiceBoard
         for (var i = 0; i < cards.Count; i++) _headings[i].Text = cards[i].Heading;
         return Lay("", [.. cards.Select(card => (card.Text, 0))]);
     }
+
+    /// <summary>The same for lists of words, of which the second may be missing.</summary>
+    public IEnumerator<Wait> LayOutLists(string heading1, string[] words1, string heading2, string[] words2) =>
+        LayOut(heading1, string.Join('\n', words1), heading2, string.Join('\n', words2), "", "");
 
     /// <summary>The same for any number of texts without headings.</summary>
     public IEnumerator<Wait> LayOutAll(string[] texts)

@@ -67,12 +67,14 @@ public class PlacingBoard : Component
         return isRight;
     }
 
-    /// <summary>A drop as records tell it: what, and where.</summary>
-    public string Describe(SceneObject? tile, SceneObject? place) => Describe(tile.Live?.Name, place.Live?.Get<TilePlace>());
-
-    /// <summary>Where a tile belongs, in the same words.</summary>
-    public string DescribeRight(SceneObject? tile) =>
-        Describe(tile.Live?.Name, Array.Find(_places, place => place.Name == tile.Live?.Get<DragTile>()?.Belongs && place.Object.IsActive));
+    /// <summary>Tells the records what is dropped where, and all that would be right.</summary>
+    public void Record(SceneObject? tile, SceneObject? place)
+    {
+        if (TrackingManager.Instance is not { } tracking) return;
+        tracking.QuestionChoice = [Describe(tile.Live?.Name, place.Live?.Get<TilePlace>())];
+        tracking.QuestionTargetsOverride = [.. Present.Where(known => known.Belongs != "").Select(known => Describe(known.Object.Name,
+            Array.Find(_places, place => place.Name == known.Belongs && place.Object.IsActive)))];
+    }
 
     /// <summary>Brings what is left to its places, and says the whole, if it is one.</summary>
     public IEnumerator<Wait> ShowRight()

@@ -1,0 +1,100 @@
+using NV.Actions.Data;
+using NV.Actions.Engine;
+using NV.Activities;
+using NV.Activities.SilabasCaprichosas;
+using NV.FSMActions.Gameplay;
+
+namespace NV.Baker.Spanish;
+
+static class SilibasCaprichosasScene
+{
+    const string Skill = "Sílabas caprichosas";
+
+    /// <summary>
+    /// The child drags syllables to the words that have them, looks at more such words, and learns that "que" and "ca" begin with one sound.
+    /// </summary>
+    [Recipe]
+    static Activity SilibasCaprichosas()
+    {
+        var main = new StateMachine("Main");
+        Var<int> dataset = main.Int("Dataset"), coins = main.Int("Coins"), count = main.Int("numQuestions");
+        Var<bool> isDone = main.Bool("IsScreenDone"), hasTwo = main.Bool("HasTwoColumns");
+        var script = new SilibasCaprichosas { _json = "questions", _mainFSM = main };
+        var mascot = Stage.LiveMascot().With("monkey", 190, 1196);
+        var speech = Stage.Speech();
+        SceneObject first = Introduction(isDone), drag = Drag(mascot, isDone), review = Review(isDone);
+
+        main.States =
+        [
+            new("Start")
+            {
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupActivity(dataset)), new Set(coins, count),
+                new Add(coins, 1), new SetupProgress { Count = coins }, new SetNavBarNextButtonDisplay(), Then("Introduction"),
+            },
+            new("Introduction") { new Show(first), Call(script, s => s.SetupAnimationAndInteraction(first)), Play(first), Then("Drag") },
+            new("Drag") { new Hide(first), new Show(drag), Call(script, s => s.SetupDragAndDrop4(drag)), Play(drag), Then("Look back") },
+            new("Look back") { new Hide(drag), new Show(review), Call(script, s => s.HasTwoColumns, hasTwo), new If(hasTwo, "Two", "One"),
+                On("Two", "Two lists"), On("One", "One list") },
+            new("Two lists") { Call(script, s => s.SetupSideBySideReview(review)), Play(review), Then("End") },
+            new("One list") { Call(script, s => s.SetupListReview(review)), Play(review), Then("End") },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
+        ];
+        var activity = new Activity("SilibasCaprichosas", datasets: "1-3", skills: Skill)
+        {
+            Stage.Background("jungle"), script, main, mascot.Object, speech.Object, first, drag, review,
+        };
+        activity.Questions = Questionnaire.Beside<SilabasCaprichosasQuestionData>();
+        return activity;
+
+        MachineAction[] Play(SceneObject screen) => [new Set(isDone, false), new WaitForChange(isDone), new Send("Begin",
+            screen.Get<StateMachine>())];
+    }
+
+    static SceneObject Introduction(Var<bool> isDone) => Screen("Introduction", isDone, _ =>
+    [
+        new("Play") { Stage.Say("Some syllables are tricky: they sound alike and are written in different ways.",
+            es: "Hay sílabas caprichosas: suenan parecido, pero se escriben de otra manera."), Then("Done") },
+    ]);
+
+    static SceneObject Drag(Mascot mascot, Var<bool> isDone)
+    {
+        var board = Stage.PairsBoard(4);
+        return Screen("Drag", isDone, play =>
+        {
+            Var<string[]> letters = play.Declare<string[]>("data/iconIds", []), words = play.Declare<string[]>("data/words", []);
+            play.Declare<string[]>("data/sounds", []);
+            var puts = Stage.Placing(play, board, Skill, [Call(board, b => b.DealPairs(letters, words))],
+                [Stage.Say("Drag each syllable to its word.", es: "Arrastra cada sílaba a su palabra.")]);
+            puts.Found = [new SetProgress { Value = ProgressState.Correct }];
+            return [new("Play") { Then("Place: Show") }, .. Stage.Attempts(play, mascot, puts, play.Int("Question", 1), isTest: false),
+                new("Following") { Then("Done") }];
+        }, board.Object);
+    }
+
+    static SceneObject Review(Var<bool> isDone)
+    {
+        var lists = Stage.ToBeHeard(withPictures: false);
+        return Screen("Review", isDone, play =>
+        {
+            Var<string> header1 = play.Text("ReviewColumnHeader1"), header2 = play.Text("ReviewColumnHeader2");
+            Var<string[]> column1 = play.Declare<string[]>("ReviewColumn1", []), column2 = play.Declare<string[]>("ReviewColumn2", []);
+            return
+            [
+                new("Play") { Call(lists, l => l.LayOutLists(header1, column1, header2, column2)), Then("Invite") },
+                new("Invite") { Stage.Say("Tap and listen to all words.", es: "Toca y escucha todas las palabras."), Then("Hear words") },
+                .. Stage.HearAll(play, lists, "words", "Done"),
+            ];
+        }, lists.Object);
+    }
+
+    /// <summary>It waits for its turn, plays from "Play" to "Done", and tells the main machine then.</summary>
+    static SceneObject Screen(string name, Var<bool> isDone, Func<StateMachine, State[]> play, params SceneObject[] shown)
+    {
+        var machine = new StateMachine(name);
+        machine.States = [new("Wait") { On("Begin", "Play") }, .. play(machine), new("Done") { new Set(isDone, true), Then("Wait") }];
+        var screen = Stage.Group(name, shown);
+        screen.Add(machine);
+        screen.IsActive = false;
+        return screen;
+    }
+}
