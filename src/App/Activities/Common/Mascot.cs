@@ -44,6 +44,12 @@ public class Mascot : Component
     /// <summary>Says a text of the dataset, to its end.</summary>
     public IEnumerator<Wait> Say(string text) => SpokenText.Say(text);
 
+    /// <summary>The same for several texts, one after another.</summary>
+    public IEnumerator<Wait> Say(string[] texts)
+    {
+        foreach (var text in texts) yield return Start(SpokenText.Say(text));
+    }
+
     public IEnumerator<Wait> Say(AudioClip? clip) => SpokenText.Read((clip, null));
 
     protected override void Started() => _mouth.Live?.SetSourceToIntructionalChannel();

@@ -1,0 +1,119 @@
+using NV.Actions.Data;
+using NV.Actions.Engine;
+using NV.Actions.Input;
+using NV.Input;
+
+namespace NV.Baker.English;
+
+static class PutItInOrderScene
+{
+    const float Width = 244, Height = 234, Step = 296, Waiting = 0.69f;
+
+    /// <summary>The child hangs the pages of a story on a line, from the first to the last, and learns how stories go on.</summary>
+    [Recipe]
+    static Activity PutItInOrder()
+    {
+        const int ForTheYoungest = 3; // dataset
+        var play = new StateMachine("Gameplay");
+        Var<int> dataset = play.Int("Dataset"), pageSwitch = play.Int("pageSwitch"), one = play.Int("Stories", 1);
+        Var<bool> isFull = play.Bool("IsFull"), isRight = play.Bool("IsRight");
+        Var<string> given = play.Text("GivenOrder"), right = play.Text("RightOrder");
+        var grade = play.Declare<GradeLevel>("Grade");
+
+        var sheep = Stage.Scenery("farm#sheep", 1160, 610, Stage.Hop);
+        var mascot = Stage.LiveMascot().With(sheep);
+        // named after how the pages lie at first
+        var (lfn, nlf) = (new Story("a", [2, 0, 1]), new Story("b", [1, 2, 0]));
+        var script = new PutItInOrder
+        {
+            _gamePlayFSM = play, _sortingPagesLFN = lfn.Board, _sortingPagesNLF = nlf.Board, _targetBoxesLFN = [.. lfn.Board._locations],
+            _targetBoxesNLF = [.. nlf.Board._locations], _dragablePagesLFN = lfn.Lying, _dragablePagesNLF = nlf.Lying,
+        };
+        var verdict = Stage.FloatingVerdict();
+        SceneObject first = lfn.Board.Object, second = nlf.Board.Object;
+        second.IsActive = false;
+
+        play.States = Stage.Questions(new()
+        {
+            Play = play, Total = one, SetUp = _ => new GetGradeLevel { SaveTo = grade }, AnswersPerQuestion = 2,
+            CountAnswers = answers => new Set(answers, 2),
+        }, mascot, [Order("First story", first, second, lfn), Order("Second story", second, first, nlf)], introduction:
+        [
+            new("Grade") { new If(grade, "==", GradeLevel.PreK, "Young", "Older"), On("Young", "Shorten"), On("Older", "Dataset") },
+            new("Dataset") { new If(dataset, "==", ForTheYoungest, "Young", "Older"), On("Young", "Shorten"), On("Older", "Next") },
+            new("Shorten") { new Set(pageSwitch, 0), Call(script, s => s.SetForPreK()), Then("Shorten the second") },
+            new("Shorten the second") { new Set(pageSwitch, 1), Call(script, s => s.SetForPreK()), Call(script, s => s.HangFirstPages()),
+                Then("Next") },
+        ]);
+        return new("PutItInOrder", datasets: "1-3", skills: "Story Order")
+        {
+            Stage.Background("farm#!sheep"), sheep.Object, Stage.Picture("clothes-line").At(640, 170), script, play, first, second, mascot.Object,
+            Stage.Says("Put the story in order."), verdict.Object.At(1088, 216),
+        };
+
+        Exercise Order(string name, SceneObject shown, SceneObject hidden, Story story)
+        {
+            var texts = play.Declare(name, story.Pages);
+            return new("Story Order")
+            {
+                Name = name, IsSubmitted = true, IsAnswer = isFull,
+                Show = [new Hide(hidden), new Show(shown), Call(verdict, v => v.Forget())],
+                Ask = Stage.Asks(play, "Put the story in order. Tap a page to hear it.", es: "Pon el cuento en orden. Toca una página para oírla."),
+                Answer = [new MultiChoiceDrag { ParentObject = shown }],
+                Look = [Call(story.Board, b => b.AllSlotsFilled(), isFull)],
+                Judge = [Call(story.Board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedPages(shown), given),
+                    Call(script, s => s.RightPages(shown), right), .. Stage.Record(given, right)],
+                Wrong = [Call(verdict, v => v.ShowWrong())], Return = [new MultiChoiceReset { ParentObject = shown, IncorrectsOnly = true }],
+                Tell = [Call(story.Board, b => b.ShowCorrectAnswer()), Call(verdict, v => v.ShowRight()), Call(mascot, m => m.Say(texts))],
+            };
+        }
+    }
+
+    /// <summary>Three boxes on the line, and the pages that belong there.</summary>
+    sealed class Story
+    {
+        static readonly string[] _names = ["first", "next", "last"];
+
+        public readonly DragMultipleChoice Board;
+
+        /// <summary>The pages as they lie at first.</summary>
+        public readonly List<Dragable> Lying;
+
+        /// <summary>The names of their pictures and clips, in order.</summary>
+        public readonly string[] Pages;
+
+        public Story(string letter, int[] lying)
+        {
+            Pages = [.. Enumerable.Range(1, 3).Select(number => $"page-{letter}{number}")];
+            SceneObject[] boxes = [.. _names.Select((_, i) => Stage.Gap(Width, Height).At(640 + (i - 1) * Step, 312))],
+                pages = [.. Pages.Select((page, i) => Page(page, _names[i]).At(640 + (Array.IndexOf(lying, i) - 1) * 200, 527))];
+            Lying = [.. lying.Select(page => pages[page].Get<Dragable>()!)];
+            Board = new()
+            {
+                _draggables = [.. pages.Select(page => page.Get<Dragable>()!)], _locations = [.. boxes.Select(box => box.Get<DropZone>()!)],
+                _locationSprites = [.. boxes.Select(box => box.Child("Above")!)], _shuffleChoices = false, _swapMode = true,
+                _insertMode = MultiChoiceInputInteractionMode.Drag, _removeMode = MultiChoiceInputInteractionMode.Drag,
+            };
+            Stage.Group("Story " + letter, [.. boxes, .. pages, .. _names.Select((name, i) => Label(name, 640 + (i - 1) * Step))]).Add(Board);
+        }
+
+        static SceneObject Page(string page, string name)
+        {
+            var picture = new SceneObject("Picture") { new Sprite(page) { Size = new Vector2(Width - 16, (Width - 16) * 0.95f) / Stage.PixelsPerUnit } };
+            var card = Stage.Card(Width, Height, 16, picture).Named(name).Draggable();
+            card.Add(new BoxCollider(Width / Stage.PixelsPerUnit, Height / Stage.PixelsPerUnit));
+            card.Add(new SizeByLocation { StartSize = new(Waiting, Waiting, 1), IsX = false, StartAt = -1.2f, EndtAt = -0.3f });
+            card.Add(new PlayAudioOnClick { AudioClip = page, _mode = InteractionStates.PointerClick });
+            return card;
+        }
+
+        /// <summary>Hangs between two pegs.</summary>
+        static SceneObject Label(string name, float x)
+        {
+            var label = Stage.Group("Label", Stage.Picture("clothes-peg").Beside(-90, 4), Stage.Picture("clothes-peg").Beside(90, 4),
+                Stage.Panel(106, 44, 22), Stage.Text(name, 32)).At(x, 192);
+            foreach (var part in label.GetAllBelow<Visual>()) part.Order = 1;
+            return label;
+        }
+    }
+}

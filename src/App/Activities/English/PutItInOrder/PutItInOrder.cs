@@ -1,0 +1,50 @@
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+
+/// <summary>
+/// Pages of a story are put in order. There are two arrangements, named after how the pages lie at first: last, first, next (LFN) and
+/// next, last, first (NLF).
+/// </summary>
+public class PutItInOrder : Component
+{
+    internal StateMachine _gamePlayFSM = null!;
+    internal DragMultipleChoice _sortingPagesLFN = null!, _sortingPagesNLF = null!;
+
+    /// <summary>In their order.</summary>
+    internal List<DropZone> _targetBoxesLFN = [], _targetBoxesNLF = [];
+
+    /// <summary>As they lie at first.</summary>
+    internal List<Dragable> _dragablePagesLFN = [], _dragablePagesNLF = [];
+
+    List<Dragable> _preKDragablePages = [];
+    List<DropZone> _resetTargetBoxes = [];
+    int _pageSwitch;
+
+    /// <summary>For the youngest, the first page is in its box already.</summary>
+    public void SetForPreK()
+    {
+        _pageSwitch = _gamePlayFSM.Get<int>("pageSwitch");
+        var isNLF = _pageSwitch != 0;
+        var (arrangement, boxes, pages) = isNLF ? (_sortingPagesNLF, _targetBoxesNLF, _dragablePagesNLF)
+            : (_sortingPagesLFN, _targetBoxesLFN, _dragablePagesLFN);
+        boxes[0].IsOn = false;
+        pages[isNLF ? 2 : 1].IsOn = false;
+        _resetTargetBoxes = [boxes[1], boxes[2]];
+        _preKDragablePages = isNLF ? [pages[0], pages[1]] : [pages[2], pages[0]];
+        arrangement.ResetDraggablesAndLocations(_preKDragablePages, _resetTargetBoxes);
+    }
+
+    /// <summary>Puts the first page of each story into its box.</summary>
+    public void HangFirstPages()
+    {
+        foreach (var (page, box) in new[] { (_dragablePagesLFN[1], _targetBoxesLFN[0]), (_dragablePagesNLF[2], _targetBoxesNLF[0]) })
+            page.Object.Position = box.Object.Position with { Z = page.Object.Position.Z };
+    }
+
+    /// <summary>The pages in their boxes, and in their right order, for the records.</summary>
+    public string PlacedPages(SceneObject? board) => Names(board?.Get<DragMultipleChoice>()?.GetResults(false, false) ?? []);
+    public string RightPages(SceneObject? board) => Names(board?.Get<DragMultipleChoice>()?.GetCorrects(false) ?? []);
+
+    static string Names(IEnumerable<SceneObject?> pages) => string.Join(", ", pages.Select(page => page.Live?.Name ?? "–"));
+}
