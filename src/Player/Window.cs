@@ -11,6 +11,8 @@ sealed unsafe class Window : IDisposable
     readonly SDL_Window* _window;
     readonly WindowInput _input;
     bool _mustShowAll = true, _isTyping;
+    int _pointerLook;
+    SDL_Cursor* _pointer;
 
     public Window(string title, int width, int height)
     {
@@ -47,12 +49,19 @@ sealed unsafe class Window : IDisposable
     /// <summary>Text input of the system, with its composition next to the caret, only while somebody types.</summary>
     public void FollowFocus()
     {
-        var field = Focus.TextField is { HidesKeyboard: false } typing ? typing : null;
-        if (field == null != _isTyping) return;
-        _isTyping = field != null;
-        if (field == null)
+        var field = Focus.TextField;
+        var isTyping = field != null || Keys.AreRead;
+        if (isTyping == _isTyping) return;
+        _isTyping = isTyping;
+        if (!isTyping)
         {
             SDL_StopTextInput(_window);
+            return;
+        }
+        SDL_SetHint(SDL_HINT_ENABLE_SCREEN_KEYBOARD, field is { HidesKeyboard: false } ? "auto"u8 : "0"u8);
+        if (field == null)
+        {
+            SDL_StartTextInput(_window);
             return;
         }
         var caret = field.CaretOnScreen;
@@ -64,6 +73,18 @@ sealed unsafe class Window : IDisposable
         };
         SDL_SetTextInputArea(_window, &area, 0);
         SDL_StartTextInput(_window);
+    }
+
+    /// <summary>Gives the mouse pointer the look that a scene wants.</summary>
+    public void FollowPointer()
+    {
+        if (_pointerLook == PointerLook.Version) return;
+        _pointerLook = PointerLook.Version;
+        _ = PointerLook.IsVisible ? SDL_ShowCursor() : SDL_HideCursor();
+        var last = _pointer;
+        _pointer = PointerLook.Picture is { } picture ? MakePointer(picture.Image, PointerLook.Hotspot) : null;
+        SDL_SetCursor(_pointer != null ? _pointer : SDL_GetDefaultCursor());
+        if (last != null) SDL_DestroyCursor(last);
     }
 
     /// <summary>Copies the regions that changed, or everything after the window was covered or resized.</summary>
@@ -96,6 +117,17 @@ sealed unsafe class Window : IDisposable
     {
         SDL_DestroyWindow(_window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO); // not all of SDL: sound goes on until the run ends
+    }
+
+    static SDL_Cursor* MakePointer(SKImage picture, System.Numerics.Vector2 hotspot)
+    {
+        using var pixels = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul));
+        if (!picture.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0)) return null;
+        var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, pixels.GetPixels(),
+            pixels.RowBytes);
+        var pointer = SDL_CreateColorCursor(surface, (int)hotspot.X, (int)hotspot.Y); // takes a copy
+        SDL_DestroySurface(surface);
+        return pointer;
     }
 
     void Resize()

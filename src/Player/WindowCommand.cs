@@ -41,6 +41,7 @@ static class WindowCommand
             run.WantsToBeSeen = false;
             window.Show();
             window.FollowFocus();
+            window.FollowPointer();
             application.AfterFrame();
             var left = TimeSpan.FromSeconds(1.0 / Clock.FrameRate) - Stopwatch.GetElapsedTime(now);
             if (left > TimeSpan.Zero) Thread.Sleep(left);

@@ -13,7 +13,7 @@ public static class Keys
         public readonly HashSet<Key> Held = [], Down = [], Up = [];
         public readonly List<(KeyEvent Event, bool IsDown)> News = [];
         public string Typed = "";
-        public bool AnyDown;
+        public bool AnyDown, AreRead;
         public KeyModifiers Modifiers;
         public Vector2 Wheel, MouseWay;
         public Action<KeyEvent>? WasPressed, WasReleased;
@@ -40,6 +40,9 @@ public static class Keys
 
     /// <summary>Any key, button or finger went down, also one that the focused element used: somebody is there.</summary>
     public static bool AnyWentDown => _state.Value is { AnyDown: true } or { Down.Count: > 0 } || Pointer.WentDown;
+
+    /// <summary>Somebody reads single keys, and wants to know what they type; text fields need not ask.</summary>
+    public static bool AreRead { get => _state.Value.AreRead; set => _state.Value.AreRead = value; }
 
     /// <summary>What was typed in this frame, accents and all.</summary>
     public static string Typed => _state.Value.Typed;

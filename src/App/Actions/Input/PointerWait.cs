@@ -29,6 +29,9 @@ public abstract class PointerWait : WaitingAction
     /// <summary>Stores what was touched.</summary>
     protected virtual void Store(Clickable touched) { }
 
+    /// <param name="pointer">None for a press that only repeats.</param>
+    protected virtual void Store(Clickable touched, PointerEvent? pointer) => Store(touched);
+
     protected override void StopListening()
     {
         foreach (var clickable in _clickables)
@@ -41,7 +44,7 @@ public abstract class PointerWait : WaitingAction
 
     void OnInteraction(object? sender, PointerEventArgs e)
     {
-        Store((Clickable)sender!);
+        Store((Clickable)sender!, e.EventData);
         Report();
     }
 }

@@ -10,11 +10,12 @@ public class KeyPressedEventArgs : EventArgs
 /// <summary>Tells activities which keys are pressed, by names that are the same on every keyboard. Scripts can press keys, too.</summary>
 public class KeyboardInputManager : Component
 {
-    const string EnyeKey = "ñ"; // on some keyboards typed by the back quote
-
     static readonly ManagerInstance<KeyboardInputManager> _instance = new();
 
-    bool eneDown;
+    /// <summary>
+    /// What those that are down have typed, which their place on the keyboard doesn't tell: ñ, á, or the letters of another layout.
+    /// </summary>
+    readonly Dictionary<Key, string> _letters = [];
 
     public event EventHandler<KeyPressedEventArgs>? OnKeyPressedEvent, OnKeyUpEvent;
 
@@ -39,21 +40,22 @@ public class KeyboardInputManager : Component
         OnKeyPressedEvent = OnKeyUpEvent = null;
     }
 
+    protected override void Update() => Keys.AreRead = OnKeyPressedEvent != null;
+
     void OnKeyDown(KeyEvent key)
     {
         if (Clickable.InputDisabled) return;
         var typed = Keys.Typed;
-        var isEnye = key.Key == Key.BackQuote && typed.StartsWith(EnyeKey, StringComparison.OrdinalIgnoreCase);
-        eneDown |= isEnye;
-        var name = isEnye ? typed[..1] : NameOf(key);
+        if (typed.Length == 1 && char.IsLetter(typed[0])) _letters[key.Key] = typed;
+        else _letters.Remove(key.Key);
+        var name = _letters.GetValueOrDefault(key.Key) ?? NameOf(key);
         Raise(OnKeyPressedEvent, name, isLower: IsKeyAlphanumeric(name) && (typed == "" || char.IsLower(typed[0])));
     }
 
     void OnKeyUp(KeyEvent key)
     {
         if (Clickable.InputDisabled) return;
-        var name = eneDown && key.Key == Key.BackQuote ? EnyeKey : NameOf(key);
-        if (key.Key == Key.BackQuote) eneDown = false;
+        if (!_letters.Remove(key.Key, out var name)) name = NameOf(key);
         Raise(OnKeyUpEvent, name, isLower: !Keys.CapsLock && !Keys.Shift);
     }
 

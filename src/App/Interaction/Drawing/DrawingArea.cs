@@ -1,0 +1,185 @@
+namespace NV.Input;
+
+/// <summary>A sheet of one unit on which the student draws with a pointer, by a soft brush or a grainy crayon.</summary>
+public class DrawingArea : Component
+{
+    /// <summary>Pixels for a unit.</summary>
+    const int Dimensions = 256;
+
+    /// <summary>Between two stamps of a line, in pixels.</summary>
+    const float Step = 2;
+
+    static readonly Color _blank = new(1, 1, 1, 0);
+
+    public Color DrawingColor = Color.White;
+    public DrawingAreaBrushType BrushType;
+
+    /// <summary>Its radius in pixels, 1 to 120.</summary>
+    internal int _brushSize = 6;
+
+    /// <summary>Of the pictures that are made of the drawing, from 0 to 1.</summary>
+    internal Vector2 _pivotPoint;
+
+    // A texture forgets the colour of what is transparent, which would make soft edges dark.
+    Color[] _pixels = [];
+    readonly HashSet<(int, int)> _passedPoints = [];
+    Texture _texture2d = null!;
+    Vector2? _lastPoint;
+
+    public enum DrawingAreaBrushType { Round, Crayon }
+
+    /// <summary>A line begins, or ends.</summary>
+    public event EventHandler? DrawingBegan, DrawingEnded;
+    public event EventHandler? Erased;
+
+    public Vector2 GetPivotPoint() => _pivotPoint;
+
+    public void UseColor(Color color) => DrawingColor = color;
+    public void UseBrush(DrawingAreaBrushType brush) => BrushType = brush;
+
+    public void Erase()
+    {
+        Fill(static (_, _) => _blank);
+        Erased.RaiseEvent(this, EventArgs.Empty);
+    }
+
+    /// <summary>Goes on from a picture of the same size; from an empty sheet without one.</summary>
+    public void FromSprite(Picture? sprite)
+    {
+        var texture = sprite.Live?.Texture.Live;
+        Fill((x, y) => texture != null && x < texture.Width && y < texture.Height ? texture[x, y] : _blank);
+    }
+
+    /// <summary>A copy of the drawing.</summary>
+    public Picture GetDrawing()
+    {
+        var copy = new Texture(Dimensions, Dimensions) { Name = "Drawing" };
+        for (var i = 0; i < _pixels.Length; i++)
+            if (_pixels[i].A > 0) copy[i % Dimensions, i / Dimensions] = _pixels[i];
+        copy.Apply();
+        return new(copy, pivot: _pivotPoint, pixelsPerUnit: Dimensions);
+    }
+
+    /// <summary>The pixel at a point of the world; false beside the sheet.</summary>
+    public bool GetPointOnMesh(Vector3 world, out Vector2 pixel)
+    {
+        var local = Object.ToLocal(world);
+        pixel = new(local.X * Dimensions + Dimensions / 2, local.Y * Dimensions + Dimensions / 2);
+        if (pixel is { X: >= 0 and <= Dimensions, Y: >= 0 and <= Dimensions }) return true;
+        _lastPoint = null;
+        return false;
+    }
+
+    protected override void Created()
+    {
+        _pixels = new Color[Dimensions * Dimensions];
+        _texture2d = new(Dimensions, Dimensions) { Name = "Canvas" };
+        Array.Fill(_pixels, _blank);
+        Object.GetOrAdd<Sprite>().Picture = new(_texture2d, pixelsPerUnit: Dimensions);
+        var clickable = Object.GetOrAdd<Clickable>();
+        clickable.PointerDown += OnPress;
+        clickable.DragStart += OnDragStart;
+        clickable.Drag += OnDrag;
+        clickable.PointerUp += OnRelease;
+        clickable.DragEnd += OnDragEnd;
+    }
+
+    protected override void Destroyed() => _texture2d.Live?.Destroy();
+
+    void OnPress(object? sender, PointerEventArgs args)
+    {
+        if (PointOf(args) is not { } point) return;
+        Stamp(point);
+        _lastPoint = point;
+        _texture2d.Apply();
+    }
+
+    void OnDrag(object? sender, PointerEventArgs args)
+    {
+        if (PointOf(args) is not { } point) return;
+        if (_lastPoint is { } last)
+        {
+            var distance = Vector2.Distance(last, point);
+            if (distance <= Step) Stamp(point);
+            else
+                for (var at = 0f; at < distance; at += Step) Stamp(Vector2.Lerp(last, point, at / distance));
+            _texture2d.Apply();
+        }
+        _lastPoint = point;
+    }
+
+    void OnDragStart(object? sender, PointerEventArgs args) => DrawingBegan.RaiseEvent(this, EventArgs.Empty);
+    void OnRelease(object? sender, PointerEventArgs args) => _lastPoint = null;
+
+    void OnDragEnd(object? sender, PointerEventArgs args)
+    {
+        _lastPoint = null;
+        DrawingEnded.RaiseEvent(this, EventArgs.Empty);
+    }
+
+    Vector2? PointOf(PointerEventArgs args) => args.EventData is { } pointer && Camera.Main is { } camera
+        && GetPointOnMesh(camera.ScreenToWorld(pointer.Position), out var pixel) ? pixel : null;
+
+    void Stamp(Vector2 point)
+    {
+        var (x, y) = ((int)point.X, (int)point.Y);
+        Blend(x, y, 1);
+        if (BrushType == DrawingAreaBrushType.Round) StampRound(x, y);
+        else StampCrayon(x, y);
+    }
+
+    /// <summary>Rays that fade outwards.</summary>
+    void StampRound(int x, int y)
+    {
+        var step = Math.Max(1, 120 / _brushSize);
+        for (var angle = 0; angle < 360; angle += step)
+        {
+            var ray = ((float)angle).DegreeToVector2();
+            for (var k = 0; _brushSize - 1 - k >= 1; k++)
+                Blend((int)(x + ray.X * k), (int)(y + ray.Y * k), (_brushSize - 1f - k) / _brushSize);
+        }
+    }
+
+    /// <summary>
+    /// Wanders from pixel to pixel, the deepest way first; each takes the strength of the way that comes there first, which makes the
+    /// grain.
+    /// </summary>
+    void StampCrayon(int x, int y)
+    {
+        _passedPoints.Clear();
+        _passedPoints.Add((x, y));
+        if (_brushSize <= 1) return;
+        Visit(x, y + 1, _brushSize - 1);
+        Visit(x + 1, y, _brushSize - 1);
+        Visit(x, y - 1, _brushSize - 1);
+        Visit(x - 1, y, _brushSize - 1);
+
+        void Visit(int x, int y, int left)
+        {
+            if (x is < 0 or >= Dimensions || y is < 0 or >= Dimensions || !_passedPoints.Add((x, y))) return;
+            Blend(x, y, (float)left / _brushSize);
+            if (left < 2) return;
+            Visit(x, y + 1, left - 1);
+            Visit(x + 1, y, left - 1);
+            Visit(x, y - 1, left - 1);
+            Visit(x - 1, y, left - 1);
+        }
+    }
+
+    void Blend(int x, int y, float strength)
+    {
+        if (x is < 0 or >= Dimensions || y is < 0 or >= Dimensions) return;
+        ref var pixel = ref _pixels[y * Dimensions + x];
+        _texture2d[x, y] = pixel = Color.Lerp(pixel, DrawingColor, strength);
+    }
+
+    void Fill(Func<int, int, Color> color)
+    {
+        for (var i = 0; i < _pixels.Length; i++)
+        {
+            var (x, y) = (i % Dimensions, i / Dimensions);
+            if (_pixels[i] != color(x, y)) _texture2d[x, y] = _pixels[i] = color(x, y);
+        }
+        _texture2d.Apply();
+    }
+}

@@ -1,0 +1,88 @@
+namespace NV.Input;
+
+public class FloatEventData : EventArgs
+{
+    public float Float;
+}
+
+/// <summary>Tells in which direction a pointer is swept over its object.</summary>
+public class SwipeInput : Component
+{
+    /// <summary>Pixels that a swipe is longer than.</summary>
+    public float Threshold = 100;
+
+    /// <summary>Degrees on both sides of each diagonal where nobody can tell what was meant.</summary>
+    public float DiagonalDeadZone;
+
+    /// <summary>Looks where the pointer is in every frame, also without drags, and takes one swipe for each press.</summary>
+    internal bool _continual;
+
+    /// <summary>What was dragged goes back with each swipe.</summary>
+    internal bool _returnToStart;
+
+    Vector2 _clickLocation;
+    bool _ready;
+
+    /// <summary>Degrees, counter-clockwise from the right.</summary>
+    public event EventHandler<FloatEventData>? SwipedAngle;
+    public event EventHandler<PointerEventArgs>? SwipeUp, SwipeRight, SwipeDown, SwipeLeft;
+
+    /// <summary>Which of four directions an angle is meant for.</summary>
+    public static ArrowDirections DirectionOf(float angle) => angle switch
+    {
+        <= 45 or >= 315 => ArrowDirections.Right,
+        < 135 => ArrowDirections.Up,
+        < 225 => ArrowDirections.Left,
+        _ => ArrowDirections.Down,
+    };
+
+    public void Swipe(Vector2 dir)
+    {
+        var angle = dir == default ? 0 : Angles.Wrap(MathF.Atan2(dir.Y, dir.X) * 180 / MathF.PI);
+        if (DiagonalDeadZone > 0 && Math.Abs(angle % 90 - 45) < DiagonalDeadZone) return;
+        if (_returnToStart) Get<Dragable>()?.ReturnToStartPosition(true, true);
+        SwipedAngle.RaiseEvent(this, new() { Float = angle });
+        (DirectionOf(angle) switch
+        {
+            ArrowDirections.Right => SwipeRight,
+            ArrowDirections.Up => SwipeUp,
+            ArrowDirections.Left => SwipeLeft,
+            _ => SwipeDown,
+        }).RaiseEvent(this, new());
+    }
+
+    protected override void Started()
+    {
+        if (Get<Clickable>() is not { } clickable) return;
+        clickable.PointerDown += OnPress;
+        clickable.Drag += OnDrag;
+    }
+
+    protected override void Update()
+    {
+        if (!_continual || !_ready || Vector2.Distance(Pointer.Position, _clickLocation) <= Threshold) return;
+        var way = Pointer.Position - _clickLocation;
+        (_clickLocation, _ready) = (Pointer.Position, false);
+        Swipe(way);
+    }
+
+    protected override void Destroyed()
+    {
+        if (Get<Clickable>() is not { } clickable) return;
+        clickable.PointerDown -= OnPress;
+        clickable.Drag -= OnDrag;
+    }
+
+    /// <summary>A press that only repeats begins no swipe.</summary>
+    void OnPress(object? sender, PointerEventArgs args)
+    {
+        if (args.EventData is { } pointer) (_clickLocation, _ready) = (pointer.Position, true);
+    }
+
+    void OnDrag(object? sender, PointerEventArgs args)
+    {
+        if (!_ready || args.EventData is not { } pointer || Vector2.Distance(pointer.Position, _clickLocation) <= Threshold) return;
+        _clickLocation = pointer.Position;
+        Swipe(pointer.Delta);
+    }
+}

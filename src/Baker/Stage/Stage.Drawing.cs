@@ -1,0 +1,45 @@
+using NV.Actions.Input;
+
+namespace NV.Baker;
+
+// Where a child draws: a sheet with the lines of a copybook, and the tools for it.
+public static partial class Stage
+{
+    static readonly Color[] _drawingColors = [BlueColor, "#1F9A57", GrapeColor, Ink, "#E8820C", "#E2559B"];
+
+    /// <summary>A sheet on a card, 404 wide, with lines for one letter.</summary>
+    public static DrawingArea DrawingSheet()
+    {
+        const float size = 404;
+        var area = new DrawingArea { DrawingColor = BlueColor, BrushType = DrawingArea.DrawingAreaBrushType.Crayon, _brushSize = 10 };
+        var sheet = new SceneObject("Sheet") { new Sprite(), area, new BoxCollider(1, 1), new Clickable() };
+        sheet.LocalScale = new(size / PixelsPerUnit, size / PixelsPerUnit, 1);
+        sheet.LocalPosition = new(0, 0, -0.1f);
+        Card(size, size, 36, RuledLine(-154, 3, "#C9D7EE"), DashedLine(-68), RuledLine(83, 4, "#8FAEF0"), RuledLine(156, 3, "#C9D7EE"),
+            sheet);
+        return area;
+
+        static SceneObject RuledLine(float y, float height, Color color) => Panel(358, height, 1, color).Beside(0, y);
+        static SceneObject DashedLine(float y) =>
+            Group("Dashes", Enumerable.Range(0, 20).Select(i => Panel(9, 3, 1, "#A9BEE2").Beside((i - 9.5f) * 18, 0))).Beside(0, y);
+    }
+
+    /// <summary>Brush and crayon, colours, and a rubber that clears the sheet.</summary>
+    public static SceneObject DrawingTools(DrawingArea area)
+    {
+        SceneObject brush = Tool("brush", 36), crayon = Tool("crayon", 36), rubber = Tool("rubber", 40);
+        brush.Get<PressButton>()!.Calls = [Call(area, a => a.UseBrush(DrawingArea.DrawingAreaBrushType.Round))];
+        crayon.Get<PressButton>()!.Calls = [Call(area, a => a.UseBrush(DrawingArea.DrawingAreaBrushType.Crayon))];
+        rubber.Get<PressButton>()!.Calls = [Call(area, a => a.Erase())];
+        var colors = _drawingColors.Select((color, i) =>
+        {
+            var dot = Pressable("Color", new(40, 40, 20, new(color, color, color, White, color), Lip: 3, Shadow.None), null);
+            dot.Get<PressButton>()!.Calls = [Call(area, a => a.UseColor(color))];
+            return dot.Beside((i % 3 - 1) * 50, i / 3 * 50 - 3);
+        });
+        return Card(176, 404, 36, [brush.Beside(0, -154), crayon.Beside(0, -78), .. colors, rubber.Beside(0, 130)]);
+
+        static SceneObject Tool(string picture, float height) =>
+            Pressable(picture, new(144, 68, 20, Paper, Lip: 4, Shadow.None), null, Art(picture, height));
+    }
+}

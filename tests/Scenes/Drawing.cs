@@ -1,0 +1,39 @@
+using NV.Actions.Engine;
+using NV.Actions.Input;
+using NV.FSMActions.Effects;
+
+namespace NV.Baker.Tests;
+
+static class Drawing
+{
+    /// <summary>
+    /// The child draws a letter, which also appears in the word: <c>./run picture DrawTheLetter 1 draw.png 'drag:730,300>640,470'</c>.
+    /// </summary>
+    [Recipe]
+    static ProgramScene Build()
+    {
+        var area = Stage.DrawingSheet();
+        var word = Stage.Passage("b_nana", 62);
+        var letter = new SceneObject("Letter") { new Sprite() };
+        var play = new StateMachine("Play");
+        var drawn = play.Declare<Picture?>("Drawn", null);
+        play.States =
+        [
+            new("Wait") { new WaitForDrawingAreaDrawEnded { DrawingArea = area.Object, DrawingEndedEvent = "Drawn", Wait = true },
+                On("Drawn", "Copy") },
+            new("Copy")
+            {
+                new CopyDrawingArea { DrawingArea = area.Object, Sprite = drawn }, new SetSprite { gameObject = letter, Sprite = drawn },
+                new InsertDrawingAreaSpriteIntoText { DrawingAreaObject = area.Object, DrawingAreaSpriteObject = letter,
+                    TextToInsertWordObject = word.Object },
+                Then("Wait"),
+            },
+        ];
+        return new("DrawTheLetter")
+        {
+            Stage.Background("workshop"), Stage.LiveMascot().Object, Stage.Says("Write the missing small letter."),
+            Stage.Card(332, 404, 36, Stage.Picture("banana", 180).Beside(0, -76), word.Object.Beside(0, 110)).At(326, 382),
+            area.Object.Parent!.Parent!.At(718, 382), Stage.DrawingTools(area).At(1032, 382), letter, play,
+        };
+    }
+}
