@@ -11,7 +11,14 @@ public static partial class Stage
     /// </summary>
     public static SceneObject ScrollCard(float width, float height, params SceneObject[] parts)
     {
-        const float padding = 32, bar = 22, fade = 56;
+        const float padding = 32;
+        return Card(width, height, 36, Scrolling(width - 2 * padding + 8, height - 2 * padding + 8, parts).Beside(4, 0));
+    }
+
+    /// <summary>The same without a card of its own.</summary>
+    static SceneObject Scrolling(float width, float height, params SceneObject[] parts)
+    {
+        const float bar = 22, fade = 56;
         var page = new Rectangle(0, 10) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1) };
         var content = new SceneObject("Content")
         {
@@ -35,10 +42,10 @@ public static partial class Stage
             new Image(Shapes.Picture(new(8, fade, 0, CardPaint.Bottom.WithAlpha(0.01f), CardPaint.Bottom))),
         };
         view.Add(end);
-        var area = InRectangle("Scrolling", width - 2 * padding + 8, height - 2 * padding + 8, view, line);
+        var area = InRectangle("Scrolling", width, height, view, line);
         area.Add(new ScrollView { Content = page, VerticalBar = scrollBar, HidesBars = true });
         area.Add(new UIScrollViewHelper());
-        return Card(width, height, 36, area.Beside(4, 0));
+        return area;
     }
 
     /// <summary>Text on a <see cref="ScrollCard"/>.</summary>
