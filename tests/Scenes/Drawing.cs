@@ -13,7 +13,7 @@ static class Drawing
     static ProgramScene Build()
     {
         var area = Stage.DrawingSheet();
-        var word = Stage.Passage("b_nana", 62);
+        var word = Stage.Passage("b_nana", 62, alignment: TextAlignment.Center);
         var letter = new SceneObject("Letter") { new Sprite() };
         var play = new StateMachine("Play");
         var drawn = play.Declare<Picture?>("Drawn", null);
