@@ -102,6 +102,7 @@ public class WordSplitter : Component
         SplitterSprite.DragStart += OnDragStart;
         SplitterSprite.Drag += OnDrag;
         SplitterSprite.DragEnd += OnDragEnd;
+        Splitter.GetOrAdd<KeyboardSplitting>().Splitter = this;
     }
 
     protected override void Destroyed()

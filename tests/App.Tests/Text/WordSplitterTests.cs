@@ -75,4 +75,20 @@ public sealed class WordSplitterTests : IDisposable
         foreach (var point in way) SyntheticPointer.Move(DragFixture.PlaceOf(point.X, point.Y));
         Assert.Equal(["rain", "bow"], _word.WordParts);
     }
+
+    [Fact]
+    public void Keys_move_the_cut_and_are_heard_as_drags()
+    {
+        var drags = 0;
+        _bar.DragEnd += (_, _) => drags++;
+        _drag.Stepped.Frame();
+        Focus.Set(_bar.Object);
+        foreach (var key in new[] { Key.RightArrow, Key.RightArrow, Key.RightArrow, Key.LeftArrow })
+        {
+            Focus.Send(new(key));
+            _drag.Stepped.Frame();
+        }
+        Assert.Equal(["ap", "ple"], _word.WordParts);
+        Assert.Equal(4, drags);
+    }
 }

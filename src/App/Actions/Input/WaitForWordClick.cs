@@ -1,3 +1,4 @@
+using NV.Input;
 using NVEAutomation;
 using ClickType = NVEAutomation.AutomationManager.ClickType;
 
@@ -26,6 +27,7 @@ public abstract class WordWait : WaitingAction
         }
         Offer(_text);
         _text.OnWordSelected += OnWordSelected;
+        _text.Object.GetOrAdd<KeyboardWords>().IsOn = true;
         return true;
     }
 
@@ -33,6 +35,7 @@ public abstract class WordWait : WaitingAction
     {
         if (_text == null) return;
         _text.OnWordSelected -= OnWordSelected;
+        _text.Get<KeyboardWords>()?.IsOn = false;
         Withdraw(_text);
         _text = null;
     }

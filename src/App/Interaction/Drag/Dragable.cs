@@ -150,6 +150,7 @@ public class Dragable : Component
 
     protected override void Created()
     {
+        Object.GetOrAdd<KeyboardPlacing>();
         _boxCollider2D = Get<BoxCollider>();
         _circleCollider2D = Get<CircleCollider>();
         _startPosition = Object.Position;

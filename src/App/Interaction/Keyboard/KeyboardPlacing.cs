@@ -1,0 +1,51 @@
+namespace NV.Input;
+
+/// <summary>
+/// Enter takes a thing to the nearest drop zone, arrows bring it to others, Enter lets go, and Escape gives up. Whatever listens to the
+/// drag hears of it as of one with a pointer.
+/// </summary>
+public sealed class KeyboardPlacing : KeyboardTarget
+{
+    bool _isTaken;
+
+    protected override bool CanUse => Get<Dragable>() is { IsOn: true, InReturnTween: false, Clickable.Enabled: true };
+
+    /// <summary>Nobody else has ended the drag meanwhile.</summary>
+    bool IsHeld => _isTaken && SyntheticPointer.IsDown && Dragable.Selected == Object;
+
+    protected override void Use()
+    {
+        if (IsHeld)
+        {
+            _isTaken = false;
+            SyntheticPointer.Release();
+        }
+        else if (Zones().MinBy(zone => Vector2.Distance(PlaceOf(zone), PlaceOf(Object))) is { } nearest && Take())
+        {
+            SyntheticPointer.Move(SyntheticPointer.PlaceOf(nearest));
+            _isTaken = true;
+        }
+    }
+
+    protected override bool Move(Vector2 direction)
+    {
+        if (!IsHeld) return false;
+        var next = Zones().Select(zone => (Zone: zone, Way: PlaceOf(zone) - PlaceOf(Object)))
+            .Select(zone => (zone.Zone, Along: Vector2.Dot(zone.Way, direction), All: zone.Way.Length()))
+            .Where(zone => zone.Along > 0.1f && zone.Along >= zone.All / 2).OrderBy(zone => zone.All).FirstOrDefault().Zone;
+        if (next is not null) SyntheticPointer.Move(SyntheticPointer.PlaceOf(next));
+        return true;
+    }
+
+    protected override bool GiveUp()
+    {
+        if (!IsHeld) return false;
+        _isTaken = false;
+        SyntheticPointer.Cancel();
+        return true;
+    }
+
+    static IEnumerable<SceneObject> Zones() => Scenes.FindAll<DropZone>().Where(zone => zone.IsWorking).Select(zone => zone.Object);
+
+    static Vector2 PlaceOf(SceneObject thing) => new(thing.Position.X, thing.Position.Y);
+}

@@ -1,0 +1,55 @@
+namespace NV.Input;
+
+/// <summary>
+/// Arrows go from word to word of a text, or from letter to letter, and Enter taps one. It is on while somebody waits for that.
+/// </summary>
+public sealed class KeyboardWords : KeyboardTarget
+{
+    int _at;
+
+    protected override bool CanUse => Get<Clickable>() is { Enabled: true } && Words().Length > 0;
+
+    protected override Bounds? Place
+    {
+        get
+        {
+            var words = Words();
+            var area = words[Math.Min(_at, words.Length - 1)];
+            return Bounds.FromCorners(new(area.Left, area.Bottom, 0), new(area.Right, area.Top, 0));
+        }
+    }
+
+    protected override void Use()
+    {
+        SyntheticPointer.Click(SyntheticPointer.PlaceOf(Place!.Value.Center));
+        Focus.Set(Object); // a pointer hides it
+    }
+
+    protected override bool Move(Vector2 direction)
+    {
+        var words = Words();
+        _at = Math.Min(_at, words.Length - 1);
+        var from = words[_at].Center;
+        var next = direction.X != 0 ? _at + (int)direction.X : Enumerable.Range(0, words.Length)
+            .Where(word => (words[word].Center.Y - from.Y) * direction.Y > words[_at].Height / 2)
+            .OrderBy(word => Vector2.Distance(words[word].Center, from)).FirstOrDefault(-1);
+        if (next < 0 || next >= words.Length) return false;
+        _at = next;
+        return true;
+    }
+
+    /// <summary>Where everything stands that can be tapped, in the order in which it is read.</summary>
+    Rect[] Words()
+    {
+        var text = Get<SmartText>()!;
+        var layout = text.TextComponent.Layout;
+        IEnumerable<(int First, int Count)> words = layout.Words.Select(word => (word.First, word.Count));
+        if (text.ReturnClickedLetter)
+            words = Enumerable.Range(0, layout.Characters.Length).Where(letter => layout.Characters[letter].IsVisible)
+                .Select(letter => (letter, 1));
+        else if (layout.Links is { Length: > 0 } links)
+            words = words.Where(word => !Array.Exists(links, link => link.First <= word.First && word.First < link.First + link.Count))
+                .Concat(links.Select(link => (link.First, link.Count))).OrderBy(word => word.First);
+        return [.. words.Select(word => text.CreateRectFromCharInfo(word.First, word.Count))];
+    }
+}

@@ -1,0 +1,83 @@
+using NV.App.Tests.Text;
+using NV.Engine;
+using NV.Input;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class KeyboardTargetTests
+{
+    static void Send(DragFixture drag, params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Focus.Send(new KeyEvent(key));
+            drag.Stepped.Play(0.1);
+        }
+    }
+
+    [Fact]
+    public void Keys_take_a_thing_from_zone_to_zone_and_drop_it()
+    {
+        using var drag = new DragFixture();
+        var tile = drag.AddDragable("tile", -2, 0);
+        drag.AddZone("near", 0, 0);
+        drag.AddZone("far", 2, 0);
+        drag.AddZone("above", 2, 2);
+        drag.Stepped.Frame();
+        Send(drag, Key.Tab);
+        Assert.Same(tile.Object, Focus.Current);
+        Send(drag, Key.Return);
+        Assert.Same(tile.Object, Dragable.Selected);
+        Send(drag, Key.RightArrow, Key.UpArrow, Key.UpArrow, Key.Return);
+        drag.Stepped.Play(1);
+        Assert.Null(Dragable.Selected);
+        Assert.Equal(["near enter tile", "near exit tile", "far enter tile", "far exit tile", "above enter tile", "above drop tile"],
+            drag.Listen());
+        Assert.Equal(2, tile.Object.Position.Y, 0.01f);
+    }
+
+    [Fact]
+    public void Escape_and_a_pointer_give_it_up()
+    {
+        using var drag = new DragFixture();
+        var tile = drag.AddDragable("tile", -2, 0);
+        drag.AddZone("zone", 0, 0);
+        drag.Stepped.Frame();
+        Send(drag, Key.Tab, Key.Return, Key.Escape);
+        drag.Stepped.Play(1);
+        Assert.Equal(-2, tile.Object.Position.X, 0.01f);
+
+        Send(drag, Key.Return);
+        Assert.Same(tile.Object, Dragable.Selected);
+        Focus.Clear();
+        drag.Stepped.Play(1);
+        Assert.Null(Dragable.Selected);
+        Assert.Equal(-2, tile.Object.Position.X, 0.01f);
+        Assert.DoesNotContain("zone drop tile", drag.Listen());
+    }
+
+    [Theory]
+    [InlineData(false, "sun", "lake")]
+    [InlineData(true, "h", "e")]
+    public void Words_and_letters_are_tapped_while_they_are_waited_for(bool byLetter, string next, string last)
+    {
+        using var fixture = new SmartTextFixture("The sun\nthe <link=\"lake\">big lake</link>");
+        fixture.Smart.ReturnClickedLetter = byLetter;
+        fixture.Object.Add(new BoxCollider());
+        fixture.Object.Add(new Clickable());
+        List<string> selected = [];
+        fixture.Smart.OnWordSelected += (_, args) => selected.Add(args.Word);
+        var words = fixture.Object.Add(new KeyboardWords());
+        fixture.Run.Play(0.1);
+        Focus.Set(fixture.Object);
+        foreach (var key in new[] { Key.RightArrow, Key.Return, byLetter ? Key.RightArrow : Key.DownArrow, Key.Space })
+        {
+            Focus.Send(new(key));
+            fixture.Run.Frame();
+        }
+        words.IsOn = false;
+        Focus.Send(new(Key.Return));
+        Assert.Equal([next, last], selected);
+    }
+}
