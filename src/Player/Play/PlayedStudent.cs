@@ -16,8 +16,10 @@ namespace NV.Player;
 sealed class PlayedStudent : IDisposable
 {
     const string Name = "mateo", Password = "luna", School = "SCHOOL1"; // has both products
-    const string OfTwoSkills = "found in Legacy scores but not in new data tracking"; // tracking knows one for each answer
     const double ForAScreen = 20, ForTheReward = 120, ForAnActivity = 1200; // seconds
+
+    /// <summary>Warnings that tell of no fault: tracking knows one skill for each answer, and a monkey may stay in a menu.</summary>
+    static readonly string[] _harmless = ["found in Legacy scores but not in new data tracking", "Large gap during heartbeats"];
 
     readonly SteppedApplication _application;
     readonly List<string> _problems = [];
@@ -31,7 +33,7 @@ sealed class PlayedStudent : IDisposable
         _application = new(contentFolder, seed: seed);
         Log.Written += line =>
         {
-            if (line.Kind != LogKind.Info && !line.Message.Contains(OfTwoSkills)) _problems.Add(line.Message);
+            if (line.Kind != LogKind.Info && !_harmless.Any(line.Message.Contains)) _problems.Add(line.Message);
         };
         Hub.OnSceneLoaded += (_, _) =>
         {
