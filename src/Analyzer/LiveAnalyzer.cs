@@ -17,7 +17,7 @@ public sealed class LiveAnalyzer : DiagnosticAnalyzer
 
     static readonly DiagnosticDescriptor _rule = new(Id, "Null test that misses destroyed objects",
         "'{0}' may have been destroyed, which '{1}' doesn't notice: test '{0}.Live'", "Engine", DiagnosticSeverity.Warning,
-            isEnabledByDefault: true);
+        isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = [_rule];
 
@@ -31,7 +31,7 @@ public sealed class LiveAnalyzer : DiagnosticAnalyzer
             var types = new EngineTypes(start.Compilation, engineObject);
             start.RegisterOperationAction(operation => Check(operation, types),
                 OperationKind.ConditionalAccess, OperationKind.Coalesce, OperationKind.CoalesceAssignment, OperationKind.IsPattern,
-                    OperationKind.Binary);
+                OperationKind.Binary);
         });
     }
 

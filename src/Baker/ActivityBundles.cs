@@ -28,12 +28,12 @@ sealed class ActivityBundles(Func<string, BundlePlan, string> write)
             entries[i] = new()
             {
                 ActivityName = activity.Name, SequenceName = activity.Sequence, Datasets = activity.Datasets,
-                    CompletedDatasets = activity.Dealt,
+                CompletedDatasets = activity.Dealt,
                 Version = version[..8], Product = activities[i].Product,
                 Variants = [.. variants.Select(variant => new LinkedActivityVariant
                 {
                     VariantActivity = variant.Content.Name, VariantReason = "Grade Level", VariantValue = ((Activity)variant.Content).Grade,
-                        IsEnabled = true,
+                    IsEnabled = true,
                 })],
             };
         });

@@ -69,7 +69,7 @@ sealed unsafe class Window : IDisposable
         var area = new SDL_Rect
         {
             x = (int)(caret.Left / density), y = (int)((Screen.Height - caret.Top) / density),
-                w = Math.Max(1, (int)(caret.Width / density)), h = (int)(caret.Height / density),
+            w = Math.Max(1, (int)(caret.Width / density)), h = (int)(caret.Height / density),
         };
         SDL_SetTextInputArea(_window, &area, 0);
         SDL_StartTextInput(_window);

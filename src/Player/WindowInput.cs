@@ -101,11 +101,11 @@ sealed unsafe class WindowInput(SDL_Window* window)
         var keys = new Dictionary<SDL_Scancode, Key>
         {
             [SDL_SCANCODE_GRAVE] = Key.BackQuote, [SDL_SCANCODE_APOSTROPHE] = Key.Quote, [SDL_SCANCODE_LCTRL] = Key.LeftControl,
-                [SDL_SCANCODE_RCTRL] = Key.RightControl,
+            [SDL_SCANCODE_RCTRL] = Key.RightControl,
             [SDL_SCANCODE_LSHIFT] = Key.LeftShift, [SDL_SCANCODE_RSHIFT] = Key.RightShift, [SDL_SCANCODE_LALT] = Key.LeftAlt,
-                [SDL_SCANCODE_RALT] = Key.RightAlt,
+            [SDL_SCANCODE_RALT] = Key.RightAlt,
             [SDL_SCANCODE_LGUI] = Key.LeftCommand, [SDL_SCANCODE_RGUI] = Key.RightCommand, [SDL_SCANCODE_LEFT] = Key.LeftArrow,
-                [SDL_SCANCODE_RIGHT] = Key.RightArrow,
+            [SDL_SCANCODE_RIGHT] = Key.RightArrow,
             [SDL_SCANCODE_UP] = Key.UpArrow, [SDL_SCANCODE_DOWN] = Key.DownArrow,
         };
         foreach (var key in Enum.GetValues<Key>())

@@ -16,6 +16,6 @@ public sealed record Catalogue(CatalogueActivity[] Activities)
 
 public sealed record CatalogueActivity(
     string Activity, string Product, int[] Datasets, CatalogueSkill[] Skills, Dictionary<string, string> ActivitySpecificData,
-        JsonElement? TestSection = null);
+    JsonElement? TestSection = null);
 
 public sealed record CatalogueSkill(string SkillId, string SkillType);

@@ -9,7 +9,7 @@ sealed class Office(School school, Database database, Uri address)
     public static readonly Dictionary<string, string> Pages = new()
     {
         ["STX"] = "sextant", ["NORVA"] = "norva", ["Spanish"] = "benchmark", ["Sextant"] = "sextant", ["Folio"] = "folio",
-            ["Rilo"] = "rilo",
+        ["Rilo"] = "rilo",
     };
 
     public IResult SiteCode(Call call) => call["code"].Equals(school.SiteCode, StringComparison.OrdinalIgnoreCase)

@@ -47,7 +47,7 @@ static class Buttons
         animal.Add(new NVButton
         {
             HoverScale = new(1.1f), _pressScale = new(0.92f), _selectedScale = new(1.35f), _hoverColor = Color.White,
-                _pressColor = "#DDE4EF", _selectedColor = Color.White,
+            _pressColor = "#DDE4EF", _selectedColor = Color.White,
             _useSelectionState = true, _toggle = isSwitch,
         });
         return animal;

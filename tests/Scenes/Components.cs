@@ -27,14 +27,14 @@ static class Components
 
         Section("Picture cards (shown at a third)", 20, 270, 640, 200, "276 × 328, radius 36, picture 164"),
         SmallCard("frog").At(99, 376), SmallCard("frog").Showing(ControlState.Hovered).At(219, 376),
-            SmallCard("frog").Showing(ControlState.Pressed).At(339, 376),
+        SmallCard("frog").Showing(ControlState.Pressed).At(339, 376),
         SmallCard("frog", "Right").At(459, 376), SmallCard("lion", "Wrong").At(579, 376),
         Below("normal", 99, 452), Below("hovered", 219, 452), Below("pressed", 339, 452), Below("right", 459, 452),
-            Below("wrong", 579, 452),
+        Below("wrong", 579, 452),
 
         Section("Words and gaps", 676, 270, 584, 200, "76 high, radius 20, text 40"),
         SmallWord("sun").At(780, 337), SmallGap().At(1144, 337), SmallGap().At(780, 417), SmallGap(White).At(962, 417),
-            SmallWord("star").At(1144, 417),
+        SmallWord("star").At(1144, 417),
         Below("word", 780, 375), Below("dragged", 962, 375), Below("left its place", 1144, 375),
         Below("gap", 780, 455), Below("word above it", 962, 455), Below("filled", 1144, 455), SmallWord("moon").Held().At(962, 337),
 
@@ -45,7 +45,7 @@ static class Components
 
         Section("Speech bubble", 456, 484, 440, 218, "92 high, text 33"),
         Mascot("thinking", 132).At(536, 607), Bubble("Which one?", 248, 76, 31).At(748, 604),
-            Note("mascot 152, tail points to it", 624, 672),
+        Note("mascot 152, tail points to it", 624, 672),
 
         Panel(348, 218, color: "#4A5574").At(1086, 593),
         DialogPaper("All done?", 284, 140, 24, 27, Button("No", 118, Paper, 52, 21), Button("Yes", 118, Leaf, 52, 21)).At(1086, 580),

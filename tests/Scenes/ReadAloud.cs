@@ -40,7 +40,7 @@ static class ReadAloud
         return new(name)
         {
             Stage.Background("meadow"), Stage.Asks(), Stage.Card(880, 370, 36, passage.Object.Beside(0, -14)).At(640, 354),
-                reader.Object.At(1040, 530), play,
+            reader.Object.At(1040, 530), play,
         };
     }
 }

@@ -70,7 +70,7 @@ public static class CloudCommunication
     public static NetworkRequestYieldable<TokenData> Authenticate(string username, string password) => Post<TokenData>(_grant, new()
     {
         ["grant_type"] = "password", ["username"] = $"{username}@{SiteCodeProvider.SiteCode}", ["password"] = password,
-            ["client_id"] = ClientId,
+        ["client_id"] = ClientId,
     });
 
     public static NetworkRequestYieldable<TokenData> PKCEAuth(string codeVerifier, string authCode, string redirectUri) =>
@@ -88,14 +88,14 @@ public static class CloudCommunication
     public static NetworkRequestYieldable<TokenData> OrbitSSOTokenExchange(string SSOTokenToExchange) => Post<TokenData>(_grant, new()
     {
         ["grant_type"] = "urn:ietf:params:oauth:grant-type:token-exchange", ["client_id"] = ExchangeClient,
-            ["client_secret"] = GetClientSecret(ExchangeClient),
+        ["client_secret"] = GetClientSecret(ExchangeClient),
         ["subject_token"] = SSOTokenToExchange, ["subject_token_type"] = "urn:ietf:params:oauth:token-type:access_token",
     });
 
     public static NetworkRequestYieldable<TokenData> AuthenticateSSO() => Post<TokenData>(_grant, new()
     {
         ["grant_type"] = "ssotoken", ["encryptedtoken"] = SSOLoginDetails.Instance.ResponseDetails,
-            ["signature"] = SSOLoginDetails.Instance.Signature, ["client_id"] = ClientId,
+        ["signature"] = SSOLoginDetails.Instance.Signature, ["client_id"] = ClientId,
     });
 
     /// <summary>None while the token is good for a while, or can't be renewed.</summary>
@@ -257,13 +257,13 @@ public static class CloudCommunication
         Post<TokenData>(_developer, new OrderedDictionary<string, string>
         {
             ["machineName"] = machineName, ["OS"] = OS, ["clientVersion"] = clientVersion, ["mediaEnvironment"] = mediaEnvironment,
-                ["mediaVersion"] = mediaVersion,
+            ["mediaVersion"] = mediaVersion,
         }, "clientInfo");
 
     public static ResultYieldable<string> GetAutomationInfo(string activity) => Post<string>(_developer,
         new OrderedDictionary<string,
-            string> { ["activity"] = activity, ["defaultSettings"] = JsonRecord.Write(AutomationManager.Instance.Live?.Options ?? new()) },
-            "getAutomationInfo");
+        string> { ["activity"] = activity, ["defaultSettings"] = JsonRecord.Write(AutomationManager.Instance.Live?.Options ?? new()) },
+        "getAutomationInfo");
 
     public static ResultYieldable<string> SwwAlertAutomationServer(string activity) =>
         Post<string>(_developer, new OrderedDictionary<string, string> { ["activity"] = activity }, "automationSwwAlert");

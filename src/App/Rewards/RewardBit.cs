@@ -11,7 +11,7 @@ public class RewardBit : Component
     static readonly Dictionary<string, Color> _colors = new()
     {
         ["Red"] = "#FF9F95", ["Yellow"] = "#FFC53D", ["Green"] = "#3FD6D0", ["Blue"] = "#5C92FF", ["Purple"] = "#9F82FF",
-            ["Silver"] = "#D3DCEA", ["Orange"] = "#FF9F45",
+        ["Silver"] = "#D3DCEA", ["Orange"] = "#FF9F45",
     };
 
     internal Sprite _gem = null!;

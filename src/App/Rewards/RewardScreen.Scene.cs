@@ -27,7 +27,7 @@ static class RewardScreenScene
         var firework = new Particles
         {
             _picture = "art/star", _burst = 36, _rate = 0, _duration = 0.1f, _repeats = false, _playsAtStart = false,
-                _life = new(0.7f, 1.2f), _speed = new(1.5f, 4), _size = new(0.12f, 0.26f), _gravity = 2.5f, _endSize = 0.4f,
+            _life = new(0.7f, 1.2f), _speed = new(1.5f, 4), _size = new(0.12f, 0.26f), _gravity = 2.5f, _endSize = 0.4f,
         };
         var gift = Group("Gift", Paper(306, 118, 32), Text(grant, 22, SoftInk).Beside(0, -30), activity.Beside(0, 16)).At(943, 290);
         gift.IsActive = false;
@@ -39,9 +39,9 @@ static class RewardScreenScene
         var screen = new RewardScreen
         {
             _bitArea = bits, _progressBar = bar.GetBelow<Slider>()!, _scoreText = Smart(level),
-                _teacherAwardedBitsActivityText = Smart(activity), _levelUpFirework = firework, _fireworkSFX = "level-up",
+            _teacherAwardedBitsActivityText = Smart(activity), _levelUpFirework = firework, _fireworkSFX = "level-up",
             _nextLevelText = nextLevel.Get<Label>()!, _balanceText = balance.Get<Label>()!, _titleText = title.Get<Label>()!,
-                _praise = praise, _quotes = quotes,
+            _praise = praise, _quotes = quotes,
             _voice = new(), _praiseClip = say(string.Format(null, praise, "")),
             _goOnClip = say(goOn), _quoteClips = [.. quotes.Select(say)],
         };
@@ -70,7 +70,7 @@ static class RewardScreenScene
             title.At(529, 85), Group("Counter", Paper(206, 84, 42), counter.Beside(-56, -2), balance.Beside(39, 1)).At(993, 88),
             Group("Level", Paper(640, 92, 46), bar.Beside(15, 1), new SceneObject("Firework") { firework }.Beside(-258, -3),
                 Group("Badge", Art("star", 104), level.Beside(0, -2)).Beside(-258, -3),
-                    Group("Next", Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),
+                Group("Next", Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),
             gift, area, screen._coin, screen, screen._voice, play,
         };
     }

@@ -171,7 +171,7 @@ public partial class RewardScreen : Component
         var next = new SessionData
         {
             ExpectedSkills = [.. _sessionData.ExpectedSkills], ActivitySpecificData = new(_sessionData.ActivitySpecificData),
-                TimesThrough = _sessionData.TimesThrough,
+            TimesThrough = _sessionData.TimesThrough,
         };
         next.SetActivity(_sessionData.Activity);
         next.SetDataset(_sessionData.DataSetNum);

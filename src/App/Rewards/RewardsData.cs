@@ -122,9 +122,9 @@ public class RewardsData
     public RewardsDataSerializable GetRewardsDataAsSerializableClass() => new()
     {
         BoosterBits = BoosterBits, XP = XP, BananasLoaded = BananasLoaded, TimeForRewards = EarnedRewardsVisit,
-            JungleHabitatTutorialFinished = JungleHabitatTutorialFinished,
+        JungleHabitatTutorialFinished = JungleHabitatTutorialFinished,
         RewardsTutorialFinished = RewardSystemTutorialFinished, TeacherAssigned = BitsAssignedFromTeacher,
-            NibbitCoasterData = NibbitCoasterSaveData,
+        NibbitCoasterData = NibbitCoasterSaveData,
         PaidActivities = _paid.Count > 0 ? [.. _paid] : null,
     };
 

@@ -141,7 +141,7 @@ public partial class SmartText
     void ReplaceBetween(string openTag, string closeTag, Func<string, string, string, string> replacement) =>
         SetBaseText(Regex.Replace(GetBaseText(true, null), $"(?<open>{openTag})(?<content>.*?)(?<close>{closeTag})",
             pair => replacement(pair.Groups["open"].Value, pair.Groups["content"].Value, pair.Groups["close"].Value),
-                RegexOptions.Singleline));
+            RegexOptions.Singleline));
 
     static IEnumerable<Range> Colored(TaggedText text, IEnumerable<Range> words) =>
         words.Where(word => TagsAround(text, word, _rgxColorTag) != null);

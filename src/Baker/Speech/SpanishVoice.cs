@@ -28,7 +28,7 @@ sealed class SpanishVoice : IVoice
         ["s"] = ("s:", 80), ["f"] = ("f:", 80), ["j"] = ("xx", 80), ["rr"] = ("R2R2R2R2", 80), ["r"] = ("R2R2", 80),
         ["ch"] = ("tS", 80), ["y"] = ("J^@", 170), ["ll"] = ("J^@", 170),
         ["b"] = ("b@", 170), ["v"] = ("b@", 170), ["d"] = ("d@", 170), ["g"] = ("g@", 170), ["k"] = ("k@", 170), ["p"] = ("p@", 170),
-            ["t"] = ("t@", 170),
+        ["t"] = ("t@", 170),
     };
 
     static readonly Lazy<BlockingCollection<Task<Utterance>>> _work = new(StartThread);

@@ -101,15 +101,15 @@ public static partial class Stage
         var asked = new QuestionBubble
         {
             _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _picture = withPicture ? shown.Get<Sprite>() : null,
-                _word = word.Get<Label>()!, _isOnlyHeard = !withLetters, _rest = rest,
+            _word = word.Get<Label>()!, _isOnlyHeard = !withLetters, _rest = rest,
             _tileLeft = tileLeft / PixelsPerUnit,
-                _tileMargin = (wordLeft + (!withLetters ? 0 : withPicture ? gap : 2 * gap)) / PixelsPerUnit,
-                _bubbleMargin = (WidthOf(rest) + edge) / PixelsPerUnit,
+            _tileMargin = (wordLeft + (!withLetters ? 0 : withPicture ? gap : 2 * gap)) / PixelsPerUnit,
+            _bubbleMargin = (WidthOf(rest) + edge) / PixelsPerUnit,
         };
         _ = new SceneObject("Question")
         {
             asked, bubble, start.Beside(edge, 0), tile, shown.Beside(tileLeft + gap + picture / 2, 0), word.Beside(tileLeft + wordLeft, 0),
-                rest,
+            rest,
         }.Reads().At(336, 94);
         return asked;
 

@@ -54,7 +54,7 @@ public static partial class Stage
         var list = new SceneObject("List")
         {
             Area(width, height), new Image(Shapes.Picture(new(8, height, 12, White) { Shadow = Shadow.Card })), new Column(),
-                new FitContent(Axis.Y),
+            new FitContent(Axis.Y),
             new SceneObject("Item") { Area(width, height), item, hovered, words },
         };
         list.Rectangle!.Pivot = new(0.5f, 0);
@@ -136,7 +136,7 @@ public static partial class Stage
             choice.Add(new SceneObject(words[i])
             {
                 chosen, other, focus, new BoxCollider(step / PixelsPerUnit, height / PixelsPerUnit),
-                    new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] },
+                new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] },
             }.Beside((i - (words.Length - 1) / 2f) * step, 0));
         }
         return choice;

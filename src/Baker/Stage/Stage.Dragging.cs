@@ -91,7 +91,7 @@ public static partial class Stage
         new WaitForDragAndDropInput
         {
             Dragables = new([.. board._draggables.Select(tile => tile.Object)]),
-                DropZones = new([.. board._locations.Select(gap => gap.Object)]),
+            DropZones = new([.. board._locations.Select(gap => gap.Object)]),
             InteractionType = DragInteractionStates.DropOnZone, HoverColor = null, // the board colours its gaps itself
         },
         new WaitForAnyInput { ParentObject = board.Object },

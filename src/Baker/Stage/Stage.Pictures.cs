@@ -6,8 +6,7 @@ public static partial class Stage
 {
     /// <summary>
     /// A picture by its name: of a file beside the recipe, of a word, of the kit's art (see <see cref="Art"/> for those that are words,
-    /// too), or
-    /// an illustration such as "en-book-01/page-1". Without a height it has its own size.
+    /// too), or an illustration such as "en-book-01/page-1". Without a height it has its own size.
     /// </summary>
     public static SceneObject Picture(string name, float height = 0, [CallerFilePath] string recipe = "")
     {

@@ -159,7 +159,7 @@ public static partial class Stage
             new("Following")
             {
                 count, new Add(part, 1), new If(part, "<", rounds.AnswersPerQuestion, "Deal", "Question"), On("Deal", "Deal"),
-                    On("Question", "Advance"),
+                On("Question", "Advance"),
             },
             new("Advance") { new Set(part, 0), new Add(question, 1), Then("Next") },
             .. rounds.Review,

@@ -63,7 +63,7 @@ public static partial class Stage
                 new(thing.Child("Face/Surface")!) { ShownIn = Usable }, new(thing.Child("Lip")!) { ShownIn = Usable },
                 new(off) { ShownIn = ControlState.Disabled }, new(offLip) { ShownIn = ControlState.Disabled },
                 new(hovered) { ShownIn = ControlState.Hovered }, new(pressed) { ShownIn = ControlState.Pressed },
-                    new(focus) { ShownIn = ControlState.Focused },
+                new(focus) { ShownIn = ControlState.Focused },
                 .. label == null ? [] : (StateLook[])[new(label) { DisabledColor = OffText }],
             ],
         });

@@ -36,7 +36,7 @@ public static partial class Stage
         return
         [
             ledge, mascot.Object, bubble.At(336 + bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 94), word.Object.At(1032, 107),
-                templates, rocks, .. groups, script._hand.Object, new("Carts") { script._dmc },
+            templates, rocks, .. groups, script._hand.Object, new("Carts") { script._dmc },
         ];
     }
 
@@ -62,7 +62,7 @@ public static partial class Stage
             new("Deal")
             {
                 new Hide([rocks, asks.Object.Child("Face/Mark"), .. groups]), new Set(misses, 0), new Set(attempt, 0),
-                    Call(mascot, m => m.Feel(MascotMood.Neutral)),
+                Call(mascot, m => m.Feel(MascotMood.Neutral)),
                 Call(asks, a => a.Show(word)), Then("Check"),
             },
             new("Check") { Call(script, s => s.IsAskable(), isAskable), new If(isAskable, "Ask", "Skip"), On("Ask", "Roll"),
@@ -70,9 +70,9 @@ public static partial class Stage
             new("Roll")
             {
                 Call(script, s => s.LetTakeRocks(false)), new Set(row, count), new Add(row, -2), Call(script, s => s.SetUpRats(row)),
-                    new Pick(all, row, group), new Show(group, rocks),
+                new Pick(all, row, group), new Show(group, rocks),
                 Call(script, s => s.SetNewDropZones()), Call(script, s => s.SetRatSprites()), Call(script, s => s.SetUpParts()),
-                    Call(script, s => s.RollRocks()), new Delay(1), Then("Stop"),
+                Call(script, s => s.RollRocks()), new Delay(1), Then("Stop"),
             },
             new("Stop") { Call(script, s => s.StopRocks()), Call(asks, a => a.Clip, clip),
                 new EnterQuestion { QuestionType = ScoredQuestionType.OrderMatters, QuestionNumber = number, AnswerParent = rocks },
@@ -90,7 +90,7 @@ public static partial class Stage
             {
                 new Add(attempt, 1), Call(script, s => s.CheckIfCorrect()), new ScoringAttempt { SkillName = skill, IsCorrect = isRight },
                 new AnswersSave { IdString = skill, IsCorrect = isRight, QuestionNumber = number, AttemptNumber = attempt },
-                    Call(script, s => s.PlayOutcome(isRight)), new If(isRight, "Right", "Wrong"),
+                Call(script, s => s.PlayOutcome(isRight)), new If(isRight, "Right", "Wrong"),
                 On("Right", "Right"), On("Wrong", "Wrong"),
             },
             new("Wrong") { new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), Call(script, s => s.SayParts()),

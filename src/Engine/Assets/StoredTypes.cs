@@ -21,7 +21,7 @@ static class StoredTypes
         ["bool"] = typeof(bool), ["byte"] = typeof(byte), ["sbyte"] = typeof(sbyte), ["short"] = typeof(short), ["ushort"] = typeof(ushort),
         ["int"] = typeof(int), ["uint"] = typeof(uint), ["long"] = typeof(long), ["ulong"] = typeof(ulong), ["char"] = typeof(char),
         ["float"] = typeof(float), ["double"] = typeof(double), ["string"] = typeof(string), ["object"] = typeof(object),
-            ["type"] = typeof(Type),
+        ["type"] = typeof(Type),
         ["Vector2"] = typeof(Vector2), ["Vector3"] = typeof(Vector3), ["Vector4"] = typeof(Vector4), ["Quaternion"] = typeof(Quaternion),
         ["Nullable"] = typeof(Nullable<>), ["List"] = typeof(List<>), ["Map"] = typeof(Dictionary<,>), ["TimeSpan"] = typeof(TimeSpan),
     };

@@ -13,7 +13,7 @@ public sealed class Run : IDisposable
     static readonly Action[] _steps =
     [
         PointerInput.Dispatch, FixedSteps, Hooks.StartDue, Hooks.Update, Machines.Step, Routines.Step, Tweens.Step, Animated.StepAll,
-            Hooks.LateUpdate,
+        Hooks.LateUpdate,
         Graveyard.Bury, Layout.Settle, Display.Draw, Routines.EndFrame,
     ];
 

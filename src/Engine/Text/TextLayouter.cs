@@ -60,7 +60,7 @@ sealed partial class TextLayouter
         _base = new()
         {
             Face = options.Face, IsBold = options.IsBold, Size = Math.Max(largest, 0.01f), Alpha = 1,
-                File = options.Face.File(options.IsBold, false),
+            File = options.Face.File(options.IsBold, false),
         };
         _markup.Read(source, _base, options.Skipped);
         Shape();

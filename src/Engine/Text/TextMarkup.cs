@@ -95,7 +95,7 @@ sealed class TextMarkup
         var stretch = new Stretch
         {
             Text = _length, Source = source, Style = Styles.Count - 1, CanBreakBefore = canBreakBefore, BeginsPage = beginsPage,
-                TagLength = tagLength,
+            TagLength = tagLength,
         };
         if (Stretches.Count > 0 && Stretches[^1] is { } last && last.Text == _length)
         {

@@ -36,7 +36,7 @@ static class ContentMeasures
             machine.States = [.. Enumerable.Range(0, 5).Select(state => new State($"state {state}")
             {
                 new Show(thing, root.Children[i + state]), new Delay(0.5f), new If(count, "<", state, "Next"),
-                    new WaitForChange(count, "Next"),
+                new WaitForChange(count, "Next"),
                 Flow.On("Next", $"state {(state + 1) % 5}"),
             })];
             root.Add(machine);

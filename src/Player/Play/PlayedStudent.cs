@@ -86,8 +86,7 @@ sealed class PlayedStudent : IDisposable
 
     /// <summary>
     /// Lets the auto-player go on until the activity is complete, reported and rewarded and the next one has begun. Answers what the
-    /// student
-    /// had answered, all of which was found in the report.
+    /// student had answered, all of which was found in the report.
     /// </summary>
     public Collected Finish(AutomationManager.Mode mode)
     {

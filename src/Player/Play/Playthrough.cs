@@ -31,8 +31,7 @@ static class Playthrough
 
     /// <summary>
     /// A monkey plays for some simulated minutes. However it leaves the activity, the auto-player has to be able to end it, and all that
-    /// was
-    /// answered has to be in the report.
+    /// was answered has to be in the report.
     /// </summary>
     public static PlayResult RunMonkey(string contentFolder, CatalogueActivity activity, double minutes, int seed) =>
         Play(contentFolder, activity, "monkey", seed, student =>

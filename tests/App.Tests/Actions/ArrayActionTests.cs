@@ -41,7 +41,7 @@ public class ArrayActionTests
             new RemoveNullFromArrays { Arrays = [closed, objects] }, new StringArrayCopy { SourceArray = source, DestinationArray = copy,
                 Count = 2 },
             new VariableArrayAppend { SourceArray = closed, DestinationArray = longer },
-                new VariableArrayCopy { SourceArray = source, DestinationArray = all, Count = 9 });
+            new VariableArrayCopy { SourceArray = source, DestinationArray = all, Count = 9 });
         Assert.Equal(["a", "b"], closed.Value);
         Assert.Equal([here], objects.Value);
         Assert.Equal(["a", null!], copy.Value);
@@ -77,7 +77,7 @@ public class ArrayActionTests
         }
         test.Enter(
             new ShuffleLocations { GameObjectsToShuffle = three },
-                new ShuffleLocations { GameObjectsToShuffle = same, GuaranteeShuffle = true }, new GameObjectArraySort { array = sorted });
+            new ShuffleLocations { GameObjectsToShuffle = same, GuaranteeShuffle = true }, new GameObjectArraySort { array = sorted });
         Assert.Equal([new(6, 3, 0), new(4, 2, 0), new(2, 1, 0)], three.Value.Select(card => card!.Position));
         Assert.Equal(Array.IndexOf(three.Value, high), high.Get<ScreenReaderElement>()!.ManualPositionOrder);
         Assert.Equal([high, low, middle], sorted.Value);

@@ -33,7 +33,7 @@ public class ButtonActionTests
         Var<bool> isHover = new(false);
         test.Enter(
             new NVButtonVisualState { Button = button, ButtonState = NVButtonState.Hover },
-                new NVButtonStateTest { Button = target, CheckState = NVButtonState.Hover, Evaluated = isHover },
+            new NVButtonStateTest { Button = target, CheckState = NVButtonState.Hover, Evaluated = isHover },
             new NVButtonGameObjectChangeStateColor { ButtonGameObject = target, ApplyToRelatedButton = true,
                 ApplyToRelatedButtonChildren = true, ButtonState = NVButtonState.Press, NewColor = Color.Blue });
         Assert.Equal((Color.Red, true, Color.Blue, Color.Blue), (button.MyColor, isHover.Value, related._pressedColorOverride,
@@ -52,7 +52,7 @@ public class ButtonActionTests
             new NVButtonVisualStateAsGameObject { Button = parent, Recursive = true, RequireActiveClickable = true,
                 ButtonState = NVButtonState.Press },
             new NVButtonVisualStateAsGameObject { Button = parent }, new NVButtonGameObjectChangeStateScale { ButtonGameObject = parent },
-                new NVButtonGameObjectChangeStateColor());
+            new NVButtonGameObjectChangeStateColor());
         Assert.Equal((NVButtonState.Press, NVButtonState.Normal), (hidden.Get<NVButton>()!.ButtonState, off.Get<NVButton>()!.ButtonState));
         Assert.Equal(["NVButton Visual State As Game Object: Game Object must have an NVButton component", "No NVButtons found",
             "ButtonGameObject is null"], test.Log);

@@ -34,7 +34,7 @@ public class DataActionTests
         test.Enter(
             new GetActivitySpecificDatas { Key = "Mode", Value = value },
             new SetActivitySpecificDatas { Key = "Mode", Value = "easy" },
-                new SetActivitySpecificDatas { Key = "Mode", Value = "hard", Overwrite = false },
+            new SetActivitySpecificDatas { Key = "Mode", Value = "hard", Overwrite = false },
             new SetActivitySaveData { Key = "Page", Value = "3" });
         Assert.Equal("as it was", value.Value);
         Assert.Equal("easy", SessionData.Instance.ActivitySpecificData["Mode"]);
@@ -65,7 +65,7 @@ public class DataActionTests
 
         test.Enter(
             new RemoveBoosterBits { BitsToRemove = 96, RemoveFailed = removal },
-                new AddBoosterBits { BitsToAdd = 5, AreNewBits = false, AddFailed = refund },
+            new AddBoosterBits { BitsToAdd = 5, AreNewBits = false, AddFailed = refund },
             new AddBoosterBits { BitsToAdd = 10 }, new SaveRewardsData { SaveSuccessful = isSaved, Wait = true });
         Assert.Equal((false, false, 15, 110), (refund.Value, removal.Value, rewards.BoosterBits, rewards.XP));
         Assert.False(isSaved.Value); // it was never read

@@ -106,7 +106,7 @@ public class CueTests
         {
             AudioClips = [AudioFixture.Clip("one"), null, AudioFixture.Clip("two")],
             CuePoints = [File(("Subtitle::Hop, hop", 0), ("hop", 0), ("hop", 0.5f)), null, File(("Subtitle::Hop!", 0), ("hop", 0))],
-                OnEnd = () => ends++,
+            OnEnd = () => ends++,
         };
         audio.Scene.Add(new SceneObject("captions") { captions, panel });
         audio.Scene.Add(new SceneObject("reader") { reader });

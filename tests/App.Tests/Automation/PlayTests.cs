@@ -15,7 +15,7 @@ public class PlayTests
         var results = PlayCommand.PlayAll(_activities.SelectMany(activity => new Func<PlayResult>[]
         {
             () => Playthrough.Run(BakedContent.Folder, activity, answersRight: true, seed: 1),
-                () => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 1),
+            () => Playthrough.Run(BakedContent.Folder, activity, answersRight: false, seed: 1),
         })).ToList();
         AssertPassed(results);
         Assert.Equal(2 * _activities.Sum(activity => activity.Datasets.Length), results.Sum(result => result.Reports.Count));

@@ -46,7 +46,7 @@ sealed class ContentFixture : IDisposable
         Scenes.Create("Test").Add(new("Managers")
         {
             new GlobalEventManager(), new NetworkRequestManager(), new Diagnostics(), new MediaServerSelector(), new ActivityMetaManager(),
-                new AssetBundleManager(), new SceneLoader(),
+            new AssetBundleManager(), new SceneLoader(),
         });
         Stepped.Frame();
         CloudDeployment.UseLocal(Cloud.Address); // the services are there after the first picture

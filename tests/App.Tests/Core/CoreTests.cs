@@ -58,7 +58,7 @@ public class CoreTests
                 Assert.Equal((60, -1, "PRODUCTION", "", -1, 0f),
                     (preferences.GetInt("HeartbeatInterval"), preferences.GetInt("OverrideSessionTime"),
                     preferences.GetString("Environment"), preferences.GetString("DeviceIdentifier"), preferences.GetInt("DeviceIdentifier"),
-                        preferences.GetFloat("none")));
+                    preferences.GetFloat("none")));
                 Assert.Equal(44, PreferenceKeys.AllKeys.Count);
                 Assert.Throws<InvalidCastException>(() => preferences.GetFloat("ServerTimeout"));
                 Assert.Throws<KeyNotFoundException>(() => preferences.ResetValue("DeviceIdentifier"));

@@ -31,11 +31,11 @@ public sealed class OverlayTests : IDisposable
         Action[] steps =
         [
             Pause.Open, () => Pause.Close(), Bar.SettingsMenuManager.Open, () => Bar.SettingsMenuManager.Close(), Bar.GoToTimeoutScreen,
-                Bar.TimeoutScreen.Close, Bar.OpenAttributionTab,
+            Bar.TimeoutScreen.Close, Bar.OpenAttributionTab,
             Bar.OpenAutoplayMenu, Bar.CloseAutoplayMenu, () => Diagnostics.Instance!.HardFail("x", false), () => Overlay.TakeBack(),
-                () => Click(Pause._presentationModeButton),
+            () => Click(Pause._presentationModeButton),
             () => Click(Bar._presentationModeExit), () => Click(Pause._resumeButton),
-                () => _app.GoTo(random.Next(2) == 0 ? "One" : "Two", waits: false), () => _app.Hub.Logout(true, false),
+            () => _app.GoTo(random.Next(2) == 0 ? "One" : "Two", waits: false), () => _app.Hub.Logout(true, false),
             () => Bar.ClosePauseMenu(this, EventArgs.Empty),
         ];
         for (var round = 0; round < 60; round++)

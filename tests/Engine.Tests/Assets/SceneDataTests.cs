@@ -60,9 +60,9 @@ public class SceneDataTests
         var first = new Everything
         {
             _yes = false, _number = -5, _large = long.MinValue, _letter = 'ñ', _maybe = null, _text = null, _mood = Mood.Sad,
-                _flat = new(1, -2), _deep = new(1, 2, 3),
+            _flat = new(1, -2), _deep = new(1, 2, 3),
             _color = new(0.1f, 0.2f, 0.3f, 0.4f), _step = new(2, 0.5f, "hop"), _numbers = [4], _words = ["a", null, "b"],
-                _notes = { ["x"] = note }, _note = note,
+            _notes = { ["x"] = note }, _note = note,
             _shared = count, _any = new[] { 1.5f, 2 }, _dataset = "questions", _datasets = ["questions", "answers"], _runTime = 9,
         };
         var inner = new SceneObject("Ünner") { first, machine };
@@ -120,7 +120,7 @@ public class SceneDataTests
         var root = new SceneObject("root")
         {
             new Everything { _words = ["a"], _mood = Mood.Glad, _dataset = "questions" },
-                new Everything { _words = ["b"], _dataset = "questions" }, machine,
+            new Everything { _words = ["b"], _dataset = "questions" }, machine,
             new SceneObject("last"),
         };
 

@@ -71,7 +71,7 @@ public class LayoutTests
         var grid = new SceneObject("grid")
         {
             new Rectangle(width, 10) { Pivot = new(0, 1) }, new Grid { Cell = new(100, 50), Spacing = new(15, 5), Columns = columns },
-                new FitContent(Axis.Y),
+            new FitContent(Axis.Y),
         };
         for (var i = 0; i < 5; i++) grid.Add(Child(1, 1));
 

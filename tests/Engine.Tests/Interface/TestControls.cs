@@ -52,7 +52,7 @@ static class TestControls
             {
                 Rectangle.Filling(20, 24, 20, 24), new Image(Plate) { Color = "#D5DCE6" },
                 new SceneObject("fill") { fill, new Image(Plate) { Color = "#2F6FED" } },
-                    new SceneObject("knob") { knob, new Image(Plate) { Color = "#23324A" } },
+                new SceneObject("knob") { knob, new Image(Plate) { Color = "#23324A" } },
             },
         };
         return slider;
@@ -124,7 +124,7 @@ static class TestControls
         _ = new SceneObject("drop-down")
         {
             new Rectangle(240, 60, x, y), new Image(Plate), dropDown, new SceneObject("caption") { Rectangle.Filling(), caption }, ring,
-                list.Object,
+            list.Object,
         };
         return dropDown;
     }

@@ -41,7 +41,7 @@ public sealed class ActionTests : IDisposable
             (new(text, "==", "b", "yes", "no"), "Yes"), (new(text, "!=", "b", "yes", "no"), "No"),
             (new(none, "==", default(SceneObject), "yes", "no"), "Yes"), (new(none, "==", _thing, "yes", "no"), "No"),
             (new(_machine.Declare("e", DayOfWeek.Friday), "==", "friday", "yes", "no"), "Yes"), (new(true, "yes"), "Yes"),
-                (new(false, "yes", "no"), "No"),
+            (new(false, "yes", "no"), "No"),
         }) Assert.Equal(expected, Play(condition));
         Assert.Empty(_errors);
     }
@@ -147,9 +147,9 @@ public sealed class ActionTests : IDisposable
         Assert.All(new MachineAction[]
         {
             new If(whole, "=", 1, "yes"), new If(whole, "==", _thing, "yes"), new If(text, "<", 1, "yes"), new Set(1, 2),
-                new Set(whole, null), new Set(whole, _thing),
+            new Set(whole, null), new Set(whole, _thing),
             new Add(text, 1), new Add(1, 1), new Format(text, "{1}", whole), new Pick(whole, 0, whole), new Put(items, 0, _thing),
-                new Length(whole, whole),
+            new Length(whole, whole),
             new WaitForChange(1), new Send(""), new Broadcast(""),
         }, action => Assert.NotNull(action.ErrorCheck()));
     }

@@ -88,14 +88,14 @@ public sealed class CallTests : IDisposable
         {
             ("Over", [1], "int 1"), ("Over", [1.5f], "float 1.5"), ("Over", ["1"], "string 1"), ("Over", [Mood.Merry], "mood Merry"),
             ("Over", [here], "object script"), ("Over", [new Var<Script>(_script)], "component script"),
-                ("Over", [new Var<Vector2>(default)], "any <0, 0>"),
+            ("Over", [new Var<Vector2>(default)], "any <0, 0>"),
             ("Over", [new Var<object>(2)], "int 2"), ("Over", [1, "a"], "1 a"),
             ("Over", [new Var<int[]>([1, 2])], "ints 2"), ("Over", [new Var<SceneObject[]>([here])], "objects 1"),
             ("Overridden", [5], "override 5"), ("Hidden", [], "hidden"), ("Real", [2], "2"), ("Real", [new Var<double>(2)], "2"),
             ("Moods", ["merry"], "Merry"), ("Moods", [OtherMood.Calm], "Calm"), ("Moods", [1], "Merry"),
             ("Scripts", [new Var<SceneObject[]>([here])], "script"), ("Names", [new Var<string[]>(["a", "b"])], "ab"),
             ("Optional", [1], "1yMerry"), ("Optional", [1, "z"], "1zMerry"), ("Nothing", [null, null], "null 0"),
-                ("Nothing", [new Var<string>(null!), 1], "null 1"),
+            ("Nothing", [new Var<string>(null!), 1], "null 1"),
         })
         {
             var call = new CallMethod(_script, method, arguments);
@@ -113,12 +113,12 @@ public sealed class CallTests : IDisposable
         foreach (var (method, result, expected) in new (string, Var, object?)[]
         {
             ("Inherited", machine.Int("i"), 7), ("Inherited", machine.Float("f"), 7f), ("Count", machine.Int("c"), 3),
-                ("IsOn", machine.Bool("b"), true),
+            ("IsOn", machine.Bool("b"), true),
             ("Words", machine.Declare<string[]>("w", []), new[] { "a", "b" }), ("Numbers", machine.Declare<int[]>("n", []), new[] { 1, 2 }),
             ("Point", machine.Declare<Vector3>("v"), new Vector3(1, 2, 0)),
-                ("Feel", machine.Declare<OtherMood>("o", OtherMood.Calm), OtherMood.Merry),
+            ("Feel", machine.Declare<OtherMood>("o", OtherMood.Calm), OtherMood.Merry),
             ("Feel", machine.Text("t"), "Merry"), ("Object", machine.Thing("g"), _script.Object),
-                ("None", machine.Thing("h", _script.Object), null),
+            ("None", machine.Thing("h", _script.Object), null),
         })
         {
             var call = new CallMethod(_script, method) { Result = result };
@@ -135,7 +135,7 @@ public sealed class CallTests : IDisposable
         foreach (var (method, arguments) in new (string, Var?[])[]
         {
             ("Destroy", []), ("GetType", []), ("ToString", []), ("Start", [null]), ("Inner", []), ("Generic", [1]), ("Nowhere", []),
-                ("set_IsOn", [false]), ("get_Count", []), ("Over", [1, 2, 3]), ("Real", ["x"]),
+            ("set_IsOn", [false]), ("get_Count", []), ("Over", [1, 2, 3]), ("Real", ["x"]),
         })
         {
             _errors.Clear();

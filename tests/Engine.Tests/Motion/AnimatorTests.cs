@@ -25,7 +25,7 @@ public sealed class AnimatorTests : IDisposable
             new AngleKeys(_stone, (0, 0), (1, -720)) { Ease = Ease.Linear },
             new PositionKeys(_stone, (0, new(1, 0, 0)), (1, new(3, 0, 0))) { Ease = Ease.Linear },
             { 0, Call(_listener, l => l.Hear("go")) }, { 0.5f, Call(_listener, l => l.Hear("half")) },
-                { 1, Call(_listener, l => l.Hear("end")) },
+            { 1, Call(_listener, l => l.Hear("end")) },
         };
         var pulse = new AnimationClip("Pulse", loops: true) { new ScaleKeys(_stone, (0, 1), (0.25f, 2), (0.5f, 1)),
             { 0.5f, Call(_listener, l => l.Hear("beat")) } };

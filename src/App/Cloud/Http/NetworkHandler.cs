@@ -180,7 +180,7 @@ public class NetworkHandler
         LogHandler.ForceLog(new MeasurementDetails
         {
             Message = "Measurement", Server = exchange.Url, Throughput = throughput, Elapsed = milliseconds,
-                DownloadedBytes = (ulong)exchange.Bytes.Length,
+            DownloadedBytes = (ulong)exchange.Bytes.Length,
             OperatingSystem = System.Runtime.InteropServices.RuntimeInformation.OSDescription,
         });
         if (milliseconds > DelayedSession)

@@ -31,7 +31,7 @@ public abstract class NetworkRequest<T> : NetworkRequest
         var response = new NetworkResponse<T>
         {
             Success = IsSuccess(webRequest) && !(MustBeReadable && _isUnreadable), Url = webRequest.Url, Error = webRequest.Error,
-                ResponseCode = webRequest.Status,
+            ResponseCode = webRequest.Status,
             Data = data, TrackingId = TrackingId,
         };
         if (response.Success && IsOfThisSignIn) Callbacks.Run(_apply);

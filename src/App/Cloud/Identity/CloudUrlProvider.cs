@@ -16,7 +16,7 @@ public partial class CloudUrlProvider
     [
         "Scope.NV.Registration", "Scope.NV.Sequencer", "Scope.NV.KVS", "Scope.NV.Permissions", "Scope.NV.StudentData", "Scope.NV.Logger",
         "Scope.NV.Artifact", "Scope.NV.Settings", "Scope.NV.Auth.Transfer", "Scope.NV.ItemBank", "Scope.NV.ContentGraph",
-            "Scope.NV.Datagather",
+        "Scope.NV.Datagather",
         "Scope.NV.Assessment", "Scope.NV.Playlist", "Scope.NV.Semaphore", "Scope.Orbit.Default",
     ];
 
@@ -29,7 +29,7 @@ public partial class CloudUrlProvider
     static readonly IReadOnlyDictionary<ExternalProduct, string> _localPages = new Dictionary<ExternalProduct, string>
     {
         [ExternalProduct.STX] = "web/sextant", [ExternalProduct.Norva] = "web/norva", [ExternalProduct.Folio] = "web/folio",
-            [ExternalProduct.Rilo] = "web/rilo",
+        [ExternalProduct.Rilo] = "web/rilo",
         [ExternalProduct.NVW_Portal] = "productSelection", [ExternalProduct.QuilletBenchmark] = "web/benchmark?Auth=ott",
     };
 

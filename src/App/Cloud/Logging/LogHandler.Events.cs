@@ -63,9 +63,9 @@ public partial class LogHandler
     void OnLogin(object? sender, LoginArgs args) => ForceLog(new DeviceDetails
     {
         Message = "Device Details: ", Ram = Device.TotalMemory, CpuModel = Device.Processor, CpuSpeed = Device.ProcessorSpeed,
-            CpuCores = Device.ProcessorCount,
+        CpuCores = Device.ProcessorCount,
         OperatingSystem = Device.OperatingSystem, DeviceModel = Device.Model, DeviceName = Device.Name,
-            LaunchUrl = UrlParameterProvider.Mask(Run.Current.Options.LaunchAddress),
+        LaunchUrl = UrlParameterProvider.Mask(Run.Current.Options.LaunchAddress),
     });
 
     void OnActivityReady(object? sender, EventArgs args)
@@ -76,14 +76,14 @@ public partial class LogHandler
         ForceLog(new MemoryUsageDetails
         {
             Message = "Memory Stats", Activity = activity, Dataset = dataset, TotalMemory = Device.TotalMemory,
-                UsedMemory = Device.UsedMemory, DeviceModel = Device.Model,
+            UsedMemory = Device.UsedMemory, DeviceModel = Device.Model,
         });
         if (FrameRateLogger.Instance is not { } frames) return;
         Log.Info($"{activity}:{dataset} - {frames.GetFrameRateStats()}");
         ForceLog(new FrameRateDetails
         {
             Message = "Frame Rate Stats", Activity = activity, Dataset = dataset, AvgFrameRate = frames.AverageFrameRate,
-                PeakFrameRate = frames.PeakFrameRate,
+            PeakFrameRate = frames.PeakFrameRate,
             LowestFrameRate = frames.LowestFrameRate, DeviceModel = Device.Model,
         });
     }

@@ -72,7 +72,7 @@ public class CompletedActivityBuilder
                 {
                     TestQuestionId = question.TestQuestionId,
                     TimeStarted = now.AddMilliseconds(-5).ToString(CultureInfo.CurrentCulture),
-                        TimeCompleted = now.ToString(CultureInfo.CurrentCulture),
+                    TimeCompleted = now.ToString(CultureInfo.CurrentCulture),
                     TestOptionInstances =
                         [.. options.Select(option => new TestOptionInstance { TestOptionId = option.TestOptionId,
                         IsSelected = chosen.Contains(option) })],
@@ -93,7 +93,7 @@ public class CompletedActivityBuilder
                 return new PercentageScore
                 {
                     Skill = skill.skillId, QuestionResponses = Responses(question!), NumPossible = (short)question!.TimesAnswered,
-                        NumCorrect = (short)question.TimesCorrectlyAnswered,
+                    NumCorrect = (short)question.TimesCorrectlyAnswered,
                 };
             case SkillType.Mastery:
                 return new MasteryScore { Skill = skill.skillId, QuestionResponses = Responses(question!),
@@ -107,7 +107,7 @@ public class CompletedActivityBuilder
     List<QuestionResponse> Responses(Answers.Question question) => [.. question.Responses.Select(response => new QuestionResponse
     {
         QuestionNumber = (short)response.QuestionNumber, ResponseNumber = (short)response.ResponseNumber,
-            AttemptNumber = (short)response.AttemptNumber,
+        AttemptNumber = (short)response.AttemptNumber,
         ProductVersion = ClientVersion,
     })];
 }

@@ -24,7 +24,7 @@ public class TestSection
         [
             "SelectLetters", "IdentifySoundLocationUnitTest", "SyllableCountUnitTest", "PassageComprehensionSelectText",
             "PassageComprehensionDragToOrder", "IdentifySoundLocation", "EspanolPassageSequence", "EspanolSelectLetters",
-                "EspanolPassageComprehension",
+            "EspanolPassageComprehension",
         ],
         _bookPlayers = ["MultipleChoiceBeginningBook", "MultipleChoiceBeginningBookAudio", "MultipleChoiceLeveledBook"];
 

@@ -159,11 +159,11 @@ public class TrackingManager : Component
         var data = new DataWrapper
         {
             StudentID = _sessionData.StudentId, SiteCode = _sessionData.SiteCode,
-                Product = ProductSetting.ProductNameForBackend(_sessionData.Product),
+            Product = ProductSetting.ProductNameForBackend(_sessionData.Product),
             Activity = _sessionData.Activity, DataSet = _sessionData.DataSetNum, TimesThrough = _sessionData.TimesThrough,
-                Grade = _sessionData.GradeLevel.ToString(),
+            Grade = _sessionData.GradeLevel.ToString(),
             Extra = string.Join('-', _sessionData.ActivitySpecificData.Values.Where(value => value != "")),
-                ScoreData = [.. _scoring.Values],
+            ScoreData = [.. _scoring.Values],
         };
         Uploaded = data;
         if (_sessionData.SessionActive) CloudCommunication.SendTrackedData(data);

@@ -43,7 +43,7 @@ public class LoadPrefabFromAssetBundle : AssetBundleLoader<Template>
 
     protected override void Enter() => Start(LoadAsset(PrefabName.Value,
         template => Store(ResultObject, template == null ? null : GameObjectHelpers.Instantiate(template, null, SpawnPosition.Value)),
-            SupressFileNotFound.Value));
+        SupressFileNotFound.Value));
 }
 
 /// <summary>For older scenes, which give no parent: new ones use <see cref="LoadGameObjectsFromAssetBundle"/>.</summary>

@@ -35,7 +35,7 @@ public partial class UrlParameterProvider
     static readonly string[] _resetKeys =
     [
         PreferenceKeys.OverrideSessionTime, PreferenceKeys.AutoLoginUsername, PreferenceKeys.AutoLoginPassword, PreferenceKeys.MediaTimeout,
-            PreferenceKeys.ServerTimeout,
+        PreferenceKeys.ServerTimeout,
     ];
 
     static readonly IReadOnlyDictionary<string, Action<UrlParameterProvider, string>> _effects = new Dictionary<string,

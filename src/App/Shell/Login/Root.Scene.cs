@@ -119,7 +119,7 @@ static class RootScene
         var shown = new SceneObject("Shown")
         {
             new Rectangle(342 / unit, 38 / unit, -138 / unit, -12 / unit) { Pivot = new(0, 0.5f) }, new Image(White),
-                new SceneObject("Words") { Rectangle.Filling(), words },
+            new SceneObject("Words") { Rectangle.Filling(), words },
             new TextField(words) { _isInteractable = false },
         };
         var button = RoundButton("pencil", size: 38).Reads("Edit");

@@ -41,7 +41,7 @@ static class NavBarScene
             new SceneObject("NavBar")
             {
                 new UniqueObject { _guid = "NavBar", _dontDestroyOnLoad = true }, bar, new TimerManager(), progress, recorder, keyboard,
-                    rating, new ScreenReaderFocus { _frame = frame.Rectangle! }, camera, screen,
+                rating, new ScreenReaderFocus { _frame = frame.Rectangle! }, camera, screen,
             },
         };
     }
@@ -66,7 +66,7 @@ static class NavBarScene
         static Rectangle Strip(float left, float bottom, float right, float top) => new(0, 0)
         {
             _anchorMin = new(left, bottom), _anchorMax = new(right, top),
-                _pivot = new(left == right ? left : 0.5f, bottom == top ? bottom : 0.5f),
+            _pivot = new(left == right ? left : 0.5f, bottom == top ? bottom : 0.5f),
         };
     }
 
@@ -100,9 +100,9 @@ static class NavBarScene
         return new("Name")
         {
             new Rectangle(0, 32, -30, 5) { _anchorMin = Vector2.One, _anchorMax = Vector2.One, _pivot = Vector2.One },
-                new Image(Shapes.Picture(new(24, 38, 12, White))) { Color = White.WithAlpha(0.62f) },
+            new Image(Shapes.Picture(new(24, 38, 12, White))) { Color = White.WithAlpha(0.62f) },
             new Row { Sized = Axis.All, _padding = new(14, 3, 14, 5), Alignment = new(0, 0.5f) }, new FitContent(Axis.X),
-                new SceneObject("Text") { new Rectangle(), bar._studentName },
+            new SceneObject("Text") { new Rectangle(), bar._studentName },
         };
     }
 
@@ -118,7 +118,7 @@ static class NavBarScene
         var bar = new SceneObject("Bar")
         {
             new Rectangle(-253, 25, -26.5f, 42) { _anchorMin = new(0.281f, 0), _anchorMax = new(1, 0) },
-                new Image(Shapes.Picture(new(8, 30, 15, White))) { Color = Track },
+            new Image(Shapes.Picture(new(8, 30, 15, White))) { Color = Track },
             new SceneObject("Fill") { fill, new Image(Shapes.Picture(new(8, 30, 15, Grape.Top, Grape.Bottom))) },
         };
         progress._slider = new Slider { Fill = fill, _isInteractable = false };
@@ -154,7 +154,7 @@ static class NavBarScene
             Rectangle.Filling(),
             Edge(1, 1, Picture("bit", 40).Beside(-528, -50), bits.Beside(-502, -50),
                 progress.Beside(-298, -50), Group("LevelBadge", Panel(44, 44, 22, GrapeColor), level).Beside(-362, -50),
-                    shop.Beside(-200, -54)),
+                shop.Beside(-200, -54)),
         };
     }
 
@@ -179,8 +179,8 @@ static class NavBarScene
         return bar._centerButtonInlayParent = new("CenterButton")
         {
             Rectangle.Filling(),
-                new SceneObject("Background") { new Rectangle(104, 104, -75, 63) { _anchorMin = new(1, 0), _anchorMax = new(1, 0) },
-                background },
+            new SceneObject("Background") { new Rectangle(104, 104, -75, 63) { _anchorMin = new(1, 0), _anchorMax = new(1, 0) },
+            background },
             inlay,
         };
     }

@@ -42,7 +42,7 @@ public class ProgressManager : Component
     public static IReadOnlyDictionary<BoosterBit, int> CoinValues { get; } = new Dictionary<BoosterBit, int>
     {
         [BoosterBit.Blue] = 30, [BoosterBit.Purple] = 100, [BoosterBit.Green] = 20, [BoosterBit.Yellow] = 10, [BoosterBit.Red] = 0,
-            [BoosterBit.Silver] = 20,
+        [BoosterBit.Silver] = 20,
     };
 
     public bool IsProgressBar { get; set; }

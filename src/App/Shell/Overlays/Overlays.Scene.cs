@@ -42,7 +42,7 @@ static class Overlays
             _clickable = clickable, _button = icon.Add<NVButton>(), _testingIconImage = icon.Get<Sprite>()!, _testingFrameColor = BlueColor,
             _langIcon = "icon-lock", _espanolIcon = "icon-lock",
             _langAudio = Say("This is a test. Do your best, all by yourself."),
-                _espanolAudio = Di("Esto es un examen. Haz lo mejor que puedas, sin ayuda."), _text = text.Get<Label>()!,
+            _espanolAudio = Di("Esto es un examen. Haz lo mejor que puedas, sin ayuda."), _text = text.Get<Label>()!,
         };
         return new("TestingReminder") { new Rectangle(0, 0) { _anchorMin = new(0.5f, 1), _anchorMax = new(0.5f, 1) }, reminder,
             Scaled(badge) };
@@ -61,15 +61,15 @@ static class Overlays
         var pause = bar._pauseScreenManager = new PauseScreenManager
         {
             _pauseOverlayRoot = root, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(),
-                _logoutButtonTextGO = Follow(leave.FindBelow("Text")!), _presentationModeButton = show.Clicks(),
+            _logoutButtonTextGO = Follow(leave.FindBelow("Text")!), _presentationModeButton = show.Clicks(),
             _troubleshootingButton = help.Clicks(), _attributionButton = credits.Clicks(), _studentDetail = Follow(student),
-                _activtyDetail = Follow(activity), _productVersionText = Follow(version),
+            _activtyDetail = Follow(activity), _productVersionText = Follow(version),
             _mediaVersionText = Follow(media), _studentState = Follow(state), _sessionTime = Follow(day),
-                _sessionTimePast7Days = Follow(week),
+            _sessionTimePast7Days = Follow(week),
         };
         var content = Scaled(Mascot("neutral", 148).Beside(0, -260), Sheet(680, 500,
             Title("Pause", 48).Translated().Beside(0, -192), student.Beside(0, -132), activity.Beside(0, -94), day.Beside(-165, -52),
-                week.Beside(147, -52),
+            week.Beside(147, -52),
             version.Beside(-165, -14), media.Beside(147, -14), state.Beside(0, 14), show.Beside(-165, 74), credits.Beside(147, 74), help,
             leave.Beside(-165, 176), go.Beside(147, 176)).Beside(0, 14));
         content.LocalPosition = new(0, 300, 0);
@@ -98,14 +98,14 @@ static class Overlays
             _audioOptionsButton = tabs.Child("Sound")!.Clicks(), _displayOptionsButton = tabs.Child("Captions")!.Clicks(),
             _screenReaderOptionsButton = tabs.Child("Reader")!.Clicks(), _controlsOptionsButton = tabs.Child("Time")!.Clicks(),
             _audioOptionsPanel = audio, _displayOptionsPanel = display, _screenReaderOptionsPanel = reading,
-                _controlsOptionsPanel = controls, _exampleAudioSource = examples,
+            _controlsOptionsPanel = controls, _exampleAudioSource = examples,
             _instructionVolumeSlider = voice.Get<Slider>()!, _sfxVolumeSlider = sounds.Get<Slider>()!,
-                _musicVolumeSlider = music.Get<Slider>()!,
+            _musicVolumeSlider = music.Get<Slider>()!,
             _instructionVolumeSliderHelper = Help(voice), _sfxVolumeSliderHelper = Help(sounds), _musicVolumeSliderHelper = Help(music),
             _voiceFeedbackEnglish = Say("This is how loud I speak."), _voiceFeedbackSpanish = Di("Así de fuerte hablo."),
-                _sfxFeedback = "right", _musicFeedback = "calm-music",
+            _sfxFeedback = "right", _musicFeedback = "calm-music",
             _textToSpeechToggle = reader.Get<Toggle>()!, _textToSpeechRateSlider = speed.Get<Slider>()!,
-                _timeoutSlider = idle.Get<Slider>()!, _subtitleToggle = captions.Get<Toggle>()!,
+            _timeoutSlider = idle.Get<Slider>()!, _subtitleToggle = captions.Get<Toggle>()!,
         });
         screen.Add(Scaled(Mascot("neutral", 148).Beside(0, -260), Sheet(680, 500, Title("Settings", 48).Translated().Beside(0, -202),
             tabs.Beside(0, -122), audio, display, reading, controls, resume.Beside(130, 180)).Beside(0, 14)));
@@ -135,7 +135,7 @@ static class Overlays
         screen.Add(bar._timeoutScreen = new TimeOutScreenManager
         {
             _pauseOverlayRoot = screen, _resumeButton = go.Clicks(), _logoutButton = leave.Clicks(), _userNameHeader = Follow(header),
-                _timerText = Follow(time),
+            _timerText = Follow(time),
         });
         screen.Add(Greets("Hi! Are you still there? Tap the green button to keep going.",
             es: "¡Hola! ¿Sigues ahí? Toca el botón verde para continuar."));
@@ -166,7 +166,7 @@ static class Overlays
                 Title("That didn't work", 44).Translated().Beside(0, -190), Text("Please try again in a moment.", 28, width: 580)
                     .Translated().Beside(0, -116),
                 student.Beside(0, -50), code.Beside(0, -20), address.Beside(0, 56), area.Beside(0, 24), more.Beside(-185, 180),
-                    leave.Beside(130, 180), choice).Beside(0, 14)),
+                leave.Beside(130, 180), choice).Beside(0, 14)),
         };
         notice.IsActive = dead.IsActive = area.IsActive = false;
         return new("Diagnostic Parent")
@@ -175,9 +175,9 @@ static class Overlays
             new DiagnosticsVisuals
             {
                 _slowStatus = notice, _DeadScreen = dead, _logoutButton = leave.Clicks(), _choice = choice, _retryButton = again.Clicks(),
-                    _leaveButton = leaveInstead.Clicks(),
+                _leaveButton = leaveInstead.Clicks(),
                 _detailsButton = more.Clicks(), _details = area, _detailsText = details, _failedWebRequestResponseCode = Follow(code),
-                    _failedWebRequestUrl = Follow(address), _studentId = student.Get<Label>()!,
+                _failedWebRequestUrl = Follow(address), _studentId = student.Get<Label>()!,
             },
         };
     }
@@ -209,12 +209,12 @@ static class Overlays
         bar.AttributionPrefab = new Attribution
         {
             _sourceText = "attributions", _sourceTextSpanish = "attributions-es", _closeButton = close.Clicks(),
-                _bgButton = ground.Get<Clickable>()!, _text = text,
+            _bgButton = ground.Get<Clickable>()!, _text = text,
         };
         return new("Attribution Tab")
         {
             Rectangle.Filling(), bar.AttributionPrefab, ground,
-                Scaled(Sheet(720, 640, Title("Credits", 42).Translated().Beside(0, -262), area.Beside(0, -16), close.Beside(0, 244))),
+            Scaled(Sheet(720, 640, Title("Credits", 42).Translated().Beside(0, -262), area.Beside(0, -16), close.Beside(0, 244))),
         };
     }
 

@@ -43,7 +43,7 @@ public class SettingsMenuManager : Overlay
     [
         (SubMenu.AUDIO, _audioOptionsButton, _audioOptionsPanel), (SubMenu.DISPLAY, _displayOptionsButton, _displayOptionsPanel),
         (SubMenu.SCREENREADER, _screenReaderOptionsButton, _screenReaderOptionsPanel),
-            (SubMenu.CONTROLS, _controlsOptionsButton, _controlsOptionsPanel),
+        (SubMenu.CONTROLS, _controlsOptionsButton, _controlsOptionsPanel),
     ];
 
     static AudioManager Audio => AudioManager.Instance!;

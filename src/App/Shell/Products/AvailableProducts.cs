@@ -16,7 +16,7 @@ public partial class AvailableProducts
     static readonly Dictionary<string, ExternalProduct> _externalKeys = new()
     {
         ["Sextant"] = ExternalProduct.STX, ["Folio"] = ExternalProduct.Folio, ["NU"] = ExternalProduct.Numo,
-            ["NUS"] = ExternalProduct.NumoSprint,
+        ["NUS"] = ExternalProduct.NumoSprint,
         ["Draftwell"] = ExternalProduct.Draftwell, ["Rilo"] = ExternalProduct.Rilo, ["Tildeo"] = ExternalProduct.Rilo,
     };
 

@@ -139,9 +139,9 @@ public partial class ProductSelectionAdapter : Component
         LogHandler.ForceLog(new LoginMetricDetails
         {
             TimeStamp = Clock.Wall.GetUtcNow().UtcDateTime.ToString(System.Globalization.CultureInfo.InvariantCulture), Source = "Metrics",
-                Type = "Login",
+            Type = "Login",
             SiteCode = session.SiteCode, Username = session.UserName, LoginType = _loginType.ToString(),
-                SsoConnectionType = token.sso_claim, UserType = token.role,
+            SsoConnectionType = token.sso_claim, UserType = token.role,
             Product = GetMetricProduct(internalProduct, externalProduct),
         });
     }

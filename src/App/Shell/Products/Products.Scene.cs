@@ -39,9 +39,9 @@ static class ProductsScene
         var screen = new SceneObject("Products")
         {
             Student(), name, Banner(adapter), Screen(Edge(0, 1, leave.Beside(72, -54))),
-                new SceneObject("Choice") { new Canvas(), new Rectangle(800, 600), content, Prompt(adapter) },
+            new SceneObject("Choice") { new Canvas(), new Rectangle(800, 600), content, Prompt(adapter) },
             (adapter._emptyPlace = Group("Nothing", Mascot("thinking", 200).Beside(0, -160)).At(640, 440)), adapter._loadingSpinner,
-                adapter, Greets("Hi! What shall we do?", es: "¡Hola! ¿Qué hacemos?"),
+            adapter, Greets("Hi! What shall we do?", es: "¡Hola! ¿Qué hacemos?"),
         };
         screen.IsActive = false;
         return screen;
@@ -75,7 +75,7 @@ static class ProductsScene
         [
             Faded(picture, isLocked).Beside(-168, 0), Title(name, 29, alignment: TextAlignment.Left).Beside(-112, -14),
             Text(about, 21, SoftInk, alignment: TextAlignment.Left).Translated().Beside(-112, 21),
-                Icon(isLocked ? "lock" : "browser", SoftInk, 32).Beside(190, -16),
+            Icon(isLocked ? "lock" : "browser", SoftInk, 32).Beside(190, -16),
         ];
         var card = CardButton(name, Width, WebHeight, sides);
         card.Add(new StretchableCard { _sides = sides });

@@ -11,7 +11,7 @@ static class CoolCarsScene
     static Activity CoolCars() => Stage.Activity<CoolCars>("road", s =>
         Stage.Tap(s, Stage.AsksFor("Which car says … ?", withLetters: false),
             Stage.Signs("race-car-back", 160, right: Stage.DriveAhead, layout: Stage.InARow(604), above: true), "Tap the car with the word",
-                es: "Toca la palabra",
+            es: "Toca la palabra",
             s.Text(q => q.SkillName), word: s.Text(q => q.TargetWord), right: s.Text(q => q.TargetWord), s.Text(q => q.Distractor1),
-                s.Text(q => q.Distractor2)));
+            s.Text(q => q.Distractor2)));
 }

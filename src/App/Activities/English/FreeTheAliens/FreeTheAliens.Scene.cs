@@ -42,9 +42,9 @@ static class FreeTheAliensScene
         return new("FreeTheAliens", datasets: "1-52", skills: Skill, dealt: "1,2,27,28")
         {
             Stage.Background("space"), script, play, spawner, spawner._objectPool,
-                new InCoinsPlace { _shown = tallies.Object, _width = TallyPlace(MostRight) / Stage.PixelsPerUnit },
+            new InCoinsPlace { _shown = tallies.Object, _width = TallyPlace(MostRight) / Stage.PixelsPerUnit },
             new SceneObject("Progress") { progress }, new SceneObject("AlienManager") { manager }, craters.Object, template, mascot.Object,
-                sign, speed.Object, tallies.Object,
+            sign, speed.Object, tallies.Object,
         };
     }
 
@@ -60,12 +60,12 @@ static class FreeTheAliensScene
             new("Start")
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true },
-                    Call(script, s => s.Setup(dataset)),
+                Call(script, s => s.Setup(dataset)),
                 Call(script, s => s.CorrectLetter, letter), Call(sign, s => s.SetText(letter, false)),
-                    new Format(name, "letter-{0}", letter),
+                new Format(name, "letter-{0}", letter),
                 new LoadAudioFromAssetBundle { AudioName = name, ResultClip = clip }, new EnterQuestion { QuestionNumber = 1 },
                 new AnswerTargetOverride { TargetNames = [letter] }, Call(script, s => s.OtherLetters, others),
-                    new AnswerDistractorOverrideAsArray { DistractorNamesArray = others }, Then("Ask"),
+                new AnswerDistractorOverrideAsArray { DistractorNamesArray = others }, Then("Ask"),
             },
             new("Ask")
             {
@@ -80,7 +80,7 @@ static class FreeTheAliensScene
             new("Won")
             {
                 new Turn(manager, false), Call(script, s => s.SetMaxProgress()),
-                    new AddOrangeCoins { OrangeCoinValue = 5, NumberOfCoins = corrects }, Call(mascot, m => m.Feel(MascotMood.Happy)),
+                new AddOrangeCoins { OrangeCoinValue = 5, NumberOfCoins = corrects }, Call(mascot, m => m.Feel(MascotMood.Happy)),
                 new Delay(1), Then("Clear"),
             },
             new("Clear") { Call(script, s => s.StopAliens()), new Delay(0.5f), Then("Cheer") },
@@ -102,7 +102,7 @@ static class FreeTheAliensScene
             new("Launch")
             {
                 Call(spawner, s => s.SpawnNewObject(), alien), Call(script, s => s.SetLetterOnAlien(alien!)),
-                    Call(craters, c => c.Settle(alien!, crater)), Then("Wait"),
+                Call(craters, c => c.Settle(alien!, crater)), Then("Wait"),
             },
             new("Wait") { new Delay(wait), Then("Choose") },
         ];
@@ -142,9 +142,9 @@ static class FreeTheAliensScene
         var look = new Alien
         {
             _animator = animator, _body = colored.Get<Sprite>()!, _face = face.Get<Sprite>()!, _right = right, _wrong = wrong,
-                _freeSound = "right", _wrongSound = "wrong",
+            _freeSound = "right", _wrongSound = "wrong",
             _bodies = ["alien#!eyes,mouth", "alien-grape#!eyes,mouth", "alien-sun#!eyes,mouth"], _calm = "alien#eyes,mouth",
-                _happy = "alien-happy#eyes,mouth",
+            _happy = "alien-happy#eyes,mouth",
         };
         var alien = new SceneObject("Alien") { play, animator, look, new SortingGroup(), body, Above(32) };
         alien.IsActive = false;
@@ -153,19 +153,19 @@ static class FreeTheAliensScene
             new("Out")
             {
                 new WaitForInput { ClickableObject = clickable, EventToCall = "Tapped", Wait = false }, Call(look, l => l.LookOut(frame)),
-                    On("Tapped", "Judge"), Then("Down"),
+                On("Tapped", "Judge"), Then("Down"),
             },
             new("Judge")
             {
                 new ScoringAttempt { SkillName = Skill, GameObject = body },
-                    new AnswersSave { IdString = Skill, GameObject = body, QuestionNumber = 1 },
+                new AnswersSave { IdString = Skill, GameObject = body, QuestionNumber = 1 },
                 new IsGameObjectCorrect { GameObject = body, TrueEvent = "Right", FalseEvent = "Wrong" }, On("Right", "Right"),
-                    On("Wrong", "Wrong"),
+                On("Wrong", "Wrong"),
             },
             new("Right")
             {
                 Call(script, s => s.OnCorrect(alien)), Call(script, s => s.SayLetter()), Call(script, s => s.Speed, reached),
-                    Call(speed, s => s.Show(reached)), Call(mascot, m => m.Feel(MascotMood.Happy)),
+                Call(speed, s => s.Show(reached)), Call(mascot, m => m.Feel(MascotMood.Happy)),
                 new If(corrects, "==", MostRight, "Won", "Free"), On("Won", "Won"), On("Free", "Free"),
             },
             new("Won") { new Send("Won", script._gameplayFSM), Then("Free") },
@@ -173,7 +173,7 @@ static class FreeTheAliensScene
             new("Wrong")
             {
                 Call(script, s => s.OnIncorrect(alien)), Call(script, s => s.Speed, reached), Call(speed, s => s.Show(reached)),
-                    Call(mascot, m => m.Feel(MascotMood.Thinking)),
+                Call(mascot, m => m.Feel(MascotMood.Thinking)),
                 Call(look, l => l.BeWrong()), Then("Down"),
             },
             new("Down") { Call(look, l => l.GoDown()), Then("Gone") },

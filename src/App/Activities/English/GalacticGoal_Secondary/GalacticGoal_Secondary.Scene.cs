@@ -21,7 +21,7 @@ static class GalacticGoalSecondaryScene
             Stage.Card(560, 56, 28, example.Object).At(640, 190),
             .. Stage.Tap(s, Stage.AsksFor("Which word means … ?", withPicture: false), goals,
                 "Shoot at the word that means the same as", es: "Tira a la palabra que significa lo mismo que", ["Synonyms"],
-                    s.Text(q => q.TargetWord),
+                s.Text(q => q.TargetWord),
                 deal: [Call(example, e => e.SetText(sentence, true)), Call(goals, g => g.StandOut(blanks)),
                     Call(goals, g => g.Deal("Synonyms", right, wrong1, wrong2, ""))], mascot: Stage.LiveGuide()),
             ball,
@@ -32,7 +32,7 @@ static class GalacticGoalSecondaryScene
     static Motion Scores(SceneObject ball) => goal =>
     [
         new PositionKeys(ball, (0, At(640, BallY)), (0.45f, At(goal.Feet.X, goal.Feet.Y - 81)), (0.7f, At(goal.Feet.X, goal.Feet.Y - 43))),
-            new ScaleKeys(ball, (0, 1), (0.45f, 0.62f)),
+        new ScaleKeys(ball, (0, 1), (0.45f, 0.62f)),
         new AngleKeys(ball, (0, 0), (0.7f, Turn(goal))), new ScaleKeys(goal.Stand, (0.4f, 1), (0.5f, 1.06f), (0.75f, 1)),
     ];
 

@@ -9,5 +9,5 @@ static class IdentifyRhymingWordsScene
     static Activity IdentifyRhymingWords() => Stage.Activity<IdentifyRhymingWords>("meadow", skills: "Rhymes", play: s =>
         Stage.TapThePicture(s, "What rhymes with … ?", "Tap the picture that rhymes with", es: "Toca el dibujo que rima con",
             "Rhymes", word: s.Text(q => q.TargetWord), right: s.Text(q => q.RhymingWord), s.Text(q => q.Distractor1),
-                s.Text(q => q.Distractor2)));
+            s.Text(q => q.Distractor2)));
 }

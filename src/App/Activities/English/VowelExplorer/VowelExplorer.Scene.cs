@@ -38,7 +38,7 @@ static class VowelExplorerScene
                     Call(asks, a => a.Clip, clip), new SayInstruction
                     {
                         English = Stage.Say("Look, I will show you. I hear this sound:"),
-                            Spanish = Stage.Di("Mira cómo se hace. Oigo este sonido:"), Words = [clip],
+                        Spanish = Stage.Di("Mira cómo se hace. Oigo este sonido:"), Words = [clip],
                     }, Then("Find"),
                 },
                 new("Find") { Call(islands, i => i.ShowRight()), new Delay(1.8f), Then("Look on") },

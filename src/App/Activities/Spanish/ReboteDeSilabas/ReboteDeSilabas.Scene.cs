@@ -21,7 +21,7 @@ static class ReboteDeSilabasScene
             deal:
             [
                 new Gather(words, Five("TargetWord")), new Pick(words, part, word), new Gather(syllables, Five("Syllable")),
-                    new Pick(syllables, part, syllable),
+                new Pick(syllables, part, syllable),
                 Call(balls, b => b.DealAll(skill, syllable, syllables)),
             ]);
 

@@ -11,5 +11,5 @@ static class RimasPracticaScene
     static Activity RimasPractica() => Stage.Activity<RimasPractica>("sea", s =>
         Stage.TapThePicture(s, "¿Qué rima con … ?", "Tap the picture that rhymes with", es: "Toca el dibujo que rima con",
             s.Text(q => q.SkillName), word: s.Text(q => q.Rhyme), right: s.Text(q => q.Target), s.Text(q => q.Distractor1),
-                s.Text(q => q.Distractor2)));
+            s.Text(q => q.Distractor2)));
 }

@@ -35,7 +35,7 @@ static class SonidosComplejosIntroduccionScene
                 [
                     new Pick(instruct, 3, letters), new Pick(targets, part, target), new Pick(blanks, part, blank),
                     new Set(number, part), new Add(number, part), new Pick(distractors, number, wrong1), new Add(number, 1),
-                        new Pick(distractors, number, wrong2),
+                    new Pick(distractors, number, wrong2),
                     Call(cards, c => c.Deal(Skill, target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)),
                 ],
                 introduction:

@@ -26,14 +26,14 @@ static class LetrasQueSuenanIgualIntroduccionScene
             new("Start")
             {
                 new Hide(words.Object, lists.Object, sentence.Object), new GetDataset { Dataset = dataset }, new AnswersSetup(),
-                    Call(script, s => s.SetupDataset(dataset)),
+                Call(script, s => s.SetupDataset(dataset)),
                 new SetupProgress { Count = total }, Then("Next"),
             },
             new("Next") { new If(question, "<=", total, "Question", "End"), On("Question", "Words"), On("End", "End") },
             new("Words")
             {
                 Call(script, s => s.SetupQuestion(question)), Call(mascot, m => m.Feel(MascotMood.Neutral)), new Hide(lists.Object),
-                    new Show(words.Object),
+                new Show(words.Object),
                 LayOut(words, "TargetLetter{0}", "TargetWord{0}WithTags"), Then("Invite"),
             },
             new("Invite") { Stage.Say("Tap and listen: they sound the same!", es: "Toca y escucha: ¡suenan igual!"), Then("Hear words") },
