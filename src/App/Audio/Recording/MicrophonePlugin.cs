@@ -7,7 +7,7 @@ public abstract class MicrophonePlugin : IDisposable
 {
     AudioClip? _emptyRecording;
 
-    public MicrophoneStatus MicrophoneStatus { get; set; } = MicrophoneStatus.Uninitialized;
+    public virtual MicrophoneStatus MicrophoneStatus { get; set; } = MicrophoneStatus.Uninitialized;
 
     /// <summary>How loud it is now, from 0 to 1.</summary>
     public float VolumeLevel { get; protected set; }

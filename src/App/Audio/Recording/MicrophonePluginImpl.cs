@@ -11,10 +11,21 @@ public class MicrophonePluginImpl : MicrophonePlugin
     AudioClip? _audioClip;
     bool _isRecording;
 
+    /// <summary>Nobody looks for microphones before somebody asks: that opens the sound system.</summary>
+    public override MicrophoneStatus MicrophoneStatus
+    {
+        get
+        {
+            if (base.MicrophoneStatus == MicrophoneStatus.Uninitialized) InitializeMicrophone();
+            return base.MicrophoneStatus;
+        }
+        set => base.MicrophoneStatus = value;
+    }
+
     public override bool IsAuthorized => PermissionManager.Instance?.GetPermission(PermissionManager.PermissionKind.Microphone) is
         { Status: PermissionManager.PermissionStatus.Allowed };
 
-    /// <summary>Looks what is connected; nothing is opened before somebody records.</summary>
+    /// <summary>Looks what is connected.</summary>
     public override void InitializeMicrophone() =>
         MicrophoneStatus = Microphone.Devices.Length > 0 ? MicrophoneStatus.Ready : MicrophoneStatus.NoMicrophone;
 

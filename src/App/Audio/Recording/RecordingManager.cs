@@ -76,10 +76,7 @@ public class RecordingManager : Component
         Start(Upload([.. waiting.Select(entry => (entry.Value, Describe(entry.Key)))]));
     }
 
-    protected override void Created()
-    {
-        if (_instance.Claim(this)) MicrophonePlugin.InitializeMicrophone();
-    }
+    protected override void Created() => _instance.Claim(this);
 
     protected override void Started()
     {
