@@ -180,6 +180,32 @@ public sealed class DragActionTests : IDisposable
         Assert.Equal("FINISHED", _machine.ActiveStateName);
     }
 
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(1f)]
+    public void A_drop_that_leads_back_into_its_state_begins_the_next_forced_drag(float time)
+    {
+        AutomationManager.Instance!.IsOn = true;
+        List<SceneObject?> released = [];
+        foreach (var thing in new[] { _tile, _other }) thing.Clickable.PointerUp += (_, _) => released.Add(thing.Object);
+        var machine = new StateMachine("Loop");
+        var start = machine.Declare("Start", new Vector2(-2, 0));
+        machine.States =
+        [
+            new("Drag")
+            {
+                new WaitForDragInput { DropZoneObject = _zone.Object, EventToCall = "Dropped", DropZoneTrackAutomation = false },
+                new ForceDrag { Path = [start, new Vector2(2, 0)], Time = time }, new Transition("Dropped", "Next"),
+            },
+            new("Next") { new Set(start, new Var<Vector2>(new(-2, 2))), new Transition("FINISHED", "Drag") },
+        ];
+        _drag.Scene.Add(new SceneObject("Machine") { machine });
+        _drag.Stepped.Play(2);
+        Assert.Equal([_tile.Object, _other.Object], released);
+        Assert.Equal(["zone drop tile", "zone drop other"], _drag.Heard.Where(line => line.Contains("drop")));
+        Assert.True(AutomationManager.Instance.IsOn);
+    }
+
     [Fact]
     public void A_board_tells_of_each_slot_judges_by_letters_and_is_set_up_anew()
     {

@@ -23,17 +23,16 @@ public abstract class ForcedDrag : MachineAction
     /// <summary>Presses what can be clicked at the start. Without anything there, that was all.</summary>
     protected bool Take()
     {
-        _wasPlaying = AutomationManager.Instance.Live is { IsOn: true };
-        _isUnderWay = true;
-        AutomationManager.Instance.Live?.IsOn = false;
         Way = new([.. Path.Select(point => new Vector3(point.Value, 0))]);
         _pointer = PointerAt(0);
         _held = PointerInput.HitsAt(_pointer.Position).Select(hit => hit.Object?.Get<Clickable>()).FirstOrDefault(found => found != null);
         if (_held == null)
         {
-            End();
+            Finish();
             return false;
         }
+        (_isUnderWay, _wasPlaying) = (true, AutomationManager.Instance.Live is { IsOn: true });
+        AutomationManager.Instance.Live?.IsOn = false;
         _held.OnPointerDown(_pointer);
         _held.OnBeginDrag(_pointer, force: true);
         return true;
@@ -47,8 +46,8 @@ public abstract class ForcedDrag : MachineAction
     /// <summary>Lets go where the pointer was last.</summary>
     protected void LetGo()
     {
-        LetGo(_pointer);
-        End();
+        Release();
+        Finish();
     }
 
     /// <summary>The thing is there at once, and let go.</summary>
@@ -63,8 +62,7 @@ public abstract class ForcedDrag : MachineAction
     {
         if (!_isUnderWay) return;
         _pointer.IsLost = true;
-        LetGo(_pointer);
-        RestorePlayer();
+        Release();
     }
 
     PointerEvent PointerAt(float part) => SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(Way.At(part)));
@@ -75,23 +73,14 @@ public abstract class ForcedDrag : MachineAction
         _held.Live?.OnDrag(pointer, force: true);
     }
 
-    void LetGo(PointerEvent pointer)
+    /// <summary>All is over before anybody hears of it: the drop may lead to the next forced drag.</summary>
+    void Release()
     {
-        _held.Live?.OnPointerUp(pointer);
-        _held.Live?.OnEndDrag(pointer, force: true);
-        _held = null;
-    }
-
-    void End()
-    {
-        RestorePlayer();
-        Finish();
-    }
-
-    void RestorePlayer()
-    {
+        var (held, pointer) = (_held.Live, _pointer);
         _isUnderWay = false;
         AutomationManager.Instance.Live?.IsOn = _wasPlaying;
+        held?.OnPointerUp(pointer);
+        held?.OnEndDrag(pointer, force: true);
     }
 }
 
@@ -100,10 +89,12 @@ public class ForceDrag : ForcedDrag
 {
     const float FarWay = 5, Pause = 0.05f;
 
+    Routine? _drag;
+
     protected override void Enter()
     {
         if (!Take()) return;
-        if (Time.Value > 0) Start(Drag());
+        if (Time.Value > 0) _drag = Start(Drag());
         else
         {
             Hold();
@@ -111,19 +102,24 @@ public class ForceDrag : ForcedDrag
         }
     }
 
+    protected override void Exit()
+    {
+        _drag?.Stop();
+        base.Exit();
+    }
+
     IEnumerator<Wait> Drag()
     {
         var step = (Way.Length > FarWay ? 0.2f : 0.1f) / Time.Value;
         yield return Wait.Seconds(Pause);
-        if (!IsActive) yield break;
         Hold();
         yield return Wait.Frame;
-        for (var part = step; part <= 1 && IsActive; part += step)
+        for (var part = step; part <= 1; part += step)
         {
             MoveTo(part);
             yield return Wait.Frame;
         }
-        if (IsActive) LetGo();
+        LetGo();
     }
 }
 
