@@ -38,7 +38,7 @@ public class WordSplitter : Component
     public void ChangeWord(string word)
     {
         TextObject.SetBaseText(word);
-        Begin(word);
+        Begin();
     }
 
     public void SplitText(int index)
@@ -97,7 +97,7 @@ public class WordSplitter : Component
 
     protected override void Created()
     {
-        Begin(TextObject.Text);
+        Begin();
         TextObject.TextChanged += OnTextChanged;
         SplitterSprite.DragStart += OnDragStart;
         SplitterSprite.Drag += OnDrag;
@@ -115,7 +115,7 @@ public class WordSplitter : Component
 
     TextCharacter[] Letters => TextObject.ForcedTextInfo.Characters;
 
-    void OnTextChanged(object? sender, TextChangedArgs e) => Begin(e.NewText);
+    void OnTextChanged(object? sender, TextChangedArgs e) => Begin();
 
     void OnDragStart(object? sender, PointerEventArgs e)
     {
@@ -142,9 +142,9 @@ public class WordSplitter : Component
         if (IsOn) e.EventData!.Use();
     }
 
-    void Begin(string word)
+    void Begin()
     {
-        CompleteWord = word;
+        CompleteWord = TextObject.Text;
         SplitText(0);
         SetSplitterLocation(float.MinValue);
     }

@@ -221,6 +221,18 @@ public sealed class DragActionTests : IDisposable
         Enter(new MultiChoiceSpellingConfiguration { ParentObject = new(board.Object), Word = "see" });
         var heard = 0;
         board.OnChange += (_, _) => heard++;
+        Var<SceneObject?[]> given = new([_tile.Object]);
+        Enter(new MultiChoiceResults { ParentObject = new(board.Object), FullResultsNoHeadOrTailNulls = given });
+        Assert.Empty(given.Value); // not what another question has left there
+
+        Var<SceneObject?> place = new(null);
+        var next = new MultiChoiceGetNextCorrectDropZoneForChoice { component = new(board.Object), result = place, loopEvent = "Next",
+            choices = new([_other.Object, third.Object, third.Object, null]) };
+        foreach (var expected in new[] { zones[1].Object, zones[2].Object, null, null, zones[1].Object }) // round again from the start
+        {
+            Enter(next, "Next");
+            Assert.Same(expected, place.Value);
+        }
         Var<SceneObject?> dropped = new(null);
         Var<SceneObject?[]> wrong = new([]);
 

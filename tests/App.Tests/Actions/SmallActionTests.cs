@@ -29,6 +29,7 @@ public sealed class SmallActionTests : IDisposable
         { result => new IntInRange { Value = 4, LowBound = 5, HighBound = 10, StoreResult = (Var<bool>)result }, true, false },
         { result => new FloatLerp { startFloat = 2, endfloat = 4, amount = 1.5f, storeResult = (Var<float>)result }, 0f, 4f },
         { result => new FloatRemap { theFloat = 150, storeResult = (Var<float>)result }, 0f, 1.5f },
+        { result => new FloatRemap { theFloat = 150, baseEnd = 0, targetStart = 2, storeResult = (Var<float>)result }, 0f, 2f },
         { result => new StringIndexOf { SourceString = "Casa", PatternToFind = "SA", Index = (Var<int>)result }, 9, 2 },
         { result => new StringIndexOf { SourceString = "a", PatternToFind = "", Index = (Var<int>)result }, 9, 0 },
         { result => new StringInvariantCompare { stringVariable = "canción", compareTo = "cancion", storeResult = (Var<bool>)result },

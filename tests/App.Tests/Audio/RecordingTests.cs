@@ -59,13 +59,20 @@ public sealed class RecordingTests
         Assert.Equal(heard, heard.Select((_, i) => (short)(voice[(i + 22) % voice.Length] * short.MaxValue)));
         Assert.True(cloud.Recordings()[1].Sound.Length < sound.Length);
         Assert.NotNull(recorder.GetSavedRecording("story|1"));
+
+        Say("a", 1);
+        Say("b", 1);
+        Say("b", 1, sendsBefore: true); // the first take is still in line when there is a new one
+        Assert.True(app.Stepped.PlayUntil(() => cloud.Recordings().Count == 4, 20));
+        Assert.All(cloud.Recordings(), sent => Assert.Contains(sent.Sound.Skip(44), value => value != 0));
         app.GoTo("One");
         Assert.Null(recorder.GetSavedRecording("story|1"));
 
-        void Say(string title, float seconds)
+        void Say(string title, float seconds, bool sendsBefore = false)
         {
             recorder.Start(recorder.StartRecording(title));
             app.Stepped.Play(seconds);
+            if (sendsBefore) recorder.UploadRecordings();
             var isDone = false;
             recorder.StopRecording(_ => isDone = true, save: true);
             Assert.True(app.Stepped.PlayUntil(() => isDone, 1));

@@ -54,7 +54,7 @@ public sealed class WordSplitterTests : IDisposable
         Assert.InRange(_bar.Object.Position.X, start.X + 1, 3.9f);
         SyntheticPointer.Release();
 
-        _text.SetText("rain", true);
+        _text.SetText("<b>rain</b>", true);
         Assert.Equal((0, ".rain"), (_word.GetSplitIndex(), _text.Text));
         _word.SplitText(2);
         Assert.Equal(["ra", "in"], _word.WordParts); // not those of the word before

@@ -81,8 +81,7 @@ namespace NV.FSMActions.Engine
             foreach (var target in GameObjects.Value.OfType<SceneObject>().Where(target => !target.IsDestroyed))
             {
                 var height = Tenths(target.Position.Y);
-                var row = rows.FindIndex(row => row.Height != height && Math.Abs(row.Height - height) < tolerance);
-                if (row < 0) row = rows.FindIndex(row => row.Height == height);
+                var row = rows.FindIndex(row => row.Height == height || Math.Abs(row.Height - height) < tolerance);
                 if (row < 0)
                 {
                     row = rows.Count;

@@ -39,6 +39,7 @@ public class MultiChoiceGetNextCorrectDropZoneForChoice : MachineAction
         else if (choices.Value[_next] is not { } choice)
         {
             Log.Error("Choice is invalid");
+            Begin();
             Send(finishedEvent);
         }
         else
@@ -48,9 +49,10 @@ public class MultiChoiceGetNextCorrectDropZoneForChoice : MachineAction
         }
     }
 
-    /// <summary>False if the board is not as it should be.</summary>
+    /// <summary>Without a free zone there is no result. False if the board is not as it should be.</summary>
     bool Find(SceneObject choice)
     {
+        result?.Boxed = null;
         foreach (var place in _board.Live?.GetCorrespondingDropZones(choice) ?? [])
         {
             var slot = place.Get<DropZone>() is { } zone ? _board!.GetIndexOfDropZone(zone) : -1;

@@ -7,7 +7,7 @@ public class MultiChoiceResults : MultiChoiceParentAction
 {
     public Var<SceneObject?[]>? Correct, InCorrect, EmptyDropZones;
 
-    /// <summary>The choices by slots; an empty board leaves the former ones.</summary>
+    /// <summary>The choices by slots; the second one begins and ends with a choice, and an empty board has none.</summary>
     public Var<SceneObject?[]>? FullResults, FullResultsNoHeadOrTailNulls;
 
     protected override void Act(DragMultipleChoice board)
@@ -15,8 +15,8 @@ public class MultiChoiceResults : MultiChoiceParentAction
         Correct?.Value = board.GetCorrectlyPlaced();
         InCorrect?.Value = board.GetIncorrectlyPlaced();
         EmptyDropZones?.Value = board.GetEmptyDropZones();
-        if (board.GetResults(false, false) is { Count: > 0 } all) FullResults?.Value = [.. all];
-        if (board.GetResults(true, true) is { Count: > 0 } filled) FullResultsNoHeadOrTailNulls?.Value = [.. filled];
+        FullResults?.Value = [.. board.GetResults(false, false)];
+        FullResultsNoHeadOrTailNulls?.Value = [.. board.GetResults(true, true)];
     }
 }
 

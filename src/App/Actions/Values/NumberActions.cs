@@ -62,8 +62,8 @@ namespace Nv.Actions.Math
 
         protected override void Reset() => everyFrame = true;
 
-        protected override float Compute() =>
-            (theFloat.Value - baseStart.Value) * (targetEnd.Value - targetStart.Value) / (baseEnd.Value - baseStart.Value)
+        protected override float Compute() => baseEnd.Value == baseStart.Value ? targetStart.Value
+            : (theFloat.Value - baseStart.Value) * (targetEnd.Value - targetStart.Value) / (baseEnd.Value - baseStart.Value)
             + targetStart.Value;
     }
 }

@@ -48,7 +48,8 @@ public class MicrophonePluginImpl : MicrophonePlugin
         _isRecording = false;
         Microphone.End();
         VolumeLevel = 0;
-        if (_audioClip.Live is { } clip) Callbacks.Run(completed, new EngineRecording(clip) { IsFake = clip == EmptyRecording });
+        if (completed != null && _audioClip.Live is { } clip)
+            Callbacks.Run(completed, new EngineRecording(clip) { IsFake = clip == EmptyRecording });
     }
 
     public override void Tick()

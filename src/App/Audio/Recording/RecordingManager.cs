@@ -15,7 +15,7 @@ public class RecordingManager : Component
     static readonly ManagerInstance<RecordingManager> _instance = new();
 
     readonly Dictionary<string, Recording> _recordingAudioClipsToUpload = [], _cachedAudioClips = [];
-    readonly HashSet<string> _clipsBeingUploaded = [];
+    readonly HashSet<Recording> _clipsBeingUploaded = [];
     readonly SampleAggregator _sampleAggregator = new();
     readonly SessionData _sessionData = SessionData.Instance;
 
@@ -35,7 +35,6 @@ public class RecordingManager : Component
         if (string.IsNullOrEmpty(recordingName))
             recordingName = _sessionData.SessionActive ? _sessionData.Activity + _sessionData.DataSetNum
                 : "Recording_#" + Clock.Now.ToString(CultureInfo.InvariantCulture);
-        _clipsBeingUploaded.Remove(recordingName);
         Log.Info("Started recording: " + recordingName);
         (_isRecording, _currentRecordingName) = (true, recordingName);
         return MicrophonePlugin.StartRecording();
@@ -70,10 +69,12 @@ public class RecordingManager : Component
     public void UploadRecordings()
     {
         if (!_sessionData.SessionActive) return;
-        var waiting = _recordingAudioClipsToUpload.Where(entry => !entry.Value.IsFake && _clipsBeingUploaded.Add(entry.Key)).ToList();
+        var waiting = _recordingAudioClipsToUpload.Values.Where(recording => !recording.IsFake && _clipsBeingUploaded.Add(recording))
+            .ToList();
         if (waiting.Count == 0) return;
         Log.Info("Uploading recordings");
-        Start(Upload([.. waiting.Select(entry => (entry.Value, Describe(entry.Key)))]));
+        // a new take may replace one that is still in line
+        Start(Upload([.. waiting.Select(recording => (recording, recording.GetWavBytes(), Describe(recording.Name)))]));
     }
 
     protected override void Created() => _instance.Claim(this);
@@ -102,33 +103,33 @@ public class RecordingManager : Component
         MicrophonePlugin.Dispose();
     }
 
-    IEnumerator<Wait> Upload(List<(Recording Recording, StoreRecordingsMetaData About)> recordings)
+    IEnumerator<Wait> Upload(List<(Recording Recording, byte[] Sound, StoreRecordingsMetaData About)> recordings)
     {
-        foreach (var (recording, about) in recordings)
+        foreach (var (recording, sound, about) in recordings)
         {
             var name = recording.Name;
             var ids = CloudCommunication.GetRecordingIds(about);
             while (ids?.IsComplete() == false) yield return Wait.Frame;
-            if (ids is not { Success: true, Result: { } reply })
+            if (ids is not { Success: true, Result.recordingIds: { Length: > 0 } places })
             {
                 Log.Error("Could not get ids to upload the recordings");
-                _clipsBeingUploaded.Remove(name);
-                continue;
+                places = [];
             }
-            foreach (var id in reply.recordingIds)
+            foreach (var id in places)
             {
-                var upload = CloudCommunication.UploadRecording(id, recording.GetWavBytes(), name);
+                var upload = CloudCommunication.UploadRecording(id, sound, name);
                 while (!upload.IsComplete()) yield return Wait.Frame;
-                if (upload.Success)
+                if (!upload.Success)
                 {
-                    Log.Info("Created artifact: " + name);
-                    if (_recordingAudioClipsToUpload.GetValueOrDefault(name) != recording) continue; // there is a new one by now
-                    _recordingAudioClipsToUpload.Remove(name);
-                    Keep(_cachedAudioClips, recording);
+                    Log.Warning("Failed to upload recording: " + upload.Response?.Url);
+                    continue;
                 }
-                else Log.Warning("Failed to upload recording: " + upload.Response?.Url);
-                _clipsBeingUploaded.Remove(name);
+                Log.Info("Created artifact: " + name);
+                if (_recordingAudioClipsToUpload.GetValueOrDefault(name) != recording) continue; // there is a new one by now
+                _recordingAudioClipsToUpload.Remove(name);
+                Keep(_cachedAudioClips, recording);
             }
+            _clipsBeingUploaded.Remove(recording);
         }
     }
 
@@ -140,7 +141,7 @@ public class RecordingManager : Component
 
     static void Keep(Dictionary<string, Recording> store, Recording recording)
     {
-        if (store.Remove(recording.Name, out var old) && old != recording) old.Dispose();
+        if (store.Remove(recording.Name, out var old)) old.Dispose();
         store[recording.Name] = recording;
     }
 
@@ -170,7 +171,7 @@ public class RecordingManager : Component
         foreach (var store in (Dictionary<string, Recording>[])[_recordingAudioClipsToUpload, _cachedAudioClips])
             foreach (var (name, recording) in store.ToList())
             {
-                if (store == _recordingAudioClipsToUpload && _clipsBeingUploaded.Contains(name)) continue;
+                if (_clipsBeingUploaded.Contains(recording)) continue;
                 store.Remove(name);
                 recording.Dispose();
             }
