@@ -57,6 +57,9 @@ public abstract class MachineAction
         if (!string.IsNullOrEmpty(eventName) && !IsCallOver) Machine!.Send(eventName);
     }
 
+    /// <summary>The object that the scene has given the action, or the machine's own if it names no variable.</summary>
+    protected SceneObject? GivenOrOwn(Var<SceneObject?>? input) => input == null ? Object : input.Value;
+
     /// <summary>Runs a routine on the machine; it outlives the visit.</summary>
     protected Routine Start(IEnumerator<Wait> steps) => Routines.Start(Machine!, steps, this);
 

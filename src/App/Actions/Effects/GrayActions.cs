@@ -10,7 +10,7 @@ public class GrayAll : OneShotAction
 
     protected override void Act()
     {
-        foreach (var sprite in (ObjectToGray is { } given ? given.Value : Object)?.GetAllBelow<Sprite>(withInactive: true) ?? [])
+        foreach (var sprite in GivenOrOwn(ObjectToGray)?.GetAllBelow<Sprite>(withInactive: true) ?? [])
         {
             var gray = sprite.Object.GetOrAdd<GrayEffect>();
             (gray.IsOn, gray.GrayAmount) = (true, 1);
@@ -25,7 +25,7 @@ public class UngrayAll : OneShotAction
 
     protected override void Act()
     {
-        foreach (var gray in (ObjectToUngray is { } given ? given.Value : Object)?.GetAllBelow<GrayEffect>(withInactive: true) ?? [])
+        foreach (var gray in GivenOrOwn(ObjectToUngray)?.GetAllBelow<GrayEffect>(withInactive: true) ?? [])
             gray.IsOn = false;
     }
 }

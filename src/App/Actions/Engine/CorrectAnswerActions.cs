@@ -49,7 +49,7 @@ public class DoCorrectAnswerIdsMatch : OneShotAction
 
     protected override void Act()
     {
-        if ((GameObject1 is { } given ? given.Value : Object) is not { } first || GameObject2?.Value is not { } second)
+        if (GivenOrOwn(GameObject1) is not { } first || GameObject2?.Value is not { } second)
             Log.Error("One or both GameObjects are null.");
         else if (first.Get<CorrectAnswer>() is not { } one || second.Get<CorrectAnswer>() is not { } other)
             Log.Error("One or both GameObjects are missing a CorrectAnswer component.");

@@ -20,7 +20,7 @@ namespace NV.FSMActions.Engine
 
         void Read()
         {
-            if ((gameObject is { } given ? given.Value : Object) is not { } target) return;
+            if (GivenOrOwn(gameObject) is not { } target) return;
             var place = space == Space.World ? target.Position : target.LocalPosition;
             vector?.Value = new(place.X, place.Y);
             x?.Value = place.X;

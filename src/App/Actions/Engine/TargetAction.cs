@@ -7,5 +7,5 @@ public abstract class TargetAction : OneShotAction
 
     protected abstract void Act(SceneObject? target);
 
-    protected sealed override void Act() => Act(GameObject is { } given ? given.Value : Object);
+    protected sealed override void Act() => Act(GivenOrOwn(GameObject));
 }

@@ -18,7 +18,7 @@ public class TriggerAnimation : AnimationAction
 
     protected override void Enter()
     {
-        var target = Animator == null ? Object : Animator.Value;
+        var target = GivenOrOwn(Animator);
         var animator = target?.Get<Animator>();
         if ((target == null ? "GameObject is null." : animator == null ? "GameObject does not contain an animator component."
             : ProblemOf(animator)) is { } problem)

@@ -61,7 +61,7 @@ public class ScaleObjectToFitWithinBounds : OneShotAction
 
     protected override void Act()
     {
-        if ((ObjectToScale is { } given ? given.Value : Object) is not { } thing || Given(Target) is not { } target) return;
+        if (GivenOrOwn(ObjectToScale) is not { } thing || Given(Target) is not { } target) return;
         if (SizeOf(thing) is not { } bounds) return;
         if (target.BoundsOf(BoundsToFitInto == BoundsReference.RENDERER) is not { } room)
         {

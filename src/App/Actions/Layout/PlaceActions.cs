@@ -24,7 +24,7 @@ public class SetTransformSiblingIndex : OneShotAction
 
     protected override void Act()
     {
-        if ((gameObject is { } given ? given.Value : Object) is { Parent: { } parent } target)
+        if (GivenOrOwn(gameObject) is { Parent: { } parent } target)
             target.Index = System.Math.Clamp(index.Value, 0, parent.Children.Count - 1);
     }
 }
@@ -80,7 +80,7 @@ public class SetSprite : OneShotAction
 
     protected override void Act()
     {
-        if (Sprite?.Value is { } picture) (gameObject is { } given ? given.Value : Object).Live?.Show(picture);
+        if (Sprite?.Value is { } picture) GivenOrOwn(gameObject).Live?.Show(picture);
     }
 }
 
@@ -88,7 +88,7 @@ public class ClearSprite : OneShotAction
 {
     public Var<SceneObject?>? gameObject;
 
-    protected override void Act() => (gameObject is { } given ? given.Value : Object).Live?.Show(null);
+    protected override void Act() => GivenOrOwn(gameObject).Live?.Show(null);
 }
 
 public class GetSprite : OneShotAction
@@ -98,7 +98,7 @@ public class GetSprite : OneShotAction
 
     protected override void Act()
     {
-        if ((gameObject is { } given ? given.Value : Object) is not { } target) return;
+        if (GivenOrOwn(gameObject) is not { } target) return;
         if (target.Get<Image>() is { } image) Sprite?.Value = image.Picture;
         else if (target.Get<Sprite>() is { } sprite) Sprite?.Value = sprite.Picture;
     }

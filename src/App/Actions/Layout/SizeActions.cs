@@ -76,7 +76,7 @@ public class RefitToPixels : OneShotAction
 
     protected override void Act()
     {
-        if ((gameObject is { } given ? given.Value : Object) is not { } target) Log.Error("Invalid game object provided");
+        if (GivenOrOwn(gameObject) is not { } target) Log.Error("Invalid game object provided");
         else if (target.Get<FitToPixels>() is { } fit) fit.Fit();
         else Log.Error("No FitToPixels component on game object");
     }
