@@ -5,6 +5,7 @@ static class Measures
     public static IEnumerable<Measure> All =>
     [
         .. FrameMeasures.All,
+        .. DragMeasures.All,
         .. DrawingMeasures.All,
         .. TextMeasures.All,
         .. SoundMeasures.All,

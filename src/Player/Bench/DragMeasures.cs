@@ -1,0 +1,44 @@
+using System.Numerics;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+
+namespace NV.Player;
+
+/// <summary>A board on which a student drags, without drawing.</summary>
+static class DragMeasures
+{
+    public static readonly Measure[] All =
+    [
+        new("dragging: a piece carried over a board of 40 pieces and 20 zones", 0.3, "ms", CarryPiece),
+    ];
+
+    static double CarryPiece()
+    {
+        using var run = new SteppedRun();
+        var scene = Scenes.Create("Board");
+        scene.Add(new("Camera") { new Camera() });
+        var zones = Rows<DropZone>(20, 0.5f);
+        var pieces = Rows<Dragable>(40, -2.5f);
+        scene.Add(new("Slots")
+        {
+            new DragMultipleChoice { _draggables = pieces, _locations = zones, _insertMode = MultiChoiceInputInteractionMode.Drag },
+        });
+        run.Play(1);
+        SyntheticPointer.Press(SyntheticPointer.PlaceOf(pieces[0].Object));
+        var frame = 0;
+        return Measure.Milliseconds(60, () =>
+        {
+            SyntheticPointer.Move(SyntheticPointer.PlaceOf(new Vector3(4 * MathF.Sin(++frame / 30f), 0.7f, 0)));
+            run.Frame();
+        });
+
+        List<T> Rows<T>(int count, float y) where T : Component, new() => [.. Enumerable.Range(0, count).Select(i =>
+        {
+            var part = new T();
+            scene.Add(new($"{typeof(T).Name} {i}") { new Sprite(), new BoxCollider(0.8f, 0.4f), part }).Position =
+                new(i % 10 - 4.5f, y + i / 10 * 0.5f, 0);
+            return part;
+        })];
+    }
+}
