@@ -88,6 +88,13 @@ public sealed class PictureWord
             .SelectMany(set => set.InChanceOrder("mixed"));
     }
 
+    /// <summary>Words that look unlike those before and after them, also where the last and the first meet in a dataset of an even number.</summary>
+    public static IEnumerable<PictureWord> Alternate(IEnumerable<PictureWord> words)
+    {
+        var kinds = words.ToLookup(word => _living.Contains(word._kind));
+        return kinds[true].Zip(kinds[false]).SelectMany(pair => (PictureWord[])[pair.First, pair.Second]);
+    }
+
     public override string ToString() => Text;
 
     static bool IsVowel(string letters) => "aeiouáéíóú".Contains(letters[0]);

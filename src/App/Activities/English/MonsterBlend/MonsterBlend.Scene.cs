@@ -21,7 +21,7 @@ static class MonsterBlendScene
         var all = play.Declare("Groups", groups);
         var parts = new SpokenParts();
         var pictures = Stage.Choices();
-        foreach (var card in pictures._cards) card.Object.LocalPosition += new Vector3(0, 0.35f, 0);
+        pictures.Object.At(640, 316).Scaled(0.9f);
         return Stage.Activity("cave", script, play, Data(), [.. groups, .. Stage.Blend(
             new Rounds
             {
@@ -45,7 +45,7 @@ static class MonsterBlendScene
         var group = Stage.Group($"Question {question}").At(640, 548);
         foreach (var slot in (string[])["Ones", "Twos", "Threes", "Fours"])
         {
-            var (rock, text) = (Stage.Picture("rock", 112), Stage.Passage("", 62, alignment: TextAlignment.Center).Object);
+            var (rock, text) = (Stage.Art("rock", 112), Stage.Passage("", 62, alignment: TextAlignment.Center).Object);
             rock.IsActive = false;
             group.Add(rock);
             group.Add(Stage.Group("Phoneme", text.Beside(0, 6)));

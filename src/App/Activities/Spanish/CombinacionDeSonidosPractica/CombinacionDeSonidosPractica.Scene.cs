@@ -1,0 +1,19 @@
+using NV.Activities.CombinacionDeSonidosPractica;
+
+namespace NV.Baker.Spanish;
+
+static class CombinacionDeSonidosPracticaScene
+{
+    /// <summary>A train brings the sounds of a word, and the child taps its picture: it learns to join sounds.</summary>
+    [Recipe]
+    static Activity CombinacionDeSonidosPractica() => Stage.Activity<CombinacionDeSonidosPractica>("train-station",
+        s => Stage.BlendTheTrain(s, "NumberOfSounds", mostParts: 5), Questions(), skills: "Unir sonidos");
+
+    static Questionnaire Questions() => Questionnaire.Of(PictureWord.Alternate(PictureWord.Spanish
+        .Where(word => word is { Grade: "K", IsSpelledAsHeard: true, Sounds.Length: 3 or 4 }).InChanceOrder("tren")).Take(30)
+        .Select(word => new CombinacionDeSonidosPractica.QuestionData
+        {
+            Skillname = "Unir sonidos", TargetWord = word.Text, NumberOfSounds = word.Sounds.Length, Sound1 = word.Sounds[0].Letters,
+            Sound2 = word.Sounds[1].Letters, Sound3 = word.Sounds[2].Letters, Sound4 = word.Sounds.ElementAtOrDefault(3).Letters ?? "",
+        }), each: 6);
+}
