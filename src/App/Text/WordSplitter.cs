@@ -21,6 +21,7 @@ public class WordSplitter : Component
     SmartText? _textObject;
     int _splitIndex;
     Vector3 _startPosition, _startClick;
+    PointerEvent? _pointer;
 
     public string CompleteWord { get; private set; } = "";
 
@@ -113,6 +114,12 @@ public class WordSplitter : Component
         SplitterSprite.DragEnd -= OnDragEnd;
     }
 
+    /// <summary>Where the splitter was let go while input was off, it stands as if that had been heard.</summary>
+    protected override void LateUpdate()
+    {
+        if (_pointer is { IsDragging: false } pointer) SplitterSprite.OnEndDrag(pointer, force: true);
+    }
+
     TextCharacter[] Letters => TextObject.ForcedTextInfo.Characters;
 
     void OnTextChanged(object? sender, TextChangedArgs e) => Begin();
@@ -121,6 +128,7 @@ public class WordSplitter : Component
     {
         if (!IsOn || Camera.Main is not { } camera) return;
         (_startClick, _startPosition) = (camera.ScreenToWorld(e.EventData!.Position), Splitter.Position);
+        _pointer = e.EventData.IsDragging ? e.EventData : null;
         e.EventData.Use();
     }
 
@@ -139,6 +147,7 @@ public class WordSplitter : Component
 
     void OnDragEnd(object? sender, PointerEventArgs e)
     {
+        _pointer = null;
         if (IsOn) e.EventData!.Use();
     }
 

@@ -98,7 +98,17 @@ public static partial class Stage
                 {
                     new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, Then(At("Submitted")),
                 },
-                new(At("Submitted")) { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then(At("Judge")) },
+                new(At("Submitted"))
+                {
+                    new SetNavBarNextButtonEnabled { IsEnabled = false }, Then(At(exercise.IsAnswer == null ? "Judge" : "Look again")),
+                },
+            ],
+            .. exercise is not { IsSubmitted: true, IsAnswer: { } isStillAnswer } ? [] : (State[]) // part of it may have been taken away
+            [
+                new(At("Look again"))
+                {
+                    exercise.Look, new If(isStillAnswer, "Done", "More"), On("Done", At("Judge")), On("More", At("More")),
+                },
             ],
             new(At("Judge"))
             {

@@ -190,6 +190,17 @@ public class DragMultipleChoiceTests
         Assert.Equal(Color.Clear, sprite.Color);
     }
 
+    [Fact]
+    public void Slots_that_remain_keep_their_own_highlights()
+    {
+        using var board = new Board("ab", 3);
+        var marks = Enumerable.Range(0, 3).Select(_ => new SceneObject("Mark") { new Sprite() }).ToList();
+        var (choice, slots) = (board.Choice, board.Choice._locations);
+        choice._locationSprites = marks;
+        choice.ResetDraggablesAndLocations(choice._draggables, [slots[1], slots[2]]);
+        Assert.Equal([marks[1], marks[2]], slots.Skip(1).Select(slot => choice.GetHighlightableDropZoneGameObject(slot.Object)));
+    }
+
     [Theory]
     [InlineData("10-", true, "", "012")]
     [InlineData("2--", false, "", "210")]

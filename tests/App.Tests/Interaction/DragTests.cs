@@ -162,11 +162,14 @@ public class DragTests
     {
         using var drag = new DragFixture();
         var tile = drag.AddDragable("tile", -2, 0);
+        var heard = 0;
+        tile.Clickable.DragEnd += (_, _) => heard++;
         drag.Take(tile);
         drag.Carry(0, 0);
         Clickable.InputDisabled = true;
         SyntheticPointer.Release();
         drag.Stepped.Play(0.5);
+        Assert.Equal(1, heard);
         Assert.Null(Dragable.Selected);
         AssertAt(-2, 0, tile);
     }

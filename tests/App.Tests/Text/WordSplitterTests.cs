@@ -44,6 +44,18 @@ public sealed class WordSplitterTests : IDisposable
     }
 
     [Fact]
+    public void A_release_while_input_is_off_is_heard_all_the_same()
+    {
+        var heard = 0;
+        _bar.DragEnd += (_, _) => heard++;
+        _drag.Take(_bar);
+        Clickable.InputDisabled = true;
+        SyntheticPointer.Release();
+        for (var i = 0; i < 3; i++) _drag.Stepped.Frame();
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
     public void The_bar_keeps_to_the_word_and_starts_anew_with_each()
     {
         var start = _bar.Object.Position;

@@ -103,6 +103,8 @@ public partial class DragMultipleChoice : Component
     public void ResetDraggablesAndLocations(List<Dragable> draggables, List<DropZone> locations)
     {
         CleanUpEventHandlers();
+        if (_locationSprites.Count > 0 && locations.TrueForAll(_locations.Contains)) // each keeps its own
+            _locationSprites = [.. locations.Select(zone => GetHighlightableDropZoneGameObject(zone.Object))];
         (_draggables, _locations) = (draggables, locations);
         Setup();
     }

@@ -169,7 +169,9 @@ public class Dragable : Component
     /// <summary>A release that was never heard, because input was off by then, must not leave it hanging in the air.</summary>
     protected override void LateUpdate()
     {
-        if (_pointer is { IsDragging: false } && Selected == Object) LetGo();
+        if (_pointer is not { IsDragging: false } || Selected != Object) return;
+        LetGo();
+        Clickable.OnEndDrag(_pointer, force: true); // others have missed it, too
     }
 
     protected override void SwitchedOff()
