@@ -111,6 +111,15 @@ public sealed class SmallActionTests : IDisposable
     }
 
     [Fact]
+    public void A_text_no_longer_follows_what_is_said()
+    {
+        var text = At("text", 0, 0);
+        foreach (var part in new Component[] { new Label("one"), new SmartText(), new CuePointHighlighter() }) text.Add(part);
+        _actions.Enter(new NV.Actions.ResetCuePointHighlighter { SmartText = new(text) });
+        Assert.Null(text.Get<CuePointHighlighter>());
+    }
+
+    [Fact]
     public void Texts_of_a_group_take_the_size_that_all_have_room_for()
     {
         Label[] labels = [.. new[] { 1f, 2, 3 }.Select(width =>

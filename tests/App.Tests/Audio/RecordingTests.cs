@@ -65,6 +65,12 @@ public sealed class RecordingTests
         Say("b", 1, sendsBefore: true); // the first take is still in line when there is a new one
         Assert.True(app.Stepped.PlayUntil(() => cloud.Recordings().Count == 4, 20));
         Assert.All(cloud.Recordings(), sent => Assert.Contains(sent.Sound.Skip(44), value => value != 0));
+
+        recorder.Start(recorder.StartRecording("first"));
+        app.Stepped.Play(1);
+        recorder.StopRecording(null, save: false);
+        Say("second", 2); // at once
+        Assert.Equal([1, 2], new[] { "first", "second" }.Select(title => MathF.Round(recorder.GetSavedRecording(title)!.Length)));
         app.GoTo("One");
         Assert.Null(recorder.GetSavedRecording("story|1"));
 

@@ -8,8 +8,8 @@ public class MicrophonePluginImpl : MicrophonePlugin
     /// <summary>Seconds; what is said later is lost.</summary>
     const float LongestRecording = 120;
 
+    /// <summary>What is being recorded.</summary>
     AudioClip? _audioClip;
-    bool _isRecording;
 
     /// <summary>Nobody looks for microphones before somebody asks: that opens the sound system.</summary>
     public override MicrophoneStatus MicrophoneStatus
@@ -39,22 +39,22 @@ public class MicrophonePluginImpl : MicrophonePlugin
             Log.Warning($"Microphone failed to start capturing audio. Using fake audioClip instead. Devices: {string.Join(", ", Microphone.Devices)}");
         }
         _audioClip = _audioClip.Live ?? EmptyRecording;
-        _isRecording = true;
     }
 
     public override IEnumerator<Wait> StopRecording(Action<Recording>? completed)
     {
-        yield return Wait.Frame;
-        _isRecording = false;
         Microphone.End();
         VolumeLevel = 0;
-        if (completed != null && _audioClip.Live is { } clip)
-            Callbacks.Run(completed, new EngineRecording(clip) { IsFake = clip == EmptyRecording });
+        var clip = _audioClip.Live ?? EmptyRecording;
+        _audioClip = null; // the next recording may begin before this one is handed over
+        yield return Wait.Frame;
+        if (completed != null) Callbacks.Run(completed, new EngineRecording(clip) { IsFake = clip == EmptyRecording });
+        if (clip != EmptyRecording) clip.Destroy();
     }
 
     public override void Tick()
     {
-        if (!_isRecording) return;
+        if (_audioClip == null) return;
         Span<float> heard = stackalloc float[Samples];
         Microphone.GetLatest(heard);
         var sum = 0f;
