@@ -75,4 +75,20 @@ public static partial class Stage
             return car;
         }
     }
+
+    /// <summary>An introduction to that: the cars of a train are tapped from the first to the last, and what they say makes a word.</summary>
+    /// <param name="list">The variable with the parts; three belong to each word.</param>
+    public static IEnumerable<SceneObject> TapTheTrain(DatasetScript script, string list, Var<string> skill)
+    {
+        const float Height = 168, Rails = 612, Cars = 3;
+        var play = script._gameplayFSM;
+        Var<string[]> parts = play.Declare<string[]>(list, []);
+        var word = play.Text("Word");
+        var cars = Signs("train-car", Height, right: Becomes("train-car-light"), layout: InARow(Rails, Height) with { HasShadows = false });
+        var things = TapInOrder(Rounds.OverAll(script), AsksToHear("Toca los vagones en orden.", withPicture: true), cars,
+            "Tap the cars from the first to the last. They make this word:", "Toca los vagones en orden. Forman esta palabra:", skill, word, parts,
+            new Join(parts, word));
+        cars._isMixed = false;
+        return [Picture("train-engine", Height).At(MiddleX - Cars / 2 * Height - Height * 2 / 3, Rails - Height / 2), .. things];
+    }
 }
