@@ -1,4 +1,5 @@
 using System.Numerics;
+using NV.Activities;
 using NV.Common;
 using NV.Effects;
 using NV.Engine;
@@ -52,5 +53,16 @@ public class PutItThereTests
         Assert.True(zone.Get<GrayEffect>()!.IsOn);
         script.DropableOnOnEnterDropZone(zone.Get<DropZone>(), new());
         Assert.False(zone.Get<GrayEffect>()!.IsOn);
+    }
+
+    [Fact]
+    public void A_wrong_place_is_grey_again_once_the_thing_has_gone_back()
+    {
+        using var test = new ActionFixture();
+        var verdict = new Verdict { _right = new("right"), _wrong = new("wrong") };
+        var place = test.Scene.Add(new SceneObject("place") { new Sprite(), new GrayEffect { IsOn = false }, verdict });
+        var thing = test.Scene.Add(new SceneObject("thing") { new Dragable() });
+        new ScenePlaces { _thing = thing.Get<Dragable>()!, _places = [verdict] }.ShowWrong(place);
+        Assert.True(place.Get<GrayEffect>()!.IsOn);
     }
 }

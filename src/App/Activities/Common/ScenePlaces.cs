@@ -39,7 +39,9 @@ public class ScenePlaces : Component
     public IEnumerator<Wait> ShowWrong(SceneObject? place)
     {
         _thing.ReturnToStartPosition(true, true);
-        return Array.Find(_places, known => known.Object == place)!.ShowWrong();
+        var wrong = Array.Find(_places, known => known.Object == place)!;
+        Fill(wrong, isFull: false); // it looked filled below the thing
+        return wrong.ShowWrong();
     }
 
     public void ShowRight()
