@@ -56,6 +56,20 @@ public sealed class StageTests(BakedScenes baked) : IClassFixture<BakedScenes>
         Assert.True(Vector3.Distance(card.Position, new(-308 / 120f, -8 / 120f, 0)) < 0.01f, $"{card.Position}");
     }
 
+    /// <summary>The flame below a rocket lifts it by 100 pixels.</summary>
+    [Fact]
+    public void A_word_keeps_its_place_on_a_thing_that_becomes_higher()
+    {
+        using var run = new SteppedRun(new() { ContentFolder = baked.Folder });
+        var loading = Scenes.Load("BecomingHigher");
+        run.PlayUntil(() => loading.IsDone, 5);
+        var sign = Scenes.FindObject("Sign")!;
+        run.Play(0.8);
+        var before = sign.Position.Y;
+        run.Play(2);
+        Assert.Equal(100 / 120f, sign.Position.Y - before, 0.01f);
+    }
+
     /// <summary>The mascot praises once the last word is in its place, however it got there.</summary>
     [Fact]
     public void Words_are_dragged_or_tapped_into_their_gaps()

@@ -70,6 +70,14 @@ static class Signs
         Played("OnThingsOfTheirOwn", "lagoon",
             Stage.Signs("frog", 220, Stage.Splash, layout: Stage.InARow(520).On("lily-pad", 96, sunk: 40)));
 
+    [Recipe]
+    static ProgramScene BecomingHigher()
+    {
+        var rocket = Stage.Signs("rocket", 320, Stage.Becomes("rocket-flying"), count: 1)._cards[0];
+        var play = new StateMachine("Play");
+        play.States = [new("Wait") { new Delay(1), Then("Move") }, new("Move") { Call(rocket._game!, g => g.Play("right", 0)) }];
+        return new("BecomingHigher") { Stage.Background("city"), rocket.Object, play };
+    }
 
     /// <summary>The question is below what hangs in the air.</summary>
     [Recipe]

@@ -9,14 +9,15 @@ public static partial class Stage
     /// <param name="group">The variable with the group that holds the things of the present question.</param>
     /// <param name="deal">Sets it, writes on the things, and deals the pictures.</param>
     /// <param name="tell">What the things do in the end.</param>
+    /// <param name="place">The part of dealing that comes before the instruction, too, so that the things are there while it is heard.</param>
     public static IEnumerable<SceneObject> Blend(Rounds rounds, SpokenParts parts, ChoiceBoard board, string question, string say, string es,
-        Var<string> skill, Var<SceneObject?> group, MachineAction[] deal, MachineAction[] tell)
+        Var<string> skill, Var<SceneObject?> group, MachineAction[] deal, MachineAction[] tell, Func<MachineAction[]>? place = null)
     {
         var mascot = LiveMascot();
-        var choice = Choice(rounds.Play, board, [skill], deal, ask: [Call(parts, p => p.Say(group!))]);
+        var choice = Choice(rounds.Play, board, [skill], [.. place?.Invoke() ?? [], .. deal], ask: [Call(parts, p => p.Say(group!))]);
         choice.Tell = [.. choice.Tell, .. tell];
         rounds.Play.States = Questions(rounds, mascot, [choice], isTest: false,
-            new State("Tell how") { Say(say, es), Then("Next") });
+            new State("Tell how") { place?.Invoke() ?? [], Say(say, es), Then("Next") });
         return [mascot.Object, Says(question), board.Object, new(nameof(SpokenParts)) { parts }];
     }
 

@@ -197,10 +197,11 @@ public static partial class Stage
             new ScaleKeys(next, (Moment, 0), (Moment + 0.01f, 0.85f), (0.6f, 1)) { Ease = Ease.OutBack },
         ];
         if (height > 0) keys.Add(new ScaleKeys(thing.Stand, (Moment, 1), (0.7f, height / size.Y)) { Ease = Ease.OutBack });
-        if (thing.Sign is { } sign && ArtPlace.Of(picture) is { } place && place != ArtPlace.Of(thing.Name))
+        if (thing.Sign is { } sign && ArtPlace.Of(picture) is { } place)
         {
             var (middle, was) = (place.MiddleIn(size, thing.Scale) / PixelsPerUnit, sign.LocalPosition);
-            keys.Add(new PositionKeys(sign, (Moment, was), (Moment + 0.1f, new(middle.X, -middle.Y, was.Z))));
+            keys.Add(new PositionKeys(sign, (Moment, was),
+                (Moment + 0.1f, new(middle.X, next.LocalPosition.Y - middle.Y, was.Z))));
         }
         return keys;
     };

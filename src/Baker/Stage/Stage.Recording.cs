@@ -88,7 +88,7 @@ public static partial class Stage
     public static IEnumerable<SceneObject> ReadAloud(Rounds rounds, string question, string say, string es, Var<string> skill,
         Var<string> title, Var<string> passage, params (string Title, string Picture)[] books)
     {
-        const float Width = 1000, Height = 322, Edge = 28, Side = 206;
+        const float Width = 960, Height = 322, Edge = 24, Side = 206;
         var heading = Passage("", 38);
         heading.Get<Label>()!.Face = FontFace.Title;
         var text = FittingText(32, Width - Side - 3 * Edge, Side);

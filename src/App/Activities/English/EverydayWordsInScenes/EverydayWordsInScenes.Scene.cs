@@ -25,7 +25,7 @@ static class EverydayWordsInScenesScene
         var clip = play.Declare<AudioClip?>("WordClip");
         var script = new EverydayWordsInScenesScript { _json = "questions", _gameplayFSM = play };
 
-        var icons = Stage.Group("Icons", Numbered("icon").Select(Icon)).At(548, 444).Scaled(SceneScale);
+        var icons = Stage.Group("Icons", Numbered("icon").Select(Icon)).At(554, 444).Scaled(SceneScale);
         SceneObject spots = Stage.Group("Spots", Numbered("icon").Select(_ => Spot())),
             extras = Stage.Group("Extras", Stage.Picture("scenes/thing-cat", 150).Beside(0, 4000)),
             scene = Stage.Group("Scene", new("Picture") { new Sprite("scene") { Order = -1 } }, spots, extras).At(680, 414).Scaled(SceneScale),
@@ -64,7 +64,7 @@ static class EverydayWordsInScenesScene
             });
         var activity = new Activity("EverydayWordsInScenes", datasets: "1-3", skills: "Everyday Words")
         {
-            new SceneObject("Sky") { new Sprite("sky") { Size = new(40, 20), Order = -100 } }, scene, Stage.Panel(122, 430, 32).At(216, 393), script, play, icons, way, mascot.Object, speech.Object, board._verdict.Object,
+            new SceneObject("Sky") { new Sprite("sky") { Size = new(40, 20), Order = -100 } }, scene, Stage.Panel(122, 430, 32).At(222, 393), script, play, icons, way, mascot.Object, speech.Object, board._verdict.Object,
             hand.Object,
         };
         activity.Questions = Questionnaire.Beside<everydaywordsinscenesQuestionData>();
@@ -75,7 +75,7 @@ static class EverydayWordsInScenesScene
     static SceneObject Icon(string name) => new(name)
     {
         new Sprite(name) { Order = 1 }, new BoxCollider(), new Clickable(), Stage.Dragging(),
-        new ScaleToSizeByLocation { StartSize = new(0.86f, 0.86f), EndtAt = -2.2f },
+        new ScaleToSizeByLocation { StartSize = new(0.76f, 0.76f), EndtAt = -2.2f },
         new PlayAudioOnClick { AudioClip = name, _mode = InteractionStates.PointerDown, IsOn = false },
     };
 

@@ -29,10 +29,13 @@ static class MonsterBlendScene
             },
             parts, pictures, "Which word do the rocks say?", "Listen to the rocks. Which word do they say?",
             "Escucha las rocas. ¿Qué palabra dicen?", Skill, group,
-            deal:
+            place: () =>
             [
                 Call(script, s => s.SetRockAndTextPosition()), new Hide([.. groups]), new Pick(all, question, group), new Show(group),
                 Call(script, s => s.GetPhonemes(question), sounds), Call(parts, p => p.Write(group!, sounds)),
+            ],
+            deal:
+            [
                 Call(script, s => s.GetQuestionData(question), words), new Pick(words, 0, word),
                 Call(pictures, p => p.DealAll(Skill, word, words)),
             ],

@@ -17,7 +17,7 @@ static class RecognizeLettersScene
             .At(640, 196).Scaled(0.6f);
         return new("RecognizeLettersScript", datasets: "1-16", skills: "Letters", dealt: "1-4,9-12")
         {
-            Stage.Background("meadow"), script, play, all,
+            Stage.Background("meadow"), script, play, Stage.Panel(500, 56, 28).At(640, 196), all,
             Stage.FindAll(new Rounds
                 {
                     Play = play, SetUp = dataset => Call(script, s => s.InitDatasetLetters(all!, dataset)), First = 0,
@@ -29,7 +29,7 @@ static class RecognizeLettersScene
         };
     }
 
-    static Layout InRows => new(count => [.. Enumerable.Range(0, count).Select(i => new Spot(215 + i % 6 * 170, i < 6 ? 406 : 596))], HasShadows: false);
+    static Layout InRows => new(count => [.. Enumerable.Range(0, count).Select(i => new Spot(240 + i % 6 * 160, i < 6 ? 406 : 596))], HasShadows: false);
 
     static IEnumerable<ClipKeys> LosesWorm(Moving apple)
     {
