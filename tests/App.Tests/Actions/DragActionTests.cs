@@ -207,6 +207,17 @@ public sealed class DragActionTests : IDisposable
     }
 
     [Fact]
+    public void A_thing_that_is_held_goes_back_when_it_may_no_longer_be_dragged()
+    {
+        _drag.Take(_tile);
+        _drag.Carry(0, -2);
+        Enter(new EnableDragable { Gameobject = new(_tile.Object), EnabledDrag = false });
+        SyntheticPointer.Release();
+        _drag.Stepped.Play(1);
+        Assert.Equal((null, -2f, 0f), (Dragable.Selected, _tile.Object.Position.X, _tile.Object.Position.Y));
+    }
+
+    [Fact]
     public void A_board_tells_of_each_slot_judges_by_letters_and_is_set_up_anew()
     {
         var board = new DragMultipleChoice { _shuffleChoices = false, _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag,

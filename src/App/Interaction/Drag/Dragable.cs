@@ -176,6 +176,7 @@ public class Dragable : Component
 
     protected override void SwitchedOff()
     {
+        if (Selected == Object && Object.IsActiveInScene) ReturnToStartPosition(false, true); // nobody would hear that it is let go
         ResizeCollider(false);
         Clickable.DragStart -= OnDragStartEvent;
         Clickable.Drag -= OnDragMoveEvent;
