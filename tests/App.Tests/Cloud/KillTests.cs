@@ -1,6 +1,8 @@
 using System.Diagnostics;
+using System.Text.Json.Nodes;
 using Manager;
 using NV.Cloud;
+using NV.Cloud.DTO;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
 using NV.Managers;
@@ -15,25 +17,27 @@ public class KillTests
 {
     const string Folder = "NV_KILLED_FOLDER";
 
+    const int Earned = 10;
+
     /// <summary>
-    /// The program and its services are ended again and again, at any moment of signing in, playing and reporting. Afterwards every report
-    /// is there once.
+    /// The program and its services are ended again and again, at any moment of signing in, playing, paying and reporting. After the next
+    /// sign-in every completed activity is reported and paid once.
     /// </summary>
     [Fact]
-    public async Task Ended_at_any_moment_no_report_is_lost_or_doubled()
+    public async Task Ended_at_any_moment_nothing_completed_is_lost_or_doubled()
     {
         var moments = new Random(3);
         await Check(lives: 25, async (folder, life) =>
         {
-            var confirmed = 0;
-            await Live(folder, life, moments.Next(5, 60), () => confirmed++);
-            return confirmed;
+            var completed = 0;
+            await Live(folder, life, moments.Next(5, 60), () => completed++);
+            return completed;
         });
     }
 
     /// <summary>The same with a process that gets no chance to close anything.</summary>
     [Fact]
-    public async Task Killed_at_any_moment_no_report_is_lost_or_doubled()
+    public async Task Killed_at_any_moment_nothing_completed_is_lost_or_doubled()
     {
         var moments = new Random(4);
         await Check(lives: 5, async (folder, _) =>
@@ -44,7 +48,7 @@ public class KillTests
                 RedirectStandardOutput = true,
                 Environment = { [Folder] = folder },
             })!;
-            var told = Path.Combine(folder, "confirmed");
+            var told = Path.Combine(folder, "completed.count");
             var before = Count();
             while (Count() < before + 3 && !process.HasExited) await Task.Delay(5);
             await Task.Delay(moments.Next(100));
@@ -57,37 +61,55 @@ public class KillTests
         });
     }
 
-    /// <summary>Runs in a process of its own; for each report that is confirmed it adds a byte to a file.</summary>
+    /// <summary>Runs in a process of its own; for each activity that is complete it adds a byte to a file.</summary>
     [Fact(Explicit = true)]
     public async Task Plays_until_it_is_killed()
     {
         var folder = Environment.GetEnvironmentVariable(Folder)!;
-        using var told = new FileStream(Path.Combine(folder, "confirmed"), FileMode.Append, FileAccess.Write, FileShare.ReadWrite,
+        using var told = new FileStream(Path.Combine(folder, "completed.count"), FileMode.Append, FileAccess.Write, FileShare.ReadWrite,
             bufferSize: 0);
         await Live(folder, life: 0, frames: 20_000, () => told.WriteByte(1));
     }
 
-    /// <param name="live">Plays until the end of a life, and says how many reports were confirmed in it.</param>
+    /// <param name="live">Plays until the end of a life, and says how many activities were completed in it.</param>
     static async Task Check(int lives, Func<string, int, Task<int>> live)
     {
         var folder = Directory.CreateTempSubdirectory("nv-kill").FullName;
         File.WriteAllText(Path.Combine(folder, "catalogue.json"), CloudFixture.Catalogue);
         try
         {
-            var confirmed = 0;
-            for (var life = 0; life < lives; life++) confirmed += await live(folder, life);
+            var completed = 0;
+            for (var life = 0; life < lives; life++) completed += await live(folder, life);
+
+            var earned = 0;
+            await Live(folder, lives, stepped =>
+            {
+                NetworkRequestManager.Instance!.HandleRequest(SignIn());
+                Assert.True(stepped.PlayUntil(() => SessionData.Instance.Activity != "" && IsEmpty(), 60), "something is never sent");
+                earned = Singleton<RewardsData>.Instance.XP;
+
+                bool IsEmpty() => !Directory.EnumerateFiles(Path.Combine(folder, "completed"), "*.json").Any();
+            });
 
             var last = await LocalCloud.Start(Services(folder));
-            var reports = last.Arrived(ArrivalKind.Report).Select(report => report.Json).ToList();
+            var reports = last.Arrived(ArrivalKind.Report).Select(report => (string?)JsonNode.Parse(report.Json)!["CompletedActivityData"]!
+                ["ActivitySavedDataCollection"]![0]!["Value"]).ToList();
             await last.DisposeAsync();
-            Assert.True(confirmed >= lives, $"only {confirmed} reports in all lives");
-            Assert.InRange(reports.Count, confirmed, confirmed + lives); // the answer to the last one of each life may have been cut off
+            Assert.True(completed >= lives, $"only {completed} activities in all lives");
+            Assert.InRange(reports.Count, completed, completed + lives); // one of each life may have been kept, but not told
             Assert.Equal(reports.Count, reports.Distinct().Count());
+            Assert.Equal(reports.Count * Earned, earned);
         }
         finally { Directory.Delete(folder, recursive: true); }
     }
 
-    static async Task Live(string folder, int life, int frames, Action confirmed)
+    static Task Live(string folder, int life, int frames, Action completed) => Live(folder, life, stepped =>
+    {
+        NetworkRequestManager.Instance!.HandleRequest(Play(completed));
+        for (; frames > 0; frames--) stepped.Frame();
+    });
+
+    static async Task Live(string folder, int life, Action<SteppedRun> live)
     {
         var time = new SteppedTime();
         var cloud = await LocalCloud.Start(Services(folder) with { Time = time });
@@ -96,29 +118,36 @@ public class KillTests
             CloudDeployment.UseLocal(cloud.Address);
             EnginePreferencesProvider.Instance.SetString(PreferenceKeys.CloudSiteCode, "SCHOOL1");
             Scenes.Create("Test").Add(new("Managers") { new GlobalEventManager(), new NetworkRequestManager() });
-            NetworkRequestManager.Instance!.HandleRequest(Play(confirmed));
-            for (; frames > 0; frames--) stepped.Frame();
+            live(stepped);
         }
         await cloud.DisposeAsync();
     }
 
     static LocalCloudOptions Services(string folder) => new() { DataFolder = Path.Combine(folder, "services"), ContentFolder = folder };
 
-    /// <summary>Signs in and plays one activity after the other; every report carries a number of its own.</summary>
-    static IEnumerator<Wait> Play(Action confirmed)
+    /// <summary>Signs in and plays one activity after the other; each carries a number of its own.</summary>
+    static IEnumerator<Wait> Play(Action completed)
     {
-        yield return CloudCommunication.Authenticate("emma", "sun");
-        yield return CloudCommunication.GetNextActivity();
+        for (var steps = SignIn(); steps.MoveNext();) yield return steps.Current;
         while (SessionData.Instance.Activity != "")
         {
             Answers.Instance.Reset();
             Answers.Instance.SetQuestionAnswered("Rhymes", true);
             SessionData.Instance.ActivitySaveData["Number"] = Guid.NewGuid().ToString();
-            var json =
-                NetworkRequestManager.GetCompletedJson(Network.Cloud.ActivityComplete.CompletedActivityBuilder.Instance.BuildRequest());
-            var post = CloudCommunication.ProcessCompletedActivity(json, false);
-            yield return post;
-            if (post.Success) confirmed();
+            var rewards = Singleton<RewardsData>.Instance;
+            rewards.Pay(Outbox.Instance.Complete(Earned)!);
+            completed();
+            rewards.SaveChanges();
+            yield return Wait.Frame;
+            yield return Outbox.Instance.Send(Outbox.Instance.Leave(), sessionComplete: false);
         }
+    }
+
+    static IEnumerator<Wait> SignIn()
+    {
+        yield return CloudCommunication.Authenticate("emma", "sun");
+        for (var steps = LoginHelper.SetStudentData(Common.LoginType.Manual); steps.MoveNext();) yield return steps.Current;
+        Outbox.Instance.SendAll();
+        yield return CloudCommunication.GetNextActivity();
     }
 }
