@@ -168,7 +168,10 @@ public static class CloudCommunication
         var address = Address(_completedActivity, Session.StudentId, product ?? LegacyProduct, ActivitySupport, sessionComplete);
         var operation = isAwaited ? _completedActivity
             : _completedActivity with { Flags = _completedActivity.Flags & ~Critical | NonEssential };
-        return new(Prepare(operation, new UploadRequest<ActivityData>(address, activityCompleteJson) { Callback = answered }, callId),
+        return new(Prepare(operation, new UploadRequest<ActivityData>(address, activityCompleteJson)
+            {
+                Callback = answered, IsWanted = UntilStudentReturns(),
+            }, callId),
             isSequential: true);
     }
 
@@ -183,6 +186,13 @@ public static class CloudCommunication
     // The student's records
 
     public static NetworkRequestYieldable<T> GetStudentDataValue<T>(string key) => Get<T>(_readStudentData, key);
+    /// <summary>The same for what the application keeps until it is stored, and brings again when the student comes back.</summary>
+    public static NetworkRequestYieldable<string> SetKeptStudentData(string key, object value) =>
+        new(Prepare(_writeStudentData, new UploadRequest<string>(Address(_writeStudentData, key), JsonRecord.Write(value))
+        {
+            IsWanted = UntilStudentReturns(),
+        }, null), _writeStudentData.Flags.HasFlag(Sequential));
+
     public static NetworkRequestYieldable<string> SetStudentDataValue(string key, object value) =>
         SetStudentDataJson(key, JsonRecord.Write(value));
     public static NetworkRequestYieldable<string> SetStudentDataJson(string key, string value) =>
@@ -286,6 +296,15 @@ public static class CloudCommunication
         NetworkRequest<T> request = operation.Flags.HasFlag(Foreign) ? new CustomPostRequest<T>(address, json!)
             : json == null ? new GetRequest<T>(address) : new UploadRequest<T>(address, json);
         return new(Prepare(operation, request, callId), operation.Flags.HasFlag(Sequential));
+    }
+
+    /// <summary>
+    /// After a sign-out a request still goes out, until the same student signs in again: an older record must not follow a newer one.
+    /// </summary>
+    static Func<bool> UntilStudentReturns()
+    {
+        var (signIn, student) = (SignIn.Number, Session.StudentId);
+        return () => signIn == SignIn.Number || Session.StudentId != student;
     }
 
     static NetworkRequest<T> Prepare<T>(CloudOperation operation, NetworkRequest<T> request, string? callId)

@@ -115,7 +115,7 @@ public class RewardsData
     public void PayWhatIsOwed()
     {
         if (!SuccessfullyDownloaded || Outbox.Instance.Unpaid is not { Count: > 0 } owed) return;
-        foreach (var work in owed) Pay(work);
+        foreach (var work in owed.Take(MostPaid)) Pay(work); // the rest when these are stored, or at the next sign-in
         Save();
     }
 
@@ -270,7 +270,7 @@ public class RewardsData
         var signIn = SignIn.Number;
         var settled = new HashSet<object>(_awarded, ReferenceEqualityComparer.Instance);
         var paid = _paid.ToDictionary(entry => entry.Id, entry => entry.Amount);
-        var request = CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.StudentData), GetRewardsDataAsSerializableClass());
+        var request = CloudCommunication.SetKeptStudentData(nameof(StudentDataKey.StudentData), GetRewardsDataAsSerializableClass());
         _mustSave = false;
         yield return request;
         if (request.Success) Outbox.Instance.MarkPaid(paid);

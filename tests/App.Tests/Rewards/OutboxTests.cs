@@ -69,6 +69,30 @@ public sealed class OutboxTests : IDisposable
     }
 
     [Fact]
+    public void A_student_who_soon_comes_back_goes_on_with_the_next_activity_and_loses_no_coins()
+    {
+        using var run = Start();
+        SignIn(run);
+        var (activity, before) = (SessionData.Instance.Activity, Rewards.XP);
+        using (var connection = new Connection(run.Cloud.Address))
+        {
+            CloudDeployment.UseLocal(connection.Address);
+            connection.IsBroken = true;
+            Complete();
+            Hub.Logout(true, false);
+            Await(run, () => TokenData.Instance.access_token == "");
+            connection.IsBroken = false;
+            SignIn(run); // while the requests of before still try again
+            Await(run, () => Outbox.Instance.Unpaid.Count == 0);
+            run.Stepped.Play(60);
+        }
+        Assert.True(Rewards.XP > before);
+        Assert.Single(run.Cloud.Arrived(ArrivalKind.Report));
+        Assert.NotEqual(activity, SessionData.Instance.Activity);
+        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "completed")));
+    }
+
+    [Fact]
     public void What_one_student_has_completed_is_never_anothers()
     {
         using (var first = Start())

@@ -17,5 +17,6 @@ public class CompletedWork
     /// <summary>The sequencer has the report.</summary>
     public bool IsReported;
 
-    [NonSerialized] public bool IsUnderWay;
+    /// <summary>The sign-in under which the report is on its way; 0 if it isn't.</summary>
+    [NonSerialized] public int SentIn;
 }

@@ -75,10 +75,10 @@ public class Outbox
     /// <param name="isAwaited">The student can't go on without the answer.</param>
     public NetworkRequestYieldable<ActivityData> Send(CompletedWork work, bool sessionComplete, bool isAwaited = true)
     {
-        work.IsUnderWay = true;
+        var signIn = work.SentIn = SignIn.Number;
         return CloudCommunication.ProcessCompletedActivity(work.Report, sessionComplete, work.CallId, work.Product, response =>
         {
-            work.IsUnderWay = false;
+            if (work.SentIn == signIn) work.SentIn = 0;
             if (response.Success && (sessionComplete || response.Data != null)) MarkReported(work);
         }, isAwaited);
     }
@@ -88,7 +88,7 @@ public class Outbox
     {
         _present = null;
         if (TokenData.Instance.access_token == "") return;
-        foreach (var work in _waiting.FindAll(work => work is { IsReported: false, IsUnderWay: false } && work.StudentId == Student))
+        foreach (var work in _waiting.FindAll(work => !work.IsReported && work.SentIn != SignIn.Number && work.StudentId == Student))
             Send(work, sessionComplete: true, isAwaited: false);
     }
 
