@@ -74,11 +74,11 @@ public static partial class Stage
         Var<string> sentence, Var<string[]> wrong, int most = 4, int mostGaps = 2)
     {
         const float Width = 178, Height = 70;
-        var text = Text("", 45, width: 940, alignment: TextAlignment.Left).Named("Sentence");
+        var text = Text("", 45, width: 880, alignment: TextAlignment.Left).Named("Sentence");
         text.Get<Label>()!.LineSpacing = 1.5f;
         var gaps = Group("Places", Enumerable.Range(0, mostGaps).Select(_ => Place(EmptyGap(Width, Height), Width, Height))).At(640, 306);
         var board = PlacingBoard(Tiles(most, Width, Height), gaps, 0);
-        var paper = Card(1040, 236, 36, text).At(640, 306);
+        var paper = Card(944, 236, 36, text).At(640, 306);
         PutUnder(board, paper);
         (board._sentence, board._whole) = (text.Get<Label>(), new() { _word = new("") });
         paper.Add(new("Whole") { board._whole, board._whole._word });
@@ -122,7 +122,7 @@ public static partial class Stage
     }
 
     /// <summary>As wide as there is room for so many side by side.</summary>
-    static float WidthOfTiles(int count, float widest) => Math.Min(widest, (1120 - BetweenTiles * (count - 1)) / count);
+    static float WidthOfTiles(int count, float widest) => Math.Min(widest, 900 / count - BetweenTiles);
 
     /// <summary>Words that wait to be dragged.</summary>
     static SceneObject Tiles(int count, float width, float height) => Group("Tiles", Enumerable.Range(0, count).Select(_ =>

@@ -88,10 +88,10 @@ public static partial class Stage
     public static IEnumerable<SceneObject> ReadAloud(Rounds rounds, string question, string say, string es, Var<string> skill,
         Var<string> title, Var<string> passage, params (string Title, string Picture)[] books)
     {
-        const float Width = 960, Height = 322, Edge = 24, Side = 206;
+        const float Width = 944, Height = 322, Edge = 28, Side = 170, TextHeight = 206;
         var heading = Passage("", 38);
         heading.Get<Label>()!.Face = FontFace.Title;
-        var text = FittingText(32, Width - Side - 3 * Edge, Side);
+        var text = FittingText(32, Width - Side - 3 * Edge, TextHeight);
         var lines = text.Get<Label>()!;
         lines.Alignment = TextAlignment.TopLeft;
         text.Add(new SmartText());

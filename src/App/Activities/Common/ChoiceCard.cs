@@ -81,7 +81,12 @@ public class ChoiceCard : WordPicture
         Object.Shake();
     }
 
-    public void ForgetWrong() => _wrong.IsActive = false;
+    /// <summary>It looks as if it had never been tapped.</summary>
+    public void ForgetWrong()
+    {
+        _wrong.IsActive = false;
+        IsOpen = true;
+    }
 
     /// <summary>Lets the letters stand out for which a copy of the word has '_'.</summary>
     public void StandOut(string blanks)

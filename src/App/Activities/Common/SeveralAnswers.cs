@@ -45,11 +45,7 @@ public class SeveralAnswers : Component
     /// <summary>What was wrong now may be right next.</summary>
     public void Reopen()
     {
-        foreach (var card in Open)
-        {
-            card.ForgetWrong();
-            card.IsOpen = true;
-        }
+        foreach (var card in Open) card.ForgetWrong();
     }
 
     /// <summary>Marks what the child hasn't found, one after the other. What the question has earned goes from there to the bar.</summary>
