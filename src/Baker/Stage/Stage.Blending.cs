@@ -62,7 +62,8 @@ public static partial class Stage
                 tell:
                 [
                     new Hide(cars), new Show(joined),
-                    new MoveTo { Target = train, Position = here - far, IsLocal = true, After = 1.5f, Seconds = 0.9f, Ease = Ease.InQuad },
+                    new MoveTo { Target = train, Position = here - far, IsLocal = true, After = 1.5f, Seconds = 0.9f,
+                        Ease = Ease.InQuad },
                 ]),
         ];
 
@@ -87,8 +88,8 @@ public static partial class Stage
         var word = play.Text("Word");
         var cars = Signs("train-car", Height, right: Becomes("train-car-light"), layout: InARow(Rails, Height) with { HasShadows = false });
         var things = TapInOrder(Rounds.OverAll(script), AsksToHear("Toca los vagones en orden.", withPicture: true), cars,
-            "Tap the cars from the first to the last. They make this word:", "Toca los vagones en orden. Forman esta palabra:", skill, word, parts,
-            new Join(parts, word));
+            "Tap the cars from the first to the last. They make this word:", "Toca los vagones en orden. Forman esta palabra:", skill, word,
+            parts, new Join(parts, word));
         cars._isMixed = false;
         return [Picture("train-engine", Height).At(MiddleX - Cars / 2 * Height - Height * 2 / 3, Rails - Height / 2), .. things];
     }

@@ -36,11 +36,29 @@ public class ListeningBoard : ChoiceBoard
         return Lay("", [.. texts.Select(text => (text, 0))]);
     }
 
+    /// <summary>
+    /// The same for words that a script has written on the cards. Some letters of each stand out, and an e without a sound is pale.
+    /// </summary>
+    public IEnumerator<Wait> LayOutWritten(string[] letters, bool[] isSilentE)
+    {
+        _heard.Clear();
+        foreach (var (heading, part) in _headings.Zip(letters)) heading.Text = part;
+        return Lay("", [.. _cards.Zip(letters).Select((card, i) =>
+            (Tagged(card.First.Word, card.Second, isSilentE.ElementAtOrDefault(i)), 0))]);
+    }
+
     /// <summary>Marks a card as heard, and says it.</summary>
     public IEnumerator<Wait> Hear(SceneObject? tapped)
     {
         if (tapped.Live?.Get<ChoiceCard>() is not { } card) yield break;
         if (_heard.Add(card)) card.ShowRight();
         yield return card.Start(card.Say());
+    }
+
+    static string Tagged(string word, string letters, bool isSilentE)
+    {
+        var (rest, silent) = isSilentE ? (word[..^1], $"<color=#7C8BAB>{word[^1]}</color>") : (word, "");
+        var at = rest.IndexOf(letters, StringComparison.Ordinal);
+        return at < 0 ? word : $"{rest[..at]}<b><color=#15713F>{letters}</color></b>{rest[(at + letters.Length)..]}{silent}";
     }
 }
