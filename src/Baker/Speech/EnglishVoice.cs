@@ -37,7 +37,7 @@ sealed partial class EnglishVoice : IVoice, IDisposable
         ["qu"] = ("k w ax", 0.8), ["x"] = ("k s", 0.6), ["wh"] = ("w ax", 0.7),
         // Vowels.
         ["short a"] = ("ae", 0.45), ["short e"] = ("eh", 0.35), ["short i"] = ("ih", 0.45), ["short o"] = ("aa", 0.6),
-            ["short u"] = ("ah", 0.45),
+        ["short u"] = ("ah", 0.45),
         ["long a"] = ("ey", 0.7), ["long e"] = ("iy", 0.45), ["long i"] = ("ay", 0.7), ["long o"] = ("ow", 0.6), ["long u"] = ("y uw", 0.6),
         ["oo"] = ("uw", 0.6), ["ou"] = ("aw", 0.7), ["oi"] = ("oy", 0.7), ["aw"] = ("ao", 0.5),
         ["ar"] = ("aa r", 0.6), ["or"] = ("ao r", 0.6), ["er"] = ("er", 0.5), ["air"] = ("eh r", 0.6), ["ear"] = ("ih r", 0.6),
@@ -62,10 +62,7 @@ sealed partial class EnglishVoice : IVoice, IDisposable
 
     public Utterance Say(string text)
     {
-        var plain = string.Create(text.Length, text, static (plain, text) =>
-        {
-            for (var i = 0; i < plain.Length; i++) plain[i] = ToPlain(text[i]);
-        });
+        var plain = string.Concat(text.Select(ToPlain));
         if (!plain.Any(char.IsAsciiLetterOrDigit)) return new([], Rate, []);
         if (_alone.TryGetValue(plain.Trim(' ', '.', ',', '!', '?'), out var phones)) return Pronounce(phones, Speed, text.Length);
         plain = LetterA.Replace(plain, "A");
@@ -84,8 +81,8 @@ sealed partial class EnglishVoice : IVoice, IDisposable
         return new(samples, Rate, pieces);
     }
 
-    public Utterance? SaySound(string sound) => _sounds.TryGetValue(sound, out var spoken) ? Pronounce(spoken.Phones, spoken.Speed, 1)
-        : null;
+    public Utterance? SaySound(string sound) => _sounds.TryGetValue(sound, out var spoken)
+        ? Pronounce(spoken.Phones, spoken.Speed, 1) : null;
 
     public void Dispose()
     {

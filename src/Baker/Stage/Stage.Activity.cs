@@ -40,16 +40,16 @@ public static partial class Stage
     }
 
     /// <summary>The variable with a text of the present question.</summary>
-    public static Var<string> Text<T>(this DatasetScript<T> script, Expression<Func<T, string?>> field) where T : new() => Value<T,
-        string>(script, field);
+    public static Var<string> Text<T>(this DatasetScript<T> script, Expression<Func<T, string?>> field) where T : new() =>
+        Value<T, string>(script, field);
 
     /// <summary>The variable with a number of the present question.</summary>
-    public static Var<int> Number<T>(this DatasetScript<T> script, Expression<Func<T, int>> field) where T : new() => Value<T,
-        int>(script, field);
+    public static Var<int> Number<T>(this DatasetScript<T> script, Expression<Func<T, int>> field) where T : new() =>
+        Value<T, int>(script, field);
 
     /// <summary>The variable with a list of texts of the present question.</summary>
-    public static Var<string[]> Texts<T>(this DatasetScript<T> script, Expression<Func<T, string[]>> field) where T : new() => Value<T,
-        string[]>(script, field);
+    public static Var<string[]> Texts<T>(this DatasetScript<T> script, Expression<Func<T, string[]>> field) where T : new() =>
+        Value<T, string[]>(script, field);
 
     static Var<TValue> Value<T, TValue>(DatasetScript<T> script, LambdaExpression field) where T : new()
     {

@@ -69,11 +69,28 @@ public static partial class Stage
     }
 
     /// <summary>Something that is dragged to such a place.</summary>
-    public static SceneObject Placeable(float size) => new("Thing")
+    /// <param name="held">How large a part of its size it has while it is dragged.</param>
+    public static SceneObject Placeable(float size, float? held = null)
     {
-        new Sprite { Size = Units(size, size), Order = 2 }, new BoxCollider(size / PixelsPerUnit, size / PixelsPerUnit), new Clickable(),
-        Dragging(),
-    };
+        var thing = new SceneObject("Thing")
+        {
+            new Sprite { Size = Units(size, size), Order = 2 }, new BoxCollider(size / PixelsPerUnit, size / PixelsPerUnit),
+            new Clickable(), Dragging(),
+        };
+        if (held is { } scale) thing.Add(new HeldLook { _scale = scale, _turn = 0 });
+        return thing;
+    }
+
+    /// <summary>Watches over such a thing and its places.</summary>
+    /// <param name="group">All that is put there.</param>
+    /// <param name="placed">The thing at each place, for places that don't show it by themselves.</param>
+    public static ScenePlaces PlacesIn(SceneObject group, SceneObject thing, SceneObject[] places, SceneObject[]? placed = null)
+    {
+        var board = new ScenePlaces { _thing = thing.Get<Dragable>()!, _places = [.. places.Select(place => place.Get<Verdict>()!)],
+            _placed = placed ?? [] };
+        group.Add(board);
+        return board;
+    }
 
     /// <summary>The child drags a thing to one of some places.</summary>
     /// <param name="name">Names the chosen place and the right one for the records.</param>

@@ -83,10 +83,9 @@ public static partial class Stage
 
     /// <summary>The child reads passages aloud, each on a card with the picture of its book.</summary>
     /// <param name="question">As it is read.</param>
-    /// <param name="say">The same as it is said, in both languages.</param>
     /// <param name="books">Titles, and the names of their pictures.</param>
-    public static IEnumerable<SceneObject> ReadAloud(Rounds rounds, string question, string say, string es, Var<string> skill,
-        Var<string> title, Var<string> passage, params (string Title, string Picture)[] books)
+    public static IEnumerable<SceneObject> ReadAloud(Rounds rounds, string question, Var<string> skill, Var<string> title,
+        Var<string> passage, params (string Title, string Picture)[] books)
     {
         const float Width = 944, Height = 322, Edge = 28, Side = 170, TextHeight = 206;
         var heading = Passage("", 38);
@@ -115,7 +114,8 @@ public static partial class Stage
             },
             new("Read")
             {
-                new EnterQuestion { QuestionNumber = number, QuestionType = ScoredQuestionType.NoDistractor }, Asks(play, say, es),
+                new EnterQuestion { QuestionNumber = number, QuestionType = ScoredQuestionType.NoDistractor },
+                Asks(play, "Tap the microphone, and read this aloud.", es: "Toca el micrófono y lee esto en voz alta."),
                 new RunRecordingModule
                 {
                     RecordingModule = new(module), FinishingEvent = "Recorded", StoreRecording = clip, RecordingName = name,

@@ -12,10 +12,10 @@ static class Pixels
     {
         if (matrix is not { Persp0: 0, Persp1: 0, Persp2: 1 }) return matrix.MapRect(Of(area));
         // Each corner is the first one plus some of the two sides.
-        float x = matrix.ScaleX * area.Left + matrix.SkewX * area.Bottom + matrix.TransX, y = matrix.SkewY * area.Left + matrix.ScaleY
-            * area.Bottom + matrix.TransY,
-            x1 = matrix.ScaleX * area.Width, x2 = matrix.SkewX * area.Height, y1 = matrix.SkewY * area.Width,
-                y2 = matrix.ScaleY * area.Height;
+        float x = matrix.ScaleX * area.Left + matrix.SkewX * area.Bottom + matrix.TransX,
+            y = matrix.SkewY * area.Left + matrix.ScaleY * area.Bottom + matrix.TransY,
+            x1 = matrix.ScaleX * area.Width, x2 = matrix.SkewX * area.Height,
+            y1 = matrix.SkewY * area.Width, y2 = matrix.ScaleY * area.Height;
         return new(x + Math.Min(x1, 0) + Math.Min(x2, 0), y + Math.Min(y1, 0) + Math.Min(y2, 0), x + Math.Max(x1, 0) + Math.Max(x2, 0),
             y + Math.Max(y1, 0) + Math.Max(y2, 0));
     }

@@ -29,5 +29,5 @@ readonly record struct ViewPort(Component Owner, View View, SKRectI Area, Color 
     static ViewPort Of(Component owner, View view, Color background) => new(owner, view,
         Engine.Pixels.Common(new(0, 0, Screen.Width, Screen.Height),
             Engine.Pixels.Nearest(new(view.Area.Left, Screen.Height - view.Area.Top, view.Area.Right, Screen.Height - view.Area.Bottom))),
-                background, Screen.Height);
+        background, Screen.Height);
 }

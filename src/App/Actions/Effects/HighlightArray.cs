@@ -19,8 +19,8 @@ public class HighlightArray : OneShotAction
     public Var<float> Duration = -1;
 
     /// <summary>Those that are to be seen.</summary>
-    IEnumerable<SceneObject> Shown => ArrayToHighlight!.Value.OfType<SceneObject>().Where(static target => target is { IsDestroyed: false,
-        IsActiveInScene: true });
+    IEnumerable<SceneObject> Shown => ArrayToHighlight!.Value.OfType<SceneObject>()
+        .Where(static target => target is { IsDestroyed: false, IsActiveInScene: true });
 
     protected override void Act()
     {

@@ -37,54 +37,51 @@ public class CopyDrawingArea : DrawingAction
     protected override void Act(DrawingArea area) => Sprite?.Value = area.GetDrawing();
 }
 
-/// <summary>Waits until a line begins.</summary>
-public class WaitForDrawingAreaDrawBegan : MachineAction
+/// <summary>Waits for something that happens on such a sheet.</summary>
+public abstract class DrawingWait : ListeningAction
 {
     public Var<SceneObject?>? DrawingArea;
-    public string DrawingBeganEvent = "";
-    public Var<bool> Wait = false;
 
     DrawingArea? _area;
 
-    protected override void Enter()
+    protected DrawingWait() => Wait = false;
+
+    protected abstract void Listen(DrawingArea area);
+    protected abstract void StopListening(DrawingArea area);
+
+    protected sealed override bool Listen()
     {
         _area = DrawingAction.AreaOf(DrawingArea?.Value);
-        _area.Live?.DrawingBegan += OnDrawing;
-        if (_area == null || !Wait.Value) Finish();
+        if (_area != null) Listen(_area);
+        return _area != null;
     }
 
-    protected override void Exit() => _area.Live?.DrawingBegan -= OnDrawing;
-
-    void OnDrawing(object? sender, EventArgs args)
+    protected sealed override void StopListening()
     {
-        Send(DrawingBeganEvent);
-        Finish();
+        if (_area.Live is { } area) StopListening(area);
     }
 }
 
-/// <summary>Waits until a line ends.</summary>
-public class WaitForDrawingAreaDrawEnded : MachineAction
+/// <summary>Waits until a line begins.</summary>
+public class WaitForDrawingAreaDrawBegan : DrawingWait
 {
-    public Var<SceneObject?>? DrawingArea;
+    public string DrawingBeganEvent = "";
+
+    protected override void Listen(DrawingArea area) => area.DrawingBegan += OnDrawing;
+    protected override void StopListening(DrawingArea area) => area.DrawingBegan -= OnDrawing;
+
+    void OnDrawing(object? sender, EventArgs args) => Report(DrawingBeganEvent);
+}
+
+/// <summary>Waits until a line ends.</summary>
+public class WaitForDrawingAreaDrawEnded : DrawingWait
+{
     public string DrawingEndedEvent = "";
-    public Var<bool> Wait = false;
 
-    DrawingArea? _area;
+    protected override void Listen(DrawingArea area) => area.DrawingEnded += OnDrawing;
+    protected override void StopListening(DrawingArea area) => area.DrawingEnded -= OnDrawing;
 
-    protected override void Enter()
-    {
-        _area = DrawingAction.AreaOf(DrawingArea?.Value);
-        _area.Live?.DrawingEnded += OnDrawing;
-        if (_area == null || !Wait.Value) Finish();
-    }
-
-    protected override void Exit() => _area.Live?.DrawingEnded -= OnDrawing;
-
-    void OnDrawing(object? sender, EventArgs args)
-    {
-        Send(DrawingEndedEvent);
-        Finish();
-    }
+    void OnDrawing(object? sender, EventArgs args) => Report(DrawingEndedEvent);
 }
 
 /// <summary>Puts the drawing into a sentence, in the place of its first blank ("_ _ _").</summary>

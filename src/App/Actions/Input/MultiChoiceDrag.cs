@@ -4,7 +4,7 @@ using NVEAutomation;
 namespace NV.Actions.Input;
 
 /// <summary>Waits until the student fills or empties a slot of a board. The auto-player learns which drags there are to make.</summary>
-public class MultiChoiceDrag : MachineAction
+public class MultiChoiceDrag : ListeningAction
 {
     public Var<SceneObject?>? ParentObject;
 
@@ -12,27 +12,23 @@ public class MultiChoiceDrag : MachineAction
     public string? OnAllCorrect, OnComplete, OnChange;
     public Var<SceneObject?>? DroppedGameObject, ZoneGameObject;
 
-    /// <summary>Off, the state isn't held up, and hears of every change while it lasts.</summary>
-    public Var<bool> Wait = true;
-
     readonly List<(SceneObject Choice, SceneObject Zone)> _tracked = [];
     DragMultipleChoice? _board;
 
-    protected override void Enter()
+    protected override bool Listen()
     {
         _board = ParentObject?.Value?.Get<DragMultipleChoice>();
         if (_board == null)
         {
             Log.Warning(ParentObject?.Value == null ? MultiChoiceParentAction.NoParent : MultiChoiceParentAction.NoBoard);
-            Finish();
-            return;
+            return false;
         }
         _board.OnChange += OnSlotChange;
         if (AutomationManager.Instance.Live is { } player) OfferTo(player);
-        if (!Wait.Value) Finish();
+        return true;
     }
 
-    protected override void Exit()
+    protected override void StopListening()
     {
         _board.Live?.OnChange -= OnSlotChange;
         _board = null;
@@ -44,10 +40,9 @@ public class MultiChoiceDrag : MachineAction
     {
         DroppedGameObject?.Value = e.GameObject;
         ZoneGameObject?.Value = e.Triggered;
-        if (!string.IsNullOrEmpty(OnAllCorrect) && _board!.AreAllCorrect()) Send(OnAllCorrect);
-        else if (!string.IsNullOrEmpty(OnComplete) && _board!.AllSlotsFilled()) Send(OnComplete);
-        else Send(OnChange);
-        if (Wait.Value) Finish();
+        if (!string.IsNullOrEmpty(OnAllCorrect) && _board!.AreAllCorrect()) Report(OnAllCorrect);
+        else if (!string.IsNullOrEmpty(OnComplete) && _board!.AllSlotsFilled()) Report(OnComplete);
+        else Report(OnChange);
     }
 
     /// <summary>Pairs choices with slots: as many as possible right or wrong, as the player wants it, and the rest somehow.</summary>

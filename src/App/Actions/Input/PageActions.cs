@@ -59,38 +59,33 @@ public class EnablePageFlip : OneShotAction
 }
 
 /// <summary>Waits until something is swept in a direction.</summary>
-public class Swipe : MachineAction
+public class Swipe : ListeningAction
 {
     public Var<SceneObject?>? SwipeObject;
     public string RightEvent = "", UpEvent = "", LeftEvent = "", DownEvent = "";
-    public Var<bool> Wait = true;
 
     SwipeInput? _input;
 
-    protected override void Enter()
+    protected override bool Listen()
     {
         _input = SwipeObject?.Value?.Get<SwipeInput>();
         _input.Live?.SwipedAngle += OnSwiped;
-        if (_input == null || !Wait.Value) Finish();
+        return _input != null;
     }
 
-    protected override void Exit() => _input.Live?.SwipedAngle -= OnSwiped;
+    protected override void StopListening() => _input.Live?.SwipedAngle -= OnSwiped;
 
-    void OnSwiped(object? sender, FloatEventData args)
+    void OnSwiped(object? sender, FloatEventData args) => Report(SwipeInput.DirectionOf(args.Float) switch
     {
-        Send(SwipeInput.DirectionOf(args.Float) switch
-        {
-            ArrowDirections.Right => RightEvent,
-            ArrowDirections.Up => UpEvent,
-            ArrowDirections.Left => LeftEvent,
-            _ => DownEvent,
-        });
-        if (Wait.Value) Finish();
-    }
+        ArrowDirections.Right => RightEvent,
+        ArrowDirections.Up => UpEvent,
+        ArrowDirections.Left => LeftEvent,
+        _ => DownEvent,
+    });
 }
 
 /// <summary>Waits until something touches an object, stops touching it, or goes on doing so.</summary>
-public class OnTriggerable : MachineAction
+public class OnTriggerable : ListeningAction
 {
     public Trigger2DType Trigger;
     public Var<SceneObject?>? Triggerable;
@@ -99,11 +94,10 @@ public class OnTriggerable : MachineAction
     public Var<string> CompareName = "", TagName = "";
     public string SendEvent = "";
     public Var<SceneObject?>? StoreGameObject;
-    public Var<bool> Wait = true;
 
     Triggerable? _triggerable;
 
-    protected override void Enter()
+    protected override bool Listen()
     {
         _triggerable = Triggerable?.Value?.GetOrAdd<Triggerable>();
         switch (Trigger)
@@ -113,10 +107,10 @@ public class OnTriggerable : MachineAction
             default: _triggerable.Live?.TriggerStay2DEvent += OnTouch; break;
         }
         if (_triggerable == null) Log.Error("Requires an object with a Triggerable component!");
-        if (_triggerable == null || !Wait.Value) Finish();
+        return _triggerable != null;
     }
 
-    protected override void Exit()
+    protected override void StopListening()
     {
         if (_triggerable.Live is not { } triggerable) return;
         triggerable.TriggerEnter2DEvent -= OnTouch;
@@ -129,8 +123,7 @@ public class OnTriggerable : MachineAction
         var other = args.OtherGameObject;
         if (CompareName.Value != "" && other.Name != CompareName.Value && other.Tag != TagName.Value) return;
         StoreGameObject?.Value = other;
-        Send(SendEvent);
-        if (Wait.Value) Finish();
+        Report(SendEvent);
     }
 }
 

@@ -1,35 +1,9 @@
 namespace NV.Actions.Input;
 
-/// <summary>
-/// Waits for something that a student does, and sends an event then. It listens until its state is left, even if it does not hold
-/// that state up.
-/// </summary>
-public abstract class WaitingAction : MachineAction
+/// <summary>Waits for something that a student does, and sends an event then.</summary>
+public abstract class WaitingAction : ListeningAction
 {
     public string? EventToCall = Transition.Finished;
 
-    /// <summary>Off, the action finishes at once, and reports all the same.</summary>
-    public Var<bool> Wait = true;
-
-    /// <summary>False when there is nothing to listen to.</summary>
-    protected abstract bool Listen();
-
-    /// <summary>Ends all that <see cref="Listen"/> began, whatever the variables say by now.</summary>
-    protected abstract void StopListening();
-
-    /// <summary>It has happened, and what is known of it is stored.</summary>
     protected void Report() => Report(EventToCall);
-
-    protected void Report(string? eventName)
-    {
-        Send(eventName);
-        if (Wait.Value) Finish();
-    }
-
-    protected override void Enter()
-    {
-        if (!Listen() || !Wait.Value) Finish();
-    }
-
-    protected override void Exit() => StopListening();
 }

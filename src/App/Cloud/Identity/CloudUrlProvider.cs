@@ -16,8 +16,7 @@ public partial class CloudUrlProvider
     [
         "Scope.NV.Registration", "Scope.NV.Sequencer", "Scope.NV.KVS", "Scope.NV.Permissions", "Scope.NV.StudentData", "Scope.NV.Logger",
         "Scope.NV.Artifact", "Scope.NV.Settings", "Scope.NV.Auth.Transfer", "Scope.NV.ItemBank", "Scope.NV.ContentGraph",
-        "Scope.NV.Datagather",
-        "Scope.NV.Assessment", "Scope.NV.Playlist", "Scope.NV.Semaphore", "Scope.Orbit.Default",
+        "Scope.NV.Datagather", "Scope.NV.Assessment", "Scope.NV.Playlist", "Scope.NV.Semaphore", "Scope.Orbit.Default",
     ];
 
     static readonly IReadOnlyDictionary<string, string> _versions = new Dictionary<string, string>

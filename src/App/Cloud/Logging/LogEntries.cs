@@ -4,10 +4,8 @@ namespace NV.Logging;
 public class LogEntry
 {
     public string DeviceId = "", SessionId = "", Platform = "", Product = "", Version = "", Activity = "", Grade = "", VariantName = "",
-        Dataset = "",
-        TimeStamp = "", Severity = "", Message = "", Username = "", SiteCode = "", Stack = "", Server = "", MediaVersion = "",
-            MediaServer = "",
-        OrganizationIds = "", SupportLanguage = "", ActivitySource = "", Source = "";
+        Dataset = "", TimeStamp = "", Severity = "", Message = "", Username = "", SiteCode = "", Stack = "", Server = "", MediaVersion = "",
+        MediaServer = "", OrganizationIds = "", SupportLanguage = "", ActivitySource = "", Source = "";
 }
 
 public class DeviceDetails : LogEntry

@@ -12,19 +12,16 @@ public partial class UrlParameterProvider
 {
     public const string
         ActivityKey = "activity", DataSetKey = "dataset", LanguageKey = "language", Grade = "grade", SiteCodeKey = "sitecode",
-            EnvironmentKey = "env",
-        Product = "product", OneTimeToken = "ott", AuthCodeKey = "code", LoginStep = "loginstep", RedirectURL = "redirecturl",
-            UsernameKey = "username",
-        PasswordKey = "password", Role = "role", Signature = "signature", ResponseDetails = "responsedetails", Platform = "platform",
-        BranchNameKey = "branchname", StreamingAssetsKey = "usestreamingassets", FallbackMasterKey = "fallbackmaster",
-            MediaServerKey = "mediaserver",
+        EnvironmentKey = "env", Product = "product", OneTimeToken = "ott", AuthCodeKey = "code", LoginStep = "loginstep",
+        RedirectURL = "redirecturl", UsernameKey = "username", PasswordKey = "password", Role = "role", Signature = "signature",
+        ResponseDetails = "responsedetails", Platform = "platform", BranchNameKey = "branchname",
+        StreamingAssetsKey = "usestreamingassets", FallbackMasterKey = "fallbackmaster", MediaServerKey = "mediaserver",
         MediaTimeout = "mediatimeout", ServerTimeout = "servertimeout", SessionTimeKey = "sessiontime", Framerate = "framerate",
-            VideoLogging = "logvideo",
-        LogScoring = "logscoring", VerboseLogging = "verboselog", EnableTTS = "tts", RateFrequency = "ratefrequency",
-            TriggeredByKey = "triggeredby",
-        AutomateKey = "automate", AutomationMode = "automationmode", AutomationRate = "automationrate", AutomationDelay = "automationdelay",
-        AutomationDragTime = "automationdragtime", AutomationVisualizeClicks = "automationvisualizeclicks",
-        AutomationRunnerNameKey = "automationrunnername", AutomationRunnerIdKey = "automationrunnerid";
+        VideoLogging = "logvideo", LogScoring = "logscoring", VerboseLogging = "verboselog", EnableTTS = "tts",
+        RateFrequency = "ratefrequency", TriggeredByKey = "triggeredby", AutomateKey = "automate", AutomationMode = "automationmode",
+        AutomationRate = "automationrate", AutomationDelay = "automationdelay", AutomationDragTime = "automationdragtime",
+        AutomationVisualizeClicks = "automationvisualizeclicks", AutomationRunnerNameKey = "automationrunnername",
+        AutomationRunnerIdKey = "automationrunnerid";
 
     const float SlowestRate = 0.5f, FastestRate = 100;
     const float MediaServerDelay = 2;

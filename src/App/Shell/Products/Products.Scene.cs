@@ -108,9 +108,8 @@ static class ProductsScene
     static SceneObject Prompt(ProductSelectionAdapter adapter)
     {
         SceneObject title = OnOneLine(Title("", 32, width: 560)), text = Follow(Text("", 22, width: 560)),
-            more = Follow(Text("", 18, SoftInk, width: 560)),
-            close = Button("OK", 230, Paper, 68, 28), test = Button("Take Test", 270, Blue, 68, 28).Translated(),
-                words = Follow(close.Child("Face/Text")!);
+            more = Follow(Text("", 18, SoftInk, width: 560)), close = Button("OK", 230, Paper, 68, 28),
+            test = Button("Take Test", 270, Blue, 68, 28).Translated(), words = Follow(close.Child("Face/Text")!);
         (adapter._hoverPromptTitleTextBox, adapter._hoverPromptTextBox, adapter._hoverPromptSubTextBox, adapter._hoverPromptButtonTextBox) =
             (title.Get<ShellText>()!, text.Get<ShellText>()!, more.Get<ShellText>()!, words.Get<ShellText>()!);
         text.Get<Label>()!.LineSpacing = more.Get<Label>()!.LineSpacing = 0.86f;

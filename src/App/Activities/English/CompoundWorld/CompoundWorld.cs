@@ -62,8 +62,7 @@ public class CompoundWorld : DatasetScript<CompoundWorldQuestionData>
     }
 
     protected override IEnumerable<CompoundWorldQuestionData> Read(int dataset) =>
-        JsonNode.Parse(_json.Text)?[dataset.ToString(CultureInfo.InvariantCulture)] is { } data
-            ? JsonRecord.Read<CompoundWorldDatasetData>(data).Questions : [];
+        JSONHelper.GetDatasetRecord<CompoundWorldDatasetData>(_json.Text, dataset).Questions;
 
     /// <summary>Of the question before, no wrong choice is left.</summary>
     protected override void Carry(CompoundWorldQuestionData question, int questionNumber)

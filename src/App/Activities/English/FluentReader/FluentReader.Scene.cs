@@ -7,8 +7,7 @@ static class FluentReaderScene
     /// <summary>The child reads a page of a story aloud, hears itself and reads again, and sends what its teacher will hear.</summary>
     [Recipe]
     static Activity FluentReader() => Stage.Activity<FluentReader>("stage", s => Stage.ReadAloud(s, "Read this aloud.",
-        "Tap the microphone, and read this aloud.", es: "Toca el micrófono y lee esto en voz alta.", s.Text(q => q.SkillName), s.Text(q => q.BookTitle),
-        s.Text(q => q.ReadingPassage),
+        s.Text(q => q.SkillName), s.Text(q => q.BookTitle), s.Text(q => q.ReadingPassage),
         ("The Goalie Who Watched Birds", "en-g23-01"),
         ("The Missing Word", "en-g23-02"),
         ("Three Hearts and No Bones", "en-g23-03"),

@@ -52,8 +52,7 @@ public class MonsterBlend : Component
             machine.Get<SceneObject[]>(kind + _slots[slot])?.ElementAtOrDefault(question).Live;
     }
 
-    MonsterBlendData ParseJson(int dataset) =>
-        JSONHelper.GetDatasetRecord(Json.Text, dataset) is { } record ? JsonRecord.Read<MonsterBlendData>(record) : new();
+    MonsterBlendData ParseJson(int dataset) => JSONHelper.GetDatasetRecord<MonsterBlendData>(Json.Text, dataset);
 
     static Question[] SetupQuestion(MonsterBlendData datasetData) => [.. datasetData.Questions.Select(data => new Question
     {

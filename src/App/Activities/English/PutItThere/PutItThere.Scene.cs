@@ -39,9 +39,8 @@ static class PutItThereScene
             StaticPieces = pieces, TargetHighlights = halos, DropZones = places, Corrects = corrects,
             ArtifactAudio = [.. _things.Select(name => Stage.Say("the " + name))], TargetAudio = Clips("target", 1), PrepAudio = Clips("place", 3),
         };
-        var board = new ScenePlaces { _thing = thing.Get<NV.Input.Dragable>()!, _places = [.. places.Select(place => place.Get<Verdict>()!)] };
         var group = Stage.Group("Places", [.. places, .. halos, .. corrects, card, thing]);
-        group.Add(board);
+        var board = Stage.PlacesIn(group, thing, places);
 
         var puts = Stage.PutThere(play, board, skill,
             show:

@@ -19,8 +19,7 @@ public class SoundChase : Component
         _gameplayFSM.Set("SoundAudioNames", found.SoundAudioNames);
     }
 
-    SoundChaseDataSetData ParseJson(int dataset) =>
-        JSONHelper.GetDatasetRecord(_json.Text, dataset) is { } record ? JsonRecord.Read<SoundChaseDataSetData>(record) : new();
+    SoundChaseDataSetData ParseJson(int dataset) => JSONHelper.GetDatasetRecord<SoundChaseDataSetData>(_json.Text, dataset);
 
     public class SoundChaseDataSetData
     {

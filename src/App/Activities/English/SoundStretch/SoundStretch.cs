@@ -5,8 +5,7 @@ public class SoundStretch : Component
 
     public void Setup(int dataset) => _activityFsm.Set("Words", ParseJson(dataset).Words);
 
-    SoundStretchDatasetData ParseJson(int dataset) =>
-        JSONHelper.GetDatasetRecord(_json.Text, dataset) is { } record ? JsonRecord.Read<SoundStretchDatasetData>(record) : new();
+    SoundStretchDatasetData ParseJson(int dataset) => JSONHelper.GetDatasetRecord<SoundStretchDatasetData>(_json.Text, dataset);
 }
 
 public class SoundStretchDatasetData

@@ -7,8 +7,7 @@ static class FluentReaderEspScene
     /// <summary>The child reads a page of a Spanish story aloud, hears itself and reads again, and sends what its teacher will hear.</summary>
     [Recipe]
     static Activity FluentReaderEsp() => Stage.Activity<FluentReaderEsp>("stage", s => Stage.ReadAloud(s, "Lee en voz alta.",
-        "Tap the microphone, and read this aloud.", es: "Toca el micrófono y lee esto en voz alta.", s.Text(q => q.SkillName), s.Text(q => q.BookTitle),
-        s.Text(q => q.ReadingPassage),
+        s.Text(q => q.SkillName), s.Text(q => q.BookTitle), s.Text(q => q.ReadingPassage),
         ("Una bicicleta y tres opiniones", "es-g23-01"),
         ("El perro que sabía qué día era", "es-g23-02"),
         ("Jardineras bajo la tierra", "es-g23-03"),

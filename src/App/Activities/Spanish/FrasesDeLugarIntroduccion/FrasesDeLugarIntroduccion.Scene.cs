@@ -30,14 +30,12 @@ static class FrasesDeLugarIntroduccionScene
             Spots(place => place.Wrong));
         Var<Vector3> there = play.Declare<Vector3>("There"), elsewhere = play.Declare<Vector3>("Elsewhere");
 
-        SceneObject card = Stage.Card(228, 228).At(990, 282), thing = Stage.Placeable(2 * Size).At(990, 282);
+        SceneObject card = Stage.Card(228, 228).At(990, 282), thing = Stage.Placeable(2 * Size, held: 0.5f).At(990, 282);
         thing.Get<Sprite>()!.Picture = "scenes/thing-bear";
-        thing.Add(new HeldLook { _scale = 0.5f, _turn = 0 });
         SceneObject[] spots = [Stage.ScenePlace(Size), Stage.ScenePlace(Size)];
         foreach (var spot in spots) spot.Get<Sprite>()!.Picture = "scenes/thing-bear";
-        var board = new ScenePlaces { _thing = thing.Get<NV.Input.Dragable>()!, _places = [.. spots.Select(spot => spot.Get<Verdict>()!)] };
         var places = Stage.Group("Places", [.. spots, card, thing]);
-        places.Add(board);
+        var board = Stage.PlacesIn(places, thing, spots);
         var mascot = Stage.LivePerson("teacher");
         var (speech, heard, review) = (Stage.Speech(), Stage.Heard(), Stage.Phrases<ListeningBoard>(3, 640, 96));
         review.Object.IsActive = false;

@@ -19,8 +19,7 @@ static class FrasesDeLugarPracticaScene
         for (var i = 0; i < places.Length; i++) play.Declare<NV.Input.DropZone?>($"dropZone{i}");
         var clip = play.Declare<AudioClip?>("SentenceClip");
 
-        var thing = Stage.Placeable(2 * Size);
-        thing.Add(new HeldLook { _scale = 0.5f, _turn = 0 });
+        var thing = Stage.Placeable(2 * Size, held: 0.5f);
         var box = Stage.Group("ItemBox", Stage.Card(228, 228), thing);
         SceneObject[] hotspots = [.. places.Select(_ => Stage.ScenePlace(Size, isFitted: true))],
             backgrounds = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("Background") { new Sprite() })];
@@ -30,9 +29,8 @@ static class FrasesDeLugarPracticaScene
             _json = "questions", _gameplayFSM = play, _hotspots = hotspots, _backgroundImages = backgrounds, _targetItemBox = box,
             _item = thing.Get<Sprite>()!, _ownPlace = garden,
         };
-        var board = new ScenePlaces { _thing = thing.Get<NV.Input.Dragable>()!, _places = [.. hotspots.Select(spot => spot.Get<Verdict>()!)] };
-        SceneObject spots = Stage.Group("Hotspots", hotspots);
-        spots.Add(board);
+        var spots = Stage.Group("Hotspots", hotspots);
+        var board = Stage.PlacesIn(spots, thing, hotspots);
         var (mascot, speech, heard) = (Stage.LiveMascot(), Stage.Speech(), Stage.Heard());
 
         var puts = Stage.PutThere(play, board, skill,

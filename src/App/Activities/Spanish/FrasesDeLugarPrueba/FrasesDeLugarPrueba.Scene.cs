@@ -19,9 +19,8 @@ static class FrasesDeLugarPruebaScene
         var skills = play.Declare<string[]>("skillNames", []);
         var clip = play.Declare<AudioClip?>("SentenceClip");
 
-        SceneObject thing = Stage.Placeable(2 * Size).At(990, 282), card = Stage.Card(228, 228).At(990, 282);
+        SceneObject thing = Stage.Placeable(2 * Size, held: 0.5f).At(990, 282), card = Stage.Card(228, 228).At(990, 282);
         thing.Get<Sprite>()!.Picture = "scenes/thing-frog";
-        thing.Add(new HeldLook { _scale = 0.5f, _turn = 0 });
         SceneObject[] spots = [.. Enumerable.Range(0, MostPlaces).Select(_ => Stage.ScenePlace(Size))],
             frogs = [.. spots.Select(_ => Stage.Picture("scenes/thing-frog", Size))],
             backgrounds = [.. Enumerable.Range(1, 3).Select(number => new SceneObject("Background") { new Sprite($"background{number}") })];
@@ -29,10 +28,8 @@ static class FrasesDeLugarPruebaScene
         foreach (var hidden in (SceneObject[])[.. spots, .. frogs, .. backgrounds]) hidden.IsActive = false;
         var script = new FrasesDeLugarPrueba { _json = "questions", _gameplayFSM = play, _backgroundGraphics = backgrounds,
             _hotspots = spots, _placedGraphics = frogs };
-        var board = new ScenePlaces { _thing = thing.Get<NV.Input.Dragable>()!, _places = [.. spots.Select(spot => spot.Get<Verdict>()!)],
-            _placed = frogs };
         var places = Stage.Group("Places", [.. spots, card, thing]);
-        places.Add(board);
+        var board = Stage.PlacesIn(places, thing, spots, frogs);
         var (mascot, speech, heard) = (Stage.LiveMascot(), Stage.Speech(), Stage.Heard());
 
         var puts = Stage.PutThere(play, board, skill,
