@@ -55,8 +55,8 @@ sealed class Call(HttpContext http, byte[] body, Tokens tokens, School school)
     public (Person Person, JsonObject Claims) SignedIn()
     {
         string header = Header("Authorization") ?? "";
-        var claims = header.StartsWith("bearer ", StringComparison.OrdinalIgnoreCase) ? tokens.Read(TokenKind.Access, header[7..].Trim())
-            : null;
+        var claims = header.StartsWith("bearer ", StringComparison.OrdinalIgnoreCase)
+            ? tokens.Read(TokenKind.Access, header[7..].Trim()) : null;
         var person = claims is null ? null : school.WithId((string)claims[Claim.Id]!);
         return (person ?? throw new Refusal(401, "invalid_token"), claims!);
     }

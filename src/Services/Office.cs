@@ -55,8 +55,8 @@ sealed class Office(School school, Database database, Uri address)
     /// <summary>The provider whose assessment must be done before the product opens, or null.</summary>
     public string? LockedBy(Person student, string product) =>
         student.WaitsFor?.GetValueOrDefault(product) is { } provider
-        && database.Value<long>($"SELECT count(*) FROM tested WHERE person = {student.Id} AND provider = {provider}") == 0 ? provider
-            : null;
+        && database.Value<long>($"SELECT count(*) FROM tested WHERE person = {student.Id} AND provider = {provider}") == 0
+            ? provider : null;
 
     JsonObject Entry(Person student, string product)
     {

@@ -22,8 +22,8 @@ static class Characters
         {
             new StoryTrack("Way")
             {
-                { 0, new AnimationClip("Fly") { new PositionKeys(balloon, (0, Place(300, 560)), (3, Place(980, 560)),
-                    (6, Place(300, 560))) } },
+                { 0, new AnimationClip("Fly") { new PositionKeys(balloon, (0, Stage.OnScreen(300, 560)), (3, Stage.OnScreen(980, 560)),
+                    (6, Stage.OnScreen(300, 560))) } },
             },
             new NVAudioTrack("Voice")
             {
@@ -75,6 +75,4 @@ static class Characters
 
     static SceneObject Eye(float x, float y = 220) => Stage.Group("Eye", Stage.Panel(90, 110, 45).Beside(0, 0),
         Stage.Panel(40, 50, 20, Stage.Ink).Named("Pupil").Beside(0, 0)).At(x, y);
-
-    static Vector3 Place(float x, float y) => new((x - 640) / Stage.PixelsPerUnit, (360 - y) / Stage.PixelsPerUnit, 0);
 }

@@ -179,8 +179,8 @@ public partial class SmartText
 
     Vector3 PointOf(int character) => CenterOfCharacter(TextComponent.Layout.Characters[character]);
 
-    static int OccurrenceOf(int place, IList<int> occurrences) => occurrences.Count == 1 ? occurrences[0]
-        : occurrences.ElementAtOrDefault(place);
+    static int OccurrenceOf(int place, IList<int> occurrences) => occurrences.Count == 1
+        ? occurrences[0] : occurrences.ElementAtOrDefault(place);
 
     static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 }

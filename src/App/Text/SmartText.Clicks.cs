@@ -21,8 +21,8 @@ public partial class SmartText
     }
 
     /// <summary>The link under a point of the screen, with its id as the word.</summary>
-    public WordInstanceArgs? IsOverLink(Vector2 position) => TextComponent.LinkAt(position, Camera) is >= 0 and var link ? Link(link)
-        : null;
+    public WordInstanceArgs? IsOverLink(Vector2 position) => TextComponent.LinkAt(position, Camera) is >= 0 and var link
+        ? Link(link) : null;
 
     /// <summary>Selects a word for the screen reader.</summary>
     public void OnAccessiblityClick(WordInstanceArgs args) => OnWordSelected.RaiseEvent(this, args);

@@ -56,8 +56,8 @@ public partial class SmartText
     /// <summary>The tag that ends another, whatever attributes that one has.</summary>
     public static string GetCloseTag(string openTag) => StripAttributes(openTag).Insert(1, "/");
 
-    public static string StripAttributes(string attrtag) => attrtag.IndexOf('=') is >= 0 and var attributes ? attrtag[..attributes] + ">"
-        : attrtag;
+    public static string StripAttributes(string attrtag) => attrtag.IndexOf('=') is >= 0 and var attributes
+        ? attrtag[..attributes] + ">" : attrtag;
 
     /// <summary>Removes one tag of each kind, or neither if one of them is missing.</summary>
     public void UntagText(string openTag, int openTagOccurrence, string closeTag, int closeTagOccurrence)
@@ -169,8 +169,8 @@ public partial class SmartText
             yield return at..(at + part.Length);
     }
 
-    static IEnumerable<Range> Pick(IEnumerable<Range> occurrences, int occurrence) => occurrence == Every ? occurrences
-        : occurrences.Skip(occurrence).Take(1);
+    static IEnumerable<Range> Pick(IEnumerable<Range> occurrences, int occurrence) => occurrence == Every
+        ? occurrences : occurrences.Skip(occurrence).Take(1);
 
     /// <summary>
     /// Takes the innermost tags of a kind away that stand around some letters alone, or puts another one in the place of the first.

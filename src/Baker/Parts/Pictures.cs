@@ -39,8 +39,8 @@ static partial class Pictures
         else if (shown.Split('#') is [_, var groups]) bytes = Only(groups, bytes);
         else if (People.IsDrawnFrom(file, shown)) bytes = People.Draw(shown, bytes);
         return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
-            file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal))
-                : Convert(bytes)) { Source = file };
+            file.EndsWith(".svg", StringComparison.Ordinal)
+                ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal)) : Convert(bytes)) { Source = file };
     }
 
     /// <summary>The same for a drawing that no file holds.</summary>

@@ -16,7 +16,7 @@ public sealed class PictureWord
     PictureWord(TableRow row, string language)
     {
         (Text, Grade, _kind) = (row[language], row["grade"], row["category"].Split('/')[0]);
-        (Syllables, FirstSound, Rhyme) = (row[language + "_syllables"].Split('-'), row[language + "_first_sound"], row[language + "_rhyme"]);
+        (Syllables, FirstSound) = (row[language + "_syllables"].Split('-'), row[language + "_first_sound"]);
         if (language == "es") (Stress, Sounds) = (row["es_stress"], LetterSounds.OfSpanish(Text));
         else (Vowel, Sounds) = (row["en_vowel"], Syllables.Length == 1 ? LetterSounds.OfEnglish(row["en_sounds"], row["en_vowel"]) : []);
     }
@@ -35,7 +35,6 @@ public sealed class PictureWord
     /// <summary>Its single sounds with the letters that make them; none where they aren't sure.</summary>
     public (string Letters, string Sound)[] Sounds { get; }
     public string FirstSound { get; }
-    public string Rhyme { get; }
 
     /// <summary>That of the stressed syllable, in English: "short a".</summary>
     public string Vowel { get; } = "";
@@ -58,12 +57,6 @@ public sealed class PictureWord
     public bool LooksUnlike(PictureWord other) => _living.Contains(_kind) != _living.Contains(other._kind);
 
     public bool StartsUnlike(PictureWord other) => FirstSound != other.FirstSound && Onset != null && other.Onset != null;
-
-    public bool RhymesWith(PictureWord other) => Rhyme == other.Rhyme && Text != other.Text;
-
-    /// <summary>Nobody hears a rhyme: the vowels differ, too.</summary>
-    public bool RhymesNever(PictureWord other) =>
-        Vowel != "" ? Vowel != other.Vowel && Syllables.Length == 1 && other.Syllables.Length == 1 : Vowels(Rhyme) != Vowels(other.Rhyme);
 
     /// <summary>Words that are surely wrong beside this one and beside each other.</summary>
     /// <param name="isWrong">What makes them wrong.</param>
@@ -98,8 +91,6 @@ public sealed class PictureWord
     public override string ToString() => Text;
 
     static bool IsVowel(string letters) => "aeiouáéíóú".Contains(letters[0]);
-
-    static string Vowels(string rhyme) => string.Concat(rhyme.Where(letter => "aeiou".Contains(letter)));
 
     static IReadOnlyList<PictureWord> Load(string language) => [.. Table.Of("words")
         .Where(row => row[language] != "" && row[language + "_syllables"] != "").DistinctBy(row => row[language])

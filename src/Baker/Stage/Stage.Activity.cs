@@ -53,8 +53,8 @@ public static partial class Stage
 
     static Var<TValue> Value<T, TValue>(DatasetScript<T> script, LambdaExpression field) where T : new()
     {
-        var name = field.Body is MemberExpression { Expression: ParameterExpression, Member: var member } ? script.Prefix + member.Name
-            : throw new RecipeException($"'{field}' names no field of a question.");
+        var name = field.Body is MemberExpression { Expression: ParameterExpression, Member: var member }
+            ? script.Prefix + member.Name : throw new RecipeException($"'{field}' names no field of a question.");
         return script._gameplayFSM.Find<TValue>(name)
             ?? throw new RecipeException($"The machine of '{script.GetType().Name}' has no '{name}' of that kind.");
     }

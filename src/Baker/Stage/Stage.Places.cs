@@ -31,10 +31,9 @@ public static partial class Stage
     {
         const float Behind = 3.5f, Within = 2.5f, Before = 1, ThingSize = 100;
         var place = _places.Value[("place-room", phrase)];
-        var depth = place["before"] is not { Length: > 0 } covering ? Before : covering.EndsWith("front", StringComparison.Ordinal) ? Within
-            : Behind;
-        return new((int.Parse(place["x"], null) - MiddleX) / PixelsPerUnit,
-            (MiddleY - int.Parse(place["y"], null) + ThingSize / 2) / PixelsPerUnit, depth);
+        var depth = place["before"] is not { Length: > 0 } covering ? Before
+            : covering.EndsWith("front", StringComparison.Ordinal) ? Within : Behind;
+        return OnScreen(int.Parse(place["x"], null), int.Parse(place["y"], null) - ThingSize / 2) with { Z = depth };
     }
 
     /// <summary>The room with its three pictures.</summary>

@@ -155,8 +155,8 @@ public static partial class Stage
         [
             new("Start")
             {
-                new GetDataset { Dataset = dataset }, new AnswersSetup(), rounds.SetUp(dataset), rounds.CountAnswers == null ? []
-                    : [rounds.CountAnswers(answers)],
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), rounds.SetUp(dataset), rounds.CountAnswers == null
+                    ? [] : [rounds.CountAnswers(answers)],
                 new SetupProgress { Count = answers, UseBar = isTest },
                 new SetNavBarNextButtonDisplay(),
                 Then(introduction.FirstOrDefault()?.Name ?? "Next"),

@@ -56,9 +56,9 @@ public static partial class Stage
         }
         return board;
 
-        static string Colored(string thing, string color) => thing.Split('#') is [var whole, var groups] ? $"{whole}{color}#{groups}"
-            : thing + color;
-        static Vector3 Place(Spot spot) => new Vector3(spot.X - MiddleX, MiddleY - spot.Feet, 0) / PixelsPerUnit;
+        static string Colored(string thing, string color) => thing.Split('#') is [var whole, var groups]
+            ? $"{whole}{color}#{groups}" : thing + color;
+        static Vector3 Place(Spot spot) => OnScreen(spot.X, spot.Feet);
     }
 
     /// <summary>Puts something under an answer's thing, which can be tapped as well and stays where it is.</summary>

@@ -60,8 +60,8 @@ public static partial class Stage
         return captions;
     }
 
-    internal static (string Text, SpokenLanguage Language)? FindSpoken(string clip) => _spoken.TryGetValue(clip, out var spoken) ? spoken
-        : null;
+    internal static (string Text, SpokenLanguage Language)? FindSpoken(string clip) => _spoken.TryGetValue(clip, out var spoken)
+        ? spoken : null;
 
     /// <summary>
     /// Named after its first words, so that a recording can be made for it. No other text has the name, whichever recipe comes first:

@@ -21,6 +21,9 @@ public static partial class Stage
     /// <summary>Places a thing on the screen.</summary>
     public static SceneObject At(this SceneObject thing, float x, float y) => thing.Beside(x - MiddleX, y - MiddleY);
 
+    /// <summary>Where that is on the screen, for things that move there.</summary>
+    public static Vector3 OnScreen(float x, float y) => new Vector3(x - MiddleX, MiddleY - y, 0) / PixelsPerUnit;
+
     /// <summary>Places a thing within another, from that one's middle.</summary>
     public static SceneObject Beside(this SceneObject thing, float right, float down)
     {

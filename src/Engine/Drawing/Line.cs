@@ -78,8 +78,8 @@ public sealed class Line : Visual
 
     protected internal override bool IsTinted => true;
 
-    protected internal override void Describe(ref DrawItem item) => item.Version = _isInWorld ? HashCode.Combine(_changes, item.World)
-        : _changes;
+    protected internal override void Describe(ref DrawItem item) => item.Version = _isInWorld
+        ? HashCode.Combine(_changes, item.World) : _changes;
 
     protected internal override void Paint(SKCanvas canvas, in DrawItem item)
     {

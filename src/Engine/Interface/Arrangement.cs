@@ -35,8 +35,8 @@ public abstract class Arrangement : LayoutPart, IMeasured
     }
 
     /// <summary>What the padding takes on an axis: before the children, as they are read, and behind them.</summary>
-    protected (float Before, float After) PaddingOf(int axis) => axis == 0 ? (_padding.Left, _padding.Right)
-        : (_padding.Top, _padding.Bottom);
+    protected (float Before, float After) PaddingOf(int axis) => axis == 0
+        ? (_padding.Left, _padding.Right) : (_padding.Top, _padding.Bottom);
 
     /// <summary>The alignment as children are read: 0 is the left or the top.</summary>
     protected float AlignmentOf(int axis) => axis == 0 ? _alignment.X : 1 - _alignment.Y;

@@ -52,6 +52,6 @@ public sealed class Slider : TrackControl
     }
 
     private protected override float Part { get => NormalizedValue; set => NormalizedValue = value; }
-    private protected override float KeyStep => _isWhole && _max > _min ? Math.Max(1, MathF.Round((_max - _min) / 20)) / (_max - _min)
-        : 0.05f;
+    private protected override float KeyStep => _isWhole && _max > _min
+        ? Math.Max(1, MathF.Round((_max - _min) / 20)) / (_max - _min) : 0.05f;
 }

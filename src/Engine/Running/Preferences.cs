@@ -41,8 +41,8 @@ public static class Preferences
         Find(key) is JsonValue value && value.TryGetValue(out string? text) ? text : fallback;
 
     public static int Get(string key, int fallback) =>
-        Find(key) is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.TryGetValue(out int number) ? number
-            : fallback;
+        Find(key) is JsonValue value && value.GetValueKind() == JsonValueKind.Number && value.TryGetValue(out int number)
+            ? number : fallback;
 
     /// <summary>Floats are kept apart from whole numbers: as an array of one.</summary>
     public static float Get(string key, float fallback) =>

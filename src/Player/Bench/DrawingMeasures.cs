@@ -67,8 +67,8 @@ static class DrawingMeasures
         var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(pixels);
         canvas.Clear();
-        using var filter = shadow > 0 ? SKImageFilter.CreateDropShadow(0, shadow / 2, shadow / 2, shadow / 2, new(0x16, 0x26, 0x4A, 60))
-            : null;
+        using var filter = shadow > 0
+            ? SKImageFilter.CreateDropShadow(0, shadow / 2, shadow / 2, shadow / 2, new(0x16, 0x26, 0x4A, 60)) : null;
         using var paint = new SKPaint { IsAntialias = true, Color = new(0xFFFFC53D), ImageFilter = filter };
         canvas.DrawRoundRect(shadow, shadow, width - 2 * shadow, height - 2 * shadow, 30, 30, paint);
         return new(new Texture(pixels), pixelsPerUnit: 180);

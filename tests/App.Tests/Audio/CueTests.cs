@@ -22,8 +22,8 @@ public class CueTests
     }
 
     static (int Place, string Word) Lit(SmartText text) =>
-        Regex.Match(text.TextComponent.Text, "<mark[^>]*>(.*?)</mark>") is { Success: true } mark ? (mark.Index, mark.Groups[1].Value)
-            : (-1, "");
+        Regex.Match(text.TextComponent.Text, "<mark[^>]*>(.*?)</mark>") is { Success: true } mark
+            ? (mark.Index, mark.Groups[1].Value) : (-1, "");
 
     /// <summary>Also those that come again, alone or within another.</summary>
     [Theory]

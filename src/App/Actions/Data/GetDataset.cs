@@ -11,8 +11,8 @@ public class GetDataset : OneShotAction
     protected override void Act()
     {
         var session = SessionData.Instance;
-        var (dataset, timesPlayed) = session.Activity == "" ? (DefaultDataset.Value, DefaultTimesPlayed.Value)
-            : (session.DataSetNum, session.TimesThrough);
+        var (dataset, timesPlayed) = session.Activity == ""
+            ? (DefaultDataset.Value, DefaultTimesPlayed.Value) : (session.DataSetNum, session.TimesThrough);
         session.SetDataset(dataset);
         session.TimesThrough = timesPlayed;
         Dataset?.Value = dataset;

@@ -17,8 +17,8 @@ public class GetStudentName : OneShotAction
 {
     public Var<string>? StudentName;
 
-    protected override void Act() => StudentName?.Value = SessionData.Instance.SessionActive ? SessionData.Instance.StudentName
-        : "session not active";
+    protected override void Act() => StudentName?.Value = SessionData.Instance.SessionActive
+        ? SessionData.Instance.StudentName : "session not active";
 }
 
 /// <summary>The language that the student is helped in.</summary>

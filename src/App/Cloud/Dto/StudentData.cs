@@ -27,8 +27,8 @@ public class StudentData : IAfterDeserialize
         session.SetLanguageNT(spanishProduct == Language.None ? Language.Spanish : spanishProduct);
         session.SetOrganizationIds(organizationIds);
         var preferences = EnginePreferencesProvider.Instance;
-        session.SessionTime = preferences.IsDefault(PreferenceKeys.OverrideSessionTime) ? sessionTime
-            : preferences.GetInt(PreferenceKeys.OverrideSessionTime);
+        session.SessionTime = preferences.IsDefault(PreferenceKeys.OverrideSessionTime)
+            ? sessionTime : preferences.GetInt(PreferenceKeys.OverrideSessionTime);
         Log.Info("Session time has been set and it is: " + session.SessionTime);
     }
 }

@@ -160,8 +160,8 @@ public class NetworkHandler
         request.Abandon(reason);
     }
 
-    static bool IsReady(NetworkRequest request) => request.RequiresMediaServer ? MediaServerSelector.Instance!.IsReady
-        : CloudDeployment.Current.IsReady;
+    static bool IsReady(NetworkRequest request) => request.RequiresMediaServer
+        ? MediaServerSelector.Instance!.IsReady : CloudDeployment.Current.IsReady;
 
     /// <summary>A bundle comes from whichever media server is current when the attempt begins.</summary>
     static void ChooseServer(NetworkRequest request)

@@ -118,8 +118,8 @@ public partial class CloudUrlProvider
     public string GetDeepLinkUri(bool urlEncoded) => urlEncoded ? "nuvelapp%3A%2F%2F" : "nuvelapp://";
     public string GetSigninUri() => UniversalLoginPage + "signin";
     public string GetExplicitSignoutUri() => UniversalLoginPage + "signout";
-    public string GetSupportUri() => CloudDeployment.Current is { Local: { } local } ? local + "support"
-        : CloudDeployment.Current.Host("SUPPORT_URL");
+    public string GetSupportUri() => CloudDeployment.Current is { Local: { } local }
+        ? local + "support" : CloudDeployment.Current.Host("SUPPORT_URL");
     public string GetProductSelectionURI() => ProductSelectionPage + "productSelection";
 
     /// <param name="next">What the browser shows then; the sign-in page if left out.</param>

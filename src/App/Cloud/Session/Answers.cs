@@ -68,8 +68,8 @@ public class Answers
         if (responseNumber >= 0) question.AddResponse(responseNumber, overrideQuestionNumber, overrideAttemptNumber);
     }
 
-    public Question? GetQuestionInfoById(string? questionId) => string.IsNullOrEmpty(questionId) ? null
-        : _questions.GetValueOrDefault(questionId.Trim());
+    public Question? GetQuestionInfoById(string? questionId) => string.IsNullOrEmpty(questionId)
+        ? null : _questions.GetValueOrDefault(questionId.Trim());
 
     /// <summary>0 to 1, cut to two decimals.</summary>
     public float GetPercentCorrect(string questionId) =>

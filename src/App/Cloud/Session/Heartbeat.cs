@@ -18,8 +18,8 @@ public class Heartbeat
                 SessionEndingStatus.SessionTimeOverGracePeriod => "forced", _ => "userforced" },
         };
         data.SessionTime = (int)_sessionTimes.SessionElapsedTime.TotalSeconds;
-        data.StartTime = _sessionTimes.SessionStartTime == default ? default(DateTime).ToString("o")
-            : _sessionTimes.SessionStartTime.ToString("o");
+        data.StartTime = _sessionTimes.SessionStartTime == default
+            ? default(DateTime).ToString("o") : _sessionTimes.SessionStartTime.ToString("o");
         data.EndTime = Clock.Wall.GetLocalNow().ToString("o");
         data.PrescribedSessionTime = (int)Math.Clamp(_sessionData.SessionTime * 60L, 0, int.MaxValue);
         data.ProductTag = ProductSetting.Instance.LegacyProduct.ToString();

@@ -218,8 +218,8 @@ public class TrackingManager : Component
             Log.Warning($"Skill name '{skill}' found in Legacy scores but not in new data tracking!");
     }
 
-    TrackedQuestionData Open(string identifier) => _scoring.TryGetValue(identifier, out var question) ? question
-        : _scoring[identifier] = new();
+    TrackedQuestionData Open(string identifier) => _scoring.TryGetValue(identifier, out var question)
+        ? question : _scoring[identifier] = new();
 
     List<string> NamesOf(List<CorrectAnswer> markers, bool isCorrect) =>
         [.. markers.Where(marker => marker.IsOn == isCorrect)

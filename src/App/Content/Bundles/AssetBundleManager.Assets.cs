@@ -26,8 +26,8 @@ public partial class AssetBundleManager
     public ResultYieldable<T> LoadAssetAsync<T>(string assetName, bool supressFileNotFound = false, string bundleToUse = "",
         bool limitToCurrentActivity = false) where T : Asset
     {
-        var bundle = bundleToUse == "" ? GetBundleNameForAsset(assetName, limitToCurrentActivity, typeof(T))
-            : GetLoadedAssetBundle(bundleToUse)?.AssetBundle;
+        var bundle = bundleToUse == ""
+            ? GetBundleNameForAsset(assetName, limitToCurrentActivity, typeof(T)) : GetLoadedAssetBundle(bundleToUse)?.AssetBundle;
         if (bundle == null && !supressFileNotFound) Log.Warning("The asset was not found in any of the current bundles: " + assetName);
         return new AssetYieldable<T>(bundle, assetName);
     }

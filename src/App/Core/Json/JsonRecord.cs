@@ -54,8 +54,8 @@ public static class JsonRecord
     {
         using var document = JsonDocument.Parse(json);
         var hooks = new List<IAfterDeserialize>();
-        var record = document.RootElement.ValueKind == JsonValueKind.Null ? Activator.CreateInstance(type)!
-            : Read(document.RootElement, type, null, "", hooks)!;
+        var record = document.RootElement.ValueKind == JsonValueKind.Null
+            ? Activator.CreateInstance(type)! : Read(document.RootElement, type, null, "", hooks)!;
         return (record, () => hooks.ForEach(hook => hook.AfterDeserialize()));
     }
 

@@ -39,8 +39,8 @@ public class EnginePreferencesProvider : IPreferencesProvider
         Preferences.Set(key, value ? 1 : 0);
     }
 
-    public string GetString(string key) => _ofThisRun.TryGetValue(key, out var value) ? (string)value
-        : Preferences.Get(key, (string)PreferenceKeys.GetDefault(key, ""));
+    public string GetString(string key) => _ofThisRun.TryGetValue(key, out var value)
+        ? (string)value : Preferences.Get(key, (string)PreferenceKeys.GetDefault(key, ""));
     public float GetFloat(string key) => Preferences.Get(key, (float)PreferenceKeys.GetDefault(key, 0f));
 
     /// <summary>Flags are kept as 1 and 0, and read as such here.</summary>

@@ -25,8 +25,8 @@ public class PermissionManager : Component
     public static PermissionManager? Instance => _instance.Value;
 
     /// <summary>What the system allows. On a desktop nobody is asked: what is connected may be used.</summary>
-    internal Func<PermissionKind, bool> IsGranted { get; set; } = kind => kind == PermissionKind.Camera ? Device.HasCamera
-        : Device.HasMicrophone;
+    internal Func<PermissionKind, bool> IsGranted { get; set; } = kind => kind == PermissionKind.Camera
+        ? Device.HasCamera : Device.HasMicrophone;
 
     /// <summary>The request of that kind, also once it has been answered.</summary>
     public Permission? GetPermission(PermissionKind permissionType) =>

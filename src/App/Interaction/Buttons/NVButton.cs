@@ -142,8 +142,8 @@ public class NVButton : Component
 
     public bool InButtonGroup() => !_excludeFromGroup && Object.Parent != null;
 
-    public NVButton? GetLastSelectedInGroup() => InButtonGroup() ? _lastSelectedDictionary.Value.GetValueOrDefault(Object.Parent!).Live
-        : null;
+    public NVButton? GetLastSelectedInGroup() => InButtonGroup()
+        ? _lastSelectedDictionary.Value.GetValueOrDefault(Object.Parent!).Live : null;
 
     protected override void Created()
     {

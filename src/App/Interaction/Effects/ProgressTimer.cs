@@ -18,8 +18,8 @@ public class ProgressTimer : Component
     public void SetPercentage(float scale)
     {
         scale = Math.Clamp(scale, 0, 1);
-        var target = _direction == Direction.Horizontal ? _originalScale with { X = scale * _originalScale.X }
-            : _originalScale with { Y = scale * _originalScale.Y };
+        var target = _direction == Direction.Horizontal
+            ? _originalScale with { X = scale * _originalScale.X } : _originalScale with { Y = scale * _originalScale.Y };
         Tween.Scale(Object, target, Math.Abs(_rate) < LeastRate ? 0 : Math.Abs((scale - _displayProgress) / _rate));
         _displayProgress = scale;
     }

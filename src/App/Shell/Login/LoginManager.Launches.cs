@@ -101,8 +101,8 @@ public partial class LoginManager
         claims.ProcessJWT(details.ResponseDetails);
         if (!claims.is_orbit)
             Log.Warning("Student's SSO provider is still using NVAuth. This authentication method is deprecated. Some functionality like the NT Benchmark may not work properly.");
-        var request = claims.is_orbit ? CloudCommunication.OrbitSSOTokenExchange(details.ResponseDetails)
-            : CloudCommunication.AuthenticateSSO();
+        var request = claims.is_orbit
+            ? CloudCommunication.OrbitSSOTokenExchange(details.ResponseDetails) : CloudCommunication.AuthenticateSSO();
         yield return request;
         if (!request.Success) Log.Error("Login failed for SSO user");
         if (!request.Success || request.Result is not { access_token: not "" })

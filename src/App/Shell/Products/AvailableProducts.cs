@@ -85,8 +85,8 @@ public partial class AvailableProducts
         key == "" ? null : (_internalKeys.TryGetValue(key, out var own) ? Find(own) : null)
             ?? (ProductInfo?)Find(ParseExternalProduct(key));
 
-    public bool HasProductAccess(string key) => IsInternalProduct(key) ? HasInternalProductAccess(ParseInternalProduct(key))
-        : HasExternalProductAccess(ParseExternalProduct(key));
+    public bool HasProductAccess(string key) => IsInternalProduct(key)
+        ? HasInternalProductAccess(ParseInternalProduct(key)) : HasExternalProductAccess(ParseExternalProduct(key));
     public bool HasInternalProductAccess(Product product) => Find(product) is { } info
         && (IsEnabled(info) || IsAnNTBenchmarkException(info));
     public bool HasExternalProductAccess(ExternalProduct product) => Find(product) is { } info && IsEnabled(info);
@@ -105,8 +105,8 @@ public partial class AvailableProducts
     public bool IsTestingRequired(ExternalProduct product) => ExternalProductsThatRequireTesting.Contains(product)
         && Find(product) is { } info && WaitsForAssessment(info);
 
-    public bool IsTestingRequired(ProductInfo info) => info is InternalProductInfo own ? IsTestingRequired(own.InternalProduct)
-        : IsTestingRequired(((ExternalProductInfo)info).ExternalProduct);
+    public bool IsTestingRequired(ProductInfo info) => info is InternalProductInfo own
+        ? IsTestingRequired(own.InternalProduct) : IsTestingRequired(((ExternalProductInfo)info).ExternalProduct);
 
     public static bool IsInternalProduct(string key) => _internalKeys.ContainsKey(key);
 

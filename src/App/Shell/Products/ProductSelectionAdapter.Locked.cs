@@ -51,8 +51,8 @@ public partial class ProductSelectionAdapter
     Vector3 _cancelPlace; // beside the test button
 
     /// <summary>The support site's host, which is also what people read.</summary>
-    static string HELP_LINK_NAME => Uri.TryCreate(CloudUrlProvider.Instance.GetSupportUri(), UriKind.Absolute, out var page) ? page.Host
-        : "";
+    static string HELP_LINK_NAME => Uri.TryCreate(CloudUrlProvider.Instance.GetSupportUri(), UriKind.Absolute, out var page)
+        ? page.Host : "";
 
     public void SetupAssementBannerText()
     {

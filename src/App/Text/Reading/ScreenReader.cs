@@ -47,8 +47,8 @@ public static class ScreenReader
     public static bool IsActivating { get => _state.Value.IsActivating; internal set => _state.Value.IsActivating = value; }
 
     /// <summary>The language of the activity that is played.</summary>
-    public static Language ContentLanguage => ProductSetting.Instance.DefaultLanguage == Language.Spanish ? Language.Spanish
-        : Language.English;
+    public static Language ContentLanguage => ProductSetting.Instance.DefaultLanguage == Language.Spanish
+        ? Language.Spanish : Language.English;
 
     /// <summary>Says a text in the place of the one before.</summary>
     public static void Say(string text, Language language)
@@ -79,9 +79,9 @@ public static class ScreenReader
     public static void Stop() => Voice.Stop();
 
     /// <summary>What lasts longer than an activity belongs to the application's own screens.</summary>
-    internal static Language LanguageOf(SceneObject target) => Scenes.Loaded.Contains(target.Scene!) ? ContentLanguage
-        : ShellTexts.Language;
+    internal static Language LanguageOf(SceneObject target) => Scenes.Loaded.Contains(target.Scene!)
+        ? ContentLanguage : ShellTexts.Language;
 
-    public static Language ToLanguage(this ScreenReaderLanguages language) => language == ScreenReaderLanguages.Spanish ? Language.Spanish
-        : Language.English;
+    public static Language ToLanguage(this ScreenReaderLanguages language) => language == ScreenReaderLanguages.Spanish
+        ? Language.Spanish : Language.English;
 }

@@ -28,6 +28,6 @@ public sealed class If : MachineAction
         : Conversion.Distance(Right.Type, Left.Type) == null ? $"{Left.Type.Name} and {Right.Type.Name} can't be compared" : null;
 
     bool Holds() =>
-        Numbers.TryRead(Left, out var left) && Numbers.TryRead(Right, out var right) ? Numbers.Holds(left, Is, right)
-            : Left.Says(Right) == (Is == "==");
+        Numbers.TryRead(Left, out var left) && Numbers.TryRead(Right, out var right)
+            ? Numbers.Holds(left, Is, right) : Left.Says(Right) == (Is == "==");
 }

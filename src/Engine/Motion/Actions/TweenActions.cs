@@ -31,13 +31,13 @@ public sealed class RotateTo : TweenAction
 public sealed class FadeTo : TweenAction
 {
     public Var<float> Alpha = 0;
-    protected override Tween? Make(SceneObject target) => target.GetBelow<Visual>() is { } visual ? Tween.Fade(visual, Alpha, Seconds)
-        : null;
+    protected override Tween? Make(SceneObject target) => target.GetBelow<Visual>() is { } visual
+        ? Tween.Fade(visual, Alpha, Seconds) : null;
 }
 
 public sealed class ColorTo : TweenAction
 {
     public Var<Color> Color = NV.Engine.Color.White;
-    protected override Tween? Make(SceneObject target) => target.GetBelow<Visual>() is { } visual ? Tween.Tint(visual, Color, Seconds)
-        : null;
+    protected override Tween? Make(SceneObject target) => target.GetBelow<Visual>() is { } visual
+        ? Tween.Tint(visual, Color, Seconds) : null;
 }

@@ -83,8 +83,8 @@ static class FixItUpScene
         var chooses = new Exercise("Adding Affixes")
         {
             Name = "Choose", Answers = choose, IsComplete = isComplete,
-            Show = [new Hide(chopCard.Object, fix), new Show(choose, partsCard), new MoveTo { Target = partsCard, Position = Place(640, 242) },
-                Call(choices, c => c.Begin()), Call(speech, b => b.Show("Which three words can take it, too?"))],
+            Show = [new Hide(chopCard.Object, fix), new Show(choose, partsCard),
+                new MoveTo { Target = partsCard, Position = Stage.OnScreen(640, 242) }, Call(choices, c => c.Begin()), Call(speech, b => b.Show("Which three words can take it, too?"))],
             Ask = Stage.Asks(play, "Three of these words can take the same part. Tap them.",
                 es: "Tres de estas palabras pueden llevar la misma parte. Tócalas."),
             Answer = [new WaitForAnyInput { ParentObject = choose, StoreClickedGameObject = picked }],
@@ -96,7 +96,7 @@ static class FixItUpScene
         var fixes = new Exercise("Affixes in Context")
         {
             Name = "Fix", IsSubmitted = true, IsAnswer = isFull,
-            Show = [new Hide(choose), new Show(fix, partsCard), new MoveTo { Target = partsCard, Position = Place(325, 242) },
+            Show = [new Hide(choose), new Show(fix, partsCard), new MoveTo { Target = partsCard, Position = Stage.OnScreen(325, 242) },
                 Call(script, s => s.SetupDragZones()), Call(board, b => b.ResetStartLocations()),
                 Call(speech, b => b.Show("Put each word where it belongs."))],
             Ask = Stage.Asks(play, "Fix the paragraph. Put each word where it belongs.", es: "Arregla el párrafo. Pon cada palabra en su lugar."),
@@ -118,8 +118,6 @@ static class FixItUpScene
             fix, mascot.Object, speech.Object,
         };
     }
-
-    static Vector3 Place(float x, float y) => new Vector3(x - 640, 360 - y, 0) / Stage.PixelsPerUnit;
 
     static SceneObject Tile(Color color) => Stage.Group("Tile", Stage.Panel(120, 84, 18, color), Stage.Text("", 48));
 

@@ -31,7 +31,8 @@ static class GalacticGoalSecondaryScene
     /// <summary>The ball flies into the net.</summary>
     static Motion Scores(SceneObject ball) => goal =>
     [
-        new PositionKeys(ball, (0, At(640, BallY)), (0.45f, At(goal.Feet.X, goal.Feet.Y - 81)), (0.7f, At(goal.Feet.X, goal.Feet.Y - 43))),
+        new PositionKeys(ball, (0, Stage.OnScreen(640, BallY)), (0.45f, Stage.OnScreen(goal.Feet.X, goal.Feet.Y - 81)),
+            (0.7f, Stage.OnScreen(goal.Feet.X, goal.Feet.Y - 43))),
         new ScaleKeys(ball, (0, 1), (0.45f, 0.62f)),
         new AngleKeys(ball, (0, 0), (0.7f, Turn(goal))), new ScaleKeys(goal.Stand, (0.4f, 1), (0.5f, 1.06f), (0.75f, 1)),
     ];
@@ -39,12 +40,10 @@ static class GalacticGoalSecondaryScene
     /// <summary>It comes back from the bar.</summary>
     static Motion Misses(SceneObject ball) => goal =>
     [
-        new PositionKeys(ball, (0, At(640, BallY)), (0.35f, At(goal.Feet.X, goal.Feet.Y - 133)),
-            (0.6f, At((goal.Feet.X + 640) / 2, BallY - 60)), (0.85f, At(640, BallY))),
+        new PositionKeys(ball, (0, Stage.OnScreen(640, BallY)), (0.35f, Stage.OnScreen(goal.Feet.X, goal.Feet.Y - 133)),
+            (0.6f, Stage.OnScreen((goal.Feet.X + 640) / 2, BallY - 60)), (0.85f, Stage.OnScreen(640, BallY))),
         new ScaleKeys(ball, (0, 1), (0.35f, 0.62f), (0.85f, 1)), new AngleKeys(ball, (0, 0), (0.35f, Turn(goal)), (0.85f, 0)),
     ];
 
     static float Turn(Moving goal) => goal.Feet.X < 640 ? 360 : -360;
-
-    static Vector3 At(float x, float y) => new Vector3(x - 640, 360 - y, 0) / Stage.PixelsPerUnit;
 }

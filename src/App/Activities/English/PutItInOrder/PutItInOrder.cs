@@ -26,8 +26,8 @@ public class PutItInOrder : Component
     {
         _pageSwitch = _gamePlayFSM.Get<int>("pageSwitch");
         var isNLF = _pageSwitch != 0;
-        var (arrangement, boxes, pages) = isNLF ? (_sortingPagesNLF, _targetBoxesNLF, _dragablePagesNLF)
-            : (_sortingPagesLFN, _targetBoxesLFN, _dragablePagesLFN);
+        var (arrangement, boxes, pages) = isNLF
+            ? (_sortingPagesNLF, _targetBoxesNLF, _dragablePagesNLF) : (_sortingPagesLFN, _targetBoxesLFN, _dragablePagesLFN);
         boxes[0].IsOn = false;
         pages[isNLF ? 2 : 1].IsOn = false;
         _resetTargetBoxes = [boxes[1], boxes[2]];
