@@ -186,13 +186,6 @@ public static class CloudCommunication
     // The student's records
 
     public static NetworkRequestYieldable<T> GetStudentDataValue<T>(string key) => Get<T>(_readStudentData, key);
-    /// <summary>The same for what the application keeps until it is stored, and brings again when the student comes back.</summary>
-    public static NetworkRequestYieldable<string> SetKeptStudentData(string key, object value) =>
-        new(Prepare(_writeStudentData, new UploadRequest<string>(Address(_writeStudentData, key), JsonRecord.Write(value))
-        {
-            IsWanted = UntilStudentReturns(),
-        }, null), _writeStudentData.Flags.HasFlag(Sequential));
-
     public static NetworkRequestYieldable<string> SetStudentDataValue(string key, object value) =>
         SetStudentDataJson(key, JsonRecord.Write(value));
     public static NetworkRequestYieldable<string> SetStudentDataJson(string key, string value) =>
@@ -298,9 +291,7 @@ public static class CloudCommunication
         return new(Prepare(operation, request, callId), operation.Flags.HasFlag(Sequential));
     }
 
-    /// <summary>
-    /// After a sign-out a request still goes out, until the same student signs in again: an older record must not follow a newer one.
-    /// </summary>
+    /// <summary>After a sign-out a report still goes out, until the same student signs in again and brings it anew.</summary>
     static Func<bool> UntilStudentReturns()
     {
         var (signIn, student) = (SignIn.Number, Session.StudentId);

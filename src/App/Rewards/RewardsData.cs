@@ -270,7 +270,7 @@ public class RewardsData
         var signIn = SignIn.Number;
         var settled = new HashSet<object>(_awarded, ReferenceEqualityComparer.Instance);
         var paid = _paid.ToDictionary(entry => entry.Id, entry => entry.Amount);
-        var request = CloudCommunication.SetKeptStudentData(nameof(StudentDataKey.StudentData), GetRewardsDataAsSerializableClass());
+        var request = CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.StudentData), GetRewardsDataAsSerializableClass());
         _mustSave = false;
         yield return request;
         if (request.Success) Outbox.Instance.MarkPaid(paid);

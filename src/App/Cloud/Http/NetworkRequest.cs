@@ -19,6 +19,7 @@ public abstract class NetworkRequest
         float> { [1] = 0.5f, [2] = 3, [3] = LastRetryInterval };
 
     readonly int _signIn = SignIn.Number;
+    readonly string _student = TokenData.Instance.id;
 
     /// <summary>A token that has expired is renewed once.</summary>
     string _accessToken = TokenData.Instance.access_token;
@@ -73,7 +74,7 @@ public abstract class NetworkRequest
     public bool IsPointless => (RequiresAuthorization && !IsOfThisSignIn && Method == "GET") || IsWanted?.Invoke() == false;
 
     /// <summary>Those of one student wait for each other, and nobody waits for those of another.</summary>
-    public bool SharesQueueWith(NetworkRequest other) => _signIn == other._signIn;
+    public bool SharesQueueWith(NetworkRequest other) => _signIn == other._signIn || (_student != "" && _student == other._student);
 
     /// <summary>No other token could be had.</summary>
     public bool HasRefusedToken { get; set; }

@@ -17,6 +17,6 @@ public class CompletedWork
     /// <summary>The sequencer has the report.</summary>
     public bool IsReported;
 
-    /// <summary>The sign-in under which the report is on its way; 0 if it isn't.</summary>
-    [NonSerialized] public int SentIn;
+    /// <summary>The sign-in under which the report is on its way, if it is.</summary>
+    [NonSerialized] public int? SentIn;
 }

@@ -75,10 +75,11 @@ public class Outbox
     /// <param name="isAwaited">The student can't go on without the answer.</param>
     public NetworkRequestYieldable<ActivityData> Send(CompletedWork work, bool sessionComplete, bool isAwaited = true)
     {
-        var signIn = work.SentIn = SignIn.Number;
+        var signIn = SignIn.Number;
+        work.SentIn = signIn;
         return CloudCommunication.ProcessCompletedActivity(work.Report, sessionComplete, work.CallId, work.Product, response =>
         {
-            if (work.SentIn == signIn) work.SentIn = 0;
+            if (work.SentIn == signIn) work.SentIn = null;
             if (response.Success && (sessionComplete || response.Data != null)) MarkReported(work);
         }, isAwaited);
     }
