@@ -7,6 +7,7 @@ using NV.Managers;
 using NV.Network.Cloud.Session;
 using NV.Player;
 using NV.Rewards;
+using NV.Services;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -22,6 +23,7 @@ public sealed class BadLuckTests : IDisposable
     readonly Dictionary<string, int> _earned = [];
     readonly List<string> _story = [];
     Random _luck = null!;
+    int _completed;
 
     public BadLuckTests()
     {
@@ -66,6 +68,7 @@ public sealed class BadLuckTests : IDisposable
             Assert.True(Rewards.XP == _earned.GetValueOrDefault(TokenData.Instance.id), $"{student.Name} has {Rewards.XP}. {Story}");
             Leave();
         }
+        Assert.Equal(_completed, _application.Cloud.Arrived(ArrivalKind.Report).Count);
         Assert.DoesNotContain(_story, line => line.Contains("Exception"));
     }
 
@@ -97,6 +100,7 @@ public sealed class BadLuckTests : IDisposable
             ProgressManager.Instance!.SetupProgress(2, false);
             for (var step = 0; step < 2; step++) ProgressManager.Instance.EnterProgress((ProgressState)_luck.Next(1, 4), true);
             Hub.FireActivityComplete();
+            _completed++;
             Next.Enabled = true;
             SyntheticPointer.Click(Next.Object);
             if (NavBarManager.Instance!.StudentRatingManager is { _studentRatingPanel.IsActive: true, _skipButton: var skip })

@@ -107,6 +107,25 @@ public sealed class OutboxTests : IDisposable
         Assert.Empty(next.Cloud.Arrived(ArrivalKind.Report));
     }
 
+    [Fact]
+    public void Damaged_files_cost_only_themselves()
+    {
+        using (var first = Start())
+        {
+            SignIn(first);
+            Complete();
+        }
+        var folder = Path.Combine(_folder, "completed");
+        foreach (var (name, text) in new[] { ("a.json", "{}"), ("b.json", "{\"CallId\":"), ("c.json", "null"), ("d.json.0.new", "{") })
+            File.WriteAllText(Path.Combine(folder, name), text);
+        using var next = Start();
+        SignIn(next);
+        Await(next, () => Outbox.Instance.Unpaid.Count == 0);
+        next.Stepped.Play(1);
+        Assert.Single(next.Cloud.Arrived(ArrivalKind.Report));
+        Assert.Equal(["a.json.damaged", "b.json.damaged", "c.json.damaged"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+    }
+
     /// <summary>A day may pass between sign-in and completion: the token is renewed, and nobody notices.</summary>
     [Fact]
     public void An_expired_sign_in_goes_on()

@@ -35,16 +35,12 @@ public class NetworkRequestManager : Component
         try
         {
             var signIn = SignIn.Number;
-            if (_unsent is not { } kept || kept.SignIn != signIn) _unsent = (Outbox.Instance.Leave(), signIn);
             var goesOn = SessionTimes.Instance.ShouldStartNextActivity;
             if (SessionTimes.Instance.InSession) LogHandler.LogSession("Student Session Update: ", "Fetch Next Activity Update");
-            if (AutomationServerManager.ShouldHandleSequence)
-            {
-                _unsent = null;
-                AutomationServerManager.QueueNextActivity();
-            }
+            if (AutomationServerManager.ShouldHandleSequence) AutomationServerManager.QueueNextActivity();
             else
             {
+                if (_unsent is not { } kept || kept.SignIn != signIn) _unsent = (Outbox.Instance.Leave(), signIn);
                 yield return Start(GetNextActivityFromSequencer(_unsent.Value.Work.Report, goesOn));
                 // the failure screen offers another try, or the student has left
                 if (_unsent != null || signIn != SignIn.Number) yield break;

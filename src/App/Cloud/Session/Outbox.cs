@@ -27,13 +27,16 @@ public class Outbox
 
     public Outbox()
     {
-        if (!Directory.Exists(Folder)) return;
-        foreach (var file in Directory.GetFiles(Folder, "*" + Ending).Order(StringComparer.Ordinal))
-            try { _waiting.Add(JsonRecord.Read<CompletedWork>(File.ReadAllText(file))); }
-            catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
-            {
-                Log.Error($"A completed activity can't be read: {exception.Message}");
-            }
+        try
+        {
+            if (!Directory.Exists(Folder)) return;
+            foreach (var draft in Directory.GetFiles(Folder, "*.new")) File.Delete(draft);
+            foreach (var file in Directory.GetFiles(Folder, "*" + Ending).Order(StringComparer.Ordinal)) Read(file);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Completed activities can't be read: {exception.Message}");
+        }
     }
 
     public static Outbox Instance => Singleton<Outbox>.Instance;
@@ -100,6 +103,23 @@ public class Outbox
         {
             work.IsPaid = true;
             Settle(work);
+        }
+    }
+
+    /// <summary>A damaged file is put aside, where somebody may still make sense of it.</summary>
+    void Read(string file)
+    {
+        try
+        {
+            var work = JsonRecord.Read<CompletedWork>(File.ReadAllText(file));
+            if (work.CallId + Ending != Path.GetFileName(file) || work.StudentId == "" || work.Report == "")
+                throw new JsonException("It isn't whole.");
+            _waiting.Add(work);
+        }
+        catch (JsonException exception)
+        {
+            Log.Error($"The completed activity '{Path.GetFileName(file)}' is damaged and put aside: {exception.Message}");
+            File.Move(file, file + ".damaged", overwrite: true);
         }
     }
 
