@@ -27,8 +27,9 @@ sealed class BakedRecipe
             foreach (var template in Content.Templates) Write(template.Name, nameof(Template), [template]);
             if (Content is ProgramTemplate { Roots.Count: not 1 })
                 throw new RecipeException($"The template '{Content.Name}' needs one root that holds the rest.");
+            if (Content is Activity activity) MakeBundles(activity);
             if (Content is ProgramTemplate) Write(Content.Name, nameof(Template), Content.Roots);
-            else Write(Content.Name, nameof(Scene), WithCamera(Content.Roots));
+            else if (Content.Roots.Count > 0) Write(Content.Name, nameof(Scene), WithCamera(Content.Roots));
         }
         catch (RecipeException exception) { _errors.Add(recipe.Error(exception)); }
         catch (Exception exception) when (exception is IOException or JsonException) { _errors.Add(recipe.Error(exception.Message)); }
@@ -48,8 +49,22 @@ sealed class BakedRecipe
     /// <summary>All parts, each with its language and dataset, or "" for those that count everywhere.</summary>
     public IEnumerable<(Part Part, string Variant)> Parts => _parts.Select(entry => (entry.Value, entry.Key.Variant));
 
+    /// <summary>What its scripts load by the name of a bundle.</summary>
+    public List<(string Name, IReadOnlyList<Part> Parts)> Bundles { get; } = [];
+
     /// <summary>Shapes and effects of the kit are in a bundle that all scenes share.</summary>
     public string[] Shared => _usesStage ? ["stage"] : [];
+
+    void MakeBundles(Activity activity)
+    {
+        Bundles.AddRange(activity.Bundles.Select(bundle => (bundle.Name, bundle.Make(_ingredients))));
+        var made = Bundles.SelectMany(bundle => bundle.Parts).Select(part => KeyOf(part.Name, part.Type)).ToHashSet();
+        foreach (var asset in activity.Asked.DistinctBy(asset => KeyOf(asset.Name, asset.GetType().Name)))
+            if (!made.Contains(KeyOf(asset.Name, asset.GetType().Name)))
+                _errors.Add(_recipe.Error($"Nobody made the {asset.GetType().Name} '{asset.Name}' that its scripts ask for."));
+
+        static (string, string) KeyOf(string name, string type) => (AssetNames.WithoutEnding(name).ToLowerInvariant(), type);
+    }
 
     void Write(string name, string type, IReadOnlyList<SceneObject> trees)
     {

@@ -92,13 +92,21 @@ sealed partial class Ingredients(string folder, Sounds sounds)
         return PictureFile(name, folder) is { } file ? [Pictures.OfFile(name, file)] : word != null ? [word] : [];
     }
 
+    /// <summary>Any picture that a recipe can name, under a name of its own.</summary>
+    /// <param name="radius">Of the corners that are cut off.</param>
+    public Part Picture(string name, string picture, float radius) => PictureFile(picture, folder) is { } file
+        ? radius > 0 ? Pictures.OfDrawing(name, Pictures.Rounded(File.ReadAllBytes(file), radius)) : Pictures.OfFile(name, file, picture)
+        : Words.Picture(picture, _language) is { } word ? word with { Name = name }
+        : throw new RecipeException($"There is no picture '{picture}' for '{name}'.");
+
+    public IEnumerable<Part> Voice(string name, string text, SpokenLanguage language) => sounds.OfText(name, text, language);
+
     IEnumerable<Part> Speech(string file, string variant) =>
         File.ReadLines(file).Where(line => line != "").Select(line => line.Split('\t'))
             .SelectMany(cells => sounds.OfText(cells[0], cells[^1], LanguageIn(variant)));
 
     IEnumerable<Part> Named(string table) => File.ReadLines(table).Where(line => line != "").Select(line => line.Split('\t'))
-        .Select(cells => Pictures.OfFile(cells[0], PictureFile(cells[1], folder)
-            ?? throw new RecipeException($"There is no picture '{cells[1]}' for '{cells[0]}'."), cells[1]));
+        .Select(cells => Picture(cells[0], cells[1], 0));
 
     SpokenLanguage LanguageIn(string variant) => variant.StartsWith("spanish", StringComparison.Ordinal) ? SpokenLanguage.Spanish
         : variant.StartsWith("english", StringComparison.Ordinal) ? SpokenLanguage.English : _language;

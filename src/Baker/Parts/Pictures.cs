@@ -76,6 +76,20 @@ static partial class Pictures
         return Encoding.UTF8.GetBytes(drawing.ToString(SaveOptions.DisableFormatting));
     }
 
+    /// <summary>A drawing without its corners.</summary>
+    public static byte[] Rounded(byte[] svg, float radius)
+    {
+        var drawing = XDocument.Load(new MemoryStream(svg)).Root!;
+        var space = drawing.Name.Namespace;
+        var shown = drawing.Elements().Where(element => element.Name.LocalName != "defs").ToList();
+        shown.Remove();
+        drawing.Add(
+            new XElement(space + "clipPath", new XAttribute("id", "rounded"), new XElement(space + "rect",
+                new XAttribute("width", "100%"), new XAttribute("height", "100%"), new XAttribute("rx", radius))),
+            new XElement(space + "g", new XAttribute("clip-path", "url(#rounded)"), shown));
+        return Encoding.UTF8.GetBytes(drawing.ToString(SaveOptions.DisableFormatting));
+    }
+
     static byte[] DrawSvg(byte[] file, bool isIcon)
     {
         using var svg = new SKSvg();

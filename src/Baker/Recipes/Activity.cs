@@ -31,6 +31,14 @@ public sealed class Activity(string name, string datasets = "1", string skills =
     /// <summary>What the scene's script reads as "questions", if the recipe itself says it.</summary>
     internal Questionnaire? Questions { get; set; }
 
+    /// <summary>What scripts load later.</summary>
+    internal List<ContentBundle> Bundles { get; } = [];
+
+    /// <summary>What scripts will look for by name: the build tells what nobody made of it.</summary>
+    internal List<Asset> Asked { get; } = [];
+
+    internal void Add(params IEnumerable<ContentBundle> bundles) => Bundles.AddRange(bundles);
+
     static string[] Parts(string list) => list.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     static int[] Numbers(string list) =>

@@ -7,10 +7,14 @@ static class Rhymes
     static Activity Build()
     {
         var card = Stage.PictureCard("bear");
+        var later = new ContentBundle("more/more_ds.1");
+        later.AddPicture("page1", "en-book-01/page-1", radius: 22);
+        later.AddLines([[["A <b>cat</b> ran in.", "Don’t!"]]], SpokenLanguage.English);
+        later.AddWords(["A <b>cat</b> ran in.", "Don’t!"], SpokenLanguage.English, word => word.ToLowerInvariant().Replace('’', '_'));
         return new("SampleRhymes", datasets: "1-3", dealt: "1,3", skills: "Rhymes, Sounds:Level", data: "Mode=easy",
             templates: [Stage.WordTile("sun")])
         {
-            card, new AudioSource { Clip = Stage.Say("Which word rhymes?") },
+            card, new AudioSource { Clip = Stage.Say("Which word rhymes?") }, later,
         };
     }
 

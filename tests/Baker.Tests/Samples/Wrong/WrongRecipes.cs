@@ -80,4 +80,14 @@ static class WrongRecipes
         script.Text(q => q.Rhyme + q.Target); // here
         return new("g") { script };
     }
+
+    [Recipe] // here
+    static Activity NobodyMadeTheClip()
+    {
+        var book = new ContentBundle("books/books_1");
+        book.AddWords(["A cat."], SpokenLanguage.English, word => word.ToLowerInvariant());
+        var activity = new Activity("h") { book };
+        activity.Asked.AddRange((AudioClip)"cat", (TextAsset)"cat.json", (AudioClip)"dog");
+        return activity;
+    }
 }

@@ -1,0 +1,41 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+
+namespace NV.Baker;
+
+/// <summary>
+/// A book as it was written, from <c>Books/Texts</c>: <c>BookText.Of("en-book-01")</c>. Its pictures are the illustrations
+/// <c>en-book-01/cover</c>, <c>en-book-01/page-1</c> and so on.
+/// </summary>
+/// <param name="SightWords">Those that no earlier book has.</param>
+/// <param name="Blend">A word of the book in its sounds or syllables.</param>
+sealed record BookText(string Title, string[] Patterns, string[] SightWords, string[] Blend, BookPage[] Pages, BookWord[] Glossary,
+    BookQuestions Questions)
+{
+    static readonly ConcurrentDictionary<string, BookText> _all = new();
+
+    static readonly JsonSerializerOptions _options = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
+
+    /// <summary>The file that it stands in.</summary>
+    public string Id { get; private init; } = "";
+
+    public SpokenLanguage Language => Id.StartsWith("es", StringComparison.Ordinal) ? SpokenLanguage.Spanish : SpokenLanguage.English;
+
+    public static BookText Of(string id) => _all.GetOrAdd(id, static id =>
+        JsonSerializer.Deserialize<BookText>(File.ReadAllBytes(Path.Combine(Stage.Folder, "..", "Books", "Texts", id + ".json")), _options)!
+        with { Id = id });
+
+    public string PictureOf(int page) => page == 0 ? $"{Id}/cover" : $"{Id}/page-{page}";
+}
+
+/// <param name="Find">A word that stands on the page once.</param>
+sealed record BookPage(string[] Lines, string Find);
+
+/// <param name="Sentence">Shows how it is used.</param>
+sealed record BookWord(string Word, string Definition, string Sentence);
+
+/// <summary>What can be asked before, while and after reading.</summary>
+sealed record BookQuestions(BookQuestion[] Start, BookQuestion[] Middle, BookQuestion[] End);
+
+/// <param name="AnswerOnPage">0 is the cover.</param>
+sealed record BookQuestion(string Question, string Right, string[] Wrong, int AskedAfterPage, int AnswerOnPage);
