@@ -1,5 +1,6 @@
 using AssetBundles;
 using Manager;
+using NV.Actions.Modules;
 using NV.Common;
 using NV.Logging;
 using NV.Managers;
@@ -38,6 +39,7 @@ static class ManagersScene
                 new SessionManager(),
                 new SessionDataManager(),
                 new StudentStateManager(),
+                new FsmEventManager(),
                 new AudioManager(),
                 new CuePointManager(),
                 new RecordingManager(),
