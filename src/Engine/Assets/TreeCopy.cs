@@ -45,7 +45,7 @@ sealed class TreeCopy
         if (value == null || StoredFields.IsPlain(value.GetType())) return value;
         if (value is EngineObject { IsDestroyed: true }) return null;
         if (_copies.TryGetValue(value, out var known)) return known;
-        if (value is EngineObject) return value;
+        if (value is EngineObject or Mesh or Material) return value;
         if (value is Array array) return MapArray(array);
         if (value is ValueType) return MapParts(value);
         if (value is not (IList or IDictionary) && IsForeign(value.GetType())) return value;

@@ -126,6 +126,34 @@ static unsafe class Blend
         }
     }
 
+    /// <summary>Makes each pixel the mean of four.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static void Halve(Surface to, Surface from)
+    {
+        for (var y = 0; y < to.Height; y++)
+        {
+            uint* row = to.Row(y), upper = from.Row(2 * y), lower = from.Row(2 * y + 1);
+            var x = 0;
+            for (; x <= to.Width - Lanes; x += Lanes)
+                Vector256.Narrow(Means(Vector256.Load(upper + 2 * x), Vector256.Load(lower + 2 * x)),
+                    Means(Vector256.Load(upper + 2 * x + Lanes), Vector256.Load(lower + 2 * x + Lanes))).Store(row + x);
+            for (; x < to.Width; x++)
+                row[x] = (uint)Means(LoadRest(upper + 2 * x, 2), LoadRest(lower + 2 * x, 2))[0];
+        }
+    }
+
+    /// <summary>Those of two pixels and the two below them, four times, each in the lower half of 64 bits.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector256<ulong> Means(Vector256<uint> upper, Vector256<uint> lower)
+    {
+        var even = ((upper & EvenBytes) + (lower & EvenBytes)).AsUInt64();
+        var odd = ((upper >> 8 & EvenBytes) + (lower >> 8 & EvenBytes)).AsUInt64();
+        var half = Vector256.Create((ushort)2);
+        return (Mean(even) | Mean(odd) << 8).AsUInt64() & Vector256.Create(0xFFFFFFFFul);
+
+        Vector256<ushort> Mean(Vector256<ulong> sums) => (sums + (sums >> 32)).AsUInt16() + half >> 2;
+    }
+
     /// <summary>Keeps the pixels whose place lies from 0 up to the end.</summary>
     static void Narrow(ref int left, ref int right, long start, int step, long end)
     {
@@ -183,7 +211,7 @@ static unsafe class Blend
     static uint* Place(in Surface from, int x, int y) => (uint*)from.First + (nint)(y >> OneBits) * from.Stride + (x >> OneBits);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static Vector256<uint> Over(Vector256<uint> color, Vector256<uint> below)
+    public static Vector256<uint> Over(Vector256<uint> color, Vector256<uint> below)
     {
         var rest = Vector256.Create(255u) - (color >> 24);
         var rests = (rest | rest << 16).AsUInt16();

@@ -41,7 +41,7 @@ sealed class Look(PixelPool pool)
     public Texture? Texture => (_item.Content as Picture)?.Texture;
 
     /// <summary>Its pixels can be painted on another thread.</summary>
-    public bool CanBeRecorded => _item.Masks == null;
+    public bool CanBeRecorded => _item.Masks == null && _item.Visual is not Diorama;
 
     /// <summary>Whether it can show the item as it is now.</summary>
     /// <param name="isMoving">Then one that must be turned or stretched a little will do.</param>
@@ -161,8 +161,12 @@ sealed class Look(PixelPool pool)
 
     void PaintItem(SKCanvas canvas)
     {
-        canvas.SetMatrix(SKMatrix.Concat(SKMatrix.CreateTranslation(-Area.Left, -Area.Top), IsBound ? _matrix : NearOrigin));
-        try { _item.Visual.Paint(canvas, _item); }
+        var matrix = SKMatrix.Concat(SKMatrix.CreateTranslation(-Area.Left, -Area.Top), IsBound ? _matrix : NearOrigin);
+        canvas.SetMatrix(matrix);
+        try
+        {
+            if (!_item.Visual.Paint(Surface, new(matrix.TransX, matrix.TransY), _item)) _item.Visual.Paint(canvas, _item);
+        }
         catch (Exception exception) { Log.Exception(exception, _item.Visual); }
     }
 

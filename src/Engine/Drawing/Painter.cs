@@ -138,11 +138,11 @@ sealed class Painter : IDisposable
         var seen = around?.Area ?? port.Area;
         if (color.A <= 0 || seen.Width <= 0 || seen.Height <= 0) return null;
         var item = new DrawItem { Visual = visual, World = visual.Object.World, Extent = visual.Extent, Color = color };
-        if (item.Extent.Width <= 0 || item.Extent.Height <= 0) return null;
         var distance = port.View.ToScreen(item.World.Translation).Z;
         if (!port.View.Sees(distance)) return null;
         var unit = port.View.ScaleAt(distance);
-        var matrix = port.View.ToPixels(item.World, port.ScreenHeight);
+        var matrix = visual.Place(port, ref item);
+        if (item.Extent.Width <= 0 || item.Extent.Height <= 0) return null;
         if (visual.Effect is { } effect) (item.Effect, item.EffectVersion) = (effect, effect.Version);
         if (visual.MaskInteraction != MaskInteraction.None)
             (item.Masks, item.MasksVersion, item.MaskInteraction, item.MaskGroup) = (masks, masks.Version, visual.MaskInteraction,

@@ -61,4 +61,11 @@ public abstract class Visual : Component
     /// Draws it in the object's own space, y up, without its colour's opacity. The result is kept for as long as the item stays the same.
     /// </summary>
     protected internal abstract void Paint(SKCanvas canvas, in DrawItem item);
+
+    /// <summary>Draws it straight into the pixels that are kept, if it can.</summary>
+    /// <param name="origin">Where in them the object's own point lies.</param>
+    internal virtual bool Paint(Surface to, Vector2 origin, in DrawItem item) => false;
+
+    /// <summary>From what <see cref="DrawItem.Extent"/> says to the pixels of the screen, from the top left.</summary>
+    internal virtual SKMatrix Place(in ViewPort port, ref DrawItem item) => port.Pixels(Object);
 }

@@ -1,0 +1,10 @@
+namespace NV.Engine;
+
+/// <summary>Shines on the models of its <see cref="Diorama"/> in the direction in which its object looks, softly around edges.</summary>
+public sealed class Light : Component
+{
+    internal float _intensity = 1;
+
+    /// <summary>1 shows colours as they are where the light falls straight on them; several lights add up.</summary>
+    public float Intensity { get => _intensity; set => _intensity = value; }
+}

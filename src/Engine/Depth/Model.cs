@@ -1,0 +1,74 @@
+namespace NV.Engine;
+
+/// <summary>Something solid in a <see cref="Diorama"/>, which draws it.</summary>
+public sealed class Model : Component
+{
+    internal Mesh? _mesh;
+    internal Material[] _materials = [];
+    internal float[] _weights = [];
+
+    int _changes, _shapedAt = -1;
+    Vector3[] _points = [], _normals = [];
+
+    public Model() { }
+
+    public Model(Mesh mesh, params Material[] materials) => (_mesh, _materials) = (mesh, materials);
+
+    public Mesh? Mesh { get => _mesh; set => (_mesh, _changes) = (value, _changes + 1); }
+
+    /// <summary>One for each part of the mesh, in the same order; a part without one is not seen. Set anew to change it.</summary>
+    public Material[] Materials { get => _materials; set => (_materials, _changes) = (value, _changes + 1); }
+
+    /// <summary>How far the mesh has taken a shape: 0 not at all, 100 altogether.</summary>
+    public float Weight(int shape) => shape >= 0 && shape < _weights.Length ? _weights[shape] : 0;
+
+    /// <summary>A shape that the mesh doesn't have changes nothing.</summary>
+    public void SetWeight(int shape, float weight)
+    {
+        if (Weight(shape) == weight || shape < 0 || shape >= _mesh?._shapes.Count) return;
+        if (shape >= _weights.Length) Array.Resize(ref _weights, shape + 1);
+        _weights[shape] = weight;
+        _changes++;
+    }
+
+    internal bool HasSurface => _mesh is { Points: > 0 };
+
+    /// <summary>Moves on whenever it looks different.</summary>
+    internal int Version
+    {
+        get
+        {
+            var version = HashCode.Combine(_changes, _mesh?.Version);
+            foreach (var material in _materials) version = HashCode.Combine(version, material?.Version);
+            return version;
+        }
+    }
+
+    /// <summary>The points of the mesh in its present shape, and the directions in which the surface looks there.</summary>
+    internal (Vector3[] Points, Vector3[] Normals) Shape()
+    {
+        var version = HashCode.Combine(_changes, _mesh!.Version);
+        if (_shapedAt == version) return (_points, _normals);
+        _shapedAt = version;
+        _points = [.. _mesh._points];
+        for (var i = 0; i < Math.Min(_weights.Length, _mesh._shapes.Count); i++)
+        {
+            var (moves, weight) = (_mesh._shapes[i].Moves, _weights[i] / 100);
+            if (weight != 0)
+                for (var point = 0; point < moves.Length; point++) _points[point] += moves[point] * weight;
+        }
+        _normals = new Vector3[_points.Length];
+        foreach (var part in _mesh._parts)
+            for (var i = 0; i < part.Corners.Count; i += 3)
+            {
+                int a = part.Corners[i], b = part.Corners[i + 1], c = part.Corners[i + 2];
+                var normal = Vector3.Cross(_points[b] - _points[a], _points[c] - _points[a]); // larger triangles count for more
+                _normals[a] += normal;
+                _normals[b] += normal;
+                _normals[c] += normal;
+            }
+        for (var i = 0; i < _normals.Length; i++)
+            if (_normals[i] != default) _normals[i] = Vector3.Normalize(_normals[i]);
+        return (_points, _normals);
+    }
+}

@@ -1,0 +1,275 @@
+using System.Buffers;
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+using System.Runtime.InteropServices;
+
+namespace NV.Engine;
+
+/// <summary>
+/// Draws triangles with depth and true perspective, eight pixels at a time and in strips that fit the processor's cache. Every pixel is
+/// the mean of four, so that edges come out smooth; on a very large area it is one.
+/// </summary>
+sealed unsafe class Raster
+{
+    const int Lanes = 8, StripHeight = 16;
+
+    /// <summary>On fewer pixels other threads would cost more than they help, on more of them nobody sees a single one's edge.</summary>
+    const int WorthSharing = 100_000, MostSmooth = 2_500_000;
+
+    /// <summary>A point on the screen, and what changes evenly between points there: all of it but the place is divided by the distance.</summary>
+    readonly record struct Corner(float X, float Y, Vector4 Depth, Vector4 Surface);
+
+    /// <summary>A triangle from its highest corner to its lowest, with what its values gain from pixel to pixel.</summary>
+    struct Face
+    {
+        public Corner A, B, C;
+        public Vector4 DepthAcross, DepthDown, SurfaceAcross, SurfaceDown;
+        public uint[]? Pixels;
+        public int Size;
+        public Vector4 Color;
+        public bool IsClear;
+    }
+
+    readonly Surface _to;
+    readonly Sight _sight;
+    readonly Vector2 _origin;
+    readonly List<(Vector3 Direction, float Intensity)> _lights;
+    readonly List<Face> _faces = [], _clearFaces = [];
+    readonly int _scale;
+
+    /// <param name="origin">Where in the surface the point lies from which the sight reckons.</param>
+    public Raster(Surface to, Sight sight, Vector2 origin, List<(Vector3 Direction, float Intensity)> lights)
+    {
+        (_to, _sight, _origin, _lights) = (to, sight, origin, lights);
+        _scale = to.Width * to.Height > MostSmooth ? 1 : 2;
+    }
+
+    public void Add(Model model, in Matrix4x4 place)
+    {
+        if (model.Mesh is not { } mesh) return;
+        var (points, normals) = model.Shape();
+        var seen = ArrayPool<(Vector4 Place, float Light)>.Shared.Rent(points.Length);
+        var matrix = place * _sight.Matrix;
+        for (var i = 0; i < points.Length; i++)
+            seen[i] = (Vector4.Transform(points[i], matrix), LightOn(Vector3.Normalize(Vector3.TransformNormal(normals[i], place))));
+        for (var i = 0; i < Math.Min(mesh._parts.Count, model.Materials.Length); i++)
+            if (model.Materials[i] is { } material) Add(mesh._parts[i], material, seen);
+        ArrayPool<(Vector4, float)>.Shared.Return(seen);
+    }
+
+    /// <summary>Replaces what the surface shows.</summary>
+    public void Draw()
+    {
+        var strips = (_to.Height + StripHeight - 1) / StripHeight;
+        if (_to.Width * _to.Height < WorthSharing)
+            for (var strip = 0; strip < strips; strip++) DrawStrip(strip);
+        else Parallel.For(0, strips, DrawStrip);
+    }
+
+    float LightOn(Vector3 normal)
+    {
+        var sum = 0f;
+        foreach (var (direction, intensity) in _lights) sum += intensity * (0.62f - 0.38f * Vector3.Dot(normal, direction));
+        return sum;
+    }
+
+    void Add(MeshPart part, Material material, (Vector4 Place, float Light)[] seen)
+    {
+        Span<(Vector4 Place, Vector3 Surface)> corners = stackalloc (Vector4, Vector3)[4];
+        var levels = material.Levels;
+        for (var i = 0; i < part.Corners.Count; i += 3)
+        {
+            var behind = 0;
+            for (var j = 0; j < 3; j++)
+            {
+                var (place, light) = seen[part.Corners[i + j]];
+                var at = part.Places[i + j];
+                corners[j] = (place, new(light, at.X, at.Y));
+                if (IsBehind(place)) behind++;
+            }
+            if (behind == 3) continue;
+            var count = behind == 0 ? 3 : CutOff(corners);
+            for (var j = 2; j < count; j++) Add(material, levels, See(corners[0]), See(corners[j - 1]), See(corners[j]));
+        }
+    }
+
+    bool IsBehind(Vector4 place) => !_sight.IsFlat && place.W < _sight.Near;
+
+    /// <summary>Takes away what lies behind the eye; a triangle may keep four corners.</summary>
+    int CutOff(Span<(Vector4 Place, Vector3 Surface)> corners)
+    {
+        Span<(Vector4 Place, Vector3 Surface)> old = [corners[0], corners[1], corners[2]];
+        var count = 0;
+        for (var i = 0; i < 3; i++)
+        {
+            var (from, to) = (old[i], old[(i + 1) % 3]);
+            if (!IsBehind(from.Place)) corners[count++] = from;
+            if (IsBehind(from.Place) == IsBehind(to.Place)) continue;
+            var share = (_sight.Near - from.Place.W) / (to.Place.W - from.Place.W);
+            corners[count++] = (Vector4.Lerp(from.Place, to.Place, share), Vector3.Lerp(from.Surface, to.Surface, share));
+        }
+        return count;
+    }
+
+    Corner See((Vector4 Place, Vector3 Surface) point)
+    {
+        var (place, near) = (point.Place, 1 / point.Place.W);
+        return new((place.X * near + _origin.X) * _scale, (place.Y * near + _origin.Y) * _scale,
+            new(place.Z * near, near, _sight.HazeAt(place.W) * near, 0), new Vector4(point.Surface, 0) * near);
+    }
+
+    void Add(Material material, uint[][]? levels, in Corner a, in Corner b, in Corner c)
+    {
+        float abX = b.X - a.X, abY = b.Y - a.Y, acX = c.X - a.X, acY = c.Y - a.Y, area = abX * acY - abY * acX;
+        if (area == 0 || !float.IsFinite(area) || (area < 0 && !material.IsTwoSided)) return; // seen from behind
+        Vector4 depthB = b.Depth - a.Depth, depthC = c.Depth - a.Depth, surfaceB = b.Surface - a.Surface, surfaceC = c.Surface - a.Surface;
+        var face = new Face
+        {
+            A = a, B = b, C = c,
+            DepthAcross = (depthB * acY - depthC * abY) / area, DepthDown = (depthC * abX - depthB * acX) / area,
+            SurfaceAcross = (surfaceB * acY - surfaceC * abY) / area, SurfaceDown = (surfaceC * abX - surfaceB * acX) / area,
+            Color = new Vector4(material.Color.B, material.Color.G, material.Color.R, 1) * material.Color.A * 255,
+            IsClear = material.Color.A < 1,
+        };
+        if (levels != null)
+        {
+            face.Pixels = levels[LevelFor(a, b, c, area, levels[0].Length, levels.Length)];
+            face.Size = (int)MathF.Sqrt(face.Pixels.Length);
+        }
+        if (face.B.Y < face.A.Y) (face.A, face.B) = (face.B, face.A);
+        if (face.C.Y < face.B.Y) (face.B, face.C) = (face.C, face.B);
+        if (face.B.Y < face.A.Y) (face.A, face.B) = (face.B, face.A);
+        if (face.C.Y < 0 || face.A.Y > _to.Height * _scale) return;
+        (face.IsClear ? _clearFaces : _faces).Add(face);
+    }
+
+    /// <summary>The size of a picture at which one of its pixels comes to about one of the screen.</summary>
+    static int LevelFor(in Corner a, in Corner b, in Corner c, float area, int pixels, int levels)
+    {
+        Vector2 pa = PlaceOf(a), ab = PlaceOf(b) - pa, ac = PlaceOf(c) - pa;
+        var share = Math.Abs((ab.X * ac.Y - ab.Y * ac.X) / area) * pixels;
+        return Math.Clamp((int)MathF.Round(MathF.Log2(Math.Max(share, 1)) / 2), 0, levels - 1);
+
+        static Vector2 PlaceOf(in Corner corner) => new Vector2(corner.Surface.Y, corner.Surface.Z) / corner.Depth.Y;
+    }
+
+    void DrawStrip(int strip)
+    {
+        var (top, rows) = (strip * StripHeight, Math.Min(StripHeight, _to.Height - strip * StripHeight));
+        var (stride, height) = ((_to.Width * _scale + Lanes - 1) / Lanes * Lanes, rows * _scale);
+        var colors = ArrayPool<uint>.Shared.Rent(stride * height);
+        var depths = ArrayPool<float>.Shared.Rent(stride * height);
+        colors.AsSpan(0, stride * height).Clear();
+        depths.AsSpan(0, stride * height).Fill(float.NegativeInfinity);
+        fixed (uint* color = colors)
+        fixed (float* depth = depths)
+        {
+            var part = new Surface((nint)color, stride, _to.Width * _scale, height);
+            foreach (ref readonly var face in CollectionsMarshal.AsSpan(_faces)) Draw(face, part, depth, top * _scale);
+            foreach (ref readonly var face in CollectionsMarshal.AsSpan(_clearFaces)) Draw(face, part, depth, top * _scale);
+            var to = new Surface((nint)_to.Row(top), _to.Stride, _to.Width, rows);
+            if (_scale == 2) Blend.Halve(to, part);
+            else
+                for (var y = 0; y < rows; y++) new Span<uint>(part.Row(y), _to.Width).CopyTo(new(to.Row(y), _to.Width));
+        }
+        ArrayPool<uint>.Shared.Return(colors);
+        ArrayPool<float>.Shared.Return(depths);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void Draw(in Face face, Surface to, float* depths, int top)
+    {
+        int first = Math.Max(Pixel(face.A.Y), top), end = Math.Min(Pixel(face.C.Y), top + to.Height);
+        for (var y = first; y < end; y++)
+        {
+            var middle = y + 0.5f;
+            var (x1, x2) = (Along(face.A, face.C, middle), middle < face.B.Y ? Along(face.A, face.B, middle) : Along(face.B, face.C, middle));
+            int left = Math.Max(0, Pixel(Math.Min(x1, x2))), right = Math.Min(to.Width, Pixel(Math.Max(x1, x2)));
+            if (left < right) DrawRow(face, to.Row(y - top), depths + (nint)(y - top) * to.Stride, left, right, middle);
+        }
+
+        // Both neighbours of an edge reckon from its upper end, so that they meet.
+        static float Along(in Corner from, in Corner to, float y) => from.X + (to.X - from.X) * ((y - from.Y) / (to.Y - from.Y));
+        static int Pixel(float place) => (int)MathF.Ceiling(Math.Clamp(place, -1e6f, 1e6f) - 0.5f);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void DrawRow(in Face face, uint* colors, float* depths, int left, int right, float middle)
+    {
+        var start = left / Lanes * Lanes;
+        var steps = Vector256.Create(0f, 1, 2, 3, 4, 5, 6, 7);
+        float x = start + 0.5f - face.A.X, y = middle - face.A.Y;
+        Vector4 depth = face.A.Depth + face.DepthAcross * x + face.DepthDown * y,
+            surface = face.A.Surface + face.SurfaceAcross * x + face.SurfaceDown * y;
+        Vector256<float> z = steps * face.DepthAcross.X + Vector256.Create(depth.X), near = steps * face.DepthAcross.Y + Vector256.Create(depth.Y),
+            hazes = steps * face.DepthAcross.Z + Vector256.Create(depth.Z),
+            lights = steps * face.SurfaceAcross.X + Vector256.Create(surface.X),
+            across = steps * face.SurfaceAcross.Y + Vector256.Create(surface.Y), up = steps * face.SurfaceAcross.Z + Vector256.Create(surface.Z);
+        Vector256<float> full = Vector256.Create(255f), red = Vector256.Create(face.Color.Z), green = Vector256.Create(face.Color.Y),
+            blue = Vector256.Create(face.Color.X), alpha = Vector256.Create(face.Color.W);
+        var hasHaze = _sight.HazeTo > 0;
+        for (var at = start; at < right; at += Lanes)
+        {
+            var old = Vector256.Load(depths + at);
+            var isSeen = Vector256.GreaterThan(z, old);
+            if (at < left || at + Lanes > right)
+            {
+                var places = steps + Vector256.Create((float)at);
+                isSeen &= Vector256.GreaterThanOrEqual(places, Vector256.Create((float)left))
+                    & Vector256.LessThan(places, Vector256.Create((float)right));
+            }
+            if (isSeen != default)
+            {
+                var far = Vector256<float>.One / near;
+                var light = lights * far;
+                if (face.Pixels != null) (blue, green, red, alpha) = Sample(face, across * far, up * far);
+                Vector256<float> b = Vector256.Min(blue * light, alpha), g = Vector256.Min(green * light, alpha),
+                    r = Vector256.Min(red * light, alpha);
+                if (hasHaze)
+                {
+                    var haze = hazes * far;
+                    b += (alpha * _sight.Haze.B - b) * haze;
+                    g += (alpha * _sight.Haze.G - g) * haze;
+                    r += (alpha * _sight.Haze.R - r) * haze;
+                }
+                var below = Vector256.Load(colors + at);
+                var color = Pack(b) | Pack(g) << 8 | Pack(r) << 16 | Pack(alpha) << 24;
+                if (face.IsClear || face.Pixels != null)
+                {
+                    color = Blend.Over(color, below);
+                    // What hardly covers anything hides nothing behind it that is drawn later.
+                    Vector256.ConditionalSelect(isSeen & Vector256.GreaterThan(alpha, full / 2), z, old).Store(depths + at);
+                }
+                else Vector256.ConditionalSelect(isSeen, z, old).Store(depths + at);
+                Vector256.ConditionalSelect(isSeen.AsUInt32(), color, below).Store(colors + at);
+            }
+            z += Vector256.Create(face.DepthAcross.X * Lanes);
+            near += Vector256.Create(face.DepthAcross.Y * Lanes);
+            hazes += Vector256.Create(face.DepthAcross.Z * Lanes);
+            lights += Vector256.Create(face.SurfaceAcross.X * Lanes);
+            across += Vector256.Create(face.SurfaceAcross.Y * Lanes);
+            up += Vector256.Create(face.SurfaceAcross.Z * Lanes);
+        }
+
+        static Vector256<uint> Pack(Vector256<float> value) =>
+            Vector256.ConvertToInt32(Vector256.Max(value, default) + Vector256.Create(0.5f)).AsUInt32();
+    }
+
+    /// <summary>The picture's nearest pixels, in the order blue, green, red, opacity.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static (Vector256<float>, Vector256<float>, Vector256<float>, Vector256<float>) Sample(in Face face, Vector256<float> across,
+        Vector256<float> up)
+    {
+        var (size, pixels) = (Vector256.Create((float)face.Size), face.Pixels!);
+        var last = Vector256.Create(face.Size - 1);
+        var columns = Vector256.ConvertToInt32(Vector256.Floor(across * size)) & last;
+        var rows = last - (Vector256.ConvertToInt32(Vector256.Floor(up * size)) & last);
+        var places = rows * face.Size + columns;
+        var found = Vector256.Create(pixels[places[0]], pixels[places[1]], pixels[places[2]], pixels[places[3]], pixels[places[4]],
+            pixels[places[5]], pixels[places[6]], pixels[places[7]]);
+        var mask = Vector256.Create(255u);
+        return (Part(found & mask), Part(found >> 8 & mask), Part(found >> 16 & mask), Part(found >> 24));
+
+        static Vector256<float> Part(Vector256<uint> value) => Vector256.ConvertToSingle(value.AsInt32());
+    }
+}
