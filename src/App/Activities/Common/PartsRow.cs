@@ -1,0 +1,59 @@
+namespace NV.Activities;
+
+/// <summary>
+/// A word that comes out of something part by part: each flies from there to its place in a row, and is heard. In the end they close up.
+/// </summary>
+public class PartsRow : Component
+{
+    const float FlightTime = 0.45f, JoinTime = 0.35f, Gap = 0.12f;
+
+    /// <summary>With a label each.</summary>
+    internal SceneObject[] _tiles = [];
+
+    /// <summary>Where the parts come from. It gets smaller with each, and is gone after the last, where it is used up.</summary>
+    internal SceneObject _source = null!;
+    internal bool _isUsedUp;
+
+    /// <summary>From the middle of a tile to that of the next.</summary>
+    internal float _step;
+
+    int _count, _shown;
+
+    /// <summary>Makes room for a word of so many parts.</summary>
+    public void Clear(int count)
+    {
+        (_count, _shown) = (count, 0);
+        foreach (var tile in _tiles) tile.IsActive = false;
+        _source.LocalScale = new(1, 1, 1);
+        _source.IsActive = true;
+    }
+
+    /// <summary>Brings the next part. One without a sound of its own is only seen.</summary>
+    public IEnumerator<Wait> Bring(string text, Color color, bool isSilent)
+    {
+        if (_shown >= _tiles.Length || _shown >= _count) yield break;
+        var tile = _tiles[_shown++];
+        var label = tile.GetBelow<Label>(withInactive: true)!;
+        (label.Text, label.Color, tile.Name) = (text, color, text);
+        tile.IsActive = true;
+        tile.Position = _source.Children[0].Position with { Z = tile.Position.Z };
+        tile.LocalScale = new(0.3f, 0.3f, 1);
+        Tween.MoveLocal(tile, PlaceOf(_shown - 1, _step), FlightTime).Ease(Ease.OutQuad);
+        Tween.Scale(tile, 1, FlightTime).Ease(Ease.OutBack);
+        _source.Shake();
+        if (_isUsedUp) Tween.Scale(_source, _shown == _count ? 0 : 1 - 0.4f * _shown / _count, FlightTime);
+        yield return isSilent ? Wait.Seconds(FlightTime) : Start(SpokenText.Say(text));
+    }
+
+    /// <summary>The parts close up, and the whole word is heard.</summary>
+    public IEnumerator<Wait> Join(string word)
+    {
+        ProgressManager.Instance.Live?.BringCoinFrom(_tiles[0]);
+        for (var i = 0; i < _shown; i++) Tween.MoveLocal(_tiles[i], PlaceOf(i, _step - Gap), JoinTime);
+        yield return Wait.Seconds(JoinTime);
+        for (var i = 0; i < _shown; i++) _tiles[i].Jump(0.12f);
+        yield return Start(SpokenText.Say(word));
+    }
+
+    Vector3 PlaceOf(int part, float step) => new((part - (_count - 1) / 2f) * step, 0, _tiles[part].LocalPosition.Z);
+}

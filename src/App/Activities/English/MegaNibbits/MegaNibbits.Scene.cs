@@ -1,0 +1,32 @@
+namespace NV.Baker.English;
+
+static class MegaNibbitsScene
+{
+    /// <summary>
+    /// In a show about giant cookies the child nibbles words syllable by syllable, and taps their pictures: it learns to read long words
+    /// part by part, and which letters are silent.
+    /// </summary>
+    [Recipe]
+    static Activity MegaNibbits() => Stage.Activity<MegaNibbits>("newsroom", s =>
+    {
+        var play = s._gameplayFSM;
+        var names = play.Declare<string[]>("Commercial", []);
+        var name = play.Text("CommercialName");
+        var cookie = Stage.Source("nibbit", 240, x: 330, feet: 600);
+        var commercials = new Commercials { _spots = [Spot("commercial1", "fox"), Spot("commercial2", "monkey"), Spot("commercial3", "owl")] };
+        var shows = Stage.Group("Commercials", commercials._spots);
+        shows.Add(commercials);
+        return
+        [
+            .. Stage.Decode(s, Stage.LiveMascot(), cookie, Stage.PartsOf(cookie, most: 3, width: 560, isUsedUp: true, Stage.Paper),
+                "Tap the cookie.", "Tap the cookie. Each bite is a part of a word.", "Toca la galleta. Cada mordida es una parte de una palabra.",
+                new Pick(names, play.Int("Question"), name), Call(commercials, c => c.Show(name))),
+            shows,
+        ];
+    });
+
+    /// <summary>Somebody with a cookie.</summary>
+    static SceneObject Spot(string name, string who) => Stage.Card(760, 400, 40, Stage.Panel(720, 360, 28, "#FFE08A"),
+        Stage.Art(who + "-happy", 270).Beside(-200, 24), Stage.Art("nibbit", 210).Beside(120, 50), Stage.Title("Mega Nibbits", 64).Beside(120, -124))
+        .At(640, 380).Named(name);
+}
