@@ -1,0 +1,18 @@
+using NV.Activities.WordPartsPractice;
+
+namespace NV.Baker.English;
+
+static class WordPartsPracticeScene
+{
+    /// <summary>The child hits the drum with the strong part of a word, and learns where words are stressed.</summary>
+    [Recipe]
+    static Activity WordPartsPractice() => Stage.Activity<WordPartsPractice>("city", s => Stage.TapTheStrongSyllable(s,
+        Stage.Signs("drum", 210, right: Stage.Becomes("drum-hit").And(Stage.Hop), layout: Stage.InARow(step: 240), count: 4),
+        "Which part is the strongest?", "Listen. Hit the drum with the strongest part of", "Escucha. Toca el tambor con la parte más fuerte de"),
+        Stage.StressedWords<WordPartsPractice.WordPartsPracticeQuestionData>("Stressed syllables",
+        [
+            ("first", [("ti-ger", 1), ("car-rot", 1), ("el-e-phant", 1), ("gi-raffe", 2), ("po-ta-to", 2)]),
+            ("second", [("ba-nan-a", 2), ("vol-ca-no", 2), ("to-ma-to", 2), ("but-ter-fly", 1), ("kan-ga-roo", 3)]),
+            ("last", [("rac-coon", 2), ("kan-ga-roo", 3), ("bal-loon", 2), ("win-dow", 1), ("com-put-er", 2)]),
+        ]));
+}

@@ -1,0 +1,50 @@
+using NV.Actions.Data;
+using NV.Activities;
+
+namespace NV.Baker;
+
+// Words whose stressed syllable is heard.
+public static partial class Stage
+{
+    /// <summary>The words of a dataset, first those with the stress that it is about. Others come between them.</summary>
+    static readonly string[] _stressed = ["CorrectWord1", "Incorrect1", "CorrectWord2", "Incorrect2", "CorrectWord3"];
+
+    /// <summary>All that an activity needs in which the syllables of a word stand on things, and the child taps the strong one.</summary>
+    public static IEnumerable<SceneObject> TapTheStrongSyllable<T>(StressPractice<T> script, ChoiceBoard board, string question, string say,
+        string es) where T : StressQuestion, new()
+    {
+        var play = script._gameplayFSM;
+        Var<string> skill = play.Text(nameof(StressQuestion.SkillName)), word = play.Text("Word");
+        Var<int> index = play.Int("Index"), strong = play.Int("Strong");
+        Var<string[]> syllables = play.Declare<string[]>("Syllables", []);
+        var words = play.Declare<string[][]>("Words", []);
+        var strongs = play.Declare<int[]>("StrongSyllables", []);
+        return Tap(Rounds.OverAll(script), AsksToHear(question, withPicture: true), board, say, es, [skill], word,
+        [
+            new Gather(words, [.. _stressed.Select(name => play.Declare<string[]>(name + "Syllables", []))]),
+            new Gather(strongs, [.. _stressed.Select(name => play.Int(name.Replace("Incorrect", "IncorrectWord", StringComparison.Ordinal)
+                + "StrongSyllable"))]),
+            new Set(index, play.Int("Question")), new Add(index, -1), new Pick(words, index, syllables), new Pick(strongs, index, strong),
+            new Add(strong, -1), new Join(syllables, word), Call(board, b => b.DealInOrder(skill, syllables, strong)),
+        ]);
+    }
+
+    /// <summary>Datasets for that, each of three words with one kind of stress and two with another. Syllables are written "ti-ger".</summary>
+    /// <param name="sets">The kind, then the words, each with the number of its strong syllable.</param>
+    public static Questionnaire StressedWords<T>(string skill, IEnumerable<(string Kind, (string Word, int Strong)[] Words)> sets)
+        where T : StressQuestion, new()
+    {
+        var all = sets.ToList();
+        return Questionnaire.OfDatasets(all.Select(set => _stressed.Select(_ => new T
+        {
+            SkillName = skill, AccentType = set.Kind, CorrectWord1Syllables = Parts(set.Words[0]),
+            CorrectWord2Syllables = Parts(set.Words[1]), CorrectWord3Syllables = Parts(set.Words[2]),
+            Incorrect1Syllables = Parts(set.Words[3]), Incorrect2Syllables = Parts(set.Words[4]),
+            CorrectWord1StrongSyllable = set.Words[0].Strong, CorrectWord2StrongSyllable = set.Words[1].Strong,
+            CorrectWord3StrongSyllable = set.Words[2].Strong, IncorrectWord1StrongSyllable = set.Words[3].Strong,
+            IncorrectWord2StrongSyllable = set.Words[4].Strong,
+        }).ToArray())).With(all.SelectMany(set => set.Words).Select(word => word.Word.Replace("-", "", StringComparison.Ordinal)).Distinct());
+
+        static List<string> Parts((string Word, int Strong) word) => [.. word.Word.Split('-')];
+    }
+}
