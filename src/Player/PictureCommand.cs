@@ -90,11 +90,14 @@ static class PictureCommand
     }
 
     /// <summary>Of something there, or in pixels of a screen of 1280 × 720.</summary>
-    static Vector3 PlaceOf(string place) => place.Split(',') is [var x, var y] && float.TryParse(x, CultureInfo.InvariantCulture, out var right)
-        && float.TryParse(y, CultureInfo.InvariantCulture, out var down) ? new Vector3(right - 640, 360 - down, 0) / 120 : Find(place).Position;
+    static Vector3 PlaceOf(string place) => place.Split(',') is [var x, var y]
+        && float.TryParse(x, CultureInfo.InvariantCulture, out var right)
+        && float.TryParse(y, CultureInfo.InvariantCulture, out var down) ? new Vector3(right - 640, 360 - down, 0) / 120
+            : Find(place).Position;
 
     static SceneObject Find(string name) => Scenes.FindObject(name)
-        ?? Scenes.FindAll<Label>().Find(label => label.Layout.Text == name)?.Object ?? throw new CommandException($"There is no '{name}' on the screen.");
+        ?? Scenes.FindAll<Label>().Find(label => label.Layout.Text == name)?.Object
+            ?? throw new CommandException($"There is no '{name}' on the screen.");
 
     static (int Width, int Height) ReadSize(string size) =>
         size.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w is > 0

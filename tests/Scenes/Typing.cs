@@ -42,7 +42,8 @@ static class Typing
         ];
         return new("Typing")
         {
-            Stage.Background("classroom"), Stage.LiveMascot().Object, Stage.Says("Spell the word."), Stage.Picture("tree", 110).At(690, 100),
+            Stage.Background("classroom"), Stage.LiveMascot().Object, Stage.Says("Spell the word."), Stage.Picture("tree", 110)
+                .At(690, 100),
             hint.Object.At(920, 100), under.Object.At(920, 106), word.Object.At(920, 100), play,
         };
     }

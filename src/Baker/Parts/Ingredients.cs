@@ -31,7 +31,8 @@ sealed partial class Ingredients(string folder, Sounds sounds)
 
     /// <summary>How large a picture is shown by itself, in pixels of the design; a square if there is no such picture.</summary>
     public static Vector2 SizeOf(string name, string folder) =>
-        People.SizeOf(name) ?? SceneThings.SizeOf(name) ?? (PictureFile(name, folder) is { } file ? Pictures.SizeOf(file) : new(Pictures.WordSize));
+        People.SizeOf(name) ?? SceneThings.SizeOf(name)
+            ?? (PictureFile(name, folder) is { } file ? Pictures.SizeOf(file) : new(Pictures.WordSize));
 
     /// <summary>The name of a thing of the art, whatever words there are; a file beside the recipe comes first.</summary>
     public static string ThingOf(string name, string folder) =>

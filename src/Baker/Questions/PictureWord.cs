@@ -47,7 +47,8 @@ public sealed class PictureWord
 
     /// <summary>Each letter has the sound that children learn for it first.</summary>
     public bool IsSpelledAsHeard => Sounds.Length > 0
-        && Sounds.All(sound => LetterSounds.Find(sound.Letters, Vowel == "" ? SpokenLanguage.Spanish : SpokenLanguage.English) == sound.Sound);
+        && Sounds.All(sound => LetterSounds.Find(sound.Letters, Vowel == "" ? SpokenLanguage.Spanish
+            : SpokenLanguage.English) == sound.Sound);
 
     /// <summary>How the word sounds when it is said in its parts; null where that isn't sure.</summary>
     internal string? InParts => Vowel == "" ? string.Concat(Syllables.Select(syllable => syllable + ". "))
@@ -81,7 +82,9 @@ public sealed class PictureWord
             .SelectMany(set => set.InChanceOrder("mixed"));
     }
 
-    /// <summary>Words that look unlike those before and after them, also where the last and the first meet in a dataset of an even number.</summary>
+    /// <summary>
+    /// Words that look unlike those before and after them, also where the last and the first meet in a dataset of an even number.
+    /// </summary>
     public static IEnumerable<PictureWord> Alternate(IEnumerable<PictureWord> words)
     {
         var kinds = words.ToLookup(word => _living.Contains(word._kind));

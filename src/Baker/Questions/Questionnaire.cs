@@ -72,7 +72,8 @@ public sealed class Questionnaire
     /// <summary>For scripts that read one record for each dataset, under its number.</summary>
     public static Questionnaire OfRecords<T>(IEnumerable<T> datasets) where T : notnull
     {
-        var json = new JsonObject(datasets.Select((dataset, i) => KeyValuePair.Create(Text(i + 1), JsonNode.Parse(JsonRecord.Write(dataset)))));
+        var json =
+            new JsonObject(datasets.Select((dataset, i) => KeyValuePair.Create(Text(i + 1), JsonNode.Parse(JsonRecord.Write(dataset)))));
         return json.Count > 0 ? new(json) : throw new RecipeException("No questions were dealt.");
     }
 

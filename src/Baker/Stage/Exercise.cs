@@ -35,6 +35,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>The child can change its answer until it taps the check in the bar.</summary>
     public bool IsSubmitted;
 
+    /// <summary>Until then, tells of every change with the event "Changed": part of the answer may be gone.</summary>
+    public MachineAction[] Change = [];
+
     /// <summary>
     /// Sets "IsRight", and "Response" where answers have numbers. Answers that aren't marked things also have to be named for the records:
     /// see <see cref="Stage.Record"/>.

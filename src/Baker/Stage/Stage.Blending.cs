@@ -9,8 +9,11 @@ public static partial class Stage
     /// <param name="group">The variable with the group that holds the things of the present question.</param>
     /// <param name="deal">Sets it, writes on the things, and deals the pictures.</param>
     /// <param name="tell">What the things do in the end.</param>
-    /// <param name="place">The part of dealing that comes before the instruction, too, so that the things are there while it is heard.</param>
-    public static IEnumerable<SceneObject> Blend(Rounds rounds, SpokenParts parts, ChoiceBoard board, string question, string say, string es,
+    /// <param name="place">
+    /// The part of dealing that comes before the instruction, too, so that the things are there while it is heard.
+    /// </param>
+    public static IEnumerable<SceneObject> Blend(Rounds rounds, SpokenParts parts, ChoiceBoard board, string question, string say,
+        string es,
         Var<string> skill, Var<SceneObject?> group, MachineAction[] deal, MachineAction[] tell, Func<MachineAction[]>? place = null)
     {
         var mascot = LiveMascot();
@@ -78,7 +81,9 @@ public static partial class Stage
         }
     }
 
-    /// <summary>An introduction to that: the cars of a train are tapped from the first to the last, and what they say makes a word.</summary>
+    /// <summary>
+    /// An introduction to that: the cars of a train are tapped from the first to the last, and what they say makes a word.
+    /// </summary>
     /// <param name="list">The variable with the parts; three belong to each word.</param>
     public static IEnumerable<SceneObject> TapTheTrain(DatasetScript script, string list, Var<string> skill)
     {

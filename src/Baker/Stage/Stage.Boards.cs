@@ -20,7 +20,8 @@ public static partial class Stage
     public static WordPicture PicturePanel(float size, SceneObject? caption = null, float captionHeight = 0)
     {
         var shownSize = (size - captionHeight) * 0.84f;
-        SceneObject picture = new SceneObject("Picture") { new Sprite { Size = Units(shownSize, shownSize) } }.Beside(0, -captionHeight / 2),
+        SceneObject picture = new SceneObject("Picture") { new Sprite { Size = Units(shownSize, shownSize) } }.Beside(0,
+            -captionHeight / 2),
             word = FittingText(60, size - 30);
         word.Get<Label>()!.IsOn = false;
         var shown = new WordPicture { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()! };
@@ -83,7 +84,8 @@ public static partial class Stage
         var cards = Enumerable.Range(0, count).Select(i =>
         {
             var words = FittingText(isRow ? 42 : 34, width - (isRow ? 24 : 48));
-            return Answering(Answer("Phrase", new(width, height, 24, CardPaint, Lip: 5), 6, 52, words), new() { _word = words.Get<Label>()! })
+            return Answering(Answer("Phrase", new(width, height, 24, CardPaint, Lip: 5), 6, 52, words),
+                new() { _word = words.Get<Label>()! })
                 .Beside(isRow ? Place(i, width) : 0, isRow ? 0 : Place(i, height));
         });
         return Board<T>(Group("Phrases", cards));

@@ -131,7 +131,9 @@ public static partial class Stage
         return asked;
     }
 
-    /// <summary>The mascot's question for a word that is heard and seen as a picture; its letters, which lack something, stand beside.</summary>
+    /// <summary>
+    /// The mascot's question for a word that is heard and seen as a picture; its letters, which lack something, stand beside.
+    /// </summary>
     public static WordPicture AsksToComplete(string question, SmartText letters)
     {
         SceneObject word = new("Word") { new Label("") }, picture = new("Picture") { new Sprite { Size = Units(100, 100) } };

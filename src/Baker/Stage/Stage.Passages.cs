@@ -21,7 +21,8 @@ public static partial class Stage
     /// A passage on paper, 960 wide and from the top of the play area down, with the guide's question above it. Phrases show themselves
     /// only under the pointer, unless <paramref name="marksPhrases"/> says that all are to be seen.
     /// </summary>
-    public static Reading Reading(float height = 580, float size = 32, float lineHeight = 60, bool marksPhrases = false, Mascot? guide = null,
+    public static Reading Reading(float height = 580, float size = 32, float lineHeight = 60, bool marksPhrases = false,
+        Mascot? guide = null,
         float width = 960)
     {
         const float edge = 44, bar = 36; // what the scroll bar takes

@@ -121,7 +121,8 @@ public static partial class Stage
                 Call(board, b => b.LetTake(false)), Call(board, b => b.NumberOf(place), play.Int("Response")),
                 new IsGameObjectCorrect { GameObject = place, IsCorrect = play.Bool("IsRight") }, .. name, .. Record(given, right),
             ],
-            Wrong = [Call(board, b => b.ShowWrong(place))], Tell = [Call(board, b => b.ShowRight())], Take = [Call(board, b => b.Take(place))],
+            Wrong = [Call(board, b => b.ShowWrong(place))], Tell = [Call(board, b => b.ShowRight())],
+                Take = [Call(board, b => b.Take(place))],
         };
     }
 

@@ -96,8 +96,10 @@ public static partial class Stage
             [
                 new(At("Submit"))
                 {
-                    new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, Then(At("Submitted")),
+                    new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, exercise.Change,
+                    On("Changed", At("Change")), Then(At("Submitted")),
                 },
+                new(At("Change")) { new NavBarStopPulsateButton { DisableButton = true }, Then(At(done)) },
                 new(At("Submitted"))
                 {
                     new SetNavBarNextButtonEnabled { IsEnabled = false }, Then(At(exercise.IsAnswer == null ? "Judge" : "Look again")),
@@ -199,7 +201,8 @@ public static partial class Stage
     {
         var (english, spanish) = isTest ? ("That was all. Tap the green arrow.", "Eso es todo. Toca la flecha verde.")
             : ("You did it! Tap the green arrow.", "¡Lo lograste! Toca la flecha verde.");
-        return new() { English = Say(english), EnglishText = english, Spanish = Di(spanish), SpanishText = spanish, WaitForCompletion = false };
+        return new() { English = Say(english), EnglishText = english, Spanish = Di(spanish), SpanishText = spanish,
+            WaitForCompletion = false };
     }
 
     /// <summary>Variables for all that the script writes, where the recipe needs none itself.</summary>

@@ -6,7 +6,8 @@ public static partial class Stage
     const ControlState Usable = ControlState.Normal | ControlState.Hovered | ControlState.Pressed;
 
     /// <summary>A face that stands on a lip of its own shape.</summary>
-    internal readonly record struct Block(float Width, float Height, float Radius, Paint Paint, float Lip = 6, Shadow Shadow = Shadow.Button)
+    internal readonly record struct Block(float Width, float Height, float Radius, Paint Paint, float Lip = 6,
+        Shadow Shadow = Shadow.Button)
     {
         public Shape Face => new(Width, Height, Radius, Paint.Top, Paint.Bottom) { Edge = Paint.Edge == default ? 0 : 3,
             EdgeColor = Paint.Edge };

@@ -52,7 +52,8 @@ public static partial class Stage
             {
                 Call(steps, s => s.Allow(mayRepeat, true)), Await(NavButtons.ReplayRecording, "Hear", isOptional: true),
                 Await(NavButtons.RecordAndStop, "Again", isOptional: true),
-                new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, On("Hear", "Hear"), On("Again", "Repeat"),
+                new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, On("Hear", "Hear"),
+                    On("Again", "Repeat"),
                 Then("Send"),
             },
             new("Hear") { Tells("Playback"), Then("Play") }, new("Play") { Call(steps, s => s.Play(clip)), Then("Choose") },
@@ -98,7 +99,8 @@ public static partial class Stage
         var pictures = new BookPictures { _shown = picture, _titles = [.. books.Select(book => book.Title)],
             _pictures = [.. books.Select(book => (Picture)book.Picture)] };
         var card = Card(Width, Height, 36, heading.Object.Beside(Edge - Width / 2, 44 - Height / 2),
-            new SceneObject("Picture") { picture }.Beside(Edge + Side / 2 - Width / 2, 40), text.Beside((Side + Edge) / 2, 40)).At(640, 332);
+            new SceneObject("Picture") { picture }.Beside(Edge + Side / 2 - Width / 2, 40), text.Beside((Side + Edge) / 2, 40))
+                .At(640, 332);
         card.Add(pictures);
 
         var (module, mascot, play) = (RecordingModule(), LiveMascot(), rounds.Play);

@@ -44,7 +44,8 @@ public static partial class Stage
             Judge =
             [
                 Call(board, b => b.NumberOf(picked), play.Int("Response")),
-                new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") }, Call(answers, a => a.Take(picked), isComplete),
+                new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
+                    Call(answers, a => a.Take(picked), isComplete),
             ],
             Wrong = [Call(board, b => b.ShowWrong(picked))], Return = [Call(answers, a => a.Reopen())], IsComplete = isComplete,
             Tell = [Call(answers, a => a.ShowRest()), .. tell],

@@ -85,7 +85,8 @@ public static unsafe class Microphone
     {
         var state = _state.Value;
         values.Clear();
-        if (state.Clip.Live is { } clip) clip.GetSamples(values[..Math.Min(values.Length, state.At)], Math.Max(0, state.At - values.Length));
+        if (state.Clip.Live is { } clip) clip.GetSamples(values[..Math.Min(values.Length, state.At)],
+            Math.Max(0, state.At - values.Length));
     }
 
     /// <summary>Takes over what has been heard since the last frame.</summary>

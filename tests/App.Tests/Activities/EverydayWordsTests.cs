@@ -47,7 +47,8 @@ public sealed class EverydayWordsTests : IDisposable
     [Fact]
     public void An_icon_keeps_to_the_picture_while_it_is_dragged_and_returns_to_where_it_was()
     {
-        var icon = new SceneObject("icon") { new PolygonCollider(new(-1, -0.5f), new(1, -0.5f), new(1, 0.5f), new(-1, 0.5f)), new Clickable(),
+        var icon = new SceneObject("icon") { new PolygonCollider(new(-1, -0.5f), new(1, -0.5f), new(1, 0.5f), new(-1, 0.5f)),
+            new Clickable(),
             new Dragable(), new LimitPosition { IsOn = false } };
         _test.Scene.Add(icon);
         icon.Position = new(1, 1, 0);

@@ -22,7 +22,8 @@ public sealed class FixItUpTests : IDisposable
         _play.Int("CorrectIndex");
         _play.Int("IndexOfCorrectChop");
         var words = Enumerable.Range(0, 3).Select(i => Text($"word {i}", new SwapColor { IsOn = false }, new Dragable())).ToList();
-        var zones = Enumerable.Range(0, 3).Select(_ => _test.Scene.Add(new SceneObject("gap") { new DropZone() }).Get<DropZone>()!).ToList();
+        var zones = Enumerable.Range(0, 3).Select(_ => _test.Scene.Add(new SceneObject("gap") { new DropZone() }).Get<DropZone>()!)
+            .ToList();
         var board = new DragMultipleChoice { _draggables = [.. words.Select(word => word.Get<Dragable>()!)], _locations = zones,
             _shuffleChoices = false };
         _test.Scene.Add(new SceneObject("board") { board });
@@ -40,7 +41,8 @@ public sealed class FixItUpTests : IDisposable
     [InlineData("un*happy", "un-", "True", 1, "un<b>•</b>happy", "happy", 2)]
     [InlineData("re*re*ad", "re-", "True", 1, "re<b>•</b>re<b>•</b>ad", "read", 2)] // what looks like the affix stays in the word
     [InlineData("col*or*ful", "-ful", "false", 2, "col<b>•</b>or<b>•</b>ful", "color", 6)]
-    public void The_word_to_be_chopped_is_taken_apart(string word, string affix, string isPrefix, int dot, string chop, string rest, int place)
+    public void The_word_to_be_chopped_is_taken_apart(string word, string affix, string isPrefix, int dot, string chop, string rest,
+        int place)
     {
         Setup($$""" "WordChopWord": "{{word}}", "TargetAffix": "{{affix}}", "IsPrefix": "{{isPrefix}}", "CorrectDotPosition": "{{dot}}" """);
         Assert.Equal((chop, affix.Trim('-'), rest, dot - 1, place), (_play.Get<string>("WordChop"), _play.Get<string>("TargetAffix"),

@@ -53,7 +53,8 @@ public class CueTests
         {
             var source = new AudioSource { Clip = AudioFixture.Clip(text.Text, 9) };
             audio.Scene.Add(new SceneObject("voice") { source });
-            text.Get<CuePointHighlighter>()!.Setup(source, text, File(text.Words().Select((word, i) => ("Highlight::" + word, i + 0.5f))), true,
+            text.Get<CuePointHighlighter>()!.Setup(source, text, File(text.Words().Select((word, i) => ("Highlight::" + word, i + 0.5f))),
+                true,
                 null, false, null, 0, false);
             source.Play();
         }

@@ -93,7 +93,8 @@ sealed class AppFixture : IDisposable
         using var school = new StreamReader(typeof(LocalCloud).Assembly.GetManifestResourceStream("School.json")!);
         var off = $"\"{flag}\", \"variant\": \"Disabled\"";
         Directory.CreateDirectory(Path.Combine(_folder, "services"));
-        File.WriteAllText(Path.Combine(_folder, "services/school.json"), school.ReadToEnd().Replace(off, off.Replace("Disabled", "Enabled")));
+        File.WriteAllText(Path.Combine(_folder, "services/school.json"), school.ReadToEnd()
+            .Replace(off, off.Replace("Disabled", "Enabled")));
     }
 
     void AddBundles(string name, BundleFile bundle)

@@ -39,7 +39,8 @@ public sealed class TemplateTests : IDisposable
         template.ChoiceTemplate = DragFixture.Box("Choice", 0, 9, new CorrectAnswer(), new Dragable { ReturnTime = 0 });
         ShowAnswers(template.ChoiceTemplate, "Answer Image");
         (template.ChoiceParent, template.ChoiceLocations) = (new("Choices"), Places(-2));
-        foreach (var part in (SceneObject[])[template.ChoiceTemplate, template.ChoiceParent, template.ChoiceLocations]) _drag.Scene.Add(part);
+        foreach (var part in (SceneObject[])[template.ChoiceTemplate, template.ChoiceParent, template.ChoiceLocations])
+            _drag.Scene.Add(part);
         if (template is MultiDragManager drag)
         {
             drag.DropZoneTemplate = DragFixture.Box("Zone", 0, 9, new CorrectAnswer(), new DropZone());

@@ -13,7 +13,8 @@ public class GlossaryTests
     {
         using var test = new ActionFixture();
         var play = new StateMachine("Gameplay");
-        Var<string[]> words = Array("GlossaryBaseWords"), forms = Array("GlossaryWordPermutations"), clips = Array("GlossaryWordPermutationsPaths");
+        Var<string[]> words = Array("GlossaryBaseWords"), forms = Array("GlossaryWordPermutations"),
+            clips = Array("GlossaryWordPermutationsPaths");
         foreach (var name in (string[])["GlossaryWordSyllabifications", "GlossaryWordPartsOfSpeech", "GlossaryWordExplanations",
             "GlossaryWordExampleSentences", "GlossaryWordIllustrationAltTexts", "GlossaryWordL1Translations"]) Array(name);
         var entries = play.Declare<int[]>("GlossaryIndexLookup", []);
@@ -72,7 +73,8 @@ public class GlossaryTests
 
         AudioClip[] clips = [.. "abcde".Select(name => new AudioClip(name.ToString(), [], 1, 48000))];
         module.Setup("stork", clips[0], "noun", clips[1], "a bird", clips[2], "A stork glides.", clips[3], clips[4]);
-        Assert.Equal("stork noun a bird A stork glides.", $"{card.Get<string>("Word")} {card.Get<string>("PartOfSpeech")} {card.Get<string>("Definition")} {card.Get<string>("Extra")}");
+        Assert.Equal("stork noun a bird A stork glides.",
+            $"{card.Get<string>("Word")} {card.Get<string>("PartOfSpeech")} {card.Get<string>("Definition")} {card.Get<string>("Extra")}");
         Assert.Equal(clips, ((string[])["Word_Audio", "PartOfSpeech_Audio", "Definition_Audio", "Extra_Audio", "Word_Translation_Audio"])
             .Select(name => card.Get<AudioClip?>(name)!));
 

@@ -47,7 +47,8 @@ public class PassageTests
         var passage = Show(new SmartText());
         passage.OfferAll("He slept. It rained all day, and he slept. The wind blew hard that night.", ["he slept", "The wind blew hard"]);
         SceneObject[] things = [.. passage.Phrases.Select(phrase => phrase.Object)];
-        Assert.Equal(["He slept", "It rained all day, and", "he slept", "The wind blew hard", "that night"], things.Select(thing => thing.Name));
+        Assert.Equal(["He slept", "It rained all day, and", "he slept", "The wind blew hard", "that night"],
+            things.Select(thing => thing.Name));
         Assert.Equal([1, 2, 0, 0, 3], things.Select(passage.NumberOf));
 
         passage.ShowWrong(things[0]);

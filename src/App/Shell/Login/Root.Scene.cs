@@ -22,7 +22,8 @@ static class RootScene
             _spanish = languages.Child("Español")!.Get<PressButton>()! });
 
         adapter._mascot = LiveMascot(140);
-        var signIn = Group("SignIn", card, pages.Object, adapter._mascot.Object.At(268, 80), Name().At(453, 78), languages, loading, notice);
+        var signIn = Group("SignIn", card, pages.Object, adapter._mascot.Object.At(268, 80), Name().At(453, 78), languages, loading,
+            notice);
         signIn.Add(adapter);
         var products = ProductsScene.Products();
 

@@ -190,12 +190,14 @@ static class NavBarScene
     {
         const float Width = 556, Height = 112, FromLowerEdge = 41;
         SceneObject record = RoundButton("microphone", Blue, 84), replay = RoundButton("play").Reads("Play again");
-        recorder._recordButtonIcon = record.GetAllBelow<Sprite>(withInactive: true).Find(sprite => sprite.Picture!.Name == "icon-microphone")!;
+        recorder._recordButtonIcon = record.GetAllBelow<Sprite>(withInactive: true)
+            .Find(sprite => sprite.Picture!.Name == "icon-microphone")!;
         (recorder._recordSprite, recorder._stopRecordingSprite) = ("icon-microphone", "icon-stop");
         (recorder._recordButton, recorder._replayRecordingButton) = (record.Clicks(whenPaused: false), replay.Clicks(whenPaused: false));
         record.Add(new CorrectAnswer { AdvanceActivity = true });
         recorder._soundbarFill = new Image((Picture)"level-bars") { Color = BlueColor, FillDirection = FillDirection.Right, Fill = 0 };
-        var panel = new SceneObject("RecordPanel") { Card(Width, Height), record.Beside(-222, 0), replay.Beside(222, 0) }.InRectangle(Width, Height);
+        var panel = new SceneObject("RecordPanel") { Card(Width, Height), record.Beside(-222, 0), replay.Beside(222, 0) }.InRectangle(Width,
+            Height);
         panel.Add(new SceneObject("Levels") { Bars(), new Image((Picture)"level-bars") { Color = Track } });
         panel.Add(new SceneObject("Level") { Bars(), recorder._soundbarFill });
         recorder._recordModulePanel = panel.Rectangle!;

@@ -77,7 +77,8 @@ public sealed class Join : MachineAction
     public Var<string> Into = null!, Between = "";
 
     internal Join() { }
-    public Join(Var<string[]> items, Var<string> into, Var<string>? between = null) => (Items, Into, Between) = (items, into, between ?? "");
+    public Join(Var<string[]> items, Var<string> into, Var<string>? between = null) => (Items, Into, Between) =
+        (items, into, between ?? "");
 
     protected override void Enter()
     {

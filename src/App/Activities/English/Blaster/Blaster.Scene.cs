@@ -21,7 +21,8 @@ static class BlasterScene
         var isMet = play.Bool("IsMet");
         var levels = play.Declare<string[][]>("Levels", []);
         var others = play.Declare<string[]>("Others", []);
-        Var[] lists = [.. new[] { "EasyDistractors", "MediumDistractors", "HardDistractors" }.Select(name => play.Declare<string[]>(name, []))];
+        Var[] lists =
+            [.. new[] { "EasyDistractors", "MediumDistractors", "HardDistractors" }.Select(name => play.Declare<string[]>(name, []))];
         var rockets = Stage.Signs("rocket", 320, right: Stage.Becomes("rocket-flying").And(Stage.FlyAway), layout: Stage.InARow(600));
         var list = Stage.Shown(330, 400, 58);
         return
@@ -67,7 +68,8 @@ static class BlasterScene
     static Questionnaire Questions()
     {
         var all = Table.Of("en-sounds").ToList();
-        return Questionnaire.Of(all.Select(row => (row, close: all.Select(other => other["word"]).Where(other => IsClose(row["word"], other))
+        return Questionnaire.Of(all.Select(row =>
+            (row, close: all.Select(other => other["word"]).Where(other => IsClose(row["word"], other))
                 .InChanceOrder(row["word"]).Take(2).ToArray()))
             .Where(entry => entry.close.Length == 2 && entry.row["other_2"] != "" && entry.row["same_2"] != "").Select(entry =>
                 new Blaster.BlasterWordData

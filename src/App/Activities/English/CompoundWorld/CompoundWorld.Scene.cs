@@ -30,7 +30,8 @@ static class CompoundWorldScene
         var mascot = Stage.LiveMascot().With(kites);
         var (speech, picture, asked) = (Stage.Speech(), Stage.PicturePanel(304), Stage.Heard());
         var (splitting, meanings) = (Stage.SplitWord(), Stage.Phrases(3, 560, 72));
-        SmartText sentence = Stage.Passage("", 50, 540, TextAlignment.Center, isClickable: true), begins = Stage.Passage("", 36, 560, TextAlignment.Center);
+        SmartText sentence = Stage.Passage("", 50, 540, TextAlignment.Center, isClickable: true),
+            begins = Stage.Passage("", 36, 560, TextAlignment.Center);
         SceneObject split = splitting.Object.Beside(160, -44), find = sentence.Object.Beside(160, 0),
             explain = Stage.Group("Explain", begins.Object.Beside(0, -128), meanings.Object.Beside(0, 30)).Beside(160, 0);
         sentence.Object.Add(new CuePointHighlighter());

@@ -28,7 +28,8 @@ static class EverydayWordsInScenesScene
         var icons = Stage.Group("Icons", Numbered("icon").Select(Icon)).At(554, 444).Scaled(SceneScale);
         SceneObject spots = Stage.Group("Spots", Numbered("icon").Select(_ => Spot())),
             extras = Stage.Group("Extras", Stage.Picture("scenes/thing-cat", 150).Beside(0, 4000)),
-            scene = Stage.Group("Scene", new("Picture") { new Sprite("scene") { Order = -1 } }, spots, extras).At(680, 414).Scaled(SceneScale),
+            scene = Stage.Group("Scene", new("Picture") { new Sprite("scene") { Order = -1 } }, spots, extras).At(680, 414)
+                .Scaled(SceneScale),
             way = new SceneObject("Way").At(640, 420);
         var board = new PictureBoard { _things = [.. icons.GetAllBelow<Dragable>()], _spots = [.. spots.Children],
             _verdict = Stage.FloatingVerdict() };
@@ -40,7 +41,8 @@ static class EverydayWordsInScenesScene
         {
             Show =
             [
-                Call(board, b => b.Forget()), Call(board, b => b.Ask(question), asked), new Pick(names, asked, word), new Pick(clips, asked, clip),
+                Call(board, b => b.Forget()), Call(board, b => b.Ask(question), asked), new Pick(names, asked, word),
+                    new Pick(clips, asked, clip),
                 new Format(text, "Where does the {0} belong?", word), Call(speech, b => b.Show(text)),
             ],
             Ask = [Call(board, b => b.LetTake(true)), .. Stage.Asks(play, "Drag this to its place in the picture:",
@@ -64,7 +66,8 @@ static class EverydayWordsInScenesScene
             });
         var activity = new Activity("EverydayWordsInScenes", datasets: "1-3", skills: "Everyday Words")
         {
-            new SceneObject("Sky") { new Sprite("sky") { Size = new(40, 20), Order = -100 } }, scene, Stage.Panel(122, 430, 32).At(222, 393), script, play, icons, way, mascot.Object, speech.Object, board._verdict.Object,
+            new SceneObject("Sky") { new Sprite("sky") { Size = new(40, 20), Order = -100 } }, scene, Stage.Panel(122, 430, 32)
+                .At(222, 393), script, play, icons, way, mascot.Object, speech.Object, board._verdict.Object,
             hand.Object,
         };
         activity.Questions = Questionnaire.Beside<everydaywordsinscenesQuestionData>();

@@ -30,7 +30,8 @@ static class ExploreEverydayWordsScene
         [
             new("Start")
             {
-                new AnswersSetup(), new SetupProgress { Count = Icons }, new SetNavBarNextButtonDisplay(), Call(script, s => s.SetupPolygonColliders()),
+                new AnswersSetup(), new SetupProgress { Count = Icons }, new SetNavBarNextButtonDisplay(),
+                    Call(script, s => s.SetupPolygonColliders()),
                 Call(script, s => s.EnableAllPlayAudioOnClick(icons)), Then("Invite"),
             },
             new("Invite") { Stage.Say("Drag everything into the picture!", es: "¡Arrastra todo al dibujo!"),
@@ -52,15 +53,18 @@ static class ExploreEverydayWordsScene
         ];
         return new("ExploreEverydayWords", datasets: "1-3")
         {
-            new SceneObject("Scene") { new Sprite("scene") { Order = -1 } }, Stage.Panel(Icons * Step + 24, 120, 32).At(640, 546), area, script, play,
+            new SceneObject("Scene") { new Sprite("scene") { Order = -1 } }, Stage.Panel(Icons * Step + 24, 120, 32).At(640, 546), area,
+                script, play,
             icons, mascot.Object, speech.Object, hand.Object,
         };
 
         MachineAction[] Drop() =>
         [
-            new WaitForDragAndDropInput { Dragables = new(things), DropZones = new(places), InteractionType = DragInteractionStates.DropOnZone,
+            new WaitForDragAndDropInput { Dragables = new(things), DropZones = new(places),
+                InteractionType = DragInteractionStates.DropOnZone,
                 Dragable = thing, HoverColor = null, EventToCall = "Dropped" },
-            new WaitForDragAndDropInput { Dragables = new(things), DropZones = new(places), InteractionType = DragInteractionStates.DropOutOfZone,
+            new WaitForDragAndDropInput { Dragables = new(things), DropZones = new(places),
+                InteractionType = DragInteractionStates.DropOutOfZone,
                 HoverColor = null, EventToCall = "Returned" },
         ];
     }

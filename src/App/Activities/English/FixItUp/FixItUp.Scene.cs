@@ -57,7 +57,8 @@ static class FixItUpScene
 
         var script = new FixItUp
         {
-            _json = "questions", _instructionQuestions = [.. choices._words], _paragraphChoices = [.. tiles.Select(tile => tile.Get<SmartText>()!)],
+            _json = "questions", _instructionQuestions = [.. choices._words],
+                _paragraphChoices = [.. tiles.Select(tile => tile.Get<SmartText>()!)],
             _paragraph = paragraph, _dropZones = [.. board._locations], _dragMultipleChoice = board, blank = new('_', 8),
             _incorrectAudio1 = Stage.Say("Let’s see!"), _incorrectAudio2 = Stage.Say("Look at the pink word. It helps you."),
         };
@@ -69,9 +70,12 @@ static class FixItUpScene
             Name = "Chop", IsAnswer = isDot,
             Show = [new Hide(choose, fix, partsCard), new Show(chopCard.Object), Call(word, t => t.SetText(chop, true)),
                 Call(speech, b => b.Show("Chop off the prefix or suffix."))],
-            Ask = Stage.Asks(play, "Some words have a small part at their beginning or end that can be taken off. Tap the dot where you chop it off.",
+            Ask =
+                Stage.Asks(play,
+                "Some words have a small part at their beginning or end that can be taken off. Tap the dot where you chop it off.",
                 es: "Algunas palabras tienen una parte pequeña, al principio o al final, que se puede quitar. Toca el punto donde la cortas."),
-            Answer = [new WaitForWordClick { Sentence = word.Object, CorrectWord = "•", CorrectOccurance = correctDot, StoreClickedWord = letter,
+            Answer = [new WaitForWordClick { Sentence = word.Object, CorrectWord = "•", CorrectOccurance = correctDot,
+                StoreClickedWord = letter,
                 StoreClickedOccurance = occurrence }],
             Look = [Call(script, s => s.IsDot(letter), isDot)],
             Judge = [Call(script, s => s.IsCorrectDot(occurrence), isRight), Call(script, s => s.ChopAt(occurrence), given),
@@ -84,7 +88,8 @@ static class FixItUpScene
         {
             Name = "Choose", Answers = choose, IsComplete = isComplete,
             Show = [new Hide(chopCard.Object, fix), new Show(choose, partsCard),
-                new MoveTo { Target = partsCard, Position = Stage.OnScreen(640, 242) }, Call(choices, c => c.Begin()), Call(speech, b => b.Show("Which three words can take it, too?"))],
+                new MoveTo { Target = partsCard, Position = Stage.OnScreen(640, 242) }, Call(choices, c => c.Begin()),
+                    Call(speech, b => b.Show("Which three words can take it, too?"))],
             Ask = Stage.Asks(play, "Three of these words can take the same part. Tap them.",
                 es: "Tres de estas palabras pueden llevar la misma parte. Tócalas."),
             Answer = [new WaitForAnyInput { ParentObject = choose, StoreClickedGameObject = picked }],
@@ -99,8 +104,10 @@ static class FixItUpScene
             Show = [new Hide(choose), new Show(fix, partsCard), new MoveTo { Target = partsCard, Position = Stage.OnScreen(325, 242) },
                 Call(script, s => s.SetupDragZones()), Call(board, b => b.ResetStartLocations()),
                 Call(speech, b => b.Show("Put each word where it belongs."))],
-            Ask = Stage.Asks(play, "Fix the paragraph. Put each word where it belongs.", es: "Arregla el párrafo. Pon cada palabra en su lugar."),
+            Ask = Stage.Asks(play, "Fix the paragraph. Put each word where it belongs.",
+                es: "Arregla el párrafo. Pon cada palabra en su lugar."),
             Answer = [new MultiChoiceDrag { ParentObject = fix }],
+            Change = [new MultiChoiceDrag { ParentObject = fix, OnChange = "Changed", Wait = false }],
             Look = [Call(board, b => b.AllSlotsFilled(), isFull)],
             Judge = [Call(board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedWords, given),
                 Call(script, s => s.RightWords, right), .. Stage.Record(given, right)],
@@ -114,7 +121,8 @@ static class FixItUpScene
         }, mascot, [chops, chooses, fixes]);
         return new("FixItUp", datasets: "1-4", skills: "Finding Affixes, Adding Affixes, Affixes in Context")
         {
-            Stage.Background("workshop"), new SceneObject("FixItUp") { script, play }, chopCard.Object.At(640, 364), partsCard.At(640, 364), choose,
+            Stage.Background("workshop"), new SceneObject("FixItUp") { script, play }, chopCard.Object.At(640, 364), partsCard.At(640, 364),
+                choose,
             fix, mascot.Object, speech.Object,
         };
     }

@@ -47,7 +47,8 @@ static class PutItInOrderScene
         ]);
         return new("PutItInOrder", datasets: "1-3", skills: "Story Order")
         {
-            Stage.Background("farm#!sheep"), sheep.Object, Stage.Picture("clothes-line").At(640, 170), script, play, first, second, mascot.Object,
+            Stage.Background("farm#!sheep"), sheep.Object, Stage.Picture("clothes-line").At(640, 170), script, play, first, second,
+                mascot.Object,
             Stage.Says("Put the story in order."), verdict.Object.At(1088, 216),
         };
 
@@ -58,12 +59,15 @@ static class PutItInOrderScene
             {
                 Name = name, IsSubmitted = true, IsAnswer = isFull,
                 Show = [new Hide(hidden), new Show(shown), Call(verdict, v => v.Forget())],
-                Ask = Stage.Asks(play, "Put the story in order. Tap a page to hear it.", es: "Pon el cuento en orden. Toca una página para oírla."),
+                Ask = Stage.Asks(play, "Put the story in order. Tap a page to hear it.",
+                    es: "Pon el cuento en orden. Toca una página para oírla."),
                 Answer = [new MultiChoiceDrag { ParentObject = shown }],
+                Change = [new MultiChoiceDrag { ParentObject = shown, OnChange = "Changed", Wait = false }],
                 Look = [Call(story.Board, b => b.AllSlotsFilled(), isFull)],
                 Judge = [Call(story.Board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedPages(shown), given),
                     Call(script, s => s.RightPages(shown), right), .. Stage.Record(given, right)],
-                Wrong = [Call(verdict, v => v.ShowWrong())], Return = [new MultiChoiceReset { ParentObject = shown, IncorrectsOnly = true }],
+                Wrong = [Call(verdict, v => v.ShowWrong())],
+                    Return = [new MultiChoiceReset { ParentObject = shown, IncorrectsOnly = true }],
                 Tell = [Call(story.Board, b => b.ShowCorrectAnswer()), Call(verdict, v => v.ShowRight()), Call(mascot, m => m.Say(texts))],
             };
         }
@@ -94,12 +98,15 @@ static class PutItInOrderScene
                 _locationSprites = [.. boxes.Select(box => box.Child("Above")!)], _shuffleChoices = false, _swapMode = true,
                 _insertMode = MultiChoiceInputInteractionMode.Drag, _removeMode = MultiChoiceInputInteractionMode.Drag,
             };
-            Stage.Group("Story " + letter, [.. boxes, .. pages, .. _names.Select((name, i) => Label(name, 640 + (i - 1) * Step))]).Add(Board);
+            Stage.Group("Story " + letter, [.. boxes, .. pages, .. _names.Select((name, i) => Label(name, 640 + (i - 1) * Step))])
+                .Add(Board);
         }
 
         static SceneObject Page(string page, string name)
         {
-            var picture = new SceneObject("Picture") { new Sprite(page) { Size = new Vector2(Width - 16, (Width - 16) * 0.95f) / Stage.PixelsPerUnit } };
+            var picture =
+                new SceneObject("Picture") { new Sprite(page) { Size =
+                new Vector2(Width - 16, (Width - 16) * 0.95f) / Stage.PixelsPerUnit } };
             var card = Stage.Card(Width, Height, 16, picture).Named(name).Draggable();
             card.Add(new BoxCollider(Width / Stage.PixelsPerUnit, Height / Stage.PixelsPerUnit));
             card.Add(new SizeByLocation { StartSize = new(Waiting, Waiting, 1), IsX = false, StartAt = -1.2f, EndtAt = -0.3f });

@@ -9,7 +9,9 @@ static class PutItThereScene
 
     static readonly string[] _things = ["cat", "ball", "duck", "apple", "bear", "boot"];
 
-    /// <summary>The child drags a thing to the place that it hears, and learns what "under", "behind" and other words of place mean.</summary>
+    /// <summary>
+    /// The child drags a thing to the place that it hears, and learns what "under", "behind" and other words of place mean.
+    /// </summary>
     [Recipe]
     static Activity PutItThere()
     {
@@ -37,7 +39,8 @@ static class PutItThereScene
             Json = "questions", Word = bubble._word.Get<SmartText>()!, _gameplayFSM = play, Artifacts = looks,
             Slots = [.. looks.SelectMany(look => Enumerable.Repeat(look, 3))], DragObject = thing, ArtifactIcons = [card, thing],
             StaticPieces = pieces, TargetHighlights = halos, DropZones = places, Corrects = corrects,
-            ArtifactAudio = [.. _things.Select(name => Stage.Say("the " + name))], TargetAudio = Clips("target", 1), PrepAudio = Clips("place", 3),
+            ArtifactAudio = [.. _things.Select(name => Stage.Say("the " + name))], TargetAudio = Clips("target", 1),
+                PrepAudio = Clips("place", 3),
         };
         var group = Stage.Group("Places", [.. places, .. halos, .. corrects, card, thing]);
         var board = Stage.PlacesIn(group, thing, places);

@@ -24,12 +24,14 @@ static class RecognizeLettersScene
                     CountAnswers = answers => Call(script, s => s.GetNumberOfQuestions(), answers), Total = play.Int("AnswersInAll"),
                     Next = _ => Call(script, s => s.ArrangeLetters(apples.Object!)),
                 },
-                Stage.AsksToHear("Find all four."), apples, "Find all four apples with the letter", es: "Busca las cuatro manzanas con la letra",
+                Stage.AsksToHear("Find all four."), apples, "Find all four apples with the letter",
+                    es: "Busca las cuatro manzanas con la letra",
                 "Letters", name, Call(script, s => s.GetTarget(), letter), Call(script, s => s.GetLetterAudio(letter), name)),
         };
     }
 
-    static Layout InRows => new(count => [.. Enumerable.Range(0, count).Select(i => new Spot(240 + i % 6 * 160, i < 6 ? 406 : 596))], HasShadows: false);
+    static Layout InRows => new(count => [.. Enumerable.Range(0, count).Select(i => new Spot(240 + i % 6 * 160, i < 6 ? 406 : 596))],
+        HasShadows: false);
 
     static IEnumerable<ClipKeys> LosesWorm(Moving apple)
     {

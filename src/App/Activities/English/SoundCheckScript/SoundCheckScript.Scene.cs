@@ -2,7 +2,9 @@ namespace NV.Baker.English;
 
 static class SoundCheckScene
 {
-    /// <summary>The child hatches one egg for each sound of a word, also where two consonants meet, and so hears every one of them.</summary>
+    /// <summary>
+    /// The child hatches one egg for each sound of a word, also where two consonants meet, and so hears every one of them.
+    /// </summary>
     [Recipe]
     static Activity SoundCheckScript()
     {

@@ -23,5 +23,6 @@ static class SyllableCountScene
     }), each: 6));
 
     static IEnumerable<PictureWord> Words() =>
-        PictureWord.Mix(PictureWord.English.Where(word => word.Syllables.Length <= 3 && word.Grade != "3"), 6, word => word.Syllables.Length).Take(36);
+        PictureWord.Mix(PictureWord.English.Where(word => word.Syllables.Length <= 3 && word.Grade != "3"), 6,
+            word => word.Syllables.Length).Take(36);
 }

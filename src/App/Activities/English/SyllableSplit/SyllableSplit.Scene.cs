@@ -23,7 +23,8 @@ static class SyllableSplitScene
         var swing = Stage.Scenery("treehouse#swing", 136, 130, Stage.Swing);
         var mascot = Stage.LiveMascot().With(swing);
         var (speech, splitting, words) = (Stage.Speech(), Stage.SplitWord(), Stage.Phrases(3, 178, 84, isRow: true));
-        SmartText whole = Stage.Passage("", 52, alignment: TextAlignment.Center), one = Stage.Passage("", 44, alignment: TextAlignment.Center),
+        SmartText whole = Stage.Passage("", 52, alignment: TextAlignment.Center),
+            one = Stage.Passage("", 44, alignment: TextAlignment.Center),
             other = Stage.Passage("", 44, alignment: TextAlignment.Center), sentence = Stage.Passage("", 44, 560, TextAlignment.Center);
         whole.HighlightColor = Stage.BlueColor;
         sentence.Object.Add(new CuePointHighlighter());
@@ -95,7 +96,8 @@ static class SyllableSplitScene
         {
             _fsm = play, Json = "questions", RewardAudios = [Stage.Say("Great!"), Stage.Say("Well done!"), Stage.Say("You got it!")],
             TargetWordAudios = Clips("target"), Distractor1Audios = Clips("distractor1-"), Distractor2Audios = Clips("distractor2-"),
-            Sentence1Audios = Clips("sentence1-"), Sentence2Audios = [null, .. Clips("sentence2-").Skip(1)], // the first sentence of each dataset ends with its word
+            // the first sentence of each dataset ends with its word
+            Sentence1Audios = Clips("sentence1-"), Sentence2Audios = [null, .. Clips("sentence2-").Skip(1)],
             TargetWordCuepoints = Cues("target"), Distractor1Cuepoints = Cues("distractor1-"), Distractor2Cuepoints = Cues("distractor2-"),
             Sentence1Cuepoints = Cues("sentence1-"), Sentence2Cuepoints = [null, .. Cues("sentence2-").Skip(1)],
             Feedback1Audios = Always("Every syllable has a vowel sound. Look at the vowels."),
@@ -104,7 +106,8 @@ static class SyllableSplitScene
         };
 
         static List<AudioClip?> Clips(string name) => [.. Enumerable.Range(1, Questions).Select(number => (AudioClip)$"{name}{number}")];
-        static List<TextAsset?> Cues(string name) => [.. Enumerable.Range(1, Questions).Select(number => (TextAsset)$"{name}{number}.json")];
+        static List<TextAsset?> Cues(string name) =>
+            [.. Enumerable.Range(1, Questions).Select(number => (TextAsset)$"{name}{number}.json")];
         static List<AudioClip?> Always(string text) => [.. Enumerable.Repeat(Stage.Say(text), Questions)];
     }
 

@@ -134,7 +134,8 @@ public class SyllableSplit : Component
     }
 
     void SetupSentence(string word) =>
-        SentenceText.Text = $"{Question.TargetSentence1} <u>{word}</u>{(Question.TargetSentence2 is "." or "?" or "!" ? "" : " ")}{Question.TargetSentence2}";
+        SentenceText.Text =
+            $"{Question.TargetSentence1} <u>{word}</u>{(Question.TargetSentence2 is "." or "?" or "!" ? "" : " ")}{Question.TargetSentence2}";
 
     /// <summary>Each question is a list of its fields, by name.</summary>
     List<SyllableSplitQuestion> ParseJson(int dataset)

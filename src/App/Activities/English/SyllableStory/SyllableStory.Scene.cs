@@ -6,7 +6,8 @@ namespace NV.Baker.English;
 static class SyllableStoryScene
 {
     /// <summary>
-    /// The child meets a new word in a story, chooses what helps to read it, taps its vowels, and learns to break long words into syllables.
+    /// The child meets a new word in a story, chooses what helps to read it, taps its vowels, and learns to break long words into
+    /// syllables.
     /// </summary>
     [Recipe]
     static Activity SyllableStory() => Stage.Activity<SyllableStory>("library", s =>

@@ -25,7 +25,8 @@ static class SymphonemeScene
             show:
             [
                 Call(drums, d => d.Deal(skill, right, wrong1, wrong2, wrong3)), Call(asks, a => a.Show(given)),
-                Load(s.Text(q => q.AddDeleteSubstitute), kind), Load(s.Text(q => q.Target2), old), Load(s.Text(q => q.AdditionTarget), added),
+                Load(s.Text(q => q.AddDeleteSubstitute), kind), Load(s.Text(q => q.Target2), old),
+                    Load(s.Text(q => q.AdditionTarget), added),
             ],
             ask:
             [
@@ -35,6 +36,7 @@ static class SymphonemeScene
             ]);
         return [mascot.Object, asks.Object, drums.Object];
 
-        LoadAudioFromAssetBundle Load(Var<string> name, Var<AudioClip?> clip) => new() { AudioName = name, ResultClip = clip, SupressFileNotFound = true };
+        LoadAudioFromAssetBundle Load(Var<string> name, Var<AudioClip?> clip) =>
+            new() { AudioName = name, ResultClip = clip, SupressFileNotFound = true };
     });
 }

@@ -13,7 +13,8 @@ static class CombinacionDeSilabasIntroduccionScene
 
     static Questionnaire Questions()
     {
-        var words = PictureWord.Spanish.Where(word => word is { Grade: "K", Syllables.Length: 3 }).InChanceOrder("vagones").Take(12).ToList();
+        var words = PictureWord.Spanish.Where(word => word is { Grade: "K", Syllables.Length: 3 }).InChanceOrder("vagones").Take(12)
+            .ToList();
         return Questionnaire.Of(words.Select(word => new CombinacionDeSilabasIntroduccion.CombinacionDeSilabasIntroduccionQuestionData
         {
             Syllable1 = word.Syllables[0], Syllable2 = word.Syllables[1], Syllable3 = word.Syllables[2],

@@ -14,7 +14,8 @@ static class CuentaSilabasScene
             word => word.Syllables.Length).Take(36).Select(word => new CuentaSilabas.CuentaSilabasQuestionData
         {
             TargetWord = word.Text, OfLightedButtonsToDisplay = $"{word.Syllables.Length}", SyllableSound1Text = word.Syllables[0],
-            SyllableSound2Text = word.Syllables.ElementAtOrDefault(1) ?? "", SyllableSound3Text = word.Syllables.ElementAtOrDefault(2) ?? "",
+            SyllableSound2Text = word.Syllables.ElementAtOrDefault(1) ?? "", SyllableSound3Text = word.Syllables.ElementAtOrDefault(2)
+                ?? "",
             SyllableSound4Text = word.Syllables.ElementAtOrDefault(3) ?? "",
         }), each: 6).InParts());
 }

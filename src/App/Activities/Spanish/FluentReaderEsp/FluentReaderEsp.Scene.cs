@@ -4,7 +4,9 @@ namespace NV.Baker.Spanish;
 
 static class FluentReaderEspScene
 {
-    /// <summary>The child reads a page of a Spanish story aloud, hears itself and reads again, and sends what its teacher will hear.</summary>
+    /// <summary>
+    /// The child reads a page of a Spanish story aloud, hears itself and reads again, and sends what its teacher will hear.
+    /// </summary>
     [Recipe]
     static Activity FluentReaderEsp() => Stage.Activity<FluentReaderEsp>("stage", s => Stage.ReadAloud(s, "Lee en voz alta.",
         s.Text(q => q.SkillName), s.Text(q => q.BookTitle), s.Text(q => q.ReadingPassage),

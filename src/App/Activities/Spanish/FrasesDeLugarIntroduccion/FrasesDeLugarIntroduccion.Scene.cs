@@ -42,7 +42,8 @@ static class FrasesDeLugarIntroduccionScene
         var clip = play.Declare<AudioClip?>("TextClip");
 
         var puts = Stage.PutThere(play, board, skill, show: [new MoveTo { Target = thing, Position = thing.Position, Seconds = 0.3f }],
-            ask: [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Now you! Drag the bear. Listen:", es: "¡Ahora tú! Arrastra el oso. Escucha:",
+            ask: [Call(heard, h => h.Clip, clip),
+                .. Stage.Asks(play, "Now you! Drag the bear. Listen:", es: "¡Ahora tú! Arrastra el oso. Escucha:",
                 clip)],
             name: [new Gather(both, right, wrong), new Pick(both, response, given)], given, right);
         puts.Tell = [.. puts.Tell, Call(heard, h => h.Say())];
@@ -67,10 +68,12 @@ static class FrasesDeLugarIntroduccionScene
                 new Set(number, index), new Add(number, dataset), new Add(number, dataset),
                 new Add(number, dataset), new Add(number, -3), new Pick(rights, number, right), new Pick(wrongs, number, wrong),
                 new Pick(rightSpots, number, there), new Pick(wrongSpots, number, elsewhere), Call(board, b => b.Clear()),
-                new MoveTo { Target = spots[0], Position = there, Seconds = 0 }, new MoveTo { Target = spots[1], Position = elsewhere, Seconds = 0 },
+                new MoveTo { Target = spots[0], Position = there, Seconds = 0 },
+                    new MoveTo { Target = spots[1], Position = elsewhere, Seconds = 0 },
                 Call(heard, h => h.Show(text)), Call(speech, b => b.Show(text)), Then("Look"),
             },
-            new("Look") { new Hide([.. spots]), new ScaleTo { Target = thing, Scale = Vector3.One / 2 }, new MoveTo { Target = thing, Position = there,
+            new("Look") { new Hide([.. spots]), new ScaleTo { Target = thing, Scale = Vector3.One / 2 },
+                new MoveTo { Target = thing, Position = there,
                 Seconds = 1 }, Then("Listen first") },
             new("Listen first") { Call(heard, h => h.Say()), new Delay(0.6f), Then("Return") },
             new("Return") { new Show([.. spots]), new ScaleTo { Target = thing }, Then("Show") },

@@ -13,7 +13,8 @@ static class FrasesDeLugarPracticaScene
         const float Size = 100;
         var play = new StateMachine("Gameplay");
         Var<int> questions = play.Int("TotalQuestions"), question = play.Int("Question"), response = play.Int("Response");
-        Var<string> skill = play.Text("SkillName"), sentence = play.Text("Sentence"), given = play.Text("GivenPhrase"), right = play.Text("RightPhrase");
+        Var<string> skill = play.Text("SkillName"), sentence = play.Text("Sentence"), given = play.Text("GivenPhrase"),
+            right = play.Text("RightPhrase");
         Var<Vector3>[] places = [play.Declare<Vector3>("targetVector"), .. Enumerable.Range(1, 3)
             .Select(number => play.Declare<Vector3>($"distractor{number}Vector"))];
         for (var i = 0; i < places.Length; i++) play.Declare<NV.Input.DropZone?>($"dropZone{i}");
@@ -36,7 +37,8 @@ static class FrasesDeLugarPracticaScene
         var puts = Stage.PutThere(play, board, skill,
             show:
             [
-                Call(board, b => b.PutBack()), .. hotspots.Zip(places).Select(spot => new MoveTo { Target = spot.First, Position = spot.Second,
+                Call(board, b => b.PutBack()), .. hotspots.Zip(places)
+                    .Select(spot => new MoveTo { Target = spot.First, Position = spot.Second,
                     Seconds = 0, IsLocal = true }),
                 Call(script, s => s.Sentence(question), sentence), Call(speech, b => b.Show(sentence)), Call(heard, h => h.Show(sentence)),
             ],

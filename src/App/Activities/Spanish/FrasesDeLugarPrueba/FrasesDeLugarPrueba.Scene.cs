@@ -47,7 +47,8 @@ static class FrasesDeLugarPruebaScene
         }, mascot, [puts], isTest: true);
         var activity = new Activity("FrasesDeLugarPrueba", datasets: "1-2", skills: "Frases de lugar")
         {
-            Stage.Background("quiet"), Stage.Group("Backgrounds", backgrounds), script, play, places, mascot.Object, speech.Object, heard.Object,
+            Stage.Background("quiet"), Stage.Group("Backgrounds", backgrounds), script, play, places, mascot.Object, speech.Object,
+                heard.Object,
         };
         activity.Questions = Questionnaire.Beside<FrasesDeLugarPruebaQuestionData>();
         return activity;

@@ -6,7 +6,9 @@ static class LetrasYRanitasScene
 {
     const string Skill = "Sílabas iniciales";
 
-    /// <summary>The child taps the frog with the syllable that a word lacks, which leaps into the gap: it learns to write what it hears.</summary>
+    /// <summary>
+    /// The child taps the frog with the syllable that a word lacks, which leaps into the gap: it learns to write what it hears.
+    /// </summary>
     [Recipe]
     static Activity LetrasYRanitas() => Stage.Activity<LetrasYRanitas>("forest", skills: Skill, questions: Questions(), play: s =>
     {
@@ -14,13 +16,15 @@ static class LetrasYRanitasScene
         Var<string> gapped = play.Text("targetWord"), word = play.Text("completedTargetWord");
         play.Text("skillName");
         foreach (var clip in (string[])["targetWordAudio", "targetLetterAudio"]) play.Declare<AudioClip?>(clip);
-        var frogs = Stage.Signs("frog", 200, right: Leap, layout: Stage.InARow(546, 310).On("lily-pad", 92, sunk: 36), waiting: Stage.Bounce);
+        var frogs = Stage.Signs("frog", 200, right: Leap, layout: Stage.InARow(546, 310).On("lily-pad", 92, sunk: 36),
+            waiting: Stage.Bounce);
         s._frogs = frogs.Writable();
         var letters = Stage.Passage("", 66, alignment: TextAlignment.Center);
         return
         [
             Stage.Art("pond").At(640, 566),
-            .. Stage.Tap(s, Stage.AsksToComplete("¿Qué sílaba falta?", letters), frogs, "Which syllable is missing?", es: "¿Qué sílaba le falta a esta palabra?", [Skill], word,
+            .. Stage.Tap(s, Stage.AsksToComplete("¿Qué sílaba falta?", letters), frogs, "Which syllable is missing?",
+                es: "¿Qué sílaba le falta a esta palabra?", [Skill], word,
                 [Call(letters, l => l.SetText(gapped, true)), Call(frogs, f => f.DealMarked())],
                 tell: [Call(letters, l => l.SetText(word, true))]),
         ];

@@ -9,7 +9,9 @@ static class SilabasSaltarinasPracticaScene
     /// <summary>A set of eight, and half of them once more.</summary>
     const int Rounds = 12;
 
-    /// <summary>The child hears a syllable and catches the bouncing alien that carries it, and learns to read syllables at a glance.</summary>
+    /// <summary>
+    /// The child hears a syllable and catches the bouncing alien that carries it, and learns to read syllables at a glance.
+    /// </summary>
     [Recipe]
     static Activity SilabasSaltarinasPractica()
     {

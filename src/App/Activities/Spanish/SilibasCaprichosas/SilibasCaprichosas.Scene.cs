@@ -11,7 +11,8 @@ static class SilibasCaprichosasScene
     const string Skill = "Sílabas caprichosas";
 
     /// <summary>
-    /// The child drags syllables to the words that have them, looks at more such words, and learns that "que" and "ca" begin with one sound.
+    /// The child drags syllables to the words that have them, looks at more such words, and learns that "que" and "ca" begin with one
+    /// sound.
     /// </summary>
     [Recipe]
     static Activity SilibasCaprichosas()
@@ -28,7 +29,8 @@ static class SilibasCaprichosasScene
         [
             new("Start")
             {
-                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupActivity(dataset)), new Set(coins, count),
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.SetupActivity(dataset)),
+                    new Set(coins, count),
                 new Add(coins, 1), new SetupProgress { Count = coins }, new SetNavBarNextButtonDisplay(), Then("Introduction"),
             },
             new("Introduction") { new Show(first), Call(script, s => s.SetupAnimationAndInteraction(first)), Play(first), Then("Drag") },
