@@ -75,9 +75,7 @@ public partial class AutomationManager
         Log.Info("Auto-Clicking on: " + chosen.Object.Name);
         var pointer = SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(chosen.Object));
         CreateNewPointVisualization(Flat(chosen.Get<BoxCollider>()?.Bounds.Center ?? chosen.Object.Position));
-        chosen.OnPointerDown(pointer);
-        chosen.OnPointerUp(pointer);
-        chosen.OnPointerClick(pointer);
+        chosen.Tap(pointer);
         return Acted();
     }
 

@@ -28,6 +28,9 @@ public class LinkedPassage : Component
 
     public IReadOnlyList<Phrase> Phrases => _phrases;
 
+    /// <summary>Behind every phrase as long as it has no other look.</summary>
+    public Color Ground { set => _looks[(int)PhraseState.Plain].Ground = value; }
+
     /// <summary>What scrolls the passage.</summary>
     public ScrollView? View => Object.GetAbove<ScrollView>();
 
@@ -97,7 +100,7 @@ public class LinkedPassage : Component
     {
         if (phrase.Live is not { } found) return;
         foreach (var same in _phrases.FindAll(known => known.Object.Name == found.Name && known.State <= PhraseState.Chosen))
-            Mark(same, PhraseState.Right, _rightSign);
+            Mark(same, PhraseState.Right);
         Play(_rightSound);
         ProgressManager.Instance.Live?.BringCoinFrom(found);
     }
@@ -105,7 +108,7 @@ public class LinkedPassage : Component
     public void ShowWrong(SceneObject? phrase)
     {
         if (phrase.Live?.Get<Phrase>() is not { } chosen) return;
-        Mark(chosen, PhraseState.Wrong, _wrongSign);
+        Mark(chosen, PhraseState.Wrong);
         Play(_wrongSound);
     }
 
@@ -113,8 +116,18 @@ public class LinkedPassage : Component
     public void ShowMissing()
     {
         var missing = _phrases.FindAll(phrase => phrase.State <= PhraseState.Chosen && CorrectAnswer.IsRight(phrase.Object));
-        foreach (var phrase in missing) Mark(phrase, PhraseState.Right, _rightSign);
+        foreach (var phrase in missing) Mark(phrase, PhraseState.Right);
         if (missing.Count > 0) View?.Reveal(missing[0].Object.Rectangle!);
+    }
+
+    /// <summary>Puts a check or a cross on a phrase, or takes it away.</summary>
+    public void Sign(Phrase phrase, bool? isRight)
+    {
+        phrase.Object.Child("Sign")?.Destroy();
+        if ((isRight == null ? null : isRight.Value ? _rightSign : _wrongSign) is not { } sign) return;
+        var last = phrase._grounds[^1].Object.Rectangle!;
+        phrase.Object.Add(new SceneObject("Sign") { new Rectangle(_signSize, _signSize), new Image(sign) { Order = 1 } });
+        phrase.Object.Child("Sign")!.Position = last.WorldCorners()[2];
     }
 
     internal PhraseLook LookOf(PhraseState state, bool isActive) => isActive && state == PhraseState.Plain ? _active : _looks[(int)state];
@@ -127,18 +140,15 @@ public class LinkedPassage : Component
         {
             CorrectAnswer.Mark(phrase.Object, isRight(phrase));
             phrase.State = PhraseState.Plain;
-            phrase.Object.Child("Sign")?.Destroy();
+            Sign(phrase, null);
         }
     }
 
-    void Mark(Phrase phrase, PhraseState state, Picture? sign)
+    void Mark(Phrase phrase, PhraseState state)
     {
         phrase.State = state;
         if (_looks[(int)state].Ink is { A: > 0 } ink) Text.HighlightSubstring(phrase.First, phrase.Count, ink, additive: true);
-        if (sign == null) return;
-        var last = phrase._grounds[^1].Object.Rectangle!;
-        phrase.Object.Add(new SceneObject("Sign") { new Rectangle(_signSize, _signSize), new Image(sign) { Order = 1 } });
-        phrase.Object.Child("Sign")!.Position = last.WorldCorners()[2];
+        Sign(phrase, state == PhraseState.Right);
     }
 
     Phrase Make(Engine.TextLink link, List<Rect> lines, float size)

@@ -16,6 +16,7 @@ public class Phrase : Component
     Clickable _clickable = null!;
     Control _control = null!;
     PhraseState _state;
+    Color? _tint;
 
     /// <summary>Of its link.</summary>
     public string Id { get; internal init; } = "";
@@ -31,7 +32,22 @@ public class Phrase : Component
         set
         {
             _state = value;
-            _clickable.Enabled = _control.IsInteractable = value <= PhraseState.Chosen;
+            IsOpen = value <= PhraseState.Chosen;
+            Show();
+        }
+    }
+
+    /// <summary>Whether it can be tapped.</summary>
+    public bool IsOpen { set => _clickable.Enabled = _control.IsInteractable = value; }
+
+    /// <summary>A colour in place of its state's own look.</summary>
+    public Color? Tint
+    {
+        get => _tint;
+        set
+        {
+            if (value == _tint) return;
+            _tint = value;
             Show();
         }
     }
@@ -40,6 +56,7 @@ public class Phrase : Component
     {
         (_clickable, _control) = (Get<Clickable>()!, Get<Control>()!);
         _control.StateChanged += OnStateChanged;
+        _clickable.PointerClick += OnClick;
         _clickable.DragStart += StartPulling;
         _clickable.Drag += Pull;
         _clickable.DragEnd += StopPulling;
@@ -51,9 +68,11 @@ public class Phrase : Component
     void Show()
     {
         const ControlState active = ControlState.Hovered | ControlState.Pressed | ControlState.Focused;
-        var look = _passage.LookOf(_state, (_control.State & active) != 0);
+        var look = _tint is { } tint ? PhraseLook.Of(tint) : _passage.LookOf(_state, (_control.State & active) != 0);
         foreach (var ground in _grounds) ground.Look = look;
     }
+
+    void OnClick(object? sender, PointerEventArgs e) => _passage.Get<SmartText>()!.SelectLinkAt(First);
 
     void StartPulling(object? sender, PointerEventArgs e) => _passage.View?.DragStart(e.EventData!);
     void Pull(object? sender, PointerEventArgs e) => _passage.View?.Drag(e.EventData!);

@@ -14,6 +14,9 @@ public sealed class PhraseLook
     public float LineHeight, EdgeWidth;
     public bool IsDotted;
 
+    /// <summary>The words stand on a pale ground of a colour, with a line below.</summary>
+    public static PhraseLook Of(Color color) => new() { Ground = color.WithAlpha(0.25f * color.A), Line = color, LineHeight = 4 };
+
     internal void Paint(SKCanvas canvas, Rect area, float radius)
     {
         var box = new SKRect(area.Left, area.Bottom, area.Right, area.Top);

@@ -6,6 +6,9 @@ namespace NV.Input;
 /// </summary>
 public sealed class KeyboardPlacing : KeyboardTarget
 {
+    /// <summary>Pixels.</summary>
+    const float Nudge = 16;
+
     bool _isTaken;
 
     protected override bool CanUse => Get<Dragable>() is { IsOn: true, InReturnTween: false, Clickable.Enabled: true };
@@ -22,7 +25,9 @@ public sealed class KeyboardPlacing : KeyboardTarget
         }
         else if (Zones().MinBy(zone => Vector2.Distance(PlaceOf(zone), PlaceOf(Object))) is { } nearest && Take())
         {
-            SyntheticPointer.Move(SyntheticPointer.PlaceOf(nearest));
+            var place = SyntheticPointer.PlaceOf(nearest);
+            SyntheticPointer.Move(place + new Vector2(0, Nudge)); // it may lie there already, and no drag begins without a way
+            SyntheticPointer.Move(place);
             _isTaken = true;
         }
     }
@@ -45,7 +50,8 @@ public sealed class KeyboardPlacing : KeyboardTarget
         return true;
     }
 
-    static IEnumerable<SceneObject> Zones() => Scenes.FindAll<DropZone>().Where(zone => zone.IsWorking).Select(zone => zone.Object);
+    IEnumerable<SceneObject> Zones() => Object.GetAbove<IDropPlaces>()?.Places
+        ?? Scenes.FindAll<DropZone>().Where(zone => zone.IsWorking).Select(zone => zone.Object);
 
     static Vector2 PlaceOf(SceneObject thing) => new(thing.Position.X, thing.Position.Y);
 }

@@ -15,7 +15,8 @@ public abstract class KeyboardTarget : Component, IFocusable, IKeyHandler
     protected abstract bool CanUse { get; }
 
     /// <summary>What the frame is around.</summary>
-    protected virtual Bounds? Place => Get<Collider>()?.Bounds;
+    protected virtual Bounds? Place => Get<Collider>()?.Bounds
+        ?? (Object.Rectangle?.WorldCorners() is { } corners ? Bounds.FromCorners(corners[0], corners[2]) : null);
 
     void IFocusable.FocusChanged(bool isFocused)
     {
@@ -78,14 +79,15 @@ public abstract class KeyboardTarget : Component, IFocusable, IKeyHandler
     void ShowFrame()
     {
         if (Place is not { } place) return;
+        var unit = Object.Rectangle == null ? 1 : 1 / Object.Scale.X;
         if (_frame == null)
         {
-            _frame = new() { Color = _color, Edge = Thickness, Order = 8 };
+            _frame = new() { Color = _color, Edge = Thickness * unit, Order = 8 };
             Object.Add(new SceneObject("KeyFrame") { _frame });
         }
         Vector3 corner = Object.ToLocal(place.Min), other = Object.ToLocal(place.Max);
-        _frame.Area = Rect.FromEdges(corner.X, corner.Y, other.X, other.Y).Grow(Gap);
-        _frame.Radius = 3 * Gap;
+        _frame.Area = Rect.FromEdges(corner.X, corner.Y, other.X, other.Y).Grow(Gap * unit);
+        _frame.Radius = 3 * Gap * unit;
         _frame.Object.IsActive = true;
     }
 }

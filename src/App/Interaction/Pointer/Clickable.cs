@@ -97,6 +97,14 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         TrackingManager.Instance?.TrackInteractedItem(Object);
     }
 
+    /// <summary>Down, up and click at once.</summary>
+    public void Tap(PointerEvent eventData)
+    {
+        OnPointerDown(eventData);
+        OnPointerUp(eventData);
+        OnPointerClick(eventData);
+    }
+
     public void OnPointerUp(PointerEvent? eventData)
     {
         if (!IsValidPointerInstance(eventData)) return;

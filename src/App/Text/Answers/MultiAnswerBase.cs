@@ -1,0 +1,87 @@
+using NVEAutomation;
+
+namespace NV.Engine;
+
+/// <summary>
+/// A question with several answers, numbered from 0, that are chosen and then handed in together. Whoever asks it works with this alone
+/// and need not know what the answers look like. The auto-player answers it once after each <see cref="TrackAutomation"/>.
+/// </summary>
+public abstract class MultiAnswerBase : Component, IAutomatable
+{
+    /// <summary>Its number within the activity, which sets it.</summary>
+    public int Id;
+
+    /// <summary>The skill that the activity scores it for.</summary>
+    public string ScroringId = "";
+
+    /// <summary>For each answer whether it is right.</summary>
+    public List<bool> CorrectState = [];
+
+    public enum ElementType { Correct, Incorrect, All, On, Off }
+
+    /// <summary>With <see cref="NoMoreCorrects"/>, all right answers have been chosen and wrong ones besides.</summary>
+    public enum AnswerEvaluation { AllCorrect, SomeCorrect, NoMoreCorrects, Incorrect }
+
+    public int NumberOfCorrectAnswers => CorrectState.Count(static isRight => isRight);
+    public int NumberOfAnswers => CorrectState.Count;
+    public virtual int NumberSelected => GetStudentAnswers().Count(static isChosen => isChosen);
+    public virtual bool AreAllCorrect => CorrectState.SequenceEqual(GetStudentAnswers());
+
+    /// <summary>What was chosen, what is right and what is wrong, as the records say it.</summary>
+    public virtual List<string> ChosenTexts => TextsWhere(GetStudentAnswers(), true);
+    public virtual List<string> RightTexts => TextsWhere(CorrectState, true);
+    public virtual List<string> WrongTexts => TextsWhere(CorrectState, false);
+
+    /// <summary>For each answer whether it is chosen.</summary>
+    public abstract List<bool> GetStudentAnswers();
+
+    /// <summary>Chooses an answer, or takes that back.</summary>
+    /// <param name="keepCorrects">What was found to be right stays.</param>
+    public abstract void SetAnswerOn(int answerId, bool on, bool keepCorrects);
+
+    /// <summary>Colours some answers.</summary>
+    /// <param name="forceClick">No others can be clicked from now on.</param>
+    /// <param name="additive">Others keep the colours that they have.</param>
+    public abstract void HighlightAll(ElementType type, Color color, bool forceClick, bool additive);
+
+    /// <summary>Marks what is chosen as right or wrong. The right answers can't be changed any more.</summary>
+    public abstract void LockInAnswers();
+
+    /// <summary>Shows the right answers, whatever was chosen. Nothing can be changed any more.</summary>
+    public abstract void ShowRight();
+
+    public abstract void Automate(bool useCorrect);
+
+    /// <summary>What an answer says.</summary>
+    protected abstract string TextOf(int answer);
+
+    public void DeselectAll(bool keepCorrects)
+    {
+        for (var i = 0; i < NumberOfAnswers; i++) SetAnswerOn(i, false, keepCorrects);
+    }
+
+    public AnswerEvaluation EvaluateAnswers()
+    {
+        var hits = GetCorrects();
+        var hasMisses = GetStudentAnswers().Count(static isChosen => isChosen) > hits;
+        if (hits == NumberOfCorrectAnswers) return hasMisses ? AnswerEvaluation.NoMoreCorrects : AnswerEvaluation.AllCorrect;
+        return hits > 0 && !hasMisses ? AnswerEvaluation.SomeCorrect : AnswerEvaluation.Incorrect;
+    }
+
+    /// <summary>How many right answers are chosen.</summary>
+    public int GetCorrects() => GetStudentAnswers().Zip(CorrectState).Count(static answer => answer is (true, true));
+
+    /// <summary>For each answer whether it is as it should be, chosen or not.</summary>
+    public virtual List<bool> GetCorrectStates() =>
+        [.. CorrectState.Zip(GetStudentAnswers(), static (isRight, isChosen) => isRight == isChosen)];
+
+    public void TrackAutomation() => AutomationManager.Instance.Live?.Track(this, runLate: false);
+
+    protected override void Destroyed() => AutomationManager.Instance.Live?.Remove(this, trackRemoval: false);
+
+    /// <summary>Makes room for what it has come to hold. The width stays.</summary>
+    protected void SetHeight(float height) => Object.Rectangle!.Size = Object.Rectangle.Size with { Y = height };
+
+    List<string> TextsWhere(List<bool> answers, bool value) =>
+        [.. Enumerable.Range(0, answers.Count).Where(i => answers[i] == value).Select(TextOf)];
+}

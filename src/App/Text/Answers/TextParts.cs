@@ -1,0 +1,152 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using NVEAutomation;
+
+namespace NV.Engine;
+
+public class IndexEventArgs : EventArgs
+{
+    /// <summary>Of the line.</summary>
+    public int Index;
+}
+
+/// <summary>
+/// Lets the student pick the sentences of a passage that answer a question: one, which gives way to the next, or several up to a limit.
+/// </summary>
+public class TextParts : MultiSelectText, IAutomatableInSteps
+{
+    const string SentenceEnds = ".?!";
+    const int NoLimit = 100000;
+
+    /// <summary>A tap on the line that is chosen already is reported, too.</summary>
+    public bool AlwaysSendEvents;
+
+    int _correctsToFind = NoLimit;
+    bool _finishedAutomating, _usingBox;
+
+    /// <summary>A line was tapped.</summary>
+    public event EventHandler<IndexEventArgs>? LineClicked;
+
+    /// <summary>More than one line can be chosen.</summary>
+    public bool MultiSelect { get; set; }
+
+    public bool DoneAutomating => _finishedAutomating;
+
+    /// <summary>The sentences of a text, each without what stands before its first word.</summary>
+    /// <param name="extraBreakOn">Signs that end one, too, as a colon does then.</param>
+    public static List<string> SentencesOf(string text, string? extraBreakOn)
+    {
+        var ends = string.IsNullOrEmpty(extraBreakOn) ? SentenceEnds
+            : SentenceEnds + ":" + Regex.Replace(extraBreakOn, @"[\\\]^-]", @"\$&");
+        return [.. Regex.Matches(text, $@"\b(.+?[{ends}])", RegexOptions.None, TimeSpan.FromSeconds(1)).Select(match => match.Value)];
+    }
+
+    /// <summary>Offers all sentences; none of them is right yet.</summary>
+    public void Setup(string text, string? extraBreakOn)
+    {
+        Setup(text, [.. SentencesOf(text, extraBreakOn)], null, false, false, false);
+        SetCorrectIndex(-1);
+    }
+
+    /// <param name="correctLines">With several of them, several can be chosen.</param>
+    /// <param name="highlightWithBox">What is chosen gets a box; else it is coloured as before.</param>
+    /// <param name="limitAnswers">No more can be chosen than there are right ones.</param>
+    public void Setup(string text, string[] lines, string[]? correctLines, bool doNotTrack, bool highlightWithBox,
+        bool limitAnswers)
+    {
+        _usingBox = highlightWithBox;
+        if (highlightWithBox) highlightType = HighlightType.Mark;
+        _finishedAutomating = false;
+        Setup(text, lines, null, doNotTrack, true);
+        SetCorrectLines(correctLines);
+        MultiSelect = NumberOfCorrectAnswers > 1;
+        _correctsToFind = limitAnswers && correctLines != null ? NumberOfCorrectAnswers : NoLimit;
+    }
+
+    public void Setup(string text, string[] lines, int correctLine)
+    {
+        Setup(text, lines, null, false, false);
+        SetCorrectIndex(correctLine);
+    }
+
+    /// <param name="selectedColor">Of what the student has chosen.</param>
+    public void SetColors(Color boxColor, Color correctColor, Color disabledColor, Color selectedColor)
+    {
+        (BoxColor, CorrectColor, DisabledColor) = (boxColor, correctColor, disabledColor);
+        Text.HighlightColor = selectedColor;
+    }
+
+    public int GetCorrectsToFind() => _correctsToFind;
+    public void UpdateCorrectsToFind(int correctsFound) => _correctsToFind -= correctsFound;
+
+    /// <summary>Says which lines are right, each wherever the text has it.</summary>
+    public void SetCorrectLines(string[]? correctLines)
+    {
+        if (correctLines != null) CorrectState = [.. _lines.Select(correctLines.Contains)];
+    }
+
+    public void SetCorrectLine(string line) => SetCorrectIndex(IndexOfLine(line, 0));
+
+    /// <summary>Makes one line the only right one; none with −1.</summary>
+    public void SetCorrectIndex(int index) => CorrectState = [.. _lines.Select((_, i) => i == index)];
+
+    /// <summary>The first of those from a number on, or −1.</summary>
+    public int IndexOfLine(string line, int i) => i < _lines.Count ? _lines.IndexOf(line, i) : -1;
+
+    /// <summary>Shows once something is highlighted.</summary>
+    public void SetAnswerState(int answerId, SelectionState state) => _selected[answerId] = state;
+
+    public void SetLineState(string line, SelectionState state)
+    {
+        if (IndexOfLine(line, 0) is >= 0 and var found) SetAnswerState(found, state);
+    }
+
+    public void UnSelectAndDisable()
+    {
+        HandIn();
+        HighlightAll(ElementType.Correct, CorrectColor, false, false);
+        HighlightAll(ElementType.Incorrect, IncorrectColor, false, false);
+    }
+
+    public void DisableAllIncorrects()
+    {
+        for (var i = 0; i < _selected.Count; i++)
+            if (!CorrectState[i]) _selected[i] = SelectionState.Wrong;
+        HighlightAll(ElementType.Incorrect, IncorrectColor, false, false);
+    }
+
+    /// <summary>Chooses a line, or takes that back.</summary>
+    public void HighlightIndex(int index, Color color)
+    {
+        if (_selected[index] > SelectionState.NotSelected) return;
+        _selected[index] = _selected[index] == SelectionState.Selected ? SelectionState.NotSelected : SelectionState.Selected;
+        HighlightAll(ElementType.On, color, false, false);
+    }
+
+    /// <summary>The numbers of all lines as they stand in the text.</summary>
+    public List<int> GetLinkList() => [.. Text.GetAllLinkTags().Select(id => int.Parse(id, CultureInfo.InvariantCulture))];
+
+    public override void Automate(bool useCorrect)
+    {
+        if (NumberJustSelected > 0) return;
+        _finishedAutomating = MultiSelect ? useCorrect : !_usingBox; // else it may be asked once more
+        base.Automate(useCorrect);
+    }
+
+    protected override void OnWordSelected(object? sender, WordInstanceArgs args)
+    {
+        if (TappedLine(args) is not { } line) return;
+        var wasSelected = _selected[line] == SelectionState.Selected;
+        if (MultiSelect)
+        {
+            if (wasSelected || NumberJustSelected < _correctsToFind) HighlightIndex(line, Text.HighlightColor);
+        }
+        else
+        {
+            Change(SelectionState.Selected, static _ => SelectionState.NotSelected);
+            Select([line]);
+            if (wasSelected && !AlwaysSendEvents) return;
+        }
+        LineClicked.RaiseEvent(this, new() { Index = line });
+    }
+}

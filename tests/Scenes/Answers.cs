@@ -1,0 +1,51 @@
+using NV.Engine;
+
+namespace NV.Baker.Tests;
+
+/// <summary>All questions with several answers: <c>./run picture Options 1 options.png</c>.</summary>
+static class Answers
+{
+    const string Passage = """
+        Marta saw that storks glide in wide, lazy circles. She saw that swallows tilt one wing just before they turn.
+        On Saturday, a tall striker raced toward the goal. For a second, his left shoulder dipped.
+        """;
+
+    /// <summary>Options, one or several of which are right.</summary>
+    [Recipe]
+    static ProgramScene Options()
+    {
+        ToggleList one = Stage.Options(412, several: false), several = Stage.Options(412, several: true);
+        string[] lines = ["Luca played a march.", "There was no bread.", "Bruno crowed at six, as he had done for nine years.", "The bus did not come."];
+        return Show("Options", one, several, Call(one, o => o.SetupInParallel(lines, new[] { true, false, false, false }, new[] { "Option1" }, false)),
+            Call(several, o => o.SetupInParallel(lines, new[] { false, true, false, true }, new[] { "Option1" }, false)));
+    }
+
+    /// <summary>Lines to be put in order, and a table.</summary>
+    [Recipe]
+    static ProgramScene Order()
+    {
+        var list = Stage.OrderedLines(412);
+        var table = Stage.AnswerTable();
+        string[] lines = ["Empty the jar.", "Tape a ruler to a jar.", "Wait for the rain.", "Read the number."];
+        string[] columns = ["octopus", "you"], rows = ["arms", "bones", "ink"];
+        return Show("Order", list, table, Call(list, l => l.Setup(lines, null)),
+            Call(table, t => t.Setup(columns, rows, new[] { true, true, false, true, true, false })));
+    }
+
+    /// <summary>Sentences of a text.</summary>
+    [Recipe]
+    static ProgramScene Sentences()
+    {
+        MultiSelectText any = Stage.AnswersInText<MultiSelectText>(412);
+        var one = Stage.AnswersInText<TextParts>(412);
+        string[] lines = ["storks glide", "one wing", "a tall striker", "his left shoulder"];
+        return Show("Sentences", any, one, Call(any, t => t.Setup(Passage, lines, new[] { true, false, false, true }, false, true)),
+            Call(one, t => t.Setup(Passage, "")));
+    }
+
+    static ProgramScene Show(string name, MultiAnswerBase left, MultiAnswerBase right, params MachineAction[] setUp) => new(name)
+    {
+        Stage.Background("quiet"), Stage.Card(468, 580).At(394, 322), Stage.Card(468, 580).At(886, 322), left.InWorld().At(394, 80),
+        right.InWorld().At(886, 80), new StateMachine("Play") { States = [new("Show") { setUp }] },
+    };
+}
