@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using NV.Common.Yieldables;
 using NV.Settings;
 
 namespace AssetBundles;
@@ -112,6 +113,12 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
         if (downloads.Exists(download => !download.Success)) IsWhole = false;
     }
 
+    /// <summary>Whether one of its own bundles has such an asset, whatever others have of that name.</summary>
+    public bool Has<T>(string asset) where T : Asset => BundleWith(asset, typeof(T)) != null;
+
+    /// <summary>An asset of its own bundles; without a result if there is none.</summary>
+    public ResultYieldable<T> LoadAsset<T>(string asset) where T : Asset => new AssetYieldable<T>(BundleWith(asset, typeof(T)), asset);
+
     /// <summary>Lets go what no other set uses.</summary>
     public void Close()
     {
@@ -119,6 +126,9 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
         IsClosed = true;
         bundles.Release(this, scene);
     }
+
+    Bundle? BundleWith(string asset, Type type) => Names.Select(name => bundles.GetLoadedAssetBundle(name)?.AssetBundle)
+        .FirstOrDefault(bundle => bundle?.Contains(asset, type) == true);
 
     /// <summary>A branch is the name of one folder; anything else is none.</summary>
     string ChosenBranch()
