@@ -21,9 +21,12 @@ sealed record BookText(string Title, string[] Patterns, string[] SightWords, str
 
     public SpokenLanguage Language => Id.StartsWith("es", StringComparison.Ordinal) ? SpokenLanguage.Spanish : SpokenLanguage.English;
 
-    public static BookText Of(string id) => _all.GetOrAdd(id, static id =>
-        JsonSerializer.Deserialize<BookText>(File.ReadAllBytes(Path.Combine(Stage.Folder, "..", "Books", "Texts", id + ".json")), _options)!
-        with { Id = id });
+    public static BookText Of(string id) => _all.GetOrAdd(id, static id => Read<BookText>(id) with { Id = id });
+
+    internal static string Folder { get; } = Path.Combine(Stage.Folder, "..", "Books", "Texts");
+
+    internal static T Read<T>(string id) =>
+        JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(Folder, id + ".json")), _options)!;
 
     public string PictureOf(int page) => page == 0 ? $"{Id}/cover" : $"{Id}/page-{page}";
 }

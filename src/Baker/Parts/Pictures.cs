@@ -85,7 +85,8 @@ static partial class Pictures
         shown.Remove();
         drawing.Add(
             new XElement(space + "clipPath", new XAttribute("id", "rounded"), new XElement(space + "rect",
-                new XAttribute("width", "100%"), new XAttribute("height", "100%"), new XAttribute("rx", radius))),
+                new XAttribute("width", drawing.Attribute("width")!.Value), new XAttribute("height", drawing.Attribute("height")!.Value),
+                new XAttribute("rx", radius))),
             new XElement(space + "g", new XAttribute("clip-path", "url(#rounded)"), shown));
         return Encoding.UTF8.GetBytes(drawing.ToString(SaveOptions.DisableFormatting));
     }

@@ -30,6 +30,8 @@ public sealed class Questionnaire
     /// <summary>Words are also heard in their parts: "cat slowly" is a clip, too.</summary>
     internal bool SaysParts { get; private init; }
 
+    bool IsSilent { get; init; }
+
     /// <summary>The numbers of its datasets.</summary>
     internal int[] Datasets => [.. All().Select(set => set.Number).Distinct()];
 
@@ -39,7 +41,7 @@ public sealed class Questionnaire
         && text.Text != "").Select(text => text.Text).Distinct()];
 
     /// <summary>All texts that may be shown or said.</summary>
-    internal IEnumerable<string> Spoken => All().SelectMany(set => Texts(set.Content)).Concat(Texts(_json[Further]))
+    internal IEnumerable<string> Spoken => IsSilent ? [] : All().SelectMany(set => Texts(set.Content)).Concat(Texts(_json[Further]))
         .Where(text => IsSpoken(text.Name, text.Text)).SelectMany(text => WithGaps(text.Text)).Distinct();
 
     /// <summary>Whether a field for sounds or letters holds that text.</summary>
@@ -76,6 +78,9 @@ public sealed class Questionnaire
             new JsonObject(datasets.Select((dataset, i) => KeyValuePair.Create(Text(i + 1), JsonNode.Parse(JsonRecord.Write(dataset)))));
         return json.Count > 0 ? new(json) : throw new RecipeException("No questions were dealt.");
     }
+
+    /// <summary>The same questions, of which nothing is said by its text: their voice lies elsewhere.</summary>
+    internal Questionnaire Silently() => new(_json) { IsSilent = true };
 
     /// <summary>The same questions, whose words can also be heard in their parts.</summary>
     public Questionnaire InParts() => new(_json) { SaysParts = true };

@@ -17,6 +17,9 @@ sealed class ContentBundle(string name)
     public void AddPicture(string name, string source, float radius = 0) => _assets.Add(ingredients =>
         [ingredients.Picture(name, source, radius)]);
 
+    /// <summary>A drawing that no file holds.</summary>
+    public void AddDrawing(string name, byte[] svg) => _assets.Add(_ => [Pictures.OfDrawing(name, svg)]);
+
     /// <summary>A text as it sounds, and its cue file.</summary>
     public void AddVoice(string name, string text, SpokenLanguage language) =>
         _assets.Add(ingredients => ingredients.Voice(name, text, language));

@@ -12,7 +12,7 @@ public static partial class Stage
     public const float PixelsPerUnit = 120;
 
     /// <summary>A font size of 1 is a tenth of a unit.</summary>
-    const float PixelsPerFontSize = PixelsPerUnit / 10;
+    internal const float PixelsPerFontSize = PixelsPerUnit / 10;
 
     const float MiddleX = 640, MiddleY = 360;
 

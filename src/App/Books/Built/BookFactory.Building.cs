@@ -177,6 +177,11 @@ public partial class BookFactory
         var text = thing.Get<SmartText>()!;
         var label = text.TextComponent;
         text.OnWordSelected += OnWordClicked;
+        if (thing.Get<SwipeInput>() is { } swipes) // what begins on a word doesn't reach the pages
+        {
+            swipes.SwipeRight += WantPrevious;
+            swipes.SwipeLeft += WantNext;
+        }
         text.HighlightColor = element.HighlightColorValue;
         (label.BoxSize, label.Color, label.Alignment) = (element.BoundsValue, element.ColorValue, element.Alignment);
         (label.Size, label.MinSize, label.MaxSize) = (element.FontSize, 1, element.FontSize);

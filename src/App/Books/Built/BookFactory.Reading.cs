@@ -75,6 +75,9 @@ public partial class BookFactory
         foreach (var text in GetPage(pageNumber).TextBoxes) text.UnHighlight(HighlightType.Color);
     }
 
+    /// <summary>The clip of a single word.</summary>
+    public static string ClipOfWord(string word) => word.ReplaceApostropheTypes("_").ToLowerInvariant();
+
     public bool PageHasAudio(int pageNumber) => PageExists(pageNumber)
         && (_content?.Has<AudioClip>(ClipOf(pageNumber, 0, 1)) == true
             || AssetBundleManager.Instance!.AssetBundleContains<AudioClip>(ClipOf(pageNumber, 0, 1)));

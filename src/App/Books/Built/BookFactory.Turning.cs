@@ -12,7 +12,7 @@ public partial class BookFactory
     bool _isTurning;
 
     public IEnumerator<Wait> TurnToNextPage() => TurnToPage(CurrentPage + 1);
-    public IEnumerator<Wait> TurnToPreviousPage() => TurnToPage(CurrentPage - 1);
+    public IEnumerator<Wait> TurnToPreviousPage() => TurnToPage(CurrentPage - (_poco.DoubleSided ? 2 : 1));
 
     /// <summary>Leafs to a page, one after the other. Nobody can touch anything meanwhile.</summary>
     public virtual IEnumerator<Wait> TurnToPage(int page)

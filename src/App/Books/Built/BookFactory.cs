@@ -139,16 +139,25 @@ public partial class BookFactory : Component
         _swipeDetector.SwipeRight += WantPrevious;
         _swipeDetector.SwipeLeft += WantNext;
         _swipeDetector.Get<Clickable>()?.PointerClick += OnCurrentClicked;
+        Keys.WasPressed += OnKey;
     }
 
     void StopListening()
     {
         _previousPage.Live?.PointerClick -= WantPrevious;
         _nextPage.Live?.PointerClick -= WantNext;
+        Keys.WasPressed -= OnKey;
         if (_swipeDetector.Live is not { } swipes) return;
         swipes.SwipeRight -= WantPrevious;
         swipes.SwipeLeft -= WantNext;
         swipes.Get<Clickable>()?.PointerClick -= OnCurrentClicked;
+    }
+
+    void OnKey(KeyEvent key)
+    {
+        if (Clickable.InputDisabled) return;
+        if (key.Key == Key.LeftArrow) WantPrevious(this, new());
+        else if (key.Key == Key.RightArrow) WantNext(this, new());
     }
 
     void WantPrevious(object? sender, PointerEventArgs args)

@@ -39,7 +39,7 @@ public class PlayWordAudio : BookRoutine
 
     protected override IEnumerator<Wait>? StepsOf(BookFactory book)
     {
-        var steps = book.PlayAudio(Word.Value.Replace('\'', '_').ToLowerInvariant(), Channel.Value, Volume.Value, true);
+        var steps = book.PlayAudio(BookFactory.ClipOfWord(Word.Value), Channel.Value, Volume.Value, true);
         if (IsAwaited) return steps;
         book.Start(steps);
         return null;

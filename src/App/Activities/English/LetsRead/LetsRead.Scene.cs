@@ -1,0 +1,15 @@
+using NV.Activities.letsread;
+
+namespace NV.Baker.English;
+
+static class LetsReadScene
+{
+    const string Name = "letsread";
+
+    /// <summary>The child reads a book or a comic with a voice at its side, and learns what its new words mean.</summary>
+    [Recipe]
+    static Activity LetsRead() => Stage.ReadBooks(new LetsRead(), "library", Name, BuiltBooks.Glossaries<LetsRead.letsreadQuestionData>("en"));
+
+    [Recipe]
+    static Activity Books() => BuiltBooks.Shelf(Name, "en");
+}

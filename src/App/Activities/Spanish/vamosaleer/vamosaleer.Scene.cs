@@ -1,0 +1,15 @@
+using NV.Activities.vamosaleer;
+
+namespace NV.Baker.Spanish;
+
+static class vamosaleerScene
+{
+    const string Name = "vamosaleer";
+
+    /// <summary>The child reads a book or a comic with a voice at its side, and learns what its new words mean.</summary>
+    [Recipe]
+    static Activity Vamosaleer() => Stage.ReadBooks(new vamosaleer(), "treehouse", Name, BuiltBooks.Glossaries<vamosaleerQuestionData>("es"));
+
+    [Recipe]
+    static Activity Books() => BuiltBooks.Shelf(Name, "es");
+}

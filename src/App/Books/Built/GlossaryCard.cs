@@ -1,0 +1,91 @@
+using AssetBundles;
+using NV.Input;
+
+namespace NV.Books;
+
+/// <summary>Tells what a word of a book means, beside that word.</summary>
+public class GlossaryCard : Component
+{
+    internal Label _word, _kind;
+    internal SmartText _text;
+    internal Sprite _picture;
+
+    /// <summary>Points at the word.</summary>
+    internal SceneObject _tip;
+
+    /// <summary>Half the size of the card with its tip, and where its middle can be.</summary>
+    internal Vector2 _reach;
+    internal Rect _area;
+
+    string _syllables = "";
+
+    /// <summary>Comes in where the student has clicked: below the word, or above it where there is no room.</summary>
+    public void Show(string syllables, string kind, Picture? picture)
+    {
+        ShowWord(syllables, isLit: false);
+        _kind.Text = kind;
+        _kind.Object.LocalPosition = _kind.Object.LocalPosition with { X = _word.Object.LocalPosition.X + _word.PreferredSize.X + 0.2f };
+        _text.Text = "";
+        _picture.Picture = picture;
+        Place();
+        Object.IsActive = true;
+        Object.LocalScale = new(0.6f, 0.6f, 1);
+        Tween.Scale(Object, Vector3.One, 0.25f).Ease(Ease.OutBack);
+    }
+
+    /// <summary>Says the word, which is lit up meanwhile.</summary>
+    public IEnumerator<Wait> SayWord(string clipName)
+    {
+        ShowWord(_syllables, isLit: true);
+        try
+        {
+            using var steps = Say(clipName, null);
+            while (steps.MoveNext()) yield return steps.Current;
+        }
+        finally { ShowWord(_syllables, isLit: false); }
+    }
+
+    /// <summary>Shows a text and says it; its words light up.</summary>
+    public IEnumerator<Wait> Read(string text, string clipName)
+    {
+        _text.Text = text;
+        var highlighter = _text.Object.Add(new CuePointHighlighter());
+        try
+        {
+            using var steps = Say(clipName, highlighter);
+            while (steps.MoveNext()) yield return steps.Current;
+        }
+        finally { highlighter.Live?.Destroy(); }
+    }
+
+    public void Hide() => Object.IsActive = false;
+
+    void ShowWord(string syllables, bool isLit)
+    {
+        _syllables = syllables;
+        _word.Text = isLit ? $"<mark={_text.HighlightColor.ToHEX()}><b>{syllables}</b></mark>" : $"<b>{syllables}</b>";
+    }
+
+    IEnumerator<Wait> Say(string clipName, CuePointHighlighter? highlighter)
+    {
+        var bundles = AssetBundleManager.Instance!;
+        var clip = bundles.LoadAssetAsync<AudioClip>(clipName);
+        var cues = bundles.LoadAssetAsync<TextAsset>(clipName + ".json", supressFileNotFound: true);
+        while (!clip.IsComplete() || !cues.IsComplete()) yield return Wait.Frame;
+        if (clip.Result != null) yield return AudioManager.Instance!.PlayAudioOnChannel(clip.Result, AudioChannel.SingleSound,
+            audioSourceCallback: source => highlighter.Live?.Setup(source, _text, cues.Result, true, null, true, null, 0, false));
+    }
+
+    void Place()
+    {
+        if (Camera.Main is not { } camera || Object.Parent is not { } parent) return;
+        var word = parent.ToLocal(camera.ScreenToWorld(Clickable.LastClickedScreenLocation));
+        var isBelow = word.Y - _reach.Y > _area.Bottom;
+        var x = Math.Clamp(word.X, _area.Left, _area.Right);
+        var y = Math.Clamp(word.Y + (isBelow ? -_reach.Y : _reach.Y), _area.Bottom, _area.Top);
+        Object.LocalPosition = new(x, y, Object.LocalPosition.Z);
+        var most = _reach.X - 0.4f;
+        var edge = MathF.Abs(_tip.LocalPosition.Y);
+        _tip.LocalPosition = new(Math.Clamp(word.X - x, -most, most), isBelow ? edge : -edge, _tip.LocalPosition.Z);
+    }
+}

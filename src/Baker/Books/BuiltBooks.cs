@@ -1,0 +1,157 @@
+using NV.Books;
+
+namespace NV.Baker;
+
+/// <summary>
+/// The content of built books, as their factories look for it: <c>BuiltBooks.Shelf("letsread", …)</c> holds a bundle for each, with its
+/// document, pictures and voices. The places on their pages are those of the open books that <see cref="Stage.ReadBooks"/> shows.
+/// </summary>
+static class BuiltBooks
+{
+    /// <summary>How much smaller than their measures pages are shown: the two of an open book are 4¼ units wide and fill 452 pixels each.</summary>
+    public const float Scale = 452 / 4.25f / Stage.PixelsPerUnit;
+
+    /// <summary>Where the pages' own point lies: on the fold of two pages, and where a single one is bound.</summary>
+    public static readonly Vector2 Fold = new(640, 92), Binding = new(210, 92);
+
+    /// <summary>From one line of writing to the next, as a multiple of the size.</summary>
+    public const float LineHeight = 1.6f;
+
+    const string NumberColor = "#5B6B84";
+    const float LargestText = 50, PictureWidth = 400, Corner = 20;
+
+    /// <summary>What the shelves are called in the data. Whoever begins to read gets one page at a time.</summary>
+    public const string PictureBooks = "Picture Books", Storybooks = "Storybooks", Comics = "Comics";
+
+    /// <summary>Every book and comic in a language, in the order of their numbers.</summary>
+    static IEnumerable<(string Id, string Shelf)> All(string language)
+    {
+        var ids = Directory.GetFiles(BookText.Folder, language + "-*.json").Select(file => Path.GetFileNameWithoutExtension(file)!)
+            .Order(StringComparer.Ordinal).ToList();
+        var books = ids.FindAll(id => id.Contains("book", StringComparison.Ordinal));
+        return [.. books.Select((id, i) => (id, i < books.Count / 2 ? PictureBooks : Storybooks)), .. ids.Except(books).Select(id => (id, Comics))];
+    }
+
+    /// <summary>The content of all of them.</summary>
+    /// <param name="activity">Whose books they are.</param>
+    public static Activity Shelf(string activity, string language)
+    {
+        var root = "bookdata_" + activity;
+        var common = new ContentBundle($"{root}/{root}_common");
+        foreach (var paper in (string[])["book-leaf-left", "book-leaf-right", "book-leaf-wide", "book-front", "star"])
+            common.AddPicture(paper, "art/" + paper);
+        var books = All(language).ToList();
+        var shelf = new Activity(root, datasets: $"1-{books.Count}", dealt: "") { common };
+        foreach (var (i, (id, kind)) in books.Index())
+        {
+            var bundle = new ContentBundle($"{root}/{root}_ds.{i + 1}");
+            if (kind == Comics) BuiltComics.Fill(bundle, id);
+            else if (kind == Storybooks) FillDoubleSided(bundle, BookText.Of(id));
+            else FillSingleSided(bundle, BookText.Of(id));
+            shelf.Add(bundle);
+        }
+        return shelf;
+    }
+
+    /// <summary>The words of their glossaries, a dataset for each.</summary>
+    public static Questionnaire Glossaries<T>(string language) where T : GlossaryWordData, new() =>
+        Questionnaire.OfDatasets(All(language).Select((book, i) => GlossaryOf<T>(book.Id, i + 1, book.Shelf))).Silently();
+
+    /// <summary>A picture on the left page, and on the right one what is read.</summary>
+    static void FillDoubleSided(ContentBundle bundle, BookText book)
+    {
+        const float middle = 866;
+        var left = Fold - new Vector2(4 * Stage.PixelsPerUnit * Scale, 0);
+        var box = new Vector2(372, 344);
+        var size = SizeOf(book, box);
+        List<PageDraft> pages =
+        [
+            new PageDraft(Fold, Scale).Picture("book-leaf-right", middle, 330).Picture("page0", middle, 324, 294 / PictureWidth)
+                .Text([book.Title], middle, 136, new(392, 90), TitleSize(book.Title, 392), "Center"),
+        ];
+        foreach (var (i, page) in book.Pages.Index())
+        {
+            pages.Add(new PageDraft(left, Scale).Picture("book-leaf-left", 414, 330).Picture($"page{i + 1}", 408, 290, 384 / PictureWidth));
+            pages.Add(new PageDraft(Fold, Scale).Picture("book-leaf-right", middle, 330).Text(page.Lines, 882, 286, box, size));
+        }
+        Fill(bundle, new() { BookName = book.Title, DoubleSided = true, PageNumberColor = NumberColor }, pages, book);
+    }
+
+    /// <summary>Pages that are bound at their left edge and hold picture and text.</summary>
+    static void FillSingleSided(ContentBundle bundle, BookText book)
+    {
+        const float middle = 661;
+        var box = new Vector2(390, 344);
+        var size = SizeOf(book, box);
+        List<PageDraft> pages =
+        [
+            new PageDraft(Binding, Scale).Picture("book-front", middle, 332).Picture("page0", middle, 324, 294 / PictureWidth)
+                .Text([book.Title], middle, 130, new(800, 90), TitleSize(book.Title, 800), "Center", "#FFFFFF"),
+        ];
+        foreach (var (i, page) in book.Pages.Index())
+            pages.Add(new PageDraft(Binding, Scale).Picture("book-leaf-wide", 651, 328).Picture($"page{i + 1}", 440, 290, 384 / PictureWidth)
+                .Text(page.Lines, 870, 286, box, size));
+        Fill(bundle, new() { BookName = book.Title, PageNumberColor = NumberColor }, pages, book);
+    }
+
+    static T[] GlossaryOf<T>(string id, int number, string shelf) where T : GlossaryWordData, new()
+    {
+        var isComic = shelf == Comics;
+        var (title, words) = isComic ? (ComicText.Of(id).Title, ComicText.Of(id).Glossary) : (BookText.Of(id).Title, BookText.Of(id).Glossary);
+        return [.. words.Select((word, i) =>
+        {
+            var row = RowOf(id, word.Word);
+            return new T
+            {
+                BookShelf = shelf, BookNumber = number.ToString(), BookTitle = title, QuestionNumber = i + 1,
+                GlossaryWordAsAppearsInText = [.. FormsOf(id, word.Word)], GlossaryBaseWord = word.Word,
+                GlossarySyllableDivision = row["Syllables"], GlossaryPartOfSpeech = row["Part of speech"],
+                GlossaryWordExplanation = word.Definition, GlossaryContextSentence = word.Sentence, GlossaryAltText = word.Word,
+            };
+        })];
+    }
+
+    static void Fill(ContentBundle bundle, LotBPOCO document, List<PageDraft> pages, BookText book)
+    {
+        for (var page = 0; page <= book.Pages.Length; page++) bundle.AddPicture($"page{page}", book.PictureOf(page), Corner);
+        var pictures = book.Glossary.ToDictionary(word => word.Word, word => "page" + (1 + book.Pages.ToList()
+            .FindIndex(page => FormsOf(book.Id, word.Word).Any(form => string.Join('\n', page.Lines).WordOccurrenceCount(form) > 0))));
+        Fill(bundle, document, pages, book.Id, book.Glossary, book.Language,
+            word => bundle.AddPicture("GlossaryPicture" + word, book.PictureOf(int.Parse(pictures[book.Glossary[word - 1].Word][4..])), Corner));
+    }
+
+    /// <param name="picture">Adds that of a word, by its number.</param>
+    internal static void Fill(ContentBundle bundle, LotBPOCO document, List<PageDraft> pages, string id, BookWord[] glossary,
+        SpokenLanguage language, Action<int> picture)
+    {
+        document.Pages = [.. pages.Select(page => page.Elements)];
+        bundle.AddText("bookdata", JsonRecord.Write(document));
+        bundle.AddLines(pages.Select(page => page.Lines), language, first: 0);
+        bundle.AddWords(pages.SelectMany(page => page.Lines).SelectMany(lines => lines), language, BookFactory.ClipOfWord);
+        foreach (var (i, word) in glossary.Index())
+        {
+            var number = i + 1;
+            foreach (var (form, text) in FormsOf(id, word.Word).Index())
+                bundle.AddVoice($"GlossaryWordAsItAppearsInTextAudio{number}_{form + 1}", text, language);
+            bundle.AddVoice("GlossaryWordExplanationAudio" + number, word.Definition, language);
+            bundle.AddVoice("GlossaryContextSentenceAudio" + number, word.Sentence, language);
+            picture(number);
+        }
+    }
+
+    static TableRow RowOf(string id, string word) => Table.Of("glossary").FirstOrDefault(row => row["Book"] == id && row["Word"] == word)
+        ?? throw new RecipeException($"The table of the glossary lacks '{word}' of '{id}'.");
+
+    static string[] FormsOf(string id, string word) => RowOf(id, word)["Forms"] is { Length: > 0 } forms ? forms.Split('|') : [word];
+
+    /// <summary>The same on all pages: the largest at which each fits.</summary>
+    static float SizeOf(BookText book, Vector2 box) => book.Pages.Min(page => Fit(string.Join('\n', page.Lines), box, LargestText, LineHeight));
+
+    static float TitleSize(string title, float width) => Fit(title, new(width, 90), 54, LineHeight);
+
+    static float Fit(string text, Vector2 box, float most, float lineHeight) => new Label(text)
+    {
+        AutoSize = true, MinSize = 1, MaxSize = most / Stage.PixelsPerFontSize, BoxSize = box / Stage.PixelsPerUnit,
+        Alignment = TextAlignment.TopLeft, LineSpacing = lineHeight / FontFace.Reading.LineHeight,
+    }.Size * Stage.PixelsPerFontSize;
+}

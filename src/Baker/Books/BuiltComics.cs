@@ -1,0 +1,123 @@
+using System.Globalization;
+using System.Text;
+using System.Xml.Linq;
+
+namespace NV.Baker;
+
+/// <summary>The content of comics: four panels on one large paper, below the title. Distances count in pixels of a panel seen alone.</summary>
+static class BuiltComics
+{
+    /// <summary>Of a panel, and from one to the next.</summary>
+    static readonly Vector2 _size = new(488, 464), _step = new(522, 498);
+
+    /// <summary>The paper around them, from the middle of the first panel.</summary>
+    public static readonly Vector2 PaperSize = new(1084, 1108), PaperPlace = new(261, 213);
+
+    const float TextSize = 31, LineHeight = 42, Edge = 4, IllustrationWidth = 400;
+
+    /// <summary>
+    /// The camera shows all that is between two stars: the upper one stands before the title, the lower one so far down that the
+    /// navigation bar hides it and no panel.
+    /// </summary>
+    const float UpperStar = -313, LowerStar = 918, StarSize = 30;
+
+    /// <summary>Panels stand a little lower than the middle of the screen.</summary>
+    const float Lowered = 6;
+
+    public static void Fill(ContentBundle bundle, string id)
+    {
+        var comic = ComicText.Of(id);
+        var language = id.StartsWith("es", StringComparison.Ordinal) ? SpokenLanguage.Spanish : SpokenLanguage.English;
+        var pages = new List<PageDraft>();
+        foreach (var (i, panel) in comic.Panels.Index())
+        {
+            var page = new PageDraft(default, 1).Picture($"panel{i + 1}", 0, 0);
+            if (i == 0) Star(page, -226, UpperStar).Text([comic.Title], 30, -276, new(460, 60), 40, "Left");
+            var bubbles = Bubbles(panel);
+            foreach (var (bubble, place) in bubbles) page.Text([bubble.Text], place.Center.X, place.Center.Y,
+                place.Size - new Vector2(2 * Padding - 12, 0), TextSize, "Center");
+            bundle.AddDrawing($"panel{i + 1}", Draw($"{id}/panel-{i + 1}", bubbles));
+            pages.Add(page);
+        }
+        pages.Add(Star(new(default, 1), 261, LowerStar));
+
+        var centers = Enumerable.Range(0, pages.Count).Select(i => _step * new Vector2(i % 2, -(i / 2)) / Stage.PixelsPerUnit).ToList();
+        centers[^1] = default; // all that it holds has its place on the paper
+        BuiltBooks.Fill(bundle, new()
+        {
+            BookName = comic.Title, PageNumberColor = "#FFFFFF00", PagePositions = centers.ConvertAll(center => new JsonVector3(new(center, 0))),
+            ZoomPositions = centers.ConvertAll(center => new JsonVector3(new(center.X, center.Y + Lowered / Stage.PixelsPerUnit, 3))),
+        }, pages, id, comic.Glossary, language, word =>
+        {
+            var panel = Array.FindIndex(comic.Panels, panel => panel.Bubbles.Any(bubble =>
+                bubble.Text.WordOccurrenceCount(comic.Glossary[word - 1].Word) > 0));
+            bundle.AddPicture("GlossaryPicture" + word, $"{id}/panel-{panel + 1}", 20);
+        });
+
+        static PageDraft Star(PageDraft page, float x, float y) => page.Picture("star", x, y, StarSize / Ingredients.SizeOf("art/star", "").Y);
+    }
+
+    const float Padding = 24;
+
+    /// <summary>One below the other, each on the side of its speaker. The places are those on the panel, from its middle.</summary>
+    static List<(ComicBubble Bubble, Rect Place)> Bubbles(ComicPanel panel)
+    {
+        const float margin = 20, gap = 10, mostWidth = 400;
+        var bubbles = new List<(ComicBubble, Rect)>();
+        var top = -_size.Y / 2 + margin;
+        foreach (var bubble in panel.Bubbles)
+        {
+            var words = new Label(bubble.Text) { Size = TextSize / Stage.PixelsPerFontSize, Alignment = TextAlignment.Center,
+                LineSpacing = LineHeight / TextSize / FontFace.Reading.LineHeight };
+            var length = words.PreferredSize.X * Stage.PixelsPerUnit;
+            var lines = (int)MathF.Ceiling(length / mostWidth);
+            if (lines > 1)
+            {
+                // as narrow as they can be
+                for (var width = length / lines; words.Layout.Lines.Length != lines; width += 8)
+                    words.BoxSize = new(width / Stage.PixelsPerUnit, 0);
+                length = words.Layout.Bounds.Width * Stage.PixelsPerUnit;
+            }
+            var size = new Vector2(length + 2 * Padding, lines * LineHeight + 22);
+            var tip = TipOf(bubble);
+            var most = _size.X / 2 - margin - size.X / 2;
+            var x = panel.Bubbles.Length == 1 ? Math.Clamp(tip.X, -most, most) : tip.X < 0 ? -most : most;
+            bubbles.Add((bubble, Rect.FromCenter(new(x, top + size.Y / 2), size)));
+            top += size.Y + gap;
+        }
+        return bubbles;
+    }
+
+    static Vector2 TipOf(ComicBubble bubble) =>
+        new Vector2(bubble.Tip[0], bubble.Tip[1]) * (_size.X - 2 * Edge) / IllustrationWidth - _size / 2 + new Vector2(Edge);
+
+    /// <summary>The illustration in its frame, with the bubbles' paper.</summary>
+    static byte[] Draw(string illustration, List<(ComicBubble Bubble, Rect Place)> bubbles)
+    {
+        var drawing = XDocument.Load(Illustrations.Find(illustration)!).Root!;
+        var space = drawing.Name.Namespace;
+        var scale = (_size.X - 2 * Edge) / IllustrationWidth;
+        var panel = new StringBuilder($"""<rect x="{Edge}" y="{Edge}" width="{_size.X - 2 * Edge}" height="{_size.Y - 2 * Edge}" rx="14" """)
+            .Append("""fill="none" stroke="#23324A" stroke-width="5"/>""");
+        foreach (var (bubble, place) in bubbles)
+        {
+            const float foot = 17, inset = 44;
+            Vector2 corner = new Vector2(place.Left, place.Bottom) + _size / 2, tip = TipOf(bubble) + _size / 2;
+            var x = Math.Clamp(tip.X, corner.X + inset, corner.X + place.Width - inset);
+            var y = corner.Y + place.Height - 4;
+            panel.Append(Invariant($"""<path d="M{x - foot} {y} Q{x} {(y + tip.Y) / 2} {tip.X} {tip.Y} Q{x + foot} {(y + tip.Y) / 2} {x + foot} {y} Z" """))
+                .Append("""fill="#FFFDF7"/>""").Append(Invariant($"""<rect x="{corner.X}" y="{corner.Y}" width="{place.Width}" """))
+                .Append(Invariant($"""height="{place.Height}" rx="30" fill="#FFFDF7"/>"""));
+        }
+        var shown = drawing.Elements().Where(element => element.Name.LocalName != "defs").ToList();
+        shown.Remove();
+        return Encoding.UTF8.GetBytes(new XElement(space + "svg", new XAttribute("width", _size.X), new XAttribute("height", _size.Y),
+            drawing.Elements(),
+            XElement.Parse(Invariant($"""<clipPath xmlns="{space}" id="panel"><rect width="{IllustrationWidth}" height="380" rx="12"/></clipPath>""")),
+            new XElement(space + "g", new XAttribute("transform", Invariant($"translate({Edge} {Edge}) scale({scale})")),
+                new XElement(space + "g", new XAttribute("clip-path", "url(#panel)"), shown)),
+            XElement.Parse($"""<g xmlns="{space}">{panel}</g>""")).ToString(SaveOptions.DisableFormatting));
+    }
+
+    static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+}
