@@ -10,9 +10,10 @@ sealed class BakedRecipe
     readonly Ingredients _ingredients;
     readonly List<string> _errors = [];
     readonly Dictionary<(string Name, string Type, string Variant), Part> _parts = [];
+    readonly Dictionary<string, Part> _films = [];
     bool _usesStage;
 
-    public BakedRecipe(Recipe recipe, Sounds sounds)
+    public BakedRecipe(Recipe recipe, Sounds sounds, PartStore store)
     {
         Product = Ingredients.LanguageOf(recipe.Folder) == SpokenLanguage.Spanish ? "Spanish" : "NVE";
         (_recipe, _ingredients) = (recipe, new(recipe.Folder, sounds));
@@ -25,6 +26,7 @@ sealed class BakedRecipe
                 TestSection = JsonNode.Parse(File.ReadAllBytes(Path.Combine(recipe.Folder, file)));
             foreach (var (part, variant) in _ingredients.FindBeside((Content as Activity)?.Questions)) Add(part, variant);
             foreach (var template in Content.Templates) Write(template.Name, nameof(Template), [template]);
+            if (Content is Activity { Films.Length: > 0 } showing) AddFilms(showing, store);
             if (Content is ProgramTemplate { Roots.Count: not 1 })
                 throw new RecipeException($"The template '{Content.Name}' needs one root that holds the rest.");
             if (Content is Activity activity) MakeBundles(activity);
@@ -33,6 +35,15 @@ sealed class BakedRecipe
         }
         catch (RecipeException exception) { _errors.Add(recipe.Error(exception)); }
         catch (Exception exception) when (exception is IOException or JsonException) { _errors.Add(recipe.Error(exception.Message)); }
+    }
+
+    /// <summary>The scene of a film, with all that it needs in one bundle.</summary>
+    BakedRecipe(Recipe recipe, Ingredients ingredients, Film film)
+    {
+        (_recipe, _ingredients, Content, Product) = (recipe, ingredients, film, "");
+        foreach (var line in film.Lines)
+            if (line.Clip is { } clip) Take(clip);
+        Write(film.Name, nameof(Scene), WithCamera(film.Roots));
     }
 
     public Content Content { get; } = null!;
@@ -52,6 +63,9 @@ sealed class BakedRecipe
     /// <summary>What its scripts load by the name of a bundle.</summary>
     public List<(string Name, IReadOnlyList<Part> Parts)> Bundles { get; } = [];
 
+    /// <summary>Files for the media server, by their path there.</summary>
+    public IReadOnlyDictionary<string, Part> Films => _films;
+
     /// <summary>Shapes and effects of the kit are in a bundle that all scenes share.</summary>
     public string[] Shared => _usesStage ? ["stage"] : [];
 
@@ -64,6 +78,22 @@ sealed class BakedRecipe
                 _errors.Add(_recipe.Error($"Nobody made the {asset.GetType().Name} '{asset.Name}' that its scripts ask for."));
 
         static (string, string) KeyOf(string name, string type) => (AssetNames.WithoutEnding(name).ToLowerInvariant(), type);
+    }
+
+    void AddFilms(Activity activity, PartStore store)
+    {
+        var list = new JsonArray();
+        foreach (var film in activity.Films)
+        {
+            var scene = new BakedRecipe(_recipe, _ingredients, film);
+            _errors.AddRange(scene._errors);
+            var (file, beside) = Filmed.Of(film, [.. scene.Parts.Select(entry => entry.Part)], store);
+            foreach (var part in beside) Add(part, "");
+            var path = Filmed.PathOf(activity.Name, film);
+            _films.Add(path, file);
+            list.Add(new JsonObject { ["MediaName"] = film.Name, ["MP4"] = path });
+        }
+        Add(Part.Of("Videos.json", nameof(TextAsset), JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["common"] = list })), "");
     }
 
     void Write(string name, string type, IReadOnlyList<SceneObject> trees)
@@ -90,6 +120,11 @@ sealed class BakedRecipe
         var name = AssetNames.WithoutEnding(asset.Name);
         if (_parts.Keys.Any(key => key.Type == type && AssetNames.WithoutEnding(key.Name).Equals(name, StringComparison.OrdinalIgnoreCase)))
             return true;
+        if (Content is Film && Shapes.Find(asset.Name) is { } shape)
+        {
+            Add(Pictures.OfShape(asset.Name, shape), "");
+            return true;
+        }
         if (Shapes.Find(asset.Name) != null || (asset is AudioClip && Effects.Names.Contains(asset.Name))) return _usesStage = true;
         var parts = _ingredients.Find(name, asset.GetType()).ToList();
         foreach (var part in parts) Add(part, "");

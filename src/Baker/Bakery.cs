@@ -23,7 +23,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
     {
         using var sounds = new Sounds(Path.Combine(folder, ".sounds"));
         var recipes = new BakedRecipe[methods.Count];
-        Parallel.For(0, methods.Count, i => recipes[i] = new(methods[i], sounds));
+        Parallel.For(0, methods.Count, i => recipes[i] = new(methods[i], sounds, _store));
         var errors = recipes.SelectMany(recipe => recipe.Errors).Distinct().ToList();
         foreach (var error in errors) Console.Error.WriteLine(error);
         if (errors.Count > 0) return false;
@@ -49,6 +49,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
             var name = recipe.Content.Name.ToLowerInvariant();
             Write($"program/{name}", new(name, recipe.Shared, [.. recipe.Parts.Select(entry => entry.Part)]));
         });
+        Parallel.ForEach(recipes.SelectMany(recipe => recipe.Films), film => Write(film.Key, film.Value.Key, () => _store.Get(film.Value)));
         var catalogue = new ActivityBundles(Write).Bake([.. recipes.Where(recipe => recipe.Content is Activity)]);
         // Its time is the content's version for clients.
         var catalogueFile = Path.Combine(folder, "catalogue.json");
@@ -59,19 +60,28 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
     /// <summary>Writes a bundle unless the one that is there was made of the same; answers its hash.</summary>
     string Write(string path, BundlePlan plan)
     {
-        var file = Path.Combine(folder, path);
         var parts = plan.Parts.OrderBy(part => part.Name, StringComparer.Ordinal).ThenBy(part => part.Type, StringComparer.Ordinal)
             .ToList();
         var key =
             Part.KeyOf(string.Join('\n',
             [$"{BundleFile.Mark}", plan.Name, .. plan.DependsOn, .. parts.Select(part => $"{part.Name} {part.Type} {part.Key}")]));
-        if (!_before.TryGetValue(path, out var baked) || baked.Key != key || !File.Exists(file))
+        return Write(path, key, () =>
         {
             var items = new BundleItem[parts.Count];
             Parallel.For(0, items.Length, i => items[i] = new(parts[i].Name, parts[i].Type, _store.Get(parts[i])));
-            var bundle = new BundleFile(plan.Name, plan.DependsOn, items).Write();
-            SafeFile.Write(file, bundle);
-            baked = new(key, BundleFile.HashIn(bundle));
+            return new BundleFile(plan.Name, plan.DependsOn, items).Write();
+        }, data => BundleFile.HashIn(data));
+    }
+
+    /// <summary>The same for any file; the hash is only wanted of bundles.</summary>
+    string Write(string path, string key, Func<byte[]> make, Func<byte[], string>? hash = null)
+    {
+        var file = Path.Combine(folder, path);
+        if (!_before.TryGetValue(path, out var baked) || baked.Key != key || !File.Exists(file))
+        {
+            var data = make();
+            SafeFile.Write(file, data);
+            baked = new(key, hash?.Invoke(data) ?? "");
             _hasChanged = true;
         }
         _files[path] = baked;

@@ -99,7 +99,7 @@ public sealed class BakeryTests : IDisposable
     {
         var recipes = Recipes(typeof(WrongRecipes));
         using var sounds = new Sounds(_folder);
-        var errors = recipes.SelectMany(recipe => new BakedRecipe(recipe, sounds).Errors).ToList();
+        var errors = recipes.SelectMany(recipe => new BakedRecipe(recipe, sounds, new(_folder)).Errors).ToList();
 
         var file = Path.Combine(recipes[0].Folder, "WrongRecipes.cs");
         var wrong = File.ReadLines(file).Index().Where(line => line.Item.EndsWith("// here", StringComparison.Ordinal))

@@ -28,6 +28,8 @@ public sealed class Activity(string name, string datasets = "1", string skills =
     internal string? VariantOf { get; } = variantOf;
     internal string Grade { get; } = grade;
 
+    internal Film[] Films { get; private set; } = [];
+
     /// <summary>What the scene's script reads as "questions", if the recipe itself says it.</summary>
     internal Questionnaire? Questions { get; set; }
 
@@ -38,6 +40,13 @@ public sealed class Activity(string name, string datasets = "1", string skills =
     internal List<Asset> Asked { get; } = [];
 
     internal void Add(params IEnumerable<ContentBundle> bundles) => Bundles.AddRange(bundles);
+
+    /// <summary>With films, which scripts call by their names.</summary>
+    public Activity Showing(params Film[] films)
+    {
+        Films = films;
+        return this;
+    }
 
     static string[] Parts(string list) => list.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 

@@ -31,6 +31,12 @@ static class Cues
         return new JsonObject { ["cues"] = cues }.ToJsonString(_options);
     }
 
+    /// <summary>A file of captions alone, each with the time at which it begins.</summary>
+    public static string OfCaptions(IEnumerable<SpokenWord> captions) => new JsonObject
+    {
+        ["cues"] = new JsonArray([.. captions.Select(caption => Cue("Subtitle", caption.Text, caption.Start, 2))]),
+    }.ToJsonString(_options);
+
     /// <summary>Captions by the number of the word with which they begin.</summary>
     static Dictionary<int, string> Captions(string text, IReadOnlyList<SpokenWord> words)
     {

@@ -89,7 +89,7 @@ public sealed class Camera : Component
         {
             using var painter = new Painter(this);
             painter.Draw(isAtRest: true);
-            return new(painter.Bitmap.Copy());
+            return new(painter.Bitmap.Copied());
         }
         finally
         {

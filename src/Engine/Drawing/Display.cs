@@ -20,7 +20,7 @@ public static class Display
     {
         // Where there is a window, drawing here would take the changes away from it.
         if (Run.Current.Options.IsHeadless) Painter.Draw(isAtRest: true);
-        return Painter.Bitmap.Copy();
+        return Painter.Bitmap.Copied();
     }
 
     /// <summary>

@@ -5,6 +5,14 @@ namespace NV.Engine;
 /// <summary>Areas of whole pixels, counted from the top left.</summary>
 static class Pixels
 {
+    /// <summary>The library's own copies keep their memory until the garbage collector comes, even when they are disposed.</summary>
+    public static SKBitmap Copied(this SKBitmap bitmap)
+    {
+        var copy = new SKBitmap(bitmap.Info);
+        bitmap.GetPixelSpan().CopyTo(copy.GetPixelSpan());
+        return copy;
+    }
+
     public static SKRect Of(Rect area) => new(area.Left, area.Bottom, area.Right, area.Top);
 
     /// <summary>The upright area around what a matrix makes of another.</summary>

@@ -152,7 +152,7 @@ public sealed class Texture : Asset
 
     void Own()
     {
-        _pixels = _pixels!.Copy();
+        _pixels = _pixels!.Copied();
         _isOwn = true;
     }
 

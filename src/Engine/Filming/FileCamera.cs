@@ -26,6 +26,6 @@ sealed class FileCamera(string file) : VideoCamera
     {
         if (Clock.RealNow < _nextAt) return null;
         _nextAt = Clock.RealNow + Interval;
-        return _picture!.Copy();
+        return _picture!.Copied();
     }
 }

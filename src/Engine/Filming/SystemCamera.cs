@@ -45,7 +45,7 @@ sealed unsafe class SystemCamera(SDL_CameraID id, string name) : VideoCamera
         using var pixels = new SKBitmap();
         pixels.InstallPixels(new(converted->w, converted->h, SKColorType.Bgra8888, SKAlphaType.Opaque), converted->pixels,
             converted->pitch);
-        var picture = pixels.Copy();
+        var picture = pixels.Copied();
         SDL_DestroySurface(converted);
         return picture;
     }

@@ -69,6 +69,9 @@ public class CuePointManager : Component
         return cues;
     }
 
+    /// <summary>For whoever follows its own time, as films do.</summary>
+    internal void Show(CuePoint cue) => CuePointInfo.RaiseEvent(this, new(cue));
+
     public void CompletedAudio() => AudioComplete.RaiseEvent(this, EventArgs.Empty);
 
     /// <summary>

@@ -1,0 +1,40 @@
+using NV.Scripts.Video;
+
+namespace NV.Activities;
+
+/// <summary>Lets the child see a film again and hold it, and shows how far it is.</summary>
+public class FilmScreen : Component
+{
+    internal VideoPlayer _player = null!;
+    internal PressButton _rewind = null!, _hold = null!;
+    internal Sprite _holdIcon = null!;
+    internal Picture _playIcon = null!, _pauseIcon = null!;
+    internal Slider _track = null!;
+
+    public SceneObject Film => _player.Object;
+
+    protected override void Created()
+    {
+        _rewind.Clicked += (_, _) => PlayAgain();
+        _hold.Clicked += (_, _) => HoldOrGoOn();
+    }
+
+    protected override void Update()
+    {
+        var film = _player.Get<FilmPlayer>();
+        _track.Value = film is { Length: > 0 } ? (float)(film.Position / film.Length) : 0;
+        _holdIcon.Picture = film is { IsPlaying: true } ? _pauseIcon : _playIcon;
+    }
+
+    void PlayAgain()
+    {
+        _player.Rewind();
+        _player.Play();
+    }
+
+    void HoldOrGoOn()
+    {
+        if (_player.Get<FilmPlayer>() is { IsPlaying: true }) _player.Pause();
+        else _player.Play();
+    }
+}

@@ -1,0 +1,42 @@
+namespace NV.Scripts.Video;
+
+/// <summary>Whatever shows films. What it is asked while it can't is left undone.</summary>
+public abstract class MoviePlugin : IDisposable
+{
+    /// <summary>The film has made no progress for a while.</summary>
+    public bool ExperiencingIssues;
+
+    /// <summary>The whole application is paused.</summary>
+    public bool PauseSceenActive;
+
+    /// <summary>Seconds.</summary>
+    public int Timeout = 15;
+    public string Url = "";
+    public bool DebugLogging;
+
+    public virtual bool HasIssues => ExperiencingIssues;
+
+    /// <summary>Prepares the film on an object with a sprite.</summary>
+    /// <param name="callback">Once, when it is ready or given up.</param>
+    /// <param name="showfirstframe">Its first picture is shown at once, and not only when it plays.</param>
+    public abstract IEnumerator<Wait> InitializeVideo(SceneObject displayObject, Action? callback, bool showfirstframe);
+
+    public abstract void Play();
+    public abstract void Pause();
+
+    /// <summary>A film that has ended needs it before it plays again.</summary>
+    public abstract void Rewind();
+
+    /// <param name="callback">Once, when it has ended, was skipped or given up.</param>
+    public abstract IEnumerator<Wait> WaitForFinish(Action? callback);
+
+    /// <summary>From 0 to 1.</summary>
+    public abstract void SetVolume(float volume);
+
+    /// <summary>Every frame.</summary>
+    public virtual void Tick() { }
+
+    /// <summary>Ends the film; it counts as seen.</summary>
+    public abstract void Skip();
+    public virtual void Dispose() => GC.SuppressFinalize(this);
+}

@@ -1,0 +1,239 @@
+using System.Globalization;
+using AssetBundles;
+using NV.Video;
+
+namespace NV.Scripts.Video;
+
+/// <summary>
+/// Shows films with the engine's player. One that fails is opened again a few times, then its still takes its place; one that stands still
+/// is first reported and in the end given up, so that nobody waits for ever. A film that somebody has paused may stand still.
+/// </summary>
+public class MoviePluginImpl : MoviePlugin
+{
+    const int MostRetries = 3;
+    const double EndTolerance = 0.001;
+
+    readonly float _checkDuration = 3;
+
+    /// <summary>Seconds without progress until the problem is reported, and until the film is given up.</summary>
+    public float StuckFrameIssueTolerance = 10, StuckFrameTolerance = 30;
+
+    bool _frameReady, _prepared, _finished, _skipped, _playCalled, _isPaused, _isAwaited, _stalled, _isStalling, _failedToInit;
+    bool _firstRun = true;
+    FilmPlayer? _mediaPlayer;
+    Sprite? _renderer;
+    double _currentTime, _nextCheckTime;
+    float _stallTimer, _currentCheckMultiplier = 1;
+    int _retryCount;
+    CuePoint[] _captions = [];
+    int _nextCaption;
+
+    bool IsFinished => _skipped || _finished;
+    bool ShouldBePlaying => _playCalled && !IsFinished && !_isPaused;
+    bool IsStalled => _failedToInit || _stalled;
+
+    public override IEnumerator<Wait> InitializeVideo(SceneObject displayObject, Action? callback, bool showfirstframe)
+    {
+        _frameReady = _prepared = _finished = _skipped = _playCalled = _isPaused = _isAwaited = _isStalling = _failedToInit = false;
+        ResetStallTimer();
+        _retryCount = 0;
+        if (_mediaPlayer == null) Connect(displayObject);
+        _renderer.Live?.IsOn = false;
+        for (var steps = FindStill(); steps.MoveNext();) yield return steps.Current;
+        if (DebugLogging) Log.Info($"[Film] Playing video: {Url}");
+        _mediaPlayer!.Open(Url);
+        while (!IsStalled && !(_prepared && (_frameReady || !showfirstframe))) yield return Wait.Frame;
+        ResetProblem();
+        if (showfirstframe) _renderer.Live?.IsOn = true;
+        _firstRun = false;
+        Callbacks.Run(callback);
+    }
+
+    /// <summary>Whether <see cref="Play"/> would start the film.</summary>
+    public bool CanVideoBePlayed() => !PauseSceenActive && !IsStalled && _prepared;
+
+    public override void Play()
+    {
+        PauseSceenActive = GlobalEventManager.Instance is { IsPaused: true };
+        if (!CanVideoBePlayed()) return;
+        if (_finished) Rewind();
+        _renderer.Live?.IsOn = true;
+        _finished = _skipped = _isPaused = false;
+        _playCalled = true;
+        _mediaPlayer.Live?.Play();
+    }
+
+    public override void Pause()
+    {
+        _isPaused = true;
+        _mediaPlayer.Live?.Pause();
+    }
+
+    public override void Rewind()
+    {
+        _finished = _playCalled = _isPaused = false;
+        _nextCaption = 0;
+        _mediaPlayer.Live?.Rewind();
+    }
+
+    public override void Skip()
+    {
+        _skipped = true;
+        _playCalled = false;
+        _mediaPlayer.Live?.Pause();
+        EndCaptions();
+    }
+
+    public override void SetVolume(float volume) => _mediaPlayer.Live?.Volume = volume;
+
+    public override IEnumerator<Wait> WaitForFinish(Action? callback)
+    {
+        _isAwaited = true;
+        while (!IsFinished && !IsStalled) yield return Wait.Frame;
+        _isAwaited = false;
+        if (DebugLogging) Log.Info(IsStalled ? "[Film] Stalled while waiting to finish; exiting early" : "[Film] Video has finished");
+        ResetProblem();
+        Callbacks.Run(callback);
+    }
+
+    /// <summary>
+    /// Watches that the film gets on: while it is prepared, while it plays, and while somebody waits for one that never began.
+    /// </summary>
+    public override void Tick()
+    {
+        if (_mediaPlayer == null || Url == "" || IsStalled || IsFinished) return;
+        if (_prepared && !ShouldBePlaying && (!_isAwaited || _playCalled)) return;
+        var time = _mediaPlayer.Position;
+        if (ShouldBePlaying) ShowCaptions(time);
+        if (ShouldBePlaying && time != _currentTime)
+        {
+            if (_isStalling && DebugLogging) Log.Info("[Film] Stalled video recovered, continuing.");
+            _currentTime = time;
+            ResetStallTimer();
+            return;
+        }
+        _stallTimer += Clock.Delta;
+        if (_stallTimer > StuckFrameIssueTolerance && !_isStalling) BeginStall();
+        if (_isStalling && ShouldBePlaying && time < _mediaPlayer.Length - EndTolerance && Clock.Now >= _nextCheckTime) ForceReplay();
+        if (_stallTimer > StuckFrameTolerance) GiveUp();
+    }
+
+    public override void Dispose()
+    {
+        _mediaPlayer.Live?.Close();
+        base.Dispose();
+    }
+
+    void Connect(SceneObject displayObject)
+    {
+        if (!_firstRun) Log.Error("The media player is missing after the first run.");
+        _renderer = displayObject.Get<Sprite>();
+        _mediaPlayer = displayObject.GetOrAdd<FilmPlayer>();
+        _mediaPlayer.Told += HandleEvent;
+        if (FlagManager.Instance.Live?.GetFlag(FlagManager.FLAG_KEY_VIDEO_STALL_VALUES)?.Attachment is not { } limits) return;
+        StuckFrameIssueTolerance = Seconds("issueTime") ?? StuckFrameIssueTolerance;
+        StuckFrameTolerance = Seconds("stallTime") ?? StuckFrameTolerance;
+
+        float? Seconds(string key) =>
+            float.TryParse(limits[key]?.ToString(), CultureInfo.InvariantCulture, out var seconds) && seconds > 0 ? seconds : null;
+    }
+
+    /// <summary>What answers to the film's name in the activity's bundle: its still, its sound and its captions.</summary>
+    IEnumerator<Wait> FindStill()
+    {
+        (_captions, _nextCaption) = ([], 0);
+        var name = VideoJsonReader.Instance.NameOf(Url);
+        if (name == "" || AssetBundleManager.Instance is not { } bundles) yield break;
+        var still = bundles.LoadAssetAsync<Picture>(name, supressFileNotFound: true, limitToCurrentActivity: true);
+        var sound = bundles.LoadAssetAsync<AudioClip>(name, supressFileNotFound: true, limitToCurrentActivity: true);
+        var captions = bundles.LoadAssetAsync<TextAsset>(name + ".json", supressFileNotFound: true, limitToCurrentActivity: true);
+        while (!still.IsComplete() || !sound.IsComplete() || !captions.IsComplete()) yield return Wait.Frame;
+        (_mediaPlayer!.Still, _mediaPlayer.StillSound) = (still.Result, sound.Result);
+        _captions = [.. (CuePointManager.Instance?.CuePointCalculate(null, captions.Result, null) ?? [])
+            .Where(static cue => cue.Type == CuePointTypes.Subtitle)];
+    }
+
+    void ShowCaptions(double time)
+    {
+        if (_nextCaption < _captions.Length && _captions[_nextCaption].Time <= time)
+            CuePointManager.Instance?.Show(_captions[_nextCaption++]);
+    }
+
+    void EndCaptions()
+    {
+        if (_nextCaption > 0) CuePointManager.Instance?.CompletedAudio();
+        _nextCaption = 0;
+    }
+
+    void HandleEvent(object? sender, FilmNews news)
+    {
+        if (DebugLogging) Log.Info($"[Film] Event received: {news}, {_mediaPlayer.Live?.Address}");
+        switch (news)
+        {
+            case FilmNews.Ready:
+                _prepared = true;
+                if (ShouldBePlaying && !PauseSceenActive) _mediaPlayer!.Play(); // it had to be opened again
+                break;
+            case FilmNews.FirstPicture: _frameReady = true; break;
+            case FilmNews.Finished:
+                _finished = true;
+                EndCaptions();
+                break;
+            case FilmNews.Failed: HandleError(news); break;
+        }
+    }
+
+    void HandleError(FilmNews error)
+    {
+        var path = _mediaPlayer.Live?.Address is { Length: > 0 } address ? address : "UNINITIALIZED_VIDEO";
+        Log.Info($"[Film] Video Encountered An Error: {error} when playing video: {path}");
+        if (_retryCount < MostRetries)
+        {
+            _retryCount++;
+            ExperiencingIssues = true;
+            _mediaPlayer!.Open(Url);
+            return;
+        }
+        Log.Warning("[Film] Failed to initialize video " + path);
+        _retryCount = 0;
+        ResetProblem();
+        if (_mediaPlayer!.TakeStill()) return;
+        if (ShouldBePlaying) Skip();
+        else _failedToInit = true;
+    }
+
+    void BeginStall()
+    {
+        _isStalling = ExperiencingIssues = true;
+        _nextCheckTime = Clock.Now + _checkDuration * _currentCheckMultiplier;
+        if (DebugLogging) Log.Info("[Film] Stalled video, showing issue UI");
+    }
+
+    void ForceReplay()
+    {
+        if (DebugLogging) Log.Info("[Film] Forcing a replay due to stalled frame.");
+        _nextCheckTime = Clock.Now + _checkDuration * _currentCheckMultiplier++;
+        _mediaPlayer!.Play();
+    }
+
+    void GiveUp()
+    {
+        if (DebugLogging) Log.Info("[Film] Stalled video, giving up, skipping video.");
+        if (ShouldBePlaying) Skip();
+        else _stalled = true;
+        ResetProblem();
+    }
+
+    void ResetStallTimer()
+    {
+        if (_stalled) Log.Info("[Film] Resetting stall timer");
+        _stalled = false;
+        ResetProblem();
+    }
+
+    void ResetProblem()
+    {
+        _stallTimer = 0;
+        _isStalling = ExperiencingIssues = false;
+    }
+}

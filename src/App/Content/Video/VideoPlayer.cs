@@ -1,0 +1,95 @@
+using NV.Settings;
+
+namespace NV.Scripts.Video;
+
+/// <summary>Shows films on its object's sprite, and follows the pauses and skips of the whole application.</summary>
+public class VideoPlayer : Component
+{
+    MoviePlugin _plugin = null!;
+    bool _isWired, _isPlaying, _hadIssues;
+
+    public string Url => _plugin.Url;
+
+    /// <param name="callback">When it can be played, or will never be.</param>
+    public void InitializeVideo(string url, Action? callback, bool showfirstframe)
+    {
+        _plugin.DebugLogging = EnginePreferencesProvider.Instance.GetBoolean(PreferenceKeys.VideoLogging)
+            || FlagManager.Instance.Live?.GetFlag(FlagManager.FLAG_KEY_ENABLE_VIDEO_LOGGING)?.VariantKey == "Enabled";
+        Wire();
+        _isPlaying = false;
+        _plugin.Url = url;
+        Start(_plugin.InitializeVideo(Object, callback, showfirstframe));
+    }
+
+    public void Play()
+    {
+        Wire();
+        _isPlaying = true;
+        _plugin.Play();
+        Start(_plugin.WaitForFinish(Unwire));
+    }
+
+    public void WaitForFinish(Action? callback) => Start(_plugin.WaitForFinish(callback));
+
+    public void Pause()
+    {
+        _isPlaying = false;
+        _plugin.Pause();
+    }
+
+    public void Rewind() => _plugin.Rewind();
+    public void SetVolume(float volume) => _plugin.SetVolume(volume);
+
+    protected override void Created() => _plugin = new MoviePluginImpl();
+
+    protected override void Started() => _plugin.Timeout = EnginePreferencesProvider.Instance.GetInt(PreferenceKeys.MediaTimeout);
+
+    protected override void Update()
+    {
+        _plugin.Tick();
+        if (_plugin.HasIssues == _hadIssues) return;
+        _hadIssues = _plugin.HasIssues;
+        if (_hadIssues) Diagnostics.Instance.Live?.AddProblem(this);
+        else Diagnostics.Instance.Live?.ClearProblem(this);
+    }
+
+    protected override void Destroyed()
+    {
+        if (_hadIssues) Diagnostics.Instance.Live?.ClearProblem(this);
+        _plugin.Dispose();
+        Unwire();
+    }
+
+    void Wire()
+    {
+        if (_isWired || GlobalEventManager.Instance is not { } hub) return;
+        _isWired = true;
+        hub.OnPause += PauseWithAll;
+        hub.OnPauseEnd += ResumeWithAll;
+        hub.Skip += Skip;
+    }
+
+    void Unwire()
+    {
+        if (!_isWired) return;
+        (_isWired, _isPlaying) = (false, false);
+        if (GlobalEventManager.Instance is not { } hub) return;
+        hub.OnPause -= PauseWithAll;
+        hub.OnPauseEnd -= ResumeWithAll;
+        hub.Skip -= Skip;
+    }
+
+    void PauseWithAll(object? sender, EventArgs e)
+    {
+        _plugin.PauseSceenActive = true;
+        if (_isPlaying) _plugin.Pause();
+    }
+
+    void ResumeWithAll(object? sender, EventArgs e)
+    {
+        _plugin.PauseSceenActive = false;
+        if (_isPlaying && Object.IsActiveInScene) _plugin.Play();
+    }
+
+    void Skip(object? sender, EventArgs e) => _plugin.Skip();
+}

@@ -1,0 +1,89 @@
+using NV.Activities;
+using NV.Scripts.Video;
+
+namespace NV.Baker;
+
+// Films that are made here, and what shows them.
+public static partial class Stage
+{
+    /// <summary>Who acts in films, by where they stand.</summary>
+    const string Left = "Left", Right = "Right", Middle = "Middle";
+
+    /// <summary>
+    /// A film in which somebody talks to somebody else, or to whoever watches: <c>Stage.Film("ball", "playground", "child-2", "child-1",
+    /// thing: "ball").Tells("You want to play.").Speaks("May I play with you?")</c>.
+    /// </summary>
+    /// <param name="speaker">"child-1" to "child-6", "teacher" or "reporter".</param>
+    /// <param name="listener">Stands at the left of the speaker.</param>
+    /// <param name="thing">Something of the art that the listener has.</param>
+    public static Film Film(string name, string place, string speaker, string listener = "", string thing = "")
+    {
+        var film = new Film(name) { Background(place), Actor(listener == "" ? Middle : Right, speaker, listener == "" ? 640 : 930) };
+        if (listener != "") film.Add(Actor(Left, listener, 350));
+        if (thing != "") film.Add(Art(thing, 190).At(350, 620));
+        return film;
+
+        static SceneObject Actor(string name, string who, float x)
+        {
+            const float height = 500;
+            var open = Art(who + "-open", height).Named("Open");
+            open.IsActive = false;
+            var actor = Art(who, height).Named(name).At(x, 722 - height / 2);
+            actor.Add(open);
+            return actor;
+        }
+    }
+
+    /// <summary>A voice that nobody in the film has.</summary>
+    public static Film Tells(this Film film, string text)
+    {
+        film.Lines.Add(new(text, Say(text)));
+        return film;
+    }
+
+    /// <summary>The speaker says something, which can be read in a bubble.</summary>
+    public static Film Speaks(this Film film, string text, float pitch = 1.08f) => film.Says(text, Say(text), pitch);
+
+    /// <summary>The speaker says something that the child has to find out.</summary>
+    public static Film LeavesOut(this Film film) => film.Says("…?", null, 1);
+
+    /// <summary>A card with a film, and buttons to see it again and to hold it.</summary>
+    public static FilmScreen Screen()
+    {
+        const float width = 520, height = 292, edge = 16, controls = 102;
+        var film = new SceneObject("Film") { new Sprite { Size = Units(width, height) }, new VideoPlayer() };
+        // lies over the film's corners
+        var frame = Shaped("Frame", new(width + 2 * edge, height + 2 * edge, 2 * edge, Color.Clear) { Edge = edge, EdgeColor = "#FFFFFF" });
+        SceneObject rewind = RoundButton("rewind"), hold = RoundButton("play", Blue), track = LiveBar(322);
+        var screen = new FilmScreen
+        {
+            _player = film.Get<VideoPlayer>()!, _rewind = rewind.Get<Engine.PressButton>()!, _hold = hold.Get<Engine.PressButton>()!,
+            _holdIcon = hold.GetAllBelow<Sprite>().First(sprite => sprite._picture!.Name == "icon-play"), _playIcon = "icon-play",
+            _pauseIcon = "icon-pause", _track = track.GetBelow<Slider>()!,
+        };
+        var card = Card(width + 2 * edge, height + 2 * edge + controls, 36, film.Beside(0, -controls / 2), frame.Beside(0, -controls / 2),
+            rewind.Beside(-220, (height + edge) / 2), hold.Beside(-132, (height + edge) / 2), track.Beside(91, (height + edge) / 2));
+        card.Add(screen);
+        return screen;
+    }
+
+    static Film Says(this Film film, string text, AudioClip? clip, float pitch)
+    {
+        const float size = 62, most = 1080;
+        var speaker = film.Roots.First(root => root.Name is Middle or Right);
+        var words = FittingText(size, most, 150, text: text);
+        var label = words.Get<Label>()!;
+        float width = Math.Min(most, Text(text, size).Get<Label>()!.PreferredSize.X * PixelsPerUnit) + 90, height = 108, x = 640;
+        if (width >= most + 90) height = 186;
+        else x = Math.Clamp(speaker.LocalPosition.X * PixelsPerUnit + MiddleX, 40 + width / 2, 1240 - width / 2);
+        var tail = Shaped("Tail", new(60, 60, 8, PaperColor)).At(speaker.LocalPosition.X * PixelsPerUnit + MiddleX, 26 + height);
+        tail.LocalAngles = new(0, 0, 45);
+        var bubble = Shaped("Paper", new(width, height, 44, PaperColor)).At(x, 30 + height / 2);
+        bubble.Add(words);
+        var line = Group($"Line {film.Lines.Count}", tail, bubble);
+        line.IsActive = false;
+        film.Add(line);
+        film.Lines.Add(new(text, clip, speaker.Name, line.Name, pitch));
+        return film;
+    }
+}

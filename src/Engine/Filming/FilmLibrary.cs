@@ -1,0 +1,54 @@
+using System.Runtime.InteropServices;
+
+namespace NV.Engine;
+
+/// <summary>
+/// The system's library for films, libvlc, as far as it is needed here. It is opened with the first film; without it, films are shown as
+/// stills.
+/// </summary>
+static unsafe partial class FilmLibrary
+{
+    const string Name = "libvlc.so.5";
+
+    static readonly string[] _options = ["--quiet", "--no-video-title-show", "--no-osd", "--no-spu", "--no-stats", "--no-lua", "--avcodec-hw=none",
+        "--network-caching=300"];
+
+    static readonly Lazy<bool> _isThere = new(static () => NativeLibrary.TryLoad(Name, out _));
+    static readonly Lazy<nint> _opened = new(static () =>
+    {
+        var options = Array.ConvertAll(_options, Marshal.StringToCoTaskMemUTF8);
+        fixed (nint* all = options) return New(options.Length, all);
+    });
+
+    /// <summary>What the library says of a film, in its own numbers.</summary>
+    public enum State { Nothing, Opening, Buffering, Playing, Paused, Stopped, Ended, Error }
+
+    public static bool IsThere => _isThere.Value;
+
+    /// <summary>Takes a while the first time; 0 when the library lacks its parts.</summary>
+    public static nint Opened => _opened.Value;
+
+    [LibraryImport(Name, EntryPoint = "libvlc_new")] private static partial nint New(int count, nint* options);
+    [LibraryImport(Name, EntryPoint = "libvlc_media_new_location", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial nint NewMedia(nint library, string address);
+    [LibraryImport(Name, EntryPoint = "libvlc_media_release")] public static partial void ReleaseMedia(nint media);
+    [LibraryImport(Name, EntryPoint = "libvlc_media_player_new_from_media")] public static partial nint NewPlayer(nint media);
+    [LibraryImport(Name, EntryPoint = "libvlc_media_player_release")] public static partial void ReleasePlayer(nint player);
+    [LibraryImport(Name, EntryPoint = "libvlc_media_player_play")] public static partial int Play(nint player);
+    [LibraryImport(Name, EntryPoint = "libvlc_media_player_set_pause")] public static partial void SetPause(nint player, int isPaused);
+    [LibraryImport(Name, EntryPoint = "libvlc_media_player_stop")] public static partial void Stop(nint player);
+    [LibraryImport(Name, EntryPoint = "libvlc_media_player_get_state")] public static partial State StateOf(nint player);
+    [LibraryImport(Name, EntryPoint = "libvlc_media_player_get_time")] public static partial long TimeOf(nint player);
+    [LibraryImport(Name, EntryPoint = "libvlc_media_player_get_length")] public static partial long LengthOf(nint player);
+    [LibraryImport(Name, EntryPoint = "libvlc_audio_set_format", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial void SetSound(nint player, string format, uint rate, uint channels);
+    [LibraryImport(Name, EntryPoint = "libvlc_audio_set_callbacks")]
+    public static partial void SetSpeaker(nint player, delegate* unmanaged<nint, short*, uint, long, void> play, nint pause, nint resume,
+        nint flush, nint drain, nint owner);
+    [LibraryImport(Name, EntryPoint = "libvlc_video_set_format_callbacks")]
+    public static partial void SetFormat(nint player, delegate* unmanaged<nint*, byte*, uint*, uint*, uint*, uint*, uint> setUp,
+        delegate* unmanaged<nint, void> cleanUp);
+    [LibraryImport(Name, EntryPoint = "libvlc_video_set_callbacks")]
+    public static partial void SetScreen(nint player, delegate* unmanaged<nint, nint*, nint> begin,
+        delegate* unmanaged<nint, nint, nint*, void> end, delegate* unmanaged<nint, nint, void> show, nint owner);
+}

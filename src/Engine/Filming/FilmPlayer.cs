@@ -1,0 +1,121 @@
+namespace NV.Engine;
+
+/// <summary>What a film tells whoever plays it.</summary>
+public enum FilmNews
+{
+    /// <summary>It can be played.</summary>
+    Ready,
+
+    /// <summary>Its first picture can be seen.</summary>
+    FirstPicture,
+    Finished,
+
+    /// <summary>It can't be read, or no further.</summary>
+    Failed,
+}
+
+/// <summary>
+/// Shows a film on its object's sprite. Where nobody watches, or the machine can't play films, a still and the film's sound take its
+/// place.
+/// </summary>
+public sealed class FilmPlayer : Component
+{
+    IFilm? _film;
+    FilmState _lastState;
+    Picture? _shown;
+    float _volume = 1;
+
+    /// <summary>In the frame in which it is noticed.</summary>
+    public event EventHandler<FilmNews>? Told;
+
+    /// <summary>Of the film that is open, or empty.</summary>
+    public string Address { get; private set; } = "";
+
+    public Picture? Still { get; set; }
+    public AudioClip? StillSound { get; set; }
+
+    public bool IsPlaying => _film?.State == FilmState.Playing;
+
+    /// <summary>Seconds.</summary>
+    public double Position => _film?.Position ?? 0;
+    public double Length => _film?.Length ?? 0;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Volume
+    {
+        get => _volume;
+        set
+        {
+            _volume = Math.Clamp(value, 0, 1);
+            _film?.Volume = _volume;
+        }
+    }
+
+    /// <summary>Opens an address; null where films can't be played.</summary>
+    internal Func<string, AudioSource, IFilm?> Connect { get; set; } =
+        Run.Current.Options.IsHeadless ? static (_, _) => null : LibraryFilm.Open;
+
+    /// <summary>It waits on its first picture until it is played.</summary>
+    public void Open(string address)
+    {
+        Close();
+        Address = address;
+        Show(Connect(address, Object.GetOrAdd<AudioSource>()));
+    }
+
+    /// <summary>Goes on with the still, because the film itself has failed. False when there is none.</summary>
+    public bool TakeStill()
+    {
+        if (_film is StillFilm || Still == null || StillSound == null) return false;
+        _film?.Dispose();
+        _film = null;
+        Show(null);
+        return true;
+    }
+
+    public void Play() => _film?.Play();
+    public void Pause() => _film?.Pause();
+
+    /// <summary>Back to the first picture, where it waits.</summary>
+    public void Rewind() => _film?.Rewind();
+
+    /// <summary>Lets go of the film; the sprite is empty again.</summary>
+    public void Close()
+    {
+        if (_film == null) return;
+        Get<Sprite>()?.Picture = _shown = null;
+        _film.Dispose();
+        (_film, Address) = (null, "");
+    }
+
+    protected override void Update()
+    {
+        if (_film is not { } film) return;
+        if (film.Look() is { } picture && !ReferenceEquals(picture, _shown))
+        {
+            var isFirst = _shown is null;
+            Get<Sprite>()?.Picture = _shown = picture;
+            if (isFirst) Tell(FilmNews.FirstPicture);
+        }
+        if (film != _film || film.State is var state && state == _lastState) return;
+        var last = _lastState;
+        _lastState = state;
+        if (state == FilmState.Failed) Tell(FilmNews.Failed);
+        else if (last == FilmState.Opening) Tell(FilmNews.Ready);
+        else if (state == FilmState.Ended) Tell(FilmNews.Finished);
+    }
+
+    protected override void SwitchedOff() => Pause();
+    protected override void Destroyed() => Close();
+
+    void Show(IFilm? film)
+    {
+        _lastState = FilmState.Opening;
+        _film = film ?? (Still.Live is { } still && StillSound.Live is { } sound ? new StillFilm(Object.GetOrAdd<AudioSource>(), still, sound)
+            : null);
+        _film?.Volume = _volume;
+        if (_film == null) Run.Current.Post(() => Tell(FilmNews.Failed));
+    }
+
+    void Tell(FilmNews news) => Callbacks.Raise(Told, this, news);
+}

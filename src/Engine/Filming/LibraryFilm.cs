@@ -1,0 +1,190 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace NV.Engine;
+
+/// <summary>
+/// A film that the system's library reads and decodes on threads of its own. Whatever is asked of it is done in order, and holds
+/// up no frame.
+/// </summary>
+sealed unsafe class LibraryFilm : IFilm
+{
+    readonly Lock _drawing = new();
+    readonly string _address;
+    readonly FilmSound _sound;
+    readonly GCHandle _self;
+    Task _work;
+    nint _player;
+    SKBitmap? _canvas;
+    Picture? _picture;
+    long _lastTime, _lastTimeAt;
+    volatile bool _hasNewPicture, _hasPicture, _isFailed, _isStopping, _wantsToPlay;
+
+    LibraryFilm(string address, AudioSource source)
+    {
+        (_address, _sound) = (address, new(source));
+        _self = GCHandle.Alloc(this);
+        _work = Task.Run(Open);
+    }
+
+    public FilmState State => _isFailed ? FilmState.Failed : _player == 0 ? FilmState.Opening
+        : FilmLibrary.StateOf(_player) switch
+        {
+            FilmLibrary.State.Error => FilmState.Failed,
+            FilmLibrary.State.Ended when !_hasPicture && !_isStopping => FilmState.Failed,
+            _ when !_hasPicture => FilmState.Opening,
+            FilmLibrary.State.Ended => FilmState.Ended,
+            _ => _wantsToPlay ? FilmState.Playing : FilmState.Paused,
+        };
+
+    /// <summary>The library tells it four times a second; what lies between is reckoned.</summary>
+    public double Position
+    {
+        get
+        {
+            if (!_hasPicture) return 0;
+            var time = Math.Max(0, FilmLibrary.TimeOf(_player));
+            if (time != _lastTime || State != FilmState.Playing) (_lastTime, _lastTimeAt) = (time, Stopwatch.GetTimestamp());
+            return (time + Math.Min(250, Stopwatch.GetElapsedTime(_lastTimeAt).TotalMilliseconds)) / 1000;
+        }
+    }
+
+    public double Length => _hasPicture ? FilmLibrary.LengthOf(_player) / 1000.0 : 0;
+
+    public float Volume { set => _sound.Volume = value; }
+
+    /// <summary>None without the library.</summary>
+    public static IFilm? Open(string address, AudioSource source) => FilmLibrary.IsThere ? new LibraryFilm(address, source) : null;
+
+    public void Play() => SetPlaying(true);
+    public void Pause() => SetPlaying(false);
+
+    public void Rewind()
+    {
+        _wantsToPlay = _hasPicture = false;
+        _isStopping = true; // and shows its last picture once more
+        Do(() =>
+        {
+            FilmLibrary.Stop(_player);
+            _sound.Rewind();
+            _isStopping = false;
+            FilmLibrary.Play(_player);
+        });
+    }
+
+    public Picture? Look()
+    {
+        _sound.Follow(Position, State == FilmState.Playing);
+        if (!_hasNewPicture) return _picture;
+        var last = _picture;
+        lock (_drawing)
+        {
+            _picture = new(new Texture(_canvas!.Copied()) { Name = _address });
+            _hasNewPicture = false;
+        }
+        Forget(last);
+        return _picture;
+    }
+
+    public void Dispose()
+    {
+        Forget(_picture);
+        _sound.Follow(0, false);
+        Do(() =>
+        {
+            FilmLibrary.Stop(_player);
+            FilmLibrary.ReleasePlayer(_player);
+        });
+        _work.ContinueWith(_ => _self.Free());
+    }
+
+    void Open()
+    {
+        if (FilmLibrary.Opened is not (not 0 and var library))
+        {
+            _isFailed = true;
+            return;
+        }
+        var media = FilmLibrary.NewMedia(library, _address);
+        var player = FilmLibrary.NewPlayer(media);
+        FilmLibrary.ReleaseMedia(media);
+        FilmLibrary.SetFormat(player, &SetUp, &CleanUp);
+        FilmLibrary.SetScreen(player, &BeginPicture, &EndPicture, &ShowPicture, GCHandle.ToIntPtr(_self));
+        FilmLibrary.SetSound(player, "S16N", FilmSound.Rate, 1);
+        FilmLibrary.SetSpeaker(player, &Hear, 0, 0, 0, 0, GCHandle.ToIntPtr(_self));
+        FilmLibrary.Play(player);
+        _player = player;
+    }
+
+    void SetPlaying(bool isPlaying)
+    {
+        _wantsToPlay = isPlaying;
+        HoldOrGoOn();
+    }
+
+    void HoldOrGoOn() => Do(() =>
+    {
+        if (_hasPicture) FilmLibrary.SetPause(_player, _wantsToPlay ? 0 : 1);
+    });
+
+    void Do(Action command) => _work = _work.ContinueWith(_ =>
+    {
+        if (_player != 0) command();
+    }, TaskScheduler.Default);
+
+    static void Forget(Picture? picture)
+    {
+        picture?.Texture.Destroy();
+        picture?.Destroy();
+    }
+
+    static LibraryFilm Of(nint owner) => (LibraryFilm)GCHandle.FromIntPtr(owner).Target!;
+
+    // What follows is called by the library on its own threads.
+
+    [UnmanagedCallersOnly]
+    static uint SetUp(nint* owner, byte* format, uint* width, uint* height, uint* pitches, uint* lines)
+    {
+        var film = Of(*owner);
+        "RV32"u8.CopyTo(new Span<byte>(format, 4)); // blue comes first in memory
+        lock (film._drawing)
+        {
+            // Later the library asks with the decoder's margins, or for a finer variant: it fits that into the first size.
+            film._canvas ??= new(new SKImageInfo((int)*width, (int)*height, SKColorType.Bgra8888, SKAlphaType.Opaque));
+            (*width, *height) = ((uint)film._canvas.Width, (uint)film._canvas.Height);
+            (*pitches, *lines) = ((uint)film._canvas.RowBytes, *height);
+        }
+        return 1;
+    }
+
+    [UnmanagedCallersOnly]
+    static void CleanUp(nint owner) { }
+
+    [UnmanagedCallersOnly]
+    static nint BeginPicture(nint owner, nint* planes)
+    {
+        var film = Of(owner);
+        film._drawing.Enter();
+        *planes = film._canvas!.GetPixels();
+        return 0;
+    }
+
+    [UnmanagedCallersOnly]
+    static void EndPicture(nint owner, nint picture, nint* planes) => Of(owner)._drawing.Exit();
+
+    [UnmanagedCallersOnly]
+    static void ShowPicture(nint owner, nint picture)
+    {
+        var film = Of(owner);
+        if (film._isStopping) return;
+        film._hasNewPicture = true;
+        if (film._hasPicture) return;
+        film._hasPicture = true;
+        film.HoldOrGoOn(); // the library knows no other way to wait on the first picture
+    }
+
+    [UnmanagedCallersOnly]
+    static void Hear(nint owner, short* samples, uint count, long when) => Of(owner)._sound.Add(new(samples, (int)count));
+}

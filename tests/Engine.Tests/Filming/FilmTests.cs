@@ -1,0 +1,110 @@
+using System.Diagnostics;
+using Xunit;
+
+namespace NV.Engine.Tests;
+
+public sealed class FilmTests : IDisposable
+{
+    const int Width = 320, Height = 176;
+
+    readonly string _file = Path.Combine(Path.GetTempPath(), Guid.NewGuid() + ".mp4");
+    readonly SteppedRun _run = new();
+    readonly Sprite _screen = new();
+    readonly FilmPlayer _film = new();
+    readonly List<FilmNews> _news = [];
+
+    public FilmTests()
+    {
+        _film.Told += (_, what) => _news.Add(what);
+        Scenes.Active.Add(new SceneObject("Film") { _screen, _film });
+    }
+
+    public void Dispose()
+    {
+        _run.Dispose();
+        File.Delete(_file);
+    }
+
+    /// <summary>
+    /// With the system's own library, in real time: a second and a half of colours that ffmpeg makes, with a tone in the last second.
+    /// </summary>
+    [Fact]
+    public void A_film_waits_on_its_first_picture_plays_pauses_ends_and_plays_again()
+    {
+        using (var ffmpeg = Process.Start("ffmpeg", ["-v", "error", "-f", "lavfi", "-i", $"testsrc=s={Width}x{Height}:r=25:d=1.5",
+            "-f", "lavfi", "-i", "aevalsrc='gt(t,0.5)*sin(2000*t)':s=48000:d=1.5", "-pix_fmt", "yuv420p", _file])) ffmpeg.WaitForExit();
+        _film.Connect = LibraryFilm.Open;
+
+        _film.Open(new Uri(_file).AbsoluteUri);
+        Until(() => _news.Contains(FilmNews.Ready));
+        var first = _screen.Picture!;
+        Assert.Equal((Width, Height), (first.Texture.Width, first.Texture.Height));
+        Assert.Equal((1.5, 0, false), (Math.Round(_film.Length, 1), Math.Round(_film.Position, 1), _film.IsPlaying));
+
+        _film.Play();
+        Until(() => _film.Position > 0.3);
+        Assert.Equal(0, Loudness());
+        Assert.NotSame(first, _screen.Picture);
+
+        _film.Pause();
+        Until(() => !_film.IsPlaying);
+        Thread.Sleep(100);
+        var (held, at) = (_film.Position, Stopwatch.StartNew());
+        while (at.ElapsedMilliseconds < 200) _run.Frame();
+        Assert.Equal(held, _film.Position, 0.03);
+
+        _film.Play();
+        Until(() => _film.Position > 0.8);
+        Assert.Equal(0.7, Loudness(), 0.1);
+        Until(() => _news.Contains(FilmNews.Finished));
+        _news.Clear();
+        _film.Rewind();
+        _film.Play();
+        Until(() => _news.Contains(FilmNews.Finished));
+
+        _film.Open("http://127.0.0.1:9/nobody-listens.mp4");
+        Until(() => _news.Contains(FilmNews.Failed));
+    }
+
+    [Fact]
+    public void A_still_and_its_sound_stand_in_for_a_film_that_cannot_be_played()
+    {
+        var still = new Picture(new Texture(4, 4));
+        (_film.Still, _film.StillSound) = (still, new("", new float[4800], 1, 4800));
+
+        _film.Open("http://127.0.0.1:9/film.mp4");
+        _film.Play();
+        _run.Play(0.5);
+        _film.Pause();
+        _run.Play(5);
+        Assert.Equal((still, 0.5, false), (_screen.Picture, Math.Round(_film.Position, 1), _film.IsPlaying));
+        _film.Play();
+        _run.Play(0.6);
+        Assert.Equal([FilmNews.FirstPicture, FilmNews.Ready, FilmNews.Finished], _news);
+
+        _film.StillSound = null;
+        _news.Clear();
+        _film.Open("http://127.0.0.1:9/film.mp4");
+        _run.Play(0.1);
+        Assert.Equal([FilmNews.Failed], _news);
+        Assert.Null(_screen.Picture);
+    }
+
+    float Loudness()
+    {
+        Span<float> latest = stackalloc float[1024];
+        _film.Get<AudioSource>()!.GetOutput(latest);
+        var sum = 0f;
+        foreach (var value in latest) sum += value * value;
+        return MathF.Sqrt(sum / latest.Length);
+    }
+
+    void Until(Func<bool> isSo)
+    {
+        for (var watch = Stopwatch.StartNew(); !isSo(); _run.Frame())
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 20, $"{_film.Position} of {_film.Length}: {string.Join(", ", _news)}");
+            Thread.Sleep(5);
+        }
+    }
+}
