@@ -23,6 +23,9 @@ public class Velosilabas : Component
     public string CorrectSyllable => _correctSyllable;
     public string[] OtherSyllables => [.. _syllables.Where(syllable => syllable != _correctSyllable)];
 
+    /// <summary>How many are still to fly past for the present question.</summary>
+    public int FliersLeft => _flierSequence.Length - _flier;
+
     public void SetupDataset(int dataset)
     {
         var data = JSONHelper.GetDatasetQuestionData<VelosilabasQuestionData>(_json.Text, dataset, "Velosilabas").FirstOrDefault() ?? new();

@@ -1,0 +1,71 @@
+using NV.Input;
+
+namespace NV.Activities.Velosilabas;
+
+/// <summary>Lets things with syllables drift across the sky, one after the other, until all of a question have passed.</summary>
+public class Flight : Component
+{
+    /// <summary>Seconds between two of them, units in a second, and units from the middle where nothing can be seen of them.</summary>
+    const float Step = 1.15f, Speed = 1.7f, Outside = 8;
+
+    /// <summary>How long one that was caught is seen; one that was wrongly tapped stops while it shakes.</summary>
+    const float LeaveTime = 1.6f, ShakeTime = 0.32f;
+
+    static readonly float[] _heights = [0.6f, -1.1f, -0.3f];
+
+    internal ChoiceCard[] _fliers = [];
+    internal Velosilabas _script = null!;
+    internal string _skill = "";
+
+    readonly HashSet<ChoiceCard> _caught = [];
+    int _launched;
+
+    /// <summary>Sends them out. The script tells the machine when all are gone.</summary>
+    public void Begin() => Start(Launch());
+
+    /// <summary>Somebody has tapped one: it rises if it is right, and shakes if not.</summary>
+    public void Take(SceneObject? tapped)
+    {
+        if (tapped.Live?.Get<ChoiceCard>() is not { } flier) return;
+        flier.IsOpen = false;
+        flier.Start(flier.Say());
+        if (flier.Number > 0) flier.ShowWrong();
+        else
+        {
+            _caught.Add(flier);
+            flier.ShowRight();
+            Tween.MoveLocal(flier.Object, Axis.X, flier.Object.LocalPosition.X - 0.6f, LeaveTime);
+        }
+    }
+
+    IEnumerator<Wait> Launch()
+    {
+        while (true)
+        {
+            while (_fliers.All(flier => flier.Object.IsActive) || (_script.FliersLeft == 0 && _fliers.Any(flier => flier.Object.IsActive)))
+                yield return Wait.Frame;
+            var free = Array.Find(_fliers, flier => !flier.Object.IsActive)!;
+            free.Object.LocalPosition = free.Object.LocalPosition with { X = Outside };
+            free.Object.IsActive = true;
+            _script.SetupFlier(free.Object);
+            if (!free.Object.IsActive) yield break;
+            free.Start(Fly(free));
+            yield return Wait.Seconds(Step);
+        }
+    }
+
+    IEnumerator<Wait> Fly(ChoiceCard flier)
+    {
+        yield return flier.Start(flier.Prepare(flier.Word, CorrectAnswer.IsRight(flier.Object) ? 0 : 1, _skill));
+        flier.Object.LocalScale = new(1, 1, 1);
+        flier.Object.LocalPosition = new(Outside, _heights[_launched++ % _heights.Length], flier.Object.LocalPosition.Z);
+        while (flier.Object.LocalPosition.X > -Outside && !_caught.Contains(flier))
+        {
+            var way = flier.Object.LocalPosition.X + Outside;
+            yield return Tween.MoveLocal(flier.Object, Axis.X, -Outside, way / Speed).Ease(Ease.Linear);
+            if (flier.Object.LocalPosition.X > -Outside && !_caught.Contains(flier)) yield return Wait.Seconds(ShakeTime);
+        }
+        if (_caught.Remove(flier)) yield return Wait.Seconds(LeaveTime);
+        flier.Object.IsActive = false;
+    }
+}

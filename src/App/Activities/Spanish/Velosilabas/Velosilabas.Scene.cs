@@ -1,0 +1,75 @@
+using NV.Actions.Audio;
+using NV.Actions.Automation;
+using NV.Actions.Data;
+using NV.Actions.Engine;
+using NV.Actions.Input;
+using NV.Activities;
+using NV.Activities.Velosilabas;
+using NV.FSMActions.AssetBundle;
+using NV.FSMActions.Gameplay;
+
+namespace NV.Baker.Spanish;
+
+static class VelosilabasScene
+{
+    const string Skill = "Sílabas";
+
+    /// <summary>The child catches the balloons with the syllable that it hears, and learns to know it quickly among others.</summary>
+    [Recipe]
+    static Activity Velosilabas()
+    {
+        var play = new StateMachine("Gameplay");
+        var balloons = Stage.Signs("hot-air-balloon", 250, right: Stage.FlyAway, layout: Stage.Floating() with { Spots = Spots }, count: 8,
+            waiting: Stage.Stroll);
+        balloons.Writable();
+        var script = new Velosilabas { _json = "questions", _gameplayFSM = play };
+        var flight = new Flight { _fliers = balloons._cards, _script = script, _skill = Skill };
+        balloons.Object.Add(flight);
+        var mascot = Stage.LiveMascot();
+
+        Var<int> dataset = play.Int("Dataset"), total = play.Int("numQuestionSegments"), number = play.Int("QuestionNumber"),
+            misses = play.Int("Misses");
+        Var<string> syllable = play.Text("Syllable");
+        var others = play.Declare<string[]>("Others", []);
+        var picked = play.Thing("Picked");
+        var isRight = play.Bool("IsRight");
+        var clip = play.Declare<AudioClip?>("SyllableClip");
+        play.Declare<AudioClip?>("targetSyllableAudio");
+        play.Always = [On("End Activity", "End"), On("End Question Sequence", "Over")];
+        play.States =
+        [
+            new("Start")
+            {
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true },
+                Call(script, s => s.SetupDataset(dataset)), new SetupProgress { Count = total }, new SetNavBarNextButtonDisplay(), Then("Next"),
+            },
+            new("Next") { Call(script, s => s.SetupNextQuestion()), Then("Ask") },
+            new("Ask")
+            {
+                new Add(number, 1), new Set(misses, 2), Call(mascot, m => m.Feel(MascotMood.Neutral)),
+                Call(script, s => s.CorrectSyllable, syllable), Call(script, s => s.OtherSyllables, others),
+                new LoadAudioFromAssetBundle { AudioName = syllable, ResultClip = clip }, new EnterQuestion { QuestionNumber = number },
+                new AnswerTargetOverride { TargetNames = [syllable] }, new AnswerDistractorOverrideAsArray { DistractorNamesArray = others },
+                Then("Fly"),
+            },
+            new("Fly") { Stage.Asks(play, "Catch every balloon that says", "Atrapa todos los globos que dicen", clip), Call(flight, f => f.Begin()),
+                Then("Catch") },
+            new("Catch") { new WaitForAnyInput { ParentObject = balloons.Object, StoreClickedGameObject = picked }, Then("Judge") },
+            new("Judge")
+            {
+                new ScoringAttempt { SkillName = Skill, GameObject = picked },
+                new AnswersSave { IdString = Skill, GameObject = picked, QuestionNumber = number },
+                new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }, Call(flight, f => f.Take(picked)),
+                new If(isRight, "Right", "Wrong"), On("Right", "Right"), On("Wrong", "Catch"),
+            },
+            new("Right") { new Set(misses, 0), Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Catch") },
+            new("Over") { new SetProgressByNumber { Value = misses }, new Delay(0.6f), Then("Next") },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
+        ];
+        return Stage.Activity("sky", script, play, Questionnaire.Beside<Velosilabas.VelosilabasQuestionData>(),
+            [balloons.Object, mascot.Object, Stage.Says("¡Atrapa los globos!")], skills: Skill);
+    }
+
+    /// <summary>They come from the right, at any height.</summary>
+    static Spot[] Spots(int count) => [.. Enumerable.Repeat(new Spot(640, 500), count)];
+}
