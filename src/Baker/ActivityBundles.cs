@@ -76,19 +76,20 @@ sealed class ActivityBundles(Func<string, BundlePlan, string> write)
         foreach (var recipe in recipes)
         {
             var activity = (Activity)recipe.Content;
-            if (activity.Dealt.Length == 0 || activity.VariantOf != null) continue;
-            activities.Add(new JsonObject
-            {
-                ["activity"] = activity.Sequence,
-                ["product"] = recipe.Product,
-                ["datasets"] = new JsonArray([.. activity.Dealt.Select(number => (JsonNode)number)]),
-                ["skills"] =
-                    new JsonArray([.. activity.Skills.Select(skill =>
-                    new JsonObject { ["skillId"] = skill.Id, ["skillType"] = skill.Type })]),
-                ["activitySpecificData"] =
-                    new JsonObject(activity.Data.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value))),
-                ["testSection"] = recipe.TestSection,
-            });
+            if (activity.VariantOf != null) continue;
+            foreach (var datasets in activity.Dealt.GroupBy(dataset => activity.Spanish.Contains(dataset) ? "Spanish" : recipe.Product))
+                activities.Add(new JsonObject
+                {
+                    ["activity"] = activity.Sequence,
+                    ["product"] = datasets.Key,
+                    ["datasets"] = new JsonArray([.. datasets.Select(number => (JsonNode)number)]),
+                    ["skills"] =
+                        new JsonArray([.. activity.Skills.Select(skill =>
+                        new JsonObject { ["skillId"] = skill.Id, ["skillType"] = skill.Type })]),
+                    ["activitySpecificData"] =
+                        new JsonObject(activity.Data.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value))),
+                    ["testSection"] = recipe.TestSection,
+                });
         }
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["activities"] = activities }, _json);
     }

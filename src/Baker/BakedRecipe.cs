@@ -71,7 +71,10 @@ sealed class BakedRecipe
 
     void MakeBundles(Activity activity)
     {
-        Bundles.AddRange(activity.Bundles.Select(bundle => (bundle.Name, bundle.Make(_ingredients))));
+        foreach (var bundle in activity.Bundles)
+            if (bundle.Name.Contains('/')) Bundles.Add((bundle.Name, bundle.Make(_ingredients)));
+            else
+                foreach (var part in bundle.Make(_ingredients)) Add(part, bundle.Name);
         var made = Bundles.SelectMany(bundle => bundle.Parts).Select(part => KeyOf(part.Name, part.Type)).ToHashSet();
         foreach (var asset in activity.Asked.DistinctBy(asset => KeyOf(asset.Name, asset.GetType().Name)))
             if (!made.Contains(KeyOf(asset.Name, asset.GetType().Name)))

@@ -16,7 +16,7 @@ static class PictureCommand
     /// what is called so or says so, "drag:hat>shelf" drags one to another and "hold:hat>shelf" keeps it there
     /// (a place may also be one of the screen: "640,360"), "type:hola" types, "key:Tab" presses a key, "wait:1.5" plays on, "offline"
     /// stops the services. "captions" and "reader" switch captions and the screen reader on; "as:emma/sun" signs a student of the sample
-    /// school in first.
+    /// school in first. "data:Mode=record" is what the sequencer sends along.
     /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
@@ -34,7 +34,8 @@ static class PictureCommand
         }
         if (options.Contains("captions")) SubtitleManager.Instance!.EventRegisterState(true);
         ScreenReader.IsOn = options.Contains("reader");
-        Open(application, recipe.Split(':'));
+        Open(application, recipe.Split(':'), options.Where(option => option.StartsWith("data:", StringComparison.Ordinal))
+            .Select(option => option[5..].Split('=', 2)).ToDictionary(entry => entry[0], entry => entry[^1]));
         application.Stepped.Play(time);
         foreach (var option in options)
             switch (option.Split(':', 2))
@@ -62,7 +63,7 @@ static class PictureCommand
         }
     }
 
-    static void Open(SteppedApplication application, string[] recipe)
+    static void Open(SteppedApplication application, string[] recipe, Dictionary<string, string> data)
     {
         if (recipe is ["Root"]) return;
         if (File.Exists(Path.Combine(Folders.Content, "program", recipe[0].ToLowerInvariant())))
@@ -71,7 +72,7 @@ static class PictureCommand
             application.Stepped.PlayUntil(() => loading.IsDone, 10);
             if (loading.Scene == null) throw new CommandException($"The scene '{recipe[0]}' can't be shown.");
         }
-        else if (!application.Open(recipe[0], recipe.Length > 1 && int.TryParse(recipe[1], out var dataset) ? dataset : 1))
+        else if (!application.Open(recipe[0], recipe.Length > 1 && int.TryParse(recipe[1], out var dataset) ? dataset : 1, data))
             throw new CommandException($"There is no scene or activity '{recipe[0]}'.");
     }
 

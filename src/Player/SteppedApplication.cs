@@ -37,14 +37,15 @@ sealed class SteppedApplication : IDisposable
     public SteppedRun Stepped { get; }
 
     /// <summary>Changes to an activity without the sequencer; false when it doesn't come.</summary>
-    public bool Open(string activity, int dataset = 1)
+    /// <param name="data">What the sequencer would send along.</param>
+    public bool Open(string activity, int dataset = 1, Dictionary<string, string>? data = null)
     {
         var hub = GlobalEventManager.Instance!;
         var isThere = false;
         void Loaded(object? sender, EventArgs e) => isThere = Scenes.Active.Name.Equals(activity, StringComparison.OrdinalIgnoreCase);
         hub.OnSceneLoaded += Loaded;
         if (!Stepped.PlayUntil(() => ActivityMetaManager.Instance!.HasActivities, 20)) return false;
-        hub.ChangeActivity(activity, dataset, 0, Common.Language.None, null);
+        hub.ChangeActivity(activity, dataset, 0, Common.Language.None, data);
         Stepped.PlayUntil(() => isThere, 20);
         hub.OnSceneLoaded -= Loaded;
         return isThere;

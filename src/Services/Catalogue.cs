@@ -16,6 +16,16 @@ public sealed record Catalogue(CatalogueActivity[] Activities)
 
 public sealed record CatalogueActivity(
     string Activity, string Product, int[] Datasets, CatalogueSkill[] Skills, Dictionary<string, string> ActivitySpecificData,
-    JsonElement? TestSection = null);
+    JsonElement? TestSection = null)
+{
+    /// <summary>
+    /// What is sent along when the activity was played so often. Values with "|" between them take turns, and meet each dataset in time.
+    /// </summary>
+    public IEnumerable<KeyValuePair<string, string>> DataAt(int times) => ActivitySpecificData.Select(data =>
+    {
+        string[] values = data.Value.Split('|');
+        return KeyValuePair.Create(data.Key, values[(times + times / Datasets.Length) % values.Length]);
+    });
+}
 
 public sealed record CatalogueSkill(string SkillId, string SkillType);

@@ -121,7 +121,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
                 ["activity"] = activity.Activity,
                 ["dataSetNum"] = dataset,
                 ["timesPlayed"] = times,
-                ["activitySpecificDatas"] = Json.Array(activity.ActivitySpecificData.Concat(saved)
+                ["activitySpecificDatas"] = Json.Array(activity.DataAt(times).Concat(saved)
                     .Select(data => new JsonObject { ["name"] = data.Key, ["value"] = data.Value })),
             },
             ["diagnosticData"] = new JsonObject

@@ -60,17 +60,18 @@ public partial class SmartText
 
     /// <summary>Colours some characters as they are laid out.</summary>
     /// <param name="start">Counts from the end if it is negative.</param>
-    public void HighlightSubstring(int start, int len, Color? color, bool additive)
+    public void HighlightSubstring(int start, int len, Color? color, bool additive, HighlightType type = HighlightType.Color)
     {
         var layout = TextComponent.Layout;
         var count = layout.Characters.Length;
         if (start < 0) start += count;
         if (start < 0 || start >= count || len <= 0) return;
-        Highlight(new(GetBaseText(additive, _rgxColorTag)), [layout.TextOf(start)..layout.TextOf(Math.Min(start + len, count))], color);
+        var letters = layout.TextOf(start)..layout.TextOf(Math.Min(start + len, count));
+        Highlight(new(GetBaseText(additive, TagOf(type))), [letters], color, type);
     }
 
-    public void HighlightAll(Color? highlightColor) =>
-        SetBaseText(OpenTag(HighlightType.Color, highlightColor) + GetBaseText(false, _rgxColorTag) + "</color>");
+    public void HighlightAll(Color? highlightColor, HighlightType type = HighlightType.Color) =>
+        SetBaseText(OpenTag(type, highlightColor) + GetBaseText(false, TagOf(type)) + CloseTag(type));
 
     /// <summary>Gives a word another colour; only its coloured occurrences count.</summary>
     public void SwapWordHighlightColor(string word, Color color, int occurrence, bool caseInsensitive)
@@ -92,7 +93,7 @@ public partial class SmartText
 
     /// <summary>Removes all highlights of a kind.</summary>
     public void UnHighlight(HighlightType type) =>
-        SetBaseText(GetBaseText(false, type == HighlightType.Color ? _rgxColorTag : _rgxMarkTag));
+        SetBaseText(GetBaseText(false, TagOf(type)));
 
     /// <summary>Highlights what stands between each pair of two tags, which may be patterns.</summary>
     public void HighlightAllTags(string openTag, string closeTag, Color? highlightColorValue, HighlightType type)
@@ -147,6 +148,8 @@ public partial class SmartText
         words.Where(word => TagsAround(text, word, _rgxColorTag) != null);
 
     string OpenTag(HighlightType type, Color? color) => $"<{NameOf(type)}={(color ?? HighlightColor).ToHEX()}>";
+
+    static Regex TagOf(HighlightType type) => type == HighlightType.Color ? _rgxColorTag : _rgxMarkTag;
 
     static string CloseTag(HighlightType type) => $"</{NameOf(type)}>";
 

@@ -95,8 +95,9 @@ sealed partial class Ingredients(string folder, Sounds sounds)
 
     /// <summary>Any picture that a recipe can name, under a name of its own.</summary>
     /// <param name="radius">Of the corners that are cut off.</param>
-    public Part Picture(string name, string picture, float radius) => PictureFile(picture, folder) is { } file
-        ? radius > 0 ? Pictures.OfDrawing(name, Pictures.Rounded(File.ReadAllBytes(file), radius)) : Pictures.OfFile(name, file, picture)
+    /// <param name="width">Left out, its own size.</param>
+    public Part Picture(string name, string picture, float radius = 0, float width = 0) => PictureFile(picture, folder) is { } file
+        ? radius > 0 ? Pictures.OfDrawing(name, Pictures.Rounded(File.ReadAllBytes(file), radius, width)) : Pictures.OfFile(name, file, picture)
         : Words.Picture(picture, _language) is { } word ? word with { Name = name }
         : throw new RecipeException($"There is no picture '{picture}' for '{name}'.");
 
@@ -107,7 +108,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
             .SelectMany(cells => sounds.OfText(cells[0], cells[^1], LanguageIn(variant)));
 
     IEnumerable<Part> Named(string table) => File.ReadLines(table).Where(line => line != "").Select(line => line.Split('\t'))
-        .Select(cells => Picture(cells[0], cells[1], 0));
+        .Select(cells => Picture(cells[0], cells[1]));
 
     SpokenLanguage LanguageIn(string variant) => variant.StartsWith("spanish", StringComparison.Ordinal) ? SpokenLanguage.Spanish
         : variant.StartsWith("english", StringComparison.Ordinal) ? SpokenLanguage.English : _language;

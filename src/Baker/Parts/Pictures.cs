@@ -77,16 +77,22 @@ static partial class Pictures
     }
 
     /// <summary>A drawing without its corners.</summary>
-    public static byte[] Rounded(byte[] svg, float radius)
+    /// <param name="width">How large it becomes; its own size if left out.</param>
+    public static byte[] Rounded(byte[] svg, float radius, float width = 0)
     {
         var drawing = XDocument.Load(new MemoryStream(svg)).Root!;
+        var (own, height) = ((float)drawing.Attribute("width")!, (float)drawing.Attribute("height")!);
+        if (width > 0)
+        {
+            drawing.SetAttributeValue("width", width);
+            drawing.SetAttributeValue("height", height * width / own);
+        }
         var space = drawing.Name.Namespace;
         var shown = drawing.Elements().Where(element => element.Name.LocalName != "defs").ToList();
         shown.Remove();
         drawing.Add(
             new XElement(space + "clipPath", new XAttribute("id", "rounded"), new XElement(space + "rect",
-                new XAttribute("width", drawing.Attribute("width")!.Value), new XAttribute("height", drawing.Attribute("height")!.Value),
-                new XAttribute("rx", radius))),
+                new XAttribute("width", own), new XAttribute("height", height), new XAttribute("rx", radius))),
             new XElement(space + "g", new XAttribute("clip-path", "url(#rounded)"), shown));
         return Encoding.UTF8.GetBytes(drawing.ToString(SaveOptions.DisableFormatting));
     }

@@ -30,6 +30,9 @@ public sealed class Activity(string name, string datasets = "1", string skills =
 
     internal Film[] Films { get; private set; } = [];
 
+    /// <summary>Datasets that students of the Spanish product are dealt, and no others; the rest is for those of the English one.</summary>
+    internal int[] Spanish { get; set; } = [];
+
     /// <summary>What the scene's script reads as "questions", if the recipe itself says it.</summary>
     internal Questionnaire? Questions { get; set; }
 

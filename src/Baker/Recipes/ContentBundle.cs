@@ -3,7 +3,7 @@ using System.Text;
 namespace NV.Baker;
 
 /// <summary>Content that lies beside an activity's scene, until its scripts load it by the bundle's name.</summary>
-/// <param name="name">"books/books_global_ds.1".</param>
+/// <param name="name">"books/books_global_ds.1"; without a slash, what the scene itself shows in a dataset: "1".</param>
 sealed class ContentBundle(string name)
 {
     readonly List<Func<Ingredients, IEnumerable<Part>>> _assets = [];
@@ -14,8 +14,15 @@ sealed class ContentBundle(string name)
 
     /// <param name="source">Whatever picture a recipe can name.</param>
     /// <param name="radius">Of the corners that are cut off.</param>
-    public void AddPicture(string name, string source, float radius = 0) => _assets.Add(ingredients =>
-        [ingredients.Picture(name, source, radius)]);
+    /// <param name="width">In pixels of the design; the picture's own if left out.</param>
+    public void AddPicture(string name, string source, float radius = 0, float width = 0) => _assets.Add(ingredients =>
+        [ingredients.Picture(name, source, radius, width)]);
+
+    public void AddDrawing(string name, string svg) => _assets.Add(_ => [Pictures.OfDrawing(name, Encoding.UTF8.GetBytes(svg))]);
+
+    /// <summary>The picture of a word that has one.</summary>
+    public void AddWord(string name, string word, SpokenLanguage language) =>
+        _assets.Add(_ => [Words.Picture(word, language)! with { Name = name }]);
 
     /// <summary>A drawing that no file holds.</summary>
     public void AddDrawing(string name, byte[] svg) => _assets.Add(_ => [Pictures.OfDrawing(name, svg)]);

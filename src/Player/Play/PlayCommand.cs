@@ -49,8 +49,9 @@ static class PlayCommand
     {
         var all = Catalogue.Load(Folders.Content).Activities;
         if (names.Length == 0) return all;
-        return [.. names.Select(name => Array.Find(all, activity => activity.Activity.Equals(name, StringComparison.OrdinalIgnoreCase))
-            ?? throw new CommandException($"There is no activity '{name}'."))];
+        return [.. names.SelectMany(name =>
+            Array.FindAll(all, activity => activity.Activity.Equals(name, StringComparison.OrdinalIgnoreCase)) is { Length: > 0 } found
+                ? found : throw new CommandException($"There is no activity '{name}'."))];
     }
 
     static int Report(IEnumerable<PlayResult> results)

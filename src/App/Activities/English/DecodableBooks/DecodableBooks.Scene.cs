@@ -1,0 +1,197 @@
+using NV.Activities.DecodableBooks;
+using NV.Actions.Audio;
+using NV.FSMActions;
+using NV.FSMActions.Data;
+using NV.FSMActions.Gameplay;
+using NV.Actions.Data;
+using NV.Actions.Engine;
+using NV.Recording;
+using Mode = NV.Activities.DecodableBooks.DecodableBook.BookMode;
+
+namespace NV.Baker;
+
+static class DecodableBooksScene
+{
+    /// <summary>The books of both languages: those below 1000 can be read with the letters of their order, the others have a glossary.</summary>
+    static readonly (string Text, int Dataset)[] _books =
+    [
+        .. Enumerable.Range(1, 8).Select(number => ($"en-book-{number:00}", number)),
+        .. Enumerable.Range(9, 4).Select(number => ($"en-book-{number:00}", 993 + number)),
+        .. Enumerable.Range(1, 5).Select(number => ($"es-book-{number:00}", 100 + number)),
+        .. Enumerable.Range(6, 3).Select(number => ($"es-book-{number:00}", 1095 + number)),
+    ];
+
+    /// <summary>
+    /// A book that the child reads by itself, listens to, searches for words, or reads aloud into a recording. So it gets to know the same
+    /// words four times.
+    /// </summary>
+    [Recipe]
+    static Activity DecodableBooks()
+    {
+        StateMachine play = new("Book"), card = new("Glossary");
+        var (canvas, book, reader) = Stage.PageBook(play, card);
+        SceneObject cover = Stage.Host(236, 250, 300), hunt = Stage.Host(236, 98, 708);
+        hunt.IsActive = false;
+        var sound = new RecordingSteps();
+
+        play.Declare<string[]>("Phrases", []);
+        play.Declare<AudioClip?>("Booster_Prompt");
+        var (target, others) = (play.Text("Data/Target"), play.Declare<string[]>("Data/Distractors", []));
+        var mode = play.Declare<Mode>("Mode");
+        Var<int> start = play.Int("StartPage"), pages = play.Int("Pages"), attempts = play.Int("Attempts"), number = play.Int("Number"),
+            page = play.Int("Page");
+        Var<bool> isLast = play.Bool("IsLast"), isDone = play.Bool("IsDone"), isComplete = play.Bool("IsComplete"),
+            isDecodable = play.Bool("IsDecodable");
+        var (skill, recording) = (play.Text("FindWord_word"), play.Text("RecordingName"));
+        var clip = play.Declare<AudioClip?>("Recording");
+
+        play.States =
+        [
+            new("Load") { new Hide(reader.Object), Call(book, b => b.Setup()), Then("Set up") },
+            new("Set up")
+            {
+                new AnswersSetup(), Call(book, b => b.NumberOfPages, pages), Call(book, b => b.Mode, mode),
+                Call(book, b => b.Decodable, isDecodable),
+                new SetupProgress { Count = pages }, new SetNavBarNextButtonDisplay(),
+                new If(mode, "==", Mode.FindWord, "Hunt"), new If(mode, "==", Mode.None, "None"), On("Hunt", "Begin hunt"), On("None", "Embedded"),
+                Then("Welcome"),
+            },
+            new("Embedded") { }, // whoever shows the book here turns its pages
+
+            // Reading, listening and recording
+            new("Welcome")
+            {
+                new If(mode, "==", Mode.Listen, "Listen"), new If(mode, "==", Mode.Record, "Record"), On("Listen", "Tell to listen"),
+                On("Record", "Tell to record"), Then("Tell to read"),
+            },
+            new("Tell to read") { Stage.Say("Read the book by yourself.", es: "Lee el libro tú solo."), Then("Cover") },
+            new("Tell to listen") { Stage.Say("Listen to the story.", es: "Escucha el cuento."), Then("Cover") },
+            new("Tell to record") { Stage.Say("Read each page aloud.", es: "Lee cada página en voz alta."), Then("Cover") },
+            new("Cover") { Call(book, b => b.ReadPage()), new If(start, ">", 0, "Later"), On("Later", "Go to start"), Then("Show arrows") },
+            new("Go to start") { new Hide(cover), Call(book, b => b.TurnToPage(start, false)), new Delay(1.1f), Then("Page") },
+
+            new("Page")
+            {
+                new If(mode, "==", Mode.Listen, "Listen"), new If(mode, "==", Mode.Record, "Record"), On("Listen", "Listen"),
+                On("Record", "Record page"), Then("Show arrows"),
+            },
+            new("Listen")
+            {
+                new Show(reader.Object), Turns(waits: false), Call(book, b => b.ReadPage()), On("Next", "Next"), On("Back", "Back"), Then("Show arrows"),
+            },
+            new("Show arrows")
+            {
+                Call(book, b => b.NextTurnIndicator(true)), Call(book, b => b.PreviousTurnIndicator(true)), Call(book, b => b.IsLastPage, isLast),
+                new If(isLast, "Last"), On("Last", "Last page"), Then("Wait"),
+            },
+            new("Wait")
+            {
+                Turns(), Stage.Tapped(reader, "Read", isOptional: true), On("Next", "Next"), On("Back", "Back"), On("Read", "Listen"),
+            },
+            new("Next")
+            {
+                Call(book, b => b.InterruptReadPage()), Call(book, b => b.CompletedCurrentPage, isDone), new If(isDone, "Turn"), On("Turn", "Turn on"),
+                Then("Earn"),
+            },
+            new("Earn") { new SetProgress { Value = ProgressState.Correct, AdvanceToNext = false }, Then("Turn on") },
+            new("Turn on") { new Hide(cover), Call(book, b => b.TurnNextPage()), Then("Page") },
+            new("Back") { Call(book, b => b.InterruptReadPage()), Call(book, b => b.TurnBackPage()), Then("Turned back") },
+            new("Turned back")
+            {
+                Call(book, b => b.CurrentPageNumber, page), new If(page, "==", 0, "Cover"), On("Cover", "At the cover"), Then("Page"),
+            },
+            new("At the cover") { new Show(cover), new Hide(reader.Object), Then("Show arrows") },
+            new("Last page") { new If(isComplete, "Again"), On("Again", "Wait"), Then("End") },
+            new("End") { new Set(isComplete, true), new UploadRecordings(), new ActivityComplete(), Stage.SaysGoOn(isTest: false), Then("Wait") },
+
+            // The child's own voice
+            new("Record page")
+            {
+                Call(book, b => b.CurrentPageNumber, page), new Format(recording, "{0}", page), Call(book, b => b.SetPanelNotRecording(recording)),
+                Call(book, b => b.CompletedCurrentPage, isDone), new If(isDone, "Done"), On("Done", "Recorded"), Then("Ask to record"),
+            },
+            new("Ask to record")
+            {
+                Stage.Tapped(book._recordButton, "Record"), Stage.Tapped(book._replayButton, "Read", isOptional: true), On("Record", "Start"),
+                On("Read", "Read to"),
+            },
+            new("Read to") { Call(book, b => b.ReadPage()), Stage.Tapped(book._recordButton, "Record", waits: false), On("Record", "Start"),
+                Then("Ask to record") },
+            new("Start")
+            {
+                Call(book, b => b.InterruptReadPage()), Call(book, b => b.DisableRecordingPanel()),
+                new StartRecording { RecordingName = recording, TurnOnRecordOverlay = true }, Then("Speak"),
+            },
+            new("Speak") { Call(book, b => b.SetPanelRecording()), Stage.Tapped(book._stopButton, "Stop"), On("Stop", "Stop") },
+            new("Stop") { new StopRecording { SaveTo = clip }, Then("Recorded") },
+            new("Recorded")
+            {
+                Call(book, b => b.SetPanelNotRecording(recording)),
+                Call(book, b => b.NextTurnIndicator(true)), Call(book, b => b.PreviousTurnIndicator(true)), Call(book, b => b.IsLastPage, isLast),
+                new If(isLast, "Last"), On("Last", "Last recording"), Then("Choose"),
+            },
+            new("Last recording") { new If(isComplete, "Again"), On("Again", "Choose"), Then("End of recording") },
+            new("End of recording")
+            {
+                new Set(isComplete, true), new UploadRecordings(), new ActivityComplete(), Stage.SaysGoOn(isTest: false), Then("Choose"),
+            },
+            new("Choose")
+            {
+                Turns(), Stage.Tapped(book._recordButton, "Record", isOptional: true), Stage.Tapped(book._playButton, "Play", isOptional: true),
+                Stage.Tapped(book._replayButton, "Read", isOptional: true), On("Next", "Next"), On("Back", "Back"), On("Record", "Start"),
+                On("Play", "Play"), On("Read", "Read again"),
+            },
+            new("Play") { Call(book, b => b.InterruptReadPage()), new GetRecordingByName { RecordingName = recording, SaveTo = clip }, Then("Hear") },
+            new("Hear") { Call(sound, s => s.Play(clip)), Then("Choose") },
+            new("Read again") { Call(book, b => b.ReadPage()), Then("Choose") },
+
+            // The word hunt
+            new("Begin hunt")
+            {
+                new Hide(cover), new Show(hunt), Then("Following"),
+            },
+            new("Following") { Call(book, b => b.IsLastPage, isLast), new If(isLast, "End"), On("End", "All found"), Then("Next word") },
+            new("Next word") { new Set(attempts, 0), new Add(number, 1), Call(book, b => b.TurnNextPage()), Then("Ask") },
+            new("Ask")
+            {
+                new EnterQuestion { QuestionNumber = number },
+                new If(isDecodable, "By ear", "By meaning"), On("By ear", "By ear"), On("By meaning", "By meaning"),
+            },
+            Prompt("By ear", "Find the word you hear.", "Busca la palabra que oyes."),
+            Prompt("By meaning", "Find the word with this meaning.", "Busca la palabra con este significado."),
+            new("Find") { Call(book, b => b.ListenForWord()), On("Correct", "Found"), On("False", "Missed") },
+            new("Missed")
+            {
+                new Add(attempts, 1), Score(false), new If(attempts, ">", 1, "Tell"), On("Tell", "Tell"), Then("Help"),
+            },
+            new("Help") { Call(book, b => b.OpenGlossaryForTargetWord()), On("CloseGlossary", "Find") },
+            new("Tell") { Call(book, b => b.BlinkCorrectWord()), Then("Find") },
+            new("Found") { new Add(attempts, 1), Score(true), new Delay(1.4f), Then("Following") },
+            new("All found") { new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
+        ];
+        var activity = new Activity("DecodableBooks", string.Join(',', _books.Select(entry => entry.Dataset)),
+            data: "Mode=read|listentostory|findword|record", templates: Stage.PageTemplates())
+        {
+            Stage.Background("classroom"), cover, hunt, canvas, sound, PageBook.Common(),
+        };
+        foreach (var (text, dataset) in _books) PageBook.AddTo(activity, text, dataset);
+        activity.Spanish = [.. _books.Where(entry => entry.Text.StartsWith("es", StringComparison.Ordinal)).Select(entry => entry.Dataset)];
+        return activity;
+
+        State Prompt(string name, string text, string es) => new(name)
+        {
+            new SayInstruction { EnglishText = text, SpanishText = es, Optional = true }, Call(book, b => b.FindWordInstruction1()),
+            On("Correct", "Found"), On("False", "Missed"), Then("Find"),
+        };
+
+        MachineAction[] Turns(bool waits = true) =>
+            [Stage.Tapped(book.NextPageCurl, "Next", waits: waits), Stage.Tapped(book.PreviousPageCurl, "Back", isOptional: true, waits)];
+
+        MachineAction[] Score(bool isRight) =>
+        [
+            new AnswerTargetOverride { TargetNames = [target] }, new AnswerDistractorOverrideAsArray { DistractorNamesArray = others },
+            new ScoringAttempt { SkillName = skill, IsCorrect = isRight },
+            new AnswersSave { IdString = skill, IsCorrect = isRight, QuestionNumber = number, ResponseNumber = isRight ? 0 : 1, AttemptNumber = attempts },
+        ];
+    }
+}

@@ -1,0 +1,148 @@
+namespace NV.Activities.DecodableBooks;
+
+/// <summary>
+/// The document of a book: what stands on its pages, and lists for the whole book. Pages are counted from 1 by their place; 0 is the
+/// cover, which belongs to the scene. Pictures and sounds are found by names made of these numbers and of the words.
+/// </summary>
+public class BooksPOCO
+{
+    public string BookName = "";
+
+    /// <summary>On the cover.</summary>
+    public DecodableBookJSONPoint TitleLoc = new(), AuthorLoc = new(), IllustratorLoc = new();
+
+    /// <summary>The page on which this part of the reading begins.</summary>
+    public int MidStartPage, EndStartPage;
+
+    public List<string> Phrases = [];
+    public List<PagePOCO> Pages = [];
+
+    /// <summary>In lower case, without apostrophes, and with underscores for spaces.</summary>
+    public List<string> SightWords = [];
+
+    /// <summary>Names of clips that are said slowly when the word is clicked.</summary>
+    public List<string> StretchWords = [];
+
+    public List<GlossaryWord> Glossary = [];
+    public List<IndividualWordCase> IndividualWordCases = [];
+}
+
+public class PagePOCO
+{
+    /// <summary>Only sorts.</summary>
+    public int PageNumber;
+
+    public List<TextBox> TextBoxes = [];
+    public List<FindWordInstruction> FindWordInstruction = [];
+    public List<HotSpotsPOCO> HotSpots = [];
+}
+
+public class TextBox
+{
+    /// <summary>Only sorts.</summary>
+    public int BoxNumber;
+
+    public DecodableBookJSONPoint Location = new();
+    public JSONColor TextColor = new(), HighlightColor = new();
+
+    /// <summary>0 for one that leaves as much free on the right as on the left.</summary>
+    public float Width;
+
+    /// <summary>0 for that of the template.</summary>
+    public float FontSize;
+
+    public List<TextBoxLine> Lines = [];
+
+    /// <summary>All lines as they follow in the document; breaks are part of them.</summary>
+    public string Text => string.Concat(Lines.Select(static line => line.Text));
+}
+
+public class TextBoxLine
+{
+    /// <summary>Only sorts what is read aloud.</summary>
+    public int LineNumber;
+
+    public string Text = "";
+}
+
+/// <summary>A picture on the page that says its word.</summary>
+public class HotSpotsPOCO
+{
+    public DecodableBookJSONPoint Location = new();
+    public string GraphicName = "", AudioName = "";
+}
+
+/// <summary>One word to be found.</summary>
+public class FindWordInstruction
+{
+    public WordChoice Target = new();
+    public bool ClueIsWordPart;
+    public Clue Clue = new();
+    public List<WordChoice> Distractors = [];
+
+    /// <summary>The page that lists it.</summary>
+    public int Page;
+}
+
+/// <summary>A word as it stands in the text, with the numbers of the text on the page and of the occurrence there, both from 1.</summary>
+public class WordChoice
+{
+    public string Word = "";
+    public int Box, Instance;
+}
+
+public class Clue
+{
+    /// <summary>None for no clue.</summary>
+    public string? Word;
+}
+
+public class GlossaryWord
+{
+    /// <summary>As it stands in the text.</summary>
+    public string Word = "";
+
+    /// <summary>None for all.</summary>
+    public List<int> Pages = [];
+
+    public List<SkipOccurrence> SkipOccurrences = [];
+
+    /// <summary>The names of the entry's clips and its picture begin with it.</summary>
+    public string FileName = "";
+
+    public string AudioIntroFileName = "";
+
+    /// <summary>The headword.</summary>
+    public string Display = "";
+
+    public string Definition = "";
+
+    /// <summary>A <see cref="Glossary.WordType"/>.</summary>
+    public int PartOfSpeech;
+
+    public ExtraWordInfo ExtraWordInfo = new();
+    public bool Root;
+
+    /// <summary>It has a picture in place of what stands below the definition.</summary>
+    public bool Icon;
+}
+
+/// <summary>An occurrence, from 0 in each text of the page, that the glossary leaves alone.</summary>
+public class SkipOccurrence
+{
+    public int Page, Occurrence;
+}
+
+public class ExtraWordInfo
+{
+    public string Type = "";
+    public string? Detail;
+}
+
+/// <summary>One occurrence of a word, from 1, that sounds otherwise than the word does elsewhere.</summary>
+public class IndividualWordCase
+{
+    public string Word = "";
+    public int Page, Instance;
+    public string AlternateFilename = "";
+}

@@ -1,0 +1,228 @@
+using AssetBundles;
+using NV.Common.Yieldables;
+using NV.Input;
+using NVEAutomation;
+using ClickType = NVEAutomation.AutomationManager.ClickType;
+
+namespace NV.Activities.DecodableBooks;
+
+/// <summary>The word hunt: the book says a word, and the student finds it on the page.</summary>
+public partial class DecodableBook
+{
+    const float BlinkTime = 0.3f;
+
+    /// <summary>Books from this one on name the words that aren't learnt by sight otherwise.</summary>
+    const int LastWithStretchWords = 48;
+
+    /// <summary>Letters and signs that no file is named by.</summary>
+    static readonly Dictionary<string, string> _punctuation = new()
+    {
+        ["?"] = "questionmark", ["!"] = "exclamationmark", ["\""] = "quotationmarks", [","] = "comma", ["'"] = "apostrophe",
+    };
+
+    static readonly Dictionary<string, string> _punctuationSkills = new()
+    {
+        ["?"] = "question_mark_punctuation", ["!"] = "exclamation_mark_punctuation", ["\""] = "quotation_marks_punctuation",
+        [","] = "comma_punctuation", ["'"] = "apostrophe_punctuation",
+    };
+
+    /// <summary>Words that skills spell in their own way.</summary>
+    static readonly Dictionary<string, string> _skillSpellings = new(StringComparer.InvariantCultureIgnoreCase)
+    {
+        ["saturday"] = "Saturday", ["california"] = "California", ["pluto"] = "Pluto", ["mars"] = "Mars", ["i"] = "I", ["i'm"] = "Im",
+        ["i'd"] = "Id", ["piñata"] = "pinata",
+        ["pam"] = "Pam", ["gus"] = "Gus", ["peg"] = "Peg", ["hank"] = "Hank", ["duke"] = "Duke", ["june"] = "June", ["gail"] = "Gail",
+        ["neal"] = "Neal", ["moose"] = "Moose", ["goat"] = "Goat", ["toad"] = "Toad",
+    };
+
+    readonly List<Vector2> _distractorClickPoints = [];
+    int _findWordIndex = -1, _lastFindWordIndex; // the present task, and how many have been solved
+    HashSet<string> _sanatizedStretchWords = [];
+    Vector2 _targetClickPoint;
+    bool _isAsked; // before, a click would be a guess
+    Routine? _blinkWord;
+
+    FindWordInstruction Task => _findWordInstruction[_findWordIndex];
+
+    /// <summary>Says which word is to be found. Nobody can touch anything meanwhile.</summary>
+    public IEnumerator<Wait> FindWordInstruction1()
+    {
+        Clickable.InputDisabled = true;
+        try
+        {
+            var (task, target) = (Task, Task.Target.Word);
+            var named = PunctuationLookup(target);
+            Machine.Set("FindWord_word", SkillNameLookup(target.ToLowerInvariant()));
+            var name = NameOfClip(named);
+            var (prompt, said) = Decodable
+                ? ("booster_" + name, new[] { named == target ? "dbs_5_word" : "dbs_5_punctuation", name })
+                : (name + "_findword_target", task == _findWordInstruction[0] ? [name + "_findword_prompt", "dbs_113"]
+                    : [name + "_findword_prompt"]);
+            var clips = said.Prepend(prompt).Select(clip => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(clip)).ToList();
+            while (!clips.TrueForAll(static clip => clip.IsComplete())) yield return Wait.Frame;
+            Machine.Set("Booster_Prompt", clips[0].Result);
+            var sound = AudioManager.Instance!.PlayAudioOnChannel([.. clips.Skip(1).Select(static clip => clip.Result)],
+                AudioChannel.Instruction, 1, null, null, 1, false);
+            while (!sound.IsComplete()) yield return Wait.Frame;
+            _isAsked = true;
+        }
+        finally { Clickable.InputDisabled = false; }
+    }
+
+    /// <summary>The student is to find the word now. Once the answer is shown, the auto-player takes it.</summary>
+    public void ListenForWord()
+    {
+        AutomationManager.Instance.Live?.ResetAlreadyClicked(); // other pages have words in the same places
+        SetupFindWordAutomation(CurrentPage, Task);
+        if (_blinkWord == null) return;
+        var text = CurrentPage.TextBoxes[Task.Target.Box - 1].BoxSmartText;
+        ForgetClickPoints(text);
+        text.TrackCorrectWords([Task.Target.Word], [Task.Target.Instance - 1]);
+    }
+
+    /// <summary>Helps with the word that is being looked for: by its card, or by a clue.</summary>
+    public void OpenGlossaryForTargetWord()
+    {
+        var target = Task.Target.Word;
+        ForgetClickPoints(CurrentPage.TextBoxes[Task.Target.Box - 1].BoxSmartText);
+        if (Decodable) _miniGlossary.Setup(this, ReplaceIllegalCharacters(PunctuationLookup(target)), target, Task);
+        else if (_glossary.Find(entry => entry.Word.ToLowerInvariant() == target.ToLowerInvariant() && IsOnPage(entry)) is { } found)
+            _glossaryManager.Setup(this, found);
+    }
+
+    /// <summary>Shows the answer until something else is lit up.</summary>
+    public void BlinkCorrectWord()
+    {
+        var (word, box, occurrence) = (Task.Target.Word, Task.Target.Box - 1, Task.Target.Instance - 1);
+        _blinkWord?.Stop();
+        _blinkWord = Start(BlinkWord(word, box, occurrence));
+    }
+
+    public IEnumerator<Wait> BlinkWord(string word, int box, int occurance)
+    {
+        var text = CurrentPage.TextBoxes[box].BoxSmartText;
+        while (true)
+        {
+            text.MarkWord(word, occurance, null, 0);
+            yield return Wait.Seconds(BlinkTime);
+            text.UnHighlight(HighlightType.Mark);
+            yield return Wait.Seconds(BlinkTime);
+        }
+    }
+
+    /// <summary>Judges a click. The machine hears "Correct" or "False".</summary>
+    public void FindWordClicked(SmartText smartText, string word, int boxNumber, int occurrence)
+    {
+        if (!_isAsked || _findWordIndex < _lastFindWordIndex) return;
+        TrackingManager.Instance.Live?.QuestionChoice = [word];
+        var attempts = Machine.Get<int>("Attempts");
+        var clicked = word.ToLowerInvariant();
+        var progress = ProgressManager.Instance.Live;
+        progress?.GoToProgress(_findWordIndex, false);
+        if (!IsTarget(clicked, Task.Target.Word.ToLowerInvariant()))
+        {
+            if (attempts > 1 || (!Decodable && !Task.Distractors.Exists(other => other.Word.ToLowerInvariant() == clicked))) return;
+            progress?.EnterProgress(ProgressState.Incorrect, false);
+            SendFsmEvent("False");
+            return;
+        }
+        progress?.EnterProgress(attempts switch { <= 0 => ProgressState.Correct, 1 => ProgressState.Almost, _ => ProgressState.Incorrect },
+            false);
+        UnHighlightPage();
+        smartText.MarkWord(word, occurrence, CurrentPage._readingColor, 0);
+        ForgetClickPoints(smartText);
+        _lastFindWordIndex++;
+        SendFsmEvent("Correct");
+    }
+
+    public void BoldFindWordChoices(DecodablePage page, FindWordInstruction data)
+    {
+        if (data.Distractors.Count == 0) return;
+        Bold(data.Target, additive: false);
+        Machine.Set("Data/Target", data.Target.Word);
+        foreach (var other in data.Distractors) Bold(other, additive: true);
+        Machine.Set<string[]>("Data/Distractors", [.. data.Distractors.Select(static other => other.Word)]);
+
+        void Bold(WordChoice choice, bool additive) =>
+            BoldAndLink(page.TextBoxes[choice.Box - 1].BoxSmartText, choice.Word, choice.Instance - 1, additive);
+    }
+
+    public void BoldAndLink(SmartText box, string word, int instance, bool additive)
+    {
+        box.Bold(word, instance, additive);
+        if (word.Contains(' ')) box.AddLinkToWords(word, word, -1);
+    }
+
+    /// <summary>Tells the auto-player where the words are.</summary>
+    public void SetupFindWordAutomation(DecodablePage page, FindWordInstruction data)
+    {
+        var target = page.TextBoxes[data.Target.Box - 1].BoxSmartText;
+        ForgetClickPoints(target);
+        if (data.Distractors.Count == 0)
+        {
+            target.TrackWordsForAutomation(data.Target.Word, data.Target.Instance - 1, false);
+            return;
+        }
+        var player = AutomationManager.Instance.Live;
+        player?.Track(_targetClickPoint = PointOf(data.Target), ClickType.Correct);
+        _distractorClickPoints.AddRange(data.Distractors.Select(PointOf));
+        foreach (var point in _distractorClickPoints) player?.Track(point, ClickType.InCorrect);
+
+        Vector2 PointOf(WordChoice choice)
+        {
+            var point = page.TextBoxes[choice.Box - 1].BoxSmartText.WordFirstLetter_MiddleClickPoint(choice.Word, choice.Instance - 1);
+            return new(point.X, point.Y);
+        }
+    }
+
+    /// <summary>Signs have names that files can have.</summary>
+    public static string PunctuationLookup(string input) => input == "piñata" ? "pinata" : _punctuation.GetValueOrDefault(input, input);
+
+    /// <summary>The skill to which finding the word counts.</summary>
+    public string SkillNameLookup(string input)
+    {
+        var word = input.Replace('_', '\'').ReplaceApostropheTypes("'");
+        if (_punctuationSkills.TryGetValue(word, out var skill)) return skill;
+        word = _skillSpellings.GetValueOrDefault(word, word).Replace("'", "").Replace(",", "").Replace(' ', '_');
+        var key = word.ToLowerInvariant();
+        var isDecodable = (Dataset > LastWithStretchWords && !POCO.SightWords.Contains(key)) || _sanatizedStretchWords.Contains(key);
+        return word + (!Decodable ? "_gloss" : isDecodable ? "_decodable" : "_sight");
+    }
+
+    static bool IsTarget(string clicked, string target) =>
+        clicked == target.TrimEnd('\'', '’') || (target is "'" or "’" && clicked.IndexOfAny(['\'', '’']) >= 0);
+
+    StateMachine Machine => Get<StateMachine>()!;
+
+    IEnumerator<Wait> GoToNextWord()
+    {
+        _findWordIndex++;
+        _isAsked = false;
+        if (Decodable)
+        {
+            Machine.Set<string[]>("Data/Distractors", []);
+            Machine.Set("Data/Target", Task.Target.Word);
+            TurnToPage(CurrentPageNumber + 1, true);
+        }
+        else if (_findWordIndex < _findWordInstruction.Count)
+        {
+            var page = _pages[Task.Page];
+            if (Task.Page == CurrentPageNumber) UnHighlightPage();
+            BoldFindWordChoices(page, Task);
+            TurnToPage(Task.Page, true);
+        }
+        else TurnToPage(CurrentPageNumber, true);
+        ShowProgress(_findWordIndex);
+        using var steps = WaitForTurn();
+        while (steps.MoveNext()) yield return steps.Current;
+    }
+
+    void ForgetClickPoints(SmartText target)
+    {
+        target.RemoveWordAutomationTracking();
+        var player = AutomationManager.Instance.Live;
+        player?.Remove(_targetClickPoint, ClickType.Correct);
+        foreach (var point in _distractorClickPoints) player?.Remove(point, ClickType.InCorrect);
+        _distractorClickPoints.Clear();
+    }
+}

@@ -1,0 +1,245 @@
+using System.Globalization;
+using AssetBundles;
+using NV.Effects;
+using NV.Input;
+using NV.Network.Cloud.Session;
+
+namespace NV.Activities.DecodableBooks;
+
+/// <summary>
+/// A book that is made of its document: a cover, which stands in the scene, and pages with texts and pictures that can be touched. The
+/// state machine beside it leafs, lets it read, and shows by which corners the student can turn on.
+/// </summary>
+public partial class DecodableBookBase : Component
+{
+    const float DesignWidth = 800, TextHeight = 200;
+
+    /// <summary>Comes from the session.</summary>
+    public int Dataset;
+
+    internal Clickable NextPageCurl, PreviousPageCurl;
+
+    /// <summary>Blinks along.</summary>
+    internal SceneObject? _nextPageCurlSpriteCopy;
+
+    internal SmartText _pageNumber;
+
+    /// <summary>On the cover, whose page is its parent.</summary>
+    internal Image _titlePageImage;
+
+    /// <summary>Pictures on the cover that are read aloud, too. Those without a picture are hidden.</summary>
+    internal NVButton _titlePageTitle, _titlePageAuthor, _titlePageIllustrator;
+
+    internal Template _pagePrefab, _textPrefab;
+
+    /// <summary>The document, unless the book fetches one.</summary>
+    internal TextAsset? _json;
+
+    internal WaitForLoading _loading;
+
+    /// <summary>With it, pages can have pictures that say their word.</summary>
+    public Template? HotspotPrefab;
+
+    public SceneObject? SwipeDetector;
+
+    protected readonly SessionData _sessionData = SessionData.Instance;
+    protected readonly List<DecodablePage> _pages = [];
+    protected readonly List<FindWordInstruction> _findWordInstruction = [];
+    protected BookSegment _segment = BookSegment.Full;
+    protected int _highestCompletedPage = -1, _proggressElement;
+    protected BooksPOCO POCO = new();
+
+    StateMachine _fsm = null!;
+    List<string> _stretchWords = [];
+    float _bookScale = 1;
+
+    /// <summary>0 is the cover.</summary>
+    public int CurrentPageNumber { get; private set; }
+
+    public int MidSegment { get; private set; }
+    public int EndSegment { get; private set; }
+
+    /// <summary>Made of the letters that the student has learnt; otherwise it has a glossary.</summary>
+    public bool Decodable => Dataset < 1000;
+
+    public DecodablePage CurrentPage => _pages[CurrentPageNumber];
+    public int WordsOnPage => CurrentPage.WordsOnPage;
+    public bool CompletedCurrentPage => _highestCompletedPage >= CurrentPageNumber;
+
+    /// <summary>Of the part that is read.</summary>
+    public virtual bool IsLastPage => CurrentPageNumber == _segment switch
+    {
+        BookSegment.Pre => MidSegment,
+        BookSegment.Mid => EndSegment,
+        _ => _pages.Count - 1,
+    };
+
+    /// <summary>Without the cover.</summary>
+    public virtual int NumberOfPages => _pages.Count - 1;
+
+    /// <summary>The first text of the open page.</summary>
+    public SmartText GetFirstTextBox() => CurrentPage.TextBoxes[0].BoxSmartText;
+
+    public SceneObject GetFirstTextBoxOnPage() => GetFirstTextBox().Object;
+
+    public int NumberOf(DecodablePage page) => _pages.IndexOf(page);
+
+    public void SendFsmEvent(string eventName) => _fsm.Send(eventName);
+
+    /// <summary>Builds the book. Without a document that can be read there is none, and the student is told.</summary>
+    public IEnumerator<Wait> Setup()
+    {
+        if (_titlePageImage.Picture is { } cover) _bookScale = DesignWidth / (cover.Size.X * cover.PixelsPerUnit);
+        _fsm = Get<StateMachine>()!;
+        Dataset = GetDataSet();
+        _pages.Add(_titlePageImage.Object.GetAbove<DecodablePage>()!);
+        PreviousTurnIndicator(false);
+        NextTurnIndicator(false);
+
+        using (var steps = LoadAdditionalBundles())
+            while (steps.MoveNext()) yield return steps.Current;
+        using (var steps = GetPOCO())
+            while (steps.MoveNext()) yield return steps.Current;
+        (MidSegment, EndSegment) = (POCO.MidStartPage, POCO.EndStartPage);
+        if (_sessionData.ActivitySpecificData.TryGetValue("Segment", out var segment)) ChooseSegment(segment);
+        if (POCO.Phrases.Count > 0) _fsm.Set<string[]>("Phrases", [.. POCO.Phrases]);
+        _stretchWords = POCO.StretchWords;
+
+        LoadButtonImages(_titlePageTitle, POCO.TitleLoc.Position);
+        LoadButtonImages(_titlePageAuthor, POCO.AuthorLoc.Position);
+        LoadButtonImages(_titlePageIllustrator, POCO.IllustratorLoc.Position);
+        AditionalSetup();
+
+        var pages = POCO.Pages.OrderBy(static page => page.PageNumber).ToList();
+        var pictures = pages.Select((_, i) => AssetBundleManager.Instance!.LoadAssetAsync<Picture>(NameOf(i + 1))).ToList();
+        for (var i = 0; i < pages.Count; i++)
+        {
+            while (!pictures[i].IsComplete()) yield return Wait.Frame;
+            Build(pages[i], pictures[i].Result);
+        }
+
+        CurrentPage.Object.IsActive = true;
+        PreviousPageCurl.Object.IsActive = false;
+        if (SwipeDetector.Live is { } swipes)
+        {
+            Object.Add(swipes);
+            swipes.Index = 0;
+        }
+        _loading.IsDone = true;
+    }
+
+    /// <summary>Stores how far the student has come.</summary>
+    public void SetHighestCompletedPage(int value) => _highestCompletedPage = Math.Clamp(value, -1, NumberOfPages);
+
+    protected virtual IEnumerator<Wait> LoadAdditionalBundles()
+    {
+        yield return Wait.Frame;
+    }
+
+    protected virtual IEnumerator<Wait> GetPOCO()
+    {
+        Read(_json);
+        yield return Wait.Frame;
+    }
+
+    protected virtual int GetDataSet() => _sessionData.DataSetNum;
+
+    protected virtual void PostProcessTextBox(SmartText smrtText, int pageNumber) { }
+
+    protected virtual void AditionalSetup() { }
+
+    /// <summary>Nobody waits for a book that will never be there.</summary>
+    protected void Read(TextAsset? document)
+    {
+        try
+        {
+            POCO = JsonRecord.Read<BooksPOCO>(document.Live?.Text ?? throw new InvalidDataException("There is none."));
+        }
+        catch (Exception exception) when (exception is System.Text.Json.JsonException or InvalidDataException)
+        {
+            _loading.IsDone = true;
+            Diagnostics.Instance.Live?.HardFail($"The book {Dataset} can't be read: {exception.Message}", true);
+            throw;
+        }
+    }
+
+    void ChooseSegment(string segment)
+    {
+        (_segment, var start) = segment switch
+        {
+            nameof(BookSegment.Pre) => (BookSegment.Pre, 0),
+            nameof(BookSegment.Mid) => (BookSegment.Mid, MidSegment),
+            nameof(BookSegment.End) => (BookSegment.End, EndSegment),
+            nameof(BookSegment.Full) => (BookSegment.Full, 0),
+            _ => (BookSegment.Invalid, 0),
+        };
+        if (_segment == BookSegment.Invalid) Log.Warning("BookSegment was Invalid or undefined!");
+        _fsm.Set("StartPage", start);
+        Singleton<ActivityTroubleshootingData>.Instance.Add("Book Segment:", _segment.ToString());
+    }
+
+    void LoadButtonImages(NVButton button, Vector2 position)
+    {
+        if (button.Get<Image>() is not { Picture: not null } image)
+        {
+            button.Object.IsActive = false;
+            return;
+        }
+        button.Object.IsActive = true;
+        image.SetNativeSize();
+        var place = button.Object.Rectangle!;
+        place.Pivot = new(0, 1);
+        place.Size *= _bookScale;
+        place.AnchoredPosition = position * _bookScale;
+        button.Get<AutoAdjustCollider>()?.CropCollider();
+    }
+
+    void Build(PagePOCO document, Picture? picture)
+    {
+        var number = _pages.Count;
+        var thing = _pagePrefab.Place(Object, name: NameOf(number));
+        thing.Index = 0;
+        var page = thing.Get<DecodablePage>()!;
+        _pages.Add(page);
+        foreach (var task in document.FindWordInstruction)
+        {
+            task.Page = number;
+            _findWordInstruction.Add(task);
+        }
+        page._bgImage.Picture = picture;
+        var boxes = document.TextBoxes.OrderBy(static box => box.BoxNumber).Select((box, i) => Build(box, page, number, i + 1)).ToList();
+        if (HotspotPrefab != null)
+        {
+            page._bgImage.IsOn = false;
+            PlacePicture(page, picture);
+            foreach (var (i, spot) in document.HotSpots.Index()) Start(PlaceHotSpot(page, spot, i + 1));
+        }
+        page.Init(this, boxes);
+        thing.IsActive = false;
+    }
+
+    DecodablePage.TextBox Build(TextBox document, DecodablePage page, int pageNumber, int number)
+    {
+        var thing = _textPrefab.Place(page.TextSide, name: string.Create(CultureInfo.InvariantCulture, $"Page{pageNumber}_Box{number}"));
+        var place = document.Location.Position;
+        thing.Rectangle!.Size = new(document.Width > 0 ? document.Width : DesignWidth - Math.Min(2 * document.Location.X, 400), TextHeight);
+        thing.Rectangle.AnchoredPosition = place;
+        thing.LocalPosition = thing.LocalPosition with { Z = -6 };
+
+        var text = thing.Get<SmartText>()!;
+        if (document.FontSize > 0) text.FontSize = document.FontSize;
+        text.FontSize -= 2;
+        text.HighlightColor = document.HighlightColor.ToColor();
+        text.FontColor = document.TextColor.ToColor();
+        text.Text = document.Text.ClickableDigitGroups();
+        PostProcessTextBox(text, pageNumber);
+
+        var box = new DecodablePage.TextBox(page, text,
+            [.. document.Lines.OrderBy(static line => line.LineNumber).Select(static line => line.Text)]);
+        box.AlternativeAudio.AddRange(POCO.IndividualWordCases.Where(other => other.Page == pageNumber)
+            .Select(static other => (new DecodablePage.WordInstance(other.Word, other.Instance - 1), other.AlternateFilename)));
+        return box;
+    }
+
+    static string NameOf(int page) => string.Create(CultureInfo.InvariantCulture, $"page{page}");
+}

@@ -1,0 +1,167 @@
+using AssetBundles;
+using NV.Common.Yieldables;
+using NV.Input;
+using NV.Network.Cloud.Session;
+using NV.Settings;
+
+namespace NV.Activities.DecodableBooks;
+
+/// <summary>
+/// The card of a word: what it means, with a picture or a line below, read aloud part by part. While it is open, pages can't be turned and
+/// the activity can't be left by the next button.
+/// </summary>
+public class Glossary : Component
+{
+    internal SmartText _wordText, _partOfText, _descriptionAText, _footerText;
+    internal Clickable _translateButton;
+    internal SceneObject _iconGameObject;
+    internal Image _icon;
+
+    /// <summary>Said between the word as it was clicked and the headword.</summary>
+    internal AudioClip? _comesFromClip;
+
+    /// <summary>The room for the definition.</summary>
+    internal Vector2 _besidePicture = new(300, 200), _withoutPicture = new(565, 200);
+
+    DecodableBook? _book;
+    GlossaryWord _glossaryWord = new();
+    AudioClip? _wordAudio, _clickedWordAudio, _partOfAudio, _descriptionAudio, _footerAudio, _footerAudio2, _translateAudio;
+    bool _nextButtonState, _isLoaded;
+    int _openings;
+
+    public enum WordType { Adjective, Adverb, Misc, Noun, Verb, Adverb_Phrase, Adjective_Phrase, Verb_Phrase, Idiom, Interjection, None }
+
+    public bool IsActive => Object.IsActive;
+
+    public void Setup(DecodableBook book, GlossaryWord glossaryWord)
+    {
+        var next = NavBarManager.Instance.Live?.nextButton.Live;
+        if (!IsActive && next != null) _nextButtonState = next.IsOn;
+        next?.Enabled = false;
+        _book = book;
+        _glossaryWord = glossaryWord;
+        Forget();
+        Object.IsActive = true;
+        Start(Show(++_openings));
+    }
+
+    public void CloseGlossary()
+    {
+        SetTurning(true);
+        AudioManager.Instance.Live?.StopAll();
+        Routines.StopAll(this);
+        Forget();
+        Object.IsActive = false;
+        NavBarManager.Instance.Live?.nextButton.Live?.Enabled = _nextButtonState;
+        TimerManager.Instance.Live?.RestartTimeoutTimer(false);
+        _book!.SendFsmEvent("CloseGlossary");
+    }
+
+    public void UnhilightAll()
+    {
+        Routines.StopAll(this);
+        foreach (var text in (SmartText[])[_wordText, _partOfText, _descriptionAText, _footerText]) text.UnHighlight(HighlightType.Mark);
+    }
+
+    /// <summary>All parts; the book's machine hears "GlossaryTut" then.</summary>
+    public IEnumerator<Wait> ReadGlossary()
+    {
+        yield return Wait.Frame;
+        foreach (var part in (IEnumerator<Wait>[])[ReadWord(), ReadPartOfSpeech(), ReadDefinition(), ReadFooter()])
+            using (part)
+                while (part.MoveNext()) yield return part.Current;
+        _book!.SendFsmEvent("GlossaryTut");
+    }
+
+    /// <summary>The first time also the word as it was clicked, where that is another form.</summary>
+    public IEnumerator<Wait> ReadWord()
+    {
+        while (!_isLoaded) yield return Wait.Frame;
+        if (_clickedWordAudio != null)
+        {
+            var clicked = AudioManager.Instance!.PlayAudioOnChannel([_clickedWordAudio, _comesFromClip], AudioChannel.SingleSound, 1, null,
+                null, 1, false);
+            _clickedWordAudio = null;
+            while (!clicked.IsComplete()) yield return Wait.Frame;
+        }
+        using var steps = Read(_wordText, _wordAudio);
+        while (steps.MoveNext()) yield return steps.Current;
+    }
+
+    public IEnumerator<Wait> ReadPartOfSpeech() => Read(_partOfText, _partOfAudio);
+    public IEnumerator<Wait> ReadDefinition() => Read(_descriptionAText, _descriptionAudio);
+    public IEnumerator<Wait> ReadFooter() => Read(_footerText, _footerText.Object.IsActive ? _footerAudio : null, _footerAudio2);
+    public IEnumerator<Wait> Translate() => Read(_wordText, _translateAudio);
+
+    /// <summary>As it stands on the card.</summary>
+    public static string NameOf(WordType kind, bool isSpanish) => !isSpanish ? kind.ToString() : kind switch
+    {
+        WordType.Adjective => "Adjetivo", WordType.Adverb => "Adverbio", WordType.Noun => "Sustantivo", WordType.Verb => "Verbo",
+        WordType.Adverb_Phrase => "Locución adverbial", WordType.Adjective_Phrase => "Locución adjetiva",
+        WordType.Verb_Phrase => "Locución verbal", WordType.Idiom => "Modismo", WordType.Interjection => "Interjección", _ => "",
+    };
+
+    /// <summary>Shows the entry, and brings its sounds. What comes late for an earlier one is dropped.</summary>
+    IEnumerator<Wait> Show(int opening)
+    {
+        SetTurning(false);
+        var (entry, name) = (_glossaryWord, _glossaryWord.FileName + "_glossary_");
+        var kind = (WordType)entry.PartOfSpeech;
+        _wordText.Text = entry.Display;
+        _partOfText.Text = NameOf(kind, ProductSetting.Instance.DefaultLanguage == Language.Spanish);
+        _translateButton.Enabled = false;
+        _iconGameObject.IsActive = entry.Icon;
+        _descriptionAText.TextComponent.BoxSize = entry.Icon ? _besidePicture : _withoutPicture;
+        _descriptionAText.Text = entry.Definition;
+        var (type, detail) = (entry.ExtraWordInfo.Type, entry.ExtraWordInfo.Detail);
+        var hasFooter = !entry.Icon && type != "";
+        _footerText.Object.IsActive = hasFooter;
+        if (hasFooter) _footerText.Text = string.IsNullOrEmpty(detail) ? type : $"{type}: {detail}";
+
+        var needsTranslation = SessionData.Instance.SupportLanguage is not (Language.None or Language.English);
+        var icon = entry.Icon ? Load<Picture>(name + "icon") : null;
+        var word = Load<AudioClip>(name + "word");
+        var clicked = entry.Word != entry.Display ? Load<AudioClip>(entry.Word + "_glossary_word", isOptional: true) : null;
+        var part = Load<AudioClip>("booster_" + kind.ToString().ToLowerInvariant(), isOptional: true);
+        var definition = Load<AudioClip>(name + "definition");
+        var footer = hasFooter ? Load<AudioClip>("booster_" + type) : null;
+        var extra = hasFooter && detail != null ? Load<AudioClip>(name + "extra", isOptional: true) : null;
+        var translation = needsTranslation ? Load<AudioClip>(name + "translation", isOptional: true) : null;
+        Yieldable?[] all = [icon, word, clicked, part, definition, footer, extra, translation];
+        do yield return Wait.Frame;
+        while (opening == _openings && !all.All(static step => step?.IsComplete() != false));
+        if (opening != _openings) yield break;
+
+        if (icon?.Result is { } picture) _icon.Picture = picture;
+        (_wordAudio, _clickedWordAudio, _partOfAudio, _descriptionAudio) = (word.Result, clicked?.Result, part.Result, definition.Result);
+        (_footerAudio, _footerAudio2, _translateAudio) = (footer?.Result, extra?.Result, translation?.Result);
+        _partOfText.Get<Clickable>()?.IsOn = _partOfAudio != null;
+        _translateButton.Enabled = _translateAudio != null;
+        _isLoaded = true;
+    }
+
+    /// <summary>What can't be heard is left out.</summary>
+    IEnumerator<Wait> Read(SmartText text, params AudioClip?[] clips)
+    {
+        if (clips[0] == null) yield break;
+        text.HighlightAll(null, HighlightType.Mark);
+        try
+        {
+            var sound = AudioManager.Instance!.PlayAudioOnChannel(clips, AudioChannel.SingleSound, 1, null, null, 1, false);
+            while (!sound.IsComplete()) yield return Wait.Frame;
+            if (_book!.Mode != DecodableBook.BookMode.None) TimerManager.Instance.Live?.PauseTimeoutTimer(false);
+        }
+        finally { text.Live?.UnHighlight(HighlightType.Mark); }
+    }
+
+    void SetTurning(bool isOn) => (_book!.NextPageCurl.IsOn, _book.PreviousPageCurl.IsOn) = (isOn, isOn);
+
+    void Forget()
+    {
+        _wordAudio = _clickedWordAudio = _partOfAudio = _descriptionAudio = _footerAudio = _footerAudio2 = _translateAudio = null;
+        _isLoaded = false;
+    }
+
+    static ResultYieldable<T> Load<T>(string name, bool isOptional = false) where T : Asset =>
+        AssetBundleManager.Instance!.LoadAssetAsync<T>(name, isOptional);
+}

@@ -1,0 +1,269 @@
+using System.Security;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using NV.Activities.DecodableBooks;
+
+namespace NV.Baker;
+
+/// <summary>
+/// Makes of a text the document, pictures and sounds that <see cref="DecodableBook"/> looks for. Places and sizes are interface units on a
+/// page of 800 × 600.
+/// </summary>
+/// <param name="dataset">From 1000 on it has a glossary; below, each of its words can be heard.</param>
+sealed class PageBook(BookText text, int dataset)
+{
+    /// <summary>Where the text of a page stands, and how large its letters are at most.</summary>
+    const float TextX = 445, TextY = 78, TextWidth = 305, TextHeight = 300, Largest = 41.5f, TitleX = 440, TitleY = 58;
+
+    /// <summary>In pixels of the design.</summary>
+    const float Corner = 22, CoverWidth = 1600 / 3f, TitleWidth = 400, TitleHeight = 100, TitleSize = 46;
+
+    /// <summary>Letters in a line of the title.</summary>
+    const int TitleLine = 16;
+
+    static readonly JsonSerializerOptions _options = new()
+    {
+        IncludeFields = true, IgnoreReadOnlyProperties = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
+
+    readonly bool _isSpanish = text.Language == SpokenLanguage.Spanish;
+
+    bool IsDecodable => dataset < 1000;
+
+    string[] Lines => [.. text.Pages.SelectMany(page => page.Lines)];
+
+    /// <summary>Its word to be heard sound by sound.</summary>
+    PictureWord? Stretched => PictureWord.In(text.Language)
+        .FirstOrDefault(word => word.InParts != null && word.Text.Equals(string.Concat(text.Blend), StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Adds the book to the activity, and all that it will ask for to what the build checks.</summary>
+    public static void AddTo(Activity activity, string text, int dataset)
+    {
+        var book = new PageBook(BookText.Of(text), dataset);
+        var document = book.Document();
+        activity.Add(book.Bundles(document));
+        activity.Asked.AddRange(book.Asked(document));
+    }
+
+    /// <summary>What all books share.</summary>
+    public static IEnumerable<ContentBundle> Common()
+    {
+        var record = new ContentBundle("books/books_record_common");
+        record.AddDrawing("decodables_background", Panel("#E9F7EE"));
+        record.AddDrawing("readables_background", Panel("#EFEAFE"));
+        return
+        [
+            record, new("books/books_global_common"), new("books/books_readonyourown_common"), new("books/books_findaword_common"),
+            new("books/books_glossary_common_lang.spanish"),
+        ];
+
+        static string Panel(string color) => $"""
+            <svg xmlns="http://www.w3.org/2000/svg" width="116" height="440"><rect y="6" width="116" height="434" rx="36" fill="#C9D2E0"/>
+            <rect width="116" height="434" rx="36" fill="{color}"/></svg>
+            """;
+    }
+
+    BooksPOCO Document() => new()
+    {
+        BookName = text.Title, TitleLoc = new() { X = TitleX, Y = TitleY }, MidStartPage = text.Questions.Middle[0].AskedAfterPage,
+        EndStartPage = (text.Questions.Middle[0].AskedAfterPage + text.Pages.Length) / 2,
+        SightWords = [.. text.SightWords.Select(DecodableBookBase.NameOfClip)],
+        StretchWords = Stretched is { } word ? [DecodableBookBase.NameOfClip(word.Text)] : [],
+        Pages = [.. text.Pages.Select((page, i) => new PagePOCO
+        {
+            PageNumber = i + 1, TextBoxes = [Box(page)], FindWordInstruction = [.. Tasks(page, i + 1)],
+        })],
+        Glossary = IsDecodable ? [] : [.. text.Glossary.Select(Entry)],
+    };
+
+    TextBox Box(BookPage page) => new()
+    {
+        BoxNumber = 1, Location = new() { X = TextX, Y = TextY }, Width = TextWidth, FontSize = LetterSize + 2,
+        TextColor = Of(Stage.Ink), HighlightColor = Of(Stage.TappedColor),
+        Lines = [.. page.Lines.Select((line, i) => new TextBoxLine
+        {
+            LineNumber = i + 1, Text = i < page.Lines.Length - 1 ? line + "\n" : line,
+        })],
+    };
+
+    /// <summary>The same on all pages: the longest text fits.</summary>
+    float LetterSize => _letterSize ??= text.Pages.Min(page =>
+    {
+        var label = new Label(string.Join('\n', page.Lines)) { AutoSize = true, MinSize = 20, MaxSize = Largest, Alignment = TextAlignment.TopLeft };
+        _ = new SceneObject("Text") { new Rectangle(TextWidth, TextHeight), label };
+        return MathF.Floor(label.Size);
+    });
+
+    float? _letterSize;
+
+    /// <summary>In a decodable book one on each page; otherwise one for each word of the glossary, among others that stand beside it.</summary>
+    IEnumerable<FindWordInstruction> Tasks(BookPage page, int number)
+    {
+        var words = BookVoices.WordsOf(page.Lines).ToList();
+        if (IsDecodable) return [new() { Target = Choice(page.Find), Clue = new() { Word = HasPicture(page.Find) ? page.Find : null } }];
+        return text.Glossary.Where(entry => PageOf(entry) == number).Select(entry => new FindWordInstruction
+        {
+            Target = Choice(entry.Word),
+            Distractors = [.. words.Where(word => word.Length > 2 && !entry.Word.Split(' ').Contains(word.ToLowerInvariant()))
+                .GroupBy(word => word.ToLowerInvariant()).Where(group => group.Count() == 1).Select(group => group.First())
+                .InChanceOrder(text.Id).Take(2).Select(Choice)],
+        });
+
+        WordChoice Choice(string word) => new()
+        {
+            Word = words.Find(other => other.Equals(word, StringComparison.OrdinalIgnoreCase)) ?? word, Box = 1, Instance = 1,
+        };
+    }
+
+    GlossaryWord Entry(BookWord entry)
+    {
+        var isShown = entry.Kind == "noun";
+        return new()
+        {
+            Word = entry.Word, FileName = DecodableBookBase.NameOfClip(entry.Word), Display = entry.Headword ?? entry.Word,
+            Definition = entry.Definition, PartOfSpeech = (int)KindOf(entry), Icon = isShown,
+            ExtraWordInfo = isShown ? new() : new() { Type = _isSpanish ? "Ejemplo" : "Example", Detail = entry.Sentence },
+        };
+    }
+
+    IEnumerable<ContentBundle> Bundles(BooksPOCO document)
+    {
+        var language = text.Language;
+        var cover = new ContentBundle($"{dataset}");
+        cover.AddPicture("cover", text.PictureOf(0), Corner, CoverWidth);
+        cover.AddDrawing("title", Title());
+        cover.AddVoice("title", text.Title, language);
+        cover.AddVoice("comes-from", _isSpanish ? "viene de" : "comes from", language);
+        cover.AddVoice("find-the-word", _isSpanish ? "Busca la palabra:" : "Find the word:", language);
+        cover.AddVoice("look-at-the-picture", _isSpanish ? "Mira el dibujo." : "Look at the picture.", language);
+
+        var pages = Bundle("global");
+        pages.AddText($"DecodableBooksDS{dataset}", JsonSerializer.Serialize(document, _options));
+        for (var page = 1; page <= text.Pages.Length; page++) pages.AddPicture($"page{page}", text.PictureOf(page), Corner);
+
+        var words = Bundle("readonyourown");
+        if (IsDecodable) words.AddWords(Lines, language, DecodableBookBase.NameOfClip);
+        if (Stretched is { } word) words.AddVoice(DecodableBookBase.NameOfClip(word.Text) + "_stretch", word.InParts!, language);
+
+        var lines = Bundle("passageaudio");
+        lines.AddLines(text.Pages.Select(page => new[] { page.Lines }), language);
+
+        return [cover, pages, words, lines, Hunt(document), Bundle("record"), .. IsDecodable ? [] : Glossary(document)];
+    }
+
+    ContentBundle Hunt(BooksPOCO document)
+    {
+        var hunt = Bundle("findaword");
+        hunt.AddVoice("dbs_5_word", _isSpanish ? "Busca la palabra" : "Find the word", text.Language);
+        hunt.AddVoice("dbs_113", _isSpanish ? "Toca una de las palabras gruesas." : "Tap one of the bold words.", text.Language);
+        foreach (var target in document.Pages.SelectMany(page => page.FindWordInstruction).Select(task => task.Target.Word).Distinct())
+        {
+            var name = DecodableBookBase.NameOfClip(target);
+            if (IsDecodable)
+            {
+                hunt.AddVoice("booster_" + name, target, text.Language);
+                if (HasPicture(target)) hunt.AddWord(name + "_clue_icon", target.ToLowerInvariant(), text.Language);
+            }
+            else
+            {
+                var entry = Array.Find(text.Glossary, entry => entry.Word.Equals(target, StringComparison.OrdinalIgnoreCase))!;
+                hunt.AddVoice(name + "_findword_target", target, text.Language);
+                hunt.AddVoice(name + "_findword_prompt",
+                    $"{(_isSpanish ? "Busca la palabra que quiere decir esto:" : "Find the word that means this:")} {entry.Definition}", text.Language);
+            }
+        }
+        return hunt;
+    }
+
+    IEnumerable<ContentBundle> Glossary(BooksPOCO document)
+    {
+        var glossary = Bundle("glossary");
+        var spanish = new ContentBundle($"books/books_glossary_ds_lang.spanish_{dataset}");
+        foreach (var (entry, word) in document.Glossary.Zip(text.Glossary))
+        {
+            var name = entry.FileName + "_glossary_";
+            glossary.AddVoice(name + "word", entry.Display, text.Language);
+            glossary.AddVoice(name + "definition", entry.Definition, text.Language);
+            if (entry.Word != entry.Display) glossary.AddVoice(entry.Word + "_glossary_word", entry.Word, text.Language);
+            if (entry.Icon) glossary.AddPicture(name + "icon", text.PictureOf(PageOf(word)), Corner * 2);
+            else glossary.AddVoice(name + "extra", word.Sentence, text.Language);
+            var kind = KindOf(word);
+            glossary.AddVoice("booster_" + kind.ToString().ToLowerInvariant(), NameOf(kind), text.Language);
+            if (word.Spanish != null) spanish.AddVoice(name + "translation", word.Spanish, SpokenLanguage.Spanish);
+        }
+        glossary.AddVoice(_isSpanish ? "booster_Ejemplo" : "booster_Example", _isSpanish ? "Por ejemplo:" : "For example:", text.Language);
+        return [glossary, spanish];
+    }
+
+    /// <summary>All that the book will look for, by the names that it makes itself.</summary>
+    IEnumerable<Asset> Asked(BooksPOCO document)
+    {
+        yield return (TextAsset)$"DecodableBooksDS{dataset}";
+        foreach (var (i, page) in document.Pages.Index())
+        {
+            yield return (Picture)$"page{i + 1}";
+            foreach (var (line, _) in page.TextBoxes[0].Lines.Index())
+            {
+                yield return (AudioClip)$"page{i + 1}_box1_line{line + 1}";
+                yield return (TextAsset)$"page{i + 1}_box1_line{line + 1}.json";
+            }
+            foreach (var word in IsDecodable ? BookVoices.WordsOf([page.TextBoxes[0].Text]) : [])
+                yield return (AudioClip)DecodableBookBase.NameOfClip(word);
+            foreach (var task in page.FindWordInstruction)
+            {
+                var name = DecodableBookBase.NameOfClip(DecodableBook.PunctuationLookup(task.Target.Word));
+                yield return (AudioClip)(IsDecodable ? "booster_" + name : name + "_findword_prompt");
+                if (task.Clue.Word != null) yield return (Picture)(name + "_clue_icon");
+            }
+        }
+        foreach (var word in document.StretchWords) yield return (AudioClip)(word + "_stretch");
+        foreach (var entry in document.Glossary)
+        {
+            yield return (AudioClip)(entry.FileName + "_glossary_word");
+            yield return (AudioClip)(entry.FileName + "_glossary_definition");
+            yield return entry.Icon ? (Picture)(entry.FileName + "_glossary_icon") : (AudioClip)("booster_" + entry.ExtraWordInfo.Type);
+        }
+    }
+
+    /// <summary>On at most two lines.</summary>
+    string Title()
+    {
+        var words = text.Title.Split(' ');
+        var first = text.Title.Length <= TitleLine ? words.Length
+            : Enumerable.Range(1, words.Length - 1).MinBy(count => Math.Abs(string.Join(' ', words[..count]).Length * 2 - text.Title.Length));
+        string[] lines = first == words.Length ? [text.Title] : [string.Join(' ', words[..first]), string.Join(' ', words[first..])];
+        return $"""
+            <svg xmlns="http://www.w3.org/2000/svg" width="{TitleWidth}" height="{TitleHeight}" viewBox="0 0 {TitleWidth} {TitleHeight}">
+            {string.Concat(lines.Select((line, i) => $"""
+                <text x="{TitleWidth / 2}" y="{TitleHeight / 2 + (i - (lines.Length - 1) / 2f) * TitleSize + TitleSize * 0.35f}" text-anchor="middle"
+                font-family="Quicksand" font-weight="bold" font-size="{(lines.Max(text => text.Length) > TitleLine ? TitleSize * 0.86f : TitleSize)}"
+                fill="white">{SecurityElement.Escape(line)}</text>
+                """))}</svg>
+            """;
+    }
+
+    ContentBundle Bundle(string kind) => new($"books/books_{kind}_ds.{dataset}");
+
+    /// <summary>The first one on which it stands.</summary>
+    int PageOf(BookWord entry) =>
+        Array.FindIndex(text.Pages, page => string.Join(' ', page.Lines).WordOccurrenceCount(entry.Word) > 0) is >= 0 and var page
+            ? page + 1 : throw new RecipeException($"'{text.Id}' explains '{entry.Word}', which stands on none of its pages.");
+
+    bool HasPicture(string word) => Words.Picture(word.ToLowerInvariant(), text.Language) != null;
+
+    static Activities.DecodableBooks.Glossary.WordType KindOf(BookWord entry) => entry.Kind switch
+    {
+        "noun" => Activities.DecodableBooks.Glossary.WordType.Noun,
+        "verb" => Activities.DecodableBooks.Glossary.WordType.Verb,
+        "verbPhrase" => Activities.DecodableBooks.Glossary.WordType.Verb_Phrase,
+        "adjective" => Activities.DecodableBooks.Glossary.WordType.Adjective,
+        "interjection" => Activities.DecodableBooks.Glossary.WordType.Interjection,
+        _ => throw new RecipeException($"'{entry.Kind}' is no part of speech."),
+    };
+
+    string NameOf(Activities.DecodableBooks.Glossary.WordType kind) => Activities.DecodableBooks.Glossary.NameOf(kind, _isSpanish);
+
+    static JSONColor Of(Color color) => new() { R = color.R * 255, G = color.G * 255, B = color.B * 255, A = color.A * 255 };
+}

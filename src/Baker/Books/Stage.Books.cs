@@ -1,0 +1,235 @@
+using NV.Actions.Input;
+using NV.Activities.DecodableBooks;
+
+namespace NV.Baker;
+
+// A book that lies open, with all that belongs to it, in the interface layer.
+public static partial class Stage
+{
+    /// <summary>What lights up the word that was tapped.</summary>
+    internal static readonly Color TappedColor = "#CFE0FF";
+
+    /// <summary>Behind the pages, and before all of them, also while one turns.</summary>
+    const float Behind = 40, Before = -40, InFront = -60;
+
+    /// <summary>Its machine is the recipe's; the button reads the open page aloud.</summary>
+    internal static (SceneObject Canvas, DecodableBook Book, Clickable Reader) PageBook(StateMachine play, StateMachine card)
+    {
+        SceneObject leftBinding = Spread("binding-left", Behind), next = PageButton("NextPageCurl", "page-next", Grape, 76, 1034),
+            previous = PageButton("PreviousPageCurl", "page-back", Grape, 76, 254), reader = PageButton("Reader", "speaker", Blue, 84, 736);
+        leftBinding.LocalScale = new(0, 1, 1);
+        next.Add(new CorrectAnswer { AdvanceActivity = true });
+        var number = Passage("", 28, alignment: TextAlignment.Center);
+        number.TextComponent.Color = SoftInk;
+        var book = new DecodableBook
+        {
+            NextPageCurl = next.Get<Clickable>()!, PreviousPageCurl = previous.Get<Clickable>()!, _pageNumber = number,
+            _pagePrefab = "Page", _textPrefab = "PageText", _leftBinding = leftBinding, _loading = new(),
+        };
+        SceneObject cover = Cover(book), panel = RecordPanel(book);
+        (book._glossaryManager, book._miniGlossary) = (GlossaryCard(card), ClueWindow());
+        var thing = new SceneObject("Book")
+        {
+            new Rectangle(800, 600) { AnchorMin = default, AnchorMax = default, Pivot = default }, play, book, book._loading,
+            Spread("binding-right", Behind), leftBinding, cover, Group("Number", number.Object).OnPage(80, 40, 885, 518, Before), previous, next,
+            reader, book._glossaryManager.Object, book._miniGlossary.Object,
+        };
+        return (new("Book_Canvas") { new Canvas(), new Rectangle(800, 600), thing, panel }, book, reader.Get<Clickable>()!);
+    }
+
+    /// <summary>The templates of which the book makes its pages.</summary>
+    internal static SceneObject[] PageTemplates()
+    {
+        var picture = new Image { KeepsAspect = true };
+        SceneObject left = Spread("side-left"), right = Spread("side-right");
+        left.Add(new SceneObject("Picture") { picture }.OnPage(384, 366, 408, 283));
+        return
+        [
+            new("Page")
+            {
+                Rectangle.Filling(), new DecodablePage { _bgImage = picture, _left = left, _right = right, _readingColor = ReadColor }, left, right,
+            },
+            new("PageText")
+            {
+                new Rectangle(100, 200) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1) },
+                new Label("") { Size = 40, Alignment = TextAlignment.TopLeft, Color = Ink },
+                new SmartText { _autoResizeRectTransformY = true, _autoResizeCollider = false }, new Clickable(),
+            },
+        ];
+    }
+
+    /// <summary>Closed, the book shows its right half alone. The title is a picture, too.</summary>
+    static SceneObject Cover(DecodableBook book)
+    {
+        var picture = book._titlePageImage = new Image((Picture)"cover") { KeepsAspect = true };
+        book._titlePageTitle = Line("Title", "title");
+        book._titlePageTitle.Object.Add(new PlayAudioOnClick { AudioClip = "title" });
+        (book._titlePageAuthor, book._titlePageIllustrator) = (Line("Author", null), Line("Illustrator", null));
+        return new("TitlePage")
+        {
+            Rectangle.Filling(), new DecodablePage { _bgImage = picture, _readingColor = ReadColor }, Spread("closed"),
+            new SceneObject("Cover") { picture }.OnPage(316, 300, 888, 326),
+            book._titlePageTitle.Object, book._titlePageAuthor.Object, book._titlePageIllustrator.Object,
+        };
+
+        static NVButton Line(string name, Picture? picture)
+        {
+            var button = new NVButton { _hoverColor = "#FFE9AE", _pressColor = "#FFE9AE" };
+            _ = new SceneObject(name)
+            {
+                new Rectangle(10, 10) { AnchorMin = new(0, 1), AnchorMax = new(0, 1) }, new Image { _picture = picture }, new Clickable(), button,
+            };
+            return button;
+        }
+    }
+
+    /// <summary>The card of a word. Its machine reads it aloud.</summary>
+    static Glossary GlossaryCard(StateMachine play)
+    {
+        const float width = 544, height = 290, edge = 24, picture = 136, small = 56;
+        SmartText word = Line(40), kind = Line(27), definition = Line(30), footer = Line(27);
+        kind.TextComponent.Color = SoftInk;
+        kind.Object.Add(new Clickable());
+        foreach (var text in (SmartText[])[word, kind]) text.Object.Add(new FitContent());
+        SceneObject hear = Small("speaker", Blue), translate = Small("globe", Paper), close = Small("close", Paper);
+        close.Add(new CorrectAnswer { AdvanceActivity = true });
+        var icon = new Image { KeepsAspect = true };
+        var shown = new SceneObject("Icon") { Area(picture, picture), icon };
+        var glossary = new Glossary
+        {
+            _wordText = word, _partOfText = kind, _descriptionAText = definition, _footerText = footer,
+            _translateButton = translate.Get<Clickable>()!, _iconGameObject = shown, _icon = icon, _comesFromClip = "comes-from",
+            _besidePicture = new Vector2(width - 3 * edge - picture, 170) / PixelsPerInterfaceUnit,
+            _withoutPicture = new Vector2(width - 2 * edge, 92) / PixelsPerInterfaceUnit,
+        };
+        footer.RectTransform!.Size = glossary._withoutPicture;
+        var card = Card(width, height).OnPage(width, height, 808, 360, InFront).Named("Glossary");
+        card.Add(new SceneObject("Head")
+        {
+            Inset(edge, height - edge - small, edge, edge), new Row { Spacing = 12, Alignment = new(0, 0.5f) }, hear, word.Object, kind.Object,
+        });
+        card.Add(translate.OnPage(small, small, 640 + width / 2 - 2 * edge - 1.5f * small + 8, 360 - height / 2 + edge + small / 2));
+        card.Add(close.OnPage(small, small, 640 + width / 2 - edge - small / 2, 360 - height / 2 + edge + small / 2));
+        card.Add(new SceneObject("Meaning")
+        {
+            Inset(edge, edge, edge, 2 * edge + small), new Column { Spacing = 8 },
+            new SceneObject("Definition") { Area(width - 2 * edge, 0), new Row { Spacing = 20 }, new FitContent(Axis.Y), shown, definition.Object },
+            footer.Object,
+        });
+        card.Add(glossary);
+        card.Add(play);
+        card.IsActive = false;
+
+        play.Thing("glossaryController");
+        play.States =
+        [
+            new("Read") { Buttons(waits: false), Call(glossary, g => g.ReadGlossary()), Then("Allow") },
+            new("Allow") { new PlayerInput(), Then("Wait") }, // a first card is read to its end
+            new("Wait") { Buttons(waits: true) },
+            new("Again") { Call(glossary, g => g.UnhilightAll()), Then("Read") },
+            new("Kind") { Call(glossary, g => g.UnhilightAll()), Buttons(waits: false), Call(glossary, g => g.ReadPartOfSpeech()), Then("Wait") },
+            new("Translate") { Call(glossary, g => g.UnhilightAll()), Buttons(waits: false), Call(glossary, g => g.Translate()), Then("Wait") },
+            new("Close") { Call(glossary, g => g.CloseGlossary()) },
+        ];
+        play.Always = [On("Again", "Again"), On("Kind", "Kind"), On("Translate", "Translate"), On("Close", "Close")];
+        return glossary;
+
+        IEnumerable<MachineAction> Buttons(bool waits) =>
+            new[] { (hear, "Again"), (kind.Object, "Kind"), (translate, "Translate"), (close, "Close") }.Select(button =>
+                Tapped(button.Item1.Get<Clickable>()!, button.Item2, isOptional: button.Item1 != close, waits));
+
+        static SceneObject Small(string icon, Paint paint)
+        {
+            var button = RoundButton(icon, paint, small);
+            button.Clicks(whenPaused: false);
+            return button.InRectangle(small, small);
+        }
+
+        static SmartText Line(float size)
+        {
+            var line = new SmartText { HighlightColor = ReadColor, _autoResizeCollider = false };
+            _ = new SceneObject("Text")
+            {
+                new Rectangle(0, 0), new Label("") { Size = size / PixelsPerInterfaceUnit, Color = Ink, Alignment = TextAlignment.TopLeft }, line,
+            };
+            return line;
+        }
+    }
+
+    /// <summary>Helps with a word that is being looked for.</summary>
+    static FindWordWindow ClueWindow()
+    {
+        const float width = 420, height = 190, picture = 130;
+        var text = Passage("", 50, width - 60, TextAlignment.Center);
+        var icon = new Image { KeepsAspect = true };
+        var window = new FindWordWindow { _text = text, _icon = icon, _find = "find-the-word", _booster7 = "look-at-the-picture" };
+        var card = Card(width, height, 36, text.Object).OnPage(width, height, 640, 332, InFront).Named("ClueWindow");
+        card.Add(new SceneObject("Icon") { icon }.OnPage(picture, picture, 640 - width / 2 + 36 + picture / 2, 360));
+        card.Add(window);
+        card.IsActive = false;
+        return window;
+    }
+
+    /// <summary>Stands beside the book while the child reads aloud.</summary>
+    static SceneObject RecordPanel(DecodableBook book)
+    {
+        const float step = 100;
+        book._recordBg = new Image();
+        var panel = new SceneObject("RecordPanel") { book._recordBg }.OnPage(116, 440, 1046, 300, Before);
+        book._recordButton = Place("record", Grape, 0);
+        book._stopButton = Place("stop", Blue, 1);
+        book._playButton = Place("play", Blue, 2);
+        book._replayButton = Place("speaker", Paper, 3);
+        foreach (var button in (Clickable[])[book._recordButton, book._stopButton]) button.Object.Add(new CorrectAnswer { AdvanceActivity = true });
+        panel.IsActive = false;
+        return panel;
+
+        Clickable Place(string icon, Paint paint, int place)
+        {
+            var button = RoundButton(icon, paint, 76);
+            var clickable = button.Clicks(whenPaused: false);
+            panel.Add(button.OnPage(76, 76, 640, 360 + (place - 1.5f) * step));
+            return clickable;
+        }
+    }
+
+    /// <summary>The mascot with a bubble for what it says, where the book leaves room.</summary>
+    internal static SceneObject Host(float x, float y, float mostWidth)
+    {
+        var speech = Speech();
+        speech._mostWidth = mostWidth / PixelsPerUnit;
+        return Group("Host", LiveMascot().Object, speech.Object).Beside(x - 236, y - 98);
+    }
+
+    /// <summary>A tap that leads to an event of the machine.</summary>
+    /// <param name="isOptional">The auto-player leaves it out.</param>
+    /// <param name="waits">Off, the state goes on meanwhile.</param>
+    internal static WaitForInput Tapped(Clickable button, string eventName, bool isOptional = false, bool waits = true) =>
+        new() { ClickableObject = button, EventToCall = eventName, DoNotAutomate = isOptional, Wait = waits };
+
+    static SceneObject PageButton(string name, string icon, Paint paint, float size, float x)
+    {
+        var button = RoundButton(icon, paint, size).Named(name);
+        button.Clicks(whenPaused: false);
+        return button.OnPage(size, size, x, 518, Before);
+    }
+
+    /// <summary>A part of the open book, which all have the same frame; it is squeezed about the fold.</summary>
+    static SceneObject Spread(string picture, float z = 0)
+    {
+        var side = new SceneObject(picture) { Rectangle.Filling(), new SceneObject("Paper") { new Image((Picture)picture) }.OnPage(944, 552, 640, 332) };
+        side.LocalPosition = new(0, 0, z);
+        return side;
+    }
+
+    /// <summary>Places a thing in the interface layer as if its parent filled the play area.</summary>
+    static SceneObject OnPage(this SceneObject thing, float width, float height, float x, float y, float z = 0)
+    {
+        if (thing.Rectangle != null) { }
+        else if (thing.Get<Image>() == null) thing.InRectangle(width, height);
+        else thing.Add(Area(width, height));
+        thing.Rectangle!.AnchoredPosition = new Vector2(x - MiddleX, MiddleY - y) / PixelsPerInterfaceUnit;
+        thing.LocalPosition = thing.LocalPosition with { Z = z };
+        return thing;
+    }
+}
