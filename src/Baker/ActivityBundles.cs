@@ -56,7 +56,8 @@ sealed class ActivityBundles(Func<string, BundlePlan, string> write)
             WriteBundle(name,
             new($"{name}/{name}", [.. bundles.Select(bundle => bundle.Name), .. recipes.SelectMany(recipe => recipe.Shared).Distinct()],
             [.. parts[""]])));
-        foreach (var (later, content) in recipes.SelectMany(recipe => recipe.Bundles)) bundles.Add(WriteBundle(name, new(later, [], content)));
+        foreach (var (later, content) in recipes.SelectMany(recipe => recipe.Bundles))
+            bundles.Add(WriteBundle(name, new(later, [], content)));
         return WriteRoot(name, bundles);
     }
 

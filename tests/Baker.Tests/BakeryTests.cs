@@ -24,12 +24,14 @@ public sealed class BakeryTests : IDisposable
         Log.Written += line => lines.Add(line.Message);
 
         var manifest = Load<BundleManifest>(Bundle("samplerhymes", "samplerhymes_root"), "AssetBundleManifest");
-        Assert.Equal(["more/more_ds.1", "samplerhymes/samplerhymes", "samplerhymes/samplerhymes_ds.2", "samplerhymes/samplerhymes_lang.spanish_2"],
+        Assert.Equal(["more/more_ds.1", "samplerhymes/samplerhymes", "samplerhymes/samplerhymes_ds.2",
+            "samplerhymes/samplerhymes_lang.spanish_2"],
             manifest.Names.Order());
         Assert.Equal(["samplerhymes/samplerhymes_ds.2", "samplerhymes/samplerhymes_lang.spanish_2"],
             manifest.DependenciesOf("samplerhymes/samplerhymes").Order());
         var later = Bundle("samplerhymes", "more/more_ds.1");
-        Assert.Equal("Highlight::ran", JsonNode.Parse(Load<TextAsset>(later, "page1_box1_line1.json").Text)!["cues"]![3]!["Name"]!.GetValue<string>());
+        Assert.Equal("Highlight::ran",
+            JsonNode.Parse(Load<TextAsset>(later, "page1_box1_line1.json").Text)!["cues"]![3]!["Name"]!.GetValue<string>());
         foreach (var word in (string[])["page1_box1_line2", "cat", "don_t"]) Assert.True(later.Contains(word, typeof(AudioClip)), word);
         Assert.True(later.Contains("page1", typeof(Picture)));
 

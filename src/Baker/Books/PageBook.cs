@@ -91,14 +91,17 @@ sealed class PageBook(BookText text, int dataset)
     /// <summary>The same on all pages: the longest text fits.</summary>
     float LetterSize => _letterSize ??= text.Pages.Min(page =>
     {
-        var label = new Label(string.Join('\n', page.Lines)) { AutoSize = true, MinSize = 20, MaxSize = Largest, Alignment = TextAlignment.TopLeft };
+        var label = new Label(string.Join('\n', page.Lines)) { AutoSize = true, MinSize = 20, MaxSize = Largest,
+            Alignment = TextAlignment.TopLeft };
         _ = new SceneObject("Text") { new Rectangle(TextWidth, TextHeight), label };
         return MathF.Floor(label.Size);
     });
 
     float? _letterSize;
 
-    /// <summary>In a decodable book one on each page; otherwise one for each word of the glossary, among others that stand beside it.</summary>
+    /// <summary>
+    /// In a decodable book one on each page; otherwise one for each word of the glossary, among others that stand beside it.
+    /// </summary>
     IEnumerable<FindWordInstruction> Tasks(BookPage page, int number)
     {
         var words = BookVoices.WordsOf(page.Lines).ToList();
@@ -171,7 +174,8 @@ sealed class PageBook(BookText text, int dataset)
                 var entry = Array.Find(text.Glossary, entry => entry.Word.Equals(target, StringComparison.OrdinalIgnoreCase))!;
                 hunt.AddVoice(name + "_findword_target", target, text.Language);
                 hunt.AddVoice(name + "_findword_prompt",
-                    $"{(_isSpanish ? "Busca la palabra que quiere decir esto:" : "Find the word that means this:")} {entry.Definition}", text.Language);
+                    $"{(_isSpanish ? "Busca la palabra que quiere decir esto:" : "Find the word that means this:")} {entry.Definition}",
+                    text.Language);
             }
         }
         return hunt;
@@ -232,14 +236,15 @@ sealed class PageBook(BookText text, int dataset)
     {
         var words = text.Title.Split(' ');
         var first = text.Title.Length <= TitleLine ? words.Length
-            : Enumerable.Range(1, words.Length - 1).MinBy(count => Math.Abs(string.Join(' ', words[..count]).Length * 2 - text.Title.Length));
+            : Enumerable.Range(1, words.Length - 1)
+                .MinBy(count => Math.Abs(string.Join(' ', words[..count]).Length * 2 - text.Title.Length));
         string[] lines = first == words.Length ? [text.Title] : [string.Join(' ', words[..first]), string.Join(' ', words[first..])];
+        var size = lines.Max(line => line.Length) > TitleLine ? TitleSize * 0.86f : TitleSize;
         return $"""
             <svg xmlns="http://www.w3.org/2000/svg" width="{TitleWidth}" height="{TitleHeight}" viewBox="0 0 {TitleWidth} {TitleHeight}">
             {string.Concat(lines.Select((line, i) => $"""
-                <text x="{TitleWidth / 2}" y="{TitleHeight / 2 + (i - (lines.Length - 1) / 2f) * TitleSize + TitleSize * 0.35f}" text-anchor="middle"
-                font-family="Quicksand" font-weight="bold" font-size="{(lines.Max(text => text.Length) > TitleLine ? TitleSize * 0.86f : TitleSize)}"
-                fill="white">{SecurityElement.Escape(line)}</text>
+                <text x="{TitleWidth / 2}" y="{TitleHeight / 2 + (i - lines.Length / 2f + 0.85f) * TitleSize}" text-anchor="middle"
+                font-family="Quicksand" font-weight="bold" font-size="{size}" fill="white">{SecurityElement.Escape(line)}</text>
                 """))}</svg>
             """;
     }

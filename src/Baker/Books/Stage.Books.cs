@@ -12,8 +12,8 @@ public static partial class Stage
     /// <summary>Behind the pages, and before all of them, also while one turns.</summary>
     const float Behind = 40, Before = -40, InFront = -60;
 
-    /// <summary>Its machine is the recipe's; the button reads the open page aloud.</summary>
-    internal static (SceneObject Canvas, DecodableBook Book, Clickable Reader) PageBook(StateMachine play, StateMachine card)
+    /// <summary>Its machine is the recipe's.</summary>
+    internal static (SceneObject Canvas, DecodableBook Book) PageBook(StateMachine play, StateMachine card)
     {
         SceneObject leftBinding = Spread("binding-left", Behind), next = PageButton("NextPageCurl", "page-next", Grape, 76, 1034),
             previous = PageButton("PreviousPageCurl", "page-back", Grape, 76, 254), reader = PageButton("Reader", "speaker", Blue, 84, 736);
@@ -24,6 +24,7 @@ public static partial class Stage
         var book = new DecodableBook
         {
             NextPageCurl = next.Get<Clickable>()!, PreviousPageCurl = previous.Get<Clickable>()!, _pageNumber = number,
+            _readButton = reader.Get<Clickable>(),
             _pagePrefab = "Page", _textPrefab = "PageText", _leftBinding = leftBinding, _loading = new(),
         };
         SceneObject cover = Cover(book), panel = RecordPanel(book);
@@ -31,10 +32,11 @@ public static partial class Stage
         var thing = new SceneObject("Book")
         {
             new Rectangle(800, 600) { AnchorMin = default, AnchorMax = default, Pivot = default }, play, book, book._loading,
-            Spread("binding-right", Behind), leftBinding, cover, Group("Number", number.Object).OnPage(80, 40, 885, 518, Before), previous, next,
+            Spread("binding-right", Behind), leftBinding, cover, Group("Number", number.Object).OnPage(80, 40, 885, 518, Before), previous,
+            next,
             reader, book._glossaryManager.Object, book._miniGlossary.Object,
         };
-        return (new("Book_Canvas") { new Canvas(), new Rectangle(800, 600), thing, panel }, book, reader.Get<Clickable>()!);
+        return (new("Book_Canvas") { new Canvas(), new Rectangle(800, 600), thing, panel }, book);
     }
 
     /// <summary>The templates of which the book makes its pages.</summary>
@@ -47,7 +49,8 @@ public static partial class Stage
         [
             new("Page")
             {
-                Rectangle.Filling(), new DecodablePage { _bgImage = picture, _left = left, _right = right, _readingColor = ReadColor }, left, right,
+                Rectangle.Filling(), new DecodablePage { _bgImage = picture, _left = left, _right = right, _readingColor = ReadColor },
+                left, right,
             },
             new("PageText")
             {
@@ -68,7 +71,7 @@ public static partial class Stage
         return new("TitlePage")
         {
             Rectangle.Filling(), new DecodablePage { _bgImage = picture, _readingColor = ReadColor }, Spread("closed"),
-            new SceneObject("Cover") { picture }.OnPage(316, 300, 888, 326),
+            new SceneObject("Cover") { picture }.OnPage(316, 300, 888, 318),
             book._titlePageTitle.Object, book._titlePageAuthor.Object, book._titlePageIllustrator.Object,
         };
 
@@ -77,7 +80,8 @@ public static partial class Stage
             var button = new NVButton { _hoverColor = "#FFE9AE", _pressColor = "#FFE9AE" };
             _ = new SceneObject(name)
             {
-                new Rectangle(10, 10) { AnchorMin = new(0, 1), AnchorMax = new(0, 1) }, new Image { _picture = picture }, new Clickable(), button,
+                new Rectangle(10, 10) { AnchorMin = new(0, 1), AnchorMax = new(0, 1) }, new Image { _picture = picture }, new Clickable(),
+                button,
             };
             return button;
         }
@@ -87,7 +91,7 @@ public static partial class Stage
     static Glossary GlossaryCard(StateMachine play)
     {
         const float width = 544, height = 290, edge = 24, picture = 136, small = 56;
-        SmartText word = Line(40), kind = Line(27), definition = Line(30), footer = Line(27);
+        SmartText word = Line(40, isBold: true), kind = Line(27), definition = Line(30), footer = Line(27);
         kind.TextComponent.Color = SoftInk;
         kind.Object.Add(new Clickable());
         foreach (var text in (SmartText[])[word, kind]) text.Object.Add(new FitContent());
@@ -106,16 +110,21 @@ public static partial class Stage
         var card = Card(width, height).OnPage(width, height, 808, 360, InFront).Named("Glossary");
         card.Add(new SceneObject("Head")
         {
-            Inset(edge, height - edge - small, edge, edge), new Row { Spacing = 12, Alignment = new(0, 0.5f) }, hear, word.Object, kind.Object,
+            Inset(edge, height - edge - small, edge, edge), new Row { Spacing = 12, Alignment = new(0, 0.5f) }, hear, word.Object,
+            kind.Object,
         });
         card.Add(translate.OnPage(small, small, 640 + width / 2 - 2 * edge - 1.5f * small + 8, 360 - height / 2 + edge + small / 2));
         card.Add(close.OnPage(small, small, 640 + width / 2 - edge - small / 2, 360 - height / 2 + edge + small / 2));
         card.Add(new SceneObject("Meaning")
         {
             Inset(edge, edge, edge, 2 * edge + small), new Column { Spacing = 8 },
-            new SceneObject("Definition") { Area(width - 2 * edge, 0), new Row { Spacing = 20 }, new FitContent(Axis.Y), shown, definition.Object },
+            new SceneObject("Definition") { Area(width - 2 * edge, 0), new Row { Spacing = 20 }, new FitContent(Axis.Y), shown,
+                definition.Object },
             footer.Object,
         });
+        var tip = new SceneObject("Tip") { Area(44, 44), new Image((Picture)"tip") };
+        glossary._tip = tip;
+        card.Add(tip);
         card.Add(glossary);
         card.Add(play);
         card.IsActive = false;
@@ -127,8 +136,10 @@ public static partial class Stage
             new("Allow") { new PlayerInput(), Then("Wait") }, // a first card is read to its end
             new("Wait") { Buttons(waits: true) },
             new("Again") { Call(glossary, g => g.UnhilightAll()), Then("Read") },
-            new("Kind") { Call(glossary, g => g.UnhilightAll()), Buttons(waits: false), Call(glossary, g => g.ReadPartOfSpeech()), Then("Wait") },
-            new("Translate") { Call(glossary, g => g.UnhilightAll()), Buttons(waits: false), Call(glossary, g => g.Translate()), Then("Wait") },
+            new("Kind") { Call(glossary, g => g.UnhilightAll()), Buttons(waits: false), Call(glossary, g => g.ReadPartOfSpeech()),
+                Then("Wait") },
+            new("Translate") { Call(glossary, g => g.UnhilightAll()), Buttons(waits: false), Call(glossary, g => g.Translate()),
+                Then("Wait") },
             new("Close") { Call(glossary, g => g.CloseGlossary()) },
         ];
         play.Always = [On("Again", "Again"), On("Kind", "Kind"), On("Translate", "Translate"), On("Close", "Close")];
@@ -145,12 +156,13 @@ public static partial class Stage
             return button.InRectangle(small, small);
         }
 
-        static SmartText Line(float size)
+        static SmartText Line(float size, bool isBold = false)
         {
             var line = new SmartText { HighlightColor = ReadColor, _autoResizeCollider = false };
             _ = new SceneObject("Text")
             {
-                new Rectangle(0, 0), new Label("") { Size = size / PixelsPerInterfaceUnit, Color = Ink, Alignment = TextAlignment.TopLeft }, line,
+                new Rectangle(0, 0), new Label("") { Size = size / PixelsPerInterfaceUnit, Color = Ink, Alignment = TextAlignment.TopLeft,
+                    Bold = isBold }, line,
             };
             return line;
         }
@@ -180,7 +192,8 @@ public static partial class Stage
         book._stopButton = Place("stop", Blue, 1);
         book._playButton = Place("play", Blue, 2);
         book._replayButton = Place("speaker", Paper, 3);
-        foreach (var button in (Clickable[])[book._recordButton, book._stopButton]) button.Object.Add(new CorrectAnswer { AdvanceActivity = true });
+        foreach (var button in (Clickable[])[book._recordButton, book._stopButton])
+            button.Object.Add(new CorrectAnswer { AdvanceActivity = true });
         panel.IsActive = false;
         return panel;
 
@@ -217,7 +230,8 @@ public static partial class Stage
     /// <summary>A part of the open book, which all have the same frame; it is squeezed about the fold.</summary>
     static SceneObject Spread(string picture, float z = 0)
     {
-        var side = new SceneObject(picture) { Rectangle.Filling(), new SceneObject("Paper") { new Image((Picture)picture) }.OnPage(944, 552, 640, 332) };
+        var side = new SceneObject(picture) { Rectangle.Filling(), new SceneObject("Paper") { new Image((Picture)picture) }.OnPage(944, 552,
+            640, 332) };
         side.LocalPosition = new(0, 0, z);
         return side;
     }

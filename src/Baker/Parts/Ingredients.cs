@@ -97,7 +97,8 @@ sealed partial class Ingredients(string folder, Sounds sounds)
     /// <param name="radius">Of the corners that are cut off.</param>
     /// <param name="width">Left out, its own size.</param>
     public Part Picture(string name, string picture, float radius = 0, float width = 0) => PictureFile(picture, folder) is { } file
-        ? radius > 0 ? Pictures.OfDrawing(name, Pictures.Rounded(File.ReadAllBytes(file), radius, width)) : Pictures.OfFile(name, file, picture)
+        ? radius > 0 ? Pictures.OfDrawing(name, Pictures.Rounded(File.ReadAllBytes(file), radius, width))
+            : Pictures.OfFile(name, file, picture)
         : Words.Picture(picture, _language) is { } word ? word with { Name = name }
         : throw new RecipeException($"There is no picture '{picture}' for '{name}'.");
 

@@ -109,7 +109,7 @@ public partial class DecodableBook : DecodableBookBase
             _isGlossaryTutorial = false;
             Clickable.InputDisabled = true;
         }
-        if (entry != null) _glossaryManager.Setup(this, entry);
+        if (entry != null) _glossaryManager.Setup(this, entry, new(smrtText.WordRect(entry.Word, occurrence).Center, 0));
         else if (Mode != BookMode.None && Decodable) SayWord(smrtText, word, occurrence, altFile);
     }
 

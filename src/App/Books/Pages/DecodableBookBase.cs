@@ -22,6 +22,9 @@ public partial class DecodableBookBase : Component
     /// <summary>Blinks along.</summary>
     internal SceneObject? _nextPageCurlSpriteCopy;
 
+    /// <summary>Lets the open page be read aloud.</summary>
+    internal Clickable? _readButton;
+
     internal SmartText _pageNumber;
 
     /// <summary>On the cover, whose page is its parent.</summary>

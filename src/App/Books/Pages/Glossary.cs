@@ -20,6 +20,9 @@ public class Glossary : Component
     /// <summary>Said between the word as it was clicked and the headword.</summary>
     internal AudioClip? _comesFromClip;
 
+    /// <summary>Points at the word that was clicked.</summary>
+    internal SceneObject? _tip;
+
     /// <summary>The room for the definition.</summary>
     internal Vector2 _besidePicture = new(300, 200), _withoutPicture = new(565, 200);
 
@@ -33,7 +36,9 @@ public class Glossary : Component
 
     public bool IsActive => Object.IsActive;
 
-    public void Setup(DecodableBook book, GlossaryWord glossaryWord)
+    /// <summary>Opens the card.</summary>
+    /// <param name="word">Where the word stands in the world, if the card is to point at it.</param>
+    public void Setup(DecodableBook book, GlossaryWord glossaryWord, Vector3? word = null)
     {
         var next = NavBarManager.Instance.Live?.nextButton.Live;
         if (!IsActive && next != null) _nextButtonState = next.IsOn;
@@ -42,6 +47,8 @@ public class Glossary : Component
         _glossaryWord = glossaryWord;
         Forget();
         Object.IsActive = true;
+        _tip.Live?.IsActive = word != null;
+        if (word is { } place && _tip != null) PointAt(place);
         Start(Show(++_openings));
     }
 
@@ -140,6 +147,21 @@ public class Glossary : Component
         _isLoaded = true;
     }
 
+    /// <summary>The card lies below the line of the word or, where there is no room, above it.</summary>
+    void PointAt(Vector3 word)
+    {
+        const float line = 30, lowest = -210;
+        var card = Object.Rectangle!;
+        var middle = Object.Parent!.Rectangle!.Rect.Center;
+        var place = Object.Parent.ToLocal(word) - new Vector3(middle, 0);
+        var isBelow = place.Y - line - card.Size.Y >= lowest;
+        var side = isBelow ? -1 : 1;
+        card.AnchoredPosition = card.AnchoredPosition with { Y = place.Y + side * (line + card.Size.Y / 2) };
+        var edge = card.Size.X / 2 - line;
+        _tip!.LocalScale = new(1, -side, 1);
+        _tip.Rectangle!.AnchoredPosition = new(Math.Clamp(place.X - card.AnchoredPosition.X, -edge, edge), -side * card.Size.Y / 2);
+    }
+
     /// <summary>What can't be heard is left out.</summary>
     IEnumerator<Wait> Read(SmartText text, params AudioClip?[] clips)
     {
@@ -154,7 +176,11 @@ public class Glossary : Component
         finally { text.Live?.UnHighlight(HighlightType.Mark); }
     }
 
-    void SetTurning(bool isOn) => (_book!.NextPageCurl.IsOn, _book.PreviousPageCurl.IsOn) = (isOn, isOn);
+    void SetTurning(bool isOn)
+    {
+        (_book!.NextPageCurl.Enabled, _book.PreviousPageCurl.Enabled) = (isOn, isOn);
+        _book._readButton.Live?.Enabled = isOn;
+    }
 
     void Forget()
     {

@@ -12,7 +12,9 @@ namespace NV.Baker;
 
 static class DecodableBooksScene
 {
-    /// <summary>The books of both languages: those below 1000 can be read with the letters of their order, the others have a glossary.</summary>
+    /// <summary>
+    /// The books of both languages: those below 1000 can be read with the letters of their order, the others have a glossary.
+    /// </summary>
     static readonly (string Text, int Dataset)[] _books =
     [
         .. Enumerable.Range(1, 8).Select(number => ($"en-book-{number:00}", number)),
@@ -29,8 +31,9 @@ static class DecodableBooksScene
     static Activity DecodableBooks()
     {
         StateMachine play = new("Book"), card = new("Glossary");
-        var (canvas, book, reader) = Stage.PageBook(play, card);
-        SceneObject cover = Stage.Host(236, 250, 300), hunt = Stage.Host(236, 98, 708);
+        var (canvas, book) = Stage.PageBook(play, card);
+        var reader = book._readButton!;
+        SceneObject cover = Stage.Host(236, 250, 224), hunt = Stage.Host(236, 98, 708);
         hunt.IsActive = false;
         var sound = new RecordingSteps();
 
@@ -39,9 +42,9 @@ static class DecodableBooksScene
         var (target, others) = (play.Text("Data/Target"), play.Declare<string[]>("Data/Distractors", []));
         var mode = play.Declare<Mode>("Mode");
         Var<int> start = play.Int("StartPage"), pages = play.Int("Pages"), attempts = play.Int("Attempts"), number = play.Int("Number"),
-            page = play.Int("Page");
+        page = play.Int("Page");
         Var<bool> isLast = play.Bool("IsLast"), isDone = play.Bool("IsDone"), isComplete = play.Bool("IsComplete"),
-            isDecodable = play.Bool("IsDecodable");
+        isDecodable = play.Bool("IsDecodable");
         var (skill, recording) = (play.Text("FindWord_word"), play.Text("RecordingName"));
         var clip = play.Declare<AudioClip?>("Recording");
 
@@ -53,7 +56,8 @@ static class DecodableBooksScene
                 new AnswersSetup(), Call(book, b => b.NumberOfPages, pages), Call(book, b => b.Mode, mode),
                 Call(book, b => b.Decodable, isDecodable),
                 new SetupProgress { Count = pages }, new SetNavBarNextButtonDisplay(),
-                new If(mode, "==", Mode.FindWord, "Hunt"), new If(mode, "==", Mode.None, "None"), On("Hunt", "Begin hunt"), On("None", "Embedded"),
+                new If(mode, "==", Mode.FindWord, "Hunt"), new If(mode, "==", Mode.None, "None"), On("Hunt", "Begin hunt"),
+                On("None", "Embedded"),
                 Then("Welcome"),
             },
             new("Embedded") { }, // whoever shows the book here turns its pages
@@ -77,11 +81,13 @@ static class DecodableBooksScene
             },
             new("Listen")
             {
-                new Show(reader.Object), Turns(waits: false), Call(book, b => b.ReadPage()), On("Next", "Next"), On("Back", "Back"), Then("Show arrows"),
+                new Show(reader.Object), Turns(waits: false), Call(book, b => b.ReadPage()), On("Next", "Next"), On("Back", "Back"),
+                Then("Show arrows"),
             },
             new("Show arrows")
             {
-                Call(book, b => b.NextTurnIndicator(true)), Call(book, b => b.PreviousTurnIndicator(true)), Call(book, b => b.IsLastPage, isLast),
+                Call(book, b => b.NextTurnIndicator(true)), Call(book, b => b.PreviousTurnIndicator(true)),
+                Call(book, b => b.IsLastPage, isLast),
                 new If(isLast, "Last"), On("Last", "Last page"), Then("Wait"),
             },
             new("Wait")
@@ -90,7 +96,8 @@ static class DecodableBooksScene
             },
             new("Next")
             {
-                Call(book, b => b.InterruptReadPage()), Call(book, b => b.CompletedCurrentPage, isDone), new If(isDone, "Turn"), On("Turn", "Turn on"),
+                Call(book, b => b.InterruptReadPage()), Call(book, b => b.CompletedCurrentPage, isDone), new If(isDone, "Turn"),
+                On("Turn", "Turn on"),
                 Then("Earn"),
             },
             new("Earn") { new SetProgress { Value = ProgressState.Correct, AdvanceToNext = false }, Then("Turn on") },
@@ -102,17 +109,20 @@ static class DecodableBooksScene
             },
             new("At the cover") { new Show(cover), new Hide(reader.Object), Then("Show arrows") },
             new("Last page") { new If(isComplete, "Again"), On("Again", "Wait"), Then("End") },
-            new("End") { new Set(isComplete, true), new UploadRecordings(), new ActivityComplete(), Stage.SaysGoOn(isTest: false), Then("Wait") },
+            new("End") { new Set(isComplete, true), new UploadRecordings(), new ActivityComplete(), Stage.SaysGoOn(isTest: false),
+                Then("Wait") },
 
             // The child's own voice
             new("Record page")
             {
-                Call(book, b => b.CurrentPageNumber, page), new Format(recording, "{0}", page), Call(book, b => b.SetPanelNotRecording(recording)),
+                Call(book, b => b.CurrentPageNumber, page), new Format(recording, "{0}", page),
+                Call(book, b => b.SetPanelNotRecording(recording)),
                 Call(book, b => b.CompletedCurrentPage, isDone), new If(isDone, "Done"), On("Done", "Recorded"), Then("Ask to record"),
             },
             new("Ask to record")
             {
-                Stage.Tapped(book._recordButton, "Record"), Stage.Tapped(book._replayButton, "Read", isOptional: true), On("Record", "Start"),
+                Stage.Tapped(book._recordButton, "Record"), Stage.Tapped(book._replayButton, "Read", isOptional: true),
+                On("Record", "Start"),
                 On("Read", "Read to"),
             },
             new("Read to") { Call(book, b => b.ReadPage()), Stage.Tapped(book._recordButton, "Record", waits: false), On("Record", "Start"),
@@ -127,7 +137,8 @@ static class DecodableBooksScene
             new("Recorded")
             {
                 Call(book, b => b.SetPanelNotRecording(recording)),
-                Call(book, b => b.NextTurnIndicator(true)), Call(book, b => b.PreviousTurnIndicator(true)), Call(book, b => b.IsLastPage, isLast),
+                Call(book, b => b.NextTurnIndicator(true)), Call(book, b => b.PreviousTurnIndicator(true)),
+                Call(book, b => b.IsLastPage, isLast),
                 new If(isLast, "Last"), On("Last", "Last recording"), Then("Choose"),
             },
             new("Last recording") { new If(isComplete, "Again"), On("Again", "Choose"), Then("End of recording") },
@@ -137,11 +148,13 @@ static class DecodableBooksScene
             },
             new("Choose")
             {
-                Turns(), Stage.Tapped(book._recordButton, "Record", isOptional: true), Stage.Tapped(book._playButton, "Play", isOptional: true),
+                Turns(), Stage.Tapped(book._recordButton, "Record", isOptional: true),
+                Stage.Tapped(book._playButton, "Play", isOptional: true),
                 Stage.Tapped(book._replayButton, "Read", isOptional: true), On("Next", "Next"), On("Back", "Back"), On("Record", "Start"),
                 On("Play", "Play"), On("Read", "Read again"),
             },
-            new("Play") { Call(book, b => b.InterruptReadPage()), new GetRecordingByName { RecordingName = recording, SaveTo = clip }, Then("Hear") },
+            new("Play") { Call(book, b => b.InterruptReadPage()), new GetRecordingByName { RecordingName = recording, SaveTo = clip },
+                Then("Hear") },
             new("Hear") { Call(sound, s => s.Play(clip)), Then("Choose") },
             new("Read again") { Call(book, b => b.ReadPage()), Then("Choose") },
 
@@ -191,7 +204,8 @@ static class DecodableBooksScene
         [
             new AnswerTargetOverride { TargetNames = [target] }, new AnswerDistractorOverrideAsArray { DistractorNamesArray = others },
             new ScoringAttempt { SkillName = skill, IsCorrect = isRight },
-            new AnswersSave { IdString = skill, IsCorrect = isRight, QuestionNumber = number, ResponseNumber = isRight ? 0 : 1, AttemptNumber = attempts },
+            new AnswersSave { IdString = skill, IsCorrect = isRight, QuestionNumber = number, ResponseNumber = isRight ? 0 : 1,
+                AttemptNumber = attempts },
         ];
     }
 }
