@@ -28,7 +28,7 @@ public static partial class Stage
             _pagePrefab = "Page", _textPrefab = "PageText", _leftBinding = leftBinding, _loading = new(),
         };
         SceneObject cover = Cover(book), panel = RecordPanel(book);
-        (book._glossaryManager, book._miniGlossary) = (GlossaryCard(card), ClueWindow());
+        (book._glossaryManager, book._miniGlossary) = (WordCard(card), ClueWindow());
         var thing = new SceneObject("Book")
         {
             new Rectangle(800, 600) { AnchorMin = default, AnchorMax = default, Pivot = default }, play, book, book._loading,
@@ -88,7 +88,7 @@ public static partial class Stage
     }
 
     /// <summary>The card of a word. Its machine reads it aloud.</summary>
-    static Glossary GlossaryCard(StateMachine play)
+    static Glossary WordCard(StateMachine play)
     {
         const float width = 544, height = 290, edge = 24, picture = 136, small = 56;
         SmartText word = Line(40, isBold: true), kind = Line(27), definition = Line(30), footer = Line(27);
