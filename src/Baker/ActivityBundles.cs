@@ -89,7 +89,8 @@ sealed class ActivityBundles(Func<string, BundlePlan, string> write)
                         new JsonObject { ["skillId"] = skill.Id, ["skillType"] = skill.Type })]),
                     ["activitySpecificData"] =
                         new JsonObject(activity.Data.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value))),
-                    ["testSection"] = recipe.TestSection,
+                    ["testSections"] = activity.Tests.Count == 0 ? null : new JsonObject(activity.Datasets.Zip(activity.Tests,
+                        (dataset, section) => KeyValuePair.Create($"{dataset}", JsonNode.Parse(JsonRecord.Write(section))))),
                 });
         }
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["activities"] = activities }, _json);

@@ -22,8 +22,6 @@ sealed class BakedRecipe
         try
         {
             Content = recipe.Run();
-            if (Content is Activity { TestSection: { } file })
-                TestSection = JsonNode.Parse(File.ReadAllBytes(Path.Combine(recipe.Folder, file)));
             foreach (var (part, variant) in _ingredients.FindBeside((Content as Activity)?.Questions)) Add(part, variant);
             foreach (var template in Content.Templates) Write(template.Name, nameof(Template), [template]);
             if (Content is Activity { Films.Length: > 0 } showing) AddFilms(showing, store);
@@ -50,9 +48,6 @@ sealed class BakedRecipe
 
     /// <summary>The product that deals it, by its folder.</summary>
     public string Product { get; }
-
-    /// <summary>What the sequencer sends along with a test.</summary>
-    public JsonNode? TestSection { get; }
 
     /// <summary>In the build's form, with file and line.</summary>
     public IReadOnlyList<string> Errors => _errors;

@@ -14,9 +14,10 @@ public sealed record Catalogue(CatalogueActivity[] Activities)
     public List<CatalogueActivity> Of(string product) => [.. Activities.Where(activity => activity.Product == product)];
 }
 
+/// <param name="TestSections">What a test asks, by dataset.</param>
 public sealed record CatalogueActivity(
     string Activity, string Product, int[] Datasets, CatalogueSkill[] Skills, Dictionary<string, string> ActivitySpecificData,
-    JsonElement? TestSection = null)
+    Dictionary<string, JsonElement>? TestSections = null)
 {
     /// <summary>
     /// What is sent along when the activity was played so often. Values with "|" between them take turns, and meet each dataset in time.

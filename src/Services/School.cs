@@ -27,10 +27,12 @@ sealed record Flag(string Key, string Variant, string What, JsonElement? Attachm
 /// <param name="WaitsFor">Products that stay locked until the assessment of the named provider is done.</param>
 /// <param name="MustPostSupport">The sequencer wants the client's supported activities first.</param>
 /// <param name="Impersonator">The member of staff who works under this name.</param>
+/// <param name="StartsWith">The first activity, such as a placement test; else it is the first of the catalogue.</param>
 sealed record Person(
     string Name, string Password, string Id, string FirstName, string LastName, string GradeLevel, string[] Products,
     string Role = "Student", string FirstLanguage = "English", string EspanolLanguage = "", int SessionTime = 20,
-    Dictionary<string, string>? WaitsFor = null, bool MustPostSupport = false, bool LockedOut = false, string? Impersonator = null)
+    Dictionary<string, string>? WaitsFor = null, bool MustPostSupport = false, bool LockedOut = false, string? Impersonator = null,
+    string? StartsWith = null)
 {
     public bool IsStudent => Role == "Student";
 }

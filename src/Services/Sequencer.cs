@@ -76,9 +76,9 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     public IResult TestSection(Call call)
     {
         string name = call.Needed("testSectionIdentifier");
-        var section = catalogue.Value.Activities.Select(activity => activity.TestSection)
-            .FirstOrDefault(section => section?.GetProperty("testSectionName").GetString() == name);
-        return Answer.Json(Begun(section ?? throw new Refusal(404, "unknown_test_section"), Guid.NewGuid()));
+        var sections = catalogue.Value.Activities.SelectMany(activity => activity.TestSections ?? [])
+            .Select(test => test.Value).Where(section => section.GetProperty("testSectionName").GetString() == name).ToList();
+        return Answer.Json(Begun(sections.Count > 0 ? sections[0] : throw new Refusal(404, "unknown_test_section"), Guid.NewGuid()));
     }
 
     /// <summary>Makes an activity the student's next one, with this dataset or the one whose turn it is.</summary>
@@ -96,7 +96,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     CatalogueActivity Current(Person student, string product)
     {
         var activities = catalogue.Value.Of(product);
-        string? current = database.Value<string>($"SELECT activity FROM turns WHERE person = {student.Id} AND product = {product}");
+        string? current = database.Value<string>($"SELECT activity FROM turns WHERE person = {student.Id} AND product = {product}")
+            ?? student.StartsWith;
         return activities.Find(activity => activity.Activity == current) ?? activities.FirstOrDefault()
             ?? throw new Refusal(404, "no_activities");
     }
@@ -131,10 +132,10 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
                 ["isPlayListContent"] = false,
             },
         };
-        if (activity.TestSection is { } section)
+        if (activity.TestSections?.GetValueOrDefault($"{dataset}") is { ValueKind: JsonValueKind.Object } section)
         {
             // The same for as long as this turn lasts: clients resume a test by it.
-            byte[] turn = SHA256.HashData(Encoding.UTF8.GetBytes($"{student.Id} {product} {activity.Activity} {times}"));
+            byte[] turn = SHA256.HashData(Encoding.UTF8.GetBytes($"{student.Id} {product} {activity.Activity} {dataset} {times}"));
             assignment["testSection"] = Begun(section, new Guid(turn.AsSpan(0, 16)));
         }
         return assignment;

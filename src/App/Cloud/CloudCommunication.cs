@@ -166,8 +166,7 @@ public static class CloudCommunication
         string? product = null, Action<NetworkResponse<ActivityData>>? answered = null, bool isAwaited = true)
     {
         var address = Address(_completedActivity, Session.StudentId, product ?? LegacyProduct, ActivitySupport, sessionComplete);
-        var operation = isAwaited ? _completedActivity
-            : _completedActivity with { Flags = _completedActivity.Flags & ~Critical | NonEssential };
+        var operation = isAwaited ? _completedActivity : Unawaited(_completedActivity);
         return new(Prepare(operation, new UploadRequest<ActivityData>(address, activityCompleteJson)
             {
                 Callback = answered, IsWanted = UntilStudentReturns(),
@@ -175,8 +174,9 @@ public static class CloudCommunication
             isSequential: true);
     }
 
-    public static ResultYieldable<string> SaveActivityProgress(ActivityProgress activityProgress) =>
-        Send<string>(_activityProgress, activityProgress, Session.StudentId);
+    /// <param name="isAwaited">The student can't go on without the answer.</param>
+    public static ResultYieldable<string> SaveActivityProgress(ActivityProgress activityProgress, bool isAwaited = true) =>
+        Send<string>(isAwaited ? _activityProgress : Unawaited(_activityProgress), activityProgress, Session.StudentId);
 
     public static ResultYieldable<TestSection> GetTestSection(string testSectionIdentifier) =>
         Get<TestSection>(_testSection, testSectionIdentifier);
@@ -290,6 +290,8 @@ public static class CloudCommunication
             : json == null ? new GetRequest<T>(address) : new UploadRequest<T>(address, json);
         return new(Prepare(operation, request, callId), operation.Flags.HasFlag(Sequential));
     }
+
+    static CloudOperation Unawaited(CloudOperation operation) => operation with { Flags = operation.Flags & ~Critical | NonEssential };
 
     /// <summary>After a sign-out a report still goes out, until the same student signs in again and brings it anew.</summary>
     static Func<bool> UntilStudentReturns()

@@ -82,6 +82,11 @@ public sealed class Questionnaire
     /// <summary>The same questions, of which nothing is said by its text: their voice lies elsewhere.</summary>
     internal Questionnaire Silently() => new(_json) { IsSilent = true };
 
+    /// <summary>For tests, whose questions come from the sequencer: the names of the sections, and the words that they need.</summary>
+    internal static Questionnaire OfTests(IReadOnlyList<TestSection> sections) =>
+        new Questionnaire(new(sections.Select((section, i) => KeyValuePair.Create(Text(i + 1), (JsonNode?)section.testSectionName))))
+            .With(TestPaper.MediaOf(sections));
+
     /// <summary>The same questions, whose words can also be heard in their parts.</summary>
     public Questionnaire InParts() => new(_json) { SaysParts = true };
 

@@ -10,12 +10,11 @@ namespace NV.Baker;
 /// <param name="dealt">The datasets that the sequencer may deal; all of them if left out, none if empty.</param>
 /// <param name="sequence">The sequencer's name for it, if it has another one.</param>
 /// <param name="data">What the sequencer sends along with it: "Mode=easy, Speed=2".</param>
-/// <param name="testSection">For a test, the file with the section that the sequencer sends.</param>
 /// <param name="variantOf">The activity that this scene stands in for, from <paramref name="grade"/> on.</param>
 /// <param name="templates">Trees that scripts place later, by name.</param>
 public sealed class Activity(string name, string datasets = "1", string skills = "", string? dealt = null, string? sequence = null,
     string data = "",
-    string? testSection = null, string? variantOf = null, string grade = "", SceneObject[]? templates = null) : Content(name, templates)
+    string? variantOf = null, string grade = "", SceneObject[]? templates = null) : Content(name, templates)
 {
     internal string Sequence { get; } = sequence ?? name;
     internal int[] Datasets { get; } = Numbers(datasets);
@@ -24,7 +23,6 @@ public sealed class Activity(string name, string datasets = "1", string skills =
         .Select(skill => (skill[0], skill.ElementAtOrDefault(1) ?? "Percentage"))];
     internal (string Key, string Value)[] Data { get; } =
         [.. Parts(data).Select(entry => entry.Split('=', 2, StringSplitOptions.TrimEntries)).Select(entry => (entry[0], entry[1]))];
-    internal string? TestSection { get; } = testSection;
     internal string? VariantOf { get; } = variantOf;
     internal string Grade { get; } = grade;
 
@@ -35,6 +33,17 @@ public sealed class Activity(string name, string datasets = "1", string skills =
 
     /// <summary>What the scene's script reads as "questions", if the recipe itself says it.</summary>
     internal Questionnaire? Questions { get; set; }
+
+    /// <summary>For a test: what the sequencer sends with each dataset.</summary>
+    internal IReadOnlyList<TestSection> Tests
+    {
+        get;
+        set
+        {
+            field = value;
+            Questions = Questionnaire.OfTests(value);
+        }
+    } = [];
 
     /// <summary>What scripts load later.</summary>
     internal List<ContentBundle> Bundles { get; } = [];

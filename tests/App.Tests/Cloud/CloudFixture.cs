@@ -11,8 +11,8 @@ sealed class CloudFixture : IDisposable
 {
     public const string Catalogue = """
         { "activities": [
-          { "activity": "One", "product": "NVE", "datasets": [1, 2], "skills": [ { "skillId": "Rhymes", "skillType": "Percentage" } ], "activitySpecificData": {}, "testSection": null },
-          { "activity": "Two", "product": "NVE", "datasets": [1], "skills": [], "activitySpecificData": { "Mode": "easy" }, "testSection": null } ] }
+          { "activity": "One", "product": "NVE", "datasets": [1, 2], "skills": [ { "skillId": "Rhymes", "skillType": "Percentage" } ], "activitySpecificData": {}, "testSections": null },
+          { "activity": "Two", "product": "NVE", "datasets": [1], "skills": [], "activitySpecificData": { "Mode": "easy" }, "testSections": null } ] }
         """;
 
     readonly string _folder = Directory.CreateTempSubdirectory("nv-cloud").FullName;

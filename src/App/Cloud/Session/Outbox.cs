@@ -12,7 +12,8 @@ namespace NV.Cloud;
 
 /// <summary>
 /// Completed activities until the cloud has their reports and their coins. Each is a file in the data folder from the moment of its
-/// completion, and leaves under a sign-in of its own student: the one that it was made in, or the next.
+/// completion, and leaves under a sign-in of its own student: the one that it was made in, or the next. Activities that keep their
+/// progress are there earlier, with what the cloud doesn't have of it.
 /// </summary>
 public class Outbox
 {
@@ -43,6 +44,7 @@ public class Outbox
 
     static string Folder => Path.Combine(Run.Current.Options.DataFolder, _name);
     static string Student => SessionData.Instance.StudentId;
+    static string Product => ProductSetting.Instance.LegacyProduct.ToString();
 
     /// <summary>What the present student has earned and the record doesn't have yet.</summary>
     public IReadOnlyList<CompletedWork> Unpaid => _waiting.FindAll(work => work is { IsPaid: false, Earned: > 0 }
@@ -56,7 +58,7 @@ public class Outbox
     public CompletedWork? Complete(int earned)
     {
         if (Student == "" || AutomationServerManager.ShouldHandleSequence) return null;
-        var work = _present ??= Begin();
+        var work = _present ??= Unfinished(SessionData.Instance.Activity) ?? Begin();
         (work.Earned, work.IsPaid) = (earned, work.IsPaid && work.Earned == earned);
         work.Report = NetworkRequestManager.GetCompletedJson(CompletedActivityBuilder.Instance.BuildRequestOfPresent());
         Store(work);
@@ -72,6 +74,21 @@ public class Outbox
         Store(work);
         return work;
     }
+
+    /// <summary>
+    /// An activity that goes on has come so far: from now on that doesn't get lost. It is sent when nothing older is on its way, and
+    /// nobody waits for it.
+    /// </summary>
+    public void Save(ActivityProgress progress)
+    {
+        var work = Unfinished(progress.Activity) ?? Begin();
+        work.Progress = progress;
+        Store(work);
+        if (!work.IsSaving) NetworkRequestManager.Instance!.HandleRequest(SendProgress(work));
+    }
+
+    /// <summary>How far the present student had come in an activity, if the cloud may not know.</summary>
+    public ActivityProgress? Unsaved(string activity) => Unfinished(activity)?.Progress;
 
     /// <summary>Sends a report. It stays here until the answer is there.</summary>
     /// <param name="sessionComplete">No next activity is wanted.</param>
@@ -92,7 +109,8 @@ public class Outbox
     {
         _present = null;
         if (TokenData.Instance.access_token == "") return;
-        foreach (var work in _waiting.FindAll(work => !work.IsReported && work.SentIn != SignIn.Number && work.StudentId == Student))
+        foreach (var work in _waiting.FindAll(work => work.Report != "" && !work.IsReported && work.SentIn != SignIn.Number
+            && work.StudentId == Student))
             Send(work, sessionComplete: true, isAwaited: false);
     }
 
@@ -112,7 +130,8 @@ public class Outbox
         try
         {
             var work = JsonRecord.Read<CompletedWork>(File.ReadAllText(file));
-            if (work.CallId + Ending != Path.GetFileName(file) || work.StudentId == "" || work.Report == "")
+            if (work.CallId + Ending != Path.GetFileName(file) || work.StudentId == ""
+                || (work.Report == "" && work.Progress.Activity == ""))
                 throw new JsonException("It isn't whole.");
             _waiting.Add(work);
         }
@@ -123,6 +142,29 @@ public class Outbox
         }
     }
 
+    CompletedWork? Unfinished(string activity) => _waiting.Find(work => work.Report == "" && work.Progress.Activity == activity
+        && work.StudentId == Student && work.Product == Product);
+
+    IEnumerator<Wait> SendProgress(CompletedWork work)
+    {
+        work.IsSaving = true;
+        var isSaved = true;
+        while (isSaved && work.Report == "")
+        {
+            var sent = work.Progress;
+            var request = CloudCommunication.SaveActivityProgress(sent, isAwaited: false);
+            yield return request;
+            isSaved = request.Success;
+            if (!isSaved) Log.Warning("Could not save progress to sequencer.");
+            else if (work.Report == "" && work.Progress == sent)
+            {
+                Forget(work);
+                break;
+            }
+        }
+        work.IsSaving = false;
+    }
+
     void MarkReported(CompletedWork work)
     {
         work.IsReported = true;
@@ -131,7 +173,7 @@ public class Outbox
 
     CompletedWork Begin()
     {
-        var work = new CompletedWork { StudentId = Student, Product = ProductSetting.Instance.LegacyProduct.ToString() };
+        var work = new CompletedWork { StudentId = Student, Product = Product };
         _waiting.Add(work);
         return work;
     }
@@ -143,13 +185,18 @@ public class Outbox
             Store(work);
             return;
         }
+        Forget(work);
+    }
+
+    void Forget(CompletedWork work)
+    {
         _waiting.Remove(work);
         Touch(work, File.Delete);
     }
 
     /// <summary>On a full disk it stays in memory, and leaves from there.</summary>
     static void Store(CompletedWork work) =>
-        Touch(work, file => SafeFile.Write(file, Encoding.UTF8.GetBytes(JsonRecord.Write(work)), survivesPowerCut: true));
+        Touch(work, file => SafeFile.Write(file, Encoding.UTF8.GetBytes(JsonRecord.Write(work)), survivesPowerCut: work.Report != ""));
 
     static void Touch(CompletedWork work, Action<string> change)
     {

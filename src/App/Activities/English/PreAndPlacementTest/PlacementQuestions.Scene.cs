@@ -1,0 +1,118 @@
+using System.Runtime.CompilerServices;
+using NV.Network.Cloud.Tests.TestSection;
+using static NV.Baker.TestPaper;
+
+namespace NV.Baker.English;
+
+/// <summary>The sections of the sample school's tests: a placement test, one for each layout, and a long one.</summary>
+static class PlacementQuestions
+{
+    /// <summary>Layouts by what their answers look like.</summary>
+    public static readonly string[]
+        Letters = ["IdentifyAudioSingleLetter", "IdentifyAudioMultipleLetters", "IdentifyLettersFromSoundSingleLetter",
+            "IdentifyLettersFromSoundMultipleLetters", "SyllableCountUnitTest"],
+        Cards = ["IdentifyAudioSightWord", "AudioPictureMatch", "IdentifyWords", "YesNoGrammarAudio", "YesNoGrammarGraphic",
+            "IdentifySoundLocation", "IdentifySoundLocationUnitTest"],
+        Texts = ["MultipleChoiceListeningCompAudio", "MultipleChoiceReadingLevelNative"],
+        Passages = ["PassageComprehension", "PassageComprehensionCompareContrast", "MultipleChoiceBeginningBook",
+            "MultipleChoiceBeginningBookAudio", "MultipleChoiceLeveledBook"];
+
+    static readonly string[] _letters = [.. "msatpindbfhg".Select(letter => $"{letter}")], _pairs = ["sh", "ch", "th", "ck"],
+        _sightWords = ["the", "was", "said", "have", "come", "they", "what", "here"];
+
+    static readonly (string Right, string Wrong)[] _sentences =
+    [
+        ("She goes to school.", "She go to school."), ("We are happy.", "We is happy."), ("The dogs run fast.", "The dogs runs fast."),
+        ("He has a red hat.", "He have a red hat."), ("I am six years old.", "I is six years old."),
+    ];
+
+    public static TestSection Placement => Section("PT_Placement", TestType.PlacementTest,
+        [.. Of("IdentifyAudioSingleLetter", 2), .. Of("AudioPictureMatch", 2), .. Of("IdentifyWords", 3), .. Of("PassageComprehension", 3)]);
+
+    /// <summary>The first one gives feedback.</summary>
+    public static IEnumerable<TestSection> ByLayout => Letters.Concat(Cards).Concat(Texts).Concat(Passages)
+        .Concat(["SelectLetters", "PassageComprehensionMultCorrect"])
+        .Select((layout, i) => Section("PT_" + layout, i == 0 ? TestType.Pretest : TestType.UnitTest, [.. Of(layout, 4)]));
+
+    public static TestSection Long => Section("PT_Long", TestType.GrowthTest,
+        [.. Of("IdentifyAudioSingleLetter", 12), .. Of("AudioPictureMatch", 14), .. Of("IdentifyWords", 14)]);
+
+    static IEnumerable<TestQuestion> Of(string layout, int count) => (layout switch
+    {
+        "IdentifyAudioSingleLetter" => _letters.Select(letter => Question(layout, "Tap the letter.").Heard("letter-" + letter)
+            .Options(letter, Others(_letters, letter))),
+        "IdentifyAudioMultipleLetters" => _pairs.Select(pair => Question(layout, "Tap the letters.")
+            .Heard([.. pair.Select(letter => $"letter-{letter}")]).Options(pair, Others(_pairs, pair))),
+        "IdentifyLettersFromSoundSingleLetter" => _letters.Select(letter => Question(layout, "Which letter makes this sound?").Heard(letter)
+            .Options(letter, Others(_letters, letter))),
+        "IdentifyLettersFromSoundMultipleLetters" => _pairs.Select(pair => Question(layout, "Which letters make this sound?").Heard(pair)
+            .Options(pair, Others(_pairs, pair))),
+        "SyllableCountUnitTest" => Words("1", word => word.Syllables.Length < 4).Select(word =>
+            Question(layout, "How many syllables are there?").Heard(word.Text).Shown(word.Text)
+                .InOrder(["1", "2", "3", "4"], $"{word.Syllables.Length}")),
+        "IdentifyAudioSightWord" => _sightWords.Select(word => Question(layout, "Tap the word that you hear.").Heard(word)
+            .Options(word, Others(_sightWords, word))),
+        "AudioPictureMatch" => Words("K").Select(word => Question(layout, "Tap the picture.").Heard(word.Text)
+            .Options(word.Text, word.Others(3, (a, b) => a.LooksUnlike(b))).AsPictures()),
+        "IdentifyWords" => Words("1", word => word.Onset != null && word.Text.Length < 7).Select(word =>
+            Question(layout, "Tap the word that you hear.").Heard(word.Text)
+                .Options(word.Text, word.Others(3, (a, b) => a.StartsUnlike(b) && b.Text.Length < 7))),
+        "YesNoGrammarAudio" => _sentences.Select((sentence, i) => Question(layout, "Does this sound right?")
+            .Heard(i % 2 == 0 ? sentence.Right : sentence.Wrong).InOrder(["Yes", "No"], i % 2 == 0 ? "Yes" : "No")),
+        "YesNoGrammarGraphic" => _sentences.Select((sentence, i) => ToRead(layout, i % 2 == 0 ? sentence.Wrong : sentence.Right)
+            .InOrder(["right", "wrong"], i % 2 == 0 ? "wrong" : "right")),
+        "IdentifySoundLocation" or "IdentifySoundLocationUnitTest" => Words("K", word => word.Sounds.Length == 3
+            && word.Sounds.DistinctBy(sound => sound.Sound).Count() == 3).Select((word, i) =>
+            Question(layout, "Where in the word is this sound?").Heard(word.Sounds[i % 2 * 2].Letters, word.Text).Shown(word.Text)
+                .InOrder(["first", "middle", "last"], i % 2 == 0 ? "first" : "last")),
+        "SelectLetters" => Words("K", word => word.Sounds.Length == 3 && word.Text.Length == 3 && word.Text.Distinct().Count() == 3)
+            .Select(word => Question(layout, "Choose all letters of the word.").Heard(word.Text).Shown(word.Text)
+                .InOrder(word.Text.Concat("rselubkgm".Except(word.Text)).Take(8).Order().Select(letter => $"{letter}"),
+                    [.. word.Text.Select(letter => $"{letter}")])),
+        "MultipleChoiceReadingLevelNative" => Table.Of("en-vocabulary").Where(row => row["grade"] == "2").Select(row =>
+            ToRead(layout, row["gap_sentence"]).Options(row["word"], row.All("wrong_").Where(wrong => !wrong.Contains(' ')).Take(3))),
+        "MultipleChoiceListeningCompAudio" => About().Where(row => row.Text.Length < 420).Select(row => Question(layout, row.Question["question"])
+            .Heard(row.Text).Options(row.Question["right"], row.Question.All("wrong_"))),
+        "PassageComprehensionCompareContrast" => Comparing(layout),
+        "PassageComprehensionMultCorrect" => About().DistinctBy(row => row.Id).Zip(About().DistinctBy(row => row.Id).Reverse(), (row, other) =>
+            Question(layout, "Which words are in the text? Choose two.").About(row.Id, row.Passage)
+                .Options(TwoOf(row.Text, other.Text), TwoOf(other.Text, row.Text))),
+        _ => About().Select(row => Question(layout, row.Question["question"]).About(row.Id, row.Passage)
+            .Options(row.Question["right"], row.Question.All("wrong_"))),
+    }).Take(count);
+
+    /// <summary>Two words of a text that the other one doesn't have.</summary>
+    static string[] TwoOf(string text, string other) => [.. text.Split(' ', '.', ',', '\n', '“', '”', '?', '!').Where(word => word.Length > 4
+        && char.IsLower(word[0]) && !other.Contains(word)).Distinct().Take(2)];
+
+    /// <summary>First about both texts, then about each.</summary>
+    static IEnumerable<TestQuestion> Comparing(string layout)
+    {
+        var texts = About().DistinctBy(row => row.Id).Take(2).ToList();
+        yield return Question(layout, "Which text tells a story?").About($"{texts[0].Id}/{texts[1].Id}", $"{texts[0].Passage}|{texts[1].Passage}")
+            .InOrder(["the first", "the second", "both", "neither"], "the first");
+        foreach (var text in texts)
+            yield return Question("PassageComprehension", text.Question["question"]).About(text.Id, text.Passage)
+                .Options(text.Question["right"], text.Question.All("wrong_"));
+    }
+
+    /// <summary>The questions about the passages beside this file.</summary>
+    static IEnumerable<(string Id, string Text, string Passage, TableRow Question)> About([CallerFilePath] string file = "")
+    {
+        var (id, text, passage) = ("", "", "");
+        foreach (var row in new Table(Path.Combine(Path.GetDirectoryName(file)!, "passages.tsv")))
+        {
+            if (row["passage"] != "")
+            {
+                (id, text) = (row["passage"], row["text"].Replace("\\n", "\n"));
+                passage = $"<b>{row["title"]}</b>[INLINE]{id}_illustration[INLINE]{text}";
+            }
+            yield return (id, text, passage, row);
+        }
+    }
+
+    static IEnumerable<PictureWord> Words(string grade, Func<PictureWord, bool>? isFit = null) =>
+        PictureWord.English.Where(word => word.Grade == grade && isFit?.Invoke(word) != false).InChanceOrder();
+
+    static IEnumerable<string> Others(string[] all, string right) => all.Where(other => other != right).InChanceOrder(right).Take(3);
+}

@@ -1,0 +1,26 @@
+namespace NV.Activities.PreAndPlacementTest;
+
+/// <summary>The ways in which questions are answered.</summary>
+public partial class PreAndPlacementTestManager
+{
+    /// <summary>Nothing was to be chosen.</summary>
+    public void SaveQuestionData(string timeStart, string timeComplete) => Save(new(this, timeStart, timeComplete), false, []);
+
+    /// <summary>The options were to be put in the order in which the question has them.</summary>
+    public void SaveQuestionOrder(List<string> optionOrder, string timeStart, string timeComplete)
+    {
+        var times = new AnswerTimes(this, timeStart, timeComplete);
+        if (optionOrder.Find(id => !Options.Exists(option => option.TestOptionId == id)) is { } unknown)
+        {
+            Log.Error($"Could not find optionId {unknown} in current test question {_currentTestQuestion.TestQuestionId}");
+            return;
+        }
+        var isCorrect = optionOrder.SequenceEqual(GetOptionIds());
+        Save(times, isCorrect, optionOrder.Select(id =>
+        {
+            var option = Instance(id, times, isSelected: true);
+            option.IsSelected = isCorrect;
+            return option;
+        }));
+    }
+}

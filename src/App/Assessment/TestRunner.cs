@@ -1,0 +1,193 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Manager;
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Network.Cloud.ActivityComplete;
+using NV.Network.Cloud.Session;
+using NV.Network.Cloud.Tests.TestSection;
+using NV.Settings;
+
+namespace NV.Activities;
+
+/// <summary>
+/// Runs a test that the sequencer has sent. The scene's machine asks for one question after the other; each comes in the player that its
+/// layout names. All answers are kept, so that the student can go on after any interruption, and are reported in the end.
+/// </summary>
+public abstract partial class TestRunner : Component
+{
+    const string SavedAnswers = "TestSectionInstance", SavedCorrect = "QuestionsCorrect";
+
+    /// <summary>The names of the sections by dataset, for developers who start a test without a sequence.</summary>
+    internal TextAsset _datasetTestSectionNameMapping = null!;
+
+    /// <summary>Each named after the layout that it plays.</summary>
+    internal Template[] _testFormatPlayers = [];
+
+    protected TestSection? _testSection;
+    protected TestSectionInstance _testSectionInstance = new();
+    protected TestQuestion _currentTestQuestion = null!;
+    protected SceneObject? _currentPlayer;
+    protected int _currentQuestionNumber, _questionsCorrect;
+
+    /// <summary>How many questions each player has shown, with the present one.</summary>
+    protected readonly Dictionary<string, int> _playerTimesPlayed = [];
+
+    /// <summary>How many questions before the present one had the passage.</summary>
+    protected readonly Dictionary<string, int> _passageTimesPlayed = [];
+
+    internal TestQuestion Question => _currentTestQuestion;
+    internal int QuestionNumber => _currentQuestionNumber;
+    internal int CorrectAnswers => _questionsCorrect;
+
+    /// <summary>The name under which the cloud keeps the progress.</summary>
+    protected abstract string ActivityName { get; }
+
+    static SessionData Session => SessionData.Instance;
+
+    /// <summary>
+    /// The section that came with the assignment. A student gets no other one; a developer gets the one that belongs to the dataset.
+    /// </summary>
+    public virtual IEnumerator<Wait> LoadTestSection(int datasetNumber)
+    {
+        _testSection ??= Session.TestSection;
+        if (_testSection != null) yield break;
+        if (TokenData.Instance.access_token != "" && !GlobalEventManager.Instance!.IsAdmin)
+        {
+            Log.Error("Did not receive a test section from sequencer.");
+            yield break;
+        }
+        var name = (string?)JsonNode.Parse(_datasetTestSectionNameMapping.Text)?[datasetNumber.ToString(CultureInfo.InvariantCulture)];
+        var request = CloudCommunication.GetTestSection(name ?? "");
+        yield return request;
+        if (request.Success) _testSection = request.Result;
+        if (_testSection == null) Log.Error("Could not retrieve test section from sequencer.");
+    }
+
+    /// <summary>Whether the record has an answer to the present question. If so, the bar counts it.</summary>
+    public bool QuestionAlreadyAnswered()
+    {
+        if (!IsAnswered) return false;
+        ProgressManager.Instance.Live?.EnterProgress(ProgressState.Correct, true);
+        Log.Info($"Question [{_currentTestQuestion.TestQuestionId}] has already been answered");
+        return true;
+    }
+
+    /// <summary>Stores what has been answered so far. From now on it isn't lost, whether the cloud can be reached or not.</summary>
+    public void SaveProgress()
+    {
+        var progress = new ActivityProgress
+        {
+            Activity = ActivityName, Product = ProductSetting.Instance.LegacyProduct.ToString(),
+            ActivitySavedDataCollection =
+            [
+                new() { Key = SavedAnswers, Value = JsonRecord.Write(_testSectionInstance) },
+                new() { Key = SavedCorrect, Value = _questionsCorrect.ToString(CultureInfo.InvariantCulture) },
+            ],
+        };
+        if (Session.SessionActive) Outbox.Instance.Save(progress);
+        else Log.Info("If a student was logged in would have saved: " + progress);
+    }
+
+    /// <summary>The report takes the answers; nothing remains to be resumed. It comes before the activity is complete.</summary>
+    public void ActivityComplete()
+    {
+        ForgetSaved();
+        Session.TestSectionInstance = _testSectionInstance;
+    }
+
+    /// <summary>Without questions the student can't go on here. Another try asks the sequencer anew.</summary>
+    public void Fail()
+    {
+        const string reason = "There is no test to be played.";
+        Log.Error(reason);
+        Diagnostics.Instance.Live?.HardFail(reason, true, retry: () =>
+            NetworkRequestManager.Instance!.HandleRequest(LoginHelper.StartSequence(Session.Product, enableTimeout: true)));
+    }
+
+    /// <summary>A player has done its work.</summary>
+    public void TakeAway(SceneObject? player) => player.Live?.Destroy();
+
+    protected bool IsAnswered => _testSectionInstance.TestQuestionInstances.Exists(answer =>
+        answer.TestQuestionId == _currentTestQuestion.TestQuestionId);
+
+    /// <summary>
+    /// Puts the questions in order and goes on where the student was. Answers how many there are: none without a section.
+    /// </summary>
+    protected int Begin()
+    {
+        if (_testSection == null) return 0;
+        _testSection.Shuffle();
+        ResumeTestIfNeeded();
+        return _testSection.TestQuestions.Count;
+    }
+
+    /// <summary>False when the test begins. Answers to another section are forgotten, also by the cloud.</summary>
+    protected bool Resume()
+    {
+        var id = _testSection!.TestSectionInstanceId;
+        _testSectionInstance = new() { TestSectionInstanceId = id };
+        var stored = Session.ActivitySpecificData;
+        var unsaved = Outbox.Instance.Unsaved(ActivityName)?.ActivitySavedDataCollection
+            .ToDictionary(entry => entry.Key, entry => entry.Value);
+        var isFurther = false; // what is kept here than what the cloud has
+        foreach (var saved in new[] { stored, unsaved })
+        {
+            if (Read(saved) is not { } answers || answers.TestSectionInstanceId != id
+                || answers.TestQuestionInstances.Count <= _testSectionInstance.TestQuestionInstances.Count) continue;
+            _testSectionInstance.TestQuestionInstances = answers.TestQuestionInstances;
+            _ = int.TryParse(saved!.GetValueOrDefault(SavedCorrect), CultureInfo.InvariantCulture, out _questionsCorrect);
+            isFurther = saved == unsaved;
+        }
+        var isResumed = _testSectionInstance.TestQuestionInstances.Count > 0;
+        var isOther = !isResumed && stored.GetValueOrDefault(SavedAnswers) is { Length: > 0 };
+        if (isOther) ForgetSaved();
+        if (isOther || isFurther) SaveProgress();
+        return isResumed;
+    }
+
+    protected abstract void ResumeTestIfNeeded();
+
+    protected void Count(SceneObject player) => _playerTimesPlayed[player.Name] = _playerTimesPlayed.GetValueOrDefault(player.Name) + 1;
+
+    protected void CountPassage()
+    {
+        if (_currentTestQuestion.PassageId is { Length: > 0 } passage)
+            _passageTimesPlayed[passage] = _passageTimesPlayed.TryGetValue(passage, out var times) ? times + 1 : 0;
+    }
+
+    /// <summary>The player of a layout, asleep, below this object; null without one.</summary>
+    protected SceneObject? Place(string layout)
+    {
+        if (Array.Find(_testFormatPlayers, template => template.Name == layout) is { } template)
+        {
+            var player = GameObjectHelpers.Instantiate(template, Object);
+            player.Name = layout;
+            return player;
+        }
+        Log.Error("Could not create player of type:" + layout);
+        return null;
+    }
+
+    /// <summary>Gives a player what it has a variable for.</summary>
+    protected static void Fill(StateMachine player, params ReadOnlySpan<(string Name, object? Value)> inputs)
+    {
+        foreach (var (name, value) in inputs) player.Find("input/" + name)?.Boxed = value;
+    }
+
+    protected static void Troubleshooting(string title, string value) => Singleton<ActivityTroubleshootingData>.Instance.Add(title, value);
+
+    static void ForgetSaved() => Session.ActivitySaveData[SavedAnswers] = Session.ActivitySaveData[SavedCorrect] = "";
+
+    static TestSectionInstance? Read(Dictionary<string, string>? saved)
+    {
+        if (saved?.GetValueOrDefault(SavedAnswers) is not { Length: > 0 } json) return null;
+        try { return JsonRecord.Read<TestSectionInstance>(json); }
+        catch (JsonException exception)
+        {
+            Log.Warning($"The answers of an interrupted test can't be read, and it begins anew: {exception.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using NV.Network.Cloud.Tests.TestSection;
+
+namespace NV.Baker;
+
+/// <summary>
+/// Writes the sections of tests that the local cloud deals: <c>TestPaper.Section("PT_Words", TestType.PlacementTest, [.. words.Select(word
+/// => TestPaper.Question("IdentifyWords", "Tap the word that you hear.").Heard(word).Options(word, "cat", "cot"))])</c>.
+/// </summary>
+public static class TestPaper
+{
+    /// <param name="name">With '_' in it: it is never said.</param>
+    public static TestSection Section(string name, TestType type, IReadOnlyList<TestQuestion> questions, double mastered = 0.7)
+    {
+        foreach (var (i, question) in questions.Index())
+        {
+            question.testQuestionID = $"{name}-{i + 1}";
+            foreach (var (j, option) in question.testQuestionTestOptions.Index())
+                option.testOptionId = $"{question.testQuestionID}-{(char)('a' + j)}";
+        }
+        return new() { testSectionId = name, testSectionName = name, testType = type.ToString(), minimumPortion = mastered,
+            testQuestions = [.. questions] };
+    }
+
+    /// <summary>What is asked; it is said, too.</summary>
+    public static TestQuestion Question(string layout, string text) => ToRead(layout, text).Heard(text);
+
+    /// <summary>The same for students who have to read it themselves.</summary>
+    public static TestQuestion ToRead(string layout, string text) => new() { layout = layout, text = text };
+
+    /// <summary>What else is said.</summary>
+    public static TestQuestion Heard(this TestQuestion question, params string[] words)
+    {
+        question.mediaItems.AddRange(words.Select(Audio));
+        return question;
+    }
+
+    /// <summary>A picture beside the question.</summary>
+    public static TestQuestion Shown(this TestQuestion question, string picture)
+    {
+        question.mediaItems.Add(new() { mediaName = picture, mediaType = nameof(TestMediaType.Image) });
+        return question;
+    }
+
+    /// <summary>A passage, by whose name players know it again.</summary>
+    public static TestQuestion About(this TestQuestion question, string id, string passage)
+    {
+        question.testPassage = new() { passageId = id, text = passage };
+        return question;
+    }
+
+    /// <summary>What there is to choose from. Its order never tells which is right, not even where nobody shuffles.</summary>
+    public static TestQuestion Options(this TestQuestion question, string right, params IEnumerable<string> wrong) =>
+        question.Options([right], wrong);
+
+    /// <summary>The same with several right ones.</summary>
+    public static TestQuestion Options(this TestQuestion question, IReadOnlyList<string> right, IEnumerable<string> wrong) =>
+        question.InOrder(right.Concat(wrong).InChanceOrder(question.text), right);
+
+    /// <summary>The same in this very order. Where things are to be put in order, all of them are right.</summary>
+    public static TestQuestion InOrder(this TestQuestion question, IEnumerable<string> all, params IReadOnlyList<string> right)
+    {
+        question.testQuestionTestOptions = [.. all.Select(text => new TestQuestionTestOption { text = text, target = right.Contains(text) })];
+        return question;
+    }
+
+    /// <summary>The options are pictures of their words, which aren't to be read.</summary>
+    public static TestQuestion AsPictures(this TestQuestion question)
+    {
+        foreach (var option in question.testQuestionTestOptions)
+        {
+            option.mediaItems = [new() { mediaName = option.text, mediaType = nameof(TestMediaType.Image) }];
+            option.text = "";
+        }
+        return question;
+    }
+
+    /// <summary>What clients need pictures and clips of.</summary>
+    internal static IEnumerable<string> MediaOf(IEnumerable<TestSection> sections) => sections.SelectMany(section => section.testQuestions)
+        .SelectMany(question => question.mediaItems.Concat(question.testQuestionTestOptions.SelectMany(option => option.mediaItems)))
+        .Select(media => media.mediaName).Distinct();
+
+    static TestMedia Audio(string text) => new() { mediaName = text, mediaType = nameof(TestMediaType.Audio) };
+}

@@ -1,0 +1,150 @@
+using System.Linq.Expressions;
+using NV.Actions.Data;
+using NV.Actions.Engine;
+using NV.Activities;
+using NV.FSMActions.Gameplay;
+using NV.Managers;
+
+namespace NV.Baker;
+
+// Tests: the machine that goes through a section, and players for the layouts of its questions.
+public static partial class Stage
+{
+    static readonly Color _markColor = "#E7EEFC";
+
+    /// <summary>
+    /// The states of a machine that brings all questions of a test, one after the other, and goes on where an interrupted one was. It is on
+    /// the runner's own object, where players find it.
+    /// </summary>
+    /// <param name="setUp">Begins or resumes the test, and answers how many questions it has.</param>
+    /// <param name="next">Brings a question; nothing if there is none to be asked.</param>
+    /// <param name="answered">What comes after each answer.</param>
+    /// <param name="end">What comes after the last one; it leads on to "Close".</param>
+    public static State[] Test<T>(StateMachine play, T runner, Expression<Func<T, int>> setUp,
+        Func<Var<int>, Expression<Func<T, SceneObject?>>> next, MachineAction[]? answered = null, params State[] end) where T : TestRunner
+    {
+        Var<int> dataset = play.Int("Dataset"), question = play.Int("Question"), total = play.Int("Total");
+        var player = play.Thing("Player");
+        return
+        [
+            new("Load")
+            {
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(runner, r => r.LoadTestSection(dataset)), Then("Set up"),
+            },
+            new("Set up") { Call(runner, setUp, total), new If(total, ">", 0, "Begin", "Fail"), On("Begin", "Begin"), On("Fail", "Fail") },
+            new("Fail") { Call(runner, r => r.Fail()) },
+            new("Begin") { new SetupProgress { Count = total, UseBar = true }, new SetNavBarNextButtonDisplay
+                { CenterButtonStyle = Managers.NavBarManager.NextButtonStyle.SUBMIT }, Then("Next") },
+            new("Next") { new If(question, "<", total, "Question", "End"), On("Question", "Question"), On("End", end.FirstOrDefault()?.Name
+                ?? "Close") },
+            new("Question") { Call(runner, next(question), player), Then("Look") },
+            new("Look") { new If(player, "==", (SceneObject?)null, "Skip", "Play"), On("Skip", "Advance"), On("Play", "Play") },
+            new("Play") { On("QuestionComplete", "Answered") },
+            new("Answered") { Call(runner, r => r.SaveProgress()), new SetProgress(), answered ?? [], Then("Take away") },
+            new("Take away") { Call(runner, r => r.TakeAway(player)), Then("Advance") },
+            new("Advance") { new Add(question, 1), Then("Next") },
+            .. end,
+            new("Close") { Call(runner, r => r.ActivityComplete()), new ActivityComplete { IsTest = true }, SaysGoOn(isTest: true) },
+        ];
+    }
+
+    /// <summary>Cards side by side below a question that the mascot asks, each with a picture or a text to be chosen.</summary>
+    /// <param name="size">Of the texts.</param>
+    public static SceneObject TestCards(string layout, int most = 4, float size = 64, bool takesSeveral = false)
+    {
+        const float between = 24, height = 272;
+        var width = Math.Min(222, (960 + between) / most - between);
+        var answers = Enumerable.Range(0, most).Select(_ =>
+        {
+            SceneObject word = FittingText(size, width - 24), picture = new("Picture") { new Sprite { Size = Units(width - 62, width - 62) } };
+            return TestAnswer(Answer("Answer", new(width, height, 36, CardPaint, Lip: 7, Shadow.Card), 8, 0, picture, word), word, picture);
+        }).ToArray();
+        var mascot = LiveMascot();
+        var speech = Speech();
+        speech._mostWidth = 560 / PixelsPerUnit;
+        var shown = new SceneObject("Picture") { new Sprite { Size = Units(116, 116) } };
+        var paper = Card(148, 140, 32, shown).At(1046, 102);
+        return TestPlayer(layout, new TestChoices
+        {
+            _speech = speech, _picture = shown.Get<Sprite>(), _picturePaper = paper, _answers = AnswersOf(answers), _step = (width + between) / PixelsPerUnit,
+            _takesSeveral = takesSeveral,
+        }, mascot.Object, speech.Object, paper, Row("Answers", 368, width + between, answers));
+    }
+
+    /// <summary>A question on paper above four answers to be read, each with a letter.</summary>
+    public static SceneObject TestTexts(string layout)
+    {
+        const float width = 468, height = 126;
+        var question = FittingText(45, 864, 190);
+        question.Get<Label>()!.Alignment = TextAlignment.Left;
+        SceneObject[] answers = [.. "ABCD".Select((letter, i) => TextAnswer(width, height, $"{letter}", 36)
+            .Beside((i % 2 - 0.5f) * (width + 24), (i / 2 - 0.5f) * (height + 28)))];
+        return TestPlayer(layout, new TestChoices { _question = question.Get<Label>(), _answers = AnswersOf(answers) },
+            Card(960, 240, 36, question).Reads().At(640, 156), Group("Answers", answers).At(640, 444));
+    }
+
+    /// <summary>A passage to be read on the left, and on the right a question with its answers.</summary>
+    public static SceneObject TestPassage(string layout, bool takesSeveral = false)
+    {
+        SceneObject question = FittingText(33, 404, 100), text = Paragraph("").Named("defaultText"), paper = ScrollCard(468, 580, text);
+        question.Get<Label>()!.Alignment = TextAlignment.Left;
+        text.IsActive = false;
+        var view = paper.GetBelow<ScrollView>()!.Object;
+        var passage = new TestPassage { _scrollView = view, _page = view.Child("Viewport/Content")!, _text = text };
+        paper.Add(passage);
+        SceneObject[] answers = [.. Enumerable.Range(0, 4).Select(i => TextAnswer(412, 84, "", 28, isSquare: takesSeveral)
+            .Beside(0, -112 + i * 105))];
+        return TestPlayer(layout, new TestChoices
+        {
+            _question = question.Get<Label>(), _passage = passage, _answers = AnswersOf(answers), _takesSeveral = takesSeveral,
+        }, paper.At(394, 322), Card(468, 580, 36, question.Beside(0, -218)).Reads().At(886, 322), Group("Answers", answers).At(886, 322));
+    }
+
+    /// <summary>A question's player: a sleeping tree with the machine that runs it, named after its layout.</summary>
+    static SceneObject TestPlayer(string layout, TestPlayer script, params SceneObject[] things)
+    {
+        var play = new StateMachine(layout);
+        play.Declare<Component?>("input/pptManager");
+        play.States =
+        [
+            new("Show") { Call(script, s => s.Show()), Then("Ask") },
+            new("Ask") { Call(script, s => s.Ask()), new SetNavbarNextButtonEvent { IsOptional = true }, Then("Save") },
+            new("Save") { Call(script, s => s.Save()), Then("Finish") },
+            new("Finish") { Call(script, s => s.Finish()) },
+        ];
+        SceneObject player = new(layout) { play, script };
+        foreach (var thing in things) player.Add(thing);
+        player.IsActive = false;
+        return player;
+    }
+
+    /// <summary>An answer to be read, with its letter, or with a box that is ticked.</summary>
+    static SceneObject TextAnswer(float width, float height, string letter, float size, bool isSquare = false)
+    {
+        var mark = isSquare || letter == "" ? 40f : 54f;
+        var left = mark / 2 + (letter == "" ? 20 : 28) - width / 2;
+        var round = isSquare ? 10 : mark / 2;
+        var text = FittingText(size, width - mark - 76, height - 16).Beside(left + width / 2 - 8, 0);
+        text.Get<Label>()!.Alignment = TextAlignment.Left;
+        SceneObject off = Shaped("Mark", letter == "" ? new(mark, mark, round, White) { Edge = 3, EdgeColor = "#A9B7CE" }
+            : new(mark, mark, round, _markColor)).Beside(left, 0), on = Shaped("Chosen mark", new(mark, mark, round, BlueColor)).Beside(left, 0);
+        if (letter != "")
+        {
+            off.Add(ButtonText(letter, 27, SoftInk));
+            on.Add(ButtonText(letter, 27, White));
+        }
+        else on.Add(Icon("done", White, 28));
+        var answer = Answer("Answer", new(width, height, letter == "" ? 20 : 28, CardPaint, Lip: letter == "" ? 5 : 7, Shadow.Card), 6, 0, off, text);
+        answer.Child("Face/Chosen")!.Add(on);
+        return TestAnswer(answer, text, null);
+    }
+
+    static SceneObject TestAnswer(SceneObject answer, SceneObject word, SceneObject? picture)
+    {
+        answer.Add(new TestAnswer { _word = word.Get<Label>()!, _picture = picture?.Get<Sprite>(), _chosen = answer.Child("Face/Chosen")! });
+        answer.Add(new CorrectAnswer());
+        return answer;
+    }
+
+    static TestAnswer[] AnswersOf(SceneObject[] answers) => [.. answers.Select(answer => answer.Get<TestAnswer>()!)];
+}
