@@ -42,6 +42,7 @@ public sealed class LocalCloud : IAsyncDisposable
         var office = new Office(_school, database, Address);
         var records = _records = new(database, _arrivals, Path.Combine(options.DataFolder, "recordings"));
         var telemetry = new Telemetry(_arrivals);
+        var jobs = new Jobs(Path.Combine(options.DataFolder, "jobs"), _arrivals);
         var flags = new Flags(_school, options.Time);
         var media = new Media(options.ContentFolder);
         var signIn = new SignInPages(_school, passwords, tickets, office, Address);
@@ -88,8 +89,8 @@ public sealed class LocalCloud : IAsyncDisposable
             new("POST", "v0.2/logs", telemetry.Logs, isOpen: true),
             new("POST", "v0.2/logs/caliper", telemetry.Ratings, isOpen: true),
             new("POST", "v1.0/DataGathering", telemetry.Tracking),
-            new("POST", "v1/clients/jobs/retrieve", telemetry.Job, isOpen: true),
-            new("POST", "v1/clients/jobs/{job}/update", telemetry.JobUpdate, isOpen: true),
+            new("POST", "v1/clients/jobs/retrieve", jobs.Retrieve, isOpen: true),
+            new("POST", "v1/clients/jobs/{job}/update", jobs.Update, isOpen: true),
 
             new("GET", "v1.0/metaversion/{environment}/{version}", media.Version),
             new("GET", "validation.txt", media.Validation),

@@ -13,15 +13,6 @@ sealed class Telemetry(Arrivals arrivals)
         return Answer.Done;
     }
 
-    /// <summary>There are no jobs for devices here.</summary>
-    public IResult Job(Call call) => Answer.Done;
-
-    public IResult JobUpdate(Call call)
-    {
-        arrivals.Add(ArrivalKind.Job, null, call.JsonText());
-        return Answer.Done;
-    }
-
     IResult Keep(ArrivalKind kind, Call call)
     {
         arrivals.Add(kind, null, call.JsonItems());

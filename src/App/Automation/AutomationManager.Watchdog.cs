@@ -33,7 +33,7 @@ public partial class AutomationManager
     {
         if (_entries.Values.Count(times => times > maxLoopsInFsm) <= 1
             && Clock.Wall.GetElapsedTime(_stateStart).TotalSeconds <= maxTimeInState
-            && !(AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown)
+            && !(AutomationServerManager.HasJob
                 && Clock.Wall.GetElapsedTime(_jobStart).TotalSeconds > Options.RunnerTimeout)) return false;
         var message = $"{_sessionData.Activity}:{_sessionData.DataSetNum} Automation appears to be stuck. Ending it.";
         Log.Error(message);

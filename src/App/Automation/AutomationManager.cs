@@ -28,8 +28,8 @@ public partial class AutomationManager : Component
         ? Mode.CorrectOnly : Options.InitialChoiceMode;
 
     /// <summary>Whether the next answer is to be right. Each look may give another result, so look once for each attempt.</summary>
-    public bool UseCorrect => AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown)
-        ? AutomationServerManager.IsNextAnswerCorrect() : ChoiceMode switch
+    public bool UseCorrect => AutomationServerManager.HasJob
+        ? AutomationServerManager.Instance!.IsNextAnswerCorrect() : ChoiceMode switch
     {
         Mode.CorrectOnly => true,
         Mode.Random => Chance.Int(0, 2) == 0,
@@ -124,7 +124,7 @@ public partial class AutomationManager : Component
 
     void OnSceneLoaded(object? sender, EventArgs args)
     {
-        if (_sessionData.Activity == OwnScenes.Start && AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown))
+        if (_sessionData.Activity == OwnScenes.Start && AutomationServerManager.HasJob)
             Options = new();
         UsedInActivity = IsOn;
         if (IsOn) SetTimeScaleDirectly(Options.TimeScale);
@@ -132,7 +132,7 @@ public partial class AutomationManager : Component
 
     void OnLogout(object? sender, EventArgs args)
     {
-        if (AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown)) LoadPreviousOptions();
+        if (AutomationServerManager.HasJob) LoadPreviousOptions();
         IsOn = false;
     }
 }

@@ -247,12 +247,16 @@ public static class CloudCommunication
     // Automation
 
     public static NetworkRequestYieldable<ClientAutomationAssignment> GetClientAutomationAssignment() =>
-        Send<ClientAutomationAssignment>(_job, new GetClientAssignmentRequest());
+        Send<ClientAutomationAssignment>(_job, new GetClientAssignmentRequest
+        {
+            Products = [.. AutomationServerManager.Instance?.ProductsToRun.Select(product => product.ToString()) ?? []],
+            Platform = AutomationDevice.Platform, DeviceName = AutomationDevice.Name, DeviceId = AutomationDevice.Id,
+        });
 
     public static NetworkRequestYieldable<string> SendSessionUpdateToAutomationApi(ClientAssignmentUpdateRequest request)
     {
         request.data = new() { logs = LogHandler.GetAutomationLogs() };
-        return Send<string>(_jobUpdate, request, AutomationServerManager.JobId);
+        return Send<string>(_jobUpdate, request, AutomationServerManager.Instance?.JobId ?? "");
     }
 
     public static NetworkRequestYieldable<TokenData> AutomationSendInfo(string machineName, string OS, string clientVersion,

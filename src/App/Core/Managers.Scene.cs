@@ -50,6 +50,8 @@ static class ManagersScene
                 new KeyboardInputManager(),
                 new MemoryPressureWarning(),
                 new AutomationManager { IsOn = false, _marker = clickMarker },
+                new AutomationServerManager { IsOn = false },
+                new AutomationNotificationListener(),
                 new WebViewManager(),
                 new UrlParameterProvider(),
                 hidden,

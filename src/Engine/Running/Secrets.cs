@@ -7,7 +7,7 @@ public static partial class Secrets
 {
     // The number in "Error Code: 500" is no secret.
     const string Keys =
-        "password|ott|code(?!: \\d{1,3}\\b)|signature|responsedetails|(?:access_|refresh_|id_|sso|encrypted|subject_)?token|id_token_hint|client_secret|code_verifier|ottcode|(?:set-)?cookie";
+        "password|studentpw|ott|code(?!: \\d{1,3}\\b)|signature|responsedetails|(?:access_|refresh_|id_|sso|encrypted|subject_)?token|id_token_hint|client_secret|code_verifier|ottcode|(?:set-)?cookie";
 
     public static string Mask(string text) => text.Length == 0 ? text : Bearer().Replace(Pairs().Replace(text, "$1***"), "$1***");
 

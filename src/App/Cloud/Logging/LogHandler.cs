@@ -58,6 +58,9 @@ public partial class LogHandler : Component
         return entries;
     }
 
+    /// <summary>They could not be sent, and come first next time.</summary>
+    public static void KeepAutomationLogs(List<LogEntry> entries) => Instance?._automationLogEntries.InsertRange(0, entries);
+
     /// <summary>Begins to send, with what has waited for it.</summary>
     public void ProcessEarlyLogs()
     {
@@ -159,7 +162,7 @@ public partial class LogHandler : Component
     {
         Enrich(held.Entry, held.SignIn == SignIn.Number);
         _logEntries.Add(held.Entry);
-        if (NVEAutomation.AutomationServerManager.JobId != "") _automationLogEntries.Add(held.Entry);
+        if (NVEAutomation.AutomationServerManager.HasJob) _automationLogEntries.Add(held.Entry);
     }
 
     void Enrich(LogEntry entry, bool isOfThisStudent)

@@ -37,7 +37,7 @@ public class NetworkRequestManager : Component
             var signIn = SignIn.Number;
             var goesOn = SessionTimes.Instance.ShouldStartNextActivity;
             if (SessionTimes.Instance.InSession) LogHandler.LogSession("Student Session Update: ", "Fetch Next Activity Update");
-            if (AutomationServerManager.ShouldHandleSequence) AutomationServerManager.QueueNextActivity();
+            if (AutomationServerManager.ChoosesActivities) AutomationServerManager.Instance!.QueueNextActivity();
             else
             {
                 if (_unsent is not { } kept || kept.SignIn != signIn) _unsent = (Outbox.Instance.Leave(), signIn);

@@ -57,7 +57,7 @@ public class Outbox
     /// <param name="earned">In the whole activity.</param>
     public CompletedWork? Complete(int earned)
     {
-        if (Student == "" || AutomationServerManager.ShouldHandleSequence) return null;
+        if (Student == "" || AutomationServerManager.ChoosesActivities) return null;
         var work = _present ??= Unfinished(SessionData.Instance.Activity) ?? Begin();
         (work.Earned, work.IsPaid) = (earned, work.IsPaid && work.Earned == earned);
         work.Report = NetworkRequestManager.GetCompletedJson(CompletedActivityBuilder.Instance.BuildRequestOfPresent());

@@ -36,7 +36,7 @@ public partial class GlobalEventManager
         if (NavBarManager.Instance is { } bar)
         {
             bar.HideTestingReminder();
-            if (_sessionData.Activity == OwnScenes.Start) bar.HideNavBarInterface(true);
+            if (OwnScenes.IsStart(_sessionData.Activity)) bar.HideNavBarInterface(true);
             else bar.ShowNavBarInterface(true);
         }
         TimerManager.Instance.Live?.EnableTimeout(true);
@@ -99,7 +99,7 @@ public partial class GlobalEventManager
     void OnFetched()
     {
         ActivityReady.RaiseEvent(this, EventArgs.Empty);
-        if (RewardSceneNameCheck() || _sessionData.Activity == OwnScenes.Start) _change!.Place();
+        if (RewardSceneNameCheck() || OwnScenes.IsStart(_sessionData.Activity)) _change!.Place();
     }
 
     void OnPlacing() => OnSceneChange.RaiseEvent(this, new() { PreviousScene = Scenes.Active.Name, NextScene = _sessionData.Activity });
@@ -124,8 +124,8 @@ public partial class GlobalEventManager
     {
         yield return Wait.RealSeconds(LogoutTime);
         CloseOverlays(); // a request may have failed meanwhile, and shown so
-        var isAutomated = AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown);
-        if (isAutomated && AutomationServerManager.ShouldHandleSequence)
+        var isAutomated = AutomationServerManager.HasJob;
+        if (AutomationServerManager.ChoosesActivities && !AutomationServerManager.Instance!.IsOver)
             InvokeAutomationStateChanged(AutomationUpdateState.Failed,
                 $"Unexpected logout during {_sessionData.Activity}:{_sessionData.DataSetNum}");
         ChangeActivity(isAutomated ? OwnScenes.Automation : OwnScenes.Start, 1, 0, Language.None, null);

@@ -39,7 +39,7 @@ public partial class NavBarManager
         Diagnostics.Instance.Live?.AddProblem(this);
         var next = !OwnScenes.IsFarewell(Scenes.Active.Name) && TokenData.Instance.access_token != ""
             ? ProductSetting.Instance.RewardScreenName
-            : AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown) ? OwnScenes.Automation : OwnScenes.Start;
+            : AutomationServerManager.HasJob ? OwnScenes.Automation : OwnScenes.Start;
         GlobalEventManager.Instance!.ChangeActivity(next, 1, 0, Language.None, null);
     }
 
@@ -52,7 +52,7 @@ public partial class NavBarManager
 
     void ResetNavBarStates(object? sender, SceneArgs args)
     {
-        if (args.NextScene == OwnScenes.Start) LeaveStudent();
+        if (OwnScenes.IsStart(args.NextScene)) LeaveStudent();
         CloseDevMenu();
         _nextButton.Unwire();
         ChangeNavBarView(NavBarView.STANDARD);

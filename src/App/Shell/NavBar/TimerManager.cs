@@ -163,7 +163,7 @@ public class TimerManager : Component
 
     void HandleTimeout()
     {
-        if (_numberOfTimeoutsInState >= PAUSE_AFTER_TIMEOUT && !AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown))
+        if (_numberOfTimeoutsInState >= PAUSE_AFTER_TIMEOUT && !AutomationServerManager.HasJob)
         {
             NavBarManager.Instance.Live?.TimeoutScreen.Open();
             return;
@@ -194,7 +194,7 @@ public class TimerManager : Component
         _numberOfTimeoutsInState = 0;
         _timeoutTime = DEFAULT_TIMEOUT_TIME;
         _trackingAudios?.Clear(); // the audio manager's own list: old instructions are not repeated in the new scene
-        _areTimeoutsEnabledInThisActivity = args.NextScene != OwnScenes.Start;
+        _areTimeoutsEnabledInThisActivity = !OwnScenes.IsStart(args.NextScene);
     }
 
     void ClearTimers()

@@ -61,7 +61,7 @@ public class DiagnosticsVisuals : Overlay
     void FailedConnection(object? sender, GenericEventArgs<string> args)
     {
         var hub = GlobalEventManager.Instance!;
-        if (AutomationServerManager.IsAutomationJobExecuting(AutomationJobType.Unknown))
+        if (AutomationServerManager.HasJob)
         {
             hub.Logout(true, false);
             return;

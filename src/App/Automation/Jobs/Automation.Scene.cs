@@ -1,0 +1,44 @@
+using static NV.Baker.Stage;
+
+namespace NV.Baker.Shell;
+
+static class AutomationScene
+{
+    /// <summary>Where a device waits that works for an automation server. Whoever sets it up reads English.</summary>
+    [Recipe]
+    static ProgramScene Automation()
+    {
+        SceneObject stop = Button("Stop Automation", 340), name = TextBox("Device name", "school", 500), id = TextBox("Device id", "lock", 500),
+            scans = Panel(28, 28, 14, LeafColor), rests = Panel(28, 28, 14, CoralColor),
+            spanish = Toggle(), english = Toggle(), both = Toggle(isOn: true);
+        var products = new ToggleGroup();
+        foreach (var toggle in (SceneObject[])[spanish, english, both]) toggle.Get<Toggle>()!._group = products;
+        Label next = Value(), check = Value(), job = Value(), finished = Value(), status = Value(28);
+        var screen = new Activities.Automation.Automation
+        {
+            StartAutomationButton = stop.Get<PressButton>()!, StartAutomationButtonText = stop.GetBelow<Label>()!,
+            DeviceNameInput = name.Get<TextField>()!, DeviceIdInput = id.Get<TextField>()!, NtToggle = spanish.Get<Toggle>()!,
+            NvwToggle = english.Get<Toggle>()!, BothToggle = both.Get<Toggle>()!, IsScanningImage = scans, IsNotScanningImage = rests,
+            IsScanningText = status, TillNextJobCheck = next, LastJobCheck = check, LastJobId = job, LastJobFinished = finished,
+        };
+        return new("Automation")
+        {
+            Background("workshop"),
+            new SceneObject("Products") { products },
+            Card(1080, 560, 40,
+                Title("Automation", 44, alignment: TextAlignment.Left).Beside(-490, -220),
+                scans.Beside(176, -222), rests.Beside(176, -222), status.Object.Beside(204, -222),
+                name.Beside(-240, -124), id.Beside(-240, -24),
+                Named("English", english).Beside(-490, 78), Named("Spanish", spanish).Beside(-490, 150), Named("Both", both).Beside(-490, 222),
+                Row("Next look for a job in", next, -150), Row("Last look", check, -76), Row("Last job", job, -2),
+                Row("Last job finished", finished, 72), stop.Beside(328, 208)).At(640, 336),
+            new SceneObject("Screen") { screen },
+        };
+
+        static Label Value(float size = 26) => Text("–", size, alignment: TextAlignment.Left).Get<Label>()!;
+        static SceneObject Row(string what, Label value, float down) => Group(what,
+            Text(what, 20, SoftInk, alignment: TextAlignment.Left), value.Object.Beside(0, 30)).Beside(60, down);
+        static SceneObject Named(string name, SceneObject toggle) => Group(name, toggle.Beside(46, 0),
+            Text(name, 28, alignment: TextAlignment.Left).Beside(116, 0));
+    }
+}

@@ -1,0 +1,6 @@
+namespace NVEAutomation;
+
+public enum AutomationUpdateState { Failed, Complete, Update, Error, SessionCompleted }
+
+/// <summary>Unknown stands for any type where one is asked for.</summary>
+public enum AutomationJobType { Unknown, SimpleAutomation, StudentSequenceAutomation }

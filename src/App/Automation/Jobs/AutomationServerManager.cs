@@ -1,0 +1,139 @@
+using NV;
+using NV.Automation.Handlers;
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Network.Cloud.DTO;
+using NV.Network.Cloud.Session;
+using NV.Recording;
+using NV.Settings;
+
+namespace NVEAutomation;
+
+/// <summary>
+/// The job that an automation server has given to this device, if there is one. It counts as running from the moment it is installed, and
+/// while this component is on; switching it off ends the job.
+/// </summary>
+public class AutomationServerManager : Component
+{
+    /// <summary>In place of a student's. It opens nothing, and only tells that somebody plays.</summary>
+    const string Token = "automation";
+
+    static readonly ManagerInstance<AutomationServerManager> _instance = new();
+
+    AutomationJobType _jobType;
+    IAutomationJobHandler? _handler;
+
+    public static AutomationServerManager? Instance => _instance.Value;
+
+    /// <summary>A job of any type is running.</summary>
+    public static bool HasJob => Instance?.IsAutomationJobExecuting(AutomationJobType.Unknown) == true;
+
+    /// <summary>The job, not the sequencer, says what is played next.</summary>
+    public static bool ChoosesActivities => Instance?.ShouldHandleSequence() == true;
+
+    /// <summary>Empty without a job.</summary>
+    public string JobId { get; private set; } = "";
+
+    /// <summary>What this device offers to run.</summary>
+    public List<Product> ProductsToRun { get; set; } = [Product.NVW, Product.NT];
+
+    /// <summary>Nothing of the job is left to be played, or it has failed and said so.</summary>
+    public bool IsOver => Handler is not AutomationJobHandler { Failure: "" } || OwnScenes.IsFarewell(SessionData.Instance.Activity);
+
+    /// <summary>None for a job that can't be done.</summary>
+    public IAutomationJobHandler? Handler => _handler.Live;
+
+    public bool IsAutomationJobExecuting(AutomationJobType jobType) =>
+        IsOn && JobId != "" && (jobType == AutomationJobType.Unknown || jobType == _jobType);
+
+    /// <summary>Takes over what the server has answered. A job that can't be done gets no handler, and the log says why.</summary>
+    public void Install(ClientAutomationAssignment job)
+    {
+        _ = Enum.TryParse(job.jobType, ignoreCase: true, out AutomationJobType type);
+        if (!Enum.TryParse(job.product, ignoreCase: true, out Product product) || product is not (Product.NVW or Product.NT))
+            product = Product.NVW;
+        SetJobId(job.jobId);
+        SetJobType(type);
+        SetProduct(product);
+        DestroyHandler();
+        var handler = SessionData.Instance.SessionId == Guid.Empty ? null : type switch
+        {
+            AutomationJobType.SimpleAutomation => Object.Add(new SimpleAutomationJobHandler()).SetInstructions(job.instructions),
+            AutomationJobType.StudentSequenceAutomation => Object.Add(new StudentSequenceJobHandler()).SetProduct(product)
+                .SetInstructions(job.instructions),
+            _ => null,
+        };
+        if (handler == null) Log.Error("Automation job type not defined properly. Unable to set handler.");
+        else SetHandler(handler);
+    }
+
+    /// <summary>The session gets the same id, if it can be one.</summary>
+    public void SetJobId(string jobId)
+    {
+        JobId = jobId;
+        _ = Guid.TryParse(jobId, out var session);
+        SessionData.Instance.SessionId = session;
+    }
+
+    public void SetJobType(AutomationJobType jobType) => _jobType = jobType;
+    public void SetProduct(Product product) => ProductSetting.Instance.Product = product;
+    public void SetHandler(IAutomationJobHandler handler) => _handler = handler;
+
+    // Without a job the sequencer decides, and there is nothing to repeat.
+    public bool ShouldHandleSequence() => IsOn && Handler?.ShouldHandleSequence() == true;
+    public void QueueNextActivity() => Handler?.QueueNextActivity();
+    public bool IsNextAnswerCorrect() => Handler?.IsNextAnswerCorrect() ?? true;
+    public bool ShouldRepeatSession() => Handler?.ShouldRepeat() == true;
+    public void MarkSessionComplete() => Handler?.MarkSessionComplete();
+    public double GetAutomationProgress() => Handler?.GetJobProgress() ?? 0;
+
+    /// <summary>The answers are the job's own, not a student's habit.</summary>
+    public bool IsManagingAnswers() => _jobType == AutomationJobType.StudentSequenceAutomation;
+
+    /// <summary>Begins an installed job, or its next session.</summary>
+    public void BeginServerDrivenAutomation()
+    {
+        if (Handler is not { } handler || JobId == "") return;
+        TokenData.Instance.access_token = Token;
+        LogHandler.Instance.Live?.ProcessEarlyLogs();
+        AutomationManager.Instance.Live?.IsOn = true;
+        TimerManager.Instance.Live?.EnableTimeout(true);
+        IsOn = true;
+        handler.BeginAutomation();
+    }
+
+    /// <summary>Leaves nothing of the last job behind.</summary>
+    public void ResetStateForNewAutomationJob()
+    {
+        IsOn = true;
+        ClearInternalData();
+        Log.Info("Reset session for new automation");
+        SessionManager.Instance.Live?.ForceTokenReset();
+        SessionData.Instance.Reset();
+        RecordingManager.Instance.Live?.StopRecording(null, save: false);
+        AutomationManager.Instance.Live?.IsOn = false;
+    }
+
+    public void Disable() => IsOn = false;
+
+    public void ClearInternalData()
+    {
+        (_jobType, JobId) = (AutomationJobType.Unknown, "");
+        DestroyHandler();
+    }
+
+    public void DestroyHandler()
+    {
+        foreach (var handler in Object.GetAll<AutomationJobHandler>()) handler.Destroy();
+        _handler = null;
+    }
+
+    protected override void Created() => _instance.Claim(this);
+    protected override void SwitchedOn() => Log.Info("AutomationServerManager Enabled");
+
+    protected override void SwitchedOff()
+    {
+        Log.Info("AutomationServerManager Disabled");
+        ClearInternalData();
+    }
+}

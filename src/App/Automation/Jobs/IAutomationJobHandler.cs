@@ -1,0 +1,27 @@
+namespace NV.Automation.Handlers;
+
+/// <summary>Does a job of one type.</summary>
+public interface IAutomationJobHandler
+{
+    /// <summary>The handler to use; none if the instructions can't be followed.</summary>
+    IAutomationJobHandler? SetInstructions(string instructions);
+
+    /// <summary>It, not the sequencer, chooses what comes next.</summary>
+    bool ShouldHandleSequence();
+
+    /// <summary>From 0 to 1.</summary>
+    double GetJobProgress();
+
+    /// <summary>Makes the next activity the current one.</summary>
+    void QueueNextActivity();
+    void BeginAutomation();
+
+    /// <summary>Another session follows the one that has ended.</summary>
+    bool ShouldRepeat();
+
+    /// <summary>Decides about the next answer: ask once for each.</summary>
+    bool IsNextAnswerCorrect();
+
+    /// <summary>A session has ended.</summary>
+    void MarkSessionComplete();
+}
