@@ -15,9 +15,12 @@ static class Answers
     static ProgramScene Options()
     {
         ToggleList one = Stage.Options(412, several: false), several = Stage.Options(412, several: true);
-        string[] lines = ["Luca played a march.", "There was no bread.", "Bruno crowed at six, as he had done for nine years.", "The bus did not come."];
-        return Show("Options", one, several, Call(one, o => o.SetupInParallel(lines, new[] { true, false, false, false }, new[] { "Option1" }, false)),
-            Call(several, o => o.SetupInParallel(lines, new[] { false, true, false, true }, new[] { "Option1" }, false)));
+        string[] lines = ["Luca played a march.", "There was no bread.", "Bruno crowed at six, as he had done for nine years.",
+            "The bus did not come."];
+        string[] names = ["line0"];
+        return Show("Options", one, several,
+            Call(one, o => o.SetupInParallel(lines, new[] { true, false, false, false }, names, false)),
+            Call(several, o => o.SetupInParallel(lines, new[] { false, true, false, true }, names, false)));
     }
 
     /// <summary>Lines to be put in order, and a table.</summary>

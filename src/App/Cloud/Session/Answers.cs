@@ -89,7 +89,8 @@ public class Answers
 
     string[] Ids(Func<Question, bool> isWanted) => [.. _questions.Where(entry => isWanted(entry.Value)).Select(entry => entry.Key)];
 
-    static float Share(int part, int whole) => whole == 0 ? 0 : (float)((double)part / whole).Truncate(2);
+    /// <summary>Machines count on how single precision cuts it: 7 of 10 are 0.69.</summary>
+    static float Share(int part, int whole) => whole == 0 ? 0 : (float)((double)((float)part / whole)).Truncate(2);
 
     void OnSceneChange(object? sender, SceneArgs args)
     {

@@ -28,6 +28,10 @@ public class MultiSelectText : MultiAnswerBase
     public event EventHandler? OnHighlight;
 
     public IReadOnlyList<string> Lines => _lines;
+
+    /// <summary>What a phrase of its passage says.</summary>
+    public string LineOf(Phrase phrase) => _lines[NumberOf(phrase)];
+
     public int NumberJustSelected => _selected.Count(static state => state == SelectionState.Selected);
 
     private protected SmartText Text => _text.Live ?? (_text = Get<SmartText>()!);
@@ -99,9 +103,9 @@ public class MultiSelectText : MultiAnswerBase
         foreach (var phrase in Passage.Phrases)
         {
             phrase.IsOpen = false;
-            Passage.Sign(phrase, CorrectState[LineOf(phrase)] ? true : null);
+            Passage.Sign(phrase, CorrectState[NumberOf(phrase)] ? true : null);
         }
-        if (Passage.Phrases.FirstOrDefault(phrase => CorrectState[LineOf(phrase)]) is { } right)
+        if (Passage.Phrases.FirstOrDefault(phrase => CorrectState[NumberOf(phrase)]) is { } right)
             Passage.View?.Reveal(right.Object.Rectangle!);
     }
 
@@ -190,7 +194,7 @@ public class MultiSelectText : MultiAnswerBase
     private protected void HandIn()
     {
         foreach (var phrase in Passage.Phrases)
-            if (_selected[LineOf(phrase)] == SelectionState.Selected) Passage.Sign(phrase, CorrectState[LineOf(phrase)]);
+            if (_selected[NumberOf(phrase)] == SelectionState.Selected) Passage.Sign(phrase, CorrectState[NumberOf(phrase)]);
         Change(SelectionState.Selected, line => CorrectState[line] ? SelectionState.Correct : SelectionState.Wrong);
     }
 
@@ -219,9 +223,9 @@ public class MultiSelectText : MultiAnswerBase
         else if (color != null) Text.HighlightSubstring(phrase.First, phrase.Count, color, additive: true);
     }
 
-    IEnumerable<Phrase> PhrasesOf(int line) => Passage.Phrases.Where(phrase => LineOf(phrase) == line);
+    IEnumerable<Phrase> PhrasesOf(int line) => Passage.Phrases.Where(phrase => NumberOf(phrase) == line);
 
-    static int LineOf(Phrase phrase) => int.Parse(phrase.Id, CultureInfo.InvariantCulture);
+    static int NumberOf(Phrase phrase) => int.Parse(phrase.Id, CultureInfo.InvariantCulture);
 
     static bool IsChosen(SelectionState state) => state is SelectionState.Selected or SelectionState.Correct;
 }

@@ -1,0 +1,37 @@
+using NV.Input;
+
+namespace NV.Actions.Input;
+
+/// <summary>Waits until the student has moved a line of a list.</summary>
+public class OrderableListInput : ListeningAction
+{
+    /// <summary>Has the list.</summary>
+    public Var<SceneObject?>? AnswerParent;
+    public string? EventToCall;
+
+    /// <summary>The name of the line.</summary>
+    public Var<string>? StoreClickedOrderableElement;
+
+    OrderableList? _list;
+
+    protected override bool Listen()
+    {
+        _list = AnswerParent?.Value?.Get<OrderableList>();
+        if (_list == null)
+        {
+            Log.Warning($"{Machine!.Describe()} waits for an order, but has no list.");
+            return false;
+        }
+        _list.OrderChanged += OnOrderChanged;
+        return true;
+    }
+
+    protected override void StopListening() => _list.Live?.OrderChanged -= OnOrderChanged;
+
+    void OnOrderChanged(object? sender, PointerEventArgs e)
+    {
+        StopListening();
+        StoreClickedOrderableElement?.Value = e.EventData?.Pressed.Live?.Name ?? "";
+        Report(EventToCall);
+    }
+}

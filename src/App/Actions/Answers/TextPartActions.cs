@@ -1,0 +1,221 @@
+namespace NV.Actions.Input;
+
+/// <summary>Does something with the text on an object whose lines can be chosen.</summary>
+public abstract class TextPartAction : OneShotAction
+{
+    public Var<SceneObject?>? TextPartObject;
+
+    protected abstract void Act(TextParts text);
+
+    protected override void Act()
+    {
+        if (Given(TextPartObject)?.Get<TextParts>() is { } text) Act(text);
+        else Log.Warning($"{GetType().Name} needs a text with parts in {Machine!.Describe()}.");
+    }
+}
+
+/// <summary>Shows a text. Its lines are its sentences, or given.</summary>
+public class TextPartSetup : TextPartAction
+{
+    public Var<string> Text = "";
+    public Var<bool> BuildLinesOnSentences = true;
+
+    /// <summary>Signs that end a sentence, too.</summary>
+    public Var<string> ExtraLineBreaks = "";
+    public Var<string[]> Lines = Array.Empty<string>();
+
+    /// <summary>The number of the right line, where they are given.</summary>
+    public Var<int> CorrectLine = 0;
+
+    protected override void Act(TextParts text)
+    {
+        if (BuildLinesOnSentences.Value) text.Setup(Text.Value, ExtraLineBreaks.Value);
+        else text.Setup(Text.Value, Lines.Value, CorrectLine.Value);
+    }
+}
+
+/// <summary>The same with any number of right lines. With more than one, several can be chosen.</summary>
+public class TextPartMultipleCorrectsSetup : TextPartAction
+{
+    static readonly Color _gray = new(0.5f, 0.5f, 0.5f);
+
+    public Var<string> Text = "", ExtraLineBreaks = "";
+    public Var<bool> BuildLinesOnSentences = true;
+    public Var<string[]> Lines = Array.Empty<string>(), CorrectLines = Array.Empty<string>();
+    public Var<bool> DoNotTrack = false, HighlightWithBox = false;
+
+    /// <summary>No more lines can be chosen than are right.</summary>
+    public Var<bool> LimitSelections = false;
+    public Var<bool> UseCustomColors = false;
+    public Var<Color> BoxColor = _gray, CorrectColor = _gray, DisabledColor = _gray,
+        SelectedColor = new Color(1, 0.92156863f, 0.015686275f);
+
+    protected override void Act(TextParts text)
+    {
+        if (UseCustomColors.Value) text.SetColors(BoxColor.Value, CorrectColor.Value, DisabledColor.Value, SelectedColor.Value);
+        string[] lines = BuildLinesOnSentences.Value ? [.. TextParts.SentencesOf(Text.Value, ExtraLineBreaks.Value)] : Lines.Value;
+        text.Setup(Text.Value, lines, CorrectLines.Value, DoNotTrack.Value, HighlightWithBox.Value, LimitSelections.Value);
+    }
+}
+
+public class TextPartSetCorrect : TextPartAction
+{
+    public Var<int> CorrectLine = 0;
+
+    protected override void Act(TextParts text) => text.SetCorrectIndex(CorrectLine.Value);
+}
+
+public class TextPartSetCorrectLine : TextPartAction
+{
+    public Var<string> CorrectLine = "";
+
+    protected override void Act(TextParts text) => text.SetCorrectLine(CorrectLine.Value);
+}
+
+/// <summary>How many right lines are left.</summary>
+public class TextPartGetCorrectsToFind : TextPartAction
+{
+    public Var<int>? StoreResult;
+
+    protected override void Act(TextParts text) => StoreResult?.Value = text.GetCorrectsToFind();
+}
+
+/// <summary>Chooses a line, or takes that back.</summary>
+public class HighlightTextPart : TextPartAction
+{
+    public Var<int> IndexToHighlight = 0;
+    public Var<Color> HighlightColor = new Color(1, 0.92156863f, 0.015686275f);
+
+    protected override void Act(TextParts text) => text.HighlightIndex(IndexToHighlight.Value, HighlightColor.Value);
+}
+
+/// <summary>Whether lines are chosen that have not been handed in.</summary>
+public class TextPartAnySelected : TextPartAction
+{
+    public Var<bool>? AnySelected;
+    public Var<int>? NumberSelected;
+    public string? TrueEvent, FalseEvent;
+
+    protected override void Act(TextParts text)
+    {
+        var count = text.NumberJustSelected;
+        NumberSelected?.Value = count;
+        AnySelected?.Value = count > 0;
+        Send(count > 0 ? TrueEvent : FalseEvent);
+    }
+}
+
+/// <summary>Whether one of the chosen lines is right.</summary>
+public class TextPartAnyCorrect : TextPartAction
+{
+    public Var<bool>? IsCorrect;
+    public string? TrueEvent, FalseEvent;
+
+    protected override void Act(TextParts text)
+    {
+        var isRight = text.GetCorrects() > 0;
+        IsCorrect?.Value = isRight;
+        Send(isRight ? TrueEvent : FalseEvent);
+    }
+}
+
+/// <summary>Judges what is chosen.</summary>
+public class TextPartAllCorrectsSelected : TextPartAction
+{
+    public Var<bool>? IsCorrect;
+
+    /// <summary>Only ever set to true: all right lines are found, perhaps with wrong ones.</summary>
+    public Var<bool>? AllCorrectsSelected;
+    public string? AllCorrectEvent, SomeCorrectEvent, IncorrectEvent;
+    public Var<int>? CorrectsFound;
+
+    /// <summary>Those that are found now need not be found any more.</summary>
+    public Var<bool> UpdateCorrectsToFind = false;
+
+    protected override void Act(TextParts text)
+    {
+        var found = text.GetSubmittedCorrects();
+        CorrectsFound?.Value = found;
+        if (UpdateCorrectsToFind.Value) text.UpdateCorrectsToFind(found);
+        var result = text.EvaluateAnswers();
+        IsCorrect?.Value = result == MultiAnswerBase.AnswerEvaluation.AllCorrect;
+        if (result is MultiAnswerBase.AnswerEvaluation.AllCorrect or MultiAnswerBase.AnswerEvaluation.NoMoreCorrects)
+            AllCorrectsSelected?.Value = true;
+        Send(result switch
+        {
+            MultiAnswerBase.AnswerEvaluation.AllCorrect => AllCorrectEvent,
+            MultiAnswerBase.AnswerEvaluation.SomeCorrect => SomeCorrectEvent,
+            _ => IncorrectEvent,
+        });
+    }
+}
+
+/// <summary>Takes back what is chosen, or marks it as right and wrong for good.</summary>
+public class TextPartUnselect : TextPartAction
+{
+    public Var<bool> DisableChoices = false;
+
+    protected override void Act(TextParts text)
+    {
+        if (DisableChoices.Value) text.UnSelectAndDisable();
+        else text.UnSelect();
+    }
+}
+
+public class TextPartDisableIncorrects : TextPartAction
+{
+    protected override void Act(TextParts text) => text.DisableAllIncorrects();
+}
+
+/// <summary>Changes a line's state; it is seen once something is highlighted.</summary>
+public class TextPartSetIndexState : TextPartAction
+{
+    public Var<int> Index = 0;
+    public Var<MultiSelectText.SelectionState> EndState = MultiSelectText.SelectionState.NotSelected;
+
+    protected override void Act(TextParts text) => text.SetAnswerState(Index.Value, EndState.Value);
+}
+
+/// <summary>The same for the first line with these words.</summary>
+public class TextPartSetLineState : TextPartAction
+{
+    public Var<string> Line = "";
+    public Var<MultiSelectText.SelectionState> EndState = MultiSelectText.SelectionState.NotSelected;
+
+    protected override void Act(TextParts text) => text.SetLineState(Line.Value, EndState.Value);
+}
+
+/// <summary>The numbers of the lines in the order in which they are read.</summary>
+public class GetLinkList : TextPartAction
+{
+    public Var<int[]>? LinkList;
+
+    protected override void Act(TextParts text) => LinkList?.Value = [.. text.GetLinkList()];
+}
+
+/// <summary>Where a scroll view has to stand to show a line.</summary>
+public class GetHotTextScrollPosition : TextPartAction
+{
+    public Var<SceneObject?>? ScrollRectObject;
+
+    /// <summary>Counted as they are read.</summary>
+    public Var<int> HotTextLink = 0;
+    public Var<Vector2>? ScrollBarPosition;
+
+    protected override void Act(TextParts text)
+    {
+        var layout = text.Get<SmartText>()!.ForcedTextInfo;
+        if (Given(ScrollRectObject)?.Get<ScrollView>()?.Content is not { } content
+            || layout.Links.ElementAtOrDefault(HotTextLink.Value) is not { Count: > 0 } link) return;
+        var end = content.Object.ToLocal(text.Object.ToWorld(new(0, layout.BoxOf(link.First + link.Count - 1).Bottom, 0)));
+        ScrollBarPosition?.Value = new(0, float.Clamp((end.Y - content.Rect.Bottom) / content.Rect.Height, 0, 1));
+    }
+}
+
+/// <summary>Marks what is chosen as right or wrong, whatever the answers look like.</summary>
+public class LockInMultiPart : OneShotAction
+{
+    public Var<SceneObject?>? TextPartObject;
+
+    protected override void Act() => Given(TextPartObject)?.Get<MultiAnswerBase>()?.LockInAnswers();
+}
