@@ -25,8 +25,8 @@ sealed record BookText(string Title, string[] Patterns, string[] SightWords, str
 
     internal static string Folder { get; } = Path.Combine(Stage.Folder, "..", "Books", "Texts");
 
-    internal static T Read<T>(string id) =>
-        JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(Folder, id + ".json")), _options)!;
+    internal static T Read<T>(string id, string? folder = null) =>
+        JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(folder ?? Folder, id + ".json")), _options)!;
 
     public string PictureOf(int page) => page == 0 ? $"{Id}/cover" : $"{Id}/page-{page}";
 }

@@ -41,7 +41,7 @@ public sealed class Questionnaire
         && text.Text != "").Select(text => text.Text).Distinct()];
 
     /// <summary>All texts that may be shown or said.</summary>
-    internal IEnumerable<string> Spoken => IsSilent ? [] : All().SelectMany(set => Texts(set.Content)).Concat(Texts(_json[Further]))
+    internal IEnumerable<string> Spoken => (IsSilent ? [] : All().SelectMany(set => Texts(set.Content))).Concat(Texts(_json[Further]))
         .Where(text => IsSpoken(text.Name, text.Text)).SelectMany(text => WithGaps(text.Text)).Distinct();
 
     /// <summary>Whether a field for sounds or letters holds that text.</summary>
@@ -79,7 +79,7 @@ public sealed class Questionnaire
         return json.Count > 0 ? new(json) : throw new RecipeException("No questions were dealt.");
     }
 
-    /// <summary>The same questions, of which nothing is said by its text: their voice lies elsewhere.</summary>
+    /// <summary>The same questions, of which nothing is said by its text but what is given besides.</summary>
     internal Questionnaire Silently() => new(_json) { IsSilent = true };
 
     /// <summary>For tests, whose questions come from the sequencer: the names of the sections, and the words that they need.</summary>

@@ -57,7 +57,8 @@ public static partial class Stage
         (right.IsActive, wrong.IsActive, hint.IsActive) = (false, false, false);
         var shadow = Layer("Shadow", new(8, height, 20, Sun.Lip) { Shadow = Shadow.Dialog });
         shadow.IsActive = false;
-        var line = AnswerRow("Line", width, height, shadow, Layer("Lip", new(8, height, 20, Sun.Lip), -5), face, Handle(), right, wrong, hint, text);
+        var line = AnswerRow("Line", width, height, shadow, Layer("Lip", new(8, height, 20, Sun.Lip), -5), face,
+            Flat("icon-grip", 44, "#C9962B", atHandle), right, wrong, hint, text);
         line.Add(new Dragable { ShouldReturnToStartPosition = false, ZOffset = 0 });
         line.Add(new HeldLook { _turn = -1.6f, _shadow = shadow });
         var element = new OrderableElement { _bgImage = face.Get<Image>()!, _checkMark = right, _xMark = wrong,
@@ -76,18 +77,6 @@ public static partial class Stage
         });
         list.Object.Add(place);
         return list;
-
-        SceneObject Handle()
-        {
-            var handle = new SceneObject("Handle") { Area(24, 40, width / 2 - 26) };
-            for (var i = 0; i < 6; i++)
-            {
-                var dot = Flat(Shapes.Picture(new(8, 8, 4, White)), 8, "#C9962B", i % 2 * 12 - 6);
-                dot.Rectangle!.AnchoredPosition += new Vector2(0, (i / 2 - 1) * 12 / PixelsPerInterfaceUnit);
-                handle.Add(dot);
-            }
-            return handle;
-        }
 
         static Label Number(Color color) => new("") { Face = FontFace.Title, Size = 27 / PixelsPerInterfaceUnit, Color = color,
             Alignment = TextAlignment.Center };

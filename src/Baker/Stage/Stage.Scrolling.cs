@@ -23,8 +23,7 @@ public static partial class Stage
         var content = new SceneObject("Content")
         {
             page, new FitContent(Axis.Y),
-            new Column { Spacing = 14 / PixelsPerInterfaceUnit, Sized = Axis.All, Stretched = Axis.X,
-                Padding = new(0, fade / PixelsPerInterfaceUnit, 0, 0) },
+            new Column { Spacing = 14 / PixelsPerInterfaceUnit, Sized = Axis.All, Stretched = Axis.X },
         };
         foreach (var part in parts) content.Add(part);
         var handle = new Rectangle(0, 0) { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One };
@@ -41,9 +40,10 @@ public static partial class Stage
             new Rectangle(0, fade / PixelsPerInterfaceUnit) { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0), Pivot = new(0.5f, 0) },
             new Image(Shapes.Picture(new(8, fade, 0, CardPaint.Bottom.WithAlpha(0.01f), CardPaint.Bottom))),
         };
+        end.Layer = Layers.IgnorePointer; // what fades there can be tapped
         view.Add(end);
         var area = InRectangle("Scrolling", width, height, view, line);
-        area.Add(new ScrollView { Content = page, VerticalBar = scrollBar, HidesBars = true });
+        end.Add(new ScrollFade { _view = area.Add(new ScrollView { Content = page, VerticalBar = scrollBar, HidesBars = true }) });
         area.Add(new UIScrollViewHelper());
         return area;
     }

@@ -1,0 +1,90 @@
+using NV.Activities;
+
+namespace NV.Baker.English;
+
+static class ReadingAceScene
+{
+    static readonly PassageText[] _passages = [.. Enumerable.Range(1, 5).Select(number => PassageText.Of($"en-g45-0{number}"))];
+
+    /// <summary>
+    /// The child answers questions of five kinds about a passage that it reads beside them, and learns to go back to the text for proof.
+    /// </summary>
+    [Recipe]
+    static Activity ReadingAce()
+    {
+        var play = new StateMachine("Gameplay");
+        SceneObject title = Stage.Heading(""), start = Stage.Paragraph(""), picture = Stage.Figure("en-g45-01", 355), rest = Stage.Paragraph("");
+        title.Add(new SmartText { _autoResizeCollider = false });
+        var passage = Stage.ScrollCard(468, 580, title, start, picture, rest).At(394, 322);
+        var sentences = Stage.AnswersInText<MultiSelectText>(396, 27, 44);
+        var table = Stage.AnswerTable();
+        var script = new ReadingAce
+        {
+            _json = "questions", _fsm = play, _titleText = title.Get<SmartText>()!, _passageText = start.Get<SmartText>()!,
+            _passageText2 = rest.Get<SmartText>()!, _passageImage = picture.Get<Image>()!,
+            _pictures = [.. _passages.Select(text => (Picture)text.Id)], _leftScrollManager = passage.GetBelow<UIScrollViewHelper>()!,
+            _multiSelectTextManager = sentences, _tableManager = table,
+            _toggleSelectHint = [Stage.Say("One answer is right. Tap it.")], _multiSelectHint = [Stage.Say("More than one answer is right. Tap them all.")],
+            _orderableListHint = [Stage.Say("Drag the lines up and down until they are in order.")],
+            _multiSelectTextHint = [Stage.Say("Tap the sentence in the text.")], _tableHint = [Stage.Say("Tap a box in each row.")],
+        };
+        var questions = Stage.Questions(script, sentences.Object, table.Object);
+        script._scrollManager = questions.GetBelow<UIScrollViewHelper>()!;
+        play.Int("TotalChoices");
+        play.Bool("OrderingHint");
+        play.Bool("SentenceHint");
+        play.Thing("HintGO");
+        var mascot = Stage.LiveMascot(96);
+        mascot.Object.At(100, 560);
+        play.States = Stage.Sheets(new()
+        {
+            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = group => Call(script, s => s.SetupQuestion(group)),
+            Total = play.Int("NumberOfQuestions"),
+        }, mascot, script, "Read the text. Then answer the question, and tap the check.", "Lee el texto. Luego responde la pregunta y toca la marca.",
+            misses => [Call(script, s => s.LockIn(misses))]);
+        return Stage.Activity("quiet", script, play, Questions(), [passage, questions, mascot.Object],
+            skills: "cctest_multcorrect, cctest_multchoice, cctest_dragtoorder, cctest_selecttext, cctest_table");
+    }
+
+    static Questionnaire Questions() => Questionnaire.OfDatasets(_passages.Select((passage, i) =>
+        QuestionsAbout(passage, _passages[(i + 1) % _passages.Length]).ToList())).Silently()
+        .With(_passages.SelectMany(passage => passage.Questions).Select(question => question.Question));
+
+    /// <param name="other">Whose events are surely not in this one.</param>
+    static IEnumerable<ReadingAce.ReadingAceQuestionData> QuestionsAbout(PassageText passage, PassageText other)
+    {
+        PassageQuestion[] literal = [.. passage.Questions.Where(question => question.Type == "literal")],
+            inferential = [.. passage.Questions.Where(question => question.Type == "inferential")];
+        var paragraphs = passage.Text.Split('\n');
+        var first = Ask(1, "cctest_multchoice", literal[0].Question, OneOf(literal[0]));
+        (first.PassageTitle, first.Text) = (passage.Title,
+            $"{paragraphs[0]}[INLINE]{passage.Id}[INLINE]{string.Join("\n\n", paragraphs[1..])}");
+        yield return first;
+        yield return Ask(2, "cctest_multcorrect", "Which two does the text tell about?",
+            $"{passage.Events[0]}|{passage.Events[^1]}||{other.Events[0]}|{other.Events[^1]}");
+        yield return Ask(3, "cctest_dragtoorder", "Put these in order. Start at the top.", string.Join('|', passage.Events[..4]));
+        yield return Ask(4, "cctest_selecttext", $"{inferential[0].Question}|Tap the sentence that shows it.",
+            Marked(Array.Find(paragraphs, part => part.Contains(inferential[0].Proof, StringComparison.Ordinal))!, inferential[0].Proof));
+        yield return Ask(5, "cctest_table", "What do these words show in the text?", WordsOf(passage));
+        yield return Ask(6, "cctest_multchoice", literal[1].Question, OneOf(literal[1]));
+        yield return Ask(6, "cctest_multchoice", inferential[1].Question, OneOf(inferential[1]));
+    }
+
+    static ReadingAce.ReadingAceQuestionData Ask(int group, string kind, string question, string answer) =>
+        new() { GroupNumber = group, SkillName = kind, QuestionText = question, Answer = answer, TypeHint = "Y" };
+
+    static string OneOf(PassageQuestion question) => $"{question.Right}||{string.Join('|', question.Wrong)}";
+
+    /// <summary>Every sentence can be chosen; the proof has a star.</summary>
+    static string Marked(string paragraph, string proof) => string.Join(' ', paragraph.Sentences().Select(sentence =>
+        paragraph[sentence] == proof ? $"{{*{proof}}}" : $"{{{paragraph[sentence]}}}"));
+
+    /// <summary>Three kinds at most, and the words that show them.</summary>
+    static string WordsOf(PassageText passage)
+    {
+        string[] kinds = [.. passage.SignalWords.Select(word => word.Shows).Distinct().Take(3)];
+        SignalWord[] words = [.. passage.SignalWords.Where(word => kinds.Contains(word.Shows)).Take(4)];
+        return $"{string.Join('|', words.Select(word => word.Word.ToLowerInvariant()))}||{string.Join('|', kinds)}||"
+            + string.Join('|', words.Select(word => string.Concat(kinds.Select(kind => kind == word.Shows ? 'T' : 'F'))));
+    }
+}

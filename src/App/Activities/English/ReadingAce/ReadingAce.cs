@@ -1,0 +1,138 @@
+using System.Text.RegularExpressions;
+using NV.Activities;
+using NV.FSMActions.Gameplay;
+using NV.Input;
+
+/// <summary>Questions of five kinds about a passage, group by group.</summary>
+public partial class ReadingAce : AnswerSheet
+{
+    internal SmartText _titleText = null!;
+
+    /// <summary>Before the picture, and behind it.</summary>
+    internal SmartText _passageText = null!, _passageText2 = null!;
+    internal Image? _passageImage;
+    internal Picture[] _pictures = [];
+    internal UIScrollViewHelper _leftScrollManager = null!, _scrollManager = null!;
+    internal MultiSelectText _multiSelectTextManager = null!;
+    internal NV.Engine.Table _tableManager = null!;
+
+    /// <summary>How each kind is answered.</summary>
+    internal List<AudioClip?> _multiSelectHint = [], _toggleSelectHint = [], _multiSelectTextHint = [], _tableHint = [],
+        _orderableListHint = [];
+
+    /// <summary>Shows the table's template itself, to be explained.</summary>
+    internal bool _tableTutorial;
+
+    const string Several = "cctest_multcorrect", One = "cctest_multchoice", Order = "cctest_dragtoorder", InText = "cctest_selecttext",
+        Grid = "cctest_table";
+    const float TableWidth = 320, TableRow = 80;
+
+    readonly Answers _answers = Answers.Instance;
+    List<ReadingAceQuestionData> _data = [];
+
+    /// <summary>Where the picture stands, and its name.</summary>
+    [GeneratedRegex(@"\[INLINE](.+)\[INLINE]")]
+    private static partial Regex _split { get; }
+
+    [GeneratedRegex(@"(?:\n\n)|(?:\\n\\n)")]
+    private static partial Regex _splitNewlines { get; }
+
+    public void Setup(int dataset)
+    {
+        _data = JSONHelper.GetDatasetQuestionData<ReadingAceQuestionData>(_json.Text, dataset, nameof(ReadingAce));
+        foreach (var question in _data) question.Decode();
+        if (_data.Count == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
+        _titleText.Text = _data.FirstOrDefault()?.PassageTitle ?? "";
+        _fsm.Set("NumberOfQuestions", _data.Select(question => question.GroupNumber).Distinct().Count());
+    }
+
+    public void SetupQuestion(int questionIndex)
+    {
+        var group = _data.FindAll(question => question.GroupNumber == questionIndex);
+        if (group.Find(question => question.Text != "") is { } withText) ShowPassage(withText.Text);
+        if (_tableTutorial && _activeQuestionManagers.Remove(_tableManager)) _tableManager.Object.IsActive = false;
+        Clear();
+        _fsm.Set("OrderingHint", group is [{ SkillName: Order }]);
+        _fsm.Set("SentenceHint", group is [{ SkillName: InText }]);
+        SceneObject? hint = null;
+        foreach (var question in group)
+        {
+            var text = AddText(question.QuestionText.Replace("|", "\n\n", StringComparison.Ordinal));
+            var hints = AddAnswers(question);
+            if (text.GetBelow<InteractiveAudio>(withInactive: true) is not { } speaker) continue;
+            speaker.Object.IsActive = question.TypeHint == "Y";
+            speaker.AudioClips = hints;
+            hint ??= speaker.Object;
+        }
+        _fsm.Set("HintGO", hint);
+        _fsm.Set("TotalChoices", _activeQuestionManagers.Sum(answers => answers.NumberOfAnswers));
+        Start(SetupScroll(_scrollManager));
+    }
+
+    /// <param name="attempt">The first one, 0, counts.</param>
+    public void LockIn(int attempt)
+    {
+        if (attempt == 0)
+            foreach (var answers in _activeQuestionManagers) _answers.SetQuestionAnswered(answers.ScroringId, answers.AreAllCorrect);
+        Mark();
+    }
+
+    /// <summary>Lines to be put in order keep their colour.</summary>
+    public override void Highlight(MultiAnswerBase.ElementType type, Color color, bool forceClick, bool additive)
+    {
+        foreach (var answers in _activeQuestionManagers)
+            answers.HighlightAll(type, answers is OrderableList ? Color.Clear : color, forceClick, additive);
+    }
+
+    public void ClearMultiAnswerAutomation()
+    {
+        foreach (var answers in _activeQuestionManagers) NVEAutomation.AutomationManager.Instance.Live?.Remove(answers, true);
+    }
+
+    /// <summary>Adds what a question is answered with; tells what explains that.</summary>
+    List<AudioClip?> AddAnswers(ReadingAceQuestionData question)
+    {
+        switch (question.SkillName)
+        {
+            case Several or One:
+                var isOne = question.SkillName == One;
+                var options = AddAnswers(isOne ? _toggleSelectManager : _multiSelectManager, question.SkillName);
+                options.Start(options.Setup([.. question.Lines], [.. question.Corrects], null, shouldShuffle: true));
+                return isOne ? _toggleSelectHint : _multiSelectHint;
+            case Order:
+                AddAnswers(_orderableListManager, question.SkillName).Setup([.. question.Lines], null);
+                return _orderableListHint;
+            case InText:
+                AddAnswers(_multiSelectTextManager, question.SkillName)
+                    .Setup(question.Answer, [.. question.Lines], [.. question.Corrects], false, false);
+                return _multiSelectTextHint;
+            case Grid:
+                _tableManager.Get<NV.Engine.Grid>()!.Cell = new(TableWidth / (question.Lines.Count + 1), TableRow);
+                var table = _tableManager;
+                if (!_tableTutorial) table = AddAnswers(table, question.SkillName);
+                else
+                {
+                    table.Object.IsActive = true;
+                    (table.Id, table.ScroringId) = (_createdText.Count - 1, question.SkillName);
+                    _activeQuestionManagers.Add(table);
+                }
+                table.Setup([.. question.Lines], [.. question.Rows], [.. question.Corrects]);
+                return _tableHint;
+            default:
+                Log.Error($"There are no questions of the kind '{question.SkillName}'.");
+                return [];
+        }
+    }
+
+    void ShowPassage(string text)
+    {
+        var picture = _split.Match(text);
+        _passageText.Text = Paragraphs(picture.Success ? text[..picture.Index] : text);
+        if (picture.Success) _passageText2.Text = Paragraphs(text[(picture.Index + picture.Length)..]);
+        if (picture.Success && _passageImage.Live is { } image)
+            image.Picture = Array.Find(_pictures, known => known.Name == picture.Groups[1].Value);
+        Start(SetupScroll(_leftScrollManager));
+    }
+
+    static string Paragraphs(string text) => string.Join("\n\n", _splitNewlines.Split(text).Select(part => part.Trim())).Trim();
+}

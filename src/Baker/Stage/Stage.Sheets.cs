@@ -1,0 +1,90 @@
+using NV.Actions.Engine;
+using NV.Actions.Input;
+using NV.Activities;
+using NV.Effects;
+using NV.FSMActions.Gameplay;
+using NV.Managers;
+
+namespace NV.Baker;
+
+// A text on the left, and questions about it on the right.
+public static partial class Stage
+{
+    const float PageWidth = 396;
+
+    /// <summary>The card with the questions of a sheet. Templates that only some sheets have are added to its page.</summary>
+    public static SceneObject Questions(AnswerSheet sheet, params SceneObject[] templates)
+    {
+        const float size = 30, speaker = 48;
+        var question = Paragraph("", size);
+        question.Get<Label>()!.LineSpacing = 40 / size / FontFace.Reading.LineHeight;
+        var text = question.Get<SmartText>()!;
+        var mark = AtCorner("Mark", new Image((Picture)"check"));
+        var hint = AtCorner("Hint", new Image((Picture)"icon-speaker") { Color = BlueColor });
+        hint.Add(new Clickable());
+        hint.Add(new InteractiveAudio { _interactionMode = InteractionStates.PointerClick, Channel = AudioChannel.SingleSound });
+        hint.Add(new PressButton());
+        mark.IsActive = hint.IsActive = false;
+        question.Add(mark);
+        question.Add(hint);
+        (sheet._textPrefab, sheet._rightSound, sheet._wrongSound) = (text, "right", "wrong");
+        sheet._multiSelectManager = Options(PageWidth, several: true);
+        sheet._toggleSelectManager = Options(PageWidth, several: false);
+        sheet._orderableListManager = OrderedLines(PageWidth);
+        SceneObject[] parts = [question, sheet._multiSelectManager.Object, sheet._toggleSelectManager.Object,
+            sheet._orderableListManager.Object, .. templates];
+        foreach (var part in parts) part.IsActive = false;
+        return Card(468, 580, 36, Scrolling(PageWidth + 36, 528, parts).Beside(4, 0)).At(886, 322);
+
+        static SceneObject AtCorner(string name, Image look) => new(name)
+        {
+            new Rectangle(speaker * 0.75f / PixelsPerInterfaceUnit, speaker * 0.75f / PixelsPerInterfaceUnit)
+                { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1) }, look,
+        };
+    }
+
+    /// <summary>
+    /// The states of a machine that shows one sheet after the other. Each question counts by its first answer; what was wrong can be
+    /// changed, and in the end the right answers are shown.
+    /// </summary>
+    /// <param name="say">What to do, said before the first question.</param>
+    /// <param name="lockIn">Marks what is chosen, after the given number of misses.</param>
+    public static State[] Sheets(Rounds rounds, Mascot mascot, AnswerSheet sheet, string say, string es, Func<Var<int>, MachineAction[]> lockIn)
+    {
+        var play = rounds.Play;
+        Var<bool> isAskable = play.Bool("IsAskable"), isRight = play.Bool("IsRight");
+        var misses = play.Int("Misses");
+        var clip = play.Declare<AudioClip?>("QuestionClip");
+        return OneAfterTheOther(rounds, mascot, isTest: false, [], (_, number) =>
+        [
+            new("Deal")
+            {
+                new Set(misses, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)), Call(sheet, s => s.IsAskable, isAskable),
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT },
+                new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(sheet, s => s.Prepare()),
+                new If(isAskable, "Ask", "Skip"), On("Ask", "Enter"), On("Skip", "Following"),
+            },
+            new("Enter")
+            {
+                new EnterQuestion { QuestionNumber = number }, Call(sheet, s => s.Enter(number)), Call(sheet, s => s.Clip, clip), Then("Listen"),
+            },
+            new("Listen")
+            {
+                Asks(play, say, es, clip), Call(sheet, s => s.Open()),
+                new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick }, Then("Judge"),
+            },
+            new("Judge")
+            {
+                new NavBarStopPulsateButton { DisableButton = true }, Call(sheet, s => s.Judge(number), isRight), lockIn(misses),
+                new If(isRight, "Right", "Wrong"), On("Right", "Right"), On("Wrong", "Wrong"),
+            },
+            new("Wrong")
+            {
+                new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), new Delay(1.2f), Then("Again"),
+            },
+            new("Again") { new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", "Listen"), On("Tell", "Tell") },
+            new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
+            new("Tell") { new SetProgressByNumber { Value = misses }, Call(sheet, s => s.ShowRight()), new Delay(1.8f), Then("Following") },
+        ]);
+    }
+}
