@@ -116,8 +116,13 @@ public static partial class Stage
         var table = new Engine.Table { _elementPrefab = element };
         var thing = new SceneObject("Table")
         {
-            Top(width, height), new Image(Shapes.Picture(new(8, 8, 2, White))) { Color = line },
+            Top(width, height),
             new Grid { Cell = new(width / PixelsPerInterfaceUnit / 3, height / PixelsPerInterfaceUnit), _alignment = new(0.5f, 1) }, table, field,
+            new SceneObject("Lines")
+            {
+                new Rectangle((width + 2) / PixelsPerInterfaceUnit, 2) { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 1) },
+                new Image(Shapes.Picture(new(8, 8, 2, White))) { Color = line }, new LayoutElement { IsLeftOut = true },
+            },
         };
         _ = thing;
         return table;

@@ -12,6 +12,10 @@ public static partial class Stage
 {
     const float PageWidth = 396;
 
+    /// <summary>Stands below each news article, with the year in it.</summary>
+    public const string NewsNotice = "© {0} Nuvela News. Read it here, and please don’t copy it.",
+        NewsNoticeEs = "© {0} Noticias Nuvela. Léela aquí y, por favor, no la copies.";
+
     /// <summary>The card with the questions of a sheet. Templates that only some sheets have are added to its page.</summary>
     public static SceneObject Questions(AnswerSheet sheet, params SceneObject[] templates)
     {
@@ -49,17 +53,19 @@ public static partial class Stage
     /// </summary>
     /// <param name="say">What to do, said before the first question.</param>
     /// <param name="lockIn">Marks what is chosen, after the given number of misses.</param>
-    public static State[] Sheets(Rounds rounds, Mascot mascot, AnswerSheet sheet, string say, string es, Func<Var<int>, MachineAction[]> lockIn)
+    /// <param name="skill">What an answer counts for, where the sheet doesn't score by itself.</param>
+    public static State[] Sheets(Rounds rounds, Mascot mascot, AnswerSheet sheet, string say, string es,
+        Func<Var<int>, MachineAction[]> lockIn, Var<string>? skill = null)
     {
         var play = rounds.Play;
         Var<bool> isAskable = play.Bool("IsAskable"), isRight = play.Bool("IsRight");
-        var misses = play.Int("Misses");
+        Var<int> misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
         var clip = play.Declare<AudioClip?>("QuestionClip");
         return OneAfterTheOther(rounds, mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
             {
-                new Set(misses, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)), Call(sheet, s => s.IsAskable, isAskable),
+                new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)), Call(sheet, s => s.IsAskable, isAskable),
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT },
                 new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(sheet, s => s.Prepare()),
                 new If(isAskable, "Ask", "Skip"), On("Ask", "Enter"), On("Skip", "Following"),
@@ -75,7 +81,15 @@ public static partial class Stage
             },
             new("Judge")
             {
-                new NavBarStopPulsateButton { DisableButton = true }, Call(sheet, s => s.Judge(number), isRight), lockIn(misses),
+                new NavBarStopPulsateButton { DisableButton = true }, Call(sheet, s => s.Response, response),
+                Call(sheet, s => s.Judge(number), isRight), lockIn(misses),
+                new Add(attempt, 1), skill == null ? [] : (MachineAction[])
+                [
+                    new AnswersSave
+                    {
+                        IdString = skill, IsCorrect = isRight, QuestionNumber = number, ResponseNumber = response, AttemptNumber = attempt,
+                    },
+                ],
                 new If(isRight, "Right", "Wrong"), On("Right", "Right"), On("Wrong", "Wrong"),
             },
             new("Wrong")

@@ -9,9 +9,6 @@ namespace NV.Activities;
 /// </summary>
 public abstract class AnswerSheet : Component
 {
-    /// <summary>Leaves room for what stands before a question.</summary>
-    const string Indent = "<line-indent=38>";
-
     internal TextAsset _json = null!;
 
     /// <summary>Asks for one sheet after the other, judges and leads on.</summary>
@@ -36,8 +33,10 @@ public abstract class AnswerSheet : Component
     /// <summary>There is something to answer.</summary>
     public bool IsAskable => _activeQuestionManagers.Count > 0;
 
-    protected virtual bool IsReady =>
-        _activeQuestionManagers.TrueForAll(answers => answers.NumberSelected >= Math.Max(1, answers.NumberOfCorrectAnswers));
+    /// <summary>What is chosen for the first question, as reports number it.</summary>
+    public int Response => _activeQuestionManagers[0].Response;
+
+    protected virtual bool IsReady => _activeQuestionManagers.TrueForAll(answers => answers.IsAnswered);
 
     public int NumberSelected() => _activeQuestionManagers.Sum(answers => answers.NumberSelected);
 
@@ -58,9 +57,14 @@ public abstract class AnswerSheet : Component
     {
         Clip = null;
         if (_createdText.FirstOrDefault()?.Get<SmartText>() is not { } question) yield break;
-        var clip = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(question.Text.Trim(), supressFileNotFound: true);
+        var clip = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(question.Text.Trim().Split('\n')[0],
+            supressFileNotFound: true);
         while (!clip.IsComplete()) yield return Wait.Frame;
         Clip = clip.Result;
+        var speaker = question.Object.GetBelow<InteractiveAudio>(withInactive: true)!;
+        if (Clip == null || speaker.AudioClips.Count > 0) yield break;
+        speaker.AudioClips = [Clip]; // without an explanation it repeats the question
+        speaker.Object.IsActive = true;
     }
 
     /// <summary>Opens a record for each question of the sheet: what is right, and what else can be chosen.</summary>
@@ -129,7 +133,8 @@ public abstract class AnswerSheet : Component
     protected SceneObject AddText(string text)
     {
         var question = Copy(_textPrefab.Object);
-        question.Get<SmartText>()!.SetText(Indent + text, raiseEvent: true);
+        var first = text.Split('\n')[0];
+        question.Get<SmartText>()!.SetText($"<line-indent=38>{first}</line-indent>{text[first.Length..]}", raiseEvent: true); // after a sign
         _createdText.Add(question);
         return question;
     }

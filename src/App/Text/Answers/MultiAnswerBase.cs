@@ -25,7 +25,14 @@ public abstract class MultiAnswerBase : Component, IAutomatable
     public int NumberOfCorrectAnswers => CorrectState.Count(static isRight => isRight);
     public int NumberOfAnswers => CorrectState.Count;
     public virtual int NumberSelected => GetStudentAnswers().Count(static isChosen => isChosen);
+
+    /// <summary>As much is chosen as there are right answers, so that it can be handed in.</summary>
+    public bool IsAnswered => NumberSelected >= Math.Max(1, NumberOfCorrectAnswers);
+
     public virtual bool AreAllCorrect => CorrectState.SequenceEqual(GetStudentAnswers());
+
+    /// <summary>How reports number what is chosen: 0 if it is right, else the first wrong answer by its own number.</summary>
+    public int Response => AreAllCorrect ? 0 : Math.Max(1, GetStudentAnswers().Zip(CorrectState).ToList().IndexOf((true, false)));
 
     /// <summary>What was chosen, what is right and what is wrong, as the records say it.</summary>
     public virtual List<string> ChosenTexts => TextsWhere(GetStudentAnswers(), true);
@@ -74,6 +81,21 @@ public abstract class MultiAnswerBase : Component, IAutomatable
     /// <summary>For each answer whether it is as it should be, chosen or not.</summary>
     public virtual List<bool> GetCorrectStates() =>
         [.. CorrectState.Zip(GetStudentAnswers(), static (isRight, isChosen) => isRight == isChosen)];
+
+    /// <summary>Until the student has chosen enough.</summary>
+    public IEnumerator<Wait> WaitForAnswer()
+    {
+        while (!IsAnswered) yield return Wait.Frame;
+    }
+
+    /// <summary>Tells the records what is chosen, and what could have been.</summary>
+    public void Record()
+    {
+        if (TrackingManager.Instance is not { } tracking) return;
+        tracking.QuestionChoice = ChosenTexts;
+        tracking.QuestionTargetsOverride = RightTexts;
+        tracking.QuestionDistractorsOverride = WrongTexts;
+    }
 
     public void TrackAutomation() => AutomationManager.Instance.Live?.Track(this, runLate: false);
 

@@ -1,12 +1,17 @@
 using System.Globalization;
-using NV.Activities;
 using NV.Network.Cloud.Session;
+
+namespace NV.Activities.NewsbreakComprehension;
 
 /// <summary>A news article, and questions of five kinds about it, one at a time.</summary>
 public partial class NewsbreakComprehension : AnswerSheet
 {
     internal UIScrollViewHelper _leftScrollManager = null!, _rightScrollManager = null!;
     internal SmartText _title = null!, _subText = null!, _passageText = null!, _footer = null!;
+
+    /// <summary>The articles' pictures, by dataset.</summary>
+    internal Picture[] _photos = [];
+    internal Image _photo = null!;
 
     /// <summary>Who owns the articles; {0} is the year.</summary>
     internal string _notice = "";
@@ -29,6 +34,7 @@ public partial class NewsbreakComprehension : AnswerSheet
         foreach (var question in _data) question.Decode();
         _fsm.Set("NumberOfQuestions", _data.Count);
         if (_data.FirstOrDefault() is not { } article) return;
+        _photo.Picture = _photos.ElementAtOrDefault(dataset - 1);
         _title.Text = article.ArticleTitle;
         _subText.Text = $"{article.ArticleByline}\n{article.ArticlePublicationDate}";
         _passageText.Text = article.ArticleText;

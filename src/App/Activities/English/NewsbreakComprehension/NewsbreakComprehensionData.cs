@@ -1,3 +1,5 @@
+namespace NV.Activities.NewsbreakComprehension;
+
 public partial class NewsbreakComprehension
 {
     /// <summary>A question. The article stands with the first one.</summary>

@@ -46,9 +46,11 @@ static class ReadingAceScene
             skills: "cctest_multcorrect, cctest_multchoice, cctest_dragtoorder, cctest_selecttext, cctest_table");
     }
 
-    static Questionnaire Questions() => Questionnaire.OfDatasets(_passages.Select((passage, i) =>
-        QuestionsAbout(passage, _passages[(i + 1) % _passages.Length]).ToList())).Silently()
-        .With(_passages.SelectMany(passage => passage.Questions).Select(question => question.Question));
+    static Questionnaire Questions()
+    {
+        var all = _passages.Select((passage, i) => QuestionsAbout(passage, _passages[(i + 1) % _passages.Length]).ToList()).ToList();
+        return Questionnaire.OfDatasets(all).Silently().With(all.SelectMany(set => set).Select(question => question.QuestionText.Split('|')[0]));
+    }
 
     /// <param name="other">Whose events are surely not in this one.</param>
     static IEnumerable<ReadingAce.ReadingAceQuestionData> QuestionsAbout(PassageText passage, PassageText other)
@@ -83,7 +85,7 @@ static class ReadingAceScene
     static string WordsOf(PassageText passage)
     {
         string[] kinds = [.. passage.SignalWords.Select(word => word.Shows).Distinct().Take(3)];
-        SignalWord[] words = [.. passage.SignalWords.Where(word => kinds.Contains(word.Shows)).Take(4)];
+        SignalWord[] words = [.. passage.SignalWords.Where(word => kinds.Contains(word.Shows)).Take(3)];
         return $"{string.Join('|', words.Select(word => word.Word.ToLowerInvariant()))}||{string.Join('|', kinds)}||"
             + string.Join('|', words.Select(word => string.Concat(kinds.Select(kind => kind == word.Shows ? 'T' : 'F'))));
     }

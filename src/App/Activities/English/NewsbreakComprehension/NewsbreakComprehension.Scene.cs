@@ -1,0 +1,60 @@
+using NV.Activities;
+using NV.Common;
+
+namespace NV.Baker.English;
+
+static class NewsbreakComprehensionScene
+{
+    static readonly NewsText[] _articles = [.. Enumerable.Range(1, 3).Select(number => NewsText.Of($"en-news-0{number}"))];
+
+    /// <summary>The child answers five questions about a news article, and learns to tell its main idea from details.</summary>
+    [Recipe]
+    static Activity NewsbreakComprehension()
+    {
+        var play = new StateMachine("Gameplay");
+        SceneObject title = Stage.Heading(""), below = Stage.Paragraph("", 21), picture = Stage.Figure("en-news-01", 355),
+            text = Stage.Paragraph(""), notice = Stage.Paragraph("", 18);
+        title.Add(new SmartText { _autoResizeCollider = false });
+        var script = new Activities.NewsbreakComprehension.NewsbreakComprehension
+        {
+            _json = "questions", _fsm = play, _title = title.Get<SmartText>()!, _subText = below.Get<SmartText>()!,
+            _passageText = text.Get<SmartText>()!, _footer = notice.Get<SmartText>()!, _notice = Stage.NewsNotice,
+            _photo = picture.Get<Image>()!, _photos = [.. _articles.Select(article => (Picture)article.Id)],
+        };
+        SceneObject article = Stage.ScrollCard(468, 580, title, below, picture, text, notice).At(394, 322),
+            questions = Stage.Questions(script);
+        script._leftScrollManager = article.GetBelow<UIScrollViewHelper>()!;
+        script._rightScrollManager = questions.GetBelow<UIScrollViewHelper>()!;
+        foreach (var count in (string[])["TotalChoices", "Wanted"]) play.Int(count);
+        play.Text("SkillNameAsset");
+        play.Bool("PlayMainAudio");
+        var skill = play.Text("SkillName");
+        var reporter = Stage.LivePerson("reporter");
+        reporter.Object.At(100, 540);
+        play.States = Stage.Sheets(new()
+        {
+            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = number => Call(script, s => s.SetupQuestion(number)),
+            Total = play.Int("NumberOfQuestions"), First = 0,
+        }, reporter, script, "Read the news. Then answer the question, and tap the check.",
+            "Lee la noticia. Luego responde la pregunta y toca la marca.",
+            misses => [Call(script, s => s.LockIn())], skill);
+        return Stage.Activity("newsroom", script, play, Questions(), [article, questions, reporter.Object],
+            skills: "News Details, News Main Idea, News Order", data: "Supported=True");
+    }
+
+    static Questionnaire Questions() => Questionnaire.OfDatasets(_articles.Select(article =>
+        article.Questions.Where(row => row["type"] != "main idea").Select((row, i) => Ask(article, row, i)).ToList())).Silently()
+        .With(_articles.SelectMany(article => article.Questions).Select(row => row["question"]));
+
+    static Activities.NewsbreakComprehension.NewsbreakComprehension.NewsbreakComprehensionData Ask(NewsText article, TableRow row, int number)
+    {
+        var isFirst = number == 0; // only there the article is read
+        return new()
+        {
+            ArticleTitle = isFirst ? article.Title : "", ArticleText = isFirst ? article.Text : "", ArticleByline = isFirst ? article.Place : "",
+            ArticlePublicationDate = isFirst ? article.Date : "", MainIdea = isFirst ? article.Questions.First()["answer_1"] : "",
+            QuestionType = row["type"], QuestionText = row["question"], Skill = row["skill"], SupportedSkill = "News " + row["skill"],
+            Answer1 = row["answer_1"], Answer2 = row["answer_2"], Answer3 = row["answer_3"], Answer4 = row["answer_4"], Answer5 = row["answer_5"],
+        };
+    }
+}

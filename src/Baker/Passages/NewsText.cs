@@ -1,0 +1,17 @@
+namespace NV.Baker;
+
+/// <summary>A news article as it was written: <c>NewsText.Of("en-news-01")</c>. Its picture has the same name.</summary>
+sealed record NewsText(string Title, string Place, string Date, NewsSection[] Sections)
+{
+    public string Id { get; private init; } = "";
+
+    /// <summary>Its sections, with an empty line between paragraphs.</summary>
+    public string Text => string.Join("\n\n", Sections.Select(section => $"<b>{section.Heading}</b>\n{section.Text}"));
+
+    /// <summary>Its questions in the table of the news.</summary>
+    public IEnumerable<TableRow> Questions => Table.Of("news").Where(row => row["article"] == Id);
+
+    public static NewsText Of(string id) => BookText.Read<NewsText>(id, PassageText.Folder) with { Id = id };
+}
+
+sealed record NewsSection(string Heading, string Text, PassageQuestion Question);
