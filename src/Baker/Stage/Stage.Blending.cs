@@ -81,6 +81,14 @@ public static partial class Stage
         }
     }
 
+    /// <summary>The track of the station, for trains that run elsewhere.</summary>
+    public static SceneObject Rails()
+    {
+        var track = Picture("background-train-station#track").Named("Rails");
+        track.Get<Sprite>()!.Order = -99;
+        return track;
+    }
+
     /// <summary>
     /// An introduction to that: the cars of a train are tapped from the first to the last, and what they say makes a word.
     /// </summary>

@@ -25,9 +25,8 @@ static class BlasterScene
             [.. new[] { "EasyDistractors", "MediumDistractors", "HardDistractors" }.Select(name => play.Declare<string[]>(name, []))];
         var rockets = Stage.Signs("rocket", 320, right: Stage.Becomes("rocket-flying").And(Stage.FlyAway), layout: Stage.InARow(600));
         var list = Stage.Shown(330, 400, 58);
-        return
+        SceneObject[] game =
         [
-            new(intro.Name) { intro }, list.Object,
             .. Stage.Tap(Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), targets) with
                 {
                     AnswersPerQuestion = lists.Length, CountAnswers = answers => Call(s, s => s.AnswersInAll, answers),
@@ -41,6 +40,7 @@ static class BlasterScene
                 ],
                 introduction: [new("Meet") { ShowWords(s, intro, list, isMet), Then("Next") }]),
         ];
+        return [rockets.Object, .. game.Where(thing => thing != rockets.Object), new(intro.Name) { intro }, list.Object]; // they fly behind the question
     });
 
     /// <summary>Before the first question, all words are shown and read.</summary>

@@ -78,6 +78,6 @@ static class CompoundWorldScene
 
         play.States = Stage.Questions((Rounds)s with { SetUp = dataset => Call(s, s => s.Setup(dataset)),
             Next = question => Call(s, s => s.GetQuestions(question)) }, mascot, [splits, finds, explains]);
-        return [.. kites.Select(kite => kite.Object), mascot.Object, speech.Object, card.Object.At(640, 364), asked.Object];
+        return [.. kites.Select(kite => kite.Object), mascot.Object, speech.Object, card.Object.At(640, 364).Scaled(0.93f), asked.Object];
     });
 }

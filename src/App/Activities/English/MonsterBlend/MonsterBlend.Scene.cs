@@ -21,8 +21,10 @@ static class MonsterBlendScene
         var all = play.Declare("Groups", groups);
         var parts = new SpokenParts();
         var pictures = Stage.Choices();
-        pictures.Object.At(640, 316).Scaled(0.9f);
-        return Stage.Activity("cave", script, play, Data(), [.. groups, .. Stage.Blend(
+        pictures.Object.At(640, 296).Scaled(0.74f);
+        SceneObject[] game =
+        [
+            .. Stage.Blend(
             new Rounds
             {
                 Play = play, First = 0, Total = play.Int("Questions", Questions), SetUp = dataset => Call(script, s => s.Setup(dataset)),
@@ -39,7 +41,10 @@ static class MonsterBlendScene
                 Call(script, s => s.GetQuestionData(question), words), new Pick(words, 0, word),
                 Call(pictures, p => p.DealAll(Skill, word, words)),
             ],
-            tell: [])], skills: Skill);
+            tell: []),
+        ];
+        game[0].Get<Mascot>()!.With("monster", 200, 238, 606);
+        return Stage.Activity("cave", script, play, Data(), [.. groups, .. game], skills: Skill);
     }
 
     /// <summary>The rocks of one question, each with its text.</summary>

@@ -27,7 +27,7 @@ static class PutItThereScene
         var (mascot, bubble) = (Stage.LiveMascot(), Stage.SentenceBubble());
         var thing = Stage.Placeable(2 * Size);
         var card = Stage.Card(228, 228);
-        SceneObject[] pieces = [.. Pieces("place-room", "scenery", "table", "box", "box-front", "basket", "basket-front"),
+        SceneObject[] pieces = [.. Pieces("place-room-night", "scenery", "table"), .. Pieces("place-room", "box", "box-front", "basket", "basket-front"),
             .. Pieces("place-garden", "scenery", "tree", "bench", "basket", "basket-front")],
             places = [Stage.ScenePlace(Size), Stage.ScenePlace(Size), Stage.ScenePlace(Size)],
             halos = [.. _things.Select(_ => Stage.Picture("halo", 2.2f * Size))],

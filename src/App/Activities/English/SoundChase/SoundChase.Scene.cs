@@ -11,7 +11,7 @@ static class SoundChaseScene
         Var<string[]> words = play.Declare<string[]>("WordsArray", []), sounds = play.Declare<string[]>("SoundsText", []);
         play.Declare<string[]>("SoundAudioNames", []);
         var word = play.Text("Word");
-        var fish = Stage.Signs("fish", 156, right: Stage.Becomes("fish-happy"), layout: Stage.InARow(580, 226), count: 4,
+        var fish = Stage.Signs("fish", 140, right: Stage.Becomes("fish-happy"), layout: Stage.Floating(590, 236), count: 4,
             waiting: Stage.Stroll);
         return Stage.Activity("underwater-deep", script, play, Questions(), Stage.TapInOrder(
             Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), words),

@@ -74,7 +74,7 @@ static class SyllableSplitScene
         }, mascot, [splits, finds]);
         return new("SyllableSplit", datasets: "1-3", skills: "Splitting Syllables, Words in Sentences")
         {
-            Stage.Background("treehouse#!swing"), swing.Object, script, play, mascot.Object, speech.Object, card.Object.At(640, 364),
+            Stage.Background("treehouse#!swing"), swing.Object, script, play, mascot.Object, speech.Object, card.Object.At(640, 364).Scaled(0.93f),
         };
     }
 

@@ -22,15 +22,15 @@ static class SyllableStoryScene
         var clip = play.Declare<AudioClip?>("WordClip");
 
         var mascot = Stage.LiveMascot().With("owl", 170, 1210);
-        var (speech, heardStory, heardWord, picture) = (Stage.Speech(), Stage.Heard(), Stage.Heard(), Stage.PagePicture(304));
-        SmartText story = Stage.Passage("", 33, 560), letters = Stage.Passage("", 128, alignment: TextAlignment.Center, isClickable: true);
+        var (speech, heardStory, heardWord, picture) = (Stage.Speech(), Stage.Heard(), Stage.Heard(), Stage.PagePicture(236));
+        SmartText story = Stage.Passage("", 33, 600), letters = Stage.Passage("", 128, alignment: TextAlignment.Center, isClickable: true);
         letters.ReturnClickedLetter = true;
         var boxes = Boxes();
         (s._gameplay1, boxes._story) = (play, s);
         play.Declare<SceneObject?[]>("MultipleChoiceAnswers", [.. boxes._cards.Select(card => card.Object)]);
         play.Declare<string[]>("MultipleChoiceLetters", ["A. ", "B. ", "C. ", "D. "]);
-        SceneObject choose = boxes.Object.Beside(160, 67), find = letters.Object.Beside(160, 72);
-        var card = Stage.JudgedCard(960, 430, picture.Object.Beside(-304, 0), story.Object.Beside(160, -134), choose, find);
+        SceneObject choose = boxes.Object.Beside(0, 130), find = letters.Object.Beside(0, 122);
+        var card = Stage.JudgedCard(960, 430, picture.Object.Beside(-318, -80), story.Object.Beside(128, -84), choose, find);
 
         var chooses = Stage.Choice(play, boxes, [skills[0]],
             show:
@@ -73,15 +73,16 @@ static class SyllableStoryScene
             ],
         };
         play.States = Stage.Questions(s, mascot, [chooses, finds]);
-        return [mascot.Object, speech.Object, heardStory.Object, heardWord.Object, card.Object.At(640, 391)];
+        return [mascot.Object, speech.Object, heardStory.Object, heardWord.Object, card.Object.At(640, 391).Scaled(0.95f)];
     });
 
     /// <summary>The text of each is its first child, where the script looks for it.</summary>
     static AnswerBoxes Boxes()
     {
-        var boxes = Stage.Phrases<AnswerBoxes>(4, 560, 54);
-        foreach (var card in boxes._cards)
+        var boxes = Stage.Phrases<AnswerBoxes>(4, 436, 62);
+        foreach (var (i, card) in boxes._cards.Index())
         {
+            card.Object.Beside((i % 2 - 0.5f) * 456, (i / 2 - 0.5f) * 80); // below the story, which needs the room beside its picture
             card._word.Order = 1;
             card._word.Object.MoveTo(card.Object, keepPlace: false);
             card._word.Object.Index = 0;

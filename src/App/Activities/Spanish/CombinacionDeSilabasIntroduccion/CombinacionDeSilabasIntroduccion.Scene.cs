@@ -8,8 +8,8 @@ static class CombinacionDeSilabasIntroduccionScene
 
     /// <summary>The child taps the cars of a train, hears their syllables one after the other, and learns that they make a word.</summary>
     [Recipe]
-    static Activity CombinacionDeSilabasIntroduccion() => Stage.Activity<CombinacionDeSilabasIntroduccion>("train-station",
-        s => Stage.TapTheTrain(s, "syllableList", Skill), Questions(), Skill);
+    static Activity CombinacionDeSilabasIntroduccion() => Stage.Activity<CombinacionDeSilabasIntroduccion>("desert",
+        s => [Stage.Rails(), .. Stage.TapTheTrain(s, "syllableList", Skill)], Questions(), Skill);
 
     static Questionnaire Questions()
     {

@@ -6,8 +6,11 @@ static class LetrasYRanitasScene
 {
     const string Skill = "Sílabas iniciales";
 
+    /// <summary>Where a frog sits once it has leapt.</summary>
+    const float Beside = 968, Low = 420;
+
     /// <summary>
-    /// The child taps the frog with the syllable that a word lacks, which leaps into the gap: it learns to write what it hears.
+    /// The child taps the frog with the syllable that a word lacks, which leaps up to the word: it learns to write what it hears.
     /// </summary>
     [Recipe]
     static Activity LetrasYRanitas() => Stage.Activity<LetrasYRanitas>("forest", skills: Skill, questions: Questions(), play: s =>
@@ -19,7 +22,8 @@ static class LetrasYRanitasScene
         var frogs = Stage.Signs("frog", 200, right: Leap, layout: Stage.InARow(546, 310).On("lily-pad", 92, sunk: 36),
             waiting: Stage.Bounce);
         s._frogs = frogs.Writable();
-        var letters = Stage.Passage("", 66, alignment: TextAlignment.Center);
+        var letters = new SmartText();
+        Stage.FittingText(66, 236).Add(letters);
         return
         [
             Stage.Art("pond").At(640, 566),
@@ -30,10 +34,10 @@ static class LetrasYRanitasScene
         ];
     });
 
-    /// <summary>Up to the gap in the word.</summary>
+    /// <summary>Up to a place beside the word, which stays readable.</summary>
     static IEnumerable<ClipKeys> Leap(Moving frog) => Stage.Becomes("frog-happy")(frog).Append(new PositionKeys(frog.Stand,
-        (0.3f, default), (0.6f, new Vector3(600 - frog.Feet.X, frog.Feet.Y - 330, 0) / Stage.PixelsPerUnit),
-        (0.9f, new Vector3(600 - frog.Feet.X, frog.Feet.Y - 350, 0) / Stage.PixelsPerUnit)));
+        (0.3f, default), (0.6f, new Vector3(Beside - frog.Feet.X, frog.Feet.Y - Low + 40, 0) / Stage.PixelsPerUnit),
+        (0.9f, new Vector3(Beside - frog.Feet.X, frog.Feet.Y - Low, 0) / Stage.PixelsPerUnit)));
 
     static Questionnaire Questions()
     {

@@ -33,7 +33,8 @@ static class SilibasCaprichosasScene
                     new Set(coins, count),
                 new Add(coins, 1), new SetupProgress { Count = coins }, new SetNavBarNextButtonDisplay(), Then("Introduction"),
             },
-            new("Introduction") { new Show(first), Call(script, s => s.SetupAnimationAndInteraction(first)), Play(first), Then("Drag") },
+            new("Introduction") { new Show(first), Call(script, s => s.SetupAnimationAndInteraction(first)),
+                Call(script, s => s.SetupDragAndDrop4(first)), Play(first), Then("Drag") },
             new("Drag") { new Hide(first), new Show(drag), Call(script, s => s.SetupDragAndDrop4(drag)), Play(drag), Then("Look back") },
             new("Look back") { new Hide(drag), new Show(review), Call(script, s => s.HasTwoColumns, hasTwo), new If(hasTwo, "Two", "One"),
                 On("Two", "Two lists"), On("One", "One list") },
@@ -52,11 +53,26 @@ static class SilibasCaprichosasScene
             screen.Get<StateMachine>())];
     }
 
-    static SceneObject Introduction(Var<bool> isDone) => Screen("Introduction", isDone, _ =>
-    [
-        new("Play") { Stage.Say("Some syllables are tricky: they sound alike and are written in different ways.",
-            es: "Hay sílabas caprichosas: suenan parecido, pero se escriben de otra manera."), Then("Done") },
-    ]);
+    /// <summary>The syllables stand on a card, so that one sees what the voice speaks of. What the bubble says fits into a line.</summary>
+    static SceneObject Introduction(Var<bool> isDone)
+    {
+        var shown = Stage.Passage("", 96, alignment: TextAlignment.Center);
+        return Screen("Introduction", isDone, play =>
+        {
+            Var<string[]> letters = play.Declare<string[]>("data/iconIds", []);
+            var text = play.Text("Syllables");
+            foreach (var list in (string[])["data/words", "data/sounds"]) play.Declare<string[]>(list, []);
+            return
+            [
+                new("Play")
+                {
+                    new Join(letters, text, "   "), Call(shown, s => s.SetText(text, true)),
+                    Stage.Say("These syllables begin with the same sound.", es: "Estas sílabas empiezan con el mismo sonido."), Then("Look"),
+                },
+                new("Look") { Stage.Say("But their letters are different!", es: "¡Pero sus letras son distintas!"), Then("Done") },
+            ];
+        }, Stage.Card(860, 230, 36, shown.Object).At(640, 370));
+    }
 
     static SceneObject Drag(Mascot mascot, Var<bool> isDone)
     {
