@@ -1,4 +1,5 @@
 using System.Security;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -17,7 +18,8 @@ sealed class PageBook(BookText text, int dataset)
     const float TextX = 445, TextY = 78, TextWidth = 305, TextHeight = 300, Largest = 41.5f, TitleX = 440, TitleY = 58;
 
     /// <summary>In pixels of the design.</summary>
-    const float Corner = 22, CoverWidth = 1600 / 3f, TitleWidth = 400, TitleHeight = 100, TitleSize = 46;
+    const float Corner = 22, PageWidth = 360, CoverWidth = 1600 / 3f, TitleWidth = 400, TitleHeight = 100, TitleSize = 46,
+        SmallTitleSize = 37;
 
     /// <summary>Letters in a line of the title.</summary>
     const int TitleLine = 16;
@@ -59,10 +61,10 @@ sealed class PageBook(BookText text, int dataset)
             new("books/books_glossary_common_lang.spanish"),
         ];
 
-        static string Panel(string color) => $"""
+        static byte[] Panel(string color) => Encoding.UTF8.GetBytes($"""
             <svg xmlns="http://www.w3.org/2000/svg" width="116" height="440"><rect y="6" width="116" height="434" rx="36" fill="#C9D2E0"/>
             <rect width="116" height="434" rx="36" fill="{color}"/></svg>
-            """;
+            """);
     }
 
     BooksPOCO Document() => new()
@@ -136,7 +138,7 @@ sealed class PageBook(BookText text, int dataset)
         var language = text.Language;
         var cover = new ContentBundle($"{dataset}");
         cover.AddPicture("cover", text.PictureOf(0), Corner, CoverWidth);
-        cover.AddDrawing("title", Title());
+        cover.AddDrawing("title", Encoding.UTF8.GetBytes(Title()));
         cover.AddVoice("title", text.Title, language);
         cover.AddVoice("comes-from", _isSpanish ? "viene de" : "comes from", language);
         cover.AddVoice("find-the-word", _isSpanish ? "Busca la palabra:" : "Find the word:", language);
@@ -144,7 +146,7 @@ sealed class PageBook(BookText text, int dataset)
 
         var pages = Bundle("global");
         pages.AddText($"DecodableBooksDS{dataset}", JsonSerializer.Serialize(document, _options));
-        for (var page = 1; page <= text.Pages.Length; page++) pages.AddPicture($"page{page}", text.PictureOf(page), Corner);
+        for (var page = 1; page <= text.Pages.Length; page++) pages.AddPicture($"page{page}", text.PictureOf(page), Corner, PageWidth);
 
         var words = Bundle("readonyourown");
         if (IsDecodable) words.AddWords(Lines, language, DecodableBookBase.NameOfClip);
@@ -239,11 +241,11 @@ sealed class PageBook(BookText text, int dataset)
             : Enumerable.Range(1, words.Length - 1)
                 .MinBy(count => Math.Abs(string.Join(' ', words[..count]).Length * 2 - text.Title.Length));
         string[] lines = first == words.Length ? [text.Title] : [string.Join(' ', words[..first]), string.Join(' ', words[first..])];
-        var size = lines.Max(line => line.Length) > TitleLine ? TitleSize * 0.86f : TitleSize;
+        var size = lines.Length > 1 ? SmallTitleSize : TitleSize;
         return $"""
             <svg xmlns="http://www.w3.org/2000/svg" width="{TitleWidth}" height="{TitleHeight}" viewBox="0 0 {TitleWidth} {TitleHeight}">
             {string.Concat(lines.Select((line, i) => $"""
-                <text x="{TitleWidth / 2}" y="{TitleHeight / 2 + (i - lines.Length / 2f + 0.85f) * TitleSize}" text-anchor="middle"
+                <text x="{TitleWidth / 2}" y="{TitleHeight / 2 + (i - lines.Length / 2f + 0.85f) * size * 1.1f}" text-anchor="middle"
                 font-family="Quicksand" font-weight="bold" font-size="{size}" fill="white">{SecurityElement.Escape(line)}</text>
                 """))}</svg>
             """;

@@ -12,38 +12,48 @@ public static partial class Stage
     /// <summary>Behind the pages, and before all of them, also while one turns.</summary>
     const float Behind = 40, Before = -40, InFront = -60;
 
-    /// <summary>Its machine is the recipe's.</summary>
+    /// <summary>The book of the book activities, with card, clue and recording panel. Its machines are the recipe's.</summary>
     internal static (SceneObject Canvas, DecodableBook Book) PageBook(StateMachine play, StateMachine card)
     {
-        SceneObject leftBinding = Spread("binding-left", Behind), next = PageButton("NextPageCurl", "page-next", Grape, 76, 1034),
+        var book = new DecodableBook { _glossaryManager = WordCard(card), _miniGlossary = ClueWindow() };
+        var panel = RecordPanel(book);
+        var canvas = OpenBook(book, play, hasTwoSides: true, book._glossaryManager.Object, book._miniGlossary.Object);
+        canvas.Add(panel);
+        return (canvas, book);
+    }
+
+    /// <summary>A book of any kind in its place. The recipe brings the templates "Page" and "PageText" along.</summary>
+    /// <param name="hasTwoSides">Its binding lies below two sides; otherwise a page fills the screen.</param>
+    internal static SceneObject OpenBook(DecodableBookBase book, StateMachine play, bool hasTwoSides, params IEnumerable<SceneObject> also)
+    {
+        SceneObject next = PageButton("NextPageCurl", "page-next", Grape, 76, 1034),
             previous = PageButton("PreviousPageCurl", "page-back", Grape, 76, 254), reader = PageButton("Reader", "speaker", Blue, 84, 736);
-        leftBinding.LocalScale = new(0, 1, 1);
         next.Add(new CorrectAnswer { AdvanceActivity = true });
         var number = Passage("", 28, alignment: TextAlignment.Center);
         number.TextComponent.Color = SoftInk;
-        var book = new DecodableBook
-        {
-            NextPageCurl = next.Get<Clickable>()!, PreviousPageCurl = previous.Get<Clickable>()!, _pageNumber = number,
-            _readButton = reader.Get<Clickable>(),
-            _pagePrefab = "Page", _textPrefab = "PageText", _leftBinding = leftBinding, _loading = new(),
-        };
-        SceneObject cover = Cover(book), panel = RecordPanel(book);
-        (book._glossaryManager, book._miniGlossary) = (WordCard(card), ClueWindow());
+        (book.NextPageCurl, book.PreviousPageCurl) = (next.Get<Clickable>()!, previous.Get<Clickable>()!);
+        book._readButton = reader.Get<Clickable>();
+        (book._pageNumber, book._pagePrefab, book._textPrefab, book._loading) = (number, "Page", "PageText", new());
         var thing = new SceneObject("Book")
         {
             new Rectangle(800, 600) { AnchorMin = default, AnchorMax = default, Pivot = default }, play, book, book._loading,
-            Spread("binding-right", Behind), leftBinding, cover, Group("Number", number.Object).OnPage(80, 40, 885, 518, Before), previous,
-            next,
-            reader, book._glossaryManager.Object, book._miniGlossary.Object,
         };
-        return (new("Book_Canvas") { new Canvas(), new Rectangle(800, 600), thing, panel }, book);
+        if (hasTwoSides)
+        {
+            thing.Add(Spread("book-binding-right", Behind));
+            thing.Add(book._leftBinding = Spread("book-binding-left", Behind));
+            book._leftBinding.LocalScale = new(0, 1, 1);
+        }
+        var place = Group("Number", number.Object).OnPage(80, 40, 885, 518, Before);
+        foreach (var part in (SceneObject[])[Cover(book), place, previous, next, reader, .. also]) thing.Add(part);
+        return new("Book_Canvas") { new Canvas(), new Rectangle(800, 600), thing };
     }
 
     /// <summary>The templates of which the book makes its pages.</summary>
     internal static SceneObject[] PageTemplates()
     {
         var picture = new Image { KeepsAspect = true };
-        SceneObject left = Spread("side-left"), right = Spread("side-right");
+        SceneObject left = Side("left", 414), right = Side("right", 866);
         left.Add(new SceneObject("Picture") { picture }.OnPage(384, 366, 408, 283));
         return
         [
@@ -52,17 +62,19 @@ public static partial class Stage
                 Rectangle.Filling(), new DecodablePage { _bgImage = picture, _left = left, _right = right, _readingColor = ReadColor },
                 left, right,
             },
-            new("PageText")
-            {
-                new Rectangle(100, 200) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1) },
-                new Label("") { Size = 40, Alignment = TextAlignment.TopLeft, Color = Ink },
-                new SmartText { _autoResizeRectTransformY = true, _autoResizeCollider = false }, new Clickable(),
-            },
+            PageText(),
         ];
     }
 
+    internal static SceneObject PageText() => new("PageText")
+    {
+        new Rectangle(100, 200) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1) },
+        new Label("") { Size = 40, Alignment = TextAlignment.TopLeft, Color = Ink },
+        new SmartText { _autoResizeRectTransformY = true, _autoResizeCollider = false }, new Clickable(),
+    };
+
     /// <summary>Closed, the book shows its right half alone. The title is a picture, too.</summary>
-    static SceneObject Cover(DecodableBook book)
+    static SceneObject Cover(DecodableBookBase book)
     {
         var picture = book._titlePageImage = new Image((Picture)"cover") { KeepsAspect = true };
         book._titlePageTitle = Line("Title", "title");
@@ -70,8 +82,8 @@ public static partial class Stage
         (book._titlePageAuthor, book._titlePageIllustrator) = (Line("Author", null), Line("Illustrator", null));
         return new("TitlePage")
         {
-            Rectangle.Filling(), new DecodablePage { _bgImage = picture, _readingColor = ReadColor }, Spread("closed"),
-            new SceneObject("Cover") { picture }.OnPage(316, 300, 888, 318),
+            Rectangle.Filling(), new DecodablePage { _bgImage = picture, _readingColor = ReadColor }, Spread("book-shut"),
+            new SceneObject("Cover") { picture }.OnPage(316, 300, 888, 326),
             book._titlePageTitle.Object, book._titlePageAuthor.Object, book._titlePageIllustrator.Object,
         };
 
@@ -122,7 +134,7 @@ public static partial class Stage
                 definition.Object },
             footer.Object,
         });
-        var tip = new SceneObject("Tip") { Area(44, 44), new Image((Picture)"tip") };
+        var tip = new SceneObject("Tip") { Area(44, 44), new Image((Picture)"card-tip") };
         glossary._tip = tip;
         card.Add(tip);
         card.Add(glossary);
@@ -226,6 +238,12 @@ public static partial class Stage
         button.Clicks(whenPaused: false);
         return button.OnPage(size, size, x, 518, Before);
     }
+
+    /// <summary>One side of a page, squeezed about the fold.</summary>
+    static SceneObject Side(string side, float middle) => new(side)
+    {
+        Rectangle.Filling(), new SceneObject("Paper") { new Image((Picture)$"book-leaf-{side}") }.OnPage(452, 512, middle, 330),
+    };
 
     /// <summary>A part of the open book, which all have the same frame; it is squeezed about the fold.</summary>
     static SceneObject Spread(string picture, float z = 0)

@@ -96,9 +96,8 @@ sealed partial class Ingredients(string folder, Sounds sounds)
     /// <summary>Any picture that a recipe can name, under a name of its own.</summary>
     /// <param name="radius">Of the corners that are cut off.</param>
     /// <param name="width">Left out, its own size.</param>
-    public Part Picture(string name, string picture, float radius = 0, float width = 0) => PictureFile(picture, folder) is { } file
-        ? radius > 0 ? Pictures.OfDrawing(name, Pictures.Rounded(File.ReadAllBytes(file), radius, width))
-            : Pictures.OfFile(name, file, picture)
+    public Part Picture(string name, string picture, float radius = 0, float width = 0) =>
+        PictureFile(picture, folder) is { } file ? Pictures.OfFile(name, file, picture, radius, width)
         : Words.Picture(picture, _language) is { } word ? word with { Name = name }
         : throw new RecipeException($"There is no picture '{picture}' for '{name}'.");
 

@@ -31,13 +31,16 @@ static partial class Pictures
     public static string FileOf(string name) => name.Split('#')[0];
 
     /// <param name="shown">What it shows, if it has another name.</param>
-    public static Part OfFile(string name, string file, string? shown = null)
+    /// <param name="radius">Of the corners that are cut off.</param>
+    /// <param name="width">How large it becomes; its own size if left out.</param>
+    public static Part OfFile(string name, string file, string? shown = null, float radius = 0, float width = 0)
     {
         var bytes = File.ReadAllBytes(file);
         shown ??= name;
         if (SceneThings.Has(shown)) bytes = SceneThings.Cut(shown, Only(Path.GetFileName(shown), bytes));
         else if (shown.Split('#') is [_, var groups]) bytes = Only(groups, bytes);
         else if (People.IsDrawnFrom(file, shown)) bytes = People.Draw(shown, bytes);
+        if (radius + width > 0) bytes = Shaped(bytes, radius, width);
         return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
             file.EndsWith(".svg", StringComparison.Ordinal)
                 ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal)) : Convert(bytes)) { Source = file };
@@ -76,24 +79,27 @@ static partial class Pictures
         return Encoding.UTF8.GetBytes(drawing.ToString(SaveOptions.DisableFormatting));
     }
 
-    /// <summary>A drawing without its corners.</summary>
-    /// <param name="width">How large it becomes; its own size if left out.</param>
-    public static byte[] Rounded(byte[] svg, float radius, float width = 0)
+    /// <summary>A drawing of another size, without its corners.</summary>
+    static byte[] Shaped(byte[] svg, float radius, float width)
     {
         var drawing = XDocument.Load(new MemoryStream(svg)).Root!;
-        var (own, height) = ((float)drawing.Attribute("width")!, (float)drawing.Attribute("height")!);
+        var space = drawing.Name.Namespace;
+        var view = ((string)drawing.Attribute("viewBox")!).Split(' ');
         if (width > 0)
         {
             drawing.SetAttributeValue("width", width);
-            drawing.SetAttributeValue("height", height * width / own);
+            drawing.SetAttributeValue("height", width * float.Parse(view[3]) / float.Parse(view[2]));
         }
-        var space = drawing.Name.Namespace;
-        var shown = drawing.Elements().Where(element => element.Name.LocalName != "defs").ToList();
-        shown.Remove();
-        drawing.Add(
-            new XElement(space + "clipPath", new XAttribute("id", "rounded"), new XElement(space + "rect",
-                new XAttribute("width", own), new XAttribute("height", height), new XAttribute("rx", radius))),
-            new XElement(space + "g", new XAttribute("clip-path", "url(#rounded)"), shown));
+        if (radius > 0)
+        {
+            var shown = drawing.Elements().Where(element => element.Name.LocalName != "defs").ToList();
+            shown.Remove();
+            drawing.Add(
+                new XElement(space + "clipPath", new XAttribute("id", "rounded"), new XElement(space + "rect",
+                    new XAttribute("x", view[0]), new XAttribute("y", view[1]), new XAttribute("width", view[2]),
+                    new XAttribute("height", view[3]), new XAttribute("rx", radius))),
+                new XElement(space + "g", new XAttribute("clip-path", "url(#rounded)"), shown));
+        }
         return Encoding.UTF8.GetBytes(drawing.ToString(SaveOptions.DisableFormatting));
     }
 

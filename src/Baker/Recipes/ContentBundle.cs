@@ -18,8 +18,6 @@ sealed class ContentBundle(string name)
     public void AddPicture(string name, string source, float radius = 0, float width = 0) => _assets.Add(ingredients =>
         [ingredients.Picture(name, source, radius, width)]);
 
-    public void AddDrawing(string name, string svg) => _assets.Add(_ => [Pictures.OfDrawing(name, Encoding.UTF8.GetBytes(svg))]);
-
     /// <summary>The picture of a word that has one.</summary>
     public void AddWord(string name, string word, SpokenLanguage language) =>
         _assets.Add(_ => [Words.Picture(word, language)! with { Name = name }]);

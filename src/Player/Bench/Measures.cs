@@ -13,6 +13,7 @@ static class Measures
         .. CloudMeasures.All,
         .. ActivityMeasures.All,
         .. PlayMeasures.All,
+        .. BookMeasures.All,
         .. RewardMeasures.All,
         .. RestMeasures.All,
         .. ProcessMeasures.All,

@@ -12,8 +12,8 @@ public partial class DecodableBookBase
 
     void PlacePicture(DecodablePage page, Picture? picture)
     {
-        var thing = HotspotPrefab!.Place(page.Object, new(400, 0, 0.1f), page.Object.Name);
-        thing.LocalScale = new(UnitsOnPage);
+        var thing = HotspotPrefab!.Place(page.Object, name: page.Object.Name);
+        (thing.LocalPosition, thing.LocalScale) = (new(400, 0, 0.1f), new(UnitsOnPage));
         thing.Get<Sprite>()!.Picture = picture;
     }
 
@@ -34,9 +34,9 @@ public partial class DecodableBookBase
         }
 
         thing.Get<Sprite>()!.Picture = picture.Result;
-        var (halfWidth, halfHeight) = ((int)picture.Result.Area.Width / 2, (int)picture.Result.Area.Height / 2);
+        var half = picture.Result.Size * UnitsOnPage / 2;
         var place = document.Location.Position;
-        thing.LocalPosition = new(place.X + halfWidth - 1, place.Y - halfHeight + HalfPage + 1, Math.Max(-0.5f * number, -5));
+        thing.LocalPosition = new(place.X + (int)half.X - 1, place.Y - (int)half.Y + HalfPage + 1, Math.Max(-0.5f * number, -5));
         thing.Add(new PolygonCollider());
         thing.Add(new Clickable());
         thing.Add(new PlayAudioOnClick

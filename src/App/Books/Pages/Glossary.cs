@@ -41,11 +41,11 @@ public class Glossary : Component
     public void Setup(DecodableBook book, GlossaryWord glossaryWord, Vector3? word = null)
     {
         var next = NavBarManager.Instance.Live?.nextButton.Live;
-        if (!IsActive && next != null) _nextButtonState = next.IsOn;
+        if (IsActive) Hide(); // and what is said of another word
+        else if (next != null) _nextButtonState = next.IsOn;
         next?.Enabled = false;
         _book = book;
         _glossaryWord = glossaryWord;
-        Forget();
         Object.IsActive = true;
         _tip.Live?.IsActive = word != null;
         if (word is { } place && _tip != null) PointAt(place);
@@ -55,10 +55,7 @@ public class Glossary : Component
     public void CloseGlossary()
     {
         SetTurning(true);
-        AudioManager.Instance.Live?.StopAll();
-        Routines.StopAll(this);
-        Forget();
-        Object.IsActive = false;
+        Hide();
         NavBarManager.Instance.Live?.nextButton.Live?.Enabled = _nextButtonState;
         TimerManager.Instance.Live?.RestartTimeoutTimer(false);
         _book!.SendFsmEvent("CloseGlossary");
@@ -182,8 +179,11 @@ public class Glossary : Component
         _book._readButton.Live?.Enabled = isOn;
     }
 
-    void Forget()
+    /// <summary>Silence; routines and machine end with the object.</summary>
+    void Hide()
     {
+        AudioManager.Instance.Live?.StopAll();
+        Object.IsActive = false;
         _wordAudio = _clickedWordAudio = _partOfAudio = _descriptionAudio = _footerAudio = _footerAudio2 = _translateAudio = null;
         _isLoaded = false;
     }

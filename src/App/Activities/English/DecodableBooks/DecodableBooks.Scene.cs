@@ -42,7 +42,7 @@ static class DecodableBooksScene
         var (target, others) = (play.Text("Data/Target"), play.Declare<string[]>("Data/Distractors", []));
         var mode = play.Declare<Mode>("Mode");
         Var<int> start = play.Int("StartPage"), pages = play.Int("Pages"), attempts = play.Int("Attempts"), number = play.Int("Number"),
-        page = play.Int("Page");
+            page = play.Int("Page"), earned = play.Int("Earned"); // a coin for each page from which the child has turned on
         Var<bool> isLast = play.Bool("IsLast"), isDone = play.Bool("IsDone"), isComplete = play.Bool("IsComplete"),
         isDecodable = play.Bool("IsDecodable");
         var (skill, recording) = (play.Text("FindWord_word"), play.Text("RecordingName"));
@@ -68,7 +68,7 @@ static class DecodableBooksScene
                 new If(mode, "==", Mode.Listen, "Listen"), new If(mode, "==", Mode.Record, "Record"), On("Listen", "Tell to listen"),
                 On("Record", "Tell to record"), Then("Tell to read"),
             },
-            new("Tell to read") { Stage.Say("Read the book by yourself.", es: "Lee el libro tú solo."), Then("Cover") },
+            new("Tell to read") { Stage.Say("Read the book by yourself.", es: "Ahora lee tú el libro."), Then("Cover") },
             new("Tell to listen") { Stage.Say("Listen to the story.", es: "Escucha el cuento."), Then("Cover") },
             new("Tell to record") { Stage.Say("Read each page aloud.", es: "Lee cada página en voz alta."), Then("Cover") },
             new("Cover") { Call(book, b => b.ReadPage()), new If(start, ">", 0, "Later"), On("Later", "Go to start"), Then("Show arrows") },
@@ -96,11 +96,14 @@ static class DecodableBooksScene
             },
             new("Next")
             {
-                Call(book, b => b.InterruptReadPage()), Call(book, b => b.CompletedCurrentPage, isDone), new If(isDone, "Turn"),
-                On("Turn", "Turn on"),
-                Then("Earn"),
+                Call(book, b => b.InterruptReadPage()), Call(book, b => b.CurrentPageNumber, page), new If(page, "<", earned, "Turn"),
+                On("Turn", "Turn on"), Then("Earn"),
             },
-            new("Earn") { new SetProgress { Value = ProgressState.Correct, AdvanceToNext = false }, Then("Turn on") },
+            new("Earn")
+            {
+                new SetProgressIndex { Index = page }, new SetProgress { Value = ProgressState.Correct, AdvanceToNext = false },
+                new Set(earned, page), new Add(earned, 1), Then("Turn on"),
+            },
             new("Turn on") { new Hide(cover), Call(book, b => b.TurnNextPage()), Then("Page") },
             new("Back") { Call(book, b => b.InterruptReadPage()), Call(book, b => b.TurnBackPage()), Then("Turned back") },
             new("Turned back")

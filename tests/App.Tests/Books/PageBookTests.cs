@@ -1,0 +1,197 @@
+using NV.Activities.DecodableBooks;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using NV.Player;
+using Xunit;
+using Mode = NV.Activities.DecodableBooks.DecodableBook.BookMode;
+
+namespace NV.App.Tests;
+
+/// <summary>The books as children get them; the test takes the place of their machine.</summary>
+public sealed class PageBookTests : IDisposable
+{
+    readonly SteppedApplication _application = new(BakedContent.Folder);
+    readonly List<string> _said = [];
+
+    public void Dispose() => _application.Dispose();
+
+    [Fact]
+    public void Pages_turn_one_at_a_time_within_the_book()
+    {
+        var book = Open(1, "read");
+        book.TurnToPage(99, true);
+        book.TurnToPage(3, true); // while it turns
+        Play(1.1);
+        Assert.Equal((10, true, false), (book.CurrentPageNumber, book.IsLastPage, book.NextPageCurl.Object.IsActive));
+        Assert.Equal("10/10", book._pageNumber.Text);
+        Assert.False(book.CompletedCurrentPage);
+
+        book.TurnToPage(-5, true);
+        Play(1.1);
+        Assert.Equal((0, true), (book.CurrentPageNumber, book.CompletedCurrentPage));
+        Assert.Equal((true, false), (book.NextPageCurl.Object.IsActive, book.PreviousPageCurl.Object.IsActive));
+        Assert.Equal(["TitlePage"], book.Object.GetAllBelow<DecodablePage>().Select(page => page.Object.Name));
+
+        book.SetHighestCompletedPage(-7);
+        Assert.False(book.CompletedCurrentPage);
+    }
+
+    [Fact]
+    public void A_page_is_read_anew_after_its_reading_was_broken_off()
+    {
+        var book = Open(1, "listentostory");
+        Turn(book, 1); // its one line is also the last
+        for (var time = 0; time < 2; time++)
+        {
+            var reading = book.Start(book.ReadPage());
+            Play(0.8);
+            Assert.Contains("<mark", book.GetFirstTextBox().HtmlEncodedText);
+            if (time == 0) book.Start(book.InterruptReadPage());
+            else Assert.True(_application.Stepped.PlayUntil(() => reading.IsDone, 5));
+            Play(0.1);
+            Assert.True(reading.IsDone);
+            Assert.False(AudioManager.Instance!.AudioPlaying);
+            Assert.DoesNotContain("<mark", book.GetFirstTextBox().HtmlEncodedText);
+            Assert.Null(book.GetFirstTextBoxOnPage().Get<CuePointHighlighter>());
+        }
+        Assert.Equal(["page1_box1_line1", "page1_box1_line1"], _said);
+
+        var left = book.Start(book.ReadPage());
+        Play(0.3);
+        Turn(book, 2);
+        var next = book.Start(book.ReadPage());
+        Play(0.3);
+        Assert.Equal((true, false, "page2_box1_line1"), (left.IsDone, next.IsDone, _said[^1]));
+    }
+
+    [Fact]
+    public void A_clicked_word_stays_lit_until_its_last_clip_has_ended()
+    {
+        var book = Open(3, "read");
+        Turn(book, 2);
+        var text = book.GetFirstTextBox();
+        Click("log", 0);
+        Play(0.2);
+        Click("log", 0);
+        Play(0.4);
+        Assert.Contains(">log</mark>", text.HtmlEncodedText);
+        Click("Tom", 0);
+        Click("!", 0);
+        Play(0.2);
+        Assert.Contains(">Tom</mark>", text.HtmlEncodedText);
+        Play(2);
+        Assert.DoesNotContain("<mark", text.HtmlEncodedText);
+        Assert.Equal(["log", "log", "tom"], _said);
+
+        void Click(string word, int occurrence) => book.WordClicked(text, 0, word, occurrence, null);
+    }
+
+    [Fact]
+    public void A_card_says_nothing_of_the_word_before_it_and_gives_the_next_button_back()
+    {
+        var book = Open(1005, "read");
+        var next = NavBarManager.Instance!.nextButton!;
+        var card = book._glossaryManager;
+        next.Enabled = true;
+        Turn(book, 3);
+        book.WordClicked(book.GetFirstTextBox(), 0, "row", 1, null); // it has an example, "moose" a picture
+        Play(0.5);
+        Assert.Equal((true, false, false), (card.IsActive, next.IsOn, book.NextPageCurl.IsOn));
+        _said.Clear();
+        book.Start(book.ReadGlossaryEntry(0, "moose"));
+        Play(12);
+        Assert.Equal(["moose_glossary_word", "booster_noun", "moose_glossary_definition"], _said);
+        card.CloseGlossary();
+        Assert.Equal((false, true, true), (card.IsActive, next.IsOn, book.NextPageCurl.IsOn));
+    }
+
+    [Fact]
+    public void A_word_is_found_once_and_only_after_it_was_asked_for()
+    {
+        var book = Open(3, "findword", keepsMachine: true);
+        var machine = book.Get<StateMachine>()!;
+        Assert.True(_application.Stepped.PlayUntil(() => book.CurrentPageNumber == 1, 10));
+        Find("log"); // a guess
+        Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Find", 10));
+        Find("Tom");
+        Assert.Equal(("Help", 1), (machine.ActiveStateName, machine.Get<int>("Attempts")));
+        Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Find", 15));
+        Find("Log");
+        Find("log");
+        Assert.Equal(("Found", "log_sight"), (machine.ActiveStateName, machine.Get<string>("FindWord_word")));
+        Assert.True(_application.Stepped.PlayUntil(() => book.CurrentPageNumber == 2, 10));
+        Assert.Equal(("question_mark_punctuation", "Im_sight", "ice_cream_sight"),
+            (book.SkillNameLookup("?"), book.SkillNameLookup("i'm"), book.SkillNameLookup("ice cream")));
+
+        void Find(string word) => book.WordClicked(book.GetFirstTextBox(), 0, word, 0, null);
+    }
+
+    [Fact]
+    public void Pictures_on_the_open_page_say_their_word()
+    {
+        Assert.True(_application.Open("ListenToTheFarm"));
+        var book = Scenes.Find<ListenToAStory>()!;
+        Hear(book);
+        Turn(book, 1);
+        var spots = book.CurrentPage.HotSpots;
+        Assert.Equal(["cow-spot", "pig-spot", "horse-spot"], spots.Select(spot => spot.Name));
+        Assert.All(spots, spot => Assert.True(spot.IsActiveInScene && spot.Get<Sprite>()!.Extent.Width > 0.5f));
+        SyntheticPointer.Click(SyntheticPointer.PlaceOf(spots[1]));
+        Play(0.2);
+        Assert.Equal(["pig"], _said);
+        Assert.Contains(">pig</mark>", book.GetFirstTextBox().HtmlEncodedText);
+        Play(2);
+        Assert.DoesNotContain("<mark", book.GetFirstTextBox().HtmlEncodedText);
+        Turn(book, 2);
+        Assert.All(spots, spot => Assert.False(spot.IsActive));
+    }
+
+    [Fact]
+    public void Nobody_waits_for_a_book_that_cannot_be_read()
+    {
+        Assert.True(_application.Open("ListenToTheFarm"));
+        var book = Scenes.Find<ListenToAStory>()!;
+        var failures = new List<string>();
+        Diagnostics.Instance!.HardFailed += (_, e) => failures.Add(e.Value);
+        (book._loading.IsDone, book._json) = (false, new TextAsset { Text = """{ "Pages": [ """ });
+        book.Start(book.Setup());
+        Play(0.5);
+        Assert.True(book._loading.IsDone);
+        Assert.Contains("can't be read", Assert.Single(failures));
+    }
+
+    [Theory]
+    [InlineData(Mode.Read, 12, Language.English, "global_common global_ds.12 readonyourown_common readonyourown_ds.12 record_ds.12")]
+    [InlineData(Mode.Listen, 1005, Language.Spanish, "global_common global_ds.1005 readonyourown_common readonyourown_ds.1005 glossary_ds.1005 glossary_common_lang.spanish glossary_ds_lang.spanish_1005 passageaudio_ds.1005 record_ds.1005")]
+    [InlineData(Mode.FindWord, 1005, Language.English, "global_common global_ds.1005 readonyourown_common readonyourown_ds.1005 glossary_ds.1005 findaword_common findaword_ds.1005")]
+    public void What_a_student_does_with_a_book_decides_what_is_loaded(Mode mode, int dataset, Language support, string bundles) =>
+        Assert.Equal(bundles.Split(' ').Select(bundle => "books/books_" + bundle), DecodableBook.BundlesFor(mode, dataset, support));
+
+    DecodableBook Open(int dataset, string mode, bool keepsMachine = false)
+    {
+        Assert.True(_application.Open("DecodableBooks", dataset, new() { ["Mode"] = mode }));
+        var book = Scenes.Find<DecodableBook>()!;
+        if (!keepsMachine) Hear(book);
+        return book;
+    }
+
+    /// <summary>What the test lets it say.</summary>
+    void Hear(DecodableBookBase book)
+    {
+        book.Get<StateMachine>()!.IsOn = false;
+        AudioManager.Instance!.StopAll();
+        Play(0.1);
+        AudioManager.Instance.ClipPlayed += (_, e) => _said.Add(e.ClipToPlay!.Name);
+    }
+
+    void Turn(DecodableBookBase book, int page)
+    {
+        book.TurnToPage(page, true);
+        Play(1.1);
+        Assert.Equal(page, book.CurrentPageNumber);
+    }
+
+    void Play(double seconds) => _application.Stepped.Play(seconds);
+}
