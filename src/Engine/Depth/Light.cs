@@ -5,6 +5,6 @@ public sealed class Light : Component
 {
     internal float _intensity = 1;
 
-    /// <summary>1 shows colours as they are where the light falls straight on them; several lights add up.</summary>
+    /// <summary>1 shows colours as they are where the light falls straight on them; several lights add up to that.</summary>
     public float Intensity { get => _intensity; set => _intensity = value; }
 }

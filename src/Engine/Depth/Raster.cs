@@ -16,7 +16,9 @@ sealed unsafe class Raster
     /// <summary>On fewer pixels other threads would cost more than they help, on more of them nobody sees a single one's edge.</summary>
     const int WorthSharing = 100_000, MostSmooth = 2_500_000;
 
-    /// <summary>A point on the screen, and what changes evenly between points there: all of it but the place is divided by the distance.</summary>
+    /// <summary>
+    /// A point on the screen, and what changes evenly between points there: all of it but the place is divided by the distance.
+    /// </summary>
     readonly record struct Corner(float X, float Y, Vector4 Depth, Vector4 Surface);
 
     /// <summary>A triangle from its highest corner to its lowest, with what its values gain from pixel to pixel.</summary>
@@ -70,7 +72,7 @@ sealed unsafe class Raster
     {
         var sum = 0f;
         foreach (var (direction, intensity) in _lights) sum += intensity * (0.62f - 0.38f * Vector3.Dot(normal, direction));
-        return sum;
+        return Math.Min(sum, 1);
     }
 
     void Add(MeshPart part, Material material, (Vector4 Place, float Light)[] seen)
@@ -183,7 +185,8 @@ sealed unsafe class Raster
         for (var y = first; y < end; y++)
         {
             var middle = y + 0.5f;
-            var (x1, x2) = (Along(face.A, face.C, middle), middle < face.B.Y ? Along(face.A, face.B, middle) : Along(face.B, face.C, middle));
+            var (x1, x2) = (Along(face.A, face.C, middle), middle < face.B.Y ? Along(face.A, face.B, middle)
+                : Along(face.B, face.C, middle));
             int left = Math.Max(0, Pixel(Math.Min(x1, x2))), right = Math.Min(to.Width, Pixel(Math.Max(x1, x2)));
             if (left < right) DrawRow(face, to.Row(y - top), depths + (nint)(y - top) * to.Stride, left, right, middle);
         }
@@ -201,10 +204,12 @@ sealed unsafe class Raster
         float x = start + 0.5f - face.A.X, y = middle - face.A.Y;
         Vector4 depth = face.A.Depth + face.DepthAcross * x + face.DepthDown * y,
             surface = face.A.Surface + face.SurfaceAcross * x + face.SurfaceDown * y;
-        Vector256<float> z = steps * face.DepthAcross.X + Vector256.Create(depth.X), near = steps * face.DepthAcross.Y + Vector256.Create(depth.Y),
+        Vector256<float> z = steps * face.DepthAcross.X + Vector256.Create(depth.X), near = steps * face.DepthAcross.Y
+            + Vector256.Create(depth.Y),
             hazes = steps * face.DepthAcross.Z + Vector256.Create(depth.Z),
             lights = steps * face.SurfaceAcross.X + Vector256.Create(surface.X),
-            across = steps * face.SurfaceAcross.Y + Vector256.Create(surface.Y), up = steps * face.SurfaceAcross.Z + Vector256.Create(surface.Z);
+            across = steps * face.SurfaceAcross.Y + Vector256.Create(surface.Y), up = steps * face.SurfaceAcross.Z
+                + Vector256.Create(surface.Z);
         Vector256<float> full = Vector256.Create(255f), red = Vector256.Create(face.Color.Z), green = Vector256.Create(face.Color.Y),
             blue = Vector256.Create(face.Color.X), alpha = Vector256.Create(face.Color.W);
         var hasHaze = _sight.HazeTo > 0;

@@ -8,7 +8,8 @@ public class DioramaTests
     static readonly Material Red = new("#FF0000"), Green = new("#00FF00"), Blue = new("#0000FF");
 
     /// <summary>A wall from left to right: flat ones stand at one distance, the others come closer towards the right.</summary>
-    static Mesh Wall(float left, float right) => new Mesh().Quad(0, new(-2, -1, left), new(-2, 1, left), new(2, 1, right), new(2, -1, right));
+    static Mesh Wall(float left, float right) => new Mesh().Quad(0, new(-2, -1, left), new(-2, 1, left), new(2, 1, right),
+        new(2, -1, right));
 
     [Theory]
     [InlineData(false), InlineData(true)]

@@ -1,0 +1,171 @@
+using NV.Actions.Audio;
+using NV.Actions.Data;
+using NV.Actions.Engine;
+using NV.Activities;
+using NV.FSMActions.Gameplay;
+using NV.Input;
+
+namespace NV.Baker;
+
+/// <summary>A run with all that lies over its course: the question, its answers on the gate, and what has been gathered.</summary>
+static class DashScene
+{
+    public const string Skill = "Vocabulary";
+
+    /// <summary>Interface units from the middle of the screen: where fruit is counted, and where coins come in.</summary>
+    const float Fruit = -262, Coins = 700, Height = 238;
+
+    /// <param name="run">Its question and its choices are set.</param>
+    /// <param name="board">The choices.</param>
+    /// <param name="say">Said before the text of the first question.</param>
+    /// <param name="asked">Stands in the bubble.</param>
+    public static Activity Of(global::VocabDash run, StateMachine play, Questionnaire questions, ChoiceBoard board, string say, string es,
+        params SceneObject[] asked)
+    {
+        run._json = "questions";
+        var touched = new Clickable();
+        var course = new DashCourse(run, touched);
+        var mascot = Stage.LiveMascot(132);
+        mascot.Object.At(490, 96);
+        var question = Stage.Group("Question", [mascot.Object, Stage.Bubble("", 548, 112).At(842, 90), .. asked]);
+        question.IsActive = false;
+        var fruit = Counter("fruit-banana", Fruit);
+        fruit._fruitParticles = DashCourse.Sparks("fruit-banana", new(0.25f, 0.35f), 3);
+        run._scoreCounter = fruit;
+        var coins = new TikiCoins
+        {
+            _counter = fruit, _coinCounter = Counter("coin", Coins), _monkeyAnimator = course.Runner, _coinPool = CoinPool(out var coin),
+            _particle = new() { Picture = "star", PlaysAtStart = false, Rate = 24, Duration = 10, Life = new(0.4f, 0.8f),
+                Speed = new(1, 2.5f),
+                Size = new(0.12f, 0.22f), Gravity = 2 },
+        };
+        var way = Way(run);
+        play.States = States(run, play, mascot, board, question, way, coins, Ask(run, play, question, say, es));
+
+        var badges = new SceneObject("Badges") { fruit.Object, coins._coinCounter.Object };
+        badges.LocalScale = new(0.01f);
+        SceneObject[] over =
+        [
+            new("Touch") { touched, new BoxCollider(60, 30) }, question, board.Object, way, badges, coin, coins._coinPool.Object,
+            Stage.Group("Fruit sparks", new SceneObject("Lost") { fruit._fruitParticles }, new SceneObject("Paid") { coins._particle })
+                .Beside(Fruit * 1.2f - 36, -Height * 1.2f),
+        ];
+        over[0].LocalPosition = new(0, 0, 50); // behind everything that can be touched
+        foreach (var thing in over) Raise(thing);
+        var activity = new Activity(run.GetType().Name, string.Join(',', questions.Datasets), Skill)
+        {
+            run, play, coins, course.Things,
+            new SceneObject("Main Camera") { new Camera { Mask = Layers.Mask(Layers.Interface), Depth = 2 } },
+            over,
+        };
+        activity.Questions = questions;
+        return activity;
+    }
+
+    /// <summary>Finds the voice of the question's text, then says it.</summary>
+    static (MachineAction[] Show, MachineAction[] Ask) Ask(global::VocabDash run, StateMachine play, SceneObject question, string say,
+        string es)
+    {
+        var text = play.Text("Text");
+        var clip = play.Declare<AudioClip?>("TextClip");
+        var words = Stage.Text("");
+        words.IsActive = false;
+        var said = new WordPicture { _word = words.Get<Label>()! };
+        question.Add(new SceneObject("Said") { said, words });
+        return ([Call(run._question!, q => q.Text, text), Call(said, s => s.Show(text))],
+            [Call(said, s => s.Clip, clip), .. Stage.Asks(play, say, es, clip)]);
+    }
+
+    static State[] States(global::VocabDash run, StateMachine play, Mascot mascot, ChoiceBoard board, SceneObject question, SceneObject way,
+        TikiCoins coins, (MachineAction[] Show, MachineAction[] Ask) asks)
+    {
+        Var<int> dataset = play.Int("Dataset"), questions = play.Int("TotalQuestions"), number = play.Int("Question"),
+            misses = play.Int("Misses");
+        var isMore = play.Bool("IsMore");
+        var choice = Stage.Choice(play, board, [Skill], 
+            [Call(run, r => r.SetupQuestion()), .. asks.Show, new Show(board.Object), Call(board, b => b.DealMarked())], asks.Ask);
+        return
+        [
+            new("Start")
+            {
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(run, r => r.Setup(dataset), questions),
+                new SetNavBarNextButtonDisplay(), new If(questions, ">", 0, "Run", "End"), On("Run", "Explain"), On("End", "End"),
+            },
+            new("Explain")
+            {
+                new SetupProgress { Count = questions },
+                new SayInstruction { English = Stage.Say("Run! Tap beside the monkey to change lanes. Tap the monkey to jump."),
+                    Spanish = Stage.Di("¡A correr! Toca al lado del mono para cambiar de carril. Toca al mono para saltar."),
+                    WaitForCompletion = false },
+                Call(run, r => r.Begin()), Then("Run"),
+            },
+            new("Run") { On("RESTART", "Gate") },
+            new("Gate") { new Add(number, 1), new Hide(way), new Show(question), Then("Show") },
+            .. Stage.Attempts(play, mascot, choice, number, isTest: false),
+            new("Following") { new Hide(question), new Hide(board.Object), Call(run, r => r.GenerateSegment(misses)), Then("Open") },
+            new("Open") { Call(run, r => r.EndGate()), new Show(way), Then("Look") },
+            new("Look") { Call(run, r => r.MoreQuestions, isMore), new If(isMore, "Run", "Home"), On("Run", "Run"), On("Home", "Home") },
+            new("Home") { Call(run, r => r.ReachGate()), Then("Pay") },
+            new("Pay") { new Hide(way), Call(coins, c => c.Spawn()), Then("End") },
+            new("End") { new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
+        ];
+    }
+
+    /// <summary>How far it is to the next gate, and how far the runner has come.</summary>
+    static SceneObject Way(global::VocabDash run)
+    {
+        var (bar, distance) = (Stage.LiveBar(300), Stage.Passage("0.0", 40, alignment: TextAlignment.Center));
+        run._timer = bar.GetBelow<Slider>()!;
+        run._distanceRunText = distance;
+        distance.Object.Get<Label>()!.Face = new("Andika Bold");
+        distance.TextComponent.Color = "#FFEB04";
+        return Stage.Group("Way", Stage.Panel(486, 64, 32, Stage.Ink.WithAlpha(0.55f)).At(836, 74), bar.At(770, 74),
+            distance.Object.At(1002, 74));
+    }
+
+    static VocabFruitCounter Counter(string picture, float x)
+    {
+        var number = Stage.Passage("0", 44, alignment: TextAlignment.Center);
+        number.Object.Get<Label>()!.Face = new("Andika Bold");
+        var card = Stage.Card(172, 80, 40, Stage.Art(picture, 58).Beside(-40, 0), number.Object.Beside(30, 0));
+        card.LocalScale = new(100, 100, 1);
+        var counter = new VocabFruitCounter { _scoreText = number };
+        _ = new SceneObject("Counter") { new Rectangle(172 / 1.2f, 80 / 1.2f, x, Height), card, counter };
+        return counter;
+    }
+
+    /// <summary>Its depth leads from one counter to the other.</summary>
+    static ObjectPool CoinPool(out SceneObject coin)
+    {
+        const float Way = (182 - Fruit) / 100, FlightStart = 0.9f, FlightEnd = 0.95f;
+        var look = Stage.Art("coin", 52);
+        look.LocalAngles = new(0, -90, 0);
+        look.LocalScale = new(FlightEnd / Way, 1, 1);
+        coin = new("Coin") { look };
+        coin.IsActive = false;
+        var pool = new ObjectPool { _templateObject = coin, _minCopies = 8 };
+        var place = new SceneObject("Coin pool") { pool };
+        (place.LocalPosition, place.LocalAngles, place.LocalScale) = (new((Fruit - 34) / 100, Height / 100 - FlightStart, 1), new(0, 90, 0),
+            new(1, 1, Way / FlightEnd));
+        return pool;
+    }
+
+    /// <summary>A question of one line or several, which keeps within the bubble.</summary>
+    public static SmartText Question(float width = 510)
+    {
+        var question = new SmartText();
+        Stage.FittingText(30, width, 98).Add(question);
+        return question;
+    }
+
+    /// <summary>The texts on a board, for scripts to write on.</summary>
+    public static SmartText[] Choices(ChoiceBoard board) =>
+        [.. board.Writable().Select(card => card.GetBelow<SmartText>(withInactive: true)!)];
+
+    /// <summary>Only the camera over the course shows it.</summary>
+    static void Raise(SceneObject thing)
+    {
+        thing.Layer = Layers.Interface;
+        foreach (var child in thing.Children) Raise(child);
+    }
+}

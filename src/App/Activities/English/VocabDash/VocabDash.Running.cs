@@ -1,0 +1,206 @@
+using System.Globalization;
+using NV.Common;
+using NVEAutomation;
+
+// What happens on the way, and at the gates.
+public partial class VocabDash
+{
+    /// <summary>From here on a gate stops the run.</summary>
+    const float GateReach = 2;
+
+    /// <summary>How fast time runs for the auto-player when only the finish is left.</summary>
+    const float HomeScale = 2;
+
+    static readonly Color _distanceColor = new(1, 0.92156863f, 0.015686275f);
+
+    /// <summary>Collected fruit flies there, over everything else.</summary>
+    static readonly Vector3 _fruitGoesTo = new(-2.2f, 2.2f, -5.8f);
+
+    readonly List<SceneObject> _pathList = [];
+    readonly int _uiCameraLayer = Layers.Named("Mid");
+    Animator? _gateAnimator, _previousGateAnimator;
+    Routine? _tumble;
+    Tween? _speedChange;
+    float _targetSpeed, _nextGateAt, _distanceRun;
+
+    /// <summary>No gate opens before the first segment is laid.</summary>
+    bool _monkeyAtTheGate = true;
+
+    /// <summary>Nothing can be run into.</summary>
+    bool _hit;
+    bool _previousAutomationState;
+
+    /// <summary>How fast time runs for the auto-player.</summary>
+    protected virtual float AutomationScale => 10;
+
+    static bool IsAutomated => AutomationManager.Instance is { IsOn: true };
+
+    public void Begin()
+    {
+        _monkeyAnimator.SetTrigger("Go");
+        ChangeSpeed(_targetSpeed, 3);
+    }
+
+    /// <summary>Opens the gate and runs on.</summary>
+    public IEnumerator<Wait> EndGate()
+    {
+        _distanceRunText.FontColor = _distanceColor;
+        _hit = false;
+        _previousGateAnimator.Live?.SetBool("Open", true);
+        _monkeyAnimator.SetBool("Wave", false);
+        yield return Wait.Seconds(1);
+        _monkeyFSM.Send("RESTART");
+        ChangeSpeed(_targetSpeed, 1);
+    }
+
+    /// <summary>Until the run has come to its next halt.</summary>
+    public IEnumerator<Wait> ReachGate()
+    {
+        while (_monkeyAtTheGate) yield return Wait.Frame; // the last one, as long as the way is being laid
+        while (!_monkeyAtTheGate || MoveSpeed > 0) yield return Wait.Frame;
+    }
+
+    protected override void Update()
+    {
+        if (MoveSpeed <= 0 || Clock.Scale == 0) return;
+        FollowAutomation();
+        var deltaZ = MoveSpeed * Clock.Delta;
+        _distanceRun += deltaZ;
+        _distanceRunText.Text = _distanceRun.ToString("0.0", CultureInfo.InvariantCulture);
+        _timer.Value = Math.Max(0, (_nextGateAt - _distanceRun) / _segmentLength);
+        if (_distanceRun >= _nextGateAt - GateReach && !_monkeyAtTheGate) Start(AtGate());
+        var part = _distanceRun / _distanceMax;
+        _bGroot.LocalScale = new(1, 1 + part, 1);
+        (_light.Intensity, _light2.Intensity) = (1 - part / 3, 0.5f - part / 6);
+        UpdatePath(deltaZ);
+        UpdateItems(deltaZ);
+    }
+
+    /// <summary>Whoever plays next does so at a student's speed.</summary>
+    protected override void Destroyed()
+    {
+        _collider.TriggerEnter -= ColliderOnTriggerEnter;
+        if (IsAutomated && Clock.Scale > 0) Clock.Scale = 1;
+    }
+
+    /// <summary>What moves on by itself.</summary>
+    protected virtual void UpdatePath(float deltaZ)
+    {
+        foreach (var piece in _pathList)
+        {
+            var z = piece.Position.Z - deltaZ;
+            if (piece.Position.Z <= MinZ - _pathSegmentLength)
+            {
+                z += SegmentsOnScreen * _pathSegmentLength; // in front of the others
+                piece.Get<NV.Input.RandomizerManager>()?.IncreaseEntropy();
+            }
+            piece.Position = piece.Position with { Z = z };
+        }
+    }
+
+    void FollowAutomation()
+    {
+        if (!MoreQuestions)
+        {
+            if (IsAutomated) Clock.Scale = HomeScale;
+        }
+        else if (IsAutomated != _previousAutomationState)
+        {
+            _previousAutomationState = IsAutomated;
+            Clock.Scale = IsAutomated ? AutomationScale : 1;
+        }
+    }
+
+    /// <summary>There is one speed: a new change ends the last one.</summary>
+    void ChangeSpeed(float speed, float seconds)
+    {
+        _speedChange?.Stop();
+        _speedChange = Tween.Value(this, static run => run.MoveSpeed, static (run, speed) => run.MoveSpeed = speed, speed, seconds);
+    }
+
+    IEnumerator<Wait> AtGate()
+    {
+        _tumble?.Stop(); // else it would set the runner going during the question
+        _previousAutomationState = false;
+        Clock.Scale = 1;
+        _hit = _monkeyAtTheGate = true;
+        _previousGateAnimator = _gateAnimator;
+        MoveSpeed = _targetSpeed; // after a stumble, too: each gate comes to rest at the same place
+        ChangeSpeed(0, 0.75f);
+        Tween.Value(_monkeyAnimator, static runner => runner.GetFloat("Speed"), static (runner, speed) => runner.SetFloat("Speed", speed),
+            0.25f, 0.75f);
+        yield return Wait.Seconds(1);
+        _monkeyFSM.Send("FORCE_MID");
+        MoveSpeed = 0;
+        _monkeyAnimator.SetFloat("Speed", 1);
+        _monkeyAnimator.SetBool("Wave", true);
+        _distanceRunText.FontColor = Color.Clear;
+        if (MoreQuestions) _fsm.Send("RESTART");
+    }
+
+    void ColliderOnTriggerEnter(object? sender, ColliderEventArgs args)
+    {
+        switch (args.Other.Object.Tag)
+        {
+            case "PowerUp": Start(GetFruit(args.Other.Object)); break;
+            case "PowerUp2": Start(GetVocab(args.Other.Object)); break;
+            default:
+                if (_hit) break;
+                _tumble = Start(Tumble());
+                _scoreCounter.DecreaseScore(-3, true);
+                break;
+        }
+    }
+
+    IEnumerator<Wait> GetFruit(SceneObject fruit)
+    {
+        Play(_fruitPickupSound);
+        var scale = fruit.LocalScale;
+        fruit.Layer = _uiCameraLayer;
+        ShowShadow(fruit, false);
+        Tween.Move(fruit, _fruitGoesTo, 0.5f);
+        Tween.Scale(fruit, 0.1f, 0.5f);
+        yield return Wait.Seconds(0.5f);
+        _scoreCounter.IncreaseScore(1);
+        Tweens.Stop(fruit); // it also turned
+        (fruit.Layer, fruit.LocalScale, fruit.IsActive) = (Layers.Default, scale, false);
+    }
+
+    IEnumerator<Wait> GetVocab(SceneObject word)
+    {
+        Play(_vocabPickupSound);
+        _vocabParticle.Object.Position = _vocabParticle.Object.Position with { X = word.Position.X };
+        _vocabParticle.Play();
+        word.Parent!.IsActive = false;
+        yield return Wait.Seconds(0.35f);
+        for (var i = 0; i < 5; i++)
+        {
+            _scoreCounter.IncreaseScore(1);
+            if (i < 3) Play(_fruitPickupSound);
+            yield return Wait.Seconds(0.05f);
+        }
+    }
+
+    IEnumerator<Wait> Tumble()
+    {
+        Play(_hitThing);
+        if (IsAutomated) yield break;
+        _hit = true;
+        _monkeyFSM.Send("HALT");
+        _monkeyAnimator.SetTrigger("Hit");
+        ChangeSpeed(0, 1);
+        yield return Wait.Seconds(1);
+        _monkeyFSM.Send("RESTART");
+        ChangeSpeed(_targetSpeed, 1);
+        yield return Wait.Seconds(0.5f);
+        _hit = false;
+    }
+
+    static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
+
+    /// <summary>A fruit's shadow is its first child, and stays behind when it flies.</summary>
+    static void ShowShadow(SceneObject fruit, bool isSeen)
+    {
+        if (fruit.Children.Count > 0) fruit.Children[0].IsActive = isSeen;
+    }
+}

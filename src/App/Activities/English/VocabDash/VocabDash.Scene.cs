@@ -1,0 +1,33 @@
+namespace NV.Baker.English;
+
+static class VocabDashScene
+{
+    /// <summary>The child runs through the jungle, and at each gate chooses the word for a meaning or a gap.</summary>
+    [Recipe]
+    static Activity VocabDash()
+    {
+        var play = new StateMachine("Gameplay");
+        play.Int("EvenOdd");
+        var (question, board) = (DashScene.Question(), Stage.HangingWords(4, 252));
+        var run = new global::VocabDash { _mainFsm = play, _question = question, _choices = DashScene.Choices(board) };
+        return DashScene.Of(run, play, Questions(), board, "Choose the right word.", "Elige la palabra correcta.",
+            question.Object.At(842, 90));
+    }
+
+    /// <summary>Five words of a grade, first by their meanings, then by sentences that lack them.</summary>
+    static Questionnaire Questions() => Questionnaire.OfDatasets(Table.Of("en-vocabulary")
+        .Where(row => row["grade"] is "3" or "4" or "5" && row.All("wrong_").Length >= 3)
+        .GroupBy(row => row["grade"]).SelectMany(grade => grade.InChanceOrder("dash").Chunk(5)).Where(words => words.Length == 5)
+        .SelectMany(words => new[] { words.Select(ByMeaning).ToList(), words.Select(ByGap).ToList() }));
+
+    static global::VocabDash.VocabDashQuestionData ByMeaning(TableRow row) => Question(row, "definition",
+        $"Which word means “{row["meaning"]}”?");
+    static global::VocabDash.VocabDashQuestionData ByGap(TableRow row) =>
+        Question(row, "sentence", row["gap_sentence"].Replace("___", "…"));
+
+    static global::VocabDash.VocabDashQuestionData Question(TableRow row, string kind, string question) => new()
+    {
+        Skill = DashScene.Skill, DatasetType = kind, Question = question, TargetWord = row["word"],
+        Distractor1 = row["wrong_1"], Distractor2 = row["wrong_2"], Distractor3 = row["wrong_3"],
+    };
+}

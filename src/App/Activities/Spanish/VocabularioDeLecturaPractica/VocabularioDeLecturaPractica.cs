@@ -1,0 +1,52 @@
+using NV.Common;
+using NV.Input;
+
+namespace NV.Activities.VocabularioDeLecturaPractica;
+
+/// <summary>The run that asks for the picture of a word and its meaning.</summary>
+public class VocabularioDeLecturaPractica : global::VocabDash
+{
+    internal SmartText _descriptionText = null!;
+
+    VocabulariodelecturapracticaQuestionData[] _datasetData = [];
+
+    public class VocabulariodelecturapracticaQuestionData
+    {
+        public int QuestionNumber;
+        public string SkillName = "", VocabularyWordSpanish = "", DefinitionSpanish = "";
+    }
+
+    /// <summary>Each choice has a picture for every question, after a first child that all of them share.</summary>
+    public override void SetupQuestion()
+    {
+        if (_questionNumber >= _datasetData.Length) return;
+        var question = _datasetData[_questionNumber];
+        _question!.Text = question.VocabularyWordSpanish;
+        _descriptionText.Text = question.DefinitionSpanish;
+        var places = _choices.Select(choice => ChoiceOf(choice).LocalPosition).ToList();
+        places.Shuffle();
+        for (var i = 0; i < _choices.Length; i++)
+        {
+            var pictures = _choices[i].Object.Parent!.Children;
+            foreach (var (number, picture) in pictures.Index()) picture.IsActive = number == _questionNumber + 1;
+            _choices[i].Text = pictures[_questionNumber + 1].Name; // not to be read, but for whoever notes what was chosen
+            var choice = ChoiceOf(_choices[i]);
+            choice.Get<Clickable>()!.Enabled = true;
+            CorrectAnswer.Mark(choice, i == 0, question.SkillName);
+            choice.LocalPosition = places[i];
+        }
+    }
+
+    protected override int NumberOfQuestions() => _datasetData.Length;
+
+    protected override void SetupDataset(int dataset)
+    {
+        _datasetData = [.. JSONHelper.GetDatasetQuestionData<VocabulariodelecturapracticaQuestionData>(_json.Text, dataset,
+            "vocabulariodelecturapractica")];
+        _distanceMax += LongRun * _datasetData.Length;
+    }
+
+    protected override string GetWord() => _datasetData[_questionNumber - 1].VocabularyWordSpanish;
+
+    static SceneObject ChoiceOf(SmartText text) => text.Object.GetAbove<Clickable>()!.Object;
+}

@@ -1,0 +1,47 @@
+using System.Runtime.CompilerServices;
+using NV.Activities;
+
+namespace NV.Baker;
+
+// Answers that hang from something above them.
+public static partial class Stage
+{
+    /// <summary>Boards with words side by side, each on two ropes.</summary>
+    /// <param name="y">Of their middle.</param>
+    public static ChoiceBoard HangingWords(int count, float y, float width = 224, float height = 84) =>
+        Hanging(count, y, width, height, () =>
+    {
+        var word = FittingText(40, width - 24);
+        return ([word], new() { _word = word.Get<Label>()! });
+    });
+
+    /// <summary>The same with pictures that a script chooses: the board's "Pictures" has one for each question.</summary>
+    /// <param name="pictures">For each board, by the question.</param>
+    public static ChoiceBoard HangingPictures(string[][] pictures, float y, float size = 184,
+        [CallerFilePath] string recipe = "")
+    {
+        var number = 0;
+        return Hanging(pictures.Length, y, 224, size, () =>
+        {
+            var word = Text("");
+            var shown = Group("Pictures", [word, .. pictures[number++].Select(picture => Picture(picture, size - 28, recipe))]);
+            foreach (var picture in shown.Children) picture.IsActive = false;
+            return ([shown], new() { _word = word.Get<Label>()! });
+        });
+    }
+
+    static ChoiceBoard Hanging(int count, float y, float width, float height, Func<(SceneObject[] On, ChoiceCard Card)> make) =>
+        Board(Row("Choices", y, width + 14, [.. Enumerable.Range(0, count).Select(_ =>
+        {
+            const float Rope = 46;
+            var (on, card) = make();
+            var board = Answering(Answer("Board", new(width, height, 24, CardPaint, Lip: 7, Shadow.Card), 8, 60, on), card);
+            foreach (var side in (int[])[-1, 1])
+            {
+                var rope = Panel(7, Rope, 3, "#B98A55").Beside(side * (width / 2 - 34), -(height + Rope) / 2 + 10);
+                board.Add(rope);
+                rope.Index = 0;
+            }
+            return board;
+        })]));
+}
