@@ -1,0 +1,138 @@
+using NVEAutomation;
+
+namespace NV.Actions.Automation;
+
+/// <summary>Steers the auto-player, whether it is switched on or not. Where there is none, nothing happens.</summary>
+public abstract class AutoPlayerAction : OneShotAction
+{
+    protected sealed override void Act()
+    {
+        if (AutomationManager.Instance is { } player) Act(player);
+    }
+
+    protected abstract void Act(AutomationManager player);
+}
+
+/// <summary>Every timer of the activity is cut to so many seconds.</summary>
+public class AutomationSetTimerTimeTo : AutoPlayerAction
+{
+    public Var<float> TimeoutTime = 1;
+
+    protected override void Act(AutomationManager player) => player.Options.ForceTimersTo = TimeoutTime.Value;
+}
+
+public class AutomationWait : AutoPlayerAction
+{
+    public Var<float> WaitTime = 1;
+
+    protected override void Act(AutomationManager player) => player.ForceWaitFor(WaitTime.Value);
+}
+
+/// <summary>After so many wrong answers in a row comes a right one.</summary>
+public class AutomationSetNumIncorrectAttempts : AutoPlayerAction
+{
+    public Var<int> IncorrectAttempts = 1;
+
+    protected override void Act(AutomationManager player) => player.Options.MaxIncorrectAttempts = IncorrectAttempts.Value;
+}
+
+public class AutomationSetDragTime : AutoPlayerAction
+{
+    public Var<float> DragTime = 0.5f;
+
+    protected override void Act(AutomationManager player) => player.Options.DragTime = DragTime.Value;
+}
+
+public class AutomationEnableCorrectOverride : AutoPlayerAction
+{
+    public Var<bool> EnableOverride = true;
+
+    protected override void Act(AutomationManager player) => player.Options.OverrideModeToCorrect = EnableOverride.Value;
+}
+
+/// <summary>It may click all things again.</summary>
+public class AutomationResetAlreadyClicked : AutoPlayerAction
+{
+    protected override void Act(AutomationManager player) => player.ResetAlreadyClicked();
+}
+
+/// <summary>Whether it may click the large button of the bar.</summary>
+public class AutomationUseCenterButton : AutoPlayerAction
+{
+    public Var<bool> UseCenterButton = true;
+
+    protected override void Act(AutomationManager player) => player.Options.UseCenterButton = UseCenterButton.Value;
+}
+
+/// <summary>Whether it knows of that button.</summary>
+public class AutomationTrackCenterButton : AutoPlayerAction
+{
+    public Var<bool> TrackCenterButton = true;
+
+    protected override void Act(AutomationManager player)
+    {
+        if (NavBarManager.Instance is not { } bar) return;
+        if (TrackCenterButton.Value) player.Track(bar.nextButton);
+        else player.Remove(bar.nextButton);
+    }
+}
+
+/// <summary>What the next answer will be; each look may give another result.</summary>
+public class AutomationUseCorrect : AutoPlayerAction
+{
+    public Var<bool>? UseCorrect;
+
+    protected override void Act(AutomationManager player) => UseCorrect?.Value = player.UseCorrect;
+}
+
+/// <summary>Things that have answered by themselves do so again.</summary>
+public class AutomationResetAutomatables : AutoPlayerAction
+{
+    protected override void Act(AutomationManager player) => player.ResetAutomatables();
+}
+
+public class AutomationShouldClickThings : AutoPlayerAction
+{
+    public Var<bool> ShouldClickThings = true;
+
+    protected override void Act(AutomationManager player) => player.Options.ShouldClickThings = ShouldClickThings.Value;
+}
+
+/// <summary>Tells whether it is playing.</summary>
+public class AutomationEnabledTest : OneShotAction
+{
+    public Var<bool>? enabled;
+    public string? isTrue, isFalse;
+
+    protected override void Act()
+    {
+        var isPlaying = AutomationManager.Instance is { IsOn: true };
+        enabled?.Value = isPlaying;
+        Send(isPlaying ? isTrue : isFalse);
+    }
+}
+
+/// <summary>Keeps all options, for <see cref="AutomationLoadOptions"/>.</summary>
+public class AutomationSaveOptions : AutoPlayerAction
+{
+    protected override void Act(AutomationManager player) => player.SaveCurrentOptions();
+}
+
+public class AutomationLoadOptions : AutoPlayerAction
+{
+    protected override void Act(AutomationManager player) => player.LoadPreviousOptions();
+}
+
+/// <summary>One wrong answer doesn't count.</summary>
+public class AutomationDecrementCurrentIncorrect : AutoPlayerAction
+{
+    protected override void Act(AutomationManager player) => player.DecrementCurrentNumIncorrectAttempts();
+}
+
+/// <summary>Whether it ends motions at once.</summary>
+public class AutomationSkipTweens : AutoPlayerAction
+{
+    public Var<bool> SkipTweens = false;
+
+    protected override void Act(AutomationManager player) => player.Options.SkipTweens = SkipTweens.Value;
+}
