@@ -1,5 +1,3 @@
-using NV.Actions.Audio;
-
 namespace NV.Baker.Tests;
 
 /// <summary>Passages whose phrases can be tapped.</summary>
@@ -11,12 +9,12 @@ static class Passages
         On Saturday, a tall striker raced toward the goal. For a second, his left shoulder dipped.
         """;
 
-    /// <summary>Clues to be found among all phrases.</summary>
+    /// <summary>Clues to be found among all phrases; each lands on a tile.</summary>
     [Recipe]
     static ProgramScene Clues()
     {
-        var reading = Stage.Reading(448);
         string[] clues = ["rolled past her feet", "her eyes were always on the sky"];
+        var reading = Stage.Reading(finds: Stage.Finds("magnifier-large"));
         return Show("Clues", reading, Call(reading.Text, t => t.OfferAll(Text, clues)));
     }
 
@@ -24,16 +22,16 @@ static class Passages
     [Recipe]
     static ProgramScene Evidence()
     {
-        var reading = Stage.Reading(size: 30, lineHeight: 52, marksPhrases: true);
         string[] proof = ["She saw that swallows tilt one wing just before they turn."];
+        var reading = Stage.Reading(size: 30, lineHeight: 52, marksPhrases: true);
         return Show("Evidence", reading, Call(reading.Text, t => t.OfferSentences(Text, proof)));
     }
 
     static ProgramScene Show(string name, Reading reading, MachineAction offer)
     {
         var play = new StateMachine("Play");
-        var find = Stage.Find(play, reading, "Clues", [offer], [Stage.Say("Why did Marta miss the ball? Find 2 clues.", es: "")]);
+        var find = Stage.Find(play, reading, "Clues", "Why did Marta miss the ball?", es: "¿Por qué no atrapó Marta la pelota?", offer);
         play.States = [.. Stage.Attempts(play, reading.Guide, find, 1, isTest: false), new("Following")];
-        return new(name) { Stage.Background("city"), reading.Object, play };
+        return new(name) { Stage.Background("city"), Stage.Group("Page", reading.Things), play };
     }
 }

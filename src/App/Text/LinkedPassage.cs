@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using NV.Input;
 using NV.Managers;
 
@@ -12,6 +13,8 @@ public class LinkedPassage : Component
     /// <summary>From the baseline, and beyond the letters at both sides, in parts of the font size.</summary>
     const float Top = 1, Bottom = -0.4f, Margin = 0.11f, Radius = 0.22f;
 
+    static readonly Color _pointed = "#7A5AF8";
+
     /// <summary>By <see cref="PhraseState"/>.</summary>
     internal PhraseLook[] _looks = [];
 
@@ -24,7 +27,16 @@ public class LinkedPassage : Component
 
     internal AudioClip? _rightSound, _wrongSound;
 
+    /// <summary>A phrase that stands in several places has to be found in each; otherwise one of them is enough.</summary>
+    internal bool _countsEach;
+
+    /// <summary>Keeps what has been found.</summary>
+    internal FoundPhrases? _found;
+
     readonly List<Phrase> _phrases = [];
+
+    /// <summary>For whoever takes phrases out of the passage.</summary>
+    public event EventHandler<GameObjectArgs>? PhraseTapped;
 
     public IReadOnlyList<Phrase> Phrases => _phrases;
 
@@ -34,20 +46,31 @@ public class LinkedPassage : Component
     /// <summary>What scrolls the passage.</summary>
     public ScrollView? View => Object.GetAbove<ScrollView>();
 
-    /// <summary>With this phrase, wherever it stands, all that was asked for has been found.</summary>
+    /// <summary>With this phrase all that was asked for has been found.</summary>
     public bool CompletedBy(SceneObject? phrase) => _phrases.TrueForAll(known => known.State == PhraseState.Right
-        || !CorrectAnswer.IsRight(known.Object) || known.Object.Name == phrase?.Name);
+        || !CorrectAnswer.IsRight(known.Object) || IsSame(known, phrase));
 
     /// <summary>Shows a text, whose links are what can be tapped. None of them is right until <see cref="AskFor"/> says so.</summary>
     public void Show(string text)
     {
         foreach (var phrase in _phrases) phrase.Object.Destroy();
         _phrases.Clear();
+        Get<CuePointHighlighter>()?.StartIndex = 0;
         Text.SetText(text, raiseEvent: true);
         var layout = Text.TextComponent.Layout;
         foreach (var link in layout.Links)
             if (LinesOf(link, layout) is { Count: > 0 } lines) _phrases.Add(Make(link, lines, layout.Size));
         View?.VerticalPosition = 1;
+    }
+
+    /// <summary>Writes a line below what is there; it is the one that is read next.</summary>
+    public IEnumerator<Wait> Write(string line)
+    {
+        var before = Text.Text;
+        Get<CuePointHighlighter>()?.StartIndex = before == "" ? 0 : before.Length + 1;
+        Text.SetText(before == "" ? line : $"{Text.HtmlEncodedText}\n{line}", raiseEvent: false);
+        yield return Wait.Frame;
+        View?.VerticalPosition = 0;
     }
 
     /// <summary>The same with phrases that the text has, right ones and others.</summary>
@@ -58,12 +81,46 @@ public class LinkedPassage : Component
         AskFor(right);
     }
 
+    /// <summary>The same where the text has its links.</summary>
+    public void OfferLinks(string text, string[] right)
+    {
+        Show(text);
+        AskFor(right);
+    }
+
+    /// <summary>The same where the right one is known by its id.</summary>
+    public void OfferLink(string text, string id)
+    {
+        Show(text);
+        AskForLink(id);
+    }
+
     /// <summary>Lets every sentence be tapped.</summary>
     public void OfferSentences(string text, string[] right)
     {
         var tagged = new TaggedText(text);
         Show(tagged.Wrap(tagged.Text.Sentences().Select((sentence, i) => (sentence, $"<link=\"{i + 1}\">")), "</link>"));
         AskFor(right);
+    }
+
+    /// <summary>Lets every word be tapped, and what the text has as links.</summary>
+    /// <param name="right">For each word that is right its text, a comma and how often it came before.</param>
+    public void OfferWords(string text, string[] right)
+    {
+        var tagged = new TaggedText(text);
+        var counts = new Dictionary<string, int>(StringComparer.InvariantCultureIgnoreCase);
+        var links = text.GetLinks()
+            .Select(link => (Start: tagged.TextOf(link.LinkStartIndex), End: tagged.TextOf(link.LinkStartIndex + link.LinkLength)))
+            .ToList();
+        var words = new List<(Range, string)>();
+        foreach (Match word in TextLayout.WordPattern.Matches(tagged.Text))
+        {
+            if (links.Exists(link => word.Index >= link.Start && word.Index < link.End)) continue;
+            var count = counts[word.Value] = counts.GetValueOrDefault(word.Value, -1) + 1;
+            words.Add((word.Index..(word.Index + word.Length), $"<link=\"{word.Value},{count}\">"));
+        }
+        Show(tagged.Wrap(words, "</link>"));
+        Ask(phrase => right.Contains(phrase.Id) || right.Contains(phrase.Id + ",0"));
     }
 
     /// <summary>Lets the right phrases be tapped, and whatever stands between them, part by part.</summary>
@@ -95,12 +152,30 @@ public class LinkedPassage : Component
 
     public string IdOf(SceneObject? phrase) => phrase.Live?.Get<Phrase>()?.Id ?? "";
 
-    /// <summary>Marks a phrase as right, wherever it stands.</summary>
+    /// <summary>Colours a word that the student is asked about, and scrolls to it.</summary>
+    public IEnumerator<Wait> PointOut(string word)
+    {
+        Text.HighlightWord(word, 0, additive: true, _pointed);
+        yield return Wait.Frame; // by then the page is as long as its text
+        if (_phrases.Find(phrase => phrase.Object.Name.FindPhrases([word]).Count > 0) is { } around)
+            View?.ScrollTo(around.Object.Rectangle!);
+    }
+
+    /// <summary>Marks a phrase from the beginning, to show what is meant.</summary>
+    public void ShowExample(string words)
+    {
+        if (_phrases.Find(phrase => phrase.Object.Name == words) is not { } example) return;
+        Mark(example, PhraseState.Right);
+        Sign(example, null);
+    }
+
+    /// <summary>Marks a phrase as right.</summary>
     public void ShowRight(SceneObject? phrase)
     {
         if (phrase.Live is not { } found) return;
-        foreach (var same in _phrases.FindAll(known => known.Object.Name == found.Name && known.State <= PhraseState.Chosen))
+        foreach (var same in _phrases.FindAll(known => IsSame(known, found) && known.State <= PhraseState.Chosen))
             Mark(same, PhraseState.Right);
+        _found.Live?.Take(found.Name, found.Position);
         Play(_rightSound);
         ProgressManager.Instance.Live?.BringCoinFrom(found);
     }
@@ -117,7 +192,15 @@ public class LinkedPassage : Component
     {
         var missing = _phrases.FindAll(phrase => phrase.State <= PhraseState.Chosen && CorrectAnswer.IsRight(phrase.Object));
         foreach (var phrase in missing) Mark(phrase, PhraseState.Right);
+        foreach (var phrase in Distinct(missing))
+            _found.Live?.Take(phrase.Object.Name, phrase.Object.Position);
         if (missing.Count > 0) View?.Reveal(missing[0].Object.Rectangle!);
+    }
+
+    /// <summary>Scrolls to the first phrase that is marked as right.</summary>
+    public void RevealRight()
+    {
+        if (_phrases.Find(phrase => phrase.State == PhraseState.Right) is { } first) View?.Reveal(first.Object.Rectangle!);
     }
 
     /// <summary>Puts a check or a cross on a phrase, or takes it away.</summary>
@@ -130,9 +213,19 @@ public class LinkedPassage : Component
         phrase.Object.Child("Sign")!.Position = last.WorldCorners()[2];
     }
 
+    internal void Tell(Phrase phrase)
+    {
+        Text.SelectLinkAt(phrase.First);
+        PhraseTapped.RaiseEvent(this, new() { GameObject = phrase.Object });
+    }
+
     internal PhraseLook LookOf(PhraseState state, bool isActive) => isActive && state == PhraseState.Plain ? _active : _looks[(int)state];
 
     SmartText Text => Get<SmartText>()!;
+
+    bool IsSame(Phrase known, SceneObject? phrase) => _countsEach ? known.Object == phrase : known.Object.Name == phrase?.Name;
+
+    IEnumerable<Phrase> Distinct(IEnumerable<Phrase> phrases) => _countsEach ? phrases : phrases.DistinctBy(phrase => phrase.Object.Name);
 
     void Ask(Func<Phrase, bool> isRight)
     {
@@ -142,6 +235,7 @@ public class LinkedPassage : Component
             phrase.State = PhraseState.Plain;
             Sign(phrase, null);
         }
+        _found.Live?.Begin(Distinct(_phrases.Where(phrase => CorrectAnswer.IsRight(phrase.Object))).Count());
     }
 
     void Mark(Phrase phrase, PhraseState state)

@@ -1,12 +1,37 @@
+using NV.Activities;
+
 namespace NV.Common;
 
-/// <summary>The line above a passage: what the student is asked to do with it. It stays until there is another one.</summary>
-public class PassageHeading : Component, IShowsSpeech
+/// <summary>
+/// What stands above a passage: the question that the student has to answer, and below it what to do now. Each stays until there is
+/// another one.
+/// </summary>
+public class PassageHeading : WordPicture, IShowsSpeech
 {
-    internal Label _words = null!;
+    string _question = "", _task = "";
 
-    public void Show(string text)
+    /// <summary>Asks a question of the dataset, whose clip can be said from then on; empty when there is none.</summary>
+    public IEnumerator<Wait> Ask(string question)
     {
-        if (text != "") _words.Text = text;
+        (_question, _task) = (question, "");
+        if (question != "") return Show(question);
+        Write();
+        return Nothing();
+    }
+
+    void IShowsSpeech.Show(string text)
+    {
+        if (text == "") return;
+        _task = text;
+        Write();
+    }
+
+    protected override void OnShown() => Write();
+
+    void Write() => _word.Text = _question == "" ? _task : _task == "" ? _question : $"{_question}\n<color=#5B6B84>{_task}</color>";
+
+    static IEnumerator<Wait> Nothing()
+    {
+        yield break;
     }
 }

@@ -72,7 +72,7 @@ public class Phrase : Component
         foreach (var ground in _grounds) ground.Look = look;
     }
 
-    void OnClick(object? sender, PointerEventArgs e) => _passage.Get<SmartText>()!.SelectLinkAt(First);
+    void OnClick(object? sender, PointerEventArgs e) => _passage.Tell(this);
 
     void StartPulling(object? sender, PointerEventArgs e) => _passage.View?.DragStart(e.EventData!);
     void Pull(object? sender, PointerEventArgs e) => _passage.View?.Drag(e.EventData!);

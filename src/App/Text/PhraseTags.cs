@@ -28,6 +28,26 @@ public static partial class PhraseTags
     }
 
     /// <summary>
+    /// Makes each phrase a link once, where it first stands after the one before. One that doesn't stand there is passed over.
+    /// </summary>
+    public static string LinkInOrder(this string source, IReadOnlyList<string> phrases, Func<int, string> openTag)
+    {
+        var text = new TaggedText(source);
+        var found = new List<(Range, string)>();
+        var from = 0;
+        foreach (var (i, phrase) in phrases.Index())
+        {
+            if (phrase == "") continue;
+            var places = text.Text.PlacesOf(phrase).Where(place => place.Start.Value >= from).ToList();
+            if (places.Count == 0) continue;
+            var place = places.Find(place => IsApart(text.Text, place)) is { End.Value: > 0 } apart ? apart : places[0];
+            found.Add((place, openTag(i)));
+            from = place.End.Value;
+        }
+        return text.Wrap(found, "</link>");
+    }
+
+    /// <summary>
     /// Where phrases stand in a text without tags, in its order, each with its index. None lies within another or overlaps it: the longer
     /// one counts. One that never stands by itself is found within words.
     /// </summary>

@@ -73,8 +73,11 @@ sealed partial class Ingredients(string folder, Sounds sounds)
                 else if (Illustrations.Find(name) is { } file) found.Add((Pictures.OfFile(name, file), variant));
         if (questions == null) return found;
         foreach (var text in questions.Spoken.SelectMany(text => SmartText.StripTags(text).Split('\n')).Distinct())
+        {
+            if (Passages.PictureOf(text) is { } picture) found.Add((Pictures.OfFile(text, Illustrations.Find(picture)!), ""));
             if (Illustrations.Find(text) == null)
                 found.AddRange(sounds.OfText(text, LetterSounds.Reading(text, _language, questions), _language).Select(part => (part, "")));
+        }
         if (questions.SaysParts)
             foreach (var word in PictureWord.In(_language).Where(word => word.InParts != null && questions.Spoken.Contains(word.Text)))
                 found.AddRange(sounds.OfText(WordPicture.Slowly(word.Text), word.InParts!, _language).Select(part => (part, "")));

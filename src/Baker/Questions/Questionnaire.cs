@@ -25,15 +25,18 @@ public sealed class Questionnaire
 
     readonly JsonObject _json;
 
-    Questionnaire(JsonObject json) => _json = json;
+    Questionnaire(JsonObject json) => _json = JsonNode.Parse(Passages.Insert(json.ToJsonString()))!.AsObject();
 
     /// <summary>Words are also heard in their parts: "cat slowly" is a clip, too.</summary>
     internal bool SaysParts { get; private init; }
 
     bool IsSilent { get; init; }
 
+    /// <summary>Some scripts read a list of datasets, without anything around it.</summary>
+    bool IsList { get; init; }
+
     /// <summary>The numbers of its datasets.</summary>
-    internal int[] Datasets => [.. All().Select(set => set.Number).Distinct()];
+    internal int[] Datasets { get => field ?? [.. All().Select(set => set.Number).Distinct()]; private init; }
 
     /// <summary>What its answers count for.</summary>
     internal string[] Skills =>
@@ -49,7 +52,7 @@ public sealed class Questionnaire
         .Any(said => said.Text == text && _sounds.Any(part => said.Name.Contains(part, StringComparison.Ordinal)));
 
     internal byte[] Data =>
-        Encoding.UTF8.GetBytes(_json.ToJsonString(new() { WriteIndented = false,
+        Encoding.UTF8.GetBytes((IsList ? _json["Datasets"]! : _json).ToJsonString(new() { WriteIndented = false,
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }));
 
     /// <summary>Datasets of equal length, numbered from 1 on. A question that counts its number gets it.</summary>
@@ -90,6 +93,9 @@ public sealed class Questionnaire
     /// <summary>The same questions, whose words can also be heard in their parts.</summary>
     public Questionnaire InParts() => new(_json) { SaysParts = true };
 
+    /// <summary>The same for a script that makes its datasets itself.</summary>
+    public Questionnaire In(int datasets) => new(_json) { Datasets = [.. Enumerable.Range(1, datasets)] };
+
     /// <summary>The questions beside the recipe that calls it.</summary>
     internal static Questionnaire Beside<T>(int first = 1, [CallerFilePath] string recipe = "") =>
         Beside(Path.GetDirectoryName(recipe)!, typeof(T), first);
@@ -107,7 +113,9 @@ public sealed class Questionnaire
         var table = Path.Combine(folder, "questions.tsv");
         if (File.Exists(table)) return FromTable(new(table), question, first);
         var json = Path.Combine(folder, "questions.json");
-        return File.Exists(json) ? new(JsonNode.Parse(File.ReadAllBytes(json))!.AsObject())
+        return File.Exists(json) ? JsonNode.Parse(File.ReadAllBytes(json)) is JsonArray list
+            ? new(new() { ["Datasets"] = list }) { IsList = true }
+            : new(JsonNode.Parse(File.ReadAllBytes(json))!.AsObject())
             : throw new RecipeException("There is neither 'questions.tsv' nor 'questions.json' beside the recipe.");
     }
 
@@ -170,9 +178,11 @@ public sealed class Questionnaire
         !_silent.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase)) && text.Any(char.IsLetter) && !text.Contains('_')
             && !bool.TryParse(text, out _);
 
-    /// <summary>A sentence with missing words in brackets is said as a whole, and each of them alone.</summary>
-    static string[] WithGaps(string text) =>
-        text.Split('[', ']') is { Length: > 1 } parts ? [string.Concat(parts), .. parts.Where((_, i) => i % 2 == 1)] : [text];
+    /// <summary>
+    /// A sentence with missing words in brackets is said as a whole, and each of them alone; of a list, each part is said.
+    /// </summary>
+    static string[] WithGaps(string text) => text.Contains(" | ", StringComparison.Ordinal) ? text.Split(" | ")
+        : text.Split('[', ']') is { Length: > 1 } parts ? [string.Concat(parts), .. parts.Where((_, i) => i % 2 == 1)] : [text];
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -32,12 +32,12 @@ public static partial class Stage
     }
 
     /// <summary>An illustration that a question names, with round corners.</summary>
-    public static Illustration PagePicture(float width)
+    public static Illustration PagePicture(float width, float radius = 24)
     {
         const float Height = 380 / 400f; // as all of them are drawn
         var picture = new SceneObject("Picture") { new Sprite { Size = Units(width, width * Height) } };
         var shown = new Illustration { _picture = picture.Get<Sprite>()! };
-        picture.CutOut(width, width * Height, 24).Add(shown);
+        picture.CutOut(width, width * Height, radius).Add(shown);
         return shown;
     }
 

@@ -1,57 +1,130 @@
+using System.Runtime.CompilerServices;
+using NV.Actions.Audio;
 using NV.Actions.Engine;
 using NV.Actions.Input;
 using NV.Activities;
 
 namespace NV.Baker;
 
-/// <summary>A paper with a passage that scrolls, below whoever asks about it.</summary>
+/// <summary>A paper with a passage that scrolls, and above it whoever asks about it.</summary>
 /// <param name="Text">Whose links can be tapped.</param>
-/// <param name="Asks">The line with the question.</param>
-/// <param name="Title">Above the passage; empty until it is set.</param>
-public sealed record Reading(SceneObject Object, LinkedPassage Text, Mascot Guide, WordPicture Asks, SmartText Title);
+/// <param name="Heading">The question, and what to do.</param>
+/// <param name="Finds">Tiles below it for what is found, if there are any.</param>
+/// <param name="Answers">What can be chosen below it, in the place of the tiles.</param>
+public sealed record Reading(SceneObject Object, LinkedPassage Text, Mascot Guide, PassageHeading Heading, PassagePaper Paper,
+    PassageLesson Lesson, FoundPhrases? Finds, ChoiceBoard Answers)
+{
+    /// <summary>All that the scene holds of it.</summary>
+    public IEnumerable<SceneObject> Things => [Object, Paper._below];
+}
 
 // Passages to be read, searched and marked.
 public static partial class Stage
 {
-    const float HeadingHeight = 118;
+    const float HeadingHeight = 118, PageTop = 32, PageWidth = 960, PageEnd = 612, FindsHeight = 104;
 
     static readonly Color _wash = "#F1F4FC";
 
     /// <summary>
-    /// A passage on paper, 960 wide and from the top of the play area down, with the guide's question above it. Phrases show themselves
-    /// only under the pointer, unless <paramref name="marksPhrases"/> says that all are to be seen.
+    /// A passage on paper, from the top of the play area down, with the guide's question above it. Phrases show themselves only under the
+    /// pointer, unless <paramref name="marksPhrases"/> says that all are to be seen.
     /// </summary>
-    public static Reading Reading(float height = 580, float size = 32, float lineHeight = 60, bool marksPhrases = false,
-        Mascot? guide = null,
-        float width = 960)
+    /// <param name="finds">What <see cref="Finds"/> made.</param>
+    /// <param name="answers">The most that can be chosen from.</param>
+    /// <param name="title">Made by <see cref="PageTitle"/>, if the script has one.</param>
+    /// <param name="caption">The same for a line below that.</param>
+    public static Reading Reading(float size = 32, float lineHeight = 56, bool marksPhrases = false, Mascot? guide = null,
+        FoundPhrases? finds = null, int answers = 4, SmartText? title = null, SmartText? caption = null)
     {
-        const float edge = 44, bar = 36; // what the scroll bar takes
+        const float edge = 44, bar = 36, picture = 104, height = PageEnd - PageTop; // bar: what the scroll bar takes
         guide ??= LiveGuide();
-        guide.Object.Beside(-width / 2 + 72, -height / 2 + 60);
-        var question = FittingText(33, width - 180, HeadingHeight - 18);
-        var line = question.Get<Label>()!;
-        line.Alignment = TextAlignment.Left;
-        question.Add(new PassageHeading { _words = line });
-        question.Add(new WordPicture { _word = line });
-        SceneObject title = Heading("", 36), text = Linked(width - 2 * edge - bar, size, lineHeight, marksPhrases);
-        title.Add(new SmartText { _autoResizeCollider = false });
-        title.IsActive = false;
-        var page = Scrolling(width - 2 * edge + 6, height - HeadingHeight - 28, title, text);
-        var card = Card(width, height, 36, Shaped("Line", new(width, 3, 0, "#E3EAF5")).Beside(0, HeadingHeight - height / 2), guide.Object,
-            question.Beside(54, -height / 2 + 60), page.Beside(3, HeadingHeight / 2 + 4)).At(640, 32 + height / 2);
-        return new(card, text.Get<LinkedPassage>()!, guide, question.Get<WordPicture>()!, title.Get<SmartText>()!);
+        guide.Object.Beside(-PageWidth / 2 + 72, -height / 2 + 60);
+        var question = FittingText(33, PageWidth - 180 - picture, HeadingHeight - 18);
+        question.Get<Label>()!.Alignment = TextAlignment.Left;
+        var heading = new PassageHeading { _word = question.Get<Label>()! };
+        question.Add(heading);
+        var text = Linked(PageWidth - 2 * edge - bar, size, lineHeight, marksPhrases);
+        var line = Shaped("Line", new(PageWidth, 3, 0, "#E3EAF5")).Beside(0, HeadingHeight - height / 2);
+        const float room = height - HeadingHeight - 28;
+        var page = Scrolling(PageWidth - 2 * edge + 6, room, [.. new[] { title, caption }.OfType<SmartText>().Select(line => line.Object),
+            text]);
+        page.Rectangle!.Pivot = new(0.5f, 1);
+        question.Beside(54 - picture / 2, 60 - height / 2);
+        page.Beside(3, HeadingHeight / 2 + 4 - room / 2);
+        var reader = PassageReader(text.Get<SmartText>()!, title, picture).Beside(PageWidth / 2 - 20 - picture / 2, 60 - height / 2);
+        var card = Card(PageWidth, height, 36, line, guide.Object, question, reader, page).At(MiddleX, PageTop + height / 2);
+        var paper = new PassagePaper { _surface = card.Child("Face/Surface")!.Get<Sprite>()!, _lip = card.Child("Lip")!.Get<Sprite>()!,
+            _view = page.Rectangle, _line = line, _below = Group("Below") };
+        card.Add(paper);
+        var passage = text.Get<LinkedPassage>()!;
+        passage._found = finds;
+        var lesson = new PassageLesson { _heading = heading, _passage = passage, _guide = guide };
+        card.Add(lesson);
+        return new(card, passage, guide, heading, paper, lesson, finds, Answers(answers));
+    }
+
+    /// <summary>The title of a passage, set while the activity runs.</summary>
+    public static SmartText PageTitle() => OnPage(Heading("", 36));
+
+    /// <summary>Who wrote a passage, or what its picture shows.</summary>
+    public static SmartText PageCaption() => OnPage(Paragraph("", 28), SoftInk);
+
+    static SmartText OnPage(SceneObject line, Color? color = null)
+    {
+        if (color is { } other) line.Get<Label>()!.Color = other;
+        var text = line.GetOrAdd<SmartText>();
+        text._autoResizeCollider = false;
+        return text;
+    }
+
+    /// <summary>
+    /// Tiles for what is found in a passage, each with a thing that plays along: <c>Finds("window", motion: Becomes("window-open"))</c>.
+    /// </summary>
+    /// <param name="withWords">Whole sentences are too long for a tile: there the thing alone tells that one was found.</param>
+    public static FoundPhrases Finds(string thing, int most = 3, Motion? motion = null, bool withWords = true,
+        [CallerFilePath] string recipe = "")
+    {
+        const float height = FindsHeight, gap = 24, margin = 16, thingHeight = 60, top = PageEnd - height - 6;
+        var width = withWords ? (PageWidth - (most - 1) * gap) / most : 150;
+        var tiles = Enumerable.Range(0, most).Select(i =>
+        {
+            var moving = Thing(thing, thingHeight, new(MiddleX, top + height / 2), false, recipe);
+            var thingWidth = moving.Size.X;
+            var words = withWords ? Lines(28, width - thingWidth - 3 * margin, height - 12) : null;
+            moving.Stand.Beside(withWords ? margin + (thingWidth - width) / 2 : 0, thingHeight / 2);
+            var game = Game(moving, motion ?? Hop, Shake, null);
+            SceneObject[] on = words == null ? [moving.Stand] : [moving.Stand, words.Beside((thingWidth + margin) / 2, 0)];
+            SceneObject full = Raised("Full", new(width, height, 24, Sun, Lip: 6), on), faint = Art(thing, thingHeight, recipe),
+                empty = new("Empty") { Dotted(width, height, White.WithAlpha(0.55f), "#8FA5CC"), faint };
+            faint.Get<Sprite>()!.Color = White.WithAlpha(0.35f);
+            full.Add(game);
+            full.IsActive = false;
+            return new SceneObject("Found") { empty, full, new FoundPhrase { _empty = empty, _full = full, _words = words?.Get<Label>(),
+                _game = game } };
+        }).ToArray();
+        var board = new FoundPhrases { _tiles = [.. tiles.Select(tile => tile.Get<FoundPhrase>()!)],
+            _step = (width + gap) / PixelsPerUnit };
+        var group = Group("Finds", tiles).At(MiddleX, top + height / 2);
+        group.Add(board);
+        group.LocalPosition += new Vector3(0, 0, -0.5f); // phrases fly over the passage
+        return board;
     }
 
     /// <summary>All right phrases of a passage are to be found, in any order.</summary>
+    /// <param name="say">What to do.</param>
     /// <param name="offer">Shows the passage and says what is right: see <see cref="LinkedPassage.OfferAll"/>.</param>
-    public static Exercise Find(StateMachine play, Reading reading, Var<string> skill, MachineAction[] offer, MachineAction[] ask)
+    /// <param name="question">What the student is to answer by them.</param>
+    public static Exercise Find(StateMachine play, Reading reading, Var<string> skill, string say, string es, MachineAction offer,
+        Var<string>? question = null)
     {
         var passage = reading.Text;
         var tapped = play.Thing("Phrase");
         var isComplete = play.Bool("IsAllFound");
+        var (asked, ask) = Ask(play, reading, say, es, question);
         return new(skill)
         {
-            Name = "Find", Show = offer, Answers = passage.Object, Ask = ask,
+            Name = "Find", Show = [.. asked, .. Below(reading, reading.Finds?.Object, reading.Finds == null ? 0 : FindsHeight), offer],
+            Answers = passage.Object, Ask = ask,
             Answer = [new WaitForAnyInput { ParentObject = passage.Object, StoreClickedGameObject = tapped }],
             Judge =
             [
@@ -61,6 +134,111 @@ public static partial class Stage
             Wrong = [Call(passage, p => p.ShowWrong(tapped))], IsComplete = isComplete, Found = [Call(passage, p => p.ShowRight(tapped))],
             Tell = [Call(passage, p => p.ShowMissing())],
         };
+    }
+
+    /// <summary>One of several answers below the passage is to be chosen.</summary>
+    public static Exercise Choose(StateMachine play, Reading reading, Var<string> skill, string say, string es, Var<string>? question,
+        Var<string> right, params Var<string>[] wrong)
+    {
+        var (asked, ask) = Ask(play, reading, say, es, question);
+        var rows = (wrong.Length + 2) / 2;
+        var board = reading.Answers;
+        var choice = Choice(play, board, [skill], [.. asked, .. Below(reading, board.Object, rows * ChoiceStep - 10),
+            Call(reading.Text, t => t.RevealRight()), new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])], ask);
+        choice.Name = "Choose";
+        return choice;
+    }
+
+    /// <summary>All that an activity needs in which students search a passage.</summary>
+    /// <param name="introduction">What comes before the first question; it leads on to the state "Next".</param>
+    public static IEnumerable<SceneObject> Search(Rounds rounds, Reading reading, Exercise[] exercises, params State[] introduction)
+    {
+        rounds.Play.States = Questions(rounds, reading.Guide, exercises, false, introduction);
+        return reading.Things;
+    }
+
+    /// <summary>What a machine of its own explains before the first question, on the same paper.</summary>
+    /// <param name="begin">Sets the variables.</param>
+    /// <param name="examples">Lines with what stands out in them.</param>
+    public static State Explains(StateMachine play, StateMachine intro, Reading reading, MachineAction[] begin,
+        params (Var<string> Title, (Var<string> Line, Var<string> Part)[] Lines)[] examples)
+    {
+        intro.States =
+        [
+            new("Wait") { On("Begin", "Example 1") },
+            .. examples.Select((example, i) => new State($"Example {i + 1}") { Tells(intro, reading, example.Title, example.Lines),
+                Then(i + 1 < examples.Length ? $"Example {i + 2}" : "Done") }),
+            new("Done") { new Send("Introduced", play), Then("Wait") },
+        ];
+        return new("Introduce") { begin, Below(reading, null, 0), new Send("Begin", intro), On("Introduced", "Next") };
+    }
+
+    /// <summary>Writes lines on the empty paper, and says them.</summary>
+    public static MachineAction[] Tells(StateMachine play, Reading reading, Var<string> title,
+        params (Var<string> Line, Var<string> Part)[] lines)
+    {
+        Var<string[]> texts = play.Declare<string[]>("Lines", []), parts = play.Declare<string[]>("Parts", []);
+        return [new Gather(texts, [.. lines.Select(line => line.Line)]), new Gather(parts, [.. lines.Select(line => line.Part)]),
+            Call(reading.Lesson, l => l.Tell(title, texts, parts))];
+    }
+
+    const float ChoiceHeight = 82, ChoiceStep = ChoiceHeight + 14;
+
+    /// <summary>Answers in two columns that end where the play area does, however many there are.</summary>
+    static ChoiceBoard Answers(int count)
+    {
+        const float between = 16, width = (PageWidth - between) / 2;
+        var board = Board(Group("Answers", Enumerable.Range(0, count).Select(_ =>
+        {
+            var words = Lines(30, width - 40, ChoiceHeight - 6);
+            return Answering(Answer("Answer", new(width, ChoiceHeight, 24, CardPaint, Lip: 5), 6, 52, words),
+                new() { _word = words.Get<Label>()! });
+        })));
+        board._places = [.. Enumerable.Range(1, count).SelectMany(all => Enumerable.Range(0, all).Select(i => OnScreen(
+            MiddleX + (i % 2 - 0.5f) * (width + between), PageEnd - ChoiceHeight / 2 - 6 - ((all + 1) / 2 - 1 - i / 2) * ChoiceStep)))];
+        return board;
+    }
+
+    /// <summary>Text that may take several lines, close to each other.</summary>
+    static SceneObject Lines(float size, float width, float height)
+    {
+        var text = FittingText(size, width, height);
+        text.Get<Label>()!.LineSpacing = 0.82f;
+        return text;
+    }
+
+    /// <summary>Makes room below a passage for something of that height, which is shown in the place of what stood there.</summary>
+    public static MachineAction[] Below(Reading reading, SceneObject? shown, float height)
+    {
+        if (shown is { Parent: null }) reading.Paper._below.Add(shown);
+        var left = (PageEnd - PageTop - (height == 0 ? 0 : height + 24)) / PixelsPerUnit;
+        return [Call(reading.Paper, p => p.MakeRoom(shown, left))];
+    }
+
+    /// <summary>Shows a question and what to do; then says it, from the second time on only the question.</summary>
+    public static (MachineAction[] Show, MachineAction[] Say) Ask(StateMachine play, Reading reading, string say, string es,
+        Var<string>? question = null)
+    {
+        var clip = play.Declare<AudioClip?>("QuestionClip");
+        var isKnown = play.Bool("Knows: " + say);
+        return ([Call(reading.Heading, h => h.Ask(question ?? ""))],
+        [
+            Call(reading.Heading, h => h.Clip, clip),
+            new SayInstruction { English = Say(say), EnglishText = say, Spanish = Di(es), SpanishText = es, OnlyWords = isKnown,
+                Words = question is null ? [] : [clip], WaitForCompletion = false },
+            new Set(isKnown, true),
+        ]);
+    }
+
+    /// <summary>The picture of a passage, with a loudspeaker on its corner.</summary>
+    static SceneObject PassageReader(SmartText text, SmartText? title, float size)
+    {
+        text.Object.Add(new CuePointHighlighter());
+        var picture = PagePicture(size, 16);
+        var reader = RoundButton("speaker", Blue, 52).Beside(size / 2 - 14, size / 2 - 20);
+        reader.Add(new Clickable());
+        reader.Add(new PassageReader { _text = text, _title = title, _picture = picture });
+        return Group("Picture", picture.Object, reader.Reads());
     }
 
     /// <summary>A text whose links can be tapped.</summary>

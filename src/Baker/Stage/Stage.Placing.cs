@@ -53,17 +53,24 @@ public static partial class Stage
     public static IEnumerable<SceneObject> Sort(Rounds rounds, string question, string say, string es, Var<string> skill,
         Var<string[]> words, Var<string[]> groups, int most = 6, int mostGroups = 2)
     {
-        const float Height = 290, TileHeight = 62;
-        float width = WidthOfTiles(mostGroups, 480), tile = Math.Min(WidthOfTiles(most, 178), (width - 48) / 2);
+        var board = Baskets(most, mostGroups);
+        return Drag(rounds, board, question, say, es, skill, Call(board, b => b.DealGroups(words, groups)));
+    }
+
+    /// <summary>Tiles below named baskets for several of them.</summary>
+    /// <param name="tileHeight">Of tiles that are wide enough for two lines.</param>
+    public static PlacingBoard Baskets(int most, int mostGroups = 2, float tileWidth = 178, float tileHeight = 62)
+    {
+        const float Height = 290, Top = 81;
+        float width = WidthOfTiles(mostGroups, 480), tile = Math.Min(WidthOfTiles(most, tileWidth), (width - 48) / 2);
         var baskets = Group("Places", Enumerable.Range(0, mostGroups).Select(_ =>
         {
             var name = FittingText(42, width - 48);
             var basket = Card(width, Height, 32, Group("Name", Panel(width - 24, 60, 20, LeafTint), name).Beside(0, 42 - Height / 2));
             return Place(basket, width, Height, new() { _word = name.Get<Label>()! }, [.. Enumerable.Range(0, most)
-                .Select(i => new Vector2((i % 2 - 0.5f) * (tile + 12), Height / 2 - 112 - i / 2 * (TileHeight + 12)))]);
+                .Select(i => new Vector2((i % 2 - 0.5f) * (tile + 12), (Height - tileHeight) / 2 - Top - i / 2 * (tileHeight + 12)))]);
         })).At(640, 332);
-        var board = PlacingBoard(Tiles(most, tile, TileHeight), baskets, width + BetweenTiles);
-        return Drag(rounds, board, question, say, es, skill, Call(board, b => b.DealGroups(words, groups)));
+        return PlacingBoard(Tiles(most, tile, tileHeight, hasLines: tileHeight > 62), baskets, width + BetweenTiles);
     }
 
     /// <summary>The child drags words into the gaps of a sentence, and hears it once it is whole.</summary>
@@ -125,9 +132,10 @@ public static partial class Stage
     static float WidthOfTiles(int count, float widest) => Math.Min(widest, 900 / count - BetweenTiles);
 
     /// <summary>Words that wait to be dragged.</summary>
-    static SceneObject Tiles(int count, float width, float height) => Group("Tiles", Enumerable.Range(0, count).Select(_ =>
+    static SceneObject Tiles(int count, float width, float height, bool hasLines = false) =>
+        Group("Tiles", Enumerable.Range(0, count).Select(_ =>
     {
-        var word = FittingText(40, width - 20);
+        var word = hasLines ? FittingText(28, width - 20, height - 8) : FittingText(40, width - 20);
         var tile = Touchable("Tile", new(width, height, 20, Sun, Lip: 5), [.. Outcomes(width, height, 20, 5, 44), word]);
         tile.Draggable().Get<Dragable>()!.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
         tile.Add(new CorrectAnswer());

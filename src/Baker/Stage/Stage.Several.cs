@@ -32,14 +32,24 @@ public static partial class Stage
     {
         var (play, board) = (rounds.Play, answers._board);
         var mascot = LiveMascot();
+        var clip = play.Declare<AudioClip?>("WordClip");
+        var several = Several(play, answers, skill, [.. deal, Call(asks, a => a.Show(word))],
+            [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)]);
+        several.Tell = [.. several.Tell, .. tell];
+        play.States = Questions(rounds, mascot, [several]);
+        return [mascot.Object, asks.Object, board.Object];
+    }
+
+    /// <summary>More than one answer of a board is to be tapped.</summary>
+    public static Exercise Several(StateMachine play, SeveralAnswers answers, Var<string> skill, MachineAction[] show, MachineAction[] ask)
+    {
+        var board = answers._board;
         Var<bool> isComplete = play.Bool("IsComplete"), isDealt = play.Bool("IsDealt");
         var picked = play.Thing("Picked");
-        var clip = play.Declare<AudioClip?>("WordClip");
         board.Object.Add(answers);
-        play.States = Questions(rounds, mascot, [new(skill)
+        return new(skill)
         {
-            Show = [.. deal, Call(asks, a => a.Show(word)), Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt,
-            Answers = board.Object, Ask = [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)],
+            Show = [.. show, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Answers = board.Object, Ask = ask,
             Answer = [new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked }],
             Judge =
             [
@@ -48,8 +58,7 @@ public static partial class Stage
                     Call(answers, a => a.Take(picked), isComplete),
             ],
             Wrong = [Call(board, b => b.ShowWrong(picked))], Return = [Call(answers, a => a.Reopen())], IsComplete = isComplete,
-            Tell = [Call(answers, a => a.ShowRest()), .. tell],
-        }]);
-        return [mascot.Object, asks.Object, board.Object];
+            Tell = [Call(answers, a => a.ShowRest())],
+        };
     }
 }

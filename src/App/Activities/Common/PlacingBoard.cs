@@ -48,6 +48,10 @@ public class PlacingBoard : Component
         return Deal(words, groups, all, all);
     }
 
+    /// <summary>The same for two groups that have their words.</summary>
+    public IEnumerator<Wait> DealTwoGroups(string first, string[] words, string second, string[] others) =>
+        DealGroups([.. words, .. others], [.. words.Select(_ => first), .. others.Select(_ => second)]);
+
     /// <summary>The words in brackets are missing in the sentence, and have to be told from others.</summary>
     public IEnumerator<Wait> DealGaps(string sentence, string[] wrong)
     {

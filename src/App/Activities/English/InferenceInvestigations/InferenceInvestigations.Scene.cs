@@ -1,0 +1,33 @@
+using NV.Activities.InferenceInvestigations;
+
+namespace NV.Baker.English;
+
+static class InferenceInvestigationsScene
+{
+    /// <summary>The student finds the clues in a passage that answer a question, and learns to infer what a text doesn't say.</summary>
+    [Recipe]
+    static Activity InferenceInvestigations() => Stage.Activity<InferenceInvestigations>("city", s =>
+    {
+        var (play, intro) = (s._gameplayFSM, s._introFSM = new("Introduction"));
+        var (skill, passage, clues, question) = (s.Text(q => q.SkillName), s.Text(q => q.Passage), s.Texts(q => q.Clues),
+            s.Text(q => q.InferencePrompt));
+        var page = Stage.Reading(finds: Stage.Finds("magnifier-large", motion: Stage.Spin));
+        var find = Stage.Find(play, page, skill, "Tap the clues.", es: "Toca las pistas.", Call(page.Text, t => t.OfferAll(passage, clues)),
+            question);
+        var infer = Stage.Choose(play, page, skill, "What do the clues tell you?", es: "¿Qué te dicen las pistas?", question,
+            s.Text(q => q.CorrectAnswer), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));
+        var isOnClues = play.Bool("isOnCueSelectionScreen");
+        find.Answer = [new Set(isOnClues, true), .. find.Answer];
+        find.Judge = [new Set(isOnClues, false), .. find.Judge];
+        var things = Stage.Search(s, page, [find, infer], Stage.Explains(play, intro, page, [Call(s, s => s.SetupQuestion(1))],
+            Example("1", "Clue1", "Knowledge1", "Clue2", "Knowledge2", "Clue3", "Knowledge3"),
+            Example("2", "Passage", "Clue1", "Knowledge1", "Clue2", "Knowledge2", "Clue3", "Knowledge3")));
+        play.States = [.. play.States, new("HoverAndLeave") { Stage.Say("There are more clues. Tap them in the text.",
+            es: "Hay más pistas. Tócalas en el texto."), Then("Find: More") }];
+        return things.Append(new(intro.Name) { intro });
+
+        (Var<string>, (Var<string>, Var<string>)[]) Example(string number, params string[] lines) => (Of(number, "InferenceQuestion"),
+            [.. lines.Select(line => (Of(number, line), (Var<string>)"")), (Of(number, "InferenceAnswer"), Of(number, "InferenceAnswer"))]);
+        Var<string> Of(string number, string part) => intro.Text($"IntroExample{number}{part}");
+    });
+}

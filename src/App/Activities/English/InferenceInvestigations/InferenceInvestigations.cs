@@ -1,0 +1,65 @@
+using System.Reflection;
+
+namespace NV.Activities.InferenceInvestigations;
+
+/// <summary>Passages whose clues lead to what they don't say; before the first one, two examples are worked out.</summary>
+public class InferenceInvestigations : DatasetScript<InferenceInvestigationsQuestionData>
+{
+    const string Example = "IntroExample", Hint = "HoverAndLeave";
+
+    internal StateMachine _introFSM = null!;
+
+    /// <summary>The hint was given since the button got the focus.</summary>
+    bool showFocusOnce;
+
+    protected internal override int AnswersPerQuestion => 2;
+
+    /// <summary>The examples are the introduction's.</summary>
+    protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields.Where(info => !IsExample(info.Name));
+
+    bool IsOnClues => _gameplayFSM.Get<bool>("isOnCueSelectionScreen");
+
+    /// <summary>Told when the reader of the screen comes to the button in the middle, or leaves it.</summary>
+    /// <param name="selectionSource">Without effect.</param>
+    public void Highlight(bool b, object? selectionSource)
+    {
+        if (!b || !IsOnClues) return;
+        showFocusOnce = false;
+        _gameplayFSM.Force(Hint);
+    }
+
+    /// <summary>Whoever wants to leave while clues are missing hears what there is to do.</summary>
+    protected override void Update()
+    {
+        if (showFocusOnce || !ScreenReader.IsOn || !IsOnClues || Focus.Current.Live?.Name != "CenterButton") return;
+        showFocusOnce = true;
+        _gameplayFSM.Force(Hint);
+    }
+
+    protected override void Carry(InferenceInvestigationsQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        foreach (var field in base.QuestionFields.Where(field => IsExample(field.Name)))
+            _introFSM.Set(field.Name, (string)field.GetValue(question)!);
+    }
+
+    protected override bool MayLack(string field) => IsExample(field);
+
+    static bool IsExample(string field) => field.StartsWith(Example, StringComparison.Ordinal);
+}
+
+public class InferenceInvestigationsQuestionData
+{
+    public int QuestionNumber;
+    public string SkillName = "", Passage = "";
+    public string[] Clues = [];
+    public string InferencePrompt = "", CorrectAnswer = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
+
+    /// <summary>Each example has clues, what one knows about them, and what follows.</summary>
+    public string IntroExample1Clue1 = "", IntroExample1Clue2 = "", IntroExample1Clue3 = "", IntroExample1Knowledge1 = "",
+        IntroExample1Knowledge2 = "", IntroExample1Knowledge3 = "", IntroExample1InferenceQuestion = "", IntroExample1InferenceAnswer = "";
+
+    public string IntroExample2Passage = "", IntroExample2Clue1 = "", IntroExample2Clue2 = "", IntroExample2Clue3 = "",
+        IntroExample2Knowledge1 = "", IntroExample2Knowledge2 = "", IntroExample2Knowledge3 = "", IntroExample2InferenceQuestion = "",
+        IntroExample2InferenceAnswer = "";
+}

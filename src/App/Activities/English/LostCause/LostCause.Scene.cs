@@ -1,0 +1,107 @@
+using NV.Actions.Input;
+using NV.Activities;
+using NV.Input;
+
+namespace NV.Baker.English;
+
+static class LostCauseScene
+{
+    const float BoxWidth = 288, BoxHeight = 104, BoxStep = 336, BoxPlace = 554;
+
+    /// <summary>
+    /// The student drags an effect and its cause out of a passage into their boxes, finds the words that join them, and learns to see what
+    /// follows from what.
+    /// </summary>
+    [Recipe]
+    static Activity LostCause()
+    {
+        var play = new StateMachine("Activity");
+        Var<string[]> passages = play.Declare<string[]>("Passages", []), linked = play.Declare<string[]>("LinkedPassages", []),
+            signals = play.Declare<string[]>("LinkedSignalWords", []), right = play.Declare<string[]>("RightPhrases", []);
+        Var<int> question = play.Int("Question"), number = play.Int("QuestionNum"), total = play.Int("PassageCount"),
+            progress = play.Int("ProgressCount");
+        Var<string> plain = play.Text("CompletedParagraph"), text = play.Text("LinkedParagraph"), given = play.Text("Given"),
+            answer = play.Text("Answer");
+
+        var page = Stage.Reading(guide: Stage.LivePerson("child-4"), marksPhrases: true, answers: 0);
+        var tile = Stage.WordTile("", BoxWidth, BoxHeight, 28).Draggable();
+        var words = tile.GetBelow<Label>()!;
+        (words.Wrap, words.Alignment, words.BoxSize) = (true, TextAlignment.Center,
+            new(BoxWidth / Stage.PixelsPerUnit - 0.2f, BoxHeight / Stage.PixelsPerUnit - 0.1f));
+        words.Object.Add(new SmartText());
+        var (cause, causeVerdict) = Box("cause", "Cause");
+        var (effect, effectVerdict) = Box("effect", "Effect");
+        var script = new LostCause { _json = "questions", _activityFsm = play, _textHighlightColor = Stage.LeafText,
+            _dropZones = [cause.Get<DropZone>()!, effect.Get<DropZone>()!] };
+        var tray = new TappedPhrase { _script = script, _passage = page.Text, _tile = tile };
+        var waiting = Stage.Group("Tapped", Stage.Gap(BoxWidth, BoxHeight)).At(640 - BoxStep, BoxPlace);
+        waiting.Add(tray);
+        tile.LocalPosition = waiting.LocalPosition - new System.Numerics.Vector3(0, 0, 0.6f);
+        var boxes = Stage.Group("Boxes", waiting, cause.At(640, BoxPlace), effect.At(640 + BoxStep, BoxPlace),
+            Stage.Icon("next", Stage.BlueColor, 40).At(640 + BoxStep / 2, BoxPlace), tile);
+        play.Declare<SceneObject?[]>("CauseBoxes", [cause]);
+        play.Declare<SceneObject?[]>("EffectBoxes", [effect]);
+        play.Thing("LinkedParagraphText", page.Text.Object);
+        play.Thing("ListenButton");
+        play.Bool("ForceCorrect");
+
+        var signal = Stage.Find(play, page, "Cause and effect", "Tap the words that join a cause and its effect.",
+            es: "Toca las palabras que unen una causa y su efecto.", Call(page.Text, t => t.OfferLinks(text, right)));
+        signal.Show = [new Pick(signals, number, text), Call(script, s => s.CorrectSignals, right), .. signal.Show,
+            Call(script, s => s.SetupAutomation(page.Text.Object, 2))];
+        signal.Tell = [.. signal.Tell, Call(script, s => s.HighlightCorrectSignalWords())];
+
+        var things = Stage.Search(new()
+        {
+            Play = play, Total = total, First = 0, AnswersPerQuestion = 3, SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            CountAnswers = answers => new Set(answers, progress),
+        }, page, [Drag(true, effect, effectVerdict), Drag(false, cause, causeVerdict), signal],
+            new State("Count") { new Length(passages, total), Then("Next") });
+        return Stage.Activity("jungle", script, play, Questionnaire.Beside<LostCauseQuestion>(), things, "Cause and effect");
+
+        Exercise Drag(bool isEffect, SceneObject box, Verdict verdict)
+        {
+            var (asked, ask) = isEffect
+                ? Stage.Ask(play, page, "Tap the effect, and drag it into its box.",
+                    es: "Toca el efecto y arrástralo a su caja.")
+                : Stage.Ask(play, page, "What caused it? Drag it into its box.",
+                    es: "¿Qué lo causó? Arrástralo a su caja.");
+            return new("Cause and effect")
+            {
+                Name = isEffect ? "Effect" : "Cause",
+                Show =
+                [
+                    new Set(number, question), new Pick(passages, number, plain), new Pick(linked, number, text), .. asked,
+                    .. Stage.Below(page, boxes, BoxHeight), Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
+                    Call(script, s => s.PhrasesOf(isEffect), right), Call(page.Text, t => t.OfferLinks(text, right)),
+                    Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
+                    Call(script, s => s.AnswerOf(isEffect), answer),
+                ],
+                Ask = ask,
+                Answer =
+                [
+                    Call(script, s => s.PrepareDropZones(isEffect)), Call(tray, t => t.Open()),
+                    new WaitForDragAndDropInput { Dragables = new([tile]), DropZones = new([box]), HoverColor = null,
+                        InteractionType = DragInteractionStates.DropOnZone },
+                ],
+                Judge = [Call(script, s => s.IsDropRight, play.Bool("IsRight")), Call(script, s => s.Dropped, given),
+                    .. Stage.Record(given, answer)],
+                Wrong = [Call(verdict, v => v.ShowWrong())],
+                Tell = [Call(script, s => s.ForceSecondIncorrect(isEffect)), Call(tray, t => t.Fill(box, answer)),
+                    Call(verdict, v => v.ShowRight())],
+            };
+        }
+    }
+
+    /// <summary>Its first part takes the text of what is dropped there.</summary>
+    static (SceneObject Box, Verdict Verdict) Box(string name, string caption)
+    {
+        var text = Stage.FittingText(28, BoxWidth - 24, BoxHeight - 38).Beside(0, 16);
+        text.Add(new SmartText());
+        text.LocalPosition -= new System.Numerics.Vector3(0, 0, 0.1f);
+        var verdict = Stage.JudgedCard(BoxWidth, BoxHeight, Stage.Text(caption, 28, Stage.SoftInk).Beside(0, -30));
+        return (new SceneObject(name) { text, verdict.Object,
+            new BoxCollider(BoxWidth / Stage.PixelsPerUnit, BoxHeight / Stage.PixelsPerUnit),
+            new DropZone { IsOn = false } }, verdict);
+    }
+}

@@ -1,0 +1,210 @@
+using System.Globalization;
+using NV.Effects;
+using NV.Input;
+using NVEAutomation;
+
+/// <summary>
+/// Passages with causes and their effects: the student drags phrases into boxes for either, and then finds the words that tell that one
+/// follows from the other.
+/// </summary>
+public class LostCause : Component
+{
+    internal TextAsset _json = null!;
+    internal StateMachine _activityFsm = null!;
+    internal DropZone[] _dropZones = [];
+    internal Color _textHighlightColor = new(1, 0.5f, 0);
+
+    readonly List<string> _correctPhrasesDropped = [], _clickedLinks = [];
+    readonly List<Vector2> _correctAutomationPoints = [], _incorrectAutomationPoints = [];
+    LostCauseDatasetData _data = new();
+    Question[] _questions = [];
+    int _questionNum;
+
+    /// <summary>A record with its lists taken apart.</summary>
+    public class Question(LostCauseQuestion record)
+    {
+        public string[] Selectables { get; } = Split(record.Selectables);
+        public string[] CorrectedSelectables { get; } = Split(record.CorrectedSelectables);
+        public string[] Causes { get; } = Split(record.Causes);
+        public string[] Effects { get; } = Split(record.Effects);
+        public string[] SelectableSignals { get; } = Split(record.SelectableSignals);
+        public string[] CorrectSignals { get; } = Split(record.CorrectSignals);
+
+        static string[] Split(string list) => list.Split(" | ", StringSplitOptions.RemoveEmptyEntries);
+    }
+
+    /// <summary>What the last phrase was that has been dropped, and whether it belonged there.</summary>
+    public string Dropped { get; private set; } = "";
+    public bool IsDropRight { get; private set; }
+
+    public string[] CorrectSignals => Current?.CorrectSignals ?? [];
+
+    /// <summary>What belongs into the boxes for effects, or into those for causes, as it stands in the passage.</summary>
+    public string[] PhrasesOf(bool effect) => GetSelectables((effect ? Current?.Effects : Current?.Causes) ?? []);
+
+    /// <summary>The same as it stands in a box.</summary>
+    public string AnswerOf(bool effect) => (effect ? Current?.Effects : Current?.Causes)?.FirstOrDefault() ?? "";
+
+    Question? Current => _questions.ElementAtOrDefault(_questionNum);
+
+    SmartText? Paragraph => _activityFsm.Get<SceneObject?>("LinkedParagraphText").Live?.Get<SmartText>();
+
+    /// <summary>
+    /// Reads a dataset, and writes its passages plain, with their phrases as links, and with their signal words as links.
+    /// </summary>
+    public void Setup(int dataset)
+    {
+        _data = JSONHelper.GetDatasetRecord<LostCauseDatasetData>(_json.Text, dataset);
+        _questions = [.. _data.Questions.Select(record => new Question(record))];
+        _correctPhrasesDropped.Clear();
+        _clickedLinks.Clear();
+        Write("Passages", (passage, _) => passage);
+        Write("LinkedPassages", (passage, question) => passage.LinkPhrases(question.Selectables, OpenLink));
+        Write("LinkedSignalWords", (passage, question) => passage.LinkInOrder(question.SelectableSignals, OpenLink));
+        _activityFsm.Set("ProgressCount", dataset switch { 1 or 2 => 6, >= 3 and <= 6 => 10, _ => 0 });
+    }
+
+    /// <summary>Tells the auto-player where to tap.</summary>
+    /// <param name="segment">0 for effects, 1 for causes, 2 for signal words.</param>
+    public void SetupAutomation(SceneObject passageText, int segment)
+    {
+        Forget(_correctAutomationPoints, AutomationManager.ClickType.Correct);
+        Forget(_incorrectAutomationPoints, AutomationManager.ClickType.InCorrect);
+        Begin(_activityFsm.Get<int>("QuestionNum"));
+        if (Current is not { } question || passageText.Get<SmartText>() is not { } text) return;
+        var (right, all) = segment switch
+        {
+            0 => (GetSelectables(question.Effects), question.Selectables),
+            1 => (GetSelectables(question.Causes), question.Selectables),
+            2 => (question.CorrectSignals, question.SelectableSignals),
+            _ => ([], []),
+        };
+        Track(right, _correctAutomationPoints, AutomationManager.ClickType.Correct);
+        Track(all.Distinct().Except(right), _incorrectAutomationPoints, AutomationManager.ClickType.InCorrect);
+
+        void Track(IEnumerable<string> phrases, List<Vector2> points, AutomationManager.ClickType type)
+        {
+            foreach (var phrase in phrases)
+            {
+                var place = text.WordFirstLetter_MiddleClickPoint(phrase, 0);
+                points.Add(new(place.X, place.Y));
+                AutomationManager.Instance.Live?.Track(points[^1], type);
+            }
+        }
+    }
+
+    /// <summary>Lets phrases be dropped into the boxes for effects, or into those for causes.</summary>
+    public void PrepareDropZones(bool effect)
+    {
+        foreach (var box in _activityFsm.Get<SceneObject?[]>(effect ? "EffectBoxes" : "CauseBoxes") ?? [])
+        {
+            if (box.Live?.Get<DropZone>() is not { } zone) continue;
+            zone.IsOn = true;
+            zone.OnDropOnZone -= OnDrop; // it may still wait for its phrase
+            zone.OnDropOnZone += OnDrop;
+        }
+        foreach (var zone in _dropZones)
+            if (zone.IsWorking) AutomationManager.Instance.Live?.Track(zone);
+    }
+
+    /// <summary>What a linked phrase says in a box; empty once it is in one.</summary>
+    public string GetLinkedText(string linkNum) => int.TryParse(linkNum, NumberStyles.Integer, CultureInfo.InvariantCulture, out var link)
+        && Current?.CorrectedSelectables.ElementAtOrDefault(link - 1) is { } text && !_correctPhrasesDropped.Contains(text) ? text : "";
+
+    public bool VerifyClickedOnLink(string linkNum) => int.TryParse(linkNum, NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
+
+    public void StoreClickedLink(string linkNum) => _clickedLinks.Add(linkNum);
+    public bool HasPreviouslyClickedLink(string linkNum) => _clickedLinks.Contains(linkNum);
+    public void ResetClickedLinks() => _clickedLinks.Clear();
+
+    public string GetLinkedSignalWord(string linkNum) =>
+        Paragraph?.ForcedTextInfo.Links.FirstOrDefault(link => link.Id == linkNum && link.Text != "").Text ?? "";
+
+    public bool IsCorrectSignalWord(string word) => CorrectSignals.Contains(word);
+
+    /// <summary>Whether a word may not even be tried.</summary>
+    public bool IsInvalidWord(string word) => _activityFsm.Get<bool>("ForceCorrect") && !IsCorrectSignalWord(word);
+
+    public void HighlightCorrectSignalWords()
+    {
+        foreach (var word in CorrectSignals) Paragraph?.HighlightWord(word, 0, additive: true, _textHighlightColor);
+    }
+
+    /// <summary>Leaves only what is missing to be tapped, and colours it.</summary>
+    public void ForceSecondIncorrect(bool effect)
+    {
+        if (Current is not { } question) return;
+        var text = new TaggedText(_activityFsm.Get<string>("CompletedParagraph") ?? "");
+        var wanted = effect ? question.Effects : question.Causes;
+        string[] missing = [.. question.Selectables.Zip(question.CorrectedSelectables, (phrase, corrected) =>
+            wanted.Contains(corrected) && !_correctPhrasesDropped.Contains(corrected) ? phrase : "")];
+        Paragraph?.SetText(text.Wrap(text.Text.FindPhrases(missing).Select(found => (found.Place,
+            $"<color={_textHighlightColor.ToHEX()}>{OpenLink(found.Phrase)}")), "</link></color>"), true);
+        _activityFsm.Get<SceneObject?>("ListenButton").Live?.Get<Clickable>()?.Enabled = false;
+    }
+
+    protected override void Destroyed()
+    {
+        foreach (var zone in _dropZones) zone.Live?.OnDropOnZone -= OnDrop;
+    }
+
+    /// <summary>A phrase that was placed in an earlier question can be taken again.</summary>
+    void Begin(int question)
+    {
+        if (question != _questionNum) _correctPhrasesDropped.Clear();
+        _questionNum = question;
+    }
+
+    void OnDrop(object? sender, GameObjectArgs args)
+    {
+        if (Current is not { } question || args.Triggered.Live is not { } box) return;
+        Dropped = args.GameObject.Live?.GetBelow<SmartText>()?.Text ?? "";
+        IsDropRight = (box.Name.Contains("effect", StringComparison.Ordinal) ? question.Effects : question.Causes).Contains(Dropped);
+        if (IsDropRight)
+        {
+            var zone = box.Get<DropZone>()!;
+            zone.OnDropOnZone -= OnDrop;
+            zone.IsOn = false;
+            box.Get<OutlineSprite>()?.IsOn = false;
+            box.Children.FirstOrDefault()?.Get<SmartText>()?.SetText(Dropped, true);
+            _correctPhrasesDropped.Add(Dropped);
+        }
+        _activityFsm.Send(IsDropRight ? "Correct" : "Incorrect");
+    }
+
+    /// <summary>As they stand in the passage.</summary>
+    string[] GetSelectables(string[] causesOrEffects) => Current is not { } question ? []
+        : [.. question.Selectables.Zip(question.CorrectedSelectables).Where(pair => causesOrEffects.Contains(pair.Second))
+            .Select(pair => pair.First)];
+
+    static void Forget(List<Vector2> points, AutomationManager.ClickType type)
+    {
+        foreach (var point in points) AutomationManager.Instance.Live?.Remove(point, type);
+        points.Clear();
+    }
+
+    void Write(string variable, Func<string, Question, string> text) =>
+        _activityFsm.Set<string[]>(variable, [.. _data.Questions.Zip(_questions, (record, question) => text(record.Passage, question))]);
+
+    static string OpenLink(int phrase) => string.Create(CultureInfo.InvariantCulture, $"<link=\"{phrase + 1}\">");
+}
+
+public class LostCauseDatasetData
+{
+    public LostCauseQuestion[] Questions = [];
+}
+
+/// <summary>Lists have " | " between their entries.</summary>
+public class LostCauseQuestion
+{
+    public string SkillName = "", Passage = "";
+
+    /// <summary>Phrases of the passage, and how each is written in a box.</summary>
+    public string Selectables = "", CorrectedSelectables = "";
+
+    /// <summary>As they are written in boxes.</summary>
+    public string Causes = "", Effects = "";
+
+    /// <summary>In the order of the passage.</summary>
+    public string SelectableSignals = "", CorrectSignals = "";
+}

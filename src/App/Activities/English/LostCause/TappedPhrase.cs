@@ -1,0 +1,50 @@
+using NV.Input;
+using NVEAutomation;
+
+/// <summary>Where a phrase waits that has been tapped in the passage, until the student drags it into a box.</summary>
+public class TappedPhrase : Component, IAutomatable
+{
+    const float FlightTime = 0.3f;
+
+    internal LostCause _script = null!;
+    internal LinkedPassage _passage = null!;
+    internal SceneObject _tile = null!;
+
+    /// <summary>Waits for the next one.</summary>
+    public void Open()
+    {
+        _tile.IsActive = false;
+        AutomationManager.Instance.Live?.Track(this, runLate: false);
+    }
+
+    /// <summary>Writes what belongs into a box, whoever has found it.</summary>
+    public void Fill(SceneObject? box, string text)
+    {
+        _tile.IsActive = false;
+        box.Live?.Children[0].Get<SmartText>()!.SetText(text, true);
+    }
+
+    public void Automate(bool useCorrect)
+    {
+        var phrases = _passage.Phrases.Where(phrase => _script.GetLinkedText(phrase.Id) != "").ToList();
+        if ((phrases.Find(phrase => CorrectAnswer.IsRight(phrase.Object) == useCorrect) ?? phrases.FirstOrDefault()) is { } chosen)
+            Take(chosen.Object);
+    }
+
+    protected override void SwitchedOn() => _passage.PhraseTapped += OnTapped;
+    protected override void SwitchedOff() => _passage.PhraseTapped -= OnTapped;
+
+    void OnTapped(object? sender, GameObjectArgs e) => Take(e.GameObject!);
+
+    void Take(SceneObject phrase)
+    {
+        var link = _passage.IdOf(phrase);
+        if (!_script.VerifyClickedOnLink(link) || _script.GetLinkedText(link) is not { Length: > 0 } text) return;
+        _script.StoreClickedLink(link);
+        _tile.GetBelow<SmartText>(withInactive: true)!.SetText(text, true);
+        CorrectAnswer.Mark(_tile, CorrectAnswer.IsRight(phrase));
+        _tile.IsActive = true;
+        _tile.Position = phrase.Position with { Z = _tile.Position.Z };
+        Tween.Move(_tile, Object.Position with { Z = _tile.Position.Z }, FlightTime);
+    }
+}

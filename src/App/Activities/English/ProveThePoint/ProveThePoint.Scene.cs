@@ -1,0 +1,30 @@
+namespace NV.Baker.English;
+
+static class ProveThePointScene
+{
+    /// <summary>
+    /// The student finds the point that somebody makes, chooses the reason that proves it, and learns to tell reasons from facts beside
+    /// it.
+    /// </summary>
+    [Recipe]
+    static Activity ProveThePoint()
+    {
+        var play = new StateMachine("Gameplay");
+        Var<string> passage = play.Text("passage"), point = play.Text("correctChoice"), link = play.Text("correctLinkId"),
+            first = play.Text("firstSkillName"), second = play.Text("secondSkillName");
+        var page = Stage.Reading(size: 36, lineHeight: 64, marksPhrases: true, guide: Stage.LivePerson("child-3"),
+            finds: Stage.Finds("trophy", motion: Stage.Dance));
+        var script = new ProveThePoint { Json = "questions", GameplayFsm = play };
+        var find = Stage.Find(play, page, first, "What does the writer want? Tap it.",
+            es: "¿Qué quiere el autor? Tócalo.", Call(page.Text, t => t.OfferLink(passage, link)));
+        var prove = Stage.Choose(play, page, second, "Which reason proves it?", es: "¿Qué razón lo demuestra?", point,
+            play.Text("correctReason"),
+            play.Text("distractor1"), play.Text("distractor2"), play.Text("distractor3"));
+        return Stage.Activity("stage", script, play, Questionnaire.Beside<ProveThePoint.ProveThePointData>(), Stage.Search(new()
+        {
+            Play = play, Total = play.Int("numQuestions"), First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = 2,
+            CountAnswers = answers => new Set(answers, 4),
+        }, page, [find, prove]), "Finding the point, Supporting the point");
+    }
+}

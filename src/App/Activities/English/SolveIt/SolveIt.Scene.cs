@@ -1,0 +1,53 @@
+namespace NV.Baker.English;
+
+static class SolveItScene
+{
+    static readonly string[] _lesson =
+        ["Something goes wrong: that is the problem.", "Somebody does something about it: that is a solution.",
+            "A problem can have more than one solution."];
+
+    /// <summary>The student finds the problem in a passage, then its solutions, and learns how such texts are built.</summary>
+    [Recipe]
+    static Activity SolveIt()
+    {
+        StateMachine play = new("Gameplay"), intro = new("Introduction");
+        Var<string> passage = play.Text("PassageText"), skill = play.Text("Skill"), problem = play.Text("ProblemLine"),
+            simple = play.Text("SimpleProblem");
+        Var<string[]> solutions = play.Declare<string[]>("SolutionLines", []), right = play.Declare<string[]>("RightLines", []),
+            shown = play.Declare<string[]>("ShownLines", []);
+        foreach (var i in (int[])[1, 2, 3]) play.Text($"Solution{i}Line");
+        play.Int("Questions");
+        play.Text("ExtraLineBreaks");
+        intro.Int("Questions");
+        intro.Text("PassageText");
+
+        var (title, caption) = (Stage.PageTitle(), Stage.PageCaption());
+        var finds = Stage.Finds("puzzle-piece", motion: Stage.Spin);
+        var page = Stage.Reading(marksPhrases: true, guide: Stage.LivePerson("child-1"), finds: finds, answers: 0, title: title,
+            caption: caption);
+        var script = new SolveIt { _json = "questions", _title = title, _caption = caption, _introFsm = intro, _fsm = play };
+
+        var finding = Find("Problem", "Tap the sentence that tells the problem.", "Toca la oración que dice el problema.",
+            [new Gather(right, problem), new Gather(shown, simple)]);
+        var solving = Find("Solutions", "Now tap the sentences that tell how it was solved.",
+            "Ahora toca las oraciones que dicen cómo se resolvió.",
+            [new Set(right, solutions), new Gather(shown, [.. new[] { 1, 2, 3 }.Select(i => (Var)play.Text($"SimpleSolution{i}"))])]);
+        var things = Stage.Search(new()
+        {
+            Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 2,
+            CountAnswers = answers => new Set(answers, 2),
+        }, page, [finding, solving], Stage.Explains(play, intro, page, [],
+            ("Problem and solution", [(_lesson[0], "the problem"), (_lesson[1], "a solution"), (_lesson[2], "")])));
+        return Stage.Activity("harbor", script, play, Questionnaire.Beside<SolveIt.SolveItData>()
+            .With([.. _lesson, "Problem and solution"]),
+            things.Append(new(intro.Name) { intro }));
+
+        Exercise Find(string name, string say, string es, MachineAction[] set)
+        {
+            var find = Stage.Find(play, page, skill, say, es, Call(page.Text, t => t.OfferSentences(passage, right)));
+            find.Name = name;
+            find.Show = [.. set, Call(finds, f => f.Shorten(right, shown)), .. find.Show];
+            return find;
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using NV.Activities.ContextoPractica;
+
+namespace NV.Baker.Spanish;
+
+static class ContextoPracticaScene
+{
+    /// <summary>
+    /// The student finds what a passage tells about a word that nobody knows, chooses its meaning, and learns to help itself while it
+    /// reads.
+    /// </summary>
+    [Recipe]
+    static Activity ContextoPractica() => Stage.Activity<ContextoPractica>("underwater-deep", s =>
+    {
+        var play = s._gameplayFSM;
+        var (skill, passage, word, clues) = (s.Text(q => q.SkillName), s.Text(q => q.Passage), s.Text(q => q.UnknownWord),
+            s.Texts(q => q.ContextClues));
+        var page = Stage.Reading(guide: Stage.LivePerson("child-2"),
+            finds: Stage.Finds("fish", motion: Stage.Becomes("fish-happy").And(Stage.Hop)));
+        var find = Stage.Find(play, page, skill, "Tap what tells you its meaning.",
+            es: "Toca lo que explica la palabra.", Call(page.Text, t => t.OfferAll(passage, clues)), word);
+        find.Show = [.. find.Show, Call(page.Text, t => t.PointOut(word))];
+        var choose = Stage.Choose(play, page, skill, "What does the word mean?", es: "¿Qué significa la palabra?", word,
+            s.Text(q => q.Target),
+            s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));
+        return Stage.Search(s, page, [find, choose]);
+    });
+}

@@ -1,0 +1,15 @@
+namespace NV.Activities.ContextoPractica;
+
+public class ContextoPractica : DatasetScript<ContextoPracticaQuestionData>
+{
+    protected internal override int AnswersPerQuestion => 2;
+}
+
+public class ContextoPracticaQuestionData
+{
+    public int QuestionNumber;
+    public string SkillName = "", Passage = "", UnknownWord = "", Target = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
+
+    /// <summary>Parts of the passage that tell what the word means.</summary>
+    public string[] ContextClues = [];
+}

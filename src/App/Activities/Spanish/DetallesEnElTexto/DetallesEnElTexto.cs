@@ -1,0 +1,8 @@
+namespace NV.Activities.DetallesEnElTexto;
+
+public class DetallesEnElTexto : DatasetScript<DetallesEnElTextoQuestionData>
+{
+    protected internal override int AnswersPerQuestion => 3;
+}
+
+public class DetallesEnElTextoQuestionData : DetailsQuestion;

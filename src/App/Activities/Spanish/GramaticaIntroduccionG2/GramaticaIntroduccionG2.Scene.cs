@@ -1,0 +1,39 @@
+using NV.Activities.GramaticaIntroduccionG2;
+
+namespace NV.Baker.Spanish;
+
+static class GramaticaIntroduccionG2Scene
+{
+    /// <summary>
+    /// The student finds all words of one kind in a paragraph, each of which bursts a balloon, and then learns the rule about them.
+    /// </summary>
+    [Recipe]
+    static Activity GramaticaIntroduccionG2() => Stage.Activity<GramaticaIntroduccionG2>("circus-tent", s =>
+    {
+        var play = s._gameplayFSM;
+        var words = play.Declare<string[]>("TargetWords", []);
+        Var<string> paragraph = s.Text(q => q.Paragraph), example = s.Text(q => q.HighlightedText);
+        var page = Stage.Reading(size: 42, lineHeight: 74, finds: Stage.Finds("balloon-blue", 4, Stage.Dance), answers: 0);
+        page.Text._countsEach = true;
+        var find = Stage.Find(play, page, "Gramática", "Tap all words like the green one.",
+            es: "Toca las palabras como la verde.", Call(page.Text, t => t.OfferWords(paragraph, words)),
+                s.Text(q => q.TitleText));
+        find.Show = [.. find.Show, Call(page.Text, t => t.ShowExample(example))];
+        return Stage.Search((Rounds)s with
+        {
+            Review =
+            [
+                new("Repaso")
+                {
+                    Stage.Below(page, null, 0),
+                        Stage.Tells(play, page, s.Text(q => q.RepasoTitleText), [(s.Text(q => q.ShortDefinition), ""),
+                        (s.Text(q => q.ExtraInfo), ""), (s.Text(q => q.Example1Sentence), s.Text(q => q.Example1HighlightedText)),
+                        (s.Text(q => q.Example2Sentence), s.Text(q => q.Example2HighlightedText)),
+                        (s.Text(q => q.Example3Sentence), s.Text(q => q.Example3HighlightedText)),
+                        (s.Text(q => q.Example4Sentence), s.Text(q => q.Example4HighlightedText))]),
+                    Then("End"),
+                },
+            ],
+        }, page, [find]);
+    }, skills: "Gramática");
+}

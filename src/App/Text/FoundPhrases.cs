@@ -1,0 +1,40 @@
+namespace NV.Common;
+
+/// <summary>Tiles below a passage, one for each phrase that is to be found in it. They are empty until the phrases come flying.</summary>
+public class FoundPhrases : Component
+{
+    internal FoundPhrase[] _tiles = [];
+
+    /// <summary>From the middle of one to that of the next.</summary>
+    internal float _step;
+
+    int _found;
+    string[] _phrases = [], _shown = [];
+
+    /// <summary>Lets tiles say phrases in other words.</summary>
+    public void Shorten(string[] phrases, string[] shown) => (_phrases, _shown) = (phrases, shown);
+
+    /// <summary>Shows as many empty tiles as there are phrases to be found.</summary>
+    public void Begin(int count)
+    {
+        _found = 0;
+        foreach (var (i, tile) in _tiles.Index())
+        {
+            tile.Object.IsActive = i < count;
+            tile.Object.LocalPosition = tile.Object.LocalPosition with { X = (i - (Math.Min(count, _tiles.Length) - 1) / 2f) * _step };
+            tile.Empty();
+        }
+    }
+
+    /// <param name="place">Where the phrase stands.</param>
+    public void Take(string words, Vector3 place)
+    {
+        if (_found < _tiles.Length) _tiles[_found++].Fill(_shown.ElementAtOrDefault(Array.IndexOf(_phrases, words)) ?? words, place);
+    }
+
+    /// <summary>The same for an answer that isn't in the passage.</summary>
+    public void TakeFrom(SceneObject? answer)
+    {
+        if (answer.Live is { } thing) Take(thing.Name, thing.Position);
+    }
+}

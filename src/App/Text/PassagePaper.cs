@@ -1,0 +1,44 @@
+namespace NV.Common;
+
+/// <summary>The paper on which a passage lies. It becomes shorter when something stands below it.</summary>
+public class PassagePaper : Component
+{
+    /// <summary>On a lower paper there is room for nothing but the heading.</summary>
+    const float Least = 1.6f;
+
+    const float ResizeTime = 0.25f, InterfaceUnits = 100;
+
+    internal Sprite _surface = null!, _lip = null!;
+
+    /// <summary>Between heading and passage.</summary>
+    internal SceneObject _line = null!;
+
+    /// <summary>Holds all that can stand below it.</summary>
+    internal SceneObject _below = null!;
+
+    /// <summary>Shows the passage; it keeps its upper edge.</summary>
+    internal Rectangle _view = null!;
+
+    float Height
+    {
+        get => _surface.Size.Y;
+        set
+        {
+            var more = new Vector2(0, value - Height);
+            foreach (var part in (Sprite[])[_surface, _lip])
+            {
+                part.Size += more;
+                part.Object.LocalPosition -= new Vector3(more / 2, 0);
+            }
+            _view.SizeDelta += more * InterfaceUnits;
+        }
+    }
+
+    /// <param name="height">What is left for the paper.</param>
+    public void MakeRoom(SceneObject? below, float height)
+    {
+        foreach (var thing in _below.Children) thing.IsActive = thing == below;
+        _view.Object.IsActive = _line.IsActive = height > Least;
+        Tween.Value(this, static paper => paper.Height, static (paper, height) => paper.Height = height, height, ResizeTime);
+    }
+}
