@@ -21,7 +21,7 @@ public sealed record Reading(SceneObject Object, LinkedPassage Text, Mascot Guid
 // Passages to be read, searched and marked.
 public static partial class Stage
 {
-    const float HeadingHeight = 118, PageTop = 32, PageWidth = 960, PageEnd = 612, FindsHeight = 104;
+    const float HeadingHeight = 118, ReadingTop = 32, ReadingWidth = 960, ReadingEnd = 612, FindsHeight = 104;
 
     static readonly Color _wash = "#F1F4FC";
 
@@ -36,23 +36,23 @@ public static partial class Stage
     public static Reading Reading(float size = 32, float lineHeight = 56, bool marksPhrases = false, Mascot? guide = null,
         FoundPhrases? finds = null, int answers = 4, SmartText? title = null, SmartText? caption = null)
     {
-        const float edge = 44, bar = 36, picture = 104, height = PageEnd - PageTop; // bar: what the scroll bar takes
+        const float edge = 44, bar = 36, picture = 104, height = ReadingEnd - ReadingTop; // bar: what the scroll bar takes
         guide ??= LiveGuide();
-        guide.Object.Beside(-PageWidth / 2 + 72, -height / 2 + 60);
-        var question = FittingText(33, PageWidth - 180 - picture, HeadingHeight - 18);
+        guide.Object.Beside(-ReadingWidth / 2 + 72, -height / 2 + 60);
+        var question = FittingText(33, ReadingWidth - 180 - picture, HeadingHeight - 18);
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         var heading = new PassageHeading { _word = question.Get<Label>()! };
         question.Add(heading);
-        var text = Linked(PageWidth - 2 * edge - bar, size, lineHeight, marksPhrases);
-        var line = Shaped("Line", new(PageWidth, 3, 0, "#E3EAF5")).Beside(0, HeadingHeight - height / 2);
+        var text = Linked(ReadingWidth - 2 * edge - bar, size, lineHeight, marksPhrases);
+        var line = Shaped("Line", new(ReadingWidth, 3, 0, "#E3EAF5")).Beside(0, HeadingHeight - height / 2);
         const float room = height - HeadingHeight - 28;
-        var page = Scrolling(PageWidth - 2 * edge + 6, room, [.. new[] { title, caption }.OfType<SmartText>().Select(line => line.Object),
-            text]);
+        var page = Scrolling(ReadingWidth - 2 * edge + 6, room,
+            [.. new[] { title, caption }.OfType<SmartText>().Select(line => line.Object), text]);
         page.Rectangle!.Pivot = new(0.5f, 1);
         question.Beside(54 - picture / 2, 60 - height / 2);
         page.Beside(3, HeadingHeight / 2 + 4 - room / 2);
-        var reader = PassageReader(text.Get<SmartText>()!, title, picture).Beside(PageWidth / 2 - 20 - picture / 2, 60 - height / 2);
-        var card = Card(PageWidth, height, 36, line, guide.Object, question, reader, page).At(MiddleX, PageTop + height / 2);
+        var reader = PassageReader(text.Get<SmartText>()!, title, picture).Beside(ReadingWidth / 2 - 20 - picture / 2, 60 - height / 2);
+        var card = Card(ReadingWidth, height, 36, line, guide.Object, question, reader, page).At(MiddleX, ReadingTop + height / 2);
         var paper = new PassagePaper { _surface = card.Child("Face/Surface")!.Get<Sprite>()!, _lip = card.Child("Lip")!.Get<Sprite>()!,
             _view = page.Rectangle, _line = line, _below = Group("Below") };
         card.Add(paper);
@@ -84,8 +84,8 @@ public static partial class Stage
     public static FoundPhrases Finds(string thing, int most = 3, Motion? motion = null, bool withWords = true,
         [CallerFilePath] string recipe = "")
     {
-        const float height = FindsHeight, gap = 24, margin = 16, thingHeight = 60, top = PageEnd - height - 6;
-        var width = withWords ? (PageWidth - (most - 1) * gap) / most : 150;
+        const float height = FindsHeight, gap = 24, margin = 16, thingHeight = 60, top = ReadingEnd - height - 6;
+        var width = withWords ? (ReadingWidth - (most - 1) * gap) / most : 150;
         var tiles = Enumerable.Range(0, most).Select(i =>
         {
             var moving = Thing(thing, thingHeight, new(MiddleX, top + height / 2), false, recipe);
@@ -187,7 +187,7 @@ public static partial class Stage
     /// <summary>Answers in two columns that end where the play area does, however many there are.</summary>
     static ChoiceBoard Answers(int count)
     {
-        const float between = 16, width = (PageWidth - between) / 2;
+        const float between = 16, width = (ReadingWidth - between) / 2;
         var board = Board(Group("Answers", Enumerable.Range(0, count).Select(_ =>
         {
             var words = Lines(30, width - 40, ChoiceHeight - 6);
@@ -195,7 +195,7 @@ public static partial class Stage
                 new() { _word = words.Get<Label>()! });
         })));
         board._places = [.. Enumerable.Range(1, count).SelectMany(all => Enumerable.Range(0, all).Select(i => OnScreen(
-            MiddleX + (i % 2 - 0.5f) * (width + between), PageEnd - ChoiceHeight / 2 - 6 - ((all + 1) / 2 - 1 - i / 2) * ChoiceStep)))];
+            MiddleX + (i % 2 - 0.5f) * (width + between), ReadingEnd - ChoiceHeight / 2 - 6 - ((all + 1) / 2 - 1 - i / 2) * ChoiceStep)))];
         return board;
     }
 
@@ -211,7 +211,7 @@ public static partial class Stage
     public static MachineAction[] Below(Reading reading, SceneObject? shown, float height)
     {
         if (shown is { Parent: null }) reading.Paper._below.Add(shown);
-        var left = (PageEnd - PageTop - (height == 0 ? 0 : height + 24)) / PixelsPerUnit;
+        var left = (ReadingEnd - ReadingTop - (height == 0 ? 0 : height + 24)) / PixelsPerUnit;
         return [Call(reading.Paper, p => p.MakeRoom(shown, left))];
     }
 
