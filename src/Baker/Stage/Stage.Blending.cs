@@ -45,6 +45,7 @@ public static partial class Stage
         (script._doubleCar, script._tripleCar) = (Car("train-car-double", 0, 2), Car("train-car-triple", 0, 3));
         SceneObject cars = Group("Cars", script._singleCars), joined = Group("Joined", script._doubleCar, script._tripleCar),
             train = Group("Train", Picture("train-engine", Height), cars, joined).At(300, Y);
+        foreach (var later in (SceneObject[])[joined, .. script._singleCars.Skip(3)]) later.IsActive = false; // until a question needs it
         var (here, far) = (train.LocalPosition, new Vector3(11, 0, 0));
 
         var pictures = Choices();

@@ -6,6 +6,6 @@ static class DividiendoSonidosPracticaScene
 {
     /// <summary>The child drags the sounds of a word into carts, in their order, and learns to hear the single sounds in a word.</summary>
     [Recipe]
-    static Activity DividiendoSonidosPractica() => Stage.Activity<DividiendoSonidosPractica>("cave", s =>
+    static Activity DividiendoSonidosPractica() => Stage.Activity<DividiendoSonidosPractica>("castle", s =>
         Stage.SplitTheWord(s, "Pon cada sonido en su carro.", "Put each sound into its cart.", "NumberofSounds"));
 }

@@ -49,7 +49,7 @@ static class LasLetrasYSusSonidosScene
                 new("Deal") { new If(play.Int("Part"), "==", 0, "Meet", "Ask"), On("Meet", "Meet"), On("Ask", "Show") },
                 new("Meet")
                 {
-                    new Hide(painting, frames.Object), new Show(sign), Call(shownLetter, l => l.Show(letter)),
+                    new Hide(frames.Object), new Show(sign, painting), Call(shownLetter, l => l.Show(letter)),
                     Call(speech, b => b.Show("Toca la letra.")), Then("Invite"),
                 },
                 new("Invite")
@@ -60,7 +60,7 @@ static class LasLetrasYSusSonidosScene
                 },
                 new("Sound") { Call(shownLetter, l => l.Say()), new Delay(0.3f), Then("Say again") },
                 new("Say again") { Call(shownLetter, l => l.Say()), Then("Paint") },
-                new("Paint") { new Show(painting), Call(shownWord, w => w.Show(word)), Call(speech, b => b.Show("Toca el dibujo.")), Then("Look") },
+                new("Paint") { Call(shownWord, w => w.Show(word)), Call(speech, b => b.Show("Toca el dibujo.")), Then("Look") },
                 new("Look")
                 {
                     Call(labels, l => l.SetSmartText()), Call(name, n => n.HighlightSubstring(0, 1, Stage.BlueColor, true)),

@@ -13,6 +13,9 @@ public class Flight : Component
 
     static readonly float[] _heights = [0.6f, -1.1f, -0.3f];
 
+    /// <summary>Where the first ones of a question are at once, so that nobody waits before an empty sky.</summary>
+    static readonly float[] _first = [1.6f, 3.7f, 5.9f];
+
     internal ChoiceCard[] _fliers = [];
     internal Velosilabas _script = null!;
     internal string _skill = "";
@@ -21,7 +24,11 @@ public class Flight : Component
     int _launched;
 
     /// <summary>Sends them out. The script tells the machine when all are gone.</summary>
-    public void Begin() => Start(Launch());
+    public void Begin()
+    {
+        _launched = 0;
+        Start(Launch());
+    }
 
     /// <summary>Somebody has tapped one: it rises if it is right, and shakes if not.</summary>
     public void Take(SceneObject? tapped)
@@ -49,16 +56,16 @@ public class Flight : Component
             free.Object.IsActive = true;
             _script.SetupFlier(free.Object);
             if (!free.Object.IsActive) yield break;
-            free.Start(Fly(free));
-            yield return Wait.Seconds(Step);
+            free.Start(Fly(free, _launched < _first.Length ? _first[_launched] : Outside, _heights[_launched % _heights.Length]));
+            if (++_launched >= _first.Length) yield return Wait.Seconds(Step);
         }
     }
 
-    IEnumerator<Wait> Fly(ChoiceCard flier)
+    IEnumerator<Wait> Fly(ChoiceCard flier, float from, float height)
     {
         yield return flier.Start(flier.Prepare(flier.Word, CorrectAnswer.IsRight(flier.Object) ? 0 : 1, _skill));
-        flier.Object.LocalScale = new(1, 1, 1);
-        flier.Object.LocalPosition = new(Outside, _heights[_launched++ % _heights.Length], flier.Object.LocalPosition.Z);
+        flier.Object.LocalPosition = new(from, height, flier.Object.LocalPosition.Z);
+        Tween.Scale(flier.Object, 1, ChoiceBoard.DealTime);
         while (flier.Object.LocalPosition.X > -Outside && !_caught.Contains(flier))
         {
             var way = flier.Object.LocalPosition.X + Outside;
