@@ -139,7 +139,7 @@ static class BuiltBooks
         }
     }
 
-    static TableRow RowOf(string id, string word) => Table.Of("glossary").FirstOrDefault(row => row["Book"] == id && row["Word"] == word)
+    internal static TableRow RowOf(string id, string word) => Table.Of("glossary").FirstOrDefault(row => row["Book"] == id && row["Word"] == word)
         ?? throw new RecipeException($"The table of the glossary lacks '{word}' of '{id}'.");
 
     static string[] FormsOf(string id, string word) => RowOf(id, word)["Forms"] is { Length: > 0 } forms ? forms.Split('|') : [word];

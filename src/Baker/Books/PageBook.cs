@@ -4,6 +4,7 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using NV.Activities.DecodableBooks;
+using WordType = NV.Activities.DecodableBooks.Glossary.WordType;
 
 namespace NV.Baker;
 
@@ -113,7 +114,7 @@ sealed class PageBook(BookText text, int dataset)
             Target = Choice(entry.Word),
             Distractors = [.. words.Where(word => word.Length > 2 && !entry.Word.Split(' ').Contains(word.ToLowerInvariant()))
                 .GroupBy(word => word.ToLowerInvariant()).Where(group => group.Count() == 1).Select(group => group.First())
-                .InChanceOrder(text.Id).Take(2).Select(Choice)],
+                .InChanceOrder(text.Id).OrderBy(word => word.Length > 3 ? 0 : 1).Take(2).Select(Choice)],
         });
 
         WordChoice Choice(string word) => new()
@@ -124,11 +125,12 @@ sealed class PageBook(BookText text, int dataset)
 
     GlossaryWord Entry(BookWord entry)
     {
-        var isShown = entry.Kind == "noun";
+        var kind = KindOf(entry);
+        var isShown = kind == WordType.Noun;
         return new()
         {
             Word = entry.Word, FileName = DecodableBookBase.NameOfClip(entry.Word), Display = entry.Headword ?? entry.Word,
-            Definition = entry.Definition, PartOfSpeech = (int)KindOf(entry), Icon = isShown,
+            Definition = entry.Definition, PartOfSpeech = (int)kind, Icon = isShown,
             ExtraWordInfo = isShown ? new() : new() { Type = _isSpanish ? "Ejemplo" : "Example", Detail = entry.Sentence },
         };
     }
@@ -260,17 +262,13 @@ sealed class PageBook(BookText text, int dataset)
 
     bool HasPicture(string word) => Words.Picture(word.ToLowerInvariant(), text.Language) != null;
 
-    static Activities.DecodableBooks.Glossary.WordType KindOf(BookWord entry) => entry.Kind switch
+    WordType KindOf(BookWord entry)
     {
-        "noun" => Activities.DecodableBooks.Glossary.WordType.Noun,
-        "verb" => Activities.DecodableBooks.Glossary.WordType.Verb,
-        "verbPhrase" => Activities.DecodableBooks.Glossary.WordType.Verb_Phrase,
-        "adjective" => Activities.DecodableBooks.Glossary.WordType.Adjective,
-        "interjection" => Activities.DecodableBooks.Glossary.WordType.Interjection,
-        _ => throw new RecipeException($"'{entry.Kind}' is no part of speech."),
-    };
+        var name = BuiltBooks.RowOf(text.Id, entry.Word)["Part of speech"];
+        return Array.Find(Enum.GetValues<WordType>(), kind => NameOf(kind) == name);
+    }
 
-    string NameOf(Activities.DecodableBooks.Glossary.WordType kind) => Activities.DecodableBooks.Glossary.NameOf(kind, _isSpanish);
+    string NameOf(WordType kind) => Activities.DecodableBooks.Glossary.NameOf(kind, _isSpanish);
 
     static JSONColor Of(Color color) => new() { R = color.R * 255, G = color.G * 255, B = color.B * 255, A = color.A * 255 };
 }

@@ -66,12 +66,12 @@ public static partial class Stage
         ];
     }
 
-    internal static SceneObject PageText() => new("PageText")
+    internal static SceneObject PageText() => new SceneObject("PageText")
     {
         new Rectangle(100, 200) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1) },
         new Label("") { Size = 40, Alignment = TextAlignment.TopLeft, Color = Ink },
-        new SmartText { _autoResizeRectTransformY = true, _autoResizeCollider = false }, new Clickable(),
-    };
+        new SmartText { _autoResizeRectTransformY = true, _autoResizeCollider = false }, new Clickable(), new KeyboardWords(),
+    }.Reads();
 
     /// <summary>Closed, the book shows its right half alone. The title is a picture, too.</summary>
     static SceneObject Cover(DecodableBookBase book)
