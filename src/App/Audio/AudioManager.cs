@@ -195,6 +195,10 @@ public partial class AudioManager : Component
         _ => null,
     };
 
+    /// <summary>Something sounds there, or is about to.</summary>
+    internal bool IsTaken(AudioSource? source) =>
+        ActiveYieldables.Exists(sound => sound is AudioClipYieldable { IsOver: false } other && other.Source == source);
+
     public AudioSource? GetAudioSourceForClip(AudioClip clip) =>
         Array.Find([_instructionSource, _music1Source, _music2Source, _sfxSource], source => source.Clip == clip);
 
@@ -315,8 +319,7 @@ public partial class AudioManager : Component
             Log.Info("Tried to reset a destroyed source");
             return;
         }
-        if (source.IsPlaying || ActiveYieldables.Exists(sound => sound is AudioClipYieldable { IsOver: false } other
-            && other.Source == source)) return;
+        if (source.IsPlaying || IsTaken(source)) return;
         source.Stop();
         source.Clip = null;
     }

@@ -15,7 +15,7 @@ namespace NV.Baker;
 public sealed class Questionnaire
 {
     /// <summary>What is never said: skills, kinds, numbers, words with gaps, and what the child reads aloud.</summary>
-    static readonly string[] _silent = ["Skill", "Type", "AltText", "Blank", "ReadingPassage"];
+    static readonly string[] _silent = ["Skill", "Type", "AltText", "Blank", "ReadingPassage", "Video", "StillShot"];
 
     /// <summary>What is read as sounds, even if it is a word as well.</summary>
     static readonly string[] _sounds = ["Sound", "Phoneme", "Letter", "Vowel", "Part"];
@@ -89,6 +89,9 @@ public sealed class Questionnaire
     internal static Questionnaire OfTests(IReadOnlyList<TestSection> sections) =>
         new Questionnaire(new(sections.Select((section, i) => KeyValuePair.Create(Text(i + 1), (JsonNode?)section.testSectionName))))
             .With(TestPaper.MediaOf(sections));
+
+    /// <summary>For scripts that read one record with all datasets in it.</summary>
+    public static Questionnaire OfWhole<T>(T datasets) where T : notnull => new(JsonNode.Parse(JsonRecord.Write(datasets))!.AsObject());
 
     /// <summary>The same questions, whose words can also be heard in their parts.</summary>
     public Questionnaire InParts() => new(_json) { SaysParts = true };

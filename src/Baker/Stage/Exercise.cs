@@ -11,6 +11,9 @@ public sealed class Exercise(params Var<string>[] skills)
 
     public Var<string>[] Skills => skills;
 
+    /// <summary>The state that comes after it.</summary>
+    public string Next = "Following";
+
     /// <summary>Shows what is asked, once the variables of the question are set.</summary>
     public MachineAction[] Show = [];
 

@@ -175,25 +175,25 @@ public static partial class Stage
     }
 
     /// <summary>The same for a value that changes: its slider shows it, and nobody can move it.</summary>
-    public static SceneObject LiveBar(float width)
+    public static SceneObject LiveBar(float width, float height = 30, Paint? paint = null)
     {
-        const float height = 30;
+        var look = paint ?? Grape;
         var fill = Area(0, height);
         var track = new SceneObject("Track")
         {
             Inset(0, 0, height, 0), // the filling is longer by its round ends
             new SceneObject("Fill") { fill,
                 new SceneObject("Paint") { Inset(0, 0, -height, 0),
-                new Image(Shapes.Picture(new(8, height, height / 2, Grape.Top, Grape.Bottom))) }, Shine() },
+                new Image(Shapes.Picture(new(8, height, height / 2, look.Top, look.Bottom))) }, Shine(height / 30) },
         };
         track.Add(new Slider { Fill = fill, _isInteractable = false });
         return InRectangle("Bar", width, height,
             new SceneObject("Ground") { Rectangle.Filling(),
             new Image(Shapes.Picture(new(8, height, height / 2, White))) { Color = Track } }, track);
 
-        SceneObject Shine() =>
-            new("Shine") { Inset(11, 16, 11 - height, 7),
-            new Image(Shapes.Picture(new(8, 7, 3.5f, White))) { Color = White.WithAlpha(0.4f) } };
+        static SceneObject Shine(float size) =>
+            new("Shine") { Inset(11 * size, 16 * size, (11 - 30) * size, 7 * size),
+            new Image(Shapes.Picture(new(8, 7 * size, 3.5f * size, White))) { Color = White.WithAlpha(0.4f) } };
     }
 
     /// <summary>A tree of rectangles that stands in the world like any other thing of the kit.</summary>

@@ -1,4 +1,5 @@
 using NV.Activities;
+using NV.Managers;
 using NV.Scripts.Video;
 
 namespace NV.Baker;
@@ -48,23 +49,55 @@ public static partial class Stage
     public static Film LeavesOut(this Film film) => film.Says("…?", null, 1);
 
     /// <summary>A card with a film, and buttons to see it again and to hold it.</summary>
-    public static FilmScreen Screen()
+    /// <param name="isLow">Leaves room for the panel that records: the card is in the middle, and its buttons are beside the film.</param>
+    public static FilmScreen Screen(bool isLow = false)
     {
         const float width = 520, height = 292, edge = 16, controls = 102;
-        var film = new SceneObject("Film") { new Sprite { Size = Units(width, height) }, new VideoPlayer() };
+        var film = new SceneObject("Film") { new Sprite { Size = Units(width, height) }, new VideoPlayer(), new ScreenReaderElement() };
         // lies over the film's corners
-        var frame = Shaped("Frame", new(width + 2 * edge, height + 2 * edge, 2 * edge, Color.Clear) { Edge = edge, EdgeColor = "#FFFFFF" });
-        SceneObject rewind = RoundButton("rewind"), hold = RoundButton("play", Blue), track = LiveBar(322);
+        var frame = Shaped("Frame", new(width + 2 * edge, height + 2 * edge, 2 * edge, Color.Clear) { Edge = edge, EdgeColor = "#FFFEFC" });
+        SceneObject rewind = RoundButton("rewind"), hold = RoundButton("play", Blue), track = LiveBar(322, 14, Blue);
         var screen = new FilmScreen
         {
-            _player = film.Get<VideoPlayer>()!, _rewind = rewind.Get<Engine.PressButton>()!, _hold = hold.Get<Engine.PressButton>()!,
+            _player = film.Get<VideoPlayer>()!, _rewind = rewind.Get<PressButton>()!, _hold = hold.Get<PressButton>()!,
             _holdIcon = hold.GetAllBelow<Sprite>().First(sprite => sprite._picture!.Name == "icon-play"), _playIcon = "icon-play",
-            _pauseIcon = "icon-pause", _track = track.GetBelow<Slider>()!,
+            _pauseIcon = "icon-pause", _track = isLow ? null : track.GetBelow<Slider>(),
         };
-        var card = Card(width + 2 * edge, height + 2 * edge + controls, 36, film.Beside(0, -controls / 2), frame.Beside(0, -controls / 2),
-            rewind.Beside(-220, (height + edge) / 2), hold.Beside(-132, (height + edge) / 2), track.Beside(91, (height + edge) / 2));
+        var card = isLow ? Card(width + 2 * edge + controls, height + 2 * edge, 36, film.Beside(-controls / 2, 0), frame.Beside(-controls / 2, 0),
+                rewind.Beside((width + edge) / 2, -48), hold.Beside((width + edge) / 2, 48)).At(640, 326)
+            : Card(width + 2 * edge, height + 2 * edge + controls, 36, film.Beside(0, -controls / 2), frame.Beside(0, -controls / 2),
+                rewind.Beside(-220, (height + edge) / 2), hold.Beside(-132, (height + edge) / 2), track.Beside(91, (height + edge) / 2));
         card.Add(screen);
         return screen;
+    }
+
+    /// <summary>Three phrases beside a film, each with a loudspeaker that says it. What holds them has the board below it.</summary>
+    public static ChoiceBoard Phrases()
+    {
+        const float width = 376, height = 124, step = 148, speaker = 56;
+        var phrases = Enumerable.Range(0, 3).Select(i =>
+        {
+            var words = FittingText(34, width - speaker - 80, height - 24);
+            words.Get<Label>()!.Alignment = TextAlignment.Left;
+            return Answering(Answer("Phrase", new(width, height, 32, CardPaint, Lip: 7, Shadow.Card), 8, 66, words.Beside((speaker + 12) / 2, 0)),
+                new() { _word = words.Get<Label>()! }).Beside(0, (i - 1) * step);
+        }).ToArray();
+        var board = Board(Group("Phrases", phrases));
+        var speakers = phrases.Select((phrase, i) =>
+        {
+            var button = new SceneObject("Hear")
+            {
+                Shaped("Round", new(speaker, speaker, speaker / 2, "#E3ECFF")), Icon("speaker", BlueColor, 32), new CircleCollider(speaker / 2 / PixelsPerUnit),
+                new Clickable(), new AnswerSpeaker { _answer = phrase.Get<ChoiceCard>()! },
+            }.Beside(56 - width / 2, (i - 1) * step);
+            button.LocalPosition += new Vector3(0, 0, -0.1f);
+            return button;
+        });
+        // those who wait for an answer look at what is below the board
+        var all = Group("Answers", speakers).At(932, 386);
+        all.Add(board.Object);
+        board.Object.Index = 0;
+        return board;
     }
 
     static Film Says(this Film film, string text, AudioClip? clip, float pitch)

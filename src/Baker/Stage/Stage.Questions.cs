@@ -69,7 +69,7 @@ public static partial class Stage
 
     static string StateOf(Exercise exercise, string state) => exercise.Name == "" ? state : $"{exercise.Name}: {state}";
 
-    /// <summary>From "Show" on to "Following".</summary>
+    /// <summary>From "Show" on to the exercise's next state.</summary>
     internal static State[] Attempts(StateMachine play, Mascot mascot, Exercise exercise, Var<int> number, bool isTest)
     {
         Var<int> misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
@@ -86,7 +86,7 @@ public static partial class Stage
                 Then(At(exercise.IsAskable == null ? "Ask" : "Check")),
             },
             .. exercise.IsAskable is not { } isAskable ? [] : (State[])
-                [new(At("Check")) { new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")), On("Skip", "Following") }],
+                [new(At("Check")) { new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")), On("Skip", exercise.Next) }],
             new(At("Ask")) { new EnterQuestion { QuestionNumber = number, AnswerParent = exercise.Answers }, Then(At("Listen")) },
             new(At("Listen")) { exercise.Ask, exercise.Answer, Then(At(done)) },
             .. exercise.IsAnswer is not { } isAnswer ? [] : (State[])
@@ -133,8 +133,8 @@ public static partial class Stage
             },
             .. exercise.IsComplete is not { } isComplete ? [] : (State[])
                 [new(At("Found")) { new If(isComplete, "Tell", "More"), On("Tell", At("Tell")), On("More", At("More")) }],
-            new(At("Tell")) { new SetProgressByNumber { Value = misses }, exercise.Tell, new Delay(1.8f), Then("Following") },
-            new(At("Taken")) { new SetProgress(), exercise.Take, new Delay(0.8f), Then("Following") },
+            new(At("Tell")) { new SetProgressByNumber { Value = misses }, exercise.Tell, new Delay(1.8f), Then(exercise.Next) },
+            new(At("Taken")) { new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next) },
         ];
 
         string At(string state) => StateOf(exercise, state);

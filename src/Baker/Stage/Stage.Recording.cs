@@ -104,34 +104,46 @@ public static partial class Stage
         card.Add(pictures);
 
         var (module, mascot, play) = (RecordingModule(), LiveMascot(), rounds.Play);
-        var clip = play.Declare<AudioClip?>("Recording");
-        var name = play.Text("RecordingName");
         play.States = OneAfterTheOther(rounds, mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
             {
                 Call(mascot, m => m.Feel(MascotMood.Neutral)),
                 Call(heading, t => t.SetText(title, false)), Call(text.Get<SmartText>()!, t => t.SetText(passage, false)),
-                Call(pictures, p => p.Show(title)), new Format(name, "{0}|{1}", title, number), Then("Read"),
+                Call(pictures, p => p.Show(title)), Then("Record"),
             },
-            new("Read")
+            .. Recorded(play, mascot, module, Asks(play, "Tap the microphone, and read this aloud.",
+                es: "Toca el micrófono y lee esto en voz alta."), skill, title, number, longest: 90),
+        ]);
+        return [mascot.Object, Says(question), card, module];
+    }
+
+    /// <summary>From "Record" on to "Following": the child speaks, and sends that.</summary>
+    /// <param name="what">Names it in the records.</param>
+    /// <param name="longest">Seconds.</param>
+    public static State[] Recorded(StateMachine play, Mascot mascot, SceneObject module, MachineAction[] asks, Var<string> skill,
+        Var<string> what, Var<int> number, float longest)
+    {
+        var name = play.Text("RecordingName");
+        return
+        [
+            new("Record")
             {
-                new EnterQuestion { QuestionNumber = number, QuestionType = ScoredQuestionType.NoDistractor },
-                Asks(play, "Tap the microphone, and read this aloud.", es: "Toca el micrófono y lee esto en voz alta."),
+                new EnterQuestion { QuestionNumber = number, QuestionType = ScoredQuestionType.NoDistractor }, asks,
+                new Format(name, "{0}|{1}", what, number),
                 new RunRecordingModule
                 {
-                    RecordingModule = new(module), FinishingEvent = "Recorded", StoreRecording = clip, RecordingName = name,
-                    MaximumRecordTime = 90, MinimumRecordTime = 1,
+                    RecordingModule = new(module), FinishingEvent = "Recorded", StoreRecording = play.Declare<AudioClip?>("Recording"),
+                    RecordingName = name, MaximumRecordTime = longest, MinimumRecordTime = 1,
                 },
-                On("Recorded", "Done"),
+                On("Recorded", "Recorded"),
             },
-            new("Done")
+            new("Recorded")
             {
-                Record(title, title), new ScoringAttempt { SkillName = skill, IsCorrect = true },
+                Record(what, what), new ScoringAttempt { SkillName = skill, IsCorrect = true },
                 new AnswersSave { IdString = skill, IsCorrect = true, QuestionNumber = number, ResponseNumber = 0, AttemptNumber = 1 },
                 Call(mascot, m => m.Feel(MascotMood.Happy)), new SetProgress(), new Delay(1.2f), Then("Following"),
             },
-        ]);
-        return [mascot.Object, Says(question), card, module];
+        ];
     }
 }

@@ -46,14 +46,15 @@ public static partial class Stage
 
     /// <summary>
     /// What the voice says, in writing, once the student has switched that on: one line in the gap that activities leave above the
-    /// navigation bar.
+    /// navigation bar, or above the question while something lies there.
     /// </summary>
     public static SubtitleManager Captions()
     {
-        const float lowerEdge = 642;
+        const float upperEdge = 8, lowerEdge = 642;
         var words = new Label { Size = 26 / PixelsPerInterfaceUnit, Color = White };
         var panel = new SceneObject("Panel") { Area(760, 0), words };
         var captions = new SubtitleManager { _subtitleText = words, _subtitlePanel = panel.Rectangle!,
+            _topPosition = new(0, (MiddleY - upperEdge) / PixelsPerInterfaceUnit, 0),
             _bottomPosition = new(0, (MiddleY - lowerEdge) / PixelsPerInterfaceUnit, 0) };
         _ = new SceneObject("SubtitleManager") { Area(0, 0), captions, panel };
         panel.IsActive = false;

@@ -15,17 +15,32 @@ public abstract class SoundAction : MachineAction
     protected void FinishAfter(Yieldable sound, bool waits)
     {
         _sound = sound;
-        if (!waits || sound.IsComplete()) Finish();
+        if (!waits) Finish();
+        else Update();
     }
 
-    protected void FinishWithoutAudio()
+    /// <summary>Music has no end to wait for.</summary>
+    protected void Play(IReadOnlyList<AudioClip?> clips, AudioChannel channel, float volume, float pitch = 1) =>
+        FinishAfter(AudioManager.Instance!.PlayAudioOnChannel(clips, channel, volume, null, null, pitch, false),
+            WaitForCompletion.Value && channel != AudioChannel.LoopingSound);
+
+    protected void FinishWithoutAudio() => FinishWithout("Could not find audio in " + Place);
+
+    protected void FinishWithout(string warning)
     {
-        if (!Optional.Value) Log.Warning("Could not find audio in " + Place);
+        if (!Optional.Value) Log.Warning(warning);
         Finish();
     }
 
     protected override void Update()
     {
-        if (_sound!.IsComplete()) Finish();
+        if (_sound?.IsComplete() != true) return;
+        HeardOut();
+        Finish();
     }
+
+    protected override void Exit() => _sound = null;
+
+    /// <summary>The sound that the state has waited for is over.</summary>
+    protected virtual void HeardOut() { }
 }

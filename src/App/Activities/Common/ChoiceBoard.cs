@@ -68,11 +68,13 @@ public class ChoiceBoard : Component
         return Lay("", [.. _cards.Select(card => (card.Word, CorrectAnswer.IsRight(card.Object) ? 0 : ++wrong))]);
     }
 
-    /// <summary>Before the first question there is nothing to choose.</summary>
-    protected override void Created()
+    /// <summary>There is nothing to choose until answers are dealt.</summary>
+    public void Clear()
     {
         foreach (var card in _cards) card.Object.IsActive = false;
     }
+
+    protected override void Created() => Clear();
 
     IEnumerator<Wait> DealInAnyOrder(string skill, string[] words)
     {

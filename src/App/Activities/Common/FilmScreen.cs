@@ -9,9 +9,12 @@ public class FilmScreen : Component
     internal PressButton _rewind = null!, _hold = null!;
     internal Sprite _holdIcon = null!;
     internal Picture _playIcon = null!, _pauseIcon = null!;
-    internal Slider _track = null!;
+    internal Slider? _track;
 
     public SceneObject Film => _player.Object;
+
+    /// <summary>For those who can't see it.</summary>
+    public void Describe(string text) => _player.Get<ScreenReaderElement>()?.Text = text;
 
     protected override void Created()
     {
@@ -22,7 +25,7 @@ public class FilmScreen : Component
     protected override void Update()
     {
         var film = _player.Get<FilmPlayer>();
-        _track.Value = film is { Length: > 0 } ? (float)(film.Position / film.Length) : 0;
+        _track.Live?.Value = film is { Length: > 0 } ? (float)(film.Position / film.Length) : 0;
         _holdIcon.Picture = film is { IsPlaying: true } ? _pauseIcon : _playIcon;
     }
 

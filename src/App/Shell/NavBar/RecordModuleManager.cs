@@ -34,6 +34,7 @@ public class RecordModuleManager : Component
     {
         _slide?.Finish();
         RecordingModule.IsActive = true;
+        SubtitleManager.Instance?.SetSubtitlePosition(SubtitlePosition.Top); // else they cover it
         Slide(_recordModulePanel.Size.Y, () =>
         {
             Callbacks.Run(callback);
@@ -52,6 +53,7 @@ public class RecordModuleManager : Component
         {
             Callbacks.Run(callback);
             RecordingModule.IsActive = false;
+            SubtitleManager.Instance?.SetSubtitlePosition(SubtitlePosition.Bottom);
         });
     }
 

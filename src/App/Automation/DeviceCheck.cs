@@ -1,0 +1,18 @@
+using NV.Recording;
+
+/// <summary>Tells the remote log what works on this device.</summary>
+public class DeviceCheck : Component
+{
+    readonly DeviceCheckDetails _details = new();
+
+    /// <summary>Whatever the log's level is.</summary>
+    public void UpdateDeviceDetails(bool vidSuccess, bool animSuccess, bool recSuccess)
+    {
+        (_details.VideoSuccess, _details.AnimationSuccess, _details.RecordingSuccess) = (vidSuccess, animSuccess, recSuccess);
+        _details.Message = "Device Check Details";
+        LogHandler.ForceLog(_details);
+    }
+
+    /// <summary>Somebody can be recorded.</summary>
+    public bool MicCheck() => RecordingManager.Instance?.MicrophonePlugin.MicrophoneStatus == MicrophoneStatus.Ready;
+}
