@@ -10,7 +10,13 @@ public class TestPassage : Component
 
     public void Show(TestRunner runner)
     {
-        if (runner is not PreAndPlacementTestManager test || !test.HasPassage()) return;
+        if (runner is not PreAndPlacementTestManager test)
+        {
+            _text.Get<SmartText>()!.Text = runner.Question.TestPassage?.Text ?? "";
+            _text.IsActive = true;
+            return;
+        }
+        if (!test.HasPassage()) return;
         var pair = test.GetFirstCompareContrastQuestion();
         if (test.Question == pair || test.PassageHasInlineGraphics()) test.SetupPassageWithInlineGraphics(_text, _page, _scrollView);
         else if (test.HasThisPassagePlayedBefore()) test.SetupMultiplePassageTexts(_text, _page, _scrollView);

@@ -27,6 +27,8 @@ public abstract class TestPlayer : Component
     protected TestQuestion Question => Runner.Question;
     protected static string Now => Clock.Wall.GetLocalNow().ToString("o", CultureInfo.InvariantCulture);
 
+    protected virtual ScoredQuestionType Kind => ScoredQuestionType.MultipleChoice;
+
     /// <summary>What the records call the right answers and the others.</summary>
     protected abstract (List<string> Right, List<string> Wrong) Answers { get; }
 
@@ -55,7 +57,7 @@ public abstract class TestPlayer : Component
         var number = Runner.QuestionNumber.ToString(CultureInfo.InvariantCulture);
         StudentStateManager.Instance.Live?.SwapState(StudentState.Question, number);
         var (right, wrong) = Answers;
-        TrackingManager.Instance.Live?.SetupQuestion(ScoredQuestionType.MultipleChoice, number, right, wrong, [.. right, .. wrong]);
+        TrackingManager.Instance.Live?.SetupQuestion(Kind, number, right, wrong, [.. right, .. wrong]);
         _started = Now;
         var clips = Question.MediaItems.GetAudioNames().ConvertAll(name => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(name));
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;

@@ -37,6 +37,9 @@ public abstract partial class TestRunner
         Save(new(this, timeStart, timeComplete), selectedAnswers,
             Targets.Any() && Targets.All(option => selectedAnswers.Contains(option.TestOptionId)));
 
+    /// <summary>Options were put in order, by the names of their objects; empty places have none.</summary>
+    internal abstract void SaveOrder(List<string> order, string timeStart, string timeComplete);
+
     /// <summary>All options of the question, of which some are chosen.</summary>
     protected void Save(AnswerTimes times, List<string> chosen, bool isCorrect) => Save(times, isCorrect,
         Options.Select(option => Instance(option.TestOptionId, times, chosen.Contains(option.TestOptionId))));

@@ -106,6 +106,9 @@ public abstract partial class TestRunner : Component
             NetworkRequestManager.Instance!.HandleRequest(LoginHelper.StartSequence(Session.Product, enableTimeout: true)));
     }
 
+    /// <summary>Says a clip of the activity, to its end.</summary>
+    public IEnumerator<Wait> Say(string clip) => SpokenText.Say(clip);
+
     /// <summary>A player has done its work.</summary>
     public void TakeAway(SceneObject? player) => player.Live?.Destroy();
 

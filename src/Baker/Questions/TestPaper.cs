@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using NV.Network.Cloud.Tests.TestSection;
 
 namespace NV.Baker;
@@ -72,6 +73,23 @@ public static class TestPaper
             option.text = "";
         }
         return question;
+    }
+
+    /// <summary>The questions in "passages.tsv" beside the recipe, each with the passage that it is about, as text and with its picture.</summary>
+    public static IEnumerable<(string Id, string Text, string Passage, string[] Events, TableRow Question)> PassagesBeside(
+        [CallerFilePath] string file = "")
+    {
+        var (id, text, passage, events) = ("", "", "", Array.Empty<string>());
+        foreach (var row in new Table(Path.Combine(Path.GetDirectoryName(file)!, "passages.tsv")))
+        {
+            if (row["passage"] != "")
+            {
+                (id, text) = (row["passage"], row["text"].Replace("\\n", "\n"));
+                passage = $"<b>{row["title"]}</b>[INLINE]{id}_illustration[INLINE]{text}";
+                events = row["events"].Split('|', StringSplitOptions.RemoveEmptyEntries);
+            }
+            yield return (id, text, passage, events, row);
+        }
     }
 
     /// <summary>What clients need pictures and clips of.</summary>

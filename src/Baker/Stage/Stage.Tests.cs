@@ -13,19 +13,21 @@ public static partial class Stage
     static readonly Color _markColor = "#E7EEFC";
 
     /// <summary>
-    /// The states of a machine that brings all questions of a test, one after the other, and goes on where an interrupted one was. It is on
-    /// the runner's own object, where players find it.
+    /// All that a test needs but its players: a machine that brings one question after the other, and goes on where an interrupted test was.
+    /// It is on the runner's own object, where players find it.
     /// </summary>
     /// <param name="setUp">Begins or resumes the test, and answers how many questions it has.</param>
     /// <param name="next">Brings a question; nothing if there is none to be asked.</param>
-    /// <param name="answered">What comes after each answer.</param>
+    /// <param name="answered">What comes after each answer; it leads on to "Take away".</param>
     /// <param name="end">What comes after the last one; it leads on to "Close".</param>
-    public static State[] Test<T>(StateMachine play, T runner, Expression<Func<T, int>> setUp,
-        Func<Var<int>, Expression<Func<T, SceneObject?>>> next, MachineAction[]? answered = null, params State[] end) where T : TestRunner
+    public static IEnumerable<SceneObject> Test<T>(StateMachine play, T runner, Expression<Func<T, int>> setUp,
+        Func<Var<int>, Expression<Func<T, SceneObject?>>> next, State[]? answered = null, State[]? end = null) where T : TestRunner
     {
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question"), total = play.Int("Total");
         var player = play.Thing("Player");
-        return
+        var farewell = Group("Farewell", LiveMascot().Object, Speech().Object);
+        farewell.IsActive = false;
+        play.States =
         [
             new("Load")
             {
@@ -35,17 +37,18 @@ public static partial class Stage
             new("Fail") { Call(runner, r => r.Fail()) },
             new("Begin") { new SetupProgress { Count = total, UseBar = true }, new SetNavBarNextButtonDisplay
                 { CenterButtonStyle = Managers.NavBarManager.NextButtonStyle.SUBMIT }, Then("Next") },
-            new("Next") { new If(question, "<", total, "Question", "End"), On("Question", "Question"), On("End", end.FirstOrDefault()?.Name
-                ?? "Close") },
+            new("Next") { new If(question, "<", total, "Question", "End"), On("Question", "Question"), On("End", end?[0].Name ?? "Close") },
             new("Question") { Call(runner, next(question), player), Then("Look") },
             new("Look") { new If(player, "==", (SceneObject?)null, "Skip", "Play"), On("Skip", "Advance"), On("Play", "Play") },
             new("Play") { On("QuestionComplete", "Answered") },
-            new("Answered") { Call(runner, r => r.SaveProgress()), new SetProgress(), answered ?? [], Then("Take away") },
+            new("Answered") { Call(runner, r => r.SaveProgress()), new SetProgress(), Then(answered?[0].Name ?? "Take away") },
+            .. answered ?? [],
             new("Take away") { Call(runner, r => r.TakeAway(player)), Then("Advance") },
             new("Advance") { new Add(question, 1), Then("Next") },
-            .. end,
-            new("Close") { Call(runner, r => r.ActivityComplete()), new ActivityComplete { IsTest = true }, SaysGoOn(isTest: true) },
+            .. end ?? [],
+            new("Close") { new Show(farewell), Call(runner, r => r.ActivityComplete()), new ActivityComplete { IsTest = true }, SaysGoOn(isTest: true) },
         ];
+        return [Background("quiet"), new("Test") { runner, play }, farewell];
     }
 
     /// <summary>Cards side by side below a question that the mascot asks, each with a picture or a text to be chosen.</summary>
@@ -86,12 +89,8 @@ public static partial class Stage
     /// <summary>A passage to be read on the left, and on the right a question with its answers.</summary>
     public static SceneObject TestPassage(string layout, bool takesSeveral = false)
     {
-        SceneObject question = FittingText(33, 404, 100), text = Paragraph("").Named("defaultText"), paper = ScrollCard(468, 580, text);
+        SceneObject question = FittingText(33, 404, 100), paper = TestPage(out var passage);
         question.Get<Label>()!.Alignment = TextAlignment.Left;
-        text.IsActive = false;
-        var view = paper.GetBelow<ScrollView>()!.Object;
-        var passage = new TestPassage { _scrollView = view, _page = view.Child("Viewport/Content")!, _text = text };
-        paper.Add(passage);
         SceneObject[] answers = [.. Enumerable.Range(0, 4).Select(i => TextAnswer(412, 84, "", 28, isSquare: takesSeveral)
             .Beside(0, -112 + i * 105))];
         return TestPlayer(layout, new TestChoices
@@ -100,15 +99,84 @@ public static partial class Stage
         }, paper.At(394, 322), Card(468, 580, 36, question.Beside(0, -218)).Reads().At(886, 322), Group("Answers", answers).At(886, 322));
     }
 
+    /// <summary>The same, where the answers are put in order.</summary>
+    public static SceneObject TestOrder(string layout) => TestWidget(layout, OrderedLines(404, height: 76), TestPage(out var passage), passage, -180);
+
+    /// <summary>The same, where the answers are found in the passage itself.</summary>
+    public static SceneObject TestInText(string layout)
+    {
+        var text = AnswersInText<MultiSelectText>(404);
+        return TestWidget(layout, text, ScrollCard(468, 580, text.Object), null, 0);
+    }
+
+    /// <summary>Parts of a word that are dragged to their places, below a picture of it.</summary>
+    /// <param name="most">Parts at once.</param>
+    public static SceneObject TestPieces(string layout, int most = 6)
+    {
+        const float height = 92, between = 20;
+        var width = (960 + between) / most - between;
+        SceneObject[] places = [.. Enumerable.Range(0, most).Select(_ => Gap(width, height))],
+            pieces = [.. Enumerable.Range(0, most).Select(_ => WordTile("", width, height, 52).Draggable())];
+        foreach (var piece in pieces) piece.Add(new CorrectAnswer());
+        var board = new DragMultipleChoice
+        {
+            _locationSprites = [.. places.Select(place => place.Child("Above")!)], _swapMode = true,
+            _insertMode = MultiChoiceInputInteractionMode.Drag, _removeMode = MultiChoiceInputInteractionMode.Drag,
+        };
+        var shown = new SceneObject("Picture") { new Sprite { Size = Units(124, 124) } };
+        var (mascot, speech, paper) = (LiveMascot(), Speech(), Card(168, 152, 32, shown).At(640, 238));
+        var script = new TestPieces
+        {
+            _speech = speech, _picture = shown.Get<Sprite>(), _picturePaper = paper, _board = board, _step = (width + between) / PixelsPerUnit,
+            _pieces = [.. pieces.Select(piece => piece.Get<Dragable>()!)], _places = [.. places.Select(place => place.Get<DropZone>()!)],
+        };
+        StateMachine reminds = new("Reminds"), translates = new("Translates");
+        var segmenting = new EspanolSegmenting { _dragables = script._pieces, _dropZones = script._places, _multiChoiceDragComponent = board,
+            timeoutFSM = reminds, translateFSM = translates };
+        var canSubmit = reminds.Bool("submitEnabled");
+        translates.Bool("submitEnabled");
+        reminds.States =
+        [
+            new("Wait") { On("TimedOut", "Look") },
+            new("Look") { new If(canSubmit, "Remind", "Wait"), On("Remind", "Remind"), On("Wait", "Wait") },
+            new("Remind") { new NavBarPulsateButton { Wait = false, StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK } },
+            new("Calm") { new NavBarStopPulsateButton(), Then("Wait") },
+        ];
+        reminds.Always = [On("Interrupt", "Calm")];
+        // who has begun has understood
+        translates.States = [new("Wait"), new("Begun") { new SetNavBarNextButtonEnabled { Button = NavButtons.TranslateInstruction, IsEnabled = false } }];
+        translates.Always = [On("Clicked", "Begun")];
+        var player = TestPlayer(layout, script, "Wait For Drag", [Call(segmenting, s => s.SetupQuestion())], mascot.Object, speech.Object, paper,
+            Row("Places", 392, width + between, places), Row("Pieces", 536, width + between, pieces), new("Reminds") { reminds },
+            new("Translates") { translates });
+        segmenting.espanolSegmentingPlayerFSM = player.Get<StateMachine>()!;
+        player.Add(board);
+        player.Add(segmenting);
+        return player;
+    }
+
+    static SceneObject TestWidget(string layout, MultiAnswerBase widget, SceneObject paper, TestPassage? passage, float top)
+    {
+        var question = FittingText(33, 404, top == 0 ? 480 : 84);
+        question.Get<Label>()!.Alignment = TextAlignment.Left;
+        List<SceneObject> things = [paper.At(394, 322), Card(468, 580, 36, question.Beside(0, top == 0 ? 0 : -234)).Reads().At(886, 322)];
+        if (top != 0) things.Add(widget.InWorld().At(886, 322 + top));
+        return TestPlayer(layout, new TestWidget { _question = question.Get<Label>(), _passage = passage, _widget = widget }, "Ask", [], [.. things]);
+    }
+
+    static SceneObject TestPlayer(string layout, TestPlayer script, params SceneObject[] things) => TestPlayer(layout, script, "Ask", [], things);
+
     /// <summary>A question's player: a sleeping tree with the machine that runs it, named after its layout.</summary>
-    static SceneObject TestPlayer(string layout, TestPlayer script, params SceneObject[] things)
+    /// <param name="asks">The state in which the student answers, and what is done then.</param>
+    static SceneObject TestPlayer(string layout, TestPlayer script, string asks, MachineAction[] open, params SceneObject[] things)
     {
         var play = new StateMachine(layout);
         play.Declare<Component?>("input/pptManager");
+        play.Declare<Component?>("input/testFramework");
         play.States =
         [
-            new("Show") { Call(script, s => s.Show()), Then("Ask") },
-            new("Ask") { Call(script, s => s.Ask()), new SetNavbarNextButtonEvent { IsOptional = true }, Then("Save") },
+            new("Show") { Call(script, s => s.Show()), Then(asks) },
+            new(asks) { open, Call(script, s => s.Ask()), new SetNavbarNextButtonEvent { IsOptional = true }, Then("Save") },
             new("Save") { Call(script, s => s.Save()), Then("Finish") },
             new("Finish") { Call(script, s => s.Finish()) },
         ];
@@ -116,6 +184,16 @@ public static partial class Stage
         foreach (var thing in things) player.Add(thing);
         player.IsActive = false;
         return player;
+    }
+
+    static SceneObject TestPage(out TestPassage passage)
+    {
+        SceneObject text = Paragraph("").Named("defaultText"), paper = ScrollCard(468, 580, text);
+        text.IsActive = false;
+        var view = paper.GetBelow<ScrollView>()!.Object;
+        passage = new() { _scrollView = view, _page = view.Child("Viewport/Content")!, _text = text };
+        paper.Add(passage);
+        return paper;
     }
 
     /// <summary>An answer to be read, with its letter, or with a box that is ticked.</summary>

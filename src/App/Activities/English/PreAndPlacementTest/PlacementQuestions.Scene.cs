@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using NV.Network.Cloud.Tests.TestSection;
 using static NV.Baker.TestPaper;
 
@@ -31,7 +30,7 @@ static class PlacementQuestions
 
     /// <summary>The first one gives feedback.</summary>
     public static IEnumerable<TestSection> ByLayout => Letters.Concat(Cards).Concat(Texts).Concat(Passages)
-        .Concat(["SelectLetters", "PassageComprehensionMultCorrect"])
+        .Concat(["SelectLetters", "PassageComprehensionMultCorrect", "PassageComprehensionDragToOrder", "PassageComprehensionSelectText"])
         .Select((layout, i) => Section("PT_" + layout, i == 0 ? TestType.Pretest : TestType.UnitTest, [.. Of(layout, 4)]));
 
     public static TestSection Long => Section("PT_Long", TestType.GrowthTest,
@@ -71,13 +70,18 @@ static class PlacementQuestions
                     [.. word.Text.Select(letter => $"{letter}")])),
         "MultipleChoiceReadingLevelNative" => Table.Of("en-vocabulary").Where(row => row["grade"] == "2").Select(row =>
             ToRead(layout, row["gap_sentence"]).Options(row["word"], row.All("wrong_").Where(wrong => !wrong.Contains(' ')).Take(3))),
-        "MultipleChoiceListeningCompAudio" => About().Where(row => row.Text.Length < 420).Select(row => Question(layout, row.Question["question"])
+        "MultipleChoiceListeningCompAudio" => PassagesBeside().Where(row => row.Text.Length < 420).Select(row => Question(layout, row.Question["question"])
             .Heard(row.Text).Options(row.Question["right"], row.Question.All("wrong_"))),
         "PassageComprehensionCompareContrast" => Comparing(layout),
-        "PassageComprehensionMultCorrect" => About().DistinctBy(row => row.Id).Zip(About().DistinctBy(row => row.Id).Reverse(), (row, other) =>
+        "PassageComprehensionDragToOrder" => PassagesBeside().Where(row => row.Events.Length > 0).DistinctBy(row => row.Id).Select(row =>
+            Question(layout, "Put the sentences in order.").About(row.Id, row.Passage).InOrder(row.Events, row.Events)),
+        "PassageComprehensionSelectText" => PassagesBeside().Where(row => row.Question["proof"].Length > 20).DistinctBy(row => row.Id).Select(row =>
+            Question(layout, $"{row.Question["question"]} Tap the sentence that tells you.").About(row.Id, row.Text)
+                .InOrder(SentencesOf(row.Text, row.Question["proof"]), row.Question["proof"])),
+        "PassageComprehensionMultCorrect" => PassagesBeside().DistinctBy(row => row.Id).Zip(PassagesBeside().DistinctBy(row => row.Id).Reverse(), (row, other) =>
             Question(layout, "Which words are in the text? Choose two.").About(row.Id, row.Passage)
                 .Options(TwoOf(row.Text, other.Text), TwoOf(other.Text, row.Text))),
-        _ => About().Select(row => Question(layout, row.Question["question"]).About(row.Id, row.Passage)
+        _ => PassagesBeside().Select(row => Question(layout, row.Question["question"]).About(row.Id, row.Passage)
             .Options(row.Question["right"], row.Question.All("wrong_"))),
     }).Take(count);
 
@@ -85,30 +89,20 @@ static class PlacementQuestions
     static string[] TwoOf(string text, string other) => [.. text.Split(' ', '.', ',', '\n', '“', '”', '?', '!').Where(word => word.Length > 4
         && char.IsLower(word[0]) && !other.Contains(word)).Distinct().Take(2)];
 
+    /// <summary>Four sentences of a text, among them a given one.</summary>
+    static IEnumerable<string> SentencesOf(string text, string given) => [.. text.Split(['.', '!', '?', '\n'], StringSplitOptions.TrimEntries)
+        .Where(part => part.Length > 20 && char.IsUpper(part[0]) && !part.Contains('“') && !part.Contains('”') && !given.Contains(part)).Select(part =>
+            text.Substring(text.IndexOf(part, StringComparison.Ordinal), part.Length + 1)).Take(3), given];
+
     /// <summary>First about both texts, then about each.</summary>
     static IEnumerable<TestQuestion> Comparing(string layout)
     {
-        var texts = About().DistinctBy(row => row.Id).Take(2).ToList();
+        var texts = PassagesBeside().DistinctBy(row => row.Id).Take(2).ToList();
         yield return Question(layout, "Which text tells a story?").About($"{texts[0].Id}/{texts[1].Id}", $"{texts[0].Passage}|{texts[1].Passage}")
             .InOrder(["the first", "the second", "both", "neither"], "the first");
         foreach (var text in texts)
             yield return Question("PassageComprehension", text.Question["question"]).About(text.Id, text.Passage)
                 .Options(text.Question["right"], text.Question.All("wrong_"));
-    }
-
-    /// <summary>The questions about the passages beside this file.</summary>
-    static IEnumerable<(string Id, string Text, string Passage, TableRow Question)> About([CallerFilePath] string file = "")
-    {
-        var (id, text, passage) = ("", "", "");
-        foreach (var row in new Table(Path.Combine(Path.GetDirectoryName(file)!, "passages.tsv")))
-        {
-            if (row["passage"] != "")
-            {
-                (id, text) = (row["passage"], row["text"].Replace("\\n", "\n"));
-                passage = $"<b>{row["title"]}</b>[INLINE]{id}_illustration[INLINE]{text}";
-            }
-            yield return (id, text, passage, row);
-        }
     }
 
     static IEnumerable<PictureWord> Words(string grade, Func<PictureWord, bool>? isFit = null) =>

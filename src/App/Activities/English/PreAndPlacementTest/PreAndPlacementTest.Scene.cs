@@ -1,4 +1,6 @@
+using NV.Actions.Engine;
 using NV.Activities.PreAndPlacementTest;
+using NV.FSMActions.AssetBundle;
 using NV.Network.Cloud.Tests.TestSection;
 
 namespace NV.Baker.English;
@@ -18,17 +20,37 @@ static class PreAndPlacementTestScene
             .. PlacementQuestions.Texts.Select(Stage.TestTexts),
             .. PlacementQuestions.Passages.Select(layout => Stage.TestPassage(layout)),
             Stage.TestPassage("PassageComprehensionMultCorrect", takesSeveral: true),
+            Stage.TestOrder("PassageComprehensionDragToOrder"), Stage.TestInText("PassageComprehensionSelectText"),
         ];
         var runner = new PreAndPlacementTestManager
         {
             _datasetTestSectionNameMapping = "questions", _testFormatPlayers = [.. players.Select(player => (Template)player.Name)],
         };
-        play.States = Stage.Test(play, runner, r => r.Setup(), question => r => r.SetupNextQuestion(question));
+        // A pre-test thanks for each answer, and shows something in the end.
+        var isFriendly = play.Bool("GivesFeedback");
+        Var<string> clip = play.Text("FeedbackClip"), media = play.Text("RewardMedia");
+        var picture = play.Declare<Picture?>("RewardPicture");
+        SceneObject shown = new("Picture") { new Sprite { Size = new(2, 2) } }, paper = Stage.Card(320, 320, 40, shown).At(640, 368);
+        paper.IsActive = false;
+        State[] thanks =
+        [
+            new("Thank?") { Call(runner, r => r.TestPlayerShouldGiveFeedback(), isFriendly), new If(isFriendly, "Yes", "No"), On("Yes", "Thank"),
+                On("No", "Take away") },
+            new("Thank") { Call(runner, r => r.GetRandomFeedbackAudio(), clip), Call(runner, r => r.Say(clip)), Then("Take away") },
+        ], result =
+        [
+            new("Tell?") { Call(runner, r => r.TestPlayerShouldGiveFeedback(), isFriendly), new If(isFriendly, "Yes", "No"), On("Yes", "Choose"),
+                On("No", "Close") },
+            new("Choose") { Call(runner, r => r.GetPretestRewardMediaName(), media), new LoadSpriteFromAssetBundle { SpriteName = media,
+                ResultSprite = picture }, Then("Tell") },
+            new("Tell") { new SetSprite { gameObject = shown, Sprite = picture }, new Show(paper),
+                Call(runner, r => r.GetPretestFeedbackAudioName(), clip), Call(runner, r => r.Say(clip)), Then("Close") },
+        ];
 
         TestSection[] tests = [PlacementQuestions.Placement, PlacementQuestions.Long, .. PlacementQuestions.ByLayout];
         var activity = new Activity("PreAndPlacementTest", datasets: $"1-{tests.Length}", templates: players)
         {
-            Stage.Background("quiet"), new SceneObject("Test") { runner, play },
+            Stage.Test(play, runner, r => r.Setup(), question => r => r.SetupNextQuestion(question), thanks, result), paper,
         };
         activity.Tests = tests;
         return activity;

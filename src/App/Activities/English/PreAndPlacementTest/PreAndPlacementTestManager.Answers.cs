@@ -23,4 +23,10 @@ public partial class PreAndPlacementTestManager
             return option;
         }));
     }
+
+    /// <summary>The option that a touched part of a list's line belongs to.</summary>
+    public string GetClickableAreaParentOption(SceneObject selectedAnswer) => selectedAnswer.GetAbove<ToggleElement>()!.Object.Name;
+
+    internal override void SaveOrder(List<string> order, string timeStart, string timeComplete) =>
+        SaveQuestionOrder(order, timeStart, timeComplete);
 }

@@ -79,7 +79,7 @@ public partial class PreAndPlacementTestManager : TestRunner
             return given;
         if (TokenData.Instance.access_token == "") return _testTypeOverride;
         if (_datasetNumber is >= 9000 and <= 10000) return TestType.UnitTest;
-        return Enum.TryParse(_testSection!.TestType, ignoreCase: true, out TestType type) ? type : _testTypeOverride;
+        return Enum.TryParse(_testSection?.TestType, ignoreCase: true, out TestType type) ? type : _testTypeOverride;
     }
 
     public bool TestPlayerShouldGiveFeedback() => GetTestType() == TestType.Pretest;

@@ -90,12 +90,18 @@ public class TestFramework : TestRunner
     /// <summary>The chosen things were to be put in the order in which the question has its right options.</summary>
     /// <param name="countUnknownOptionAsIncorrect">Otherwise an answer with a thing that is no option isn't recorded.</param>
     public void SaveQuestionOrder(List<SceneObject?> optionIdsOrder, string timeStart, string timeComplete,
-        bool countUnknownOptionAsIncorrect)
+        bool countUnknownOptionAsIncorrect) =>
+        Save(optionIdsOrder.ConvertAll(thing => thing.Live?.Name ?? ""), timeStart, timeComplete, countUnknownOptionAsIncorrect);
+
+    internal override void SaveOrder(List<string> order, string timeStart, string timeComplete) =>
+        Save(order, timeStart, timeComplete, countUnknownOptionAsIncorrect: true);
+
+    void Save(List<string> order, string timeStart, string timeComplete, bool countUnknownOptionAsIncorrect)
     {
         var times = new AnswerTimes(this, timeStart, timeComplete);
         List<TestQuestionTestOption> chosen = [], targets = [.. Targets];
         var isAllKnown = true;
-        foreach (var name in optionIdsOrder.Select(thing => thing.Live?.Name ?? "[optionIDisNull]"))
+        foreach (var name in order.Select(name => name == "" ? "[optionIDisNull]" : name))
             if (Options.Find(option => option.TestOptionId == name) is { } option) chosen.Add(option);
             else if (countUnknownOptionAsIncorrect) isAllKnown = false;
             else

@@ -1,0 +1,71 @@
+using NV.Network.Cloud.Tests.TestSection;
+using static NV.Baker.TestPaper;
+
+namespace NV.Baker.Spanish;
+
+static class TestFrameworkScene
+{
+    static readonly string[] _letters = [.. "aeioumplstnd".Select(letter => $"{letter}")];
+
+    /// <summary>Tests show what a student can do in Spanish: build words from syllables and letters, read words and texts.</summary>
+    [Recipe]
+    static Activity TestFramework()
+    {
+        var play = new StateMachine("Gameplay");
+        SceneObject[] players =
+        [
+            Stage.TestPieces("EspanolSegmenting"), Stage.TestPieces("EspanolSpellWords", most: 8), Stage.TestPieces("EspanolIdentifySoundOrder"),
+            Stage.TestCards("EspanolRecognizeMissingWordParts"), Stage.TestCards("EspanolDecodingAndRecognition"),
+            Stage.TestCards("EspanolSelectLetters", most: 8, size: 84), Stage.TestOrder("EspanolPassageSequence"),
+            Stage.TestPassage("EspanolPassageComprehension"),
+        ];
+        var runner = new Activities.TestFramework.TestFramework
+        {
+            _datasetTestSectionNameMapping = "questions", _testFormatPlayers = [.. players.Select(player => (Template)player.Name)],
+        };
+        TestSection[] tests =
+        [
+            Section("ES_Common", TestType.PlacementTest, [.. Of("EspanolSelectLetters", 2), .. Of("EspanolDecodingAndRecognition", 2),
+                .. Of("EspanolRecognizeMissingWordParts", 2), .. Of("EspanolSegmenting", 2)]),
+            .. players.Select(player => Section("ES_" + player.Name, TestType.UnitTest, [.. Of(player.Name, 4)])),
+        ];
+        tests[0].testSectionName = "Español Common Test"; // by which its parts are known
+        var activity = new Activity("TestFramework", datasets: $"1-{tests.Length}", templates: players)
+        {
+            Stage.Test(play, runner, r => r.SetupTest(), question => r => r.SetupNextQuestion(question)),
+        };
+        activity.Tests = tests;
+        return activity;
+    }
+
+    static IEnumerable<TestQuestion> Of(string layout, int count) => (layout switch
+    {
+        "EspanolSegmenting" => Words(word => word.Syllables.Length == 3 && word.Syllables.Distinct().Count() == 3).Select(word =>
+            Build(layout, "Forma la palabra con sus sílabas.", word, word.Syllables, ["ta", "lo", "mi", "pe"])),
+        "EspanolSpellWords" => Words(word => word.IsSpelledAsHeard && word.Sounds.Length is 4 or 5).Select(word =>
+            Build(layout, "Forma la palabra con sus letras.", word, [.. word.Sounds.Select(sound => sound.Letters)], _letters)),
+        "EspanolIdentifySoundOrder" => Words(word => word.IsSpelledAsHeard && word.Sounds.Length is 3 or 4).Select(word =>
+            Build(layout, "¿Qué sonidos escuchas, y en qué orden?", word, [.. word.Sounds.Select(sound => sound.Letters)], [])),
+        "EspanolRecognizeMissingWordParts" => Words(word => word.Syllables.Length == 2).Select(word =>
+            ToRead(layout, word.Syllables[0] + "___").Heard("¿Qué sílaba falta?", word.Text).Shown(word.Text)
+                .Options(word.Syllables[1], Others(["ta", "lo", "mi", "pe", "su"], word.Syllables))),
+        "EspanolDecodingAndRecognition" => Words(word => word.Syllables.Length == 2).Select(word =>
+            ToRead(layout, word.Text).Heard("Lee la palabra y toca su dibujo.")
+                .Options(word.Text, word.Others(3, (a, b) => a.LooksUnlike(b))).AsPictures()),
+        "EspanolSelectLetters" => _letters.Select(letter => Question(layout, "Toca la letra que suena así.").Heard(letter)
+            .Options(letter, _letters.Where(other => other != letter).InChanceOrder(letter).Take(7))),
+        "EspanolPassageSequence" => PassagesBeside().Where(row => row.Events.Length > 0).DistinctBy(row => row.Id).Select(row =>
+            Question(layout, "Pon las oraciones en orden.").About(row.Id.Replace('-', '_'), row.Text).InOrder(row.Events, row.Events)),
+        _ => PassagesBeside().Select(row => Question(layout, row.Question["question"]).About(row.Id.Replace('-', '_'), row.Text)
+            .Options(row.Question["right"], row.Question.All("wrong_"))),
+    }).Take(count);
+
+    /// <summary>The parts of a word, and two that it doesn't have.</summary>
+    static TestQuestion Build(string layout, string text, PictureWord word, string[] parts, string[] others) =>
+        Question(layout, text).Heard(word.Text).Shown(word.Text).InOrder(parts.Concat(Others(others, parts).Take(2)), parts);
+
+    static IEnumerable<string> Others(string[] all, string[] parts) => all.Where(other => !parts.Contains(other)).Take(3);
+
+    static IEnumerable<PictureWord> Words(Func<PictureWord, bool> isFit) =>
+        PictureWord.Spanish.Where(word => word.Grade is "K" or "1" && isFit(word)).InChanceOrder();
+}

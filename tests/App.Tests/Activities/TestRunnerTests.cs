@@ -1,0 +1,161 @@
+using NV.Activities;
+using NV.Activities.PreAndPlacementTest;
+using NV.Activities.TestFramework;
+using NV.Cloud.DTO;
+using NV.Engine;
+using NV.Network.Cloud.Session;
+using NV.Network.Cloud.Tests.TestInstance;
+using NV.Network.Cloud.Tests.TestSection;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>What the runners of tests record, and what they tell players, without any scene.</summary>
+public sealed class TestRunnerTests : IDisposable
+{
+    const string Start = "2026-03-01T09:00:00.5000000+01:00", End = "2026-03-01T09:01:07.7500000+01:00";
+
+    readonly ActionFixture _scene = new();
+
+    public void Dispose() => _scene.Dispose();
+
+    [Fact]
+    public void An_answer_has_its_whole_time_its_clicks_and_counts_once()
+    {
+        var runner = Begin(new PreAndPlacementTestManager(), Question("Layout", ["a", "b", "c"], "b"), Question("Layout", ["a", "b"]),
+            Question("Layout", ["a", "b", "c"], "a", "c"), Question("Layout", ["a", "b", "c"], "a", "b", "c"));
+        runner.OptionClicked("a");
+        runner.OptionClicked("b");
+        runner.OptionClicked("b");
+        runner.SaveQuestionData("b", Start, End);
+        runner.SaveQuestionData("b", Start, End);
+        Assert.Equal(1, runner.NumberOfCorrectQuestions());
+        var answer = Assert.Single(Record(runner));
+        Assert.Equal(("03/01/2026 09:00:00+01:00", "03/01/2026 09:01:07+01:00"), (answer.TimeStarted, answer.TimeCompleted));
+        Assert.Equal(["a 1 False 0", "b 2 True 67250", "c 0 False 0"], Options(answer));
+
+        Go(runner, 1); // nothing is right there, and what was chosen is kept all the same
+        runner.SaveQuestionData("a", "yesterday", End);
+        Assert.Contains("[PPT] Invalid timestamp received for question ID: 1", _scene.Log);
+        Assert.Equal(["a 0 True 0", "b 0 False 0"], Options(Record(runner)[1]));
+
+        Go(runner, 2);
+        runner.SaveQuestionData(["a", "b", "c"], Start, End);
+        Assert.Equal(2, runner.NumberOfCorrectQuestions());
+        Go(runner, 3);
+        runner.SaveQuestionOrder(["a", "nothing"], Start, End);
+        Assert.Equal(3, Record(runner).Count);
+        runner.SaveQuestionOrder(["a", "c", "b"], Start, End);
+        Assert.Equal(["a 0 False 67250", "c 0 False 67250", "b 0 False 67250"], Options(Record(runner)[3]));
+        Assert.Equal((2, false), (runner.NumberOfCorrectQuestions(), runner.DidMasterTestSection()));
+    }
+
+    [Fact]
+    public void Things_that_look_alike_may_stand_for_each_other_and_strange_ones_are_wrong()
+    {
+        var spelled = Question("EspanolSpellWords", ["p", "a1", "p2", "a2", "x"], "p", "a1", "p2", "a2");
+        foreach (var option in spelled.testQuestionTestOptions) option.text = option.testOptionId[..1];
+        var other = Question("EspanolSpellWords", ["a", "b"], "a", "b");
+        var runner = Begin(new TestFramework(), spelled, other);
+        runner.SaveQuestionOrder([new("p2"), new("a2"), new("p"), new("a1")], Start, End, true);
+        Assert.Equal(["p 0 True 67250", "a1 0 True 67250", "p2 0 True 67250", "a2 0 True 67250"], Options(Record(runner)[0]));
+        Go(runner, 1);
+        runner.SaveQuestionOrder([new("a"), null, new("b")], Start, End, false);
+        Assert.Contains("Could not find optionId [optionIDisNull] in current test question 1", _scene.Log);
+        runner.SaveQuestionOrder([new("a"), null, new("b")], Start, End, true);
+        Assert.Equal(["a 0 False 67250", "b 0 False 67250"], Options(Record(runner)[1]));
+    }
+
+    [Theory]
+    [InlineData("""{"TestSectionInstanceId":"turn","TestQuestionInstances":[{"TestQuestionId":"1"},{"TestQuestionId":"0"}]}""", "1", 2, 1)]
+    [InlineData("""{"TestSectionInstanceId":"turn","TestQuestionInstances":[{"TestQuestionId":"1"}]}""", "many", 1, 0)]
+    [InlineData("""{"TestSectionInstanceId":"another","TestQuestionInstances":[{"TestQuestionId":"1"}]}""", "1", 0, 0)]
+    [InlineData("{broken", "1", 0, 0)]
+    [InlineData("", "1", 0, 0)]
+    public void An_interrupted_test_goes_on_and_another_one_begins(string saved, string correct, int answers, int right)
+    {
+        SessionData.Instance.ActivitySpecificData = new() { ["TestSectionInstance"] = saved, ["QuestionsCorrect"] = correct };
+        var runner = Begin(new PreAndPlacementTestManager(), Question("Layout", ["a"], "a"), Question("Layout", ["a"], "a"),
+            Question("Layout", ["a"], "a"));
+        Assert.Equal((answers, right), (Record(runner).Count, runner.NumberOfCorrectQuestions()));
+        Assert.Equal(3, Enumerable.Range(0, 3).Count(number => (Go(runner, number) == null) == Record(runner)
+            .Exists(answer => answer.TestQuestionId == $"{number}")));
+        var framework = Begin(new TestFramework(), Question("Layout", ["a"], "a"));
+        Assert.Equal(answers > 0, framework.HasResumedTest());
+    }
+
+    [Fact]
+    public void Players_get_the_options_by_name_and_what_the_question_holds()
+    {
+        var both = Question("PassageComprehensionCompareContrast", ["a", "b"], "a");
+        both.testPassage = new() { passageId = "112/5", text = "One|Two" };
+        var single = Question("Layout", ["x", "y", "z"], "x", "z");
+        single.testPassage = new() { passageId = "12", text = "Twelve" };
+        var runner = Begin(new PreAndPlacementTestManager(), both, single);
+        Go(runner, 1);
+        Assert.False(runner.HasThisPassagePlayedBefore()); // 12 isn't 112
+        single.testPassage.passageId = "112";
+        Assert.True(runner.HasThisPassagePlayedBefore());
+
+        SceneObject options = new("Options") { new SceneObject("default"), new SceneObject("default"), new SceneObject("default"),
+            new SceneObject("default") };
+        _scene.Scene.Add(options);
+        runner.SetGameObjectsOptionNames(options);
+        Assert.Equal(["x", "y", "z", "default"], options.Children.Select(child => child.Name));
+        Assert.False(options.Children[3].IsActive);
+        Assert.Equal("z", runner.SetOptionsCorrectOrIncorrect(options)!.Name);
+        Assert.Equal("Twelve\n", runner.GetPassageText());
+        Assert.Equal("A <u>cat</u> is <u>cat</u>__.", runner.SwapUnderlineWithUnderlinedWord("A ___ is _____.", "cat"));
+    }
+
+    [Fact]
+    public void Without_a_section_nobody_is_stuck()
+    {
+        var runner = new PreAndPlacementTestManager();
+        _scene.Scene.Add(new("Test") { runner });
+        TokenData.Instance.access_token = "token";
+        runner.Start(runner.LoadTestSection(1));
+        Assert.Contains("Did not receive a test section from sequencer.", _scene.Log);
+        Assert.Equal(0, runner.Setup());
+        Assert.Equal(TestType.UnitTest, runner.GetTestType());
+    }
+
+    T Begin<T>(T runner, params TestQuestion[] questions) where T : TestRunner
+    {
+        foreach (var (i, question) in questions.Index()) question.testQuestionID = $"{i}";
+        // This layout keeps the order of everything.
+        questions[^1].layout = "SelectLetters";
+        SessionData.Instance.TestSection = new() { testSectionInstanceId = "turn", minimumPortion = 0.7, testQuestions = [.. questions] };
+        var player = new SceneObject("Layout") { new StateMachine("Player") };
+        runner._testFormatPlayers = [.. questions.Select(question => question.layout).Distinct().Select(layout =>
+            new Template { Name = layout, Tree = player })];
+        _scene.Scene.Add(new("Test") { runner });
+        runner.Start(runner.LoadTestSection(1));
+        Assert.Equal(questions.Length, runner switch { PreAndPlacementTestManager test => test.Setup(), TestFramework test => test.SetupTest(),
+            _ => 0 });
+        Go(runner, 0);
+        return runner;
+    }
+
+    static SceneObject? Go(TestRunner runner, int question) => runner switch
+    {
+        PreAndPlacementTestManager test => test.SetupNextQuestion(question),
+        TestFramework test => test.SetupNextQuestion(question),
+        _ => null,
+    };
+
+    static TestQuestion Question(string layout, string[] options, params string[] right) => new()
+    {
+        layout = layout, testQuestionTestOptions = [.. options.Select(id => new TestQuestionTestOption { testOptionId = id, text = id,
+            target = right.Contains(id) })],
+    };
+
+    static List<TestQuestionInstance> Record(TestRunner runner)
+    {
+        runner.ActivityComplete();
+        return SessionData.Instance.TestSectionInstance!.TestQuestionInstances;
+    }
+
+    static IEnumerable<string> Options(TestQuestionInstance answer) => answer.TestOptionInstances.Select(option =>
+        $"{option.TestOptionId} {option.ClickCount} {option.IsSelected} {option.ResponseLatency}");
+}
