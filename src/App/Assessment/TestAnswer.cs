@@ -12,10 +12,24 @@ public class TestAnswer : Component
     /// <summary>Shown while it is chosen.</summary>
     internal SceneObject _chosen = null!;
 
+    /// <summary>The same before the text, and what it takes the place of.</summary>
+    internal SceneObject? _chosenMark, _mark;
+
     /// <summary>What the records call it.</summary>
     public string Said { get; private set; } = "";
     public bool IsRight { get; private set; }
-    public bool IsChosen { get => _chosen.IsActive; set => _chosen.IsActive = value; }
+
+    public bool IsChosen
+    {
+        get => _chosen.IsActive;
+        set
+        {
+            _chosen.IsActive = value;
+            _chosenMark.Live?.IsActive = value;
+            _mark.Live?.IsActive = !value;
+        }
+    }
+
     public Clickable Clickable => Get<Clickable>()!;
 
     /// <param name="id">The name of its object from now on.</param>

@@ -36,6 +36,7 @@ public abstract class TestPlayer : Component
     public IEnumerator<Wait> Show()
     {
         NavButtons.CenterButton.Find()?.Enabled = false;
+        NavBarManager.Instance.Live?.NextGlows = false; // a test presses nobody
         _speech.Live?.Show(Question.Text);
         _question.Live?.Text = Question.Text;
         _passage.Live?.Show(Runner);

@@ -100,7 +100,7 @@ public static partial class Stage
     }
 
     /// <summary>The same, where the answers are put in order.</summary>
-    public static SceneObject TestOrder(string layout) => TestWidget(layout, OrderedLines(404, height: 76), TestPage(out var passage), passage, -180);
+    public static SceneObject TestOrder(string layout) => TestWidget(layout, OrderedLines(404, height: 76), TestPage(out var passage), passage, -204);
 
     /// <summary>The same, where the answers are found in the passage itself.</summary>
     public static SceneObject TestInText(string layout)
@@ -157,9 +157,9 @@ public static partial class Stage
 
     static SceneObject TestWidget(string layout, MultiAnswerBase widget, SceneObject paper, TestPassage? passage, float top)
     {
-        var question = FittingText(33, 404, top == 0 ? 480 : 84);
+        var question = FittingText(33, 404, top == 0 ? 480 : 64);
         question.Get<Label>()!.Alignment = TextAlignment.Left;
-        List<SceneObject> things = [paper.At(394, 322), Card(468, 580, 36, question.Beside(0, top == 0 ? 0 : -234)).Reads().At(886, 322)];
+        List<SceneObject> things = [paper.At(394, 322), Card(468, 580, 36, question.Beside(0, top == 0 ? 0 : -242)).Reads().At(886, 322)];
         if (top != 0) things.Add(widget.InWorld().At(886, 322 + top));
         return TestPlayer(layout, new TestWidget { _question = question.Get<Label>(), _passage = passage, _widget = widget }, "Ask", [], [.. things]);
     }
@@ -212,9 +212,11 @@ public static partial class Stage
             on.Add(ButtonText(letter, 27, White));
         }
         else on.Add(Icon("done", White, 28));
-        var answer = Answer("Answer", new(width, height, letter == "" ? 20 : 28, CardPaint, Lip: letter == "" ? 5 : 7, Shadow.Card), 6, 0, off, text);
-        answer.Child("Face/Chosen")!.Add(on);
-        return TestAnswer(answer, text, null);
+        var answer = Answer("Answer", new(width, height, letter == "" ? 20 : 28, CardPaint, Lip: letter == "" ? 5 : 7, Shadow.Card), 6, 0, off, on, text);
+        on.IsActive = false;
+        TestAnswer(answer, text, null);
+        (answer.Get<TestAnswer>()!._mark, answer.Get<TestAnswer>()!._chosenMark) = (off, on);
+        return answer;
     }
 
     static SceneObject TestAnswer(SceneObject answer, SceneObject word, SceneObject? picture)

@@ -80,6 +80,7 @@ public class InterruptedTestTests
 
         var check = NavBarManager.Instance!.NavbarNextButton;
         TestChoices? player = null;
+        long? submitted = null;
         while (Step(() => check.IsOn || Scenes.Find<TestChoices>() is { } next && next != player
             && next.Get<StateMachine>()!.ActiveStateName == "Ask"))
         {
@@ -92,6 +93,7 @@ public class InterruptedTestTests
             player = Scenes.Find<TestChoices>()!;
             var question = $"{SessionData.Instance.TestSection!.TestSectionInstanceId} {player.Object.GetAbove<TestRunner>()!.Question.TestQuestionId}";
             var answers = player._answers.Where(answer => answer.Object.IsActive).ToList();
+            if (submitted is { } time) Assert.InRange(Now - time, 0, 100); // until the next question can be answered
             told.WriteLine($"{question} ask {Now}");
             for (var clicks = luck.Next(1, 4); clicks > 0; clicks--)
             {
@@ -101,6 +103,7 @@ public class InterruptedTestTests
                 for (var pause = luck.Next(4); pause > 0; pause--)
                     if (!Step(() => true)) return;
             }
+            submitted = Now;
             told.WriteLine($"{question} submit {Now}");
             SyntheticPointer.Click(check.Object);
             if (!Step(() => player.IsDestroyed)) return;

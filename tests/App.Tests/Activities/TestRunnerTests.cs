@@ -66,6 +66,21 @@ public sealed class TestRunnerTests : IDisposable
         Assert.Equal(["a 0 False 67250", "b 0 False 67250"], Options(Record(runner)[1]));
     }
 
+    [Fact]
+    public void Players_get_what_they_have_a_variable_for()
+    {
+        var question = Question("EspanolSpellWords", ["a", "b"], "b");
+        question.text = "calle, perro, ocho";
+        question.testPassage = new() { passageId = "first-second", text = "One|Two" };
+        var runner = Begin(new TestFramework(), question, Question("Layout", ["a"]));
+        var player = Go(runner, 0)!.Get<StateMachine>()!;
+        Assert.Equal(("cale, pero, oco", "second", 2), (player.Get<string>("input/testQuestionText"), player.Get<string>("input/testPassageId"),
+            player.Get<int>("input/testPlayerTimesPlayed")));
+        Assert.Equal(["a", "b"], player.Get<string[]>("input/testOptionIds")!);
+        Assert.Equal([false, true], player.Get<bool[]>("input/testOptionTargets")!);
+        Assert.Same(runner, player.Get<Component?>("input/testFramework"));
+    }
+
     [Theory]
     [InlineData("""{"TestSectionInstanceId":"turn","TestQuestionInstances":[{"TestQuestionId":"1"},{"TestQuestionId":"0"}]}""", "1", 2, 1)]
     [InlineData("""{"TestSectionInstanceId":"turn","TestQuestionInstances":[{"TestQuestionId":"1"}]}""", "many", 1, 0)]
@@ -126,7 +141,14 @@ public sealed class TestRunnerTests : IDisposable
         // This layout keeps the order of everything.
         questions[^1].layout = "SelectLetters";
         SessionData.Instance.TestSection = new() { testSectionInstanceId = "turn", minimumPortion = 0.7, testQuestions = [.. questions] };
-        var player = new SceneObject("Layout") { new StateMachine("Player") };
+        var machine = new StateMachine("Player");
+        var player = new SceneObject("Layout") { machine };
+        machine.Text("input/testQuestionText");
+        machine.Text("input/testPassageId");
+        machine.Int("input/testPlayerTimesPlayed");
+        machine.Declare<string[]>("input/testOptionIds", []);
+        machine.Declare<bool[]>("input/testOptionTargets", []);
+        machine.Declare<Component?>("input/testFramework");
         runner._testFormatPlayers = [.. questions.Select(question => question.layout).Distinct().Select(layout =>
             new Template { Name = layout, Tree = player })];
         _scene.Scene.Add(new("Test") { runner });
