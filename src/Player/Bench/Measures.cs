@@ -14,6 +14,7 @@ static class Measures
         .. ActivityMeasures.All,
         .. PlayMeasures.All,
         .. BookMeasures.All,
+        .. BuiltBookMeasures.All,
         .. RewardMeasures.All,
         .. RestMeasures.All,
         .. ProcessMeasures.All,

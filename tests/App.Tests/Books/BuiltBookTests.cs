@@ -1,0 +1,223 @@
+using System.Numerics;
+using NV.Books;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using Xunit;
+using static NV.App.Tests.BookFixture;
+
+namespace NV.App.Tests;
+
+public class BuiltBookTests
+{
+    const string Double = "\"DoubleSided\": true,";
+
+    static readonly string[] _six = ["Cover", "One", "Two", "Three", "Four", "Five"];
+
+    /// <summary>Which pages there are, which are open, and the printed numbers with their places.</summary>
+    [Theory]
+    [InlineData("", 4, 4, "0@0", "1@8 2@8 3@8")]
+    [InlineData("\"SkipCover\": true,", 2, 2, "0@0", "0@8 1@8")]
+    [InlineData(Double, 3, 4, "0@-4 1@0", "1@0.5 2@4")]
+    [InlineData(Double, 4, 6, "0@-4 1@0", "1@0.5 2@4 3@0.5 4@4")]
+    [InlineData(Double + "\"SkipCover\": true,", 2, 2, "0@-4 1@0", "1@4 2@0.5")]
+    public void Pages_lie_as_the_kind_of_book_asks(string settings, int pages, int expected, string open, string numbers)
+    {
+        using var fixture = new BookFixture();
+        Assert.True(fixture.Build(Document(settings, _six[..pages])));
+        Assert.Equal((expected, open), (fixture.Book.NumPages, fixture.Shown));
+        Assert.Equal(numbers, string.Join(' ', fixture.Book.GetPages().SelectMany(page => page.Children)
+            .Where(thing => thing.Name.StartsWith("page#")).Select(thing =>
+                FormattableString.Invariant($"{thing.Get<SmartText>()!.Text}@{thing.LocalPosition.X}"))));
+    }
+
+    [Fact]
+    public void Elements_keep_to_the_document_and_what_is_none_is_left_out()
+    {
+        using var fixture = new BookFixture();
+        var seen = new List<int>();
+        fixture.Book.OnItemCreation += (_, item) => seen.Add(item.Index);
+        Assert.True(fixture.Build(Document("", """
+            [{ "Type": "Text", "Text": "a", "Scale": { "X": 2, "Y": 2 }, "Bounds": { "X": 5 }, "FontSize": 4, "Align": "bottomright" },
+             { "Type": "image", "ImageName": "x" }, { "Type": "Text", "Text": "b", "Scale": { "X": 2, "Y": 2, "Z": 1 }, "Color": "#FF0000" }]
+            """)));
+        var texts = fixture.Book.GetPage(0).TextBoxes;
+        Assert.Equal([1, 2], seen);
+        Assert.Equal([Vector3.One, new(2, 2, 1)], texts.Select(text => text.Object.LocalScale));
+        Assert.Equal((new(5, 6), TextAlignment.BottomRight), (texts[0].TextComponent.BoxSize, texts[0].Alignment));
+        Assert.Equal(Color.Red, texts[1].FontColor);
+        Assert.Contains("Unknown element type: image", fixture.Log);
+    }
+
+    [Theory]
+    [InlineData("no document")]
+    [InlineData("""{ "Pages": [[{ "Type": "Text", "Align": "Sideways" }]] }""")]
+    [InlineData("""{ "SpecialCases": { "Data": [{ "Word": "a", "PageOccurrence": [{ "Page": 1 }, { "Page": 1 }] }] } }""")]
+    public void An_unreadable_book_is_a_failure_that_the_child_sees_and_the_next_one_opens(string document)
+    {
+        using var fixture = new BookFixture();
+        var failures = new List<string>();
+        Diagnostics.Instance!.HardFailed += (_, e) => failures.Add(e.Value);
+        Assert.False(fixture.Build(document));
+        Assert.Equal(["Failed to load bookdata for: bookdata_test"], failures);
+
+        Assert.True(fixture.Build(Document("", "One", "Two")));
+        var wishes = 0;
+        fixture.Book.OnPageForward += (_, _) => wishes++;
+        fixture.Book._nextPage.OnPointerClick(new());
+        Assert.Equal(1, wishes); // though it was built twice
+        fixture.Book.ShowPageCurls(false, false);
+        fixture.Book._swipeDetector.Swipe(-Vector2.UnitX);
+        Assert.Equal(1, wishes);
+    }
+
+    [Theory]
+    [InlineData("", 0, 1, "1@0", 1.25)]
+    [InlineData("", 4, 1, "1@0", 1.25 + 0.5 + 0.4167)]
+    [InlineData(Double, 1, 4, "4@-4 5@0", 1.25 + 0.5)]
+    [InlineData(Double, 5, 0, "0@-4 1@0", 1.25 + 0.5)]
+    public void Pages_turn_one_after_another_and_nobody_can_touch_anything_meanwhile(string settings, int from, int to, string open, double seconds)
+    {
+        using var fixture = new BookFixture();
+        fixture.Build(Document(settings, _six));
+        var book = fixture.Book;
+        book.SetPage(from);
+        var turn = book.Start(book.TurnToPage(to));
+        Assert.True(Clickable.InputDisabled);
+        fixture.Run(book.TurnToPage(from == 2 ? 0 : 2)); // no second one at the same time
+        Assert.Contains(fixture.Log, line => line.EndsWith("Book is turning already."));
+        fixture.Stepped.Play(seconds - 0.2);
+        Assert.True(Clickable.InputDisabled);
+        fixture.Stepped.Play(0.3);
+        Assert.True(turn.IsDone);
+        Assert.Equal((false, open), (Clickable.InputDisabled, fixture.Shown));
+        Assert.All(book.GetPages(), page => Assert.Equal(Vector3.One, page.LocalScale));
+    }
+
+    [Fact]
+    public void A_turn_that_breaks_off_gives_the_input_back_and_leaves_no_page_half_open()
+    {
+        using var fixture = new BookFixture();
+        fixture.Build(Document(Double, _six));
+        var book = fixture.Book;
+        var turn = book.Start(book.TurnToPage(3));
+        fixture.Stepped.Play(0.4);
+        turn.Stop();
+        fixture.Stepped.Play(2);
+        Assert.Equal((false, "2@-4 3@0"), (Clickable.InputDisabled, fixture.Shown));
+
+        book.SetPage(4); // the left one of two
+        Assert.Equal((5, "4@-4 5@0"), (book.CurrentPage, fixture.Shown));
+        fixture.Run(book.TurnToPreviousPage());
+        Assert.Equal(3, book.CurrentPage);
+        foreach (var (page, reason) in ((int, string)[])[(3, "Book already on page."), (8, "Page out of bounds."), (-2, "Page out of bounds.")])
+        {
+            fixture.Run(book.TurnToPage(page));
+            Assert.Contains($"Invalid Page Turn {page}: {reason}", fixture.Log);
+        }
+        book.ShowPageCurls(true, true);
+        Assert.Equal((true, true), (book.PreviousPageCurl.IsActive, book.NextPageCurl.IsActive));
+        book.SetPage(1);
+        book.ShowPageCurls(true, true);
+        Assert.Equal((false, true), (book.PreviousPageCurl.IsActive, book.NextPageCurl.IsActive));
+    }
+
+    [Fact]
+    public void A_page_is_read_line_by_line_until_somebody_stops_it()
+    {
+        using var fixture = new BookFixture();
+        var played = new List<string>();
+        AudioManager.Instance!.ClipPlayed += (_, e) => played.Add(e.ClipToPlay.Name);
+        fixture.Build(Document(Double, "Cover", $"[{Words("a")}, {Words("b")}]"), "",
+            "page1_box1_line1", "page1_box1_line2", "page1_box2_line1", "con_");
+        var book = fixture.Book;
+        Assert.Equal((true, false), (book.PageHasAudio(2), book.PageHasAudio(1)));
+        fixture.Run(book.ReadPage(2, true));
+        Assert.Equal(["page1_box1_line1", "page1_box1_line2", "page1_box2_line1"], played);
+
+        played.Clear();
+        var reading = book.Start(book.ReadPage(2, true));
+        fixture.Stepped.Play(0.2);
+        book.StopPage(2);
+        fixture.Stepped.Play(1);
+        Assert.True(reading.IsDone);
+        Assert.Equal(["page1_box1_line1"], played);
+        Assert.Empty(Scenes.FindAll<CuePointHighlighter>());
+        fixture.Run(book.ReadPage(2, true)); // is not silent after that
+        fixture.Run(book.PlayAudio("con", AudioChannel.SingleSound, 1, true));
+        Assert.Equal(5, played.Count);
+    }
+
+    [Theory]
+    [InlineData("""{ "Word": "Cat" }""", "<b>cat</b> dog <b>cat</b>", "a <b>cat</b>, <b>Cat</b>")]
+    [InlineData("""{ "Word": "cat", "PageOccurrence": [{ "Page": 0, "Occurrences": [3] }] }""", "cat dog cat", "a cat, <b>Cat</b>")]
+    [InlineData("""{ "Word": "cat", "SkipPageOccurrence": [{ "Page": 0, "Occurrences": [0, 2] }] }""", "cat dog <b>cat</b>", "a cat, <b>Cat</b>")]
+    [InlineData("""{ "Word": "cat", "SkipPageOccurrence": [{ "Page": 0 }] }""", "cat dog cat", "a cat, Cat")]
+    [InlineData("""{ "Word": "dog" }, { "Word": "dog cat" }""", "cat <link=\"dog cat\"><b><b>dog</b> cat</b></link>", "a cat, Cat")]
+    public void Bold_words_are_counted_over_the_whole_page(string words, string first, string second)
+    {
+        using var fixture = new BookFixture();
+        fixture.Build(Document("", $"[{Words("cat dog cat")}, {Words("a cat, Cat")}]"), $$"""{ "Data": [{{words}}] }""");
+        Assert.Equal([first, second], fixture.Book.GetPage(0).TextBoxes.Select(text => text.HtmlEncodedText));
+    }
+
+    [Fact]
+    public void A_clicked_word_tells_its_page_and_whether_it_is_bold_also_while_it_is_lit_up()
+    {
+        using var fixture = new BookFixture();
+        fixture.Build(Document(Double, "Cover", "A cat", "Two dogs"), """{ "Data": [{ "Word": "cat" }] }""");
+        var book = fixture.Book;
+        book.SetPage(3);
+        var clicks = new List<(string, int, bool)>();
+        book.OnTextClicked += (_, e) => clicks.Add((e.Word, e.Page, e.IsBold));
+        var left = book.GetPage(2).TextBoxes[0];
+        left.MarkWord("cat", 0, null, 0);
+        left.OnAccessiblityClick(new() { Word = "cat" });
+        left.OnAccessiblityClick(new() { Word = "A" });
+        book.GetPage(3).TextBoxes[0].OnAccessiblityClick(new() { Word = "dogs" });
+        book.Interactable = false;
+        left.OnAccessiblityClick(new() { Word = "cat" });
+        Assert.Equal([("cat", 2, true), ("A", 2, false), ("dogs", 3, false)], clicks);
+    }
+
+    [Fact]
+    public void Texts_that_go_on_are_one_and_the_covers_own_is_left_out()
+    {
+        using var fixture = new BookFixture();
+        const string goesOn = """<link=\"continue\"></link>""";
+        fixture.Build(Document("", "[]", "One" + goesOn, "two" + goesOn, "three", "Four", "Five" + goesOn));
+        Assert.Equal(["One<link=\"continue\"></link> two<link=\"continue\"></link> three", "Four", "Five<link=\"continue\"></link>"],
+            fixture.Book.GetStoryText(true));
+        Assert.Equal(5, fixture.Book.GetStoryText(false).Count);
+    }
+
+    [Fact]
+    public void A_comic_goes_from_panel_to_panel_and_then_shows_the_whole_page()
+    {
+        using var fixture = new BookFixture(isComic: true);
+        var comic = (ComicFactory)fixture.Book;
+        comic.ViewEntireComicOnLastPage = true;
+        fixture.Build(Document("""
+            "PagePositions": [{ "X": 0, "Y": 1 }, { "X": 12, "Y": 1 }, {}], "ZoomPositions": [{ "Z": 3 }, { "X": 9, "Y": 4, "Z": 5 }, {}],
+            """, "One", "Two", "Three"));
+        var camera = Camera.Main!;
+        foreach (var (page, width, height) in ((int, float, float)[])[(0, 4, 8), (1, 4, 8)])
+            comic.GetPage(page).PageGameObject.Add(new SceneObject { new Sprite(new Picture(new Texture(8, 8))) { Size = new(width, height) } });
+        var sprites = comic.GetPages()[..2].Select(page => page.GetBelow<Sprite>()!).ToArray();
+
+        fixture.Run(comic.TurnToPage(1));
+        Assert.Equal((new Vector2(9, 4), 5f), (new Vector2(camera.Object.Position.X, camera.Object.Position.Y), camera.Size));
+        Assert.Equal(5 / 3f, comic.NextPageCurl.Parent!.LocalScale.X, 3);
+        Assert.Equal([0.5f, 1], sprites.Select(sprite => sprite.Color.R));
+
+        fixture.Run(comic.TurnToPage(2));
+        Assert.Equal((new Vector2(6, 1), 6f), (new Vector2(camera.Object.Position.X, camera.Object.Position.Y), camera.Size));
+        Assert.All(sprites, sprite => Assert.Equal(Color.White, sprite.Color));
+        fixture.Run(comic.TurnToPage(2)); // all panels are seen: it may go to this one
+        Assert.DoesNotContain(fixture.Log, line => line.StartsWith("Invalid"));
+        fixture.Run(comic.ComicTurnToPage(0, false));
+        fixture.Run(comic.ComicTurnToPage(0, false));
+        Assert.Contains("Invalid Page Turn 0: Book already on page.", fixture.Log);
+    }
+}
