@@ -16,10 +16,9 @@ static class BuiltComics
     const float TextSize = 31, LineHeight = 42, Edge = 4, IllustrationWidth = 400;
 
     /// <summary>
-    /// The camera shows all that is between two stars: the upper one stands before the title, the lower one so far down that the
-    /// navigation bar hides it and no panel.
+    /// The camera shows all pictures in the end. Two specks make that more than the panels, so that these end above the navigation bar.
     /// </summary>
-    const float UpperStar = -313, LowerStar = 918, StarSize = 30;
+    const float UpperSpeck = -352, LowerSpeck = 938, SpeckSize = 2;
 
     /// <summary>Panels stand a little lower than the middle of the screen.</summary>
     const float Lowered = 6;
@@ -32,14 +31,14 @@ static class BuiltComics
         foreach (var (i, panel) in comic.Panels.Index())
         {
             var page = new PageDraft(default, 1).Picture($"panel{i + 1}", 0, 0);
-            if (i == 0) Star(page, -226, UpperStar).Text([comic.Title], 30, -276, new(460, 60), 40, "Left");
+            if (i == 0) Star(page, -226, -313, 30).Text([comic.Title], 30, -276, new(460, 60), 40, "Left");
             var bubbles = Bubbles(panel);
             foreach (var (bubble, place) in bubbles) page.Text([bubble.Text], place.Center.X, place.Center.Y,
                 place.Size - new Vector2(2 * Padding - 12, 0), TextSize, "Center");
             bundle.AddDrawing($"panel{i + 1}", Draw($"{id}/panel-{i + 1}", bubbles));
             pages.Add(page);
         }
-        pages.Add(Star(new(default, 1), 261, LowerStar));
+        pages.Add(Star(Star(new(default, 1), PaperPlace.X, UpperSpeck, SpeckSize), PaperPlace.X, LowerSpeck, SpeckSize));
 
         var centers = Enumerable.Range(0, pages.Count).Select(i => _step * new Vector2(i % 2, -(i / 2)) / Stage.PixelsPerUnit).ToList();
         centers[^1] = default; // all that it holds has its place on the paper
@@ -54,7 +53,7 @@ static class BuiltComics
             bundle.AddPicture("GlossaryPicture" + word, $"{id}/panel-{panel + 1}", 20);
         });
 
-        static PageDraft Star(PageDraft page, float x, float y) => page.Picture("star", x, y, StarSize / Ingredients.SizeOf("art/star", "").Y);
+        static PageDraft Star(PageDraft page, float x, float y, float size) => page.Picture("star", x, y, size / Ingredients.SizeOf("art/star", "").Y);
     }
 
     const float Padding = 24;
@@ -81,7 +80,8 @@ static class BuiltComics
             var size = new Vector2(length + 2 * Padding, lines * LineHeight + 22);
             var tip = TipOf(bubble);
             var most = _size.X / 2 - margin - size.X / 2;
-            var x = panel.Bubbles.Length == 1 ? Math.Clamp(tip.X, -most, most) : tip.X < 0 ? -most : most;
+            var isLeft = panel.Bubbles.All(other => other.Tip[0] >= bubble.Tip[0]);
+            var x = panel.Bubbles.Length == 1 ? Math.Clamp(tip.X, -most, most) : isLeft ? -most : most;
             bubbles.Add((bubble, Rect.FromCenter(new(x, top + size.Y / 2), size)));
             top += size.Y + gap;
         }

@@ -174,7 +174,10 @@ public static partial class Stage
             new("Read") { Wishes(false), new ReadPage { BookGameobject = book, UseCurrentPage = true }, asChildWants, Then("Heard") },
             new("Heard") { new BookIsOnLastPage { BookGameobject = book, EventToCall = "Last" }, On("Last", "End"), Then("Wait") },
             new("End") { new If(isRead, "Again", "First"), On("First", "Complete"), On("Again", "Wait") },
-            new("Complete") { new Set(isRead, true), new ActivityComplete(), SaysGoOn(isTest: false), Then("Wait") },
+            new("Complete")
+            {
+                new Set(isRead, true), new SetProgressIndex { Index = pages }, new ActivityComplete(), SaysGoOn(isTest: false), Then("Wait"),
+            },
             new("Wait") { Wishes(true), asChildWants },
 
             new("Next") { silence, new CurrentPage { BookGameobject = book, PageNumber = page }, new Add(page, 1), Then("Turn") },

@@ -1,4 +1,5 @@
 using System.Numerics;
+using NV.Actions.VorA;
 using NV.Books;
 using NV.Common;
 using NV.Engine;
@@ -179,6 +180,29 @@ public class BuiltBookTests
         book.Interactable = false;
         left.OnAccessiblityClick(new() { Word = "cat" });
         Assert.Equal([("cat", 2, true), ("A", 2, false), ("dogs", 3, false)], clicks);
+    }
+
+    [Fact]
+    public void Machines_hear_of_words_in_both_events_and_go_on_when_a_page_is_turned()
+    {
+        using var fixture = new BookFixture();
+        fixture.Build(Document(Double, "Cover", "A cat", "Two dogs"));
+        var play = new StateMachine("Reader");
+        var (book, word) = (play.Thing("Book", fixture.Book.Object), play.Text("Word"));
+        play.States =
+        [
+            new("Wait") { new BookWaitForWordClick { BookGameobject = book, BoldClicked = "Bold", NotBoldClicked = "Plain", ClickedWord = word },
+                new Transition("Plain", "Turn") },
+            new("Turn") { new TurnToPage { BookGameobject = book, PageNumber = 2 }, new Transition(Transition.Finished, "There") },
+            new("There") { new BookWaitForPageTurn { BookGameobject = play.Thing("Nothing"), PageForwardEvent = "Next" } },
+        ];
+        fixture.Scene.Add(new("Reader") { play });
+        fixture.Step();
+        fixture.Book.GetPage(1).TextBoxes[0].OnAccessiblityClick(new() { Word = "Cover" });
+        Assert.Equal(("Turn", "Cover"), (play.ActiveStateName, word.Value));
+        Assert.True(fixture.Stepped.PlayUntil(() => play.ActiveStateName == "There", 3));
+        Assert.Equal(3, fixture.Book.CurrentPage);
+        Assert.Contains("Invalid book prefab. Missing BookFactory script.", fixture.Log);
     }
 
     [Fact]
