@@ -96,14 +96,19 @@ static class BuiltBooks
 
     static T[] GlossaryOf<T>(string id, int number, string shelf) where T : GlossaryWordData, new()
     {
-        var isComic = shelf == Comics;
-        var (title, words) = isComic ? (ComicText.Of(id).Title, ComicText.Of(id).Glossary) : (BookText.Of(id).Title, BookText.Of(id).Glossary);
+        var comic = shelf == Comics ? ComicText.Of(id) : null;
+        var book = comic == null ? BookText.Of(id) : null;
+        var texts = comic?.Panels.Select(panel => panel.Text) ?? book!.Pages.Select(page => string.Join('\n', page.Lines));
+        var words = comic?.Glossary ?? book!.Glossary;
+        var first = words.Min(word => PageOf(id, word, texts));
         return [.. words.Select((word, i) =>
         {
             var row = RowOf(id, word.Word);
             return new T
             {
-                BookShelf = shelf, BookNumber = number.ToString(), BookTitle = title, QuestionNumber = i + 1,
+                BookShelf = shelf, BookNumber = number.ToString(), BookTitle = comic?.Title ?? book!.Title, QuestionNumber = i + 1,
+                // a comic has no cover, and a storybook two sides for each page and a blank one before its cover
+                GlossaryInstructionPage = (shelf == Comics ? first : shelf == Storybooks ? 2 * first + 3 : first + 1).ToString(),
                 GlossaryWordAsAppearsInText = [.. FormsOf(id, word.Word)], GlossaryBaseWord = word.Word,
                 GlossarySyllableDivision = row["Syllables"], GlossaryPartOfSpeech = row["Part of speech"],
                 GlossaryWordExplanation = word.Definition, GlossaryContextSentence = word.Sentence, GlossaryAltText = word.Word,
@@ -111,18 +116,25 @@ static class BuiltBooks
         })];
     }
 
+    /// <summary>On which page of a book, or panel of a comic, a word of the glossary comes first, from 0.</summary>
+    internal static int PageOf(string id, BookWord word, IEnumerable<string> pages)
+    {
+        var forms = FormsOf(id, word.Word);
+        var first = pages.ToList().FindIndex(page => forms.Any(form => page.WordOccurrenceCount(form) > 0));
+        return first >= 0 ? first : throw new RecipeException($"'{id}' doesn't have '{word.Word}' on any page.");
+    }
+
     static void Fill(ContentBundle bundle, LotBPOCO document, List<PageDraft> pages, BookText book)
     {
         for (var page = 0; page <= book.Pages.Length; page++) bundle.AddPicture($"page{page}", book.PictureOf(page), Corner);
-        var pictures = book.Glossary.ToDictionary(word => word.Word, word => "page" + (1 + book.Pages.ToList()
-            .FindIndex(page => FormsOf(book.Id, word.Word).Any(form => string.Join('\n', page.Lines).WordOccurrenceCount(form) > 0))));
+        var texts = book.Pages.Select(page => string.Join('\n', page.Lines));
         Fill(bundle, document, pages, book.Id, book.Glossary, book.Language,
-            word => bundle.AddPicture("GlossaryPicture" + word, book.PictureOf(int.Parse(pictures[book.Glossary[word - 1].Word][4..])), Corner));
+            word => book.PictureOf(1 + PageOf(book.Id, word, texts)));
     }
 
-    /// <param name="picture">Adds that of a word, by its number.</param>
+    /// <param name="pictureOf">The illustration of a word.</param>
     internal static void Fill(ContentBundle bundle, LotBPOCO document, List<PageDraft> pages, string id, BookWord[] glossary,
-        SpokenLanguage language, Action<int> picture)
+        SpokenLanguage language, Func<BookWord, string> pictureOf)
     {
         document.Pages = [.. pages.Select(page => page.Elements)];
         bundle.AddText("bookdata", JsonRecord.Write(document));
@@ -135,7 +147,7 @@ static class BuiltBooks
                 bundle.AddVoice($"GlossaryWordAsItAppearsInTextAudio{number}_{form + 1}", text, language);
             bundle.AddVoice("GlossaryWordExplanationAudio" + number, word.Definition, language);
             bundle.AddVoice("GlossaryContextSentenceAudio" + number, word.Sentence, language);
-            picture(number);
+            bundle.AddPicture("GlossaryPicture" + number, pictureOf(word), Corner);
         }
     }
 

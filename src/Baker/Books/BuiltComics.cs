@@ -27,6 +27,7 @@ static class BuiltComics
     {
         var comic = ComicText.Of(id);
         var language = id.StartsWith("es", StringComparison.Ordinal) ? SpokenLanguage.Spanish : SpokenLanguage.English;
+        var texts = comic.Panels.Select(panel => panel.Text);
         var pages = new List<PageDraft>();
         foreach (var (i, panel) in comic.Panels.Index())
         {
@@ -46,12 +47,7 @@ static class BuiltComics
         {
             BookName = comic.Title, PageNumberColor = "#FFFFFF00", PagePositions = centers.ConvertAll(center => new JsonVector3(new(center, 0))),
             ZoomPositions = centers.ConvertAll(center => new JsonVector3(new(center.X, center.Y + Lowered / Stage.PixelsPerUnit, 3))),
-        }, pages, id, comic.Glossary, language, word =>
-        {
-            var panel = Array.FindIndex(comic.Panels, panel => panel.Bubbles.Any(bubble =>
-                bubble.Text.WordOccurrenceCount(comic.Glossary[word - 1].Word) > 0));
-            bundle.AddPicture("GlossaryPicture" + word, $"{id}/panel-{panel + 1}", 20);
-        });
+        }, pages, id, comic.Glossary, language, word => $"{id}/panel-{1 + BuiltBooks.PageOf(id, word, texts)}");
 
         static PageDraft Star(PageDraft page, float x, float y, float size) => page.Picture("star", x, y, size / Ingredients.SizeOf("art/star", "").Y);
     }

@@ -11,7 +11,10 @@ sealed record ComicText(string Title, ComicPanel[] Panels, BookWord[] Glossary)
     public static ComicText Of(string id) => _all.GetOrAdd(id, static id => BookText.Read<ComicText>(id));
 }
 
-sealed record ComicPanel(ComicBubble[] Bubbles);
+sealed record ComicPanel(ComicBubble[] Bubbles)
+{
+    public string Text => string.Join('\n', Bubbles.Select(bubble => bubble.Text));
+}
 
 /// <param name="Tip">The point of the illustration where its speaker's head is.</param>
 sealed record ComicBubble(string Text, float[] Tip);

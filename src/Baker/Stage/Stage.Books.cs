@@ -121,7 +121,8 @@ public static partial class Stage
             back = play.Int("Back", -1), instance = play.Int("Instance"), form = play.Int("Form"), entry = play.Int("Entry");
         Var<string> shelf = play.Text("BookShelf"), bold = play.Text("BoldData"), word = play.Text("Word"), clip = play.Text("Clip"),
             text = play.Text("Text"), syllables = play.Text("Syllables"), kind = play.Text("Kind");
-        Var<bool> isBold = play.Bool("IsBold"), isDouble = play.Bool("IsDoubleSided"), isRead = play.Bool("IsRead");
+        Var<bool> isBold = play.Bool("IsBold"), isDouble = play.Bool("IsDoubleSided"), isRead = play.Bool("IsRead"),
+            isNew = play.Bool("HasNewWord");
         Var<SceneObject?> chosen = play.Thing("Chosen"), book = play.Thing("Book"), clicked = play.Thing("Clicked");
         var picture = play.Declare<Picture?>("Picture");
         play.Int("TotalQuestions");
@@ -161,22 +162,31 @@ public static partial class Stage
             },
             new("Greet")
             {
-                Wishes(false), Say("Let’s read! Tap an arrow to turn the page. Tap a bold word to learn what it means.",
-                    es: "¡Vamos a leer! Toca una flecha para pasar la página. Toca una palabra en negrita para saber qué significa."),
+                Wishes(false), Say("Let’s read! Tap the arrow to turn the page.", es: "¡Vamos a leer! Toca la flecha para pasar la página."),
                 asChildWants, Then("Read"),
             },
             new("Page")
             {
                 new UnhighlightPageCurl { BookGameobject = book },
                 new ShowPageCurls { BookGameobject = book, ShowNextCurl = true, ShowPreviousCurl = true },
-                new SetProgressIndex { Index = page }, Then("Read"),
+                new CurrentPage { BookGameobject = book, PageNumber = page }, new SetProgressIndex { Index = page }, Then("Read"),
             },
             new("Read") { Wishes(false), new ReadPage { BookGameobject = book, UseCurrentPage = true }, asChildWants, Then("Heard") },
-            new("Heard") { new BookIsOnLastPage { BookGameobject = book, EventToCall = "Last" }, On("Last", "End"), Then("Wait") },
+            new("Heard") { new BookIsOnLastPage { BookGameobject = book, EventToCall = "Last" }, On("Last", "End"), Then("Bold words") },
+            new("Bold words")
+            {
+                Call(script, s => s.IsInstructionPage(page), isNew), new If(isNew, "New", "Known"), On("New", "Tell"), On("Known", "Wait"),
+            },
+            new("Tell")
+            {
+                Wishes(false), Say("Tap the bold word to learn what it means.", es: "Toca la palabra en negrita para saber qué significa."),
+                asChildWants, Then("Wait"),
+            },
             new("End") { new If(isRead, "Again", "First"), On("First", "Complete"), On("Again", "Wait") },
             new("Complete")
             {
-                new Set(isRead, true), new SetProgressIndex { Index = pages }, new ActivityComplete(), SaysGoOn(isTest: false), Then("Wait"),
+                new Set(isRead, true), new SetProgressIndex { Index = pages },
+                new AddOrangeCoins { OrangeCoinValue = 3, NumberOfCoins = pages }, new ActivityComplete(), SaysGoOn(isTest: false), Then("Wait"),
             },
             new("Wait") { Wishes(true), asChildWants },
 

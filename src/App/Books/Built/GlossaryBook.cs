@@ -8,7 +8,7 @@ public class GlossaryWordData
     public string BookShelf = "", BookNumber = "", BookTitle = "";
     public int QuestionNumber;
 
-    /// <summary>Where the student is told what bold words are for.</summary>
+    /// <summary>Where the student is told what bold words are for: the number of a page as it lies in the book.</summary>
     public string GlossaryInstructionPage = "";
 
     /// <summary>The forms that it has in the book.</summary>
@@ -31,6 +31,9 @@ public abstract class GlossaryBook : Component
 
     /// <summary>Which of the forms in the book was clicked; −1 for a word without an entry.</summary>
     public abstract int FormOf(string word);
+
+    public bool IsInstructionPage(int page) =>
+        _gameplayFSM.Get<string>("GlossaryInstructionPage") == page.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Lights up a word that was clicked, for as long as it is said.</summary>
     public void LightUp(SceneObject text, string word, int occurrence) => text.Get<SmartText>()?.MarkWord(word, occurrence, null, 0);
