@@ -8,10 +8,13 @@ namespace NV.Player;
 /// <summary>A window of the system, which shows what <see cref="Display"/> has drawn and reports what people do in it.</summary>
 sealed unsafe class Window : IDisposable
 {
+    /// <summary>More pixels than these can't all change sixty times a second.</summary>
+    const int MostPixels = 4_000_000;
+
     readonly SDL_Window* _window;
     readonly WindowInput _input;
     bool _mustShowAll = true, _isTyping;
-    int _pointerLook;
+    int _pointerLook, _enlarged = 1;
     SDL_Cursor* _pointer;
 
     public Window(string title, int width, int height)
@@ -65,7 +68,7 @@ sealed unsafe class Window : IDisposable
             return;
         }
         var caret = field.CaretOnScreen;
-        var density = SDL_GetWindowPixelDensity(_window);
+        var density = DensityOf(_window);
         var area = new SDL_Rect
         {
             x = (int)(caret.Left / density), y = (int)((Screen.Height - caret.Top) / density),
@@ -73,6 +76,19 @@ sealed unsafe class Window : IDisposable
         };
         SDL_SetTextInputArea(_window, &area, 0);
         SDL_StartTextInput(_window);
+    }
+
+    /// <summary>
+    /// While a camera with perspective moves on, everything changes: a very large window then shows half as many pixels each way.
+    /// </summary>
+    public void FollowCameras()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        var enlarged = width * height > MostPixels && Array.Exists(TreeOrder.Of<Camera>(), static camera => camera.IsPerspective) ? 2 : 1;
+        if (enlarged == _enlarged) return;
+        _enlarged = enlarged;
+        Resize();
     }
 
     /// <summary>Gives the mouse pointer the look that a scene wants.</summary>
@@ -98,6 +114,13 @@ sealed unsafe class Window : IDisposable
         var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
         using var target = SKSurface.Create(info, surface->pixels, surface->pitch);
         using var picture = frame.PeekPixels() is { } pixels ? SKImage.FromPixels(pixels) : null;
+        if (_enlarged > 1)
+        {
+            Blend.Double(new(surface->pixels, surface->pitch / 4, surface->w, surface->h), Surface.Of(frame));
+            SDL_UpdateWindowSurface(_window);
+            _mustShowAll = false;
+            return;
+        }
         var rectangles = stackalloc SDL_Rect[Math.Min(changed.Count, 256)];
         for (var i = 0; i < changed.Count; i++)
         {
@@ -119,6 +142,14 @@ sealed unsafe class Window : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO); // not all of SDL: sound goes on until the run ends
     }
 
+    /// <summary>Pixels that are drawn for a unit of the system's.</summary>
+    internal static float DensityOf(SDL_Window* window)
+    {
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        return (float)Screen.Width / width;
+    }
+
     static SDL_Cursor* MakePointer(SKImage picture, System.Numerics.Vector2 hotspot)
     {
         using var pixels = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul));
@@ -134,7 +165,7 @@ sealed unsafe class Window : IDisposable
     {
         int width, height;
         SDL_GetWindowSizeInPixels(_window, &width, &height);
-        Screen.Resize(width, height);
+        Screen.Resize((width + _enlarged - 1) / _enlarged, (height + _enlarged - 1) / _enlarged);
         _mustShowAll = true;
     }
 }

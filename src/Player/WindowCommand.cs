@@ -42,6 +42,7 @@ static class WindowCommand
             window.Show();
             window.FollowFocus();
             window.FollowPointer();
+            window.FollowCameras();
             application.AfterFrame();
             var left = TimeSpan.FromSeconds(1.0 / Clock.FrameRate) - Stopwatch.GetElapsedTime(now);
             if (left > TimeSpan.Zero) Thread.Sleep(left);

@@ -46,7 +46,7 @@ sealed unsafe class WindowInput(SDL_Window* window)
     /// <summary>Window coordinates count from the top left, in points of which the screen may have more than one pixel.</summary>
     Vector2 Pixels(float x, float y)
     {
-        var density = SDL_GetWindowPixelDensity(window);
+        var density = Window.DensityOf(window);
         return new(x * density, Screen.Height - y * density);
     }
 

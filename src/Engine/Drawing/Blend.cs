@@ -126,6 +126,26 @@ static unsafe class Blend
         }
     }
 
+    /// <summary>Makes four of each pixel.</summary>
+    public static void Double(Surface to, Surface from) => Parallel.For(0, from.Height, y =>
+    {
+        Double(to.Row(2 * y), from.Row(y), to.Width);
+        if (2 * y + 1 < to.Height) new Span<uint>(to.Row(2 * y), to.Width).CopyTo(new(to.Row(2 * y + 1), to.Width));
+    });
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Double(uint* to, uint* from, int width)
+    {
+        var x = 0;
+        for (; x <= width - 2 * Lanes; x += 2 * Lanes)
+        {
+            var (first, second) = Vector256.Widen(Vector256.Load(from + x / 2));
+            (first | first << 32).AsUInt32().Store(to + x);
+            (second | second << 32).AsUInt32().Store(to + x + Lanes);
+        }
+        for (; x < width; x++) to[x] = from[x / 2];
+    }
+
     /// <summary>Makes each pixel the mean of four.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Halve(Surface to, Surface from)

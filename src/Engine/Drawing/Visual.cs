@@ -67,5 +67,23 @@ public abstract class Visual : Component
     internal virtual bool Paint(Surface to, Vector2 origin, in DrawItem item) => false;
 
     /// <summary>From what <see cref="DrawItem.Extent"/> says to the pixels of the screen, from the top left.</summary>
-    internal virtual SKMatrix Place(in ViewPort port, ref DrawItem item) => port.Pixels(Object);
+    internal virtual SKMatrix Place(in ViewPort port, ref DrawItem item) => Flatten(port.Pixels(Object), item.Extent);
+
+    /// <summary>
+    /// Leaves out perspective that hardly anybody would see: what faces the eye, or is small, keeps its look while it comes closer.
+    /// </summary>
+    static SKMatrix Flatten(in SKMatrix m, Rect extent)
+    {
+        const float MostSeen = 3; // pixels
+        if (m is { Persp0: 0, Persp1: 0, Persp2: 1 }) return m;
+        var (middle, reach) = (extent.Center, extent.Size / 2);
+        float w = m.Persp0 * middle.X + m.Persp1 * middle.Y + m.Persp2,
+            x = (m.ScaleX * middle.X + m.SkewX * middle.Y + m.TransX) / w, y = (m.SkewY * middle.X + m.ScaleY * middle.Y + m.TransY) / w;
+        var flat = new SKMatrix((m.ScaleX - x * m.Persp0) / w, (m.SkewX - x * m.Persp1) / w, x, (m.SkewY - y * m.Persp0) / w,
+            (m.ScaleY - y * m.Persp1) / w, y, 0, 0, 1);
+        var size = (Math.Abs(flat.ScaleX) + Math.Abs(flat.SkewY)) * reach.X + (Math.Abs(flat.SkewX) + Math.Abs(flat.ScaleY)) * reach.Y;
+        if (!((Math.Abs(m.Persp0) * reach.X + Math.Abs(m.Persp1) * reach.Y) / w * size is >= 0 and < MostSeen)) return m;
+        (flat.TransX, flat.TransY) = (x - flat.ScaleX * middle.X - flat.SkewX * middle.Y, y - flat.SkewY * middle.X - flat.ScaleY * middle.Y);
+        return flat;
+    }
 }

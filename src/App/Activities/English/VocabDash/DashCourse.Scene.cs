@@ -129,7 +129,7 @@ sealed class DashCourse
             randomizer._randomObjects.Add(plant.Add(new Randomize
             {
                 PositionX = x < 0 ? new(-0.5f, 0) : new(0, 0.5f), PositionZ = new(-0.4f, 0.4f),
-                ScaleX = new(0.85f, 1.1f), ScaleY = new(0.85f, 1.15f), ScaleZ = new(1),
+                ScaleX = new(0.85f, 1.15f), ScaleY = new(1), ScaleZ = new(1),
             }));
             piece.Add(plant);
         }

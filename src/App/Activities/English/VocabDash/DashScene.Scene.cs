@@ -12,6 +12,9 @@ static class DashScene
 {
     public const string Skill = "Vocabulary";
 
+    /// <summary>From here on, most of the first courses begin with fruit and not with a log.</summary>
+    const int GentleStart = 19409;
+
     /// <summary>Interface units from the middle of the screen: where fruit is counted, and where coins come in.</summary>
     const float Fruit = -262, Coins = 700, Height = 238;
 
@@ -22,7 +25,7 @@ static class DashScene
     public static Activity Of(global::VocabDash run, StateMachine play, Questionnaire questions, ChoiceBoard board, string say, string es,
         params SceneObject[] asked)
     {
-        run._json = "questions";
+        (run._json, run.SeedOffset) = ("questions", GentleStart);
         var touched = new Clickable();
         var course = new DashCourse(run, touched);
         var mascot = Stage.LiveMascot(132);

@@ -5,8 +5,8 @@ using NVEAutomation;
 // What happens on the way, and at the gates.
 public partial class VocabDash
 {
-    /// <summary>From here on a gate stops the run.</summary>
-    const float GateReach = 2;
+    /// <summary>From how far away a gate stops the run, and how far the runner gets until it stands.</summary>
+    const float GateReach = 2, HaltWay = 1.5f;
 
     /// <summary>How fast time runs for the auto-player when only the finish is left.</summary>
     const float HomeScale = 2;
@@ -25,6 +25,9 @@ public partial class VocabDash
 
     /// <summary>No gate opens before the first segment is laid.</summary>
     bool _monkeyAtTheGate = true;
+
+    /// <summary>Where the runner is about to stand.</summary>
+    float? _haltAt;
 
     /// <summary>Nothing can be run into.</summary>
     bool _hit;
@@ -64,6 +67,7 @@ public partial class VocabDash
     {
         if (MoveSpeed <= 0 || Clock.Scale == 0) return;
         FollowAutomation();
+        if (_haltAt is { } halt) MoveSpeed = _targetSpeed * SpeedBefore(halt - _distanceRun);
         var deltaZ = MoveSpeed * Clock.Delta;
         _distanceRun += deltaZ;
         _distanceRunText.Text = _distanceRun.ToString("0.0", CultureInfo.InvariantCulture);
@@ -111,6 +115,12 @@ public partial class VocabDash
         }
     }
 
+    /// <summary>
+    /// The part of the speed that is left so far before a halt. It falls as if slowed down over three quarters of a second, but however
+    /// frames and stumbles come, the gate stands where the answers hang from it.
+    /// </summary>
+    static float SpeedBefore(float way) => MathF.Pow(Math.Clamp(way / HaltWay, 0, 1), 2 / 3f);
+
     /// <summary>There is one speed: a new change ends the last one.</summary>
     void ChangeSpeed(float speed, float seconds)
     {
@@ -125,13 +135,13 @@ public partial class VocabDash
         Clock.Scale = 1;
         _hit = _monkeyAtTheGate = true;
         _previousGateAnimator = _gateAnimator;
-        MoveSpeed = _targetSpeed; // after a stumble, too: each gate comes to rest at the same place
-        ChangeSpeed(0, 0.75f);
+        _speedChange?.Stop();
+        _haltAt = _nextGateAt - GateReach + HaltWay;
         Tween.Value(_monkeyAnimator, static runner => runner.GetFloat("Speed"), static (runner, speed) => runner.SetFloat("Speed", speed),
             0.25f, 0.75f);
         yield return Wait.Seconds(1);
         _monkeyFSM.Send("FORCE_MID");
-        MoveSpeed = 0;
+        (MoveSpeed, _haltAt) = (0, null);
         _monkeyAnimator.SetFloat("Speed", 1);
         _monkeyAnimator.SetBool("Wave", true);
         _distanceRunText.FontColor = Color.Clear;
