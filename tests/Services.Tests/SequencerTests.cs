@@ -9,7 +9,7 @@ public class SequencerTests
     {
         await using var test = await TestCloud.Start();
         string path = Sequence(await test.SignIn("mateo", "luna"));
-        string[] expected = ["Rhymes 1 0", "Placement 7 0", "Rhymes 3 1", "Placement 7 1", "Rhymes 1 2"];
+        string[] expected = ["Rhymes 1 0", "PreAndPlacementTest 7 0", "Rhymes 3 1", "PreAndPlacementTest 7 1", "Rhymes 1 2"];
         foreach (string content in expected)
         {
             var assignment = await test.Get(path);
@@ -20,8 +20,10 @@ public class SequencerTests
         Assert.Equal("Rimas 1 0", Content(await test.Get(path.Replace("NVE", "Spanish"))));
         Assert.Equal("Rhymes 1 0", Content(await test.Get(Sequence(await test.SignIn("emma", "sun")))));
 
-        test.Cloud.Deal("emma", "NVE", "Placement", 9);
-        Assert.Equal("Placement 9 0", Content(await test.Get(Sequence(await test.SignIn("emma", "sun")))));
+        Assert.Equal("PreAndPlacementTest 7 0", Content(await test.Get(Sequence(await test.SignIn("zoe", "wave")))));
+
+        test.Cloud.Deal("emma", "NVE", "PreAndPlacementTest", 9);
+        Assert.Equal("PreAndPlacementTest 9 0", Content(await test.Get(Sequence(await test.SignIn("emma", "sun")))));
     }
 
     [Fact]
@@ -35,7 +37,7 @@ public class SequencerTests
         await test.Restart();
         answers = [.. answers, await Complete(test, path, first, "one")];
         Assert.All(answers, answer => Assert.Equal(answers[0], answer));
-        Assert.Equal("Placement 7 0", Content(JsonNode.Parse(answers[0])!));
+        Assert.Equal("PreAndPlacementTest 7 0", Content(JsonNode.Parse(answers[0])!));
         Assert.Single(test.Cloud.Arrived(ArrivalKind.Report));
 
         // A client that lost the answer may send the report again as a new call: it takes nobody's turn.

@@ -9,7 +9,7 @@ sealed class TestCloud : IAsyncDisposable
     const string Catalogue = """
         { "activities": [
           { "activity": "Rhymes", "product": "NVE", "datasets": [1, 3], "skills": [{ "skillId": "Rhyme", "skillType": "Percentage" }], "activitySpecificData": { "Mode": "easy" }, "testSections": null },
-          { "activity": "Placement", "product": "NVE", "datasets": [7], "skills": [], "activitySpecificData": {}, "testSections": { "7": { "testSectionInstanceId": "", "testSectionName": "First test", "testQuestions": [] } } },
+          { "activity": "PreAndPlacementTest", "product": "NVE", "datasets": [7], "skills": [], "activitySpecificData": {}, "testSections": { "7": { "testSectionInstanceId": "", "testSectionName": "First test", "testQuestions": [] } } },
           { "activity": "Rimas", "product": "Spanish", "datasets": [1], "skills": [], "activitySpecificData": {} } ] }
         """;
 

@@ -25,7 +25,7 @@ public static partial class Stage
     {
         Var<int> dataset = play.Int("Dataset"), question = play.Int("Question"), total = play.Int("Total");
         var player = play.Thing("Player");
-        var farewell = Group("Farewell", LiveMascot().Object, Speech().Object);
+        var farewell = Group("Farewell", LiveMascot().Object, Speech().Object, Card(320, 320, 40, Art("book-closed", 220)).At(640, 368));
         farewell.IsActive = false;
         play.States =
         [
@@ -37,7 +37,7 @@ public static partial class Stage
             new("Fail") { Call(runner, r => r.Fail()) },
             new("Begin") { new SetupProgress { Count = total, UseBar = true }, new SetNavBarNextButtonDisplay
                 { CenterButtonStyle = Managers.NavBarManager.NextButtonStyle.SUBMIT }, Then("Next") },
-            new("Next") { new If(question, "<", total, "Question", "End"), On("Question", "Question"), On("End", end?[0].Name ?? "Close") },
+            new("Next") { new If(question, "<", total, "Question", "End"), On("Question", "Question"), On("End", "Farewell") },
             new("Question") { Call(runner, next(question), player), Then("Look") },
             new("Look") { new If(player, "==", (SceneObject?)null, "Skip", "Play"), On("Skip", "Advance"), On("Play", "Play") },
             new("Play") { On("QuestionComplete", "Answered") },
@@ -45,8 +45,9 @@ public static partial class Stage
             .. answered ?? [],
             new("Take away") { Call(runner, r => r.TakeAway(player)), Then("Advance") },
             new("Advance") { new Add(question, 1), Then("Next") },
+            new("Farewell") { new Show(farewell), Then(end?[0].Name ?? "Close") },
             .. end ?? [],
-            new("Close") { new Show(farewell), Call(runner, r => r.ActivityComplete()), new ActivityComplete { IsTest = true }, SaysGoOn(isTest: true) },
+            new("Close") { Call(runner, r => r.ActivityComplete()), new ActivityComplete { IsTest = true }, SaysGoOn(isTest: true) },
         ];
         return [Background("quiet"), new("Test") { runner, play }, farewell];
     }
