@@ -107,6 +107,7 @@ public class LinkedPassage : Component
     /// <param name="right">For each word that is right its text, a comma and how often it came before.</param>
     public void OfferWords(string text, string[] right)
     {
+        text = text.Normalize(); // an accent is no letter of its own, however the data has it
         var tagged = new TaggedText(text);
         var counts = new Dictionary<string, int>(StringComparer.InvariantCultureIgnoreCase);
         var links = text.GetLinks()
@@ -145,6 +146,23 @@ public class LinkedPassage : Component
 
     /// <summary>The same by the id of a link.</summary>
     public void AskForLink(string id) => Ask(phrase => phrase.Id == id);
+
+    /// <summary>Lets only some of the phrases be tapped, of which one or more are right. What has been found before stays.</summary>
+    public void AskWithin(string[] phrases, string[] right)
+    {
+        foreach (var phrase in _phrases.Where(phrase => phrase.State != PhraseState.Right))
+        {
+            CorrectAnswer.Mark(phrase.Object, right.Contains(phrase.Object.Name));
+            phrase.State = PhraseState.Plain;
+            phrase.IsOpen = phrases.Contains(phrase.Object.Name);
+            Sign(phrase, null);
+        }
+        if (_phrases.Find(phrase => phrases.Contains(phrase.Object.Name)) is { } first) View?.ScrollTo(first.Object.Rectangle!, 0.3f);
+    }
+
+    /// <summary>Where a phrase begins in the text, without tags.</summary>
+    public int PlaceOf(SceneObject? phrase) =>
+        phrase.Live?.Get<Phrase>() is { } known ? Text.TextComponent.Layout.TextOf(known.First) : -1;
 
     /// <summary>0 for a right phrase, else which of the others it is.</summary>
     public int NumberOf(SceneObject? phrase) => CorrectAnswer.IsRight(phrase) ? 0

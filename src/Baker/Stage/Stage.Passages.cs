@@ -77,6 +77,19 @@ public static partial class Stage
         return text;
     }
 
+    /// <summary>The same words behind those of a passage, on which whole parts can be highlighted.</summary>
+    public static SmartText SameBehind(SmartText passage)
+    {
+        var front = passage.TextComponent;
+        var text = new SmartText { _autoResizeCollider = false };
+        passage.Object.Add(new SceneObject("Behind")
+        {
+            Rectangle.Filling(), text, new Label("") { Size = front.Size, Alignment = front.Alignment, LineSpacing = front.LineSpacing,
+                Color = PaperColor, Order = -2 },
+        });
+        return text;
+    }
+
     /// <summary>
     /// Tiles for what is found in a passage, each with a thing that plays along: <c>Finds("window", motion: Becomes("window-open"))</c>.
     /// </summary>
@@ -158,9 +171,10 @@ public static partial class Stage
     }
 
     /// <summary>What a machine of its own explains before the first question, on the same paper.</summary>
+    /// <param name="next">The state that follows, most of the time "Next".</param>
     /// <param name="begin">Sets the variables.</param>
     /// <param name="examples">Lines with what stands out in them.</param>
-    public static State Explains(StateMachine play, StateMachine intro, Reading reading, MachineAction[] begin,
+    public static State Explains(StateMachine play, StateMachine intro, Reading reading, string next, MachineAction[] begin,
         params (Var<string> Title, (Var<string> Line, Var<string> Part)[] Lines)[] examples)
     {
         intro.States =
@@ -170,7 +184,7 @@ public static partial class Stage
                 Then(i + 1 < examples.Length ? $"Example {i + 2}" : "Done") }),
             new("Done") { new Send("Introduced", play), Then("Wait") },
         ];
-        return new("Introduce") { begin, Below(reading, null, 0), new Send("Begin", intro), On("Introduced", "Next") };
+        return new("Introduce") { begin, Below(reading, null, 0), new Send("Begin", intro), On("Introduced", next) };
     }
 
     /// <summary>Writes lines on the empty paper, and says them.</summary>

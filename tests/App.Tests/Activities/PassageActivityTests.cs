@@ -1,8 +1,12 @@
+using System.Text.Json.Nodes;
+using NV.Activities.EvidenceNeeded;
+using NV.Activities.ExcellentEditor;
+using NV.Activities.FigurativeFinds;
 using NV.Activities.GramaticaIntroduccionG2;
-using NV.Activities.InferenceInvestigations;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
+using NV.App.Tests.Text;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -86,7 +90,8 @@ public sealed class PassageActivityTests : IDisposable
     public void Texts_take_the_size_of_the_smallest()
     {
         var script = Add(new ProveThePoint());
-        SceneObject[] Sized(params float[] sizes) => [.. sizes.Select(size => _test.Scene.Add(new SceneObject("text") { new Label("a") { Size = size } }))];
+        SceneObject[] Sized(params float[] sizes) =>
+            [.. sizes.Select(size => _test.Scene.Add(new SceneObject("text") { new Label("a") { Size = size } }))];
         SceneObject[] large = Sized(3.5f, 2.4f), small = Sized(1.8f, 2.4f);
         script.MatchFontSize(large, wait: false);
         script.MatchFontSize(small, wait: false);
@@ -102,10 +107,12 @@ public sealed class PassageActivityTests : IDisposable
             machine.Int("Questions");
             machine.Text("PassageText");
         }
-        foreach (var name in (string[])["ExtraLineBreaks", "Skill", "ProblemLine", "Solution1Line", "Solution2Line", "Solution3Line", "SimpleProblem",
+        foreach (var name in (string[])["ExtraLineBreaks", "Skill", "ProblemLine", "Solution1Line", "Solution2Line", "Solution3Line",
+            "SimpleProblem",
             "SimpleSolution1", "SimpleSolution2", "SimpleSolution3"]) _play.Text(name, "old");
         var lines = _play.Declare<string[]>("SolutionLines", []);
-        var script = Add(new SolveIt { _fsm = _play, _introFsm = intro, _title = Text("title"), _caption = Text("caption"), _json = new() { Text =
+        var script = Add(new SolveIt { _fsm = _play, _introFsm = intro, _title = Text("title"), _caption = Text("caption"),
+            _json = new() { Text =
             $$"""{ "Datasets": { "1": [ { "Question": { "Problem": "a", "Solution1": "b"{{(rest == "" ? "" : ",")}} {{rest}} } } ] } }""" } });
         script.Setup(1);
         Assert.Equal((questions, questions, "", ""), (_play.Get<int>("Questions"), intro.Get<int>("Questions"), lines.Value[2],
@@ -132,6 +139,159 @@ public sealed class PassageActivityTests : IDisposable
         script.CreateAutomationWordList(0, 2);
         Assert.Equal(["el", "gato"], automated.Value);
         Assert.Equal([1, 0], occurrences.Value);
+    }
+
+    /// <summary>Whatever a text says, activities link it without losing a letter, and nothing but whole phrases.</summary>
+    [Theory, MemberData(nameof(PassageTests.Nasty), MemberType = typeof(PassageTests))]
+    public void Nasty_texts_go_through_every_activity(string text, string[] phrases, string _)
+    {
+        var plain = new TaggedText(text).Text;
+        phrases = [.. phrases.Where(phrase => phrase != "")];
+        foreach (var name in (string[])["Passages", "LinkedPassages", "LinkedSignalWords"]) _play.Declare<string[]>(name, []);
+        _play.Int("ProgressCount");
+        var list = string.Join(" | ", phrases);
+        var causes =
+            Add(new LostCause { _activityFsm = _play, _json = Json(new JsonObject { ["1"] = new JsonObject { ["Questions"] = new JsonArray(
+            new JsonObject { ["Passage"] = text, ["Selectables"] = list, ["SelectableSignals"] = list }) } }) });
+        causes.Setup(1);
+        Check(_play.Get<string[]>("LinkedPassages")![0]);
+        Check(_play.Get<string[]>("LinkedSignalWords")![0]);
+
+        var article =
+            new EvidenceNeededArticle { IntroParagraph = string.Join(" | ", plain.Sentences().Select(sentence => plain[sentence])) };
+        article.BuildArticle();
+        Assert.Equal(plain, new TaggedText(article.FrontArticleBody).Text);
+        Assert.Equal(plain, new TaggedText(article.BackArticleBody).Text);
+
+        var passage = new LinkedPassage { _looks = [new(), new(), new(), new()] };
+        var label = new Label { Size = 24 };
+        _test.Scene.Add(new SceneObject("Page") { new Rectangle(700, 300), label, new SmartText(), passage });
+        foreach (var offer in (Action[])[() => passage.Offer(text, phrases, []), () => passage.OfferAll(text, phrases),
+            () => passage.OfferSentences(text, phrases), () => passage.OfferWords(text, phrases)])
+        {
+            offer();
+            Assert.Equal(plain.Normalize(), label.Layout.Text.Normalize());
+            Assert.All(passage.Phrases, phrase => Assert.Contains(phrase.Object.Name.Normalize(), plain.Normalize()));
+        }
+
+        void Check(string linked)
+        {
+            label = new Label { Text = linked };
+            Assert.Equal(plain, label.Layout.Text);
+            Assert.All(label.Layout.Links, link => Assert.Contains(link.Text, phrases));
+        }
+
+        static TextAsset Json(JsonNode data) => new() { Text = data.ToJsonString() };
+    }
+
+    [Fact]
+    public void An_article_has_links_for_its_sections_and_its_sentences()
+    {
+        var article = new EvidenceNeededArticle
+        {
+            IntroParagraph = "A. | B.",
+                ArticleSections = [[new("", "", EvidenceNeededType.Quote), new("| C. || D. |", "D.", EvidenceNeededType.Fact)]],
+        };
+        article.BuildArticle();
+        Assert.Equal("<link=SECTION_0>A. B.</link>\n\n<link=SECTION_1>C. D.</link>", article.BackArticleBody);
+        Assert.Equal("<link=SENTENCE_0>A.</link> <link=SENTENCE_1>B.</link>\n\n<link=SENTENCE_2>C.</link> <link=SENTENCE_3>D.</link>",
+            article.FrontArticleBody);
+        Assert.Equal([16, 39], article.SectionTagIndexOffsets);
+        Assert.Equal([("SECTION_1", EvidenceNeededType.Fact), ("SENTENCE_3", EvidenceNeededType.Fact)],
+            article.EvidenceTypes.Select(entry => (entry.Key, entry.Value)));
+        Assert.Equal([0, 0, 1, 1], article.SentenceSections.Values);
+    }
+
+    [Fact]
+    public void Only_new_sentences_of_the_open_section_are_selected_and_a_repeated_one_where_it_was_tapped()
+    {
+        foreach (var name in (string[])["totalEvidence", "totalSections", "sentenceIndex", "sentenceLength", "sentenceSection"])
+            _play.Int(name);
+        _play.Text("sentence");
+        _play.Float("sentenceY");
+        var type = _play.Declare("sentenceType", EvidenceNeededType.None);
+        var found = _play.Declare<int[]>("evidenceFoundSentences", []);
+        _play.Declare<int[]>("incorrectSentenceIndicies", []);
+        var script = Add(new EvidenceNeeded
+        {
+            _findEvidenceFsm = _play, TitleText = Text("t"), AuthorText = Text("a"), BackHighlightText = Text("b"),
+                FrontColoredText = Text("f"),
+            WebTitleText = Text("wt"), WebAuthorText = Text("wa"), WebArticleText = Text("w"), Json = new() { Text = """
+                { "Datasets": { "1": [ { "Question": { "Paragraph1": "Yes.", "Paragraph2Section1": "No. | Yes. | No.",
+                  "Paragraph2Section1EvidenceText": "Yes.", "Paragraph2Section1EvidenceType": "Quote" } } ] } }
+                """ },
+        });
+        script.SetUpArticle(1);
+        Assert.Equal((1, 1), (_play.Get<int>("totalEvidence"), _play.Get<int>("totalSections")));
+        Assert.False(script.SelectSentence(0)); // no section is open
+        script.SetUpSectionClicking(1);
+        var second = script.FrontColoredText.Text.LastIndexOf("Yes.", StringComparison.Ordinal);
+        Assert.True(script.SelectSentence(second + 4));
+        Assert.Equal((second, 1, EvidenceNeededType.Quote), (_play.Get<int>("sentenceIndex"), _play.Get<int>("sentenceSection"),
+            type.Value));
+        found.Value = [second];
+        Assert.False(script.SelectSentence(second + 1));
+    }
+
+    [Fact]
+    public void Missing_words_are_left_out_once_and_mistakes_are_counted_by_their_brackets()
+    {
+        foreach (var name in (string[])["signalWords/sentence1Blanks", "signalWords/sentences", "signalWords/blankedSentences",
+            "signalWords/soccerballTexts", "funFacts"]) _play.Declare<string[]>(name, []);
+        var effects = Add(new SpecialEffectsScript { _gameplayFsm = _play, _json = new() { Text = """
+            { "Datasets": { "1": { "SignalWords": [ { "Text": "So it rained, so we left.", "Blanks": [ "so ", "gone" ] } ] } } }
+            """ } });
+        effects.Setup(1);
+        Assert.Equal(["__ it rained, so we left."], _play.Get<string[]>("signalWords/blankedSentences")!);
+
+        foreach (var name in (string[])["dateString", "funFact", "m1Fix", "m2Fix", "m1Skill", "m2Skill", "m1Type", "m2Type", "m1Word",
+            "m2Word"])
+            _play.Text(name);
+        foreach (var name in (string[])["totalProgressDots", "totalMistakes"]) _play.Int(name);
+        foreach (var name in (string[])["playVideoM1", "playVideoM2"]) _play.Bool(name);
+        var editor = new ExcellentEditor { _gameplayFSM = _play, _json = new() { Text = """
+            { "Datasets": { "1": [ { "Question": { "FunFact": "A the| [the] ant [eets].", "Mistake1Fix": "this" } },
+              { "Question": { "FunFact": "[Wun] ant.", "Mistake1Fix": "One", "Mistake2Fix": "" } } ] } }
+            """ } };
+        _test.Scene.Add(new SceneObject("editor") { editor });
+        editor.Setup(1);
+        editor.SetupQuestion(0);
+        Assert.Equal(["A the the ant eets.", "Wun ant."], _play.Get<string[]>("funFacts")!);
+        Assert.Equal(["the,1"], editor.MistakeEntries);
+        Assert.Equal((3, 1, "the", "eets"), (_play.Get<int>("totalProgressDots"), _play.Get<int>("totalMistakes"),
+            _play.Get<string>("m1Word"),
+            _play.Get<string>("m2Word")));
+        editor.SetupQuestion(1);
+        Assert.Equal(2, _play.Get<int>("totalMistakes"));
+    }
+
+    [Fact]
+    public void A_figurative_phrase_is_told_from_the_same_words_elsewhere()
+    {
+        foreach (var name in (string[])["PassageState", "compareWord1", "compareWord2", "correctPhrase", "identifySkill", "meaningSkill"])
+            _play.Text(name);
+        foreach (var name in (string[])["totalLines", "StartIndex", "Length", "correctAudioIndex"]) _play.Int(name);
+        foreach (var name in (string[])["titleAudio", "authorAudio", "compareAudio", "comparisonAudio", "clickedAudio", "SentenceAudio"])
+            _play.Declare<AudioClip?>(name);
+        _play.Declare<TextAsset?>("comparisonJSON");
+        _play.Declare<string[]>("choicesArray", []);
+        _play.Declare<AudioClip?[]>("meaningsAudioArray", []);
+        const string passage = """
+            { "Title": "One", "Skill": "meaning; finding", "Passage": "An egg.\nAn egg.\nLike an egg.", "Choices": [ "Like an egg", "An egg" ],
+              "TheLines": [ "An egg.", "An egg." ] }
+            """;
+        var script = Add(new FigurativeFinds { GameplayFsm = _play, OutroFsm = new("Outro"), Title = Text("t"), Author = Text("a"),
+            Passage = Text("p"), _json = new() { Text = $$"""{ "ThePassages": [ {}, {}, {}, {{passage}}, {{passage}}, {{passage}} ] }""" } });
+        script.Setup(2);
+        script.SetData(1);
+        Assert.Equal(("Continue", "finding", "meaning", false), (_play.Get<string>("PassageState"), _play.Get<string>("identifySkill"),
+            _play.Get<string>("meaningSkill"), script.HasShortStory()));
+        Assert.Equal((2, -1), (script.DetermineWordOccurrence("egg", 0), script.DetermineWordOccurrence("cat", 0)));
+        script.GetLineSubString(1);
+        Assert.Equal(8, _play.Get<int>("StartIndex")); // the second of two equal lines
+        script.MarkChoiceWrong("1");
+        Assert.Equal(["wrong", "wrong", "0"], script.Passage.ForcedTextInfo.Links.Select(link => link.Id));
+        Assert.Equal((false, true), (script.GetClickedPhrase("wrong"), script.GetClickedPhrase("0")));
     }
 
     T Add<T>(T script) where T : Component

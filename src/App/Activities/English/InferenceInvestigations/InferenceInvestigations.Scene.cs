@@ -19,7 +19,7 @@ static class InferenceInvestigationsScene
         var isOnClues = play.Bool("isOnCueSelectionScreen");
         find.Answer = [new Set(isOnClues, true), .. find.Answer];
         find.Judge = [new Set(isOnClues, false), .. find.Judge];
-        var things = Stage.Search(s, page, [find, infer], Stage.Explains(play, intro, page, [Call(s, s => s.SetupQuestion(1))],
+        var things = Stage.Search(s, page, [find, infer], Stage.Explains(play, intro, page, "Next", [Call(s, s => s.SetupQuestion(1))],
             Example("1", "Clue1", "Knowledge1", "Clue2", "Knowledge2", "Clue3", "Knowledge3"),
             Example("2", "Passage", "Clue1", "Knowledge1", "Clue2", "Knowledge2", "Clue3", "Knowledge3")));
         play.States = [.. play.States, new("HoverAndLeave") { Stage.Say("There are more clues. Tap them in the text.",

@@ -61,7 +61,7 @@ static class PointsAndReasonsScene
                 CountAnswers = count => new Set(count, 4),
             }, page, [reasons, find],
                 new("Look for an introduction") { new If(intro.Bool("playIntro"), "Yes", "No"), On("Yes", "Introduce"), On("No", "Next") },
-                Stage.Explains(play, intro, page, [],
+                Stage.Explains(play, intro, page, "Next", [],
                     ("Points and reasons", [(_lesson[0], "point"), (_lesson[1], "reason"), (_lesson[2], "")])))
                 .Concat([new(intro.Name) { intro }, table.Object]), "Supporting an opinion");
     }

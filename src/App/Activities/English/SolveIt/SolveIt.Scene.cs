@@ -36,7 +36,7 @@ static class SolveItScene
         {
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 2,
             CountAnswers = answers => new Set(answers, 2),
-        }, page, [finding, solving], Stage.Explains(play, intro, page, [],
+        }, page, [finding, solving], Stage.Explains(play, intro, page, "Next", [],
             ("Problem and solution", [(_lesson[0], "the problem"), (_lesson[1], "a solution"), (_lesson[2], "")])));
         return Stage.Activity("harbor", script, play, Questionnaire.Beside<SolveIt.SolveItData>()
             .With([.. _lesson, "Problem and solution"]),

@@ -46,10 +46,10 @@ public class GramaticaIntroduccionG2 : DatasetScript<GramaticaIntroduccionG2Ques
     IEnumerable<(string Word, int Occurrence)> Targets(GramaticaIntroduccionG2QuestionData question)
     {
         var counts = new Dictionary<string, int>();
-        foreach (var word in GetWordsInParagraph(question.Paragraph))
+        foreach (var word in GetWordsInParagraph(question.Paragraph.Normalize()))
         {
             var key = word.ToLowerInvariant();
-            if (!question.TargetWords.Exists(target => target.ToLowerInvariant() == key)) continue;
+            if (!question.TargetWords.Exists(target => target.Normalize().ToLowerInvariant() == key)) continue;
             var count = counts.GetValueOrDefault(key);
             counts[key] = count + 1;
             yield return (word, count);

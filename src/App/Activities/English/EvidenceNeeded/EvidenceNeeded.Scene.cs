@@ -1,0 +1,82 @@
+using NV.Activities.EvidenceNeeded;
+
+namespace NV.Baker.English;
+
+static class EvidenceNeededScene
+{
+    static readonly string[] _tasks = ["Which sentence tells the topic?", "Which sentence is a fact about it?",
+        "Which sentence quotes somebody?",
+        "Which sentence gives a number?"],
+        _lesson = ["Good articles prove what they say.", "A fact is something that can be checked.", "A quote is what somebody said.",
+            "A statistic is a fact with numbers."];
+
+    /// <summary>
+    /// The student finds the topic of an article, then a fact, a quote or a number that supports it in each part, and learns to look for
+    /// evidence.
+    /// </summary>
+    [Recipe]
+    static Activity EvidenceNeeded()
+    {
+        StateMachine play = new("Find evidence"), intro = new("Introduction");
+        foreach (var name in (string[])["introIndex", "introLength", "sentenceIndex", "sentenceLength"]) intro.Int(name);
+        intro.Text("topicSentence");
+        intro.Text("sentence");
+        foreach (var name in (string[])["totalEvidence", "totalSections", "sectionIndex", "sectionLength", "sentenceLength",
+            "sentenceSection"])
+            play.Int(name);
+        play.Declare("sectionType", EvidenceNeededType.None);
+        play.Declare("sentenceType", EvidenceNeededType.None);
+        play.Text("sentence");
+        play.Float("sentenceY");
+        Var<int> question = play.Int("Question"), place = play.Int("ClickedIndex"), sentence = play.Int("sentenceIndex"),
+            steps = play.Int("AnswersInAll");
+        Var<int[]> found = play.Declare<int[]>("evidenceFoundSentences", []), wrong = play.Declare<int[]>("incorrectSentenceIndicies", []);
+        Var<string[]> sentences = play.Declare<string[]>("Sentences", []), right = play.Declare<string[]>("RightSentences", []),
+            none = play.Declare<string[]>("None", []);
+        Var<string> text = play.Text("Article"), task = play.Text("Task");
+        var tapped = play.Thing("Phrase");
+
+        var (title, author) = (Stage.PageTitle(), Stage.PageCaption());
+        var finds = Stage.Finds("treasure-chest", 4, Stage.Becomes("treasure-chest-open"), withWords: false);
+        var page = Stage.Reading(guide: Stage.LivePerson("reporter"), finds: finds, answers: 0, title: title, caption: author);
+        SmartText front = page.Text.Get<SmartText>()!, back = Stage.SameBehind(front), webTitle = Stage.Passage(""),
+            webAuthor = Stage.Passage(""),
+            webText = Stage.Passage("");
+        var web = Stage.Group("Web", webTitle.Object, webAuthor.Object, webText.Object);
+        web.IsActive = false;
+        var script = new EvidenceNeeded
+        {
+            Json = "questions", _introFsm = intro, _findEvidenceFsm = play, TitleText = title, AuthorText = author,
+                BackHighlightText = back,
+            FrontColoredText = front, WebTitleText = webTitle, WebAuthorText = webAuthor, WebArticleText = webText, _tasks = _tasks,
+            _sectionColor = "#FFF0C2",
+        };
+
+        var find = Stage.Find(play, page, "Finding evidence", "Tap a sentence in the yellow part.",
+            es: "Toca una oración de la parte amarilla.",
+            Call(page.Text, t => t.AskWithin(sentences, right)), task);
+        find.Show =
+        [
+            Call(script, s => s.TaskOf(question), task), Call(script, s => s.SetUpSectionClicking(question)),
+            Call(script, s => s.SentencesOf(question), sentences), Call(script, s => s.AnswerOf(question), right), .. find.Show,
+            Call(script, s => s.Highlight(question)),
+        ];
+        find.Judge = [Call(page.Text, t => t.PlaceOf(tapped), place), Call(script, s => s.SelectSentence(place), play.Bool("IsSelected")),
+            .. find.Judge];
+        find.Found = [.. find.Found, new Put(found, null, sentence)];
+        find.Wrong = [.. find.Wrong, new Put(wrong, null, sentence)];
+
+        return Stage.Activity("museum", script, play, Questionnaire.Beside<EvidenceNeededArticleData>()
+            .With([.. _tasks, .. _lesson, "Evidence"]),
+            Stage.Search(new()
+            {
+                Play = play, Total = steps, First = 0, SetUp = dataset => Call(script, s => s.SetUpArticle(dataset)),
+                CountAnswers = answers => Call(script, s => s.Steps, answers),
+            }, page, [find],
+                Stage.Explains(play, intro, page, "Open", [], ("Evidence",
+                    [(_lesson[0], "prove"), (_lesson[1], "fact"), (_lesson[2], "quote"), (_lesson[3], "statistic")])),
+                new State("Open") { Call(script, s => s.BodyText, text), Call(page.Text, t => t.OfferLinks(text, none)),
+                    Call(finds, f => f.Begin(steps)),
+                    Then("Next") }).Concat([new(intro.Name) { intro }, web]), "Finding evidence");
+    }
+}

@@ -1,0 +1,100 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace NV.Activities.ExcellentEditor;
+
+/// <summary>Fun facts with one or two mistakes, which are found and put right.</summary>
+public partial class ExcellentEditor : Component
+{
+    internal TextAsset _json = null!;
+    internal StateMachine _gameplayFSM = null!;
+
+    ExcellentEditorQuestionData[] _questionData = [];
+
+    /// <summary>Where the mistakes of the present fun fact are: each word, a comma, and how often it came before.</summary>
+    public string[] MistakeEntries { get; private set; } = [];
+
+    /// <summary>Finding the mistakes of a fun fact is one answer, putting each right is another.</summary>
+    public int Steps => _questionData.Length + _questionData.Sum(question => question.Mistake2Exists ? 2 : 1);
+
+    /// <summary>The same for the present one.</summary>
+    public int StepsHere => 1 + MistakeEntries.Length;
+
+    [GeneratedRegex(@"\[(.*?)\]")]
+    private static partial Regex Mistake { get; }
+
+    public void Setup(int dataset)
+    {
+        _questionData = [.. JSONHelper.GetDatasetQuestionData<ExcellentEditorQuestionData>(_json.Text, dataset, nameof(ExcellentEditor))];
+        var mistakes = 0;
+        foreach (var question in _questionData)
+        {
+            question.FunFact = question.FunFact.Normalize().Replace("|", "", StringComparison.Ordinal);
+            question.Mistake2Exists = question.Mistake2Fix != null;
+            var marked = Mistake.Matches(question.FunFact);
+            if (marked.Count == 0) Log.Error($"'{_json.Name}', dataset {dataset}: no mistake is marked in '{question.FunFact}'.");
+            question.Mistake1Word = marked.ElementAtOrDefault(0)?.Groups[1].Value ?? "";
+            question.Mistake2Word = marked.ElementAtOrDefault(1)?.Groups[1].Value ?? "";
+            question.Entries = [.. marked.Take(question.Mistake2Exists ? 2 : 1).Select(word => EntryOf(question.FunFact, word))];
+            mistakes += marked.Count >= 2 ? 2 : 1;
+            question.FunFact = WithoutBrackets(question.FunFact);
+        }
+        _gameplayFSM.Set<string[]>("funFacts", [.. _questionData.Select(question => question.FunFact)]);
+        _gameplayFSM.Set("dateString", Clock.Wall.GetLocalNow().ToString("ddd MM/dd/yyyy", CultureInfo.CurrentCulture));
+        _gameplayFSM.Set("totalProgressDots", mistakes);
+    }
+
+    /// <summary>The first question has the number 0.</summary>
+    public void SetupQuestion(int questionNumber)
+    {
+        if (questionNumber < 0 || questionNumber >= _questionData.Length)
+        {
+            Log.Warning(string.Create(CultureInfo.InvariantCulture, $"Unknown question number {questionNumber}"));
+            return;
+        }
+        var question = _questionData[questionNumber];
+        MistakeEntries = question.Entries;
+        _gameplayFSM.Set("funFact", question.FunFact);
+        (string Variable, string? Text)[] texts =
+        [
+            ("m1Fix", question.Mistake1Fix), ("m2Fix", question.Mistake2Fix), ("m1Skill", question.Mistake1Skill),
+                ("m2Skill", question.Mistake2Skill),
+            ("m1Type", question.Mistake1Type), ("m2Type", question.Mistake2Type), ("m1Word", question.Mistake1Word),
+                ("m2Word", question.Mistake2Word),
+        ];
+        foreach (var (variable, text) in texts) _gameplayFSM.Set(variable, text ?? "");
+        _gameplayFSM.Set("totalMistakes", question.Mistake2Exists ? 2 : 1);
+        _gameplayFSM.Set("playVideoM1", question.Mistake1VideoFeedback != null);
+        _gameplayFSM.Set("playVideoM2", question.Mistake2VideoFeedback != null);
+    }
+
+    static string EntryOf(string text, Match word)
+    {
+        var before = TextLayout.WordPattern.Matches(WithoutBrackets(text[..word.Index]))
+            .Count(other => other.Value.Equals(word.Groups[1].Value, StringComparison.InvariantCultureIgnoreCase));
+        return string.Create(CultureInfo.InvariantCulture, $"{word.Groups[1].Value},{before}");
+    }
+
+    static string WithoutBrackets(string text) => text.Replace("[", "", StringComparison.Ordinal)
+        .Replace("]", "", StringComparison.Ordinal);
+}
+
+public class ExcellentEditorQuestionData
+{
+    public int QuestionNumber;
+
+    /// <summary>Each mistaken word stands in brackets.</summary>
+    public string FunFact = "";
+
+    public string Mistake1Type = "", Mistake1Fix = "", Mistake1Skill = "";
+
+    /// <summary>Without a correction there is no second mistake.</summary>
+    public string? Mistake2Type, Mistake2Fix, Mistake2Skill;
+
+    public string? Mistake1VideoFeedback, Mistake2VideoFeedback;
+
+    /// <summary>Taken from the fun fact.</summary>
+    public string Mistake1Word = "", Mistake2Word = "";
+    public bool Mistake2Exists;
+    internal string[] Entries = [];
+}

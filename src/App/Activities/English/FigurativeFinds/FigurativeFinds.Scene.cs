@@ -1,0 +1,82 @@
+using NV.Activities;
+using NV.Activities.FigurativeFinds;
+
+namespace NV.Baker.English;
+
+static class FigurativeFindsScene
+{
+    /// <summary>
+    /// The student finds the words of a passage that compare two things, says what they mean, and learns to read similes and metaphors.
+    /// Each
+    /// one found adds fruit to a smoothie.
+    /// </summary>
+    [Recipe]
+    static Activity FigurativeFinds()
+    {
+        StateMachine play = new("Gameplay"), outro = new("Outro");
+        foreach (var name in (string[])["titleAudio", "authorAudio", "PassageTypeAudio", "ContinuePassageTypeAudio", "findFigAudio",
+            "chooseFigAudio",
+            "chooseMeaningAudio", "rememberAudio", "remember2Audio", "hintFigAudio", "isAAudio", "meaningQuestionAudio", "compareAudio",
+            "comparisonAudio", "clickedAudio", "SentenceAudio"]) play.Declare<AudioClip?>(name);
+        foreach (var name in (string[])["piece2GO", "piece3GO", "PassageTypeGO", "correctMeaning"]) play.Thing(name);
+        foreach (var name in (string[])["totalLines", "correctAudioIndex", "StartIndex", "Length"]) play.Int(name);
+        play.Declare<TextAsset?>("comparisonJSON");
+        play.Declare<AudioClip?[]>("meaningsAudioArray", [null, null, null, null]);
+        play.Declare<string[]>("choicesArray", []);
+        play.Text("PassageState");
+        Var<string> phrase = play.Text("correctPhrase"), first = play.Text("compareWord1"), second = play.Text("compareWord2"),
+            identify = play.Text("identifySkill"), meaning = play.Text("meaningSkill"), text = play.Text("LinkedPassage"),
+                story = play.Text("Story"),
+            storyTitle = outro.Text("title");
+        outro.Text("author");
+        outro.Int("totalPages");
+        var pages = outro.Declare<string[]>("pages", []);
+        var compared = play.Declare<string[]>("Compared", []);
+        var hasStory = play.Bool("HasStory");
+
+        var (title, author) = (Stage.PageTitle(), Stage.PageCaption());
+        var page = Stage.Reading(marksPhrases: true, guide: Stage.LivePerson("child-6"),
+            finds: Stage.Finds("fruit-orange", motion: Stage.Spin),
+            title: title, caption: author);
+        var board = page.Answers;
+        board.Writable();
+        var linked = Stage.Passage("");
+        linked.Object.IsActive = false;
+        SceneObject[] fruits = [.. ((string[])["lime", "apple", "banana", "ice", "grapes", "pomegranate"]).Select((fruit, i) =>
+            Stage.Picture("fruit-" + fruit, 64).At(i < 3 ? 560 : 720, 556))];
+        var reward = Stage.Group("Reward", [Stage.Picture("smoothie-cup", 108).At(640, 548), .. fruits]);
+        var script = new FigurativeFinds
+        {
+            _json = "questions", Title = title, Author = author, Passage = linked, GameplayFsm = play, OutroFsm = outro, Reward = fruits,
+            AnswerGO = [.. board._cards.Select(card => card.Object.Child("Face")!)],
+        };
+
+        var find = Stage.Find(play, page, identify, "Tap the words that compare two things.",
+            es: "Toca las palabras que comparan dos cosas.",
+            Call(page.Text, t => t.OfferLink(text, "0")));
+        find.Show = [Call(linked, l => l.HtmlEncodedText, text), .. find.Show];
+        find.Tell = [.. find.Tell, new Gather(compared, first, second), Call(page.Guide, g => g.Say(compared))];
+        var choose = Stage.Choose(play, page, meaning, "What does that mean?", es: "¿Qué significa?", phrase, "", "", "", "");
+        choose.Show = [.. choose.Show[..^2], Call(board, b => b.DealMarked()), choose.Show[^1]]; // the script has written them
+
+        var things = Stage.Search(new()
+        {
+            Play = play, Total = play.Int("Passages", 3), First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Next = passage => Call(script, s => s.SetData(passage)), AnswersPerQuestion = 2, CountAnswers = answers => new Set(answers, 6),
+            Review =
+            [
+                new("Look for a story") { Call(script, s => s.HasShortStory(), hasStory), new If(hasStory, "Yes", "No"),
+                    On("Yes", "Read it again"),
+                    On("No", "End") },
+                new("Read it again")
+                {
+                    Stage.Below(page, reward, 108), new Join(pages, story, "\n"), Call(title, t => t.SetText(storyTitle, false)),
+                    Call(page.Text, t => t.Show(story)), Then("End"),
+                },
+            ],
+        }, page, [find, choose]);
+        return Stage.Activity("kitchen", script, play, Questionnaire.Beside<FigurativePassage>().In(2),
+            things.Concat([new(outro.Name) { outro },
+            linked.Object]), "Similes and metaphors, Figurative meaning");
+    }
+}

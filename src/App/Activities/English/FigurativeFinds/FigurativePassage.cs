@@ -1,0 +1,26 @@
+namespace NV.Activities.FigurativeFinds;
+
+/// <summary>A poem, or a part of a story; three of them make a dataset.</summary>
+public class FigurativePassage
+{
+    public string Dataset = "";
+
+    /// <summary>That of the meaning, a semicolon, and that of finding the phrase.</summary>
+    public string Skill = "";
+
+    public string Title = "", Author = "", Passage = "", NumOfLines = "";
+
+    /// <summary>"Short Story" or "Poem"; "Simile" or "Metaphor".</summary>
+    public string PassageType = "", FigurativeType = "";
+
+    public string ComparisonWord1 = "", ComparisonWord2 = "";
+
+    /// <summary>The right one comes first. Choices stand in the passage.</summary>
+    public string[] Choices = [], Meanings = [];
+
+    /// <summary>Each as it stands in the passage.</summary>
+    public string[] TheLines = [];
+}
+
+/// <summary>Where a line lies in the passage.</summary>
+public readonly record struct LineIndex(int Start, int Length);

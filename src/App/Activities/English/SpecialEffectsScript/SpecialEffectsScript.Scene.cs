@@ -1,0 +1,77 @@
+namespace NV.Baker.English;
+
+static class SpecialEffectsScriptScene
+{
+    const int Sentences = 3;
+
+    /// <summary>
+    /// The student kicks the ball with the missing signal word, then finds causes, effects and signal words in two passages, and learns how
+    /// texts say that one thing leads to another.
+    /// </summary>
+    [Recipe]
+    static Activity SpecialEffectsScript()
+    {
+        const float ballsHeight = 300;
+        var play = new StateMachine("Gameplay");
+        Var<string[]> plain = List("signalWords/sentences"), blanked = List("signalWords/blankedSentences"),
+            summaries = List("signalWords/soccerballTexts"),
+            missing = List("MissingWords"), said = List("Said");
+        Var<string> sentence = play.Text("Sentence"), whole = play.Text("WholeSentence"), word = play.Text("Word"),
+            summary = play.Text("Summary");
+
+        var finds = Stage.Finds("basketball-hoop", motion: Stage.Hop);
+        var page = Stage.Reading(marksPhrases: true, guide: Stage.LivePerson("child-4"), finds: finds, answers: 0);
+        var balls = Stage.Signs("ball", 130, right: Stage.RollOff, layout: Stage.InARow(596), above: true);
+        var script = new SpecialEffectsScript { _json = "questions", _gameplayFsm = play };
+
+        var exercises = new List<Exercise>();
+        for (var i = 0; i < Sentences; i++)
+        {
+            List($"signalWords/sentence{i + 1}Blanks");
+            var (asked, ask) = Stage.Ask(play, page, "Kick the ball with the missing word.",
+                es: "Patea la pelota con la palabra que falta.");
+            var kick = Stage.Choice(play, balls, ["Signal words"],
+                [
+                    new Pick(blanked, i, sentence), new Pick(plain, i, whole), new Pick(missing, i, word), new Pick(summaries, i, summary),
+                        .. asked,
+                    .. Stage.Below(page, balls.Object, ballsHeight), Call(page.Text, t => t.Show(sentence)),
+                    Call(balls, b => b.DealAll("Signal words", word, missing)),
+                ], ask);
+            kick.Name = $"Sentence {i + 1}";
+            kick.Tell = [.. kick.Tell, Call(page.Text, t => t.Show(whole)), new Gather(said, whole, summary),
+                Call(page.Guide, g => g.Say(said))];
+            exercises.Add(kick);
+        }
+        foreach (var passage in (string[])["passage1", "passage2"])
+        {
+            var text = play.Text(passage + "/text");
+            Var<string[]> phrases = List(passage + "/selectablePhrases"), tiles = List(passage + "/tileSummaries"),
+                causes = List(passage + "/causes"),
+                effects = List(passage + "/effects"), signals = List(passage + "/signalWords");
+            exercises.Add(Find("causes", "Cause and effect", "Tap the cause.", "Toca la causa.",
+                Call(page.Text, t => t.Offer(text, causes, phrases))));
+            exercises.Add(Find("effects", "Cause and effect", "Now tap the effect.", "Ahora toca el efecto.",
+                Call(page.Text, t => t.Offer(text, effects, phrases))));
+            exercises.Add(Find("signals", "Signal words", "Which words tell why? Tap them.", "¿Qué palabras dicen por qué? Tócalas.",
+                Call(page.Text, t => t.OfferAll(text, signals))));
+
+            Exercise Find(string name, string skill, string say, string es, MachineAction offer)
+            {
+                var find = Stage.Find(play, page, skill, say, es, offer);
+                find.Name = $"{passage}, {name}";
+                find.Show = [Call(finds, f => f.Shorten(phrases, tiles)), .. find.Show];
+                return find;
+            }
+        }
+        var count = exercises.Count;
+        return Stage.Activity("playground", script, play, Questionnaire.Beside<SpecialEffectsScript.Passage>()
+            .With(["so", "because", "due to", "since", "thanks to"]), Stage.Search(new()
+        {
+            Play = play, Total = play.Int("Rounds", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = count,
+            CountAnswers = answers => new Set(answers, count),
+        }, page, [.. exercises], new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") }),
+            "Signal words, Cause and effect");
+
+        Var<string[]> List(string name) => play.Declare<string[]>(name, []);
+    }
+}
