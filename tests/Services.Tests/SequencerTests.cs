@@ -116,4 +116,12 @@ public class SequencerTests
         Assert.True(status is 200 or 204, $"{status} {text}");
         return text;
     }
+
+    [Fact]
+    public void Values_that_take_turns_meet_each_dataset_in_time()
+    {
+        var books = new CatalogueActivity("Books", "NVE", [1, 2], [], new() { ["Mode"] = "read|listen", ["Speed"] = "2" });
+        string[] modes = [.. Enumerable.Range(0, 4).Select(times => string.Join(' ', books.DataAt(times).Select(data => data.Value)))];
+        Assert.Equal(["read 2", "listen 2", "listen 2", "read 2"], modes); // datasets 1, 2, 1, 2
+    }
 }

@@ -3,6 +3,7 @@ using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
+using NV.Network.Cloud.Session;
 using NV.Player;
 using Xunit;
 using Mode = NV.Activities.DecodableBooks.DecodableBook.BookMode;
@@ -105,6 +106,25 @@ public sealed class PageBookTests : IDisposable
         Assert.Equal(["moose_glossary_word", "booster_noun", "moose_glossary_definition"], _said);
         card.CloseGlossary();
         Assert.Equal((false, true, true), (card.IsActive, next.IsOn, book.NextPageCurl.IsOn));
+    }
+
+    [Fact]
+    public void A_card_ends_the_reading_of_the_page_and_can_be_translated()
+    {
+        SessionData.Instance.SupportLanguage = Language.Spanish;
+        var book = Open(1005, "listentostory");
+        Turn(book, 5);
+        var reading = book.Start(book.ReadPage());
+        Play(0.5);
+        book.WordClicked(book.GetFirstTextBox(), 0, "moose", 0, null);
+        Play(0.5);
+        Assert.True(reading.IsDone);
+        Assert.Equal(["page5_box1_line1", "moose_glossary_word"], _said);
+        Assert.True(book._glossaryManager._translateButton.IsOn);
+        book._glossaryManager.UnhilightAll();
+        book._glossaryManager.Start(book._glossaryManager.Translate());
+        Play(0.2);
+        Assert.Equal("moose_glossary_translation", _said[^1]);
     }
 
     [Fact]

@@ -44,6 +44,8 @@ public class Glossary : Component
         if (IsActive) Hide(); // and what is said of another word
         else if (next != null) _nextButtonState = next.IsOn;
         next?.Enabled = false;
+        book.AbortReadPage(); // or its next line would cut the card short
+        AudioManager.Instance.Live?.StopAll();
         _book = book;
         _glossaryWord = glossaryWord;
         Object.IsActive = true;

@@ -45,7 +45,7 @@ static class DecodableBooksScene
             page = play.Int("Page"), earned = play.Int("Earned"); // a coin for each page from which the child has turned on
         Var<bool> isLast = play.Bool("IsLast"), isDone = play.Bool("IsDone"), isComplete = play.Bool("IsComplete"),
         isDecodable = play.Bool("IsDecodable");
-        var (skill, recording) = (play.Text("FindWord_word"), play.Text("RecordingName"));
+        Var<string> skill = play.Text("FindWord_word"), recording = play.Text("RecordingName"), title = play.Text("Title");
         var clip = play.Declare<AudioClip?>("Recording");
 
         play.States =
@@ -54,7 +54,7 @@ static class DecodableBooksScene
             new("Set up")
             {
                 new AnswersSetup(), Call(book, b => b.NumberOfPages, pages), Call(book, b => b.Mode, mode),
-                Call(book, b => b.Decodable, isDecodable),
+                Call(book, b => b.Decodable, isDecodable), Call(book, b => b.GetBookName(), title),
                 new SetupProgress { Count = pages }, new SetNavBarNextButtonDisplay(),
                 new If(mode, "==", Mode.FindWord, "Hunt"), new If(mode, "==", Mode.None, "None"), On("Hunt", "Begin hunt"),
                 On("None", "Embedded"),
@@ -118,7 +118,7 @@ static class DecodableBooksScene
             // The child's own voice
             new("Record page")
             {
-                Call(book, b => b.CurrentPageNumber, page), new Format(recording, "{0}", page),
+                Call(book, b => b.CurrentPageNumber, page), new Format(recording, "{0}|{1}", title, page),
                 Call(book, b => b.SetPanelNotRecording(recording)),
                 Call(book, b => b.CompletedCurrentPage, isDone), new If(isDone, "Done"), On("Done", "Recorded"), Then("Ask to record"),
             },
