@@ -36,9 +36,8 @@ sealed record BookPage(string[] Lines, string Find);
 
 /// <param name="Word">As it stands in the text.</param>
 /// <param name="Sentence">Shows how it is used.</param>
-/// <param name="Headword">As dictionaries have it, if that is another form.</param>
 /// <param name="Spanish">For those who learn English.</param>
-sealed record BookWord(string Word, string Definition, string Sentence, string? Headword = null, string? Spanish = null);
+sealed record BookWord(string Word, string Definition, string Sentence, string? Spanish = null);
 
 /// <summary>What can be asked before, while and after reading.</summary>
 sealed record BookQuestions(BookQuestion[] Start, BookQuestion[] Middle, BookQuestion[] End);

@@ -129,7 +129,7 @@ sealed class PageBook(BookText text, int dataset)
         var isShown = kind == WordType.Noun;
         return new()
         {
-            Word = entry.Word, FileName = DecodableBookBase.NameOfClip(entry.Word), Display = entry.Headword ?? entry.Word,
+            Word = entry.Word, FileName = DecodableBookBase.NameOfClip(entry.Word), Display = entry.Word,
             Definition = entry.Definition, PartOfSpeech = (int)kind, Icon = isShown,
             ExtraWordInfo = isShown ? new() : new() { Type = _isSpanish ? "Ejemplo" : "Example", Detail = entry.Sentence },
         };
@@ -194,7 +194,6 @@ sealed class PageBook(BookText text, int dataset)
             var name = entry.FileName + "_glossary_";
             glossary.AddVoice(name + "word", entry.Display, text.Language);
             glossary.AddVoice(name + "definition", entry.Definition, text.Language);
-            if (entry.Word != entry.Display) glossary.AddVoice(entry.Word + "_glossary_word", entry.Word, text.Language);
             if (entry.Icon) glossary.AddPicture(name + "icon", text.PictureOf(PageOf(word)), Corner * 2);
             else glossary.AddVoice(name + "extra", word.Sentence, text.Language);
             var kind = KindOf(word);

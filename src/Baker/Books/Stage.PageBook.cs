@@ -15,9 +15,11 @@ public static partial class Stage
     /// <summary>The book of the book activities, with card, clue and recording panel. Its machines are the recipe's.</summary>
     internal static (SceneObject Canvas, DecodableBook Book) PageBook(StateMachine play, StateMachine card)
     {
-        var book = new DecodableBook { _glossaryManager = WordCard(card), _miniGlossary = ClueWindow() };
+        var check = Group("Found", Picture("check", 56)).OnPage(56, 56, 640, 360, Before);
+        check.IsActive = false;
+        var book = new DecodableBook { _glossaryManager = WordCard(card), _miniGlossary = ClueWindow(), _check = check };
         var panel = RecordPanel(book);
-        var canvas = OpenBook(book, play, hasTwoSides: true, book._glossaryManager.Object, book._miniGlossary.Object);
+        var canvas = OpenBook(book, play, hasTwoSides: true, check, book._glossaryManager.Object, book._miniGlossary.Object);
         canvas.Add(panel);
         return (canvas, book);
     }

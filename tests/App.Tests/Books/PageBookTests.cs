@@ -104,6 +104,10 @@ public sealed class PageBookTests : IDisposable
         book.Start(book.ReadGlossaryEntry(0, "moose"));
         Play(12);
         Assert.Equal(["moose_glossary_word", "booster_noun", "moose_glossary_definition"], _said);
+        _said.Clear();
+        card.Setup(book, new() { Word = "moose", Display = "row", FileName = "row", PartOfSpeech = (int)Glossary.WordType.Verb }); // as if a form
+        Play(4);
+        Assert.Equal(["moose_glossary_word", "comes-from", "row_glossary_word", "booster_verb"], _said.Take(4));
         card.CloseGlossary();
         Assert.Equal((false, true, true), (card.IsActive, next.IsOn, book.NextPageCurl.IsOn));
     }

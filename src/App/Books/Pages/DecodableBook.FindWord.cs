@@ -131,6 +131,12 @@ public partial class DecodableBook
         UnHighlightPage();
         smartText.MarkWord(word, occurrence, CurrentPage._readingColor, 0);
         ForgetClickPoints(smartText);
+        if (_check.Live is { } check)
+        {
+            var found = smartText.WordRect(word, occurrence);
+            check.Position = new(found.Right + 0.05f, found.Top + 0.12f, check.Position.Z); // not over its letters
+            check.IsActive = true;
+        }
         _lastFindWordIndex++;
         SendFsmEvent("Correct");
     }
@@ -198,6 +204,7 @@ public partial class DecodableBook
     {
         _findWordIndex++;
         _isAsked = false;
+        _check.Live?.IsActive = false;
         if (Decodable)
         {
             Machine.Set<string[]>("Data/Distractors", []);

@@ -27,6 +27,9 @@ public partial class DecodableBook : DecodableBookBase
     internal Glossary _glossaryManager;
     internal FindWordWindow _miniGlossary;
 
+    /// <summary>Stands at the word that was found.</summary>
+    internal SceneObject? _check;
+
     /// <summary>The recording panel.</summary>
     internal Image _recordBg;
     internal Clickable _recordButton, _stopButton, _playButton, _replayButton;
