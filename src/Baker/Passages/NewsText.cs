@@ -1,12 +1,15 @@
 namespace NV.Baker;
 
 /// <summary>A news article as it was written: <c>NewsText.Of("en-news-01")</c>. Its picture has the same name.</summary>
-sealed record NewsText(string Title, string Place, string Date, NewsSection[] Sections)
+sealed record NewsText(string Title, string Place, string Date, NewsSection[] Sections, string Caption = "")
 {
     public string Id { get; private init; } = "";
 
     /// <summary>Its sections, with an empty line between paragraphs.</summary>
-    public string Text => string.Join("\n\n", Sections.Select(section => $"<b>{section.Heading}</b>\n{section.Text}"));
+    public string Text => string.Join("\n\n", Sections.Select(section => $"<b>{section.Heading}</b>\n\n{section.Text}"));
+
+    /// <summary>As they are read aloud, one after another.</summary>
+    public IEnumerable<string> Paragraphs => Sections.SelectMany(section => new[] { section.Heading, section.Text });
 
     /// <summary>Its questions in the table of the news.</summary>
     public IEnumerable<TableRow> Questions => Table.Of("news").Where(row => row["article"] == Id);

@@ -1,3 +1,5 @@
+using NV.Managers;
+
 namespace NV.Baker;
 
 /// <summary>
@@ -22,6 +24,9 @@ public sealed class Exercise(params Var<string>[] skills)
 
     /// <summary>Holds the marked answers, if there are any.</summary>
     public SceneObject? Answers;
+
+    /// <summary>How records compare answers with what is right.</summary>
+    public ScoredQuestionType RecordType;
 
     /// <summary>Says it, before each attempt. The child need not hear it out.</summary>
     public MachineAction[] Ask = [];

@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Effects;
 
 namespace NV.Baker;
@@ -13,25 +14,8 @@ public static partial class Stage
     public static ToggleList Options(float width, bool several, float height = AnswerHeight)
     {
         var inBox = 40 - width / 2;
-        var text = RowText(76);
-        SceneObject normal = Plate("Normal", CardPaint with { Edge = "#E3E9F3" }, 3, Box(White, "#A9BAD6")),
-            chosen = Plate("Chosen", Outlined(BlueTint, BlueColor, Blue.Lip), 6, Box(BlueColor, BlueColor, Tick())),
-            right = Plate("Right", Outlined(LeafTint, LeafColor, Leaf.Lip), 6, Flat("check", 48, White, inBox)), wrong = Plate("Wrong",
-                Outlined(CoralTint, CoralColor, "#D9574C"), 6, Flat("cross", 48, White, inBox)),
-            behind = new("Highlight") { Inset(8, 8, 8, 8), new Image(Shapes.Picture(new(8, 60, 14, White))) { Color = Color.Clear } };
-        (chosen.IsActive, right.IsActive, wrong.IsActive) = (false, false, false);
-        SceneObject hovered = Layer("Hovered", new(8, height, 20, Color.Clear) { Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) }),
-            focus = Layer("Focus", FocusFrame(8, height, 20));
-        var option = AnswerRow("Option", width, height, normal, chosen, right, wrong, behind, text, hovered, focus);
-        option.Add(Presses(hovered, focus));
-        var toggle = new NVButton { _useSelectionState = true };
-        option.Add(toggle);
-        var element = new ToggleElement { _toggle = toggle, _tick = chosen, _correctImage = right, _incorrectImage = wrong,
-            _highlightImage = behind.Get<Image>()!, _margin = 24 / PixelsPerInterfaceUnit };
-        option.Add(element);
-        return AnswerList("Options", width, 0, option, new ToggleList { _elementPrefab = element, _RadioButtonBehavior = !several });
-
-        static Paint Outlined(Color face, Color edge, Color lip) => new(face, face, lip, Ink, default, edge);
+        var element = Toggle("Option", width, height, RowText(76), [Box(White, "#A9BAD6")], [Box(BlueColor, BlueColor, Tick())], inBox);
+        return AnswerList("Options", width, 0, element.Object, new ToggleList { _elementPrefab = element, _RadioButtonBehavior = !several });
 
         SceneObject Tick() => several ? Flat("icon-done", 30, White) : Flat(Shapes.Picture(new(16, 16, 8, White)), 16, White);
 
@@ -149,11 +133,77 @@ public static partial class Stage
             BoxColor = _wash });
     }
 
-    /// <summary>Lets a widget stand in the world like any other thing of the kit; its place is the middle of its top.</summary>
-    public static SceneObject InWorld(this MultiAnswerBase widget)
+    /// <summary>Boxes with a word each, of which several are to be found: all but the last two.</summary>
+    public static WordBoxes WordBoxes(int count, float width, float height)
     {
-        widget.Object.LocalScale = new(0.01f);
-        return widget.Object;
+        var boxes = Enumerable.Range(0, count).Select(_ =>
+        {
+            var text = new SceneObject("Text")
+            {
+                Inset(10, 8, 10, 8), new Label("") { AutoSize = true, MinSize = 12 / PixelsPerInterfaceUnit, Color = Ink,
+                    MaxSize = 42 / PixelsPerInterfaceUnit, Alignment = TextAlignment.Center },
+                new SmartText { _autoResizeCollider = false, _perWordClickable = false },
+            };
+            var box = Toggle("Box", width, height, text, [], [], 0);
+            box.Object.IsActive = true;
+            return box;
+        }).ToArray();
+        var board = new WordBoxes { _boxes = boxes, _targets = count - 2, _width = 800 / PixelsPerInterfaceUnit,
+            _gap = 24 / PixelsPerInterfaceUnit };
+        var thing = new SceneObject("WordBoxes") { new Rectangle(0, 0), board };
+        foreach (var box in boxes)
+        {
+            box.Object.Rectangle!.AnchorMin = box.Object.Rectangle.AnchorMax = new(0.5f);
+            thing.Add(box.Object);
+        }
+        return board;
+    }
+
+    /// <summary>One question with several answers: as soon as enough are chosen, the check of the bar hands them in.</summary>
+    public static Exercise Answers(StateMachine play, MultiAnswerBase answers, Var<string> skill, MachineAction[] show, MachineAction[] ask)
+    {
+        var isAnswered = play.Bool("IsAnswered");
+        return new(skill)
+        {
+            IsSubmitted = true, IsAnswer = isAnswered, RecordType = answers.RecordType, Show = show, Ask = ask,
+            Answer = [Call(answers, a => a.TrackAutomation()), Call(answers, a => a.WaitForAnswer())],
+            Look = [Call(answers, a => a.IsAnswered, isAnswered)],
+            Judge =
+            [
+                Call(answers, a => a.Response, play.Int("Response")), Call(answers, a => a.AreAllCorrect, play.Bool("IsRight")),
+                Call(answers, a => a.Record()),
+            ],
+            Wrong = [Call(answers, a => a.LockInAnswers()), new Delay(1)], Tell = [Call(answers, a => a.ShowRight())],
+        };
+    }
+
+    /// <summary>Lets a rectangle and all that it holds stand in the world like any other thing of the kit.</summary>
+    public static SceneObject InWorld(this SceneObject thing)
+    {
+        thing.LocalScale = new(0.01f);
+        return thing;
+    }
+
+    /// <summary>Something that is switched on and off, as a template.</summary>
+    /// <param name="off">What is seen beside the text, and in its place while it is on.</param>
+    /// <param name="sign">Where the check or the cross appears.</param>
+    static ToggleElement Toggle(string name, float width, float height, SceneObject text, SceneObject[] off, SceneObject[] on, float sign)
+    {
+        SceneObject normal = Plate("Normal", CardPaint with { Edge = "#E3E9F3" }, 3, off),
+            chosen = Plate("Chosen", Outlined(BlueTint, BlueColor, Blue.Lip), 6, on),
+            right = Plate("Right", Outlined(LeafTint, LeafColor, Leaf.Lip), 6, Flat("check", 48, White, sign)),
+            wrong = Plate("Wrong", Outlined(CoralTint, CoralColor, "#D9574C"), 6, Flat("cross", 48, White, sign)),
+            behind = new("Highlight") { Inset(8, 8, 8, 8), new Image(Shapes.Picture(new(8, 60, 14, White))) { Color = Color.Clear } },
+            hovered = Layer("Hovered", new(8, height, 20, Color.Clear) { Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) }),
+            focus = Layer("Focus", FocusFrame(8, height, 20));
+        (chosen.IsActive, right.IsActive, wrong.IsActive) = (false, false, false);
+        var thing = AnswerRow(name, width, height, normal, chosen, right, wrong, behind, text, hovered, focus);
+        thing.Add(Presses(hovered, focus));
+        var toggle = thing.Add(new NVButton { _useSelectionState = true, _toggle = true, _excludeFromGroup = true });
+        return thing.Add(new ToggleElement { _toggle = toggle, _tick = chosen, _correctImage = right, _incorrectImage = wrong,
+            _highlightImage = behind.Get<Image>()!, _margin = 24 / PixelsPerInterfaceUnit });
+
+        static Paint Outlined(Color face, Color edge, Color lip) => new(face, face, lip, Ink, default, edge);
     }
 
     static T AnswerList<T>(string name, float width, float offset, SceneObject row, T list) where T : MultiAnswerBase

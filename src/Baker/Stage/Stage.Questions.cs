@@ -44,6 +44,19 @@ public static partial class Stage
         ]);
     }
 
+    /// <summary>The same where each question is of one of several kinds.</summary>
+    /// <param name="kind">The number of its exercise.</param>
+    public static State[] OneOfSeveral(Rounds rounds, Mascot mascot, Exercise[] exercises, Var<int> kind) =>
+        OneAfterTheOther(rounds, mascot, isTest: false, [], (_, number) =>
+        [
+            new("Deal")
+            {
+                exercises.Select((exercise, i) => new If(kind, "==", i, exercise.Name)),
+                exercises.Select(exercise => On(exercise.Name, StateOf(exercise, "Show"))),
+            },
+            .. exercises.SelectMany(exercise => Attempts(rounds.Play, mascot, exercise, number, isTest: false)),
+        ]);
+
     /// <summary>A marked answer is tapped.</summary>
     public static Exercise Choice(StateMachine play, ChoiceBoard board, Var<string>[] skills, MachineAction[] show, MachineAction[] ask)
     {
@@ -87,7 +100,11 @@ public static partial class Stage
             },
             .. exercise.IsAskable is not { } isAskable ? [] : (State[])
                 [new(At("Check")) { new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")), On("Skip", exercise.Next) }],
-            new(At("Ask")) { new EnterQuestion { QuestionNumber = number, AnswerParent = exercise.Answers }, Then(At("Listen")) },
+            new(At("Ask"))
+            {
+                new EnterQuestion { QuestionType = exercise.RecordType, QuestionNumber = number, AnswerParent = exercise.Answers },
+                Then(At("Listen")),
+            },
             new(At("Listen")) { exercise.Ask, exercise.Answer, Then(At(done)) },
             .. exercise.IsAnswer is not { } isAnswer ? [] : (State[])
                 [new(At("Look")) { exercise.Look, new If(isAnswer, "Done", "More"), On("Done", At(judged)), On("More", At("More")) }],

@@ -71,8 +71,8 @@ public abstract class AnswerSheet : Component
     public void Enter(int number)
     {
         foreach (var answers in _activeQuestionManagers)
-            TrackingManager.Instance.Live?.SetupQuestion(answers is OrderableList ? ScoredQuestionType.OrderMatters
-                : ScoredQuestionType.MultipleChoice, RecordOf(number, answers), answers.RightTexts, answers.WrongTexts, []);
+            TrackingManager.Instance.Live?.SetupQuestion(answers.RecordType, RecordOf(number, answers), answers.RightTexts,
+                answers.WrongTexts, []);
     }
 
     /// <summary>Lets the student answer, and the auto-player.</summary>

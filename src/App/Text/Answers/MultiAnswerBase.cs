@@ -34,6 +34,9 @@ public abstract class MultiAnswerBase : Component, IAutomatable
     /// <summary>How reports number what is chosen: 0 if it is right, else the first wrong answer by its own number.</summary>
     public int Response => AreAllCorrect ? 0 : Math.Max(1, GetStudentAnswers().Zip(CorrectState).ToList().IndexOf((true, false)));
 
+    /// <summary>How records compare what was chosen with what is right.</summary>
+    public virtual ScoredQuestionType RecordType => ScoredQuestionType.MultipleChoice;
+
     /// <summary>What was chosen, what is right and what is wrong, as the records say it.</summary>
     public virtual List<string> ChosenTexts => TextsWhere(GetStudentAnswers(), true);
     public virtual List<string> RightTexts => TextsWhere(CorrectState, true);

@@ -38,6 +38,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
     /// <summary>1 once the order was changed.</summary>
     public override int NumberSelected => _modified ? 1 : 0;
     public override bool AreAllCorrect => !GetStudentAnswers().Contains(false);
+    public override ScoredQuestionType RecordType => ScoredQuestionType.OrderMatters;
     public override List<string> ChosenTexts => [.. _objectsInOrdering.Select(line => line.Get<OrderableElement>()!.Text)];
     public override List<string> RightTexts => [.. _elements.Select(element => element.Text)];
     public override List<string> WrongTexts => [];

@@ -1,0 +1,112 @@
+using System.Globalization;
+
+namespace NV.Activities;
+
+/// <summary>A news article that is read aloud, and then stands beside a question about it. Both languages have one of their own.</summary>
+public abstract class NewsArticle : Component
+{
+    internal TextAsset _json = null!;
+    internal StateMachine _gamePlayFSM = null!;
+    internal SmartText _articleTitle = null!, _articleByline = null!, _articleDate = null!, _photoCaption = null!, _copyrightRead = null!;
+
+    /// <summary>The same text where it is read, and beside the question.</summary>
+    internal SmartText _readTheArticleText = null!, _answerTheQuestionText = null!;
+
+    internal Image _articleImage = null!;
+
+    /// <summary>By dataset.</summary>
+    internal Picture[] _photos = [];
+
+    internal UIScrollViewHelper _readTheArticle = null!, _answerTheQuestion = null!;
+    internal ToggleList _toggleList = null!;
+
+    /// <summary>Who owns the articles; {0} is the year.</summary>
+    internal string _notice = "";
+
+    static readonly string[] _betweenParagraphs = ["\n\n", "\n \n"];
+
+    QuestionData _article = new();
+    int _dataset;
+
+    public string ArticleText => _article.ArticleText;
+
+    /// <summary>What is seen of the article now.</summary>
+    UIScrollViewHelper View => _readTheArticle.Object.IsActiveInScene ? _readTheArticle : _answerTheQuestion;
+
+    public void SetupDataset(int dataset)
+    {
+        _dataset = dataset;
+        var articles = JSONHelper.GetDatasetQuestionData<QuestionData>(_json.Text, dataset, _json.Name);
+        if (articles.Count == 0) Log.Error($"'{_json.Name}' has no article in dataset {dataset}.");
+        _article = articles.FirstOrDefault() ?? new();
+    }
+
+    public IEnumerator<Wait> WaitForSetup()
+    {
+        _articleTitle.SetText(_article.ArticleTitle, raiseEvent: true);
+        _articleByline.SetText(_article.ArticleByline, raiseEvent: true);
+        _articleDate.SetText(_article.ArticlePublicationDate, raiseEvent: true);
+        // each paragraph is a link, by which it is found again
+        var text = string.Join("\n\n", ParagraphsOf(ArticleText).Select((paragraph, i) => $"<link=\"{i}\">{paragraph}</link>"));
+        _readTheArticleText.SetText(text, raiseEvent: true);
+        _answerTheQuestionText.SetText(text, raiseEvent: true);
+        _copyrightRead.SetText(string.Format(CultureInfo.InvariantCulture, _notice, Clock.Wall.GetLocalNow().Year), raiseEvent: true);
+        yield return Wait.Frame;
+        _readTheArticle.Setup(0);
+    }
+
+    /// <summary>Shows the photo, and below it what it shows, if that is said.</summary>
+    public void SetImageAndCaptionPosition()
+    {
+        _articleImage.Picture = _photos.ElementAtOrDefault(_dataset - 1);
+        _photoCaption.Object.IsActive = _article.PhotoCaption != "";
+        if (_article.PhotoCaption != "") _photoCaption.Text = _article.PhotoCaption;
+    }
+
+    /// <summary>Lets the machine read an article paragraph by paragraph.</summary>
+    public void BreakUpArticleText(string text)
+    {
+        string[] paragraphs = [.. ParagraphsOf(text).Select(SmartText.StripTags)];
+        _gamePlayFSM.Set("articleParagraphTexts", paragraphs);
+        _gamePlayFSM.Set("numParagraphs", paragraphs.Length);
+    }
+
+    public IEnumerator<Wait> SetupQuestion()
+    {
+        yield return Wait.Frame;
+        _gamePlayFSM.Set("skillName", _article.SkillName);
+        string[] options = [_article.CorrectAnswer, _article.Distractor1, _article.Distractor2, _article.Distractor3];
+        for (var steps = _toggleList.Setup(options, [true, false, false, false], null, shouldShuffle: true); steps.MoveNext();)
+            yield return steps.Current;
+        _answerTheQuestion.Setup(0);
+    }
+
+    public void TextToTheTop()
+    {
+        Log.Info($"{_answerTheQuestion.VerticalScrollLocation}");
+        View.TextToTheTop();
+    }
+
+    /// <summary>Goes to a paragraph.</summary>
+    /// <param name="byline">Stands above the text, as does the date.</param>
+    public void BetterAutoScroll(int index, SceneObject byline, SceneObject date, SceneObject articleText, float pad, float duration)
+    {
+        var layout = articleText.Get<SmartText>()!.ForcedTextInfo;
+        if (layout.Links.ElementAtOrDefault(index) is not { Count: > 0 } paragraph) return;
+        var top = Math.Abs(layout.Characters[paragraph.First].Box.Top);
+        View.VerticalScrollToPosition(byline.Rectangle!.Size.Y + date.Rectangle!.Size.Y + pad + top, duration);
+    }
+
+    public static bool ScrollbarPresent(ScrollBar? scrollbar) => scrollbar is { IsWorking: true };
+
+    /// <summary>The option that is chosen, or −1: 0 is the right one.</summary>
+    public int GetResponseNumber() => _toggleList.GetStudentAnswers().IndexOf(true);
+
+    static string[] ParagraphsOf(string text) => text.Split(_betweenParagraphs, StringSplitOptions.RemoveEmptyEntries);
+
+    public class QuestionData
+    {
+        public string ArticleTitle = "", PhotoCaption = "", ArticleByline = "", ArticlePublicationDate = "", ArticleText = "";
+        public string SkillName = "", CorrectAnswer = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
+    }
+}

@@ -1,0 +1,9 @@
+namespace NV.Baker.English;
+
+static class NewsbreakScene
+{
+    /// <summary>The child hears and reads a news article, and learns to say what it is mostly about.</summary>
+    [Recipe]
+    static Activity Newsbreak() =>
+        Stage.News(new Activities.Newsbreak.Newsbreak(), "en", "What is this article mostly about?", Stage.NewsNotice);
+}

@@ -1,0 +1,3 @@
+namespace NV.Activities.Newsbreak;
+
+public class Newsbreak : NewsArticle;

@@ -1,0 +1,115 @@
+using System.Text.Json.Nodes;
+using NV.Activities;
+using NV.Activities.ComprensionDeLecturaPractica;
+using NV.Actions.Input;
+using NV.Common;
+
+namespace NV.Baker.Spanish;
+
+static class ComprensionDeLecturaPracticaScene
+{
+    const string Sentences = "selectable-text", Order = "drag-to-order";
+
+    static readonly BookText[] _books = [.. Enumerable.Range(1, 8).Select(number => BookText.Of($"es-book-0{number}"))];
+
+    /// <summary>
+    /// The child reads a first book and answers questions of four kinds beside it. Where it errs, the book opens at the page that helps.
+    /// </summary>
+    [Recipe]
+    static Activity ComprensionDeLecturaPractica()
+    {
+        const float width = 412;
+        var play = new StateMachine("Gameplay");
+        var script = new ComprensionDeLecturaPractica
+        {
+            _mcJson = "questions", _stJson = Sentences, _dtoJson = Order, _gameplayFSM = play, _multChoiceNoImage = play,
+            _multChoiceWithImage = play, _selectableText = play, _dragToOrder = play,
+        };
+        Var<string> skill = play.Text("skillName"), asked = play.Text("question"), right = play.Text("correctAnswer"),
+            text = play.Text("textSelection");
+        Var<string[]> wrong = play.Declare<string[]>("distractors", []), lines = play.Declare<string[]>("correctLines", []),
+            options = play.Declare<string[]>("answerOptions", []);
+        Var<int> kind = play.Int("questionType"), book = play.Int("bookNumber"), page = play.Int("pageToShowForIncorrect");
+        foreach (var name in (string[])["bookType", "bookshelf"]) play.Text(name);
+        play.Declare<string[]>("distractorLines", []);
+        play.Bool("splitOnSentences");
+
+        var open = Open(out var pages);
+        var question = Stage.FittingText(30, width, 84);
+        question.Get<Label>()!.Alignment = TextAlignment.Left;
+        var asks = question.Add(new WordPicture { _word = question.Get<Label>()! });
+        var clip = play.Declare<AudioClip?>("QuestionClip");
+        var choice = Stage.Options(width, several: false);
+        var pictures = Stage.Choices(3);
+        var sentences = Stage.AnswersInText<TextParts>(width, 28, 46);
+        var order = Stage.OrderedLines(width);
+        SceneObject[] kinds = [choice.Object.InWorld(), pictures.Object.Scaled(0.46f), sentences.Object.InWorld(), order.Object.InWorld()];
+        foreach (var thing in kinds) thing.At(886, thing == kinds[1] ? 300 : 152);
+
+        Exercise[] exercises =
+        [
+            Stage.Answers(play, choice, skill, Show(0, Call(script, s => s.Offer(choice))), Ask("Tap the answer, then the check.",
+                "Toca la respuesta y luego la marca.")),
+            Stage.Choice(play, pictures, [skill], Show(1, Call(pictures, p => p.DealAmong(skill, right, wrong))), Ask("Tap the picture.",
+                "Toca el dibujo.")),
+            Stage.Answers(play, sentences, skill, Show(2, new TextPartMultipleCorrectsSetup
+            {
+                TextPartObject = sentences.Object, Text = text, CorrectLines = lines, HighlightWithBox = true, LimitSelections = true,
+            }), Ask("Tap the sentences, then the check.", "Toca las oraciones y luego la marca.")),
+            Stage.Answers(play, order, skill, Show(3, Call(order, o => o.Setup(options, null))), Ask("Drag the sentences, then tap the check.",
+                "Arrastra las oraciones y luego toca la marca.")),
+        ];
+        foreach (var (i, exercise) in exercises.Index())
+        {
+            exercise.Name = $"Kind {i}";
+            exercise.Wrong = [Call(pages, p => p.ShowPage(page)), .. exercise.Wrong];
+        }
+        var mascot = Stage.LiveMascot(96);
+        mascot.Object.At(100, 560);
+        Rounds rounds = new()
+        {
+            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = number => Call(script, s => s.SetupQuestion(number)),
+            Total = play.Int("totalQuestions"), First = 0,
+        };
+        play.States = Stage.OneOfSeveral(rounds, mascot, exercises, kind);
+        return Stage.Activity("library", script, play, Questions(),
+            [open.At(394, 322), Stage.Card(468, 580, 36, question.Beside(0, -228)).At(886, 322), .. kinds, mascot.Object],
+            skills: "Detalles, Comprensión, Orden");
+
+        MachineAction[] Show(int shown, MachineAction deal) =>
+        [
+            new Hide([.. kinds.Where((_, i) => i != shown)]), new Show(kinds[shown]), Call(pages, p => p.Forget()), Call(pages, p => p.Show(book)),
+            Call(asks, a => a.Show(asked)), deal,
+        ];
+
+        MachineAction[] Ask(string say, string es) => [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, say, es, clip)];
+    }
+
+    /// <summary>A card with the text of the present book.</summary>
+    static SceneObject Open(out OpenBook book)
+    {
+        SceneObject title = Stage.Heading(""), cover = Stage.Figure(_books[0].PictureOf(0), 320);
+        title.Add(new SmartText { _autoResizeCollider = false });
+        SceneObject[] pages = [.. Enumerable.Range(0, _books.Max(text => text.Pages.Length)).Select(_ => Stage.Paragraph("", 32))];
+        book = new()
+        {
+            _title = title.Get<SmartText>()!, _cover = cover.Get<Image>()!, _pages = [.. pages.Select(page => page.Get<SmartText>()!)],
+            _markColor = Stage.BlueColor, _titles = [.. _books.Select(text => text.Title)],
+            _covers = [.. _books.Select(text => (Picture)text.PictureOf(0))],
+            _texts = [.. _books.Select(text => string.Join('|', text.Pages.Select(page => string.Join('\n', page.Lines))))],
+        };
+        var card = Stage.ScrollCard(468, 580, [title, cover, .. pages]);
+        card.Add(book);
+        return card;
+    }
+
+    /// <summary>The other two files are asked aloud, too.</summary>
+    static Questionnaire Questions() => Questionnaire.Beside<ComprensionDeLecturaPracticaQuestionData>()
+        .With(new[] { Sentences, Order }.SelectMany(Asked).Distinct());
+
+    static IEnumerable<string> Asked(string file) =>
+        JsonNode.Parse(File.ReadAllText(Path.Combine(Folder(), file + ".json")))!["Datasets"]!.AsObject()
+            .SelectMany(set => set.Value!.AsArray()).Select(entry => (string)entry!["Question"]!["Question"]!);
+
+    static string Folder([System.Runtime.CompilerServices.CallerFilePath] string recipe = "") => Path.GetDirectoryName(recipe)!;
+}

@@ -1,0 +1,34 @@
+using NV.Activities;
+using NV.Common;
+
+namespace NV.Baker.Spanish;
+
+static class GramaticaPruebaScene
+{
+    /// <summary>The child finds all words of one kind among six, and shows whether it can tell nouns, verbs and adjectives apart.</summary>
+    [Recipe]
+    static Activity GramaticaPrueba() => Stage.Activity<Activities.GramaticaPrueba.GramaticaPrueba>("classroom", s =>
+    {
+        var play = s._gameplayFSM;
+        var boxes = Stage.WordBoxes(6, 240, 120);
+        SceneObject farm = Picture("farm", "scenes/farm"), beach = Picture("beach q2", "scenes/beach");
+        s._questionText = [.. boxes._boxes.Select(box => box.Text)];
+        s._questionImages = [farm.Get<Image>()!, beach.Get<Image>()!];
+        var (mascot, speech, said) = (Stage.LiveMascot(), Stage.Speech(), Stage.Heard());
+        var prompt = s.Text(q => q.Prompt);
+        var clip = play.Declare<AudioClip?>("PromptClip");
+        var find = Stage.Answers(play, boxes, s.Text(q => q.SkillName),
+            [Call(speech, b => b.Show(prompt)), Call(said, p => p.Show(prompt)), Call(boxes, b => b.Deal())],
+            [Call(said, p => p.Clip, clip), .. Stage.Asks(play, "Tap the words, then the check.", es: "Toca las palabras y luego la marca.", clip)]);
+        play.States = Stage.Questions(s, mascot, [find], isTest: true,
+            new State("Log") { Call(s, g => g.LogToKibana(s.Text(q => q.GrammarConcept))), Then("Next") });
+        return
+        [
+            mascot.Object, speech.Object, said.Object,
+            new SceneObject("Pictures") { new Rectangle(0, 0), farm, beach }.InWorld().At(640, 252), boxes.Object.InWorld().At(640, 482),
+        ];
+    });
+
+    static SceneObject Picture(string name, string picture) =>
+        new(name) { new Rectangle(260, 160), new Image((Picture)picture) { KeepsAspect = true } };
+}

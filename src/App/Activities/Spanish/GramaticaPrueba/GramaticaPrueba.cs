@@ -1,0 +1,78 @@
+using NV.Network.Cloud.Session;
+
+namespace NV.Activities.GramaticaPrueba;
+
+/// <summary>Asks for up to four words among six.</summary>
+public class GramaticaPrueba : DatasetScript<GramaticaPrueba.gramaticapruebaQuestionData>
+{
+    /// <summary>Of boxes without a first word, which hold single signs; and of all others.</summary>
+    static readonly Vector2 _smallBox = new(100), _box = new(200, 100);
+
+    /// <summary>What the first question shows, and by its name what the second one does.</summary>
+    internal Image[] _questionImages = [];
+
+    /// <summary>Each in a box: what is to be found, and two others.</summary>
+    internal SmartText[] _questionText = [];
+
+    protected internal override int FirstQuestion => 0;
+
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        _gameplayFSM.Set("GrammarConcept", _datasetData.FirstOrDefault()?.GrammarConcept ?? "");
+        foreach (var empty in _questionImages.Where(image => image.Picture == null)) empty.Object.Destroy(0.01f);
+        KeepPictures();
+    }
+
+    /// <summary>Of every box.</summary>
+    public void SizeItemBoxes(Vector2 size)
+    {
+        foreach (var text in _questionText) text.Object.Parent!.Rectangle!.Size = size;
+    }
+
+    public void LogToKibana(string message)
+    {
+        if (SessionData.Instance.SessionActive) LogHandler.ForceLog(new LogEntry { Message = message });
+    }
+
+    protected override bool MayLack(string field) => field is not ("SkillName" or "Prompt");
+
+    protected override void Carry(gramaticapruebaQuestionData question, int questionNumber)
+    {
+        _gameplayFSM.Set("SkillName", question.SkillName);
+        _gameplayFSM.Set("Prompt", question.Prompt);
+        _gameplayFSM.Set("NumberOfTargets", question.NumberOfTargets);
+        SizeItemBoxes(question.Target1 == "" ? _smallBox : _box);
+        string[] words = [question.Target1, question.Target2, question.Target3, question.Target4, question.Distractor1,
+            question.Distractor2];
+        foreach (var (text, word) in _questionText.Zip(words))
+        {
+            text.SetText(word, raiseEvent: true);
+            text.Object.Parent!.IsActive = word != "";
+        }
+        if (questionNumber <= 2) ShowPictures(questionNumber);
+    }
+
+    /// <summary>What later questions don't show goes for good.</summary>
+    void ShowPictures(int question)
+    {
+        foreach (var image in _questionImages)
+        {
+            var isSecond = image.Object.Name.Contains("q2", StringComparison.Ordinal);
+            var isShown = question < 2 && isSecond == (question == 1);
+            image.Object.IsActive = isShown;
+            if (isShown) image.Object.Parent?.IsActive = true;
+            else if (question > 0) image.Object.Destroy();
+        }
+        KeepPictures();
+    }
+
+    void KeepPictures() => _questionImages = [.. _questionImages.Where(image => image.Live is { Picture: not null })];
+
+    public class gramaticapruebaQuestionData
+    {
+        public string SkillName = "", GrammarConcept = "", QuestionFindMore = "", Prompt = "";
+        public int QuestionNumber, NumberOfTargets;
+        public string Target1 = "", Target2 = "", Target3 = "", Target4 = "", Distractor1 = "", Distractor2 = "";
+    }
+}

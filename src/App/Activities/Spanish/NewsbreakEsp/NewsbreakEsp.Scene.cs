@@ -1,0 +1,8 @@
+namespace NV.Baker.Spanish;
+
+static class NewsbreakEspScene
+{
+    /// <summary>The child hears and reads a news article, and learns to say what it is mostly about.</summary>
+    [Recipe]
+    static Activity NewsbreakEsp() => Stage.News(new NewsbreakEsp(), "es", "¿De qué trata sobre todo la noticia?", Stage.NewsNoticeEs);
+}

@@ -1,0 +1,3 @@
+using NV.Activities;
+
+public class NewsbreakEsp : NewsArticle;

@@ -1,0 +1,78 @@
+using NV.Actions.Audio;
+using NV.Actions.Input;
+using NV.Activities;
+using NV.Managers;
+
+namespace NV.Baker;
+
+// A news article that is read aloud, and then a question about it.
+public static partial class Stage
+{
+    /// <param name="language">"en" or "es", of whose articles there are four.</param>
+    /// <param name="question">What is asked about each of them.</param>
+    internal static Activity News(NewsArticle script, string language, string question, string notice)
+    {
+        NewsText[] articles = [.. Enumerable.Range(1, 4).Select(number => NewsText.Of($"{language}-news-0{number}"))];
+        var play = new StateMachine("Gameplay");
+        SceneObject title = Heading("", 40), byline = Paragraph("", 21), date = Paragraph("", 21), photo = Figure(articles[0].Id, 300),
+            caption = Paragraph("", 21), text = Paragraph("", 30), notes = Paragraph("", 18), again = Paragraph("", 28);
+        title.Add(new SmartText { _autoResizeCollider = false });
+        SceneObject read = ScrollCard(960, 436, title, byline, date, photo, caption, text, notes).At(640, 394),
+            answer = ScrollCard(572, 436, again).At(446, 394);
+        var options = Options(364, several: false, height: 93);
+        var choices = options.Object.InWorld().At(938, 176);
+        (script._json, script._gamePlayFSM, script._notice, script._toggleList) = ("questions", play, notice, options);
+        (script._articleTitle, script._articleByline, script._articleDate) = (TextOf(title), TextOf(byline), TextOf(date));
+        (script._photoCaption, script._copyrightRead) = (TextOf(caption), TextOf(notes));
+        (script._readTheArticleText, script._answerTheQuestionText) = (TextOf(text), TextOf(again));
+        (script._articleImage, script._photos) = (photo.Get<Image>()!, [.. articles.Select(article => (Picture)article.Id)]);
+        (script._readTheArticle, script._answerTheQuestion) = (read.GetBelow<UIScrollViewHelper>()!, answer.GetBelow<UIScrollViewHelper>()!);
+        answer.IsActive = choices.IsActive = false;
+
+        var reporter = LivePerson("reporter");
+        SceneObject invites = Says(language == "en" ? "Read along with me!" : "¡Lee conmigo!"), asks = Says(question);
+        asks.IsActive = false;
+        Var<string> skill = play.Text("skillName"), all = play.Text("ArticleText"), paragraph = play.Text("Paragraph");
+        var paragraphs = play.Declare<string[]>("articleParagraphTexts", []);
+        Var<int> count = play.Int("numParagraphs"), number = play.Int("ParagraphNumber");
+        var exercise = Answers(play, options, skill,
+            [new Hide(read, invites), new Show(answer, choices, asks), Call(script, s => s.SetupQuestion()), Call(script, s => s.TextToTheTop())],
+            Asks(play, "What is this article mostly about? Tap the answer, then the check.",
+                "¿De qué trata sobre todo la noticia? Toca la respuesta y luego la marca."));
+        play.States = Questions(new()
+        {
+            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Total = play.Int("Questions", 1),
+        }, reporter, [exercise], isTest: false,
+            new("Article")
+            {
+                Call(script, s => s.WaitForSetup()), Call(script, s => s.SetImageAndCaptionPosition()), Call(script, s => s.ArticleText, all),
+                Call(script, s => s.BreakUpArticleText(all)),
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
+                new SetNavBarNextButtonEnabled(), Then("Paragraph"),
+            },
+            new("Paragraph") { new If(number, "<", count, "Read", "Ask"), On("Read", "Read"), On("Ask", "Read it") },
+            new("Read")
+            {
+                new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Skip", Wait = false },
+                new Pick(paragraphs, number, paragraph), Call(script, s => s.BetterAutoScroll(number, byline, date, text, 380, 0.8f)),
+                Call(reporter, r => r.Say(paragraph)), new Add(number, 1), Then("Paragraph"), On("Skip", "Read it"),
+            },
+            new("Read it") { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") });
+        var questions = Questionnaire.OfDatasets(articles.Select(article => new[] { QuestionAbout(article) })).Silently()
+            .With(articles.SelectMany(article => article.Paragraphs));
+        return Activity("newsroom", script, play, questions, [read, answer, choices, invites, asks, reporter.Object]);
+
+        static SmartText TextOf(SceneObject thing) => thing.Get<SmartText>()!;
+    }
+
+    static NewsArticle.QuestionData QuestionAbout(NewsText article)
+    {
+        var question = article.Questions.First(row => row["type"] == "main idea");
+        return new()
+        {
+            ArticleTitle = article.Title, PhotoCaption = article.Caption, ArticleByline = article.Place, ArticlePublicationDate = article.Date,
+            ArticleText = article.Text, SkillName = question["skill"], CorrectAnswer = question["answer_1"],
+            Distractor1 = question["answer_2"], Distractor2 = question["answer_3"], Distractor3 = question["answer_4"],
+        };
+    }
+}
