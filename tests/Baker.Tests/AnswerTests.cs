@@ -46,7 +46,7 @@ public sealed class AnswerTests(BakedScenes baked) : IClassFixture<BakedScenes>,
     {
         Open("Order");
         var table = Find<Engine.Table>(0);
-        Assert.Equal((12, 6), (table.Object.Children.Count(child => child.IsActive), table.NumberOfAnswers));
+        Assert.Equal((12, 6), (table.Object.GetAllBelow<TableElement>().Count, table.NumberOfAnswers));
         Tap(table.GetAt(1, 1)!.Object, table.GetAt(2, 3)!.Object);
         Assert.Equal(["arms > octopus", "ink > you"], table.ChosenTexts);
         table.LockInAnswers();

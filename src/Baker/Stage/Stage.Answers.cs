@@ -46,7 +46,7 @@ public static partial class Stage
         line.Add(new Dragable { ShouldReturnToStartPosition = false, ZOffset = 0 });
         line.Add(new HeldLook { _turn = -1.6f, _shadow = shadow });
         var element = new OrderableElement { _bgImage = face.Get<Image>()!, _checkMark = right, _xMark = wrong,
-            _text = text.Get<SmartText>()!, _orderHint = hint.GetBelow<Label>(withInactive: true)!, _margin = 24 / PixelsPerInterfaceUnit };
+            _text = text.Get<SmartText>()!, _orderHint = hint.GetBelow<Label>(withInactive: true)!, _margin = 12 / PixelsPerInterfaceUnit };
         line.Add(element);
         var place = new SceneObject("Place")
         {
@@ -201,7 +201,7 @@ public static partial class Stage
         thing.Add(Presses(hovered, focus));
         var toggle = thing.Add(new NVButton { _useSelectionState = true, _toggle = true, _excludeFromGroup = true });
         return thing.Add(new ToggleElement { _toggle = toggle, _tick = chosen, _correctImage = right, _incorrectImage = wrong,
-            _highlightImage = behind.Get<Image>()!, _margin = 24 / PixelsPerInterfaceUnit });
+            _highlightImage = behind.Get<Image>()!, _margin = 12 / PixelsPerInterfaceUnit });
 
         static Paint Outlined(Color face, Color edge, Color lip) => new(face, face, lip, Ink, default, edge);
     }

@@ -18,9 +18,9 @@ public static partial class Stage
             caption = Paragraph("", 21), text = Paragraph("", 30), notes = Paragraph("", 18), again = Paragraph("", 28);
         title.Add(new SmartText { _autoResizeCollider = false });
         SceneObject read = ScrollCard(960, 436, title, byline, date, photo, caption, text, notes).At(640, 394),
-            answer = ScrollCard(572, 436, again).At(446, 394);
-        var options = Options(364, several: false, height: 93);
-        var choices = options.Object.InWorld().At(938, 176);
+            answer = ScrollCard(440, 436, again).At(380, 394);
+        var options = Options(496, several: false);
+        var choices = options.Object.InWorld().At(872, 176);
         (script._json, script._gamePlayFSM, script._notice, script._toggleList) = ("questions", play, notice, options);
         (script._articleTitle, script._articleByline, script._articleDate) = (TextOf(title), TextOf(byline), TextOf(date));
         (script._photoCaption, script._copyrightRead) = (TextOf(caption), TextOf(notes));
@@ -54,7 +54,7 @@ public static partial class Stage
             new("Read")
             {
                 new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Skip", Wait = false },
-                new Pick(paragraphs, number, paragraph), Call(script, s => s.BetterAutoScroll(number, byline, date, text, 380, 0.8f)),
+                new Pick(paragraphs, number, paragraph), Call(script, s => s.BetterAutoScroll(number, byline, date, text, 180, 0.8f)),
                 Call(reporter, r => r.Say(paragraph)), new Add(number, 1), Then("Paragraph"), On("Skip", "Read it"),
             },
             new("Read it") { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") });

@@ -89,11 +89,12 @@ public abstract class NewsArticle : Component
 
     /// <summary>Goes to a paragraph.</summary>
     /// <param name="byline">Stands above the text, as does the date.</param>
+    /// <param name="pad">What else stands there, less what is to remain in sight.</param>
     public void BetterAutoScroll(int index, SceneObject byline, SceneObject date, SceneObject articleText, float pad, float duration)
     {
         var layout = articleText.Get<SmartText>()!.ForcedTextInfo;
         if (layout.Links.ElementAtOrDefault(index) is not { Count: > 0 } paragraph) return;
-        var top = Math.Abs(layout.Characters[paragraph.First].Box.Top);
+        var top = articleText.Rectangle!.Rect.Top - layout.Characters[paragraph.First].Box.Top;
         View.VerticalScrollToPosition(byline.Rectangle!.Size.Y + date.Rectangle!.Size.Y + pad + top, duration);
     }
 
