@@ -177,6 +177,9 @@ public static partial class Stage
         };
     }
 
+    /// <summary>Lets a widget stand in the world; its place is the middle of its top.</summary>
+    public static SceneObject InWorld(this MultiAnswerBase widget) => widget.Object.InWorld();
+
     /// <summary>Lets a rectangle and all that it holds stand in the world like any other thing of the kit.</summary>
     public static SceneObject InWorld(this SceneObject thing)
     {

@@ -20,7 +20,7 @@ public static partial class Stage
         SceneObject read = ScrollCard(960, 436, title, byline, date, photo, caption, text, notes).At(640, 394),
             answer = ScrollCard(440, 436, again).At(380, 394);
         var options = Options(496, several: false);
-        var choices = options.Object.InWorld().At(872, 176);
+        var choices = options.InWorld().At(872, 176);
         (script._json, script._gamePlayFSM, script._notice, script._toggleList) = ("questions", play, notice, options);
         (script._articleTitle, script._articleByline, script._articleDate) = (TextOf(title), TextOf(byline), TextOf(date));
         (script._photoCaption, script._copyrightRead) = (TextOf(caption), TextOf(notes));

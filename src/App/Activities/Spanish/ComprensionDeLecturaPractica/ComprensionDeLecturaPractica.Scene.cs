@@ -43,7 +43,7 @@ static class ComprensionDeLecturaPracticaScene
         var pictures = Stage.Choices(3);
         var sentences = Stage.AnswersInText<TextParts>(width, 28, 46);
         var order = Stage.OrderedLines(width);
-        SceneObject[] kinds = [choice.Object.InWorld(), pictures.Object.Scaled(0.46f), sentences.Object.InWorld(), order.Object.InWorld()];
+        SceneObject[] kinds = [choice.InWorld(), pictures.Object.Scaled(0.46f), sentences.InWorld(), order.InWorld()];
         foreach (var thing in kinds) thing.At(886, thing == kinds[1] ? 300 : 152);
 
         Exercise[] exercises =

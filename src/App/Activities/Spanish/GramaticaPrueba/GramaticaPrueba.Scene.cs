@@ -25,7 +25,7 @@ static class GramaticaPruebaScene
         return
         [
             mascot.Object, speech.Object, said.Object,
-            new SceneObject("Pictures") { new Rectangle(0, 0), farm, beach }.InWorld().At(640, 252), boxes.Object.InWorld().At(640, 482),
+            new SceneObject("Pictures") { new Rectangle(0, 0), farm, beach }.InWorld().At(640, 252), boxes.InWorld().At(640, 482),
         ];
     });
 

@@ -1,0 +1,86 @@
+using NV.Actions.Input;
+using NV.Common;
+using NV.Engine;
+using NV.FSMActions.Gameplay;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class TextPartTests
+{
+    const string Passage = "One. Two. Three. Four.";
+
+    /// <summary>What is chosen where the second and the last sentence are right, and what is told of it.</summary>
+    [Theory]
+    [InlineData("", "Incorrect", 0, false)]
+    [InlineData("1", "SomeCorrect", 1, false)]
+    [InlineData("13", "AllCorrect", 2, true)]
+    [InlineData("123", "NoMoreCorrects", 2, true)]
+    [InlineData("12", "Incorrect", 1, false)]
+    public void What_is_chosen_is_judged(string chosen, string result, int found, bool isAllFound)
+    {
+        using var test = new ActionFixture();
+        var text = Show(test);
+        var play = new StateMachine("Variables");
+        var count = play.Int("Found");
+        var all = play.Bool("All");
+        test.Enter(new TextPartMultipleCorrectsSetup
+        {
+            TextPartObject = text.Object, Text = Passage, CorrectLines = new(["Two.", "Four."]), HighlightWithBox = true, LimitSelections = false,
+        });
+        foreach (var line in chosen) text.SetAnswerOn(line - '0', true, false);
+        test.Enter(new TextPartAllCorrectsSelected { TextPartObject = text.Object, CorrectsFound = count, AllCorrectsSelected = all });
+        Assert.Equal((result, found, isAllFound), ($"{text.EvaluateAnswers()}", count.Value, all.Value));
+    }
+
+    [Fact]
+    public void A_line_that_is_tapped_is_told_until_the_state_is_left()
+    {
+        using var test = new ActionFixture();
+        var text = Show(test);
+        text.Setup(Passage, null);
+        var line = new StateMachine("Variables").Text("Line");
+        test.Enter(new TextPartWaitForInput { TextPartObject = text.Object, StoreClickedLine = line, Wait = false });
+        text.Get<SmartText>()!.SelectLinkAt(text.Get<LinkedPassage>()!.Phrases[2].First);
+        Assert.Equal("Three.", line.Value);
+        test.Leave();
+        text.Get<SmartText>()!.SelectLinkAt(text.Get<LinkedPassage>()!.Phrases[0].First);
+        Assert.Equal("Three.", line.Value);
+    }
+
+    /// <summary>Right answers of all, and the percentage that machines see.</summary>
+    [Theory, InlineData(7, 10, 69), InlineData(9, 10, 89), InlineData(3, 10, 30), InlineData(2, 3, 66), InlineData(1, 8, 12), InlineData(0, 0, 0)]
+    public void Percentages_are_cut_as_machines_expect_it(int right, int all, int percentage)
+    {
+        using var test = new ActionFixture();
+        for (var i = 0; i < all; i++) Answers.Instance.SetQuestionAnswered("5", i < right);
+        var play = new StateMachine("Variables");
+        Var<int> overall = play.Int("Overall"), one = play.Int("One");
+        test.Enter(new AnswersOverallCorrectPercentage { SaveTo = overall }, new AnswersCorrectPercentageById { IntId = 5, SaveTo = one });
+        Assert.Equal((percentage, percentage), (overall.Value, one.Value));
+    }
+
+    /// <summary>Kind and text of an answer, then its lines with a star where they are right.</summary>
+    [Theory]
+    [InlineData("cctest_multcorrect", "a|b||c", "*a *b c")]
+    [InlineData("cctest_multchoice", "a||", "*a ")]
+    [InlineData("cctest_multchoice", "a", "*a")]
+    [InlineData("cctest_selecttext", "The {*dog} ran to the {park}.", "*dog park")]
+    public void Answers_are_taken_out_of_their_text(string kind, string answer, string lines)
+    {
+        var question = new ReadingAce.ReadingAceQuestionData { SkillName = kind, Answer = answer };
+        question.Decode();
+        Assert.Equal(lines, string.Join(' ', question.Lines.Zip(question.Corrects, (line, isRight) => (isRight ? "*" : "") + line)));
+    }
+
+    static TextParts Show(ActionFixture test)
+    {
+        var text = new TextParts();
+        test.Scene.Add(new SceneObject("Page")
+        {
+            new Rectangle(700, 300) { Pivot = new(0.5f, 1) }, new Label { Size = 24, Alignment = TextAlignment.TopLeft }, new SmartText(),
+            new LinkedPassage { _looks = [new(), new(), new(), new()] }, text,
+        });
+        return text;
+    }
+}
