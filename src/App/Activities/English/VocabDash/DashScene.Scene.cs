@@ -49,7 +49,7 @@ static class DashScene
         badges.LocalScale = new(0.01f);
         SceneObject[] over =
         [
-            new("Touch") { touched, new BoxCollider(60, 30) }, question, board.Object, way, badges, coin, coins._coinPool.Object,
+            new("Touch") { touched, new BoxCollider(60, 30) }, Hints(), question, board.Object, way, badges, coin, coins._coinPool.Object,
             Stage.Group("Fruit sparks", new SceneObject("Lost") { fruit._fruitParticles }, new SceneObject("Paid") { coins._particle })
                 .Beside(Fruit * 1.2f - 36, -Height * 1.2f),
         ];
@@ -112,6 +112,23 @@ static class DashScene
             new("Pay") { new Hide(way), Call(coins, c => c.Spawn()), Then("End") },
             new("End") { new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
         ];
+    }
+
+    /// <summary>Arrows where the child can tap, for the first seconds.</summary>
+    static SceneObject Hints()
+    {
+        const float Shown = 0.6f, Gone = 5.5f;
+        var clip = new AnimationClip("Hints");
+        var hints = Stage.Group("Hints", new[] { (374f, 500f, 180f), (640f, 372f, 90f), (906f, 500f, 0f) }.Select(place =>
+        {
+            var arrow = Stage.Panel(92, 92, 46, Stage.BlueColor.WithAlpha(0.82f)).Named("Arrow").At(place.Item1, place.Item2);
+            arrow.Add(Stage.Icon("next", Stage.White, 52));
+            arrow.LocalAngle = place.Item3;
+            clip.Add(new ScaleKeys(arrow, (0, 0f), (Shown, 1), (2, 1), (2.3f, 1.15f), (2.6f, 1), (Gone, 1), (Gone + 0.3f, 0)));
+            return arrow;
+        }));
+        hints.Add(new Animator { States = [new("hints", clip)] });
+        return hints;
     }
 
     /// <summary>How far it is to the next gate, and how far the runner has come.</summary>
