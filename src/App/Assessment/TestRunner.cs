@@ -121,7 +121,8 @@ public abstract partial class TestRunner : Component
     protected int Begin()
     {
         if (_testSection == null) return 0;
-        _testSection.Shuffle();
+        // In the same order after an interruption, so that the student finds the very question that was there.
+        Chance.Repeat(_testSection.TestSectionInstanceId.Aggregate(0, static (sum, letter) => sum * 31 + letter), _testSection.Shuffle);
         ResumeTestIfNeeded();
         return _testSection.TestQuestions.Count;
     }

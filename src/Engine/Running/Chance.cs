@@ -14,5 +14,14 @@ public static class Chance
     /// <summary>A number between the two, both included.</summary>
     public static float Float(float from = 0, float to = 1) => from + (to - from) * (float)_random.Value.NextDouble();
 
+    /// <summary>Does something in which chance decides, always in the same way for one seed.</summary>
+    public static void Repeat(int seed, Action action)
+    {
+        var outer = _random.Value;
+        _random.Value = new(seed);
+        try { action(); }
+        finally { _random.Value = outer; }
+    }
+
     internal static void Seed(int seed) => _random.Value = new(seed);
 }

@@ -17,6 +17,7 @@ static class Measures
         .. BookMeasures.All,
         .. BuiltBookMeasures.All,
         .. RewardMeasures.All,
+        .. TestMeasures.All,
         .. RestMeasures.All,
         .. ProcessMeasures.All,
     ];

@@ -15,6 +15,10 @@ namespace NV.Player;
 /// </summary>
 sealed class PacedStudent : IDisposable
 {
+    /// <summary>The dataset of a test with 40 questions.</summary>
+    public const int LongTest = 2;
+    public const string Test = "PreAndPlacementTest";
+
     /// <summary>Two of a kind, dealt by turns.</summary>
     static readonly string[] _activities = ["RimasPractica", "PreparacionParaLeerPractica"];
 
@@ -51,6 +55,26 @@ sealed class PacedStudent : IDisposable
         Deal();
         Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(Product.NT);
         Play(HasQuestion);
+    }
+
+    /// <summary>Answers all questions of a test; tells for each but the first how it came.</summary>
+    public List<ActivityMeasures.Change> PlayTest()
+    {
+        _application.Cloud!.Deal("mateo", "NVE", Test, LongTest);
+        Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(Product.NVW);
+        var (changes, check) = (new List<ActivityMeasures.Change>(), NavBarManager.Instance!.NavbarNextButton);
+        TestChoices? player = null;
+        Play(IsAsking);
+        while (!check.Enabled)
+        {
+            player = Scenes.Find<TestChoices>()!;
+            SyntheticPointer.Click(player._answers[0].Object);
+            SyntheticPointer.Click(check.Object);
+            changes.Add(ActivityMeasures.Play(_run, () => IsAsking() || check.Enabled, 5));
+        }
+        return changes;
+
+        bool IsAsking() => Scenes.Find<TestChoices>() is { } next && next != player && next.Get<StateMachine>()!.ActiveStateName == "Ask";
     }
 
     /// <summary>Completes the activity and presses 'next'; answers after how many milliseconds the reward screen takes input.</summary>

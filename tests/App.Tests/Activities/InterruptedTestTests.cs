@@ -149,6 +149,9 @@ public class InterruptedTestTests
             var asked = clicks[(string)report["TestSectionInstanceId"]!].GroupBy(line => line[1]).ToList();
             Assert.Equal(40, answers.Count);
             Assert.Equal(answers.Keys.Order(), asked.Select(question => question.Key).Order());
+            Assert.Equal(asked.Count, clicks[(string)report["TestSectionInstanceId"]!].Where(line => line[2] == "ask")
+                .Select(line => line[1]).Aggregate(new List<string>(), (seen, next) => seen.LastOrDefault() == next ? seen : [.. seen, next])
+                .Count); // a question that was left comes first the next time
             foreach (var question in asked)
                 CheckAnswer(answers[question.Key]!, [.. question.Select(line => (line[2], line.ElementAtOrDefault(3) ?? ""))]);
         }

@@ -124,6 +124,23 @@ public sealed class TestRunnerTests : IDisposable
     }
 
     [Fact]
+    public void The_questions_of_a_turn_keep_their_order()
+    {
+        Assert.Equal(Order("turn"), Order("turn"));
+        Assert.NotEqual(Order("turn"), Order("another"));
+
+        static string Order(string instance)
+        {
+            SessionData.Instance.TestSection = new() { testSectionInstanceId = instance, testQuestions = [.. Enumerable.Range(0, 20)
+                .Select(i => new TestQuestion { testQuestionID = $"{i}", layout = "Layout" })] };
+            var runner = new TestFramework();
+            runner.LoadTestSection(1).MoveNext();
+            runner.SetupTest();
+            return string.Join(' ', SessionData.Instance.TestSection.testQuestions.Select(question => question.testQuestionID));
+        }
+    }
+
+    [Fact]
     public void Without_a_section_nobody_is_stuck()
     {
         var runner = new PreAndPlacementTestManager();
