@@ -8,7 +8,9 @@ namespace NV.Baker;
 /// </summary>
 static class BuiltBooks
 {
-    /// <summary>How much smaller than their measures pages are shown: the two of an open book are 4¼ units wide and fill 452 pixels each.</summary>
+    /// <summary>
+    /// How much smaller than their measures pages are shown: the two of an open book are 4¼ units wide and fill 452 pixels each.
+    /// </summary>
     public const float Scale = 452 / 4.25f / Stage.PixelsPerUnit;
 
     /// <summary>Where the pages' own point lies: on the fold of two pages, and where a single one is bound.</summary>
@@ -29,7 +31,8 @@ static class BuiltBooks
         var ids = Directory.GetFiles(BookText.Folder, language + "-*.json").Select(file => Path.GetFileNameWithoutExtension(file)!)
             .Order(StringComparer.Ordinal).ToList();
         var books = ids.FindAll(id => id.Contains("book", StringComparison.Ordinal));
-        return [.. books.Select((id, i) => (id, i < books.Count / 2 ? PictureBooks : Storybooks)), .. ids.Except(books).Select(id => (id, Comics))];
+        return [.. books.Select((id, i) => (id, i < books.Count / 2 ? PictureBooks : Storybooks)), .. ids.Except(books)
+            .Select(id => (id, Comics))];
     }
 
     /// <summary>The content of all of them.</summary>
@@ -89,7 +92,8 @@ static class BuiltBooks
                 .Text([book.Title], middle, 130, new(800, 90), TitleSize(book.Title, 800), "Center", "#FFFFFF"),
         ];
         foreach (var (i, page) in book.Pages.Index())
-            pages.Add(new PageDraft(Binding, Scale).Picture("book-leaf-wide", 651, 328).Picture($"page{i + 1}", 440, 290, 384 / PictureWidth)
+            pages.Add(new PageDraft(Binding, Scale).Picture("book-leaf-wide", 651, 328)
+                .Picture($"page{i + 1}", 440, 290, 384 / PictureWidth)
                 .Text(page.Lines, 870, 286, box, size));
         Fill(bundle, new() { BookName = book.Title, PageNumberColor = NumberColor }, pages, book);
     }
@@ -151,13 +155,15 @@ static class BuiltBooks
         }
     }
 
-    internal static TableRow RowOf(string id, string word) => Table.Of("glossary").FirstOrDefault(row => row["Book"] == id && row["Word"] == word)
+    internal static TableRow RowOf(string id, string word) => Table.Of("glossary")
+        .FirstOrDefault(row => row["Book"] == id && row["Word"] == word)
         ?? throw new RecipeException($"The table of the glossary lacks '{word}' of '{id}'.");
 
     static string[] FormsOf(string id, string word) => RowOf(id, word)["Forms"] is { Length: > 0 } forms ? forms.Split('|') : [word];
 
     /// <summary>The same on all pages: the largest at which each fits.</summary>
-    static float SizeOf(BookText book, Vector2 box) => book.Pages.Min(page => Fit(string.Join('\n', page.Lines), box, LargestText, LineHeight));
+    static float SizeOf(BookText book, Vector2 box) =>
+        book.Pages.Min(page => Fit(string.Join('\n', page.Lines), box, LargestText, LineHeight));
 
     static float TitleSize(string title, float width) => Fit(title, new(width, 90), 54, LineHeight);
 

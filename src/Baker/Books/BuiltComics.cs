@@ -4,7 +4,9 @@ using System.Xml.Linq;
 
 namespace NV.Baker;
 
-/// <summary>The content of comics: four panels on one large paper, below the title. Distances count in pixels of a panel seen alone.</summary>
+/// <summary>
+/// The content of comics: four panels on one large paper, below the title. Distances count in pixels of a panel seen alone.
+/// </summary>
 static class BuiltComics
 {
     /// <summary>Of a panel, and from one to the next.</summary>
@@ -45,11 +47,13 @@ static class BuiltComics
         centers[^1] = default; // all that it holds has its place on the paper
         BuiltBooks.Fill(bundle, new()
         {
-            BookName = comic.Title, PageNumberColor = "#FFFFFF00", PagePositions = centers.ConvertAll(center => new JsonVector3(new(center, 0))),
+            BookName = comic.Title, PageNumberColor = "#FFFFFF00",
+                PagePositions = centers.ConvertAll(center => new JsonVector3(new(center, 0))),
             ZoomPositions = centers.ConvertAll(center => new JsonVector3(new(center.X, center.Y + Lowered / Stage.PixelsPerUnit, 3))),
         }, pages, id, comic.Glossary, language, word => $"{id}/panel-{1 + BuiltBooks.PageOf(id, word, texts)}");
 
-        static PageDraft Star(PageDraft page, float x, float y, float size) => page.Picture("star", x, y, size / Ingredients.SizeOf("art/star", "").Y);
+        static PageDraft Star(PageDraft page, float x, float y, float size) =>
+            page.Picture("star", x, y, size / Ingredients.SizeOf("art/star", "").Y);
     }
 
     const float Padding = 24;
@@ -92,27 +96,34 @@ static class BuiltComics
     {
         var drawing = XDocument.Load(Illustrations.Find(illustration)!).Root!;
         var space = drawing.Name.Namespace;
-        var scale = (_size.X - 2 * Edge) / IllustrationWidth;
-        var panel = new StringBuilder($"""<rect x="{Edge}" y="{Edge}" width="{_size.X - 2 * Edge}" height="{_size.Y - 2 * Edge}" rx="14" """)
-            .Append("""fill="none" stroke="#23324A" stroke-width="5"/>""");
-        foreach (var (bubble, place) in bubbles)
-        {
-            const float foot = 17, inset = 44;
-            Vector2 corner = new Vector2(place.Left, place.Bottom) + _size / 2, tip = TipOf(bubble) + _size / 2;
-            var x = Math.Clamp(tip.X, corner.X + inset, corner.X + place.Width - inset);
-            var y = corner.Y + place.Height - 4;
-            panel.Append(Invariant($"""<path d="M{x - foot} {y} Q{x} {(y + tip.Y) / 2} {tip.X} {tip.Y} Q{x + foot} {(y + tip.Y) / 2} {x + foot} {y} Z" """))
-                .Append("""fill="#FFFDF7"/>""").Append(Invariant($"""<rect x="{corner.X}" y="{corner.Y}" width="{place.Width}" """))
-                .Append(Invariant($"""height="{place.Height}" rx="30" fill="#FFFDF7"/>"""));
-        }
+        var inner = _size - new Vector2(2 * Edge);
         var shown = drawing.Elements().Where(element => element.Name.LocalName != "defs").ToList();
         shown.Remove();
         return Encoding.UTF8.GetBytes(new XElement(space + "svg", new XAttribute("width", _size.X), new XAttribute("height", _size.Y),
             drawing.Elements(),
-            XElement.Parse(Invariant($"""<clipPath xmlns="{space}" id="panel"><rect width="{IllustrationWidth}" height="380" rx="12"/></clipPath>""")),
-            new XElement(space + "g", new XAttribute("transform", Invariant($"translate({Edge} {Edge}) scale({scale})")),
+            Parse($"""<clipPath id="panel"><rect width="{IllustrationWidth}" height="380" rx="12"/></clipPath>"""),
+            new XElement(space + "g", new XAttribute("transform", Invariant($"translate({Edge} {Edge}) scale({inner.X / IllustrationWidth})")),
                 new XElement(space + "g", new XAttribute("clip-path", "url(#panel)"), shown)),
-            XElement.Parse($"""<g xmlns="{space}">{panel}</g>""")).ToString(SaveOptions.DisableFormatting));
+            Parse($"""
+                <rect x="{Edge}" y="{Edge}" width="{inner.X}" height="{inner.Y}" rx="14" fill="none" stroke="#23324A" stroke-width="5"/>
+                """),
+            bubbles.Select(bubble => Parse(DrawBubble(bubble.Place, TipOf(bubble.Bubble))))).ToString(SaveOptions.DisableFormatting));
+
+        XElement Parse(FormattableString svg) =>
+            XElement.Parse($"""<g xmlns="{space}">{Invariant(svg)}</g>""");
+    }
+
+    /// <summary>A paper with a tail that leads to the speaker.</summary>
+    static FormattableString DrawBubble(Rect place, Vector2 tip)
+    {
+        const float foot = 17, inset = 44;
+        Vector2 corner = new Vector2(place.Left, place.Bottom) + _size / 2, end = tip + _size / 2;
+        var x = Math.Clamp(end.X, corner.X + inset, corner.X + place.Width - inset);
+        float y = corner.Y + place.Height - 4, middle = (y + end.Y) / 2;
+        return $"""
+            <path d="M{x - foot} {y} Q{x} {middle} {end.X} {end.Y} Q{x + foot} {middle} {x + foot} {y} Z" fill="#FFFDF7"/>
+            <rect x="{corner.X}" y="{corner.Y}" width="{place.Width}" height="{place.Height}" rx="30" fill="#FFFDF7"/>
+            """;
     }
 
     static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);

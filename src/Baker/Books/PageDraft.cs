@@ -26,7 +26,8 @@ sealed class PageDraft(Vector2 corner, float scale)
     {
         _elements.Add(new()
         {
-            Type = "Text", Text = string.Join('\n', lines), Position = At(x, y), Bounds = new(box / Stage.PixelsPerUnit / scale), Align = align,
+            Type = "Text", Text = string.Join('\n', lines), Position = At(x, y), Bounds = new(box / Stage.PixelsPerUnit / scale),
+                Align = align,
             FontSize = size / Stage.PixelsPerFontSize / scale, Color = color, HighlightColor = "#FFDF7E",
         });
         Lines.Add(lines);

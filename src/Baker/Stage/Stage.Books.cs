@@ -26,8 +26,10 @@ public static partial class Stage
         var speaker = RoundButton("speaker", Blue, 84);
         SceneObject next = Corner("page-next"), previous = Corner("page-back"), pages = SwipeArea(944, 552).At(640, 332);
         pages.LocalPosition += new Vector3(0, 0, 3); // behind the words
-        var corners = Group("Corners", Background(place), pages, previous.At(254, 518), next.At(1034, 518), speaker.At(736, 516), card.Object);
-        foreach (var button in (SceneObject[])[previous, next, speaker]) button.LocalPosition += new Vector3(0, 0, -3); // before turning pages
+        var corners = Group("Corners", Background(place), pages, previous.At(254, 518), next.At(1034, 518), speaker.At(736, 516),
+            card.Object);
+        // before turning pages
+        foreach (var button in (SceneObject[])[previous, next, speaker]) button.LocalPosition += new Vector3(0, 0, -3);
 
         SceneObject spread = BookOf<BookFactory>("Spread", Picture("book-spread").At(640, 332), Picture("book-endpaper").At(414, 330)),
             single = BookOf<BookFactory>("Book", Picture("book-bound").At(640, 332)), comic = BookOf<ComicFactory>("Comic",
@@ -114,7 +116,8 @@ public static partial class Stage
         return (card, close.GetOrAdd<Clickable>());
     }
 
-    static void Read(StateMachine play, GlossaryBook script, string content, (SceneObject Single, SceneObject Spread, SceneObject Comic) forms,
+    static void Read(StateMachine play, GlossaryBook script, string content,
+        (SceneObject Single, SceneObject Spread, SceneObject Comic) forms,
         Clickable speaker, GlossaryCard card, Clickable close)
     {
         Var<int> dataset = play.Int("Dataset"), number = play.Int("BookNumber"), page = play.Int("Page"), pages = play.Int("Pages"),
@@ -128,10 +131,13 @@ public static partial class Stage
         play.Int("TotalQuestions");
         play.Text("BookTitle");
         play.Text("GlossaryInstructionPage");
-        foreach (var name in (string[])["GlossaryBaseWords", "GlossaryWordAsAppearsInText", "GlossaryWordAsAppearsInTextToLower", "GlossaryAltTexts"])
+        foreach (var name in (string[])["GlossaryBaseWords", "GlossaryWordAsAppearsInText", "GlossaryWordAsAppearsInTextToLower",
+            "GlossaryAltTexts"])
             play.Declare<string[]>(name, []);
-        Var<string[]> divisions = play.Declare<string[]>("GlossarySyllableDivision", []), kinds = play.Declare<string[]>("GlossaryPartsOfSpeech", []),
-            meanings = play.Declare<string[]>("GlossaryWordExplanations", []), uses = play.Declare<string[]>("GlossaryContextSentences", []),
+        Var<string[]> divisions = play.Declare<string[]>("GlossarySyllableDivision", []),
+            kinds = play.Declare<string[]>("GlossaryPartsOfSpeech", []),
+            meanings = play.Declare<string[]>("GlossaryWordExplanations", []),
+                uses = play.Declare<string[]>("GlossaryContextSentences", []),
             paths = play.Declare<string[]>("GlossaryWordAsAppearsInTextPaths", []);
         var entries = play.Declare<int[]>("GlossaryIndexLookup", []);
 
@@ -141,17 +147,20 @@ public static partial class Stage
         [
             new("Start") { new GetDataset { Dataset = dataset }, Call(script, s => s.SetupDataset(dataset)), Then("Choose") },
             new("Choose") { new If(shelf, "==", BuiltBooks.Comics, "Comic", "Book"), On("Comic", "Take comic"), On("Book", "Choose book") },
-            new("Choose book") { new If(shelf, "==", BuiltBooks.Storybooks, "Two", "One"), On("Two", "Take spread"), On("One", "Take book") },
+            new("Choose book") { new If(shelf, "==", BuiltBooks.Storybooks, "Two", "One"), On("Two", "Take spread"),
+                On("One", "Take book") },
             new("Take comic")
             {
                 new Set(chosen, (Var)forms.Comic), // whose panels need all the room
-                new Set2DPosition { Object = speaker.Object, Position = new Vector2(254 - MiddleX, MiddleY - 408) / PixelsPerUnit }, Then("Build"),
+                new Set2DPosition { Object = speaker.Object, Position = new Vector2(254 - MiddleX, MiddleY - 408) / PixelsPerUnit },
+                    Then("Build"),
             },
             new("Take spread") { new Set(chosen, (Var)forms.Spread), new Set(back, -2), Then("Build") },
             new("Take book") { new Set(chosen, (Var)forms.Single), Then("Build") },
             new("Build")
             {
-                new BuildBook { BookPrefab = chosen, BookNumber = number, BookActivity = content, BoldJSON = bold, Book = book }, Then("Open"),
+                new BuildBook { BookPrefab = chosen, BookNumber = number, BookActivity = content, BoldJSON = bold, Book = book },
+                    Then("Open"),
             },
             new("Open")
             {
@@ -162,7 +171,8 @@ public static partial class Stage
             },
             new("Greet")
             {
-                Wishes(false), Say("Let’s read! Tap the arrow to turn the page.", es: "¡Vamos a leer! Toca la flecha para pasar la página."),
+                Wishes(false),
+                    Say("Let’s read! Tap the arrow to turn the page.", es: "¡Vamos a leer! Toca la flecha para pasar la página."),
                 asChildWants, Then("Read"),
             },
             new("Page")
@@ -186,7 +196,8 @@ public static partial class Stage
             new("Complete")
             {
                 new Set(isRead, true), new SetProgressIndex { Index = pages },
-                new AddOrangeCoins { OrangeCoinValue = 3, NumberOfCoins = pages }, new ActivityComplete(), SaysGoOn(isTest: false), Then("Wait"),
+                new AddOrangeCoins { OrangeCoinValue = 3, NumberOfCoins = pages }, new ActivityComplete(), SaysGoOn(isTest: false),
+                    Then("Wait"),
             },
             new("Wait") { Wishes(true), asChildWants },
 
@@ -208,13 +219,13 @@ public static partial class Stage
                 On("Unknown", "Say") },
             new("Entry")
             {
-                new SetBookInteractable { BookGameobject = book, Interactable = false }, new ShowPageCurls { BookGameobject = book }, new Pick(entries, form, entry),
-                new Pick(divisions, entry, syllables), new Pick(kinds, entry, kind), new Add(entry, 1),
+                new Pick(entries, form, entry), new Pick(divisions, entry, syllables), new Pick(kinds, entry, kind), new Add(entry, 1),
                 new Format(clip, "GlossaryPicture{0}", entry), Then("Picture"),
             },
             new("Picture") { new LoadSpriteFromAssetBundle { SpriteName = clip, ResultSprite = picture }, Then("Card") },
             new("Card")
             {
+                new SetBookInteractable { BookGameobject = book, Interactable = false }, new ShowPageCurls { BookGameobject = book },
                 Call(card, c => c.Show(syllables, kind, picture)), new Pick(paths, form, clip), Closes(), On("Close", "Close"),
                 Then("Say word"),
             },

@@ -35,7 +35,8 @@ static class ActivityMeasures
             application.AfterFrame();
             return ActivityMetaManager.Instance is { HasActivities: true };
         }, 20);
-        var all = ActivityMetaManager.Instance!.ActivityCollection.GetAllActivityInfos();
+        var all = ActivityMetaManager.Instance!.ActivityCollection.GetAllActivityInfos()
+            .FindAll(entry => entry.CompletedDatasets.Length > 0);
         var names = all.Where((_, i) => i % (1 + all.Count / MostActivities) == 0).Select(entry => entry.ActivityName).ToList();
         var rounds = Enumerable.Range(0, 1 + Rounds).Select(_ => names.ConvertAll(name => Take(run, name))).Skip(1).ToList();
         return new(Slowest(change => change.Time), Slowest(change => change.LongestFrame));

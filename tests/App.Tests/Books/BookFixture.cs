@@ -24,7 +24,8 @@ sealed class BookFixture : IDisposable
         Scene = Scenes.Create("Book");
         Scene.Add(new("Sound") { new AudioManager(), new CuePointManager() });
         SceneObject next = Corner(3), previous = Corner(-3), swipes = new("Swipes") { new Clickable(), new SwipeInput() },
-            pages = new("Pages"), text = new("Text") { new Label(), new SmartText() }, number = new("Number") { new Label(), new SmartText() };
+            pages = new("Pages"), text = new("Text") { new Label(), new SmartText() },
+                number = new("Number") { new Label(), new SmartText() };
         var templates = new SceneObject("Templates") { text, number };
         templates.IsActive = false;
         Book = isComic ? new ComicFactory() : new BookFactory();
@@ -56,7 +57,8 @@ sealed class BookFixture : IDisposable
         using var stream = new MemoryStream();
         new AudioClip("", new float[OpusSound.Rate / 2], 1, OpusSound.Rate).Write(stream);
         _content.Serve(Root, new BundleFile($"{Root}/{Root}_common", [], [.. clips.Select(clip => new BundleItem(clip, nameof(AudioClip),
-            stream.ToArray()))]), new BundleFile($"{Root}/{Root}_ds.1", [], [new("bookdata", nameof(TextAsset), Encoding.UTF8.GetBytes(document))]));
+            stream.ToArray()))]),
+                new BundleFile($"{Root}/{Root}_ds.1", [], [new("bookdata", nameof(TextAsset), Encoding.UTF8.GetBytes(document))]));
         var (isBuilt, loading) = (false, Book.Get<WaitForLoading>()!);
         loading.IsDone = false;
         Book.BuildBook("test", 1, false, boldWords, () => isBuilt = true);

@@ -78,7 +78,8 @@ public class BuiltBookTests
     [InlineData("", 4, 1, "1@0", 1.25 + 0.5 + 0.4167)]
     [InlineData(Double, 1, 4, "4@-4 5@0", 1.25 + 0.5)]
     [InlineData(Double, 5, 0, "0@-4 1@0", 1.25 + 0.5)]
-    public void Pages_turn_one_after_another_and_nobody_can_touch_anything_meanwhile(string settings, int from, int to, string open, double seconds)
+    public void Pages_turn_one_after_another_and_nobody_can_touch_anything_meanwhile(string settings, int from, int to, string open,
+        double seconds)
     {
         using var fixture = new BookFixture();
         fixture.Build(Document(settings, _six));
@@ -112,7 +113,8 @@ public class BuiltBookTests
         Assert.Equal((5, "4@-4 5@0"), (book.CurrentPage, fixture.Shown));
         fixture.Run(book.TurnToPreviousPage());
         Assert.Equal(3, book.CurrentPage);
-        foreach (var (page, reason) in ((int, string)[])[(3, "Book already on page."), (8, "Page out of bounds."), (-2, "Page out of bounds.")])
+        foreach (var (page, reason) in ((int, string)[])[(3, "Book already on page."), (8, "Page out of bounds."),
+            (-2, "Page out of bounds.")])
         {
             fixture.Run(book.TurnToPage(page));
             Assert.Contains($"Invalid Page Turn {page}: {reason}", fixture.Log);
@@ -191,7 +193,8 @@ public class BuiltBookTests
         var (book, word) = (play.Thing("Book", fixture.Book.Object), play.Text("Word"));
         play.States =
         [
-            new("Wait") { new BookWaitForWordClick { BookGameobject = book, BoldClicked = "Bold", NotBoldClicked = "Plain", ClickedWord = word },
+            new("Wait") { new BookWaitForWordClick { BookGameobject = book, BoldClicked = "Bold", NotBoldClicked = "Plain",
+                ClickedWord = word },
                 new Transition("Plain", "Turn") },
             new("Turn") { new TurnToPage { BookGameobject = book, PageNumber = 2 }, new Transition(Transition.Finished, "There") },
             new("There") { new BookWaitForPageTurn { BookGameobject = play.Thing("Nothing"), PageForwardEvent = "Next" } },
@@ -227,7 +230,8 @@ public class BuiltBookTests
             """, "One", "Two", "Three"));
         var camera = Camera.Main!;
         foreach (var (page, width, height) in ((int, float, float)[])[(0, 4, 8), (1, 4, 8)])
-            comic.GetPage(page).PageGameObject.Add(new SceneObject { new Sprite(new Picture(new Texture(8, 8))) { Size = new(width, height) } });
+            comic.GetPage(page).PageGameObject.Add(new SceneObject { new Sprite(new Picture(new Texture(8, 8))) { Size =
+                new(width, height) } });
         var sprites = comic.GetPages()[..2].Select(page => page.GetBelow<Sprite>()!).ToArray();
 
         fixture.Run(comic.TurnToPage(1));

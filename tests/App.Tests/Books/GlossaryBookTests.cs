@@ -25,7 +25,8 @@ public class GlossaryBookTests
         (script._json, script._gameplayFSM, script._bookFSM) = (new TextAsset { Text = Dataset }, play, reader);
         foreach (var name in (string[])["BookShelf", "BookTitle", "GlossaryInstructionPage"]) play.Text(name);
         foreach (var name in (string[])["TotalQuestions", "BookNumber"]) play.Int(name);
-        foreach (var name in (string[])["GlossaryBaseWords", "GlossaryWordAsAppearsInText", "GlossarySyllableDivision", "GlossaryPartsOfSpeech",
+        foreach (var name in (string[])["GlossaryBaseWords", "GlossaryWordAsAppearsInText", "GlossarySyllableDivision",
+            "GlossaryPartsOfSpeech",
             "GlossaryWordExplanations", "GlossaryContextSentences", "GlossaryAltTexts", "GlossaryWordAsAppearsInTextPaths",
             .. isEnglish ? (string[])["GlossaryWordAsAppearsInTextToLower"] : []]) play.Declare<string[]>(name, []);
         play.Declare<int[]>("GlossaryIndexLookup", []);

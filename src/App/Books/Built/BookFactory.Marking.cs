@@ -148,7 +148,7 @@ public partial class BookFactory
         {
             var args = new WordInstanceArgs { Word = word, Instance = i, Index = i };
             var points = text.GetWordPoints(word, i)!;
-            var size = text.WordRect(word, i).Size;
+            var size = text.WordRect(word, i).Size / new Vector2(text.Object.Scale.X, text.Object.Scale.Y);
             var clickable = new Clickable();
             var element = new AccessibleButton_3D { Text = word, OverridesVoice = true, Language = m_BookLanguage };
             var button = text.Object.Add(new SceneObject(word) { new Rectangle(size.X, size.Y), clickable, element });

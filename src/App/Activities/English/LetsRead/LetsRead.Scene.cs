@@ -8,7 +8,8 @@ static class LetsReadScene
 
     /// <summary>The child reads a book or a comic with a voice at its side, and learns what its new words mean.</summary>
     [Recipe]
-    static Activity LetsRead() => Stage.ReadBooks(new LetsRead(), "library", Name, BuiltBooks.Glossaries<LetsRead.letsreadQuestionData>("en"));
+    static Activity LetsRead() => Stage.ReadBooks(new LetsRead(), "library", Name,
+        BuiltBooks.Glossaries<LetsRead.letsreadQuestionData>("en"));
 
     [Recipe]
     static Activity Books() => BuiltBooks.Shelf(Name, "en");

@@ -8,7 +8,8 @@ static class vamosaleerScene
 
     /// <summary>The child reads a book or a comic with a voice at its side, and learns what its new words mean.</summary>
     [Recipe]
-    static Activity Vamosaleer() => Stage.ReadBooks(new vamosaleer(), "treehouse", Name, BuiltBooks.Glossaries<vamosaleerQuestionData>("es"));
+    static Activity Vamosaleer() => Stage.ReadBooks(new vamosaleer(), "treehouse", Name,
+        BuiltBooks.Glossaries<vamosaleerQuestionData>("es"));
 
     [Recipe]
     static Activity Books() => BuiltBooks.Shelf(Name, "es");
