@@ -1,4 +1,6 @@
+using NV.Actions.DebugActions;
 using NV.FSMActions.Video;
+using NV.Scripts.Video;
 
 namespace NV.Baker.Tests;
 
@@ -29,5 +31,34 @@ static class Films
         }.Showing(
             Stage.Film("ball", "playground", "child-2", "child-1", "ball").Tells("You want to play with a ball that another child has.").LeavesOut(),
             Stage.Film("ball-said", "playground", "child-2", "child-1", "ball").Speaks("May I play with you?"));
+    }
+
+    /// <summary>Whether films, animations and the microphone work on this device is told to the remote log.</summary>
+    [Recipe]
+    static Activity DeviceChecks()
+    {
+        var (screen, check, ball, play) = (Stage.Screen(), new DeviceCheck(), Stage.Art("ball", 150).At(920, 300), new StateMachine("Play"));
+        var animator = new Animator { Parameters = [new("rolled")] };
+        animator.States = [new("roll", new AnimationClip("Roll")
+        {
+            new AngleKeys(ball, (0, 0), (0.7f, -360)), { 0.7f, Call(animator, a => a.SetBool("rolled", true)) },
+        })];
+        ball.Add(animator);
+        Var<bool> films = play.Bool("Films"), animations = play.Bool("Animations"), microphone = play.Bool("Microphone");
+        play.States =
+        [
+            new("Read") { new PopulateMediaSet(), Then("Open") },
+            new("Open") { new PrepVideo { VideoPlayer = screen.Film, VideoMediaName = "test", ShowFirstFrame = true }, Then("Film") },
+            new("Film")
+            {
+                Call(screen.Film.Get<VideoPlayer>()!, p => p.CanVideoBePlayed(), films), new Play_Video { VideoPlayer = screen.Film },
+                Then("Look"),
+            },
+            new("Look") { Call(animator, a => a.GetBool("rolled"), animations), Call(check, c => c.MicCheck(), microphone), Then("Tell") },
+            new("Tell") { new DebugBreak(), Call(check, c => c.UpdateDeviceDetails(films, animations, microphone)), Then("End") },
+            new("End"),
+        ];
+        return new Activity("DeviceChecks", dealt: "") { Stage.Background("sky"), screen.Object.At(436, 390), ball, check, play }
+            .Showing(Stage.Film("test", "meadow", "teacher").Speaks("Can you see and hear me?", pitch: 1));
     }
 }

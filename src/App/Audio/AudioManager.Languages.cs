@@ -33,8 +33,10 @@ public partial class AudioManager
     /// <summary>The idle time-out has something to do even without clips.</summary>
     public bool ForceTimeout { get; set; }
 
-    public bool HasTimeoutAudio => _timeoutAudio is { Count: > 0 } || ForceTimeout;
-    public bool HasTranslationAudio => !TranslateAudio.IsNullOrEmpty();
+    public bool HasTimeoutAudio => HasPrompt || ForceTimeout;
+    public bool HasTranslationAudio => IsThere(TranslateAudio);
+
+    bool HasPrompt => IsThere(_timeoutAudio);
 
     /// <summary>Plays an instruction in the language that suits the student.</summary>
     public Yieldable PlayLanguageAudio(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, AudioChannel channel,
@@ -104,7 +106,7 @@ public partial class AudioManager
     /// <summary>Repeats the instruction. Machines hear when that has ended, or that there was nothing to say.</summary>
     public void PlayTimeoutAudio()
     {
-        if (_timeoutAudio is { Count: > 0 } clips && PlayAudioOnChannel(clips, AudioChannel.SingleSound, 1, null, null, 1, false)
+        if (HasPrompt && PlayAudioOnChannel(_timeoutAudio!, AudioChannel.SingleSound, 1, null, null, 1, false)
             is SoundYieldable prompt) prompt.AudioFinished += TellPromptHasEnded;
         else Run.Current.Post(static () => Machines.Broadcast(PromptHasEnded)); // not before they hear of the time-out itself
     }
@@ -113,6 +115,9 @@ public partial class AudioManager
     {
         if (HasTranslationAudio) PlayAudioOnChannel(TranslateAudio!, AudioChannel.SingleSound, 1, null, null, 1, false);
     }
+
+    /// <summary>Clips end with their scene, and the next one may take its time until it says something.</summary>
+    static bool IsThere(IEnumerable<AudioClip>? clips) => clips?.Any(static clip => clip is { IsDestroyed: false, Length: > 0 }) == true;
 
     static void TellPromptHasEnded(object? sender, EventArgs e) => Machines.Broadcast(PromptHasEnded);
 

@@ -111,7 +111,7 @@ public static partial class Stage
         else x = Math.Clamp(speaker.LocalPosition.X * PixelsPerUnit + MiddleX, 40 + width / 2, 1240 - width / 2);
         var tail = Shaped("Tail", new(60, 60, 8, PaperColor)).At(speaker.LocalPosition.X * PixelsPerUnit + MiddleX, 26 + height);
         tail.LocalAngles = new(0, 0, 45);
-        var bubble = Shaped("Paper", new(width, height, 44, PaperColor)).At(x, 30 + height / 2);
+        var bubble = Shaped("Paper", new(width, height, 44, PaperColor) { Shadow = Shadow.Card }).At(x, 30 + height / 2);
         bubble.Add(words);
         var line = Group($"Line {film.Lines.Count}", tail, bubble);
         line.IsActive = false;

@@ -50,7 +50,7 @@ public static partial class Stage
     /// </summary>
     public static SubtitleManager Captions()
     {
-        const float upperEdge = 8, lowerEdge = 642;
+        const float upperEdge = 4, lowerEdge = 642;
         var words = new Label { Size = 26 / PixelsPerInterfaceUnit, Color = White };
         var panel = new SceneObject("Panel") { Area(760, 0), words };
         var captions = new SubtitleManager { _subtitleText = words, _subtitlePanel = panel.Rectangle!,

@@ -45,6 +45,7 @@ sealed unsafe class LibraryFilm : IFilm
         get
         {
             if (!_hasPicture) return 0;
+            if (State == FilmState.Ended) return Length;
             var time = Math.Max(0, FilmLibrary.TimeOf(_player));
             if (time != _lastTime || State != FilmState.Playing) (_lastTime, _lastTimeAt) = (time, Stopwatch.GetTimestamp());
             return (time + Math.Min(250, Stopwatch.GetElapsedTime(_lastTimeAt).TotalMilliseconds)) / 1000;

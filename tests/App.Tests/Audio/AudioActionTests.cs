@@ -79,4 +79,17 @@ public class AudioActionTests
         audio.Run.Play(1);
         Assert.Equal("", audio.Playing);
     }
+
+    [Fact]
+    public void A_prompt_whose_scene_is_gone_is_none()
+    {
+        using var audio = new AudioFixture();
+        var clip = Clip("praise");
+        audio.Manager.TimeoutAudio = [clip];
+        Assert.True(audio.Manager.HasTimeoutAudio);
+        clip.Destroy();
+        audio.Manager.PlayTimeoutAudio();
+        Assert.False(audio.Manager.HasTimeoutAudio);
+        Assert.DoesNotContain("Audio manager - No audio source found!", audio.Logged);
+    }
 }

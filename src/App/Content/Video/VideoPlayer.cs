@@ -5,7 +5,7 @@ namespace NV.Scripts.Video;
 /// <summary>Shows films on its object's sprite, and follows the pauses and skips of the whole application.</summary>
 public class VideoPlayer : Component
 {
-    MoviePlugin _plugin = null!;
+    MoviePluginImpl _plugin = null!;
     bool _isWired, _isPlaying, _hadIssues;
 
     public string Url => _plugin.Url;
@@ -20,6 +20,9 @@ public class VideoPlayer : Component
         _plugin.Url = url;
         Start(_plugin.InitializeVideo(Object, callback, showfirstframe));
     }
+
+    /// <summary>False while it is being prepared, and for good when it can't be shown.</summary>
+    public bool CanVideoBePlayed() => _plugin.CanVideoBePlayed();
 
     public void Play()
     {
