@@ -48,7 +48,7 @@ public static partial class Stage
                 Call(script, s => s.WaitForSetup()), Call(script, s => s.SetImageAndCaptionPosition()), Call(script, s => s.ArticleText, all),
                 Call(script, s => s.BreakUpArticleText(all)),
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                new SetNavBarNextButtonEnabled(), Then("Paragraph"),
+                new SetNavBarNextButtonEnabled(), Say("Read along with me!", "¡Lee conmigo!"), Then("Paragraph"),
             },
             new("Paragraph") { new If(number, "<", count, "Read", "Ask"), On("Read", "Read"), On("Ask", "Read it") },
             new("Read")

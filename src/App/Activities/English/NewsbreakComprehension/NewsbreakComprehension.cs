@@ -23,7 +23,7 @@ public partial class NewsbreakComprehension : AnswerSheet
     /// <summary>Answers count for the skill that a question supports.</summary>
     bool _useSupportingSkill;
 
-    protected override bool IsReady => _activeQuestionManagers is [OrderableList] || NumberSelected() == NumberOfAnswers();
+    protected override bool IsReady => _activeQuestionManagers is [OrderableList] || base.IsReady;
 
     public void Setup(int dataset)
     {
