@@ -105,7 +105,8 @@ public sealed class PageBookTests : IDisposable
         Play(12);
         Assert.Equal(["moose_glossary_word", "booster_noun", "moose_glossary_definition"], _said);
         _said.Clear();
-        card.Setup(book, new() { Word = "moose", Display = "row", FileName = "row", PartOfSpeech = (int)Glossary.WordType.Verb }); // as if a form
+        // as if one were a form of the other
+        card.Setup(book, new() { Word = "moose", Display = "row", FileName = "row", PartOfSpeech = (int)Glossary.WordType.Verb });
         Play(4);
         Assert.Equal(["moose_glossary_word", "comes-from", "row_glossary_word", "booster_verb"], _said.Take(4));
         card.CloseGlossary();

@@ -133,6 +133,7 @@ static class DecodableBooksScene
             new("Start")
             {
                 Call(book, b => b.InterruptReadPage()), Call(book, b => b.DisableRecordingPanel()),
+                Call(book, b => b.NextTurnIndicator(false)), Call(book, b => b.PreviousTurnIndicator(false)),
                 new StartRecording { RecordingName = recording, TurnOnRecordOverlay = true }, Then("Speak"),
             },
             new("Speak") { Call(book, b => b.SetPanelRecording()), Stage.Tapped(book._stopButton, "Stop"), On("Stop", "Stop") },
@@ -158,8 +159,11 @@ static class DecodableBooksScene
             },
             new("Play") { Call(book, b => b.InterruptReadPage()), new GetRecordingByName { RecordingName = recording, SaveTo = clip },
                 Then("Hear") },
-            new("Hear") { Call(sound, s => s.Play(clip)), Then("Choose") },
-            new("Read again") { Call(book, b => b.ReadPage()), Then("Choose") },
+            new("Hear") { Turns(waits: false), Call(sound, s => s.Play(clip)), On("Next", "Next"), On("Back", "Back"), Then("Choose") },
+            new("Read again")
+            {
+                Turns(waits: false), Call(book, b => b.ReadPage()), On("Next", "Next"), On("Back", "Back"), Then("Choose"),
+            },
 
             // The word hunt
             new("Begin hunt")
