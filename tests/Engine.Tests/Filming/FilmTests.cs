@@ -1,4 +1,7 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
 using Xunit;
 
 namespace NV.Engine.Tests;
@@ -31,8 +34,7 @@ public sealed class FilmTests : IDisposable
     [Fact]
     public void A_film_waits_on_its_first_picture_plays_pauses_ends_and_plays_again()
     {
-        using (var ffmpeg = Process.Start("ffmpeg", ["-v", "error", "-f", "lavfi", "-i", $"testsrc=s={Width}x{Height}:r=25:d=1.5",
-            "-f", "lavfi", "-i", "aevalsrc='gt(t,0.5)*sin(2000*t)':s=48000:d=1.5", "-pix_fmt", "yuv420p", _file])) ffmpeg.WaitForExit();
+        MakeFilm();
         _film.Connect = LibraryFilm.Open;
 
         _film.Open(new Uri(_file).AbsoluteUri);
@@ -66,6 +68,29 @@ public sealed class FilmTests : IDisposable
         Until(() => _news.Contains(FilmNews.Failed));
     }
 
+    /// <summary>The server gives half of it and is gone.</summary>
+    [Fact]
+    public void A_film_whose_server_vanishes_comes_to_an_end()
+    {
+        MakeFilm();
+        var film = File.ReadAllBytes(_file);
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        _ = Task.Run(() =>
+        {
+            using var client = server.AcceptSocket();
+            client.Receive(new byte[4096]);
+            client.Send(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Type: video/mp4\r\nContent-Length: {film.Length}\r\n\r\n"));
+            client.Send(film.AsSpan(0, film.Length / 2));
+            server.Stop();
+        }, TestContext.Current.CancellationToken);
+        _film.Connect = LibraryFilm.Open;
+
+        _film.Open($"http://{server.LocalEndpoint}/film.mp4");
+        _film.Play();
+        Until(() => _news.Exists(news => news is FilmNews.Finished or FilmNews.Failed));
+    }
+
     [Fact]
     public void A_still_and_its_sound_stand_in_for_a_film_that_cannot_be_played()
     {
@@ -88,6 +113,13 @@ public sealed class FilmTests : IDisposable
         _run.Play(0.1);
         Assert.Equal([FilmNews.Failed], _news);
         Assert.Null(_screen.Picture);
+    }
+
+    void MakeFilm()
+    {
+        using (var ffmpeg = Process.Start("ffmpeg", ["-v", "error", "-f", "lavfi", "-i", $"testsrc=s={Width}x{Height}:r=25:d=1.5",
+            "-f", "lavfi", "-i", "aevalsrc='gt(t,0.5)*sin(2000*t)':s=48000:d=1.5", "-pix_fmt", "yuv420p", "-movflags", "+faststart", _file]))
+            ffmpeg.WaitForExit();
     }
 
     float Loudness()
