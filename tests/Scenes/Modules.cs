@@ -45,7 +45,8 @@ static class Modules
                 },
                 Then("Show"),
             },
-            new("Show") { new ScaleTo { Target = shown, Scale = new Vector3(1.15f, 1.15f, 1), Seconds = 0.2f }, new Delay(0.8f), Then("Go on") },
+            new("Show") { new ScaleTo { Target = shown, Scale = new Vector3(1.15f, 1.15f, 1), Seconds = 0.2f }, new Delay(0.8f),
+                Then("Go on") },
             new("Go on") { new ResumeModule { Module = inside, TargetFSM = module }, Then("Listen") },
         ];
         return new("ModuleScene") { Stage.Background("meadow"), Stage.LiveMascot().Object, inside, play };

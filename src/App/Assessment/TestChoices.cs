@@ -43,13 +43,14 @@ public class TestChoices : TestPlayer
             Tween.Scale(card, 1, ComeInTime + i * ComeInStep);
         }
         foreach (var answer in shown) yield return answer;
-        TellPlayer();
+        Look();
     }
 
     protected override List<string> Save(string started, string ended)
     {
         var chosen = Chosen.ToList();
-        if (_takesSeveral) Runner.SaveQuestionData(chosen.ConvertAll(answer => answer.Object.Name), started, ended);
+        if (!Offered.Any()) Runner.SaveQuestionData(started, ended);
+        else if (_takesSeveral) Runner.SaveQuestionData(chosen.ConvertAll(answer => answer.Object.Name), started, ended);
         else Runner.SaveQuestionData(chosen[0].Object, started, ended);
         foreach (var answer in Offered) answer.Clickable.Enabled = false;
         return chosen.ConvertAll(answer => answer.Said);
@@ -61,19 +62,21 @@ public class TestChoices : TestPlayer
         Runner.OptionClicked(clicked.Object);
         if (_takesSeveral) clicked.IsChosen = !clicked.IsChosen;
         else foreach (var answer in _answers) answer.IsChosen = answer == clicked;
-        NavButtons.CenterButton.Find()?.Enabled = Chosen.Any();
-        TellPlayer();
+        Look();
     }
 
-    /// <summary>The auto-player chooses one answer, or all right ones, and then taps the check.</summary>
-    void TellPlayer()
+    /// <summary>
+    /// What is chosen can be handed in, or what is only to be read. The auto-player chooses one answer, or all right ones, before it does.
+    /// </summary>
+    void Look()
     {
-        var isDone = Chosen.Any() && (!_takesSeveral || Chosen.Any(answer => !answer.IsRight)
+        var isDone = !Offered.Any() || Chosen.Any() && (!_takesSeveral || Chosen.Any(answer => !answer.IsRight)
             || Offered.All(answer => answer.IsRight == answer.IsChosen));
         foreach (var answer in Offered)
             if (isDone || answer.IsChosen) answer.Clickable.Withdraw();
             else answer.Clickable.Offer();
         if (NavButtons.CenterButton.Find() is not { } check) return;
+        check.Enabled = isDone || Chosen.Any();
         if (isDone) check.Offer();
         else check.Withdraw();
     }

@@ -25,6 +25,9 @@ public abstract class TestPlayer : Component
 
     protected TestRunner Runner => Object.GetAbove<TestRunner>()!;
     protected TestQuestion Question => Runner.Question;
+
+    /// <summary>Some are only said, and the student goes on.</summary>
+    bool IsQuestion => Question.TestQuestionTestOptions.Count > 0;
     protected static string Now => Clock.Wall.GetLocalNow().ToString("o", CultureInfo.InvariantCulture);
 
     protected virtual ScoredQuestionType Kind => ScoredQuestionType.MultipleChoice;
@@ -58,7 +61,7 @@ public abstract class TestPlayer : Component
         var number = Runner.QuestionNumber.ToString(CultureInfo.InvariantCulture);
         StudentStateManager.Instance.Live?.SwapState(StudentState.Question, number);
         var (right, wrong) = Answers;
-        TrackingManager.Instance.Live?.SetupQuestion(Kind, number, right, wrong, [.. right, .. wrong]);
+        if (IsQuestion) TrackingManager.Instance.Live?.SetupQuestion(Kind, number, right, wrong, [.. right, .. wrong]);
         _started = Now;
         var clips = Question.MediaItems.GetAudioNames().ConvertAll(name => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(name));
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
@@ -71,7 +74,7 @@ public abstract class TestPlayer : Component
         NavButtons.CenterButton.Find()?.Enabled = false;
         var before = Runner.CorrectAnswers;
         var chosen = Save(_started, Now);
-        if (TrackingManager.Instance is not { } tracking) return;
+        if (!IsQuestion || TrackingManager.Instance is not { } tracking) return;
         tracking.QuestionChoice = chosen;
         tracking.ScoreQuestion("", Runner.CorrectAnswers > before);
     }

@@ -37,6 +37,9 @@ public abstract partial class TestRunner
         Save(new(this, timeStart, timeComplete), selectedAnswers,
             Targets.Any() && Targets.All(option => selectedAnswers.Contains(option.TestOptionId)));
 
+    /// <summary>Nothing was to be chosen.</summary>
+    public void SaveQuestionData(string timeStart, string timeComplete) => Save(new(this, timeStart, timeComplete), false, []);
+
     /// <summary>Options were put in order, by the names of their objects; empty places have none.</summary>
     internal abstract void SaveOrder(List<string> order, string timeStart, string timeComplete);
 

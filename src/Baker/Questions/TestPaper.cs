@@ -60,7 +60,8 @@ public static class TestPaper
     /// <summary>The same in this very order. Where things are to be put in order, all of them are right.</summary>
     public static TestQuestion InOrder(this TestQuestion question, IEnumerable<string> all, params IReadOnlyList<string> right)
     {
-        question.testQuestionTestOptions = [.. all.Select(text => new TestQuestionTestOption { text = text, target = right.Contains(text) })];
+        question.testQuestionTestOptions =
+            [.. all.Select(text => new TestQuestionTestOption { text = text, target = right.Contains(text) })];
         return question;
     }
 
@@ -75,7 +76,9 @@ public static class TestPaper
         return question;
     }
 
-    /// <summary>The questions in "passages.tsv" beside the recipe, each with the passage that it is about, as text and with its picture.</summary>
+    /// <summary>
+    /// The questions in "passages.tsv" beside the recipe, each with the passage that it is about, as text and with its picture.
+    /// </summary>
     public static IEnumerable<(string Id, string Text, string Passage, string[] Events, TableRow Question)> PassagesBeside(
         [CallerFilePath] string file = "")
     {

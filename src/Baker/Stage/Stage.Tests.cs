@@ -13,7 +13,8 @@ public static partial class Stage
     static readonly Color _markColor = "#E7EEFC";
 
     /// <summary>
-    /// All that a test needs but its players: a machine that brings one question after the other, and goes on where an interrupted test was.
+    /// All that a test needs but its players: a machine that brings one question after the other, and goes on where an interrupted test
+    /// was.
     /// It is on the runner's own object, where players find it.
     /// </summary>
     /// <param name="setUp">Begins or resumes the test, and answers how many questions it has.</param>
@@ -52,6 +53,14 @@ public static partial class Stage
         return [Background("quiet"), new("Test") { runner, play }, farewell];
     }
 
+    /// <summary>Something to be heard before the questions; the check leads on.</summary>
+    public static SceneObject TestIntroduction(string layout)
+    {
+        var speech = Speech();
+        return TestPlayer(layout, new TestChoices { _speech = speech }, LiveMascot().Object, speech.Object,
+            Card(320, 320, 40, Art("book-open", 180)).At(640, 368));
+    }
+
     /// <summary>Cards side by side below a question that the mascot asks, each with a picture or a text to be chosen.</summary>
     /// <param name="size">Of the texts.</param>
     public static SceneObject TestCards(string layout, int most = 4, float size = 64, bool takesSeveral = false)
@@ -60,7 +69,8 @@ public static partial class Stage
         var width = Math.Min(222, (960 + between) / most - between);
         var answers = Enumerable.Range(0, most).Select(_ =>
         {
-            SceneObject word = FittingText(size, width - 24), picture = new("Picture") { new Sprite { Size = Units(width - 62, width - 62) } };
+            SceneObject word = FittingText(size, width - 24),
+                picture = new("Picture") { new Sprite { Size = Units(width - 62, width - 62) } };
             return TestAnswer(Answer("Answer", new(width, height, 36, CardPaint, Lip: 7, Shadow.Card), 8, 0, picture, word), word, picture);
         }).ToArray();
         var mascot = LiveMascot();
@@ -70,7 +80,8 @@ public static partial class Stage
         var paper = Card(148, 140, 32, shown).At(1046, 102);
         return TestPlayer(layout, new TestChoices
         {
-            _speech = speech, _picture = shown.Get<Sprite>(), _picturePaper = paper, _answers = AnswersOf(answers), _step = (width + between) / PixelsPerUnit,
+            _speech = speech, _picture = shown.Get<Sprite>(), _picturePaper = paper, _answers = AnswersOf(answers),
+                _step = (width + between) / PixelsPerUnit,
             _takesSeveral = takesSeveral,
         }, mascot.Object, speech.Object, paper, Row("Answers", 368, width + between, answers));
     }
@@ -101,7 +112,8 @@ public static partial class Stage
     }
 
     /// <summary>The same, where the answers are put in order.</summary>
-    public static SceneObject TestOrder(string layout) => TestWidget(layout, OrderedLines(404, height: 76), TestPage(out var passage), passage, -204);
+    public static SceneObject TestOrder(string layout) => TestWidget(layout, OrderedLines(404, height: 76), TestPage(out var passage),
+        passage, -204);
 
     /// <summary>The same, where the answers are found in the passage itself.</summary>
     public static SceneObject TestInText(string layout)
@@ -128,11 +140,13 @@ public static partial class Stage
         var (mascot, speech, paper) = (LiveMascot(), Speech(), Card(168, 152, 32, shown).At(640, 238));
         var script = new TestPieces
         {
-            _speech = speech, _picture = shown.Get<Sprite>(), _picturePaper = paper, _board = board, _step = (width + between) / PixelsPerUnit,
+            _speech = speech, _picture = shown.Get<Sprite>(), _picturePaper = paper, _board = board,
+                _step = (width + between) / PixelsPerUnit,
             _pieces = [.. pieces.Select(piece => piece.Get<Dragable>()!)], _places = [.. places.Select(place => place.Get<DropZone>()!)],
         };
         StateMachine reminds = new("Reminds"), translates = new("Translates");
-        var segmenting = new EspanolSegmenting { _dragables = script._pieces, _dropZones = script._places, _multiChoiceDragComponent = board,
+        var segmenting = new EspanolSegmenting { _dragables = script._pieces, _dropZones = script._places,
+            _multiChoiceDragComponent = board,
             timeoutFSM = reminds, translateFSM = translates };
         var canSubmit = reminds.Bool("submitEnabled");
         translates.Bool("submitEnabled");
@@ -145,9 +159,11 @@ public static partial class Stage
         ];
         reminds.Always = [On("Interrupt", "Calm")];
         // who has begun has understood
-        translates.States = [new("Wait"), new("Begun") { new SetNavBarNextButtonEnabled { Button = NavButtons.TranslateInstruction, IsEnabled = false } }];
+        translates.States =
+            [new("Wait"), new("Begun") { new SetNavBarNextButtonEnabled { Button = NavButtons.TranslateInstruction, IsEnabled = false } }];
         translates.Always = [On("Clicked", "Begun")];
-        var player = TestPlayer(layout, script, "Wait For Drag", [Call(segmenting, s => s.SetupQuestion())], mascot.Object, speech.Object, paper,
+        var player = TestPlayer(layout, script, "Wait For Drag", [Call(segmenting, s => s.SetupQuestion())], mascot.Object, speech.Object,
+            paper,
             Row("Places", 392, width + between, places), Row("Pieces", 536, width + between, pieces), new("Reminds") { reminds },
             new("Translates") { translates });
         segmenting.espanolSegmentingPlayerFSM = player.Get<StateMachine>()!;
@@ -162,10 +178,12 @@ public static partial class Stage
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         List<SceneObject> things = [paper.At(394, 322), Card(468, 580, 36, question.Beside(0, top == 0 ? 0 : -242)).Reads().At(886, 322)];
         if (top != 0) things.Add(widget.InWorld().At(886, 322 + top));
-        return TestPlayer(layout, new TestWidget { _question = question.Get<Label>(), _passage = passage, _widget = widget }, "Ask", [], [.. things]);
+        return TestPlayer(layout, new TestWidget { _question = question.Get<Label>(), _passage = passage, _widget = widget }, "Ask", [],
+            [.. things]);
     }
 
-    static SceneObject TestPlayer(string layout, TestPlayer script, params SceneObject[] things) => TestPlayer(layout, script, "Ask", [], things);
+    static SceneObject TestPlayer(string layout, TestPlayer script, params SceneObject[] things) =>
+        TestPlayer(layout, script, "Ask", [], things);
 
     /// <summary>A question's player: a sleeping tree with the machine that runs it, named after its layout.</summary>
     /// <param name="asks">The state in which the student answers, and what is done then.</param>
@@ -206,14 +224,16 @@ public static partial class Stage
         var text = FittingText(size, width - mark - 76, height - 16).Beside(left + width / 2 - 8, 0);
         text.Get<Label>()!.Alignment = TextAlignment.Left;
         SceneObject off = Shaped("Mark", letter == "" ? new(mark, mark, round, White) { Edge = 3, EdgeColor = "#A9B7CE" }
-            : new(mark, mark, round, _markColor)).Beside(left, 0), on = Shaped("Chosen mark", new(mark, mark, round, BlueColor)).Beside(left, 0);
+            : new(mark, mark, round, _markColor)).Beside(left, 0), on = Shaped("Chosen mark", new(mark, mark, round, BlueColor))
+                .Beside(left, 0);
         if (letter != "")
         {
             off.Add(ButtonText(letter, 27, SoftInk));
             on.Add(ButtonText(letter, 27, White));
         }
         else on.Add(Icon("done", White, 28));
-        var answer = Answer("Answer", new(width, height, letter == "" ? 20 : 28, CardPaint, Lip: letter == "" ? 5 : 7, Shadow.Card), 6, 0, off, on, text);
+        var answer = Answer("Answer", new(width, height, letter == "" ? 20 : 28, CardPaint, Lip: letter == "" ? 5 : 7, Shadow.Card), 6, 0,
+            off, on, text);
         on.IsActive = false;
         TestAnswer(answer, text, null);
         (answer.Get<TestAnswer>()!._mark, answer.Get<TestAnswer>()!._chosenMark) = (off, on);
@@ -222,7 +242,8 @@ public static partial class Stage
 
     static SceneObject TestAnswer(SceneObject answer, SceneObject word, SceneObject? picture)
     {
-        answer.Add(new TestAnswer { _word = word.Get<Label>()!, _picture = picture?.Get<Sprite>(), _chosen = answer.Child("Face/Chosen")! });
+        answer.Add(new TestAnswer { _word = word.Get<Label>()!, _picture = picture?.Get<Sprite>(),
+            _chosen = answer.Child("Face/Chosen")! });
         answer.Add(new CorrectAnswer());
         return answer;
     }

@@ -34,7 +34,8 @@ static class TestMeasures
     static double TakeAll()
     {
         using var student = new PlayedStudent(Folders.Content, seed: 1);
-        student.Begin(Catalogue.Load(Folders.Content).Of("NVE").Find(activity => activity.Activity == PacedStudent.Test)!, PacedStudent.LongTest);
+        student.Begin(Catalogue.Load(Folders.Content).Of("NVE").Find(activity => activity.Activity == PacedStudent.Test)!,
+            PacedStudent.LongTest);
         var begun = Stopwatch.GetTimestamp();
         student.Finish(AutomationManager.Mode.CorrectOnly);
         return Stopwatch.GetElapsedTime(begun).TotalSeconds;

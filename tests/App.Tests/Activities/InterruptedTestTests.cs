@@ -91,7 +91,8 @@ public class InterruptedTestTests
                 return;
             }
             player = Scenes.Find<TestChoices>()!;
-            var question = $"{SessionData.Instance.TestSection!.TestSectionInstanceId} {player.Object.GetAbove<TestRunner>()!.Question.TestQuestionId}";
+            var question =
+                $"{SessionData.Instance.TestSection!.TestSectionInstanceId} {player.Object.GetAbove<TestRunner>()!.Question.TestQuestionId}";
             var answers = player._answers.Where(answer => answer.Object.IsActive).ToList();
             if (submitted is { } time) Assert.InRange(Now - time, 0, 100); // until the next question can be answered
             told.WriteLine($"{question} ask {Now}");
@@ -150,7 +151,8 @@ public class InterruptedTestTests
             Assert.Equal(40, answers.Count);
             Assert.Equal(answers.Keys.Order(), asked.Select(question => question.Key).Order());
             Assert.Equal(asked.Count, clicks[(string)report["TestSectionInstanceId"]!].Where(line => line[2] == "ask")
-                .Select(line => line[1]).Aggregate(new List<string>(), (seen, next) => seen.LastOrDefault() == next ? seen : [.. seen, next])
+                .Select(line => line[1]).Aggregate(new List<string>(), (seen, next) => seen.LastOrDefault() == next ? seen
+                    : [.. seen, next])
                 .Count); // a question that was left comes first the next time
             foreach (var question in asked)
                 CheckAnswer(answers[question.Key]!, [.. question.Select(line => (line[2], line.ElementAtOrDefault(3) ?? ""))]);

@@ -74,7 +74,8 @@ public sealed class TestRunnerTests : IDisposable
         question.testPassage = new() { passageId = "first-second", text = "One|Two" };
         var runner = Begin(new TestFramework(), question, Question("Layout", ["a"]));
         var player = Go(runner, 0)!.Get<StateMachine>()!;
-        Assert.Equal(("cale, pero, oco", "second", 2), (player.Get<string>("input/testQuestionText"), player.Get<string>("input/testPassageId"),
+        Assert.Equal(("cale, pero, oco", "second", 2),
+            (player.Get<string>("input/testQuestionText"), player.Get<string>("input/testPassageId"),
             player.Get<int>("input/testPlayerTimesPlayed")));
         Assert.Equal(["a", "b"], player.Get<string[]>("input/testOptionIds")!);
         Assert.Equal([false, true], player.Get<bool[]>("input/testOptionTargets")!);
@@ -170,7 +171,8 @@ public sealed class TestRunnerTests : IDisposable
             new Template { Name = layout, Tree = player })];
         _scene.Scene.Add(new("Test") { runner });
         runner.Start(runner.LoadTestSection(1));
-        Assert.Equal(questions.Length, runner switch { PreAndPlacementTestManager test => test.Setup(), TestFramework test => test.SetupTest(),
+        Assert.Equal(questions.Length, runner switch { PreAndPlacementTestManager test => test.Setup(), TestFramework test =>
+            test.SetupTest(),
             _ => 0 });
         Go(runner, 0);
         return runner;

@@ -26,7 +26,8 @@ static class PlacementQuestions
     ];
 
     public static TestSection Placement => Section("PT_Placement", TestType.PlacementTest,
-        [.. Of("IdentifyAudioSingleLetter", 2), .. Of("AudioPictureMatch", 2), .. Of("IdentifyWords", 3), .. Of("PassageComprehension", 3)]);
+        [Question("TestIntro", "Choose an answer. Then tap the green check."), .. Of("IdentifyAudioSingleLetter", 2),
+            .. Of("AudioPictureMatch", 2), .. Of("IdentifyWords", 3), .. Of("PassageComprehension", 3)]);
 
     /// <summary>The first one gives feedback.</summary>
     public static IEnumerable<TestSection> ByLayout => Letters.Concat(Cards).Concat(Texts).Concat(Passages)
@@ -70,15 +71,18 @@ static class PlacementQuestions
                     [.. word.Text.Select(letter => $"{letter}")])),
         "MultipleChoiceReadingLevelNative" => Table.Of("en-vocabulary").Where(row => row["grade"] == "2").Select(row =>
             ToRead(layout, row["gap_sentence"]).Options(row["word"], row.All("wrong_").Where(wrong => !wrong.Contains(' ')).Take(3))),
-        "MultipleChoiceListeningCompAudio" => PassagesBeside().Where(row => row.Text.Length < 420).Select(row => Question(layout, row.Question["question"])
+        "MultipleChoiceListeningCompAudio" => PassagesBeside().Where(row => row.Text.Length < 420)
+            .Select(row => Question(layout, row.Question["question"])
             .Heard(row.Text).Options(row.Question["right"], row.Question.All("wrong_"))),
         "PassageComprehensionCompareContrast" => Comparing(layout),
         "PassageComprehensionDragToOrder" => PassagesBeside().Where(row => row.Events.Length > 0).DistinctBy(row => row.Id).Select(row =>
             Question(layout, "Put the sentences in order.").About(row.Id, row.Passage).InOrder(row.Events, row.Events)),
-        "PassageComprehensionSelectText" => PassagesBeside().Where(row => row.Question["proof"].Length > 20).DistinctBy(row => row.Id).Select(row =>
+        "PassageComprehensionSelectText" => PassagesBeside().Where(row => row.Question["proof"].Length > 20).DistinctBy(row => row.Id)
+            .Select(row =>
             Question(layout, $"{row.Question["question"]} Tap the sentence that tells you.").About(row.Id, row.Text)
                 .InOrder(SentencesOf(row.Text, row.Question["proof"]), row.Question["proof"])),
-        "PassageComprehensionMultCorrect" => PassagesBeside().DistinctBy(row => row.Id).Zip(PassagesBeside().DistinctBy(row => row.Id).Reverse(), (row, other) =>
+        "PassageComprehensionMultCorrect" => PassagesBeside().DistinctBy(row => row.Id)
+            .Zip(PassagesBeside().DistinctBy(row => row.Id).Reverse(), (row, other) =>
             Question(layout, "Which words are in the text? Choose two.").About(row.Id, row.Passage)
                 .Options(TwoOf(row.Text, other.Text), TwoOf(other.Text, row.Text))),
         _ => PassagesBeside().Select(row => Question(layout, row.Question["question"]).About(row.Id, row.Passage)
@@ -86,19 +90,23 @@ static class PlacementQuestions
     }).Take(count);
 
     /// <summary>Two words of a text that the other one doesn't have.</summary>
-    static string[] TwoOf(string text, string other) => [.. text.Split(' ', '.', ',', '\n', '“', '”', '?', '!').Where(word => word.Length > 4
+    static string[] TwoOf(string text, string other) =>
+        [.. text.Split(' ', '.', ',', '\n', '“', '”', '?', '!').Where(word => word.Length > 4
         && char.IsLower(word[0]) && !other.Contains(word)).Distinct().Take(2)];
 
     /// <summary>Four sentences of a text, among them a given one.</summary>
-    static IEnumerable<string> SentencesOf(string text, string given) => [.. text.Split(['.', '!', '?', '\n'], StringSplitOptions.TrimEntries)
-        .Where(part => part.Length > 20 && char.IsUpper(part[0]) && !part.Contains('“') && !part.Contains('”') && !given.Contains(part)).Select(part =>
+    static IEnumerable<string> SentencesOf(string text, string given) =>
+        [.. text.Split(['.', '!', '?', '\n'], StringSplitOptions.TrimEntries)
+        .Where(part => part.Length > 20 && char.IsUpper(part[0]) && !part.Contains('“') && !part.Contains('”') && !given.Contains(part))
+            .Select(part =>
             text.Substring(text.IndexOf(part, StringComparison.Ordinal), part.Length + 1)).Take(3), given];
 
     /// <summary>First about both texts, then about each.</summary>
     static IEnumerable<TestQuestion> Comparing(string layout)
     {
         var texts = PassagesBeside().DistinctBy(row => row.Id).Take(2).ToList();
-        yield return Question(layout, "Which text tells a story?").About($"{texts[0].Id}/{texts[1].Id}", $"{texts[0].Passage}|{texts[1].Passage}")
+        yield return Question(layout, "Which text tells a story?")
+            .About($"{texts[0].Id}/{texts[1].Id}", $"{texts[0].Passage}|{texts[1].Passage}")
             .InOrder(["the first", "the second", "both", "neither"], "the first");
         foreach (var text in texts)
             yield return Question("PassageComprehension", text.Question["question"]).About(text.Id, text.Passage)

@@ -7,13 +7,16 @@ namespace NV.Baker.English;
 
 static class PreAndPlacementTestScene
 {
-    /// <summary>Tests show where a student begins. Each question comes as its layout says; nobody tells whether an answer is right.</summary>
+    /// <summary>
+    /// Tests show where a student begins. Each question comes as its layout says; nobody tells whether an answer is right.
+    /// </summary>
     [Recipe]
     static Activity PreAndPlacementTest()
     {
         var play = new StateMachine("Gameplay");
         SceneObject[] players =
         [
+            Stage.TestIntroduction("TestIntro"),
             .. PlacementQuestions.Letters.Select(layout => Stage.TestCards(layout, size: 110)),
             .. PlacementQuestions.Cards.Select(layout => Stage.TestCards(layout)),
             Stage.TestCards("SelectLetters", most: 8, size: 84, takesSeveral: true),
@@ -34,12 +37,14 @@ static class PreAndPlacementTestScene
         paper.IsActive = false;
         State[] thanks =
         [
-            new("Thank?") { Call(runner, r => r.TestPlayerShouldGiveFeedback(), isFriendly), new If(isFriendly, "Yes", "No"), On("Yes", "Thank"),
+            new("Thank?") { Call(runner, r => r.TestPlayerShouldGiveFeedback(), isFriendly), new If(isFriendly, "Yes", "No"),
+                On("Yes", "Thank"),
                 On("No", "Take away") },
             new("Thank") { Call(runner, r => r.GetRandomFeedbackAudio(), clip), Call(runner, r => r.Say(clip)), Then("Take away") },
         ], result =
         [
-            new("Tell?") { Call(runner, r => r.TestPlayerShouldGiveFeedback(), isFriendly), new If(isFriendly, "Yes", "No"), On("Yes", "Choose"),
+            new("Tell?") { Call(runner, r => r.TestPlayerShouldGiveFeedback(), isFriendly), new If(isFriendly, "Yes", "No"),
+                On("Yes", "Choose"),
                 On("No", "Close") },
             new("Choose") { Call(runner, r => r.GetPretestRewardMediaName(), media), new LoadSpriteFromAssetBundle { SpriteName = media,
                 ResultSprite = picture }, Then("Tell") },

@@ -3,9 +3,6 @@ namespace NV.Activities.PreAndPlacementTest;
 /// <summary>The ways in which questions are answered.</summary>
 public partial class PreAndPlacementTestManager
 {
-    /// <summary>Nothing was to be chosen.</summary>
-    public void SaveQuestionData(string timeStart, string timeComplete) => Save(new(this, timeStart, timeComplete), false, []);
-
     /// <summary>The options were to be put in the order in which the question has them.</summary>
     public void SaveQuestionOrder(List<string> optionOrder, string timeStart, string timeComplete)
     {

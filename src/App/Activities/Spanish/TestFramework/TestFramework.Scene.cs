@@ -14,7 +14,8 @@ static class TestFrameworkScene
         var play = new StateMachine("Gameplay");
         SceneObject[] players =
         [
-            Stage.TestPieces("EspanolSegmenting"), Stage.TestPieces("EspanolSpellWords", most: 8), Stage.TestPieces("EspanolIdentifySoundOrder"),
+            Stage.TestPieces("EspanolSegmenting"), Stage.TestPieces("EspanolSpellWords", most: 8),
+                Stage.TestPieces("EspanolIdentifySoundOrder"),
             Stage.TestCards("EspanolRecognizeMissingWordParts"), Stage.TestCards("EspanolDecodingAndRecognition"),
             Stage.TestCards("EspanolSelectLetters", most: 8, size: 84), Stage.TestOrder("EspanolPassageSequence"),
             Stage.TestPassage("EspanolPassageComprehension"),
