@@ -62,13 +62,13 @@ public class PassageReader : Component
         if (hasPicture) yield return _picture.Start(_picture.Show(line));
     }
 
-    /// <summary>There is a clip for each line, or for each sentence.</summary>
+    /// <summary>There is a clip for each line, or for each sentence; none for one with a gap.</summary>
     IEnumerator<Wait> Read()
     {
         var bundles = AssetBundleManager.Instance!;
-        var parts = _lines.SelectMany(line => bundles.AssetBundleContains<AudioClip>(line) ? [line] : line.Sentences()
-            .Select(part => line[part]))
-            .Where(part => part != "").Select(part => (Clip: bundles.LoadAssetAsync<AudioClip>(part),
+        var parts = _lines.SelectMany(line => bundles.AssetBundleContains<AudioClip>(line) ? [line]
+            : line.Sentences().Select(part => line[part]).Where(part => bundles.AssetBundleContains<AudioClip>(part)))
+            .Select(part => (Clip: bundles.LoadAssetAsync<AudioClip>(part),
                 Cues: bundles.LoadAssetAsync<TextAsset>(part + ".json", supressFileNotFound: true))).ToList();
         while (parts.Exists(part => !part.Clip.IsComplete() || !part.Cues.IsComplete())) yield return Wait.Frame;
         yield return Start(SpokenText.Read([.. parts.Select(part => (part.Clip.Result, part.Cues.Result))]));
