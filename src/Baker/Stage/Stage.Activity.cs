@@ -26,15 +26,18 @@ public static partial class Stage
         return Activity(place, script, script._gameplayFSM, questions, play(script), skills, dealt, data);
     }
 
-    /// <summary>The same for a script that isn't made for the kit; it reads its questions as "questions".</summary>
+    /// <summary>
+    /// The same for a script that isn't made for the kit; it reads its questions as "questions". It stays where it is, if that is anywhere.
+    /// </summary>
     public static Activity Activity(string place, Component script, StateMachine play, Questionnaire questions,
         IEnumerable<SceneObject> things, string? skills = null, string? dealt = null, string data = "")
     {
         var activity = new Activity(script.GetType().Name, string.Join(',', questions.Datasets),
             skills ?? string.Join(',', questions.Skills), dealt, data: data)
         {
-            Background(place), script, play, things,
+            Background(place), play, things,
         };
+        if (script.Object == null) activity.Add(script);
         activity.Questions = questions;
         return activity;
     }

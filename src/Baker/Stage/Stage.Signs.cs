@@ -39,8 +39,7 @@ public static partial class Stage
             var answer = place != null ? OnThing(moving, place, shows, right, wrong, waiting)
                 : AboveThing(moving, room - 32, shows, right, wrong, waiting);
             var card = answer.Get<ChoiceCard>()!;
-            var names = _colors.Select(color => Ingredients.ThingOf(Colored(thing, color), folder));
-            Picture[] looks = [.. names.Where(name => Ingredients.HasPicture(name, folder))];
+            var looks = Looks(thing, folder);
             if (looks.Length > 1) (card._body, card._bodies) = (moving.Look.Get<Sprite>(), looks);
             if (layout.Own is { } own) StandOn(answer, moving, Art(own.Picture, own.Height, recipe), own.Height / 2 - own.Sunk);
             return answer.Turned(spot.Angle);
@@ -56,9 +55,15 @@ public static partial class Stage
         }
         return board;
 
-        static string Colored(string thing, string color) => thing.Split('#') is [var whole, var groups]
-            ? $"{whole}{color}#{groups}" : thing + color;
         static Vector3 Place(Spot spot) => OnScreen(spot.X, spot.Feet);
+    }
+
+    /// <summary>A thing of the art in all its colours.</summary>
+    static Picture[] Looks(string thing, string folder)
+    {
+        return [.. _colors.Select(color => Ingredients.ThingOf(Colored(color), folder)).Where(name => Ingredients.HasPicture(name, folder))];
+
+        string Colored(string color) => thing.Split('#') is [var whole, var groups] ? $"{whole}{color}#{groups}" : thing + color;
     }
 
     /// <summary>Puts something under an answer's thing, which can be tapped as well and stays where it is.</summary>

@@ -29,9 +29,7 @@ public class MultiChoiceSpellingConfiguration : MultiChoiceParentAction
 
     protected override void Act(DragMultipleChoice board)
     {
-        var letters = Letters.Value is { Length: > 0 } given ? given : [.. Word.Value.Select(letter => letter.ToString())];
-        var groups = letters.Index().GroupBy(letter => letter.Item, letter => letter.Index).Where(group => group.Count() > 1);
-        board.ParseTranspositionRules(string.Join('-', groups.Select(group => $"({string.Join(',', group)})")));
+        board.GroupEqual(Letters.Value is { Length: > 0 } given ? given : Word.Value.Letters());
         board.AdjustNumberActiveLocations(Word.Value.Length);
     }
 }

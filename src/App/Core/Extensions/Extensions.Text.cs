@@ -40,6 +40,17 @@ public static partial class Extensions
 
     public static string ReplaceApostropheTypes(this string source, string to) => source.Replace("‘", to).Replace("’", to).Replace("'", to);
 
+    /// <summary>One text for each letter. An accent stays with its letter, however the two were stored.</summary>
+    public static string[] Letters(this string word) => [.. word.Normalize().Select(letter => letter.ToString())];
+
+    /// <summary>The letters that spell a word, in order, and after them what else there is among those given.</summary>
+    public static string[] LettersBefore(this string word, string given)
+    {
+        var (letters, others) = (word.Letters(), given.Letters().ToList());
+        foreach (var letter in letters) others.Remove(letter);
+        return [.. letters, .. others];
+    }
+
     public static string RemoveDiacritics(this string text)
     {
         var kept = new StringBuilder(text.Length);

@@ -128,6 +128,12 @@ public partial class DragMultipleChoice : Component
     /// <summary>Reads which choices may stand for each other.</summary>
     public void ParseTranspositionRules(string rules) => _transpositionGroups = [.. rules.Split('-').Select(ParseGroup)];
 
+    /// <summary>Choices that say the same may stand for each other.</summary>
+    /// <param name="said">By each choice.</param>
+    public void GroupEqual(IReadOnlyList<string> said) => ParseTranspositionRules(string.Join('-', said.Index()
+        .GroupBy(choice => choice.Item, choice => choice.Index).Where(group => group.Count() > 1)
+        .Select(group => $"({string.Join(',', group)})")));
+
     /// <summary>The choices return to where they are now, or where they are just going.</summary>
     public void ResetStartLocations()
     {

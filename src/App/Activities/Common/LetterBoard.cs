@@ -1,0 +1,166 @@
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>
+/// Letters that are dragged, or tapped, to where they are missing in a word. Equal ones may stand for each other. Judged is the whole word
+/// once no letter is missing; what is right stays then.
+/// </summary>
+public class LetterBoard : Component
+{
+    internal LetterTile[] _letters = [];
+    internal LetterPlace[] _places = [];
+
+    /// <summary>From the middle of one to that of the next.</summary>
+    internal float _letterStep, _placeStep;
+
+    /// <summary>Shows how it went.</summary>
+    internal Verdict _paper = null!;
+
+    /// <summary>Where the letters of a right word fly; left out, they stay.</summary>
+    internal SceneObject? _goal;
+
+    /// <summary>Where the middle of the word is, and that of the letters that wait.</summary>
+    internal Vector3 _wordPlace, _lettersPlace;
+
+    /// <summary>The present word by its letters; empty where one is missing.</summary>
+    List<string> _word = [];
+
+    /// <summary>A letter is missing, and all that are can be found.</summary>
+    public bool IsDealt { get; private set; }
+    public bool IsFull => Choices.AllSlotsFilled();
+    public bool IsRight => Choices.AreAllCorrect();
+
+    /// <summary>The word as it stands there, and as it should.</summary>
+    public string Given => Spell(Choices.GetResults(false, false));
+    public string Right => Spell(Choices.GetCorrects(false));
+
+    DragMultipleChoice Choices => Get<DragMultipleChoice>()!;
+
+    /// <summary>Begins a word of which all letters are missing. A blank between two words stays one.</summary>
+    public IEnumerator<Wait> Deal(string[] letters, string word) =>
+        DealGaps(letters, string.Concat(word.Normalize().Select(letter => letter == ' ' ? ' ' : '_')));
+
+    /// <summary>Begins a word with gaps. The first letters belong there, in their order, and the others nowhere.</summary>
+    /// <param name="letters">Without any, those that a script has written.</param>
+    /// <param name="word">With '_' for each letter that is missing. A tile with several of them fills as many.</param>
+    public IEnumerator<Wait> DealGaps(string[] letters, string word)
+    {
+        Choices.ResetAllChoices(false);
+        Choices.KillAllDraggableTweens();
+        foreach (var (i, tile) in _letters.Index())
+        {
+            tile.Object.IsActive = false;
+            if (letters.Length > 0) tile.Letter = letters.ElementAtOrDefault(i) ?? "";
+        }
+        foreach (var place in _places) place.Object.IsActive = false;
+        _paper.Forget();
+        var tiles = _letters.Where(tile => !string.IsNullOrWhiteSpace(tile.Letter)).ToList();
+        _word = Read(word.Normalize(), tiles);
+        var missing = _word.Count(letter => letter == "");
+        IsDealt = missing > 0 && missing <= tiles.Count && _word.Count <= _places.Length;
+        if (!IsDealt) yield break;
+
+        ShowWord();
+        var order = MixUp(tiles.Count, missing);
+        foreach (var (i, tile) in tiles.Index())
+        {
+            tile.Object.LocalPosition = _lettersPlace + new Vector3((order[i] - (tiles.Count - 1) / 2f) * _letterStep, 0, 0);
+            tile.Object.LocalScale = new(0, 0, 1);
+            tile.Object.IsActive = true;
+            tile.MarkWrong(false);
+        }
+        var open = _places.Take(_word.Count).Where((_, i) => _word[i] == "").Select(place => place.Get<DropZone>()!).ToList();
+        Choices.SetLocations([.. open]);
+        Choices._locationSprites = [.. open.Select(zone => zone.Object.FindBelow("Above")!)];
+        Choices.ResetDraggablesAndLocations([.. tiles.Select(tile => tile.Get<Dragable>()!)], open);
+        Choices.GroupEqual([.. tiles.Select(tile => tile.Letter)]);
+        foreach (var tile in tiles.OrderBy(tile => tile.Object.LocalPosition.X))
+        {
+            Tween.Scale(tile.Object, 1, ChoiceBoard.DealTime);
+            yield return Wait.Seconds(ChoiceBoard.DealStep);
+        }
+        yield return Wait.Seconds(ChoiceBoard.DealTime);
+    }
+
+    /// <summary>Lets the child see what is wrong; the rest stays from now on.</summary>
+    public IEnumerator<Wait> ShowWrong()
+    {
+        foreach (var letter in Choices.GetCorrectlyPlaced()) Choices.LockChoice(letter);
+        var wrong = Choices.GetIncorrectlyPlaced().OfType<SceneObject>().Select(letter => letter.Get<LetterTile>()!).ToList();
+        foreach (var letter in wrong) letter.MarkWrong(true);
+        yield return Start(_paper.ShowWrong());
+        foreach (var letter in wrong) letter.MarkWrong(false);
+    }
+
+    /// <summary>Completes the word, whose letters are glad one after the other.</summary>
+    public IEnumerator<Wait> ShowRight() => ShowRightAloud([]);
+
+    /// <summary>The same, while each letter makes its sound.</summary>
+    public IEnumerator<Wait> ShowRightAloud(AudioClip?[] sounds)
+    {
+        const float PlaceTime = 0.3f, Step = 0.12f;
+        Choices.ShowCorrectAnswer();
+        yield return Wait.Seconds(PlaceTime);
+        _paper.ShowRight();
+        var letters = Choices.GetResults(false, false).OfType<SceneObject>().ToList();
+        foreach (var (i, letter) in letters.Index())
+        {
+            Choices.LockChoice(letter);
+            letter.Get<LetterTile>()!.Cheer();
+            if (i < sounds.Length && AudioManager.Instance is { } audio)
+                yield return audio.PlayAudioOnChannel(sounds[i], AudioChannel.SingleSound);
+            else yield return Wait.Seconds(Step);
+        }
+        if (_goal.Live is not { } goal) yield break;
+        foreach (var letter in letters)
+        {
+            letter.Get<LetterTile>()!.ThrowTo(goal.Position);
+            yield return Wait.Seconds(2 * Step);
+        }
+    }
+
+    static List<string> Read(string word, List<LetterTile> tiles)
+    {
+        var read = new List<string>();
+        var missing = 0;
+        for (var i = 0; i < word.Length; i++)
+            if (word[i] != '_') read.Add(word[i].ToString());
+            else
+            {
+                read.Add("");
+                i += Math.Max(tiles.ElementAtOrDefault(missing++)?.Letter.Length ?? 1, 1) - 1;
+            }
+        return read;
+    }
+
+    void ShowWord()
+    {
+        for (var i = 0; i < _word.Count; i++)
+        {
+            if (_word[i] == " ") continue;
+            _places[i].Show(_word[i]);
+            _places[i].Object.LocalPosition = _wordPlace + new Vector3((i - (_word.Count - 1) / 2f) * _placeStep, 0, 0);
+        }
+    }
+
+    /// <summary>Places for so many letters, in which nobody reads the first ones as the word.</summary>
+    static int[] MixUp(int count, int missing)
+    {
+        var order = Enumerable.Range(0, count).ToArray();
+        order.Shuffle();
+        var first = order.AsSpan(0, missing);
+        if (missing > 1 && first.SequenceEqual([.. order.Take(missing).Order()])) first.Reverse();
+        return order;
+    }
+
+    /// <summary>Where a script has dealt the letters, the word is nothing but them.</summary>
+    string Spell(IReadOnlyList<SceneObject?> letters)
+    {
+        var next = 0;
+        return _word.Count == 0 ? string.Concat(letters.Select(LetterOn))
+            : string.Concat(_word.Select(letter => letter != "" ? letter : LetterOn(letters.ElementAtOrDefault(next++))));
+
+        static string LetterOn(SceneObject? thing) => thing.Live?.Get<LetterTile>()?.Letter ?? "–";
+    }
+}

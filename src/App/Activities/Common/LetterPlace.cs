@@ -1,0 +1,20 @@
+namespace NV.Activities;
+
+/// <summary>Where a letter of a word is missing, or where one stands already.</summary>
+public class LetterPlace : Component
+{
+    /// <summary>What is seen where a letter is missing, and below one that is given.</summary>
+    internal SceneObject _gap = null!, _paper = null!;
+    internal Label _letter = null!;
+
+    /// <param name="given">Empty where it is missing.</param>
+    public void Show(string given)
+    {
+        var isMissing = given == "";
+        Object.IsActive = true;
+        _gap.IsActive = isMissing;
+        _paper.IsActive = !isMissing;
+        _letter.Text = given;
+        Get<Input.DropZone>()!.IsOn = isMissing;
+    }
+}

@@ -1,0 +1,47 @@
+using NV.Effects;
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>A letter, or a few of them, on a thing that is dragged into a word.</summary>
+public class LetterTile : Component
+{
+    internal SmartText _letter = null!;
+
+    /// <summary>Shown for a moment where it doesn't belong.</summary>
+    internal SceneObject _wrong = null!;
+
+    /// <summary>Plays along once the word is right: after a first state, in which all is at rest, it has "right".</summary>
+    internal Animator? _game;
+
+    public string Letter
+    {
+        get => _letter.Text;
+        set
+        {
+            _letter.SetText(value, true);
+            Object.Name = value;
+        }
+    }
+
+    public void Cheer() => _game.Live?.Play("right");
+
+    public void MarkWrong(bool isWrong)
+    {
+        _wrong.IsActive = isWrong;
+        if (isWrong) Object.Shake();
+    }
+
+    /// <summary>Flies there in an arc, and is gone.</summary>
+    public void ThrowTo(Vector3 place)
+    {
+        const float Above = 0.8f, RiseTime = 0.35f, FallTime = 0.25f, Far = 0.45f;
+        Tween.Move(Object, Axis.X, place.X, RiseTime + FallTime).Ease(Ease.Linear);
+        Tween.Scale(Object, Far, RiseTime + FallTime);
+        _ = new Sequence
+        {
+            Tween.Move(Object, Axis.Y, Math.Max(Object.Position.Y, place.Y) + Above, RiseTime).Ease(Ease.OutQuad),
+            Tween.Move(Object, Axis.Y, place.Y, FallTime).Ease(Ease.InQuad).Then(() => Object.IsActive = false),
+        };
+    }
+}

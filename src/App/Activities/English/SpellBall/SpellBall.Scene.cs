@@ -1,0 +1,50 @@
+using NV.Actions.Input;
+
+namespace NV.Baker.English;
+
+static class SpellBallScene
+{
+    /// <summary>The child hears a word and puts its letters, which are on balls, on their lines: it learns to spell by ear.</summary>
+    [Recipe]
+    static Activity SpellBall()
+    {
+        var play = new StateMachine("Gameplay");
+        var script = new SpellBall { _json = "questions", _gameFsm = play };
+        var (board, scoreboard) = BallSpellingScene.Make(script, play, 640, 960, 148);
+        return Stage.Activity("circus-tent", script, play, Questionnaire.Of(BallSpellingScene.Words("short vowel", "blend").Take(36)
+            .Select(word => new SpellBall.spellballQuestionData { Word = word.Word, Letters = word.Letters }), each: 6), BallSpellingScene.Play(new()
+            {
+                Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = _ => Call(script, s => s.LoadNextQuestion()),
+                Total = play.Int("QuestionCount"),
+            }, script, board, scoreboard, introduction: Tutorial(play, script, board)), skills: "Spelling");
+    }
+
+    /// <summary>Before the first words of all, "cat" is spelled together; then the child sees what becomes of a mistake.</summary>
+    static State[] Tutorial(StateMachine play, SpellBall script, NV.Activities.LetterBoard board)
+    {
+        var isFull = play.Bool("IsFull");
+        return
+        [
+            new("Begin") { new If(play.Int("Dataset"), "==", 1, "Show", "Play"), On("Show", "Show how"), On("Play", "Next") },
+            new("Show how")
+            {
+                Call(board, b => b.Deal(new[] { "c", "a", "t", "s", "m", "p" }, "cat")), Call(script, s => s.ForceNextTutorialLetter()),
+                Stage.Say("We spell “cat” together. Put the ball that moves on its line.",
+                    es: "Escribimos «cat» juntos. Pon la pelota que se mueve en su línea."), Then("Try"),
+            },
+            new("Try") { new MultiChoiceDrag { ParentObject = board.Object }, Then("Look how") },
+            new("Look how")
+            {
+                Call(board, b => b.IsFull, isFull), Call(script, s => s.ForceNextTutorialLetter()), new If(isFull, "Done", "More"),
+                On("Done", "Misspell"), On("More", "Try"),
+            },
+            new("Misspell")
+            {
+                Call(script, s => s.TutorialSpellingWrapup()), new Delay(0.6f), Call(script, s => s.SpellFailWordTutorial()),
+                Stage.Say("This is not “cat”. A wrong ball rolls back, and you try again.",
+                    es: "Esto no es «cat». La pelota equivocada vuelve, y pruebas otra vez."), Then("Clear"),
+            },
+            new("Clear") { Call(script, s => s.TutorialCleanup()), new Delay(0.4f), Then("Next") },
+        ];
+    }
+}

@@ -1,0 +1,153 @@
+using System.Runtime.CompilerServices;
+using NV.Actions.Input;
+using NV.Activities;
+using NV.Effects;
+
+namespace NV.Baker;
+
+// Letters that are dragged, or tapped, to where they are missing in a word.
+public static partial class Stage
+{
+    /// <summary>A word whose letters wait below it.</summary>
+    /// <param name="letters">Made by <see cref="LetterOn"/>.</param>
+    /// <param name="places">Made by <see cref="LetterLine"/> or <see cref="LetterGap"/>.</param>
+    /// <param name="paper">Shows how it went.</param>
+    /// <param name="word">The middle of the word on the screen.</param>
+    /// <param name="waiting">That of the letters.</param>
+    public static LetterBoard LetterBoard(IEnumerable<SceneObject> letters, IEnumerable<SceneObject> places, Verdict paper,
+        (float X, float Y) word, (float X, float Y) waiting, float placeStep, float letterStep)
+    {
+        SceneObject[] tiles = [.. letters], gaps = [.. places];
+        foreach (var gap in gaps) gap.At(word.X, word.Y);
+        foreach (var tile in tiles) tile.At(waiting.X, waiting.Y);
+        var board = new LetterBoard
+        {
+            _letters = [.. tiles.Select(tile => tile.Get<LetterTile>()!)], _places = [.. gaps.Select(gap => gap.Get<LetterPlace>()!)],
+            _paper = paper, _wordPlace = OnScreen(word.X, word.Y), _lettersPlace = OnScreen(waiting.X, waiting.Y),
+            _placeStep = placeStep / PixelsPerUnit, _letterStep = letterStep / PixelsPerUnit,
+        };
+        var thing = Group("Letters", [paper.Object, .. gaps, .. tiles]);
+        thing.Add(Choices(tiles, gaps));
+        thing.Add(board);
+        return board;
+    }
+
+    /// <summary>Letters, and the places that each of them has by its number, to be dragged or tapped.</summary>
+    public static DragMultipleChoice Choices(SceneObject[] letters, SceneObject[] places) => new()
+    {
+        _draggables = [.. letters.Select(letter => letter.Get<Dragable>()!)], _locations = [.. places.Select(place => place.Get<DropZone>()!)],
+        _locationSprites = [.. places.Select(place => place.FindBelow("Above")!)], _shuffleChoices = false,
+        _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag, _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag,
+    };
+
+    /// <summary>A letter on a thing of the art.</summary>
+    /// <param name="number">Neighbours have different colours, where the thing has several.</param>
+    /// <param name="right">What the thing does once its word is right; left out, it hops.</param>
+    public static SceneObject LetterOn(string thing, float height, int number = 0, Motion? right = null, [CallerFilePath] string recipe = "")
+    {
+        var moving = Thing(thing, height, new(MiddleX, Ground), hasShadow: false, recipe);
+        var looks = Looks(thing, Path.GetDirectoryName(recipe)!);
+        moving.Look.Get<Sprite>()!.Picture = looks[number % looks.Length];
+        var place = ArtPlace.Of(thing)!;
+        var (width, high) = (place.Width * moving.Scale, place.Height * moving.Scale);
+        var (middle, radius) = (place.MiddleIn(moving.Size, moving.Scale), width == high ? high / 2 : Math.Min(16, high / 3));
+        SceneObject[] paper = place.NeedsPaper ? [Panel(width, high, radius)] : [];
+        var letter = FittingText(Math.Min(high * WordPart, MostWord), width - 6);
+        var wrong = Outcomes(width, high, radius, 5, 36)[1];
+        var sign = Group("Sign", [.. paper, wrong, letter]).Beside(middle.X, middle.Y);
+        moving.Body.Add(sign);
+        return Letter(Group("Face", moving.Stand.Beside(0, moving.Size.Y / 2)), moving.Size, letter, wrong,
+            Game(moving with { Sign = sign }, right ?? Hop, Shake, null));
+    }
+
+    /// <summary>A letter on a tile of its own.</summary>
+    public static SceneObject LetterOnTile(float width, float height)
+    {
+        var letter = FittingText(height * 0.58f, width - 12);
+        var wrong = Outcomes(width, height, 18, 5, 36)[1];
+        var body = Raised("Body", new(width, height, 18, Sun, Lip: 5), wrong, letter);
+        var stand = Group("Thing", body.Beside(0, -height / 2));
+        var moving = new Moving(stand, body, body, null, null, "Tile", new(MiddleX, Ground), new(width, height), 1);
+        return Letter(Group("Face", stand.Beside(0, height / 2)), moving.Size, letter, wrong, Game(moving, Hop, Shake, null));
+    }
+
+    static SceneObject Letter(SceneObject face, Vector2 size, SceneObject letter, SceneObject wrong, Animator game)
+    {
+        letter.Add(new SmartText { _perWordClickable = false, _autoResizeCollider = false });
+        return new("Letter")
+        {
+            face, game, new BoxCollider(size.X / PixelsPerUnit, size.Y / PixelsPerUnit), new Clickable(), new HeldLook(), Dragging(),
+            new LetterTile { _letter = letter.Get<SmartText>()!, _wrong = wrong, _game = game },
+        };
+    }
+
+    /// <summary>A line on which a letter of that size stands.</summary>
+    public static SceneObject LetterLine(float width, float height)
+    {
+        const float Thick = 12;
+        var line = new Shape(width, Thick, Thick / 2, White);
+        var above = Shaped("Above", new(width + 4, Thick + 4, Thick / 2 + 2, BlueColor) { Ring = 6, RingColor = BlueColor.WithAlpha(0.25f) },
+            Color.Clear);
+        return LetterPlace(width, height, Group("Line", Shaped("Line", line, "#8FA1C4"), above).Beside(0, height / 2 + 8), Group("Paper"));
+    }
+
+    /// <summary>A dotted gap for a letter of that size.</summary>
+    public static SceneObject LetterGap(float width, float height) =>
+        LetterPlace(width, height, Group("Empty", EmptyGap(width, height), Above(width, height)), Group("Paper"));
+
+    /// <param name="gap">Seen where a letter is missing, with a part "Above".</param>
+    /// <param name="paper">Seen below one that is given.</param>
+    static SceneObject LetterPlace(float width, float height, SceneObject gap, SceneObject paper)
+    {
+        var letter = FittingText(Math.Min(height * 0.62f, 62), width);
+        paper.Add(letter);
+        return new("Gap")
+        {
+            gap, paper, new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new DropZone(),
+            new LetterPlace { _gap = gap, _paper = paper, _letter = letter.Get<Label>()! },
+        };
+    }
+
+    /// <summary>The child hears a word, or sees what it names, and spells it.</summary>
+    /// <param name="asks">Says the word.</param>
+    /// <param name="deal">Deals its letters.</param>
+    /// <param name="tell">What follows once it is complete; left out, it is said again.</param>
+    public static IEnumerable<SceneObject> Spell(Rounds rounds, WordPicture asks, LetterBoard board, string say, string es,
+        Var<string> skill, Var<string> word, MachineAction[] deal, MachineAction[]? tell = null, Mascot? mascot = null,
+        params State[] introduction)
+    {
+        mascot ??= LiveMascot();
+        var play = rounds.Play;
+        var spelling = Spelling(play, board, skill, [Call(asks, a => a.Show(word)), .. deal], AsksWord(play, asks, say, es));
+        spelling.Tell = [.. spelling.Tell, .. tell ?? [Call(asks, a => a.Say())]];
+        play.States = Questions(rounds, mascot, [spelling], isTest: false, introduction);
+        return [mascot.Object, asks.Object, board.Object];
+    }
+
+    /// <summary>Asks for a word of the dataset, whose clip whoever shows it knows.</summary>
+    public static MachineAction[] AsksWord(StateMachine play, WordPicture asks, string say, string es)
+    {
+        var clip = play.Declare<AudioClip?>("WordClip");
+        return [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)];
+    }
+
+    /// <summary>A word is judged as soon as none of its letters is missing.</summary>
+    /// <param name="deal">Deals the letters.</param>
+    public static Exercise Spelling(StateMachine play, LetterBoard board, Var<string> skill, MachineAction[] deal, MachineAction[] ask)
+    {
+        Var<bool> isDealt = play.Bool("IsDealt"), isFull = play.Bool("IsFull"), isRight = play.Bool("IsRight");
+        Var<string> given = play.Text("GivenWord"), right = play.Text("RightWord");
+        return new(skill)
+        {
+            Show = [.. deal, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Ask = ask, IsAnswer = isFull,
+            Answer = [new MultiChoiceDrag { ParentObject = board.Object }], Look = [Call(board, b => b.IsFull, isFull)],
+            Judge =
+            [
+                Call(board, b => b.IsRight, isRight), Call(board, b => b.Given, given), Call(board, b => b.Right, right),
+                .. Record(given, right),
+            ],
+            Wrong = [Call(board, b => b.ShowWrong())], Return = [new MultiChoiceReset { ParentObject = board.Object, IncorrectsOnly = true }],
+            Tell = [Call(board, b => b.ShowRight())],
+        };
+    }
+}
