@@ -26,7 +26,7 @@ public static partial class Stage
             _paper = paper, _wordPlace = OnScreen(word.X, word.Y), _lettersPlace = OnScreen(waiting.X, waiting.Y),
             _placeStep = placeStep / PixelsPerUnit, _letterStep = letterStep / PixelsPerUnit,
         };
-        var thing = Group("Letters", [paper.Object, .. gaps, .. tiles]);
+        var thing = Group("Letters", paper.Object, Group("Places", gaps), Group("Tiles", tiles));
         thing.Add(Choices(tiles, gaps));
         thing.Add(board);
         return board;
@@ -35,7 +35,8 @@ public static partial class Stage
     /// <summary>Letters, and the places that each of them has by its number, to be dragged or tapped.</summary>
     public static DragMultipleChoice Choices(SceneObject[] letters, SceneObject[] places) => new()
     {
-        _draggables = [.. letters.Select(letter => letter.Get<Dragable>()!)], _locations = [.. places.Select(place => place.Get<DropZone>()!)],
+        _draggables = [.. letters.Select(letter => letter.Get<Dragable>()!)],
+            _locations = [.. places.Select(place => place.Get<DropZone>()!)],
         _locationSprites = [.. places.Select(place => place.FindBelow("Above")!)], _shuffleChoices = false,
         _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag, _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag,
     };
@@ -43,7 +44,9 @@ public static partial class Stage
     /// <summary>A letter on a thing of the art.</summary>
     /// <param name="number">Neighbours have different colours, where the thing has several.</param>
     /// <param name="right">What the thing does once its word is right; left out, it hops.</param>
-    public static SceneObject LetterOn(string thing, float height, int number = 0, Motion? right = null, [CallerFilePath] string recipe = "")
+    /// <param name="isAround">The letter, and not the middle of the thing, comes to lie where it belongs.</param>
+    public static SceneObject LetterOn(string thing, float height, int number = 0, Motion? right = null, bool isAround = false,
+        [CallerFilePath] string recipe = "")
     {
         var moving = Thing(thing, height, new(MiddleX, Ground), hasShadow: false, recipe);
         var looks = Looks(thing, Path.GetDirectoryName(recipe)!);
@@ -56,8 +59,9 @@ public static partial class Stage
         var wrong = Outcomes(width, high, radius, 5, 36)[1];
         var sign = Group("Sign", [.. paper, wrong, letter]).Beside(middle.X, middle.Y);
         moving.Body.Add(sign);
-        return Letter(Group("Face", moving.Stand.Beside(0, moving.Size.Y / 2)), moving.Size, letter, wrong,
-            Game(moving with { Sign = sign }, right ?? Hop, Shake, null));
+        var origin = isAround ? middle : default;
+        return Letter(Group("Face", moving.Stand.Beside(-origin.X, moving.Size.Y / 2 - origin.Y)), moving.Size, letter, wrong,
+            Game(moving with { Sign = sign }, right ?? Hop, Shake, null), origin);
     }
 
     /// <summary>A letter on a tile of its own.</summary>
@@ -71,24 +75,34 @@ public static partial class Stage
         return Letter(Group("Face", stand.Beside(0, height / 2)), moving.Size, letter, wrong, Game(moving, Hop, Shake, null));
     }
 
-    static SceneObject Letter(SceneObject face, Vector2 size, SceneObject letter, SceneObject wrong, Animator game)
+    static SceneObject Letter(SceneObject face, Vector2 size, SceneObject letter, SceneObject wrong, Animator game,
+        Vector2 origin = default)
     {
         letter.Add(new SmartText { _perWordClickable = false, _autoResizeCollider = false });
         return new("Letter")
         {
-            face, game, new BoxCollider(size.X / PixelsPerUnit, size.Y / PixelsPerUnit), new Clickable(), new HeldLook(), Dragging(),
-            new LetterTile { _letter = letter.Get<SmartText>()!, _wrong = wrong, _game = game },
+            face, game,
+            new BoxCollider(size.X / PixelsPerUnit, size.Y / PixelsPerUnit) { Offset = new Vector2(-origin.X, origin.Y) / PixelsPerUnit },
+            new Clickable(), new HeldLook(), Dragging(), new LetterTile { _letter = letter.Get<SmartText>()!, _wrong = wrong, _game = game },
         };
     }
 
     /// <summary>A line on which a letter of that size stands.</summary>
-    public static SceneObject LetterLine(float width, float height)
+    /// <param name="given">The thing on which one stands that isn't missing, and its height.</param>
+    public static SceneObject LetterLine(float width, float height, Color? color = null, (string Thing, float Height)? given = null,
+        [CallerFilePath] string recipe = "")
     {
         const float Thick = 12;
         var line = new Shape(width, Thick, Thick / 2, White);
-        var above = Shaped("Above", new(width + 4, Thick + 4, Thick / 2 + 2, BlueColor) { Ring = 6, RingColor = BlueColor.WithAlpha(0.25f) },
+        var above =
+            Shaped("Above", new(width + 4, Thick + 4, Thick / 2 + 2, BlueColor) { Ring = 6, RingColor = BlueColor.WithAlpha(0.25f) },
             Color.Clear);
-        return LetterPlace(width, height, Group("Line", Shaped("Line", line, "#8FA1C4"), above).Beside(0, height / 2 + 8), Group("Paper"));
+        var gap = Group("Line", Shaped("Line", line, color ?? "#8FA1C4"), above).Beside(0, height / 2 + 8);
+        if (given is not var (thing, size) || ArtPlace.Of(thing) is not { } place) return LetterPlace(width, height, gap, Group("Paper"));
+        var look = Art(thing, size, recipe);
+        var shown = look.Get<Sprite>()!.Size * PixelsPerUnit;
+        return LetterPlace(width, height, gap, Group("Paper", look), place.MiddleIn(shown, size / Ingredients.SizeOf(look.Name,
+            Path.GetDirectoryName(recipe)!).Y));
     }
 
     /// <summary>A dotted gap for a letter of that size.</summary>
@@ -97,31 +111,16 @@ public static partial class Stage
 
     /// <param name="gap">Seen where a letter is missing, with a part "Above".</param>
     /// <param name="paper">Seen below one that is given.</param>
-    static SceneObject LetterPlace(float width, float height, SceneObject gap, SceneObject paper)
+    /// <param name="middle">Of that letter.</param>
+    static SceneObject LetterPlace(float width, float height, SceneObject gap, SceneObject paper, Vector2 middle = default)
     {
         var letter = FittingText(Math.Min(height * 0.62f, 62), width);
-        paper.Add(letter);
+        paper.Add(letter.Beside(middle.X, middle.Y));
         return new("Gap")
         {
             gap, paper, new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new DropZone(),
             new LetterPlace { _gap = gap, _paper = paper, _letter = letter.Get<Label>()! },
         };
-    }
-
-    /// <summary>The child hears a word, or sees what it names, and spells it.</summary>
-    /// <param name="asks">Says the word.</param>
-    /// <param name="deal">Deals its letters.</param>
-    /// <param name="tell">What follows once it is complete; left out, it is said again.</param>
-    public static IEnumerable<SceneObject> Spell(Rounds rounds, WordPicture asks, LetterBoard board, string say, string es,
-        Var<string> skill, Var<string> word, MachineAction[] deal, MachineAction[]? tell = null, Mascot? mascot = null,
-        params State[] introduction)
-    {
-        mascot ??= LiveMascot();
-        var play = rounds.Play;
-        var spelling = Spelling(play, board, skill, [Call(asks, a => a.Show(word)), .. deal], AsksWord(play, asks, say, es));
-        spelling.Tell = [.. spelling.Tell, .. tell ?? [Call(asks, a => a.Say())]];
-        play.States = Questions(rounds, mascot, [spelling], isTest: false, introduction);
-        return [mascot.Object, asks.Object, board.Object];
     }
 
     /// <summary>Asks for a word of the dataset, whose clip whoever shows it knows.</summary>
@@ -132,9 +131,12 @@ public static partial class Stage
     }
 
     /// <summary>A word is judged as soon as none of its letters is missing.</summary>
+    /// <param name="says">Knows the word, and says it once it is complete.</param>
     /// <param name="deal">Deals the letters.</param>
-    public static Exercise Spelling(StateMachine play, LetterBoard board, Var<string> skill, MachineAction[] deal, MachineAction[] ask)
+    public static Exercise Spelling(StateMachine play, LetterBoard board, WordPicture says, Var<string> skill, MachineAction[] deal,
+        MachineAction[] ask)
     {
+        board._said = says;
         Var<bool> isDealt = play.Bool("IsDealt"), isFull = play.Bool("IsFull"), isRight = play.Bool("IsRight");
         Var<string> given = play.Text("GivenWord"), right = play.Text("RightWord");
         return new(skill)
@@ -146,8 +148,16 @@ public static partial class Stage
                 Call(board, b => b.IsRight, isRight), Call(board, b => b.Given, given), Call(board, b => b.Right, right),
                 .. Record(given, right),
             ],
-            Wrong = [Call(board, b => b.ShowWrong())], Return = [new MultiChoiceReset { ParentObject = board.Object, IncorrectsOnly = true }],
+            Wrong = [Call(board, b => b.ShowWrong())],
+                Return = [new MultiChoiceReset { ParentObject = board.Object, IncorrectsOnly = true }],
             Tell = [Call(board, b => b.ShowRight())],
         };
+    }
+
+    /// <summary>Letters that make no other spelling of what is heard, among them a vowel if that is no trap.</summary>
+    internal static string OtherLetters(string word, int count, bool withVowel)
+    {
+        var vowels = withVowel ? "aeiou".Except(word.RemoveDiacritics()).InChanceOrder(word).Take(1) : [];
+        return string.Concat(vowels.Concat("dflmnprt".Except(word).InChanceOrder(word)).Take(count));
     }
 }

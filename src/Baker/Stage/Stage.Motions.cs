@@ -130,10 +130,16 @@ public static partial class Stage
     }
 
     /// <summary>Bursts, and bits of it fly about.</summary>
-    public static IEnumerable<ClipKeys> Pop(Moving thing)
+    public static IEnumerable<ClipKeys> Pop(Moving thing) => Bursts(thing, thing.Body);
+
+    /// <summary>The same, but what is written on it stays.</summary>
+    public static IEnumerable<ClipKeys> PopAway(Moving thing) =>
+        [.. Bursts(thing, thing.Look), .. thing.Sign is { } sign ? (ClipKeys[])[new ScaleKeys(sign, (0.24f, 1), (0.5f, 1.2f))] : []];
+
+    static IEnumerable<ClipKeys> Bursts(Moving thing, SceneObject part)
     {
         const int Bits = 7;
-        yield return new ScaleKeys(thing.Body, (0, 1), (0.18f, 1.18f), (0.24f, 0));
+        yield return new ScaleKeys(part, (0, 1), (0.18f, 1.18f), (0.24f, 0));
         foreach (var keys in LosesShadow(thing, 0.18f, 0.24f)) yield return keys;
         for (var i = 0; i < Bits; i++)
         {

@@ -61,7 +61,8 @@ public static partial class Stage
     /// <summary>A thing of the art in all its colours.</summary>
     static Picture[] Looks(string thing, string folder)
     {
-        return [.. _colors.Select(color => Ingredients.ThingOf(Colored(color), folder)).Where(name => Ingredients.HasPicture(name, folder))];
+        return [.. _colors.Select(color => Ingredients.ThingOf(Colored(color), folder))
+            .Where(name => Ingredients.HasPicture(name, folder))];
 
         string Colored(string color) => thing.Split('#') is [var whole, var groups] ? $"{whole}{color}#{groups}" : thing + color;
     }

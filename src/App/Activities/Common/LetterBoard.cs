@@ -17,6 +17,9 @@ public class LetterBoard : Component
     /// <summary>Shows how it went.</summary>
     internal Verdict _paper = null!;
 
+    /// <summary>Says the word once it is complete.</summary>
+    internal WordPicture? _said;
+
     /// <summary>Where the letters of a right word fly; left out, they stay.</summary>
     internal SceneObject? _goal;
 
@@ -70,17 +73,24 @@ public class LetterBoard : Component
             tile.Object.IsActive = true;
             tile.MarkWrong(false);
         }
-        var open = _places.Take(_word.Count).Where((_, i) => _word[i] == "").Select(place => place.Get<DropZone>()!).ToList();
-        Choices.SetLocations([.. open]);
-        Choices._locationSprites = [.. open.Select(zone => zone.Object.FindBelow("Above")!)];
-        Choices.ResetDraggablesAndLocations([.. tiles.Select(tile => tile.Get<Dragable>()!)], open);
-        Choices.GroupEqual([.. tiles.Select(tile => tile.Letter)]);
+        Choose(tiles, [.. _places.Take(_word.Count).Where((_, i) => _word[i] == "")]);
         foreach (var tile in tiles.OrderBy(tile => tile.Object.LocalPosition.X))
         {
             Tween.Scale(tile.Object, 1, ChoiceBoard.DealTime);
             yield return Wait.Seconds(ChoiceBoard.DealStep);
         }
         yield return Wait.Seconds(ChoiceBoard.DealTime);
+    }
+
+    /// <summary>Begins a word whose letters and places a script has laid out and written on.</summary>
+    public void TakeOver()
+    {
+        var tiles = _letters.Where(tile => tile is { IsDestroyed: false, Object.IsActive: true }).ToList();
+        var places = _places.Where(place => place is { IsDestroyed: false, Object.IsActive: true }).ToList();
+        _word = [.. places.Select(_ => "")];
+        IsDealt = places.Count > 0 && places.Count <= tiles.Count;
+        foreach (var place in places) place.Show("");
+        Choose(tiles, places);
     }
 
     /// <summary>Lets the child see what is wrong; the rest stays from now on.</summary>
@@ -112,12 +122,22 @@ public class LetterBoard : Component
                 yield return audio.PlayAudioOnChannel(sounds[i], AudioChannel.SingleSound);
             else yield return Wait.Seconds(Step);
         }
+        if (_said.Live is { } said) yield return said.Start(said.Say());
         if (_goal.Live is not { } goal) yield break;
         foreach (var letter in letters)
         {
             letter.Get<LetterTile>()!.ThrowTo(goal.Position);
             yield return Wait.Seconds(2 * Step);
         }
+    }
+
+    void Choose(List<LetterTile> tiles, List<LetterPlace> places)
+    {
+        List<DropZone> zones = [.. places.Select(place => place.Get<DropZone>()!)];
+        Choices.SetLocations([.. zones]);
+        Choices._locationSprites = [.. places.Select(place => place.Object.FindBelow("Above")!)];
+        Choices.ResetDraggablesAndLocations([.. tiles.Select(tile => tile.Get<Dragable>()!)], zones);
+        Choices.GroupEqual([.. tiles.Select(tile => tile.Letter)]);
     }
 
     static List<string> Read(string word, List<LetterTile> tiles)

@@ -24,7 +24,12 @@ public class LetterTile : Component
         }
     }
 
-    public void Cheer() => _game.Live?.Play("right");
+    public void Cheer()
+    {
+        const float TurnTime = 0.2f;
+        _game.Live?.Play("right");
+        if (Object.LocalAngle != 0) Tween.RotateLocal(Object, default, TurnTime);
+    }
 
     public void MarkWrong(bool isWrong)
     {

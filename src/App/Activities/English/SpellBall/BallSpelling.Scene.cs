@@ -11,8 +11,7 @@ static class BallSpellingScene
     /// <summary>The words that children hear, easy ones first, each with letters that give no other spelling of it.</summary>
     public static IEnumerable<(string Word, string Letters)> Words(params string[] kinds) => Table.Of("en-sounds")
         .Where(row => kinds.Contains(row["kind"]) && row["word"].Length is >= 3 and <= 5)
-        .Select(row => (row["word"], string.Concat(row["word"].Concat(Others(row["word"], row["kind"] == "short vowel"))
-            .InChanceOrder(row["word"]))));
+        .Select(row => (row["word"], row["word"] + Stage.OtherLetters(row["word"], 3, withVowel: row["kind"] == "short vowel")));
 
     /// <summary>A paper with dashes, and the balls below it. Solved words are written on a chalkboard.</summary>
     /// <param name="paper">Its middle, and its width.</param>
@@ -46,7 +45,7 @@ static class BallSpellingScene
         var word = play.Text("Word");
         var letters = play.Declare<string[]>("Letters", []);
         Var<int> misses = play.Int("Misses"), attempts = play.Int("QuestionAttempts");
-        var spelling = Stage.Spelling(play, board, "Spelling",
+        var spelling = Stage.Spelling(play, board, asks, "Spelling",
             [
                 Call(script, s => s.AssignLettersToSpellWord(word, letters)), Call(board, b => b.Deal(Array.Empty<string>(), word)),
                 Call(asks, a => a.Show(word)),
@@ -56,7 +55,7 @@ static class BallSpellingScene
         spelling.Tell =
         [
             new Set(attempts, misses), new Add(attempts, 1), Call(script, s => s.ResetBallButtonStates()), .. spelling.Tell,
-            Call(script, s => s.AddCurrentWordToScoreboard(attempts)), Call(asks, a => a.Say()),
+            Call(script, s => s.AddCurrentWordToScoreboard(attempts)),
         ];
         play.States = Stage.Questions(rounds, mascot, [change?.Invoke(spelling) ?? spelling], isTest: false, introduction);
         return [mascot.Object, asks.Object, scoreboard, board.Object];
@@ -76,13 +75,5 @@ static class BallSpellingScene
         word.FontColor = Stage.White;
         word.Object.IsActive = false;
         return word.Object;
-    }
-
-    /// <summary>A vowel where no other vowel sounds alike, and consonants.</summary>
-    static IEnumerable<char> Others(string word, bool hasShortVowel)
-    {
-        const int Count = 3;
-        var vowels = hasShortVowel ? "aeiou".Except(word).InChanceOrder(word).Take(1) : [];
-        return vowels.Concat("bdfglmnprtv".Except(word).InChanceOrder(word)).Take(Count);
     }
 }

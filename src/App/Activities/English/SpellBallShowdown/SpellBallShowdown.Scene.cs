@@ -2,7 +2,9 @@ namespace NV.Baker.English;
 
 static class SpellBallShowdownScene
 {
-    /// <summary>The child spells a word that it hears with balls, which then fly through the hoop: it learns to spell long vowels.</summary>
+    /// <summary>
+    /// The child spells a word that it hears with balls, which then fly through the hoop: it learns to spell long vowels.
+    /// </summary>
     [Recipe]
     static Activity SpellBallShowdown()
     {
@@ -14,15 +16,17 @@ static class SpellBallShowdownScene
         SceneObject net = Stage.Picture("basketball-hoop#front", 230).At(1016, 348), goal = new SceneObject("Goal").At(1016, 400);
         net.Get<Sprite>()!.Order = 2; // balls fall through it
         board._goal = goal;
-        return Stage.Activity("playground", script, play, Questionnaire.Of(BallSpellingScene.Words("long vowel", "digraph", "vowel team")
+        return Stage.Activity("playground", script, play, Questionnaire.Of(BallSpellingScene.Words("silent e", "vowel team")
             .Take(30).Select(word => new SpellBallShowdown.SpellBallShowdownQuestionData
             {
                 TargetWord = word.Word, Letters = word.Letters, InternalSkillName = "Spelling",
             }), each: 6),
             [
-                Stage.Picture("basketball-hoop#back", 230).At(1016, 348), net, goal, .. BallSpellingScene.Play(new()
+                Stage.Panel(18, 240, 4, "#6E7F9C").At(1016, 462), Stage.Picture("basketball-hoop#back", 230).At(1016, 348), net, goal,
+                    .. BallSpellingScene.Play(new()
                 {
-                    Play = play, SetUp = dataset => Call(script, s => s.ParseJSON(dataset)), Next = _ => Call(script, s => s.LoadNextQuestion()),
+                    Play = play, SetUp = dataset => Call(script, s => s.ParseJSON(dataset)),
+                        Next = _ => Call(script, s => s.LoadNextQuestion()),
                     Total = play.Int("QuestionCount"),
                 }, script, board, scoreboard, spelling =>
                 {

@@ -1,0 +1,85 @@
+using NV.Activities;
+using NV.Activities.ReadyToSpell;
+
+namespace NV.Baker.English;
+
+static class ReadyToSpellScene
+{
+    const float EggHeight = 156;
+
+    /// <summary>
+    /// The child completes words that end alike with letters on eggs, which hatch: it learns that one pattern spells many words.
+    /// </summary>
+    [Recipe]
+    static Activity ReadyToSpell()
+    {
+        var play = new StateMachine("Gameplay");
+        var paper = Stage.JudgedCard(760, 216);
+        paper.Object.At(640, 292);
+        var board = Stage.LetterBoard(Enumerable.Range(0, 6).Select(_ => Egg()), Enumerable.Range(0, 5).Select(_ => Nest()), paper,
+            (640, 280),
+            (640, 516), 140, 136);
+        var script = new ReadyToSpell
+        {
+            _json = "questions", _gameplayFSM = play, DraggablesParent = board._letters[0].Object.Parent!,
+            dropZonesParent = board._places[0].Object.Parent!, LastDash = board._places[^1].Object,
+        };
+        play.Int("Family/Count");
+        play.Int("Family/Word Count");
+        play.Int("blankFields");
+        play.Bool("Family/Is Suffix");
+        play.Bool("isFirstLetterPlaced");
+        play.Text("Word/WordFamilyPrefixOrSuffix");
+        foreach (var list in (string[])["Family/Letters", "Word/Letters", "Word/Word Letters"]) play.Declare<string[]>(list, []);
+        foreach (var list in (string[])["SelectedArray", "UnselectedArray"]) play.Declare<SceneObject?[]>(list, []);
+
+        Var<string> word = play.Text("Word/Word String"), blanks = play.Text("Blanks");
+        var letters = play.Declare<string[]>("BlankLetters", []);
+        var (mascot, asks) = (Stage.LiveMascot(), Stage.AsksToHear("What is missing in the word?"));
+        var spelling = Stage.Spelling(play, board, asks, play.Text("Word/Skill Name"),
+            [
+                Call(asks, a => a.Show(word)), Call(script, s => s.Blanks, blanks), Call(script, s => s.BlankLetters, letters),
+                Call(board, b => b.DealGaps(letters, blanks)),
+            ],
+            Stage.AsksWord(play, asks, "Put the missing eggs into the nest, and spell",
+                es: "Pon en el nido los huevos que faltan y escribe"));
+        spelling.Look = [.. spelling.Look, Call(script, s => s.GetElementDragglesPositions()),
+            Call(script, s => s.EnableBlankFieldAccessibleComponents())];
+        play.States = Stage.Questions(new()
+        {
+            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Next = question => Call(script, s => s.SetupWordNumber(question)), Total = play.Int("Word/Total Count"),
+        }, mascot, [spelling]);
+        return Stage.Activity("farm", script, play, Questions(), [mascot.Object, asks.Object, board.Object]);
+    }
+
+    static SceneObject Egg()
+    {
+        var egg = Stage.LetterOn("egg", EggHeight, right: Stage.Becomes("egg-hatched"));
+        egg.Add(new AccessibleButton_3D());
+        return egg;
+    }
+
+    /// <summary>Where the letters of the family are, the chicks are out already.</summary>
+    static SceneObject Nest()
+    {
+        var nest = Stage.LetterLine(124, EggHeight - 10, "#C58B45", ("egg-hatched", EggHeight));
+        nest.Children[0].Reads("Empty nest");
+        return nest;
+    }
+
+    /// <summary>Two families in each dataset, three words of each.</summary>
+    static Questionnaire Questions()
+    {
+        const int Words = 3;
+        var families = Table.Of("en-sounds")
+            .Where(row => row["word"].Length <= 5 && row["word"].EndsWith(row["rime"], StringComparison.Ordinal))
+            .GroupBy(row => row["rime"]).Where(family => family.Count() >= Words);
+        return Questionnaire.OfDatasets(families.Select(family => family.Take(Words).Select((row, i) => new ReadyToSpell.QuestionData
+        {
+            TargetWord = row["word"], SkillName = "Word Families", WordFamily = i == 0 ? "na" : family.Key,
+                WordFamilyPrefixOrSuffix = "suffix",
+            Letters = row["word"] + Stage.OtherLetters(row["word"], 3, withVowel: false),
+        })).Chunk(2).Where(pair => pair.Length == 2).Select(pair => pair.SelectMany(family => family).ToList()));
+    }
+}

@@ -1,0 +1,98 @@
+using NV.Activities.escribeconmigo;
+
+namespace NV.Baker.Spanish;
+
+static class EscribeConmigoScene
+{
+    const int Rungs = 6;
+    const float RungHeight = 78, LadderX = 1016, Ground = 582;
+
+    /// <summary>
+    /// The child writes the word of a picture with tiles, and a monkey climbs a rung: it learns to write words, accents included.
+    /// </summary>
+    [Recipe]
+    static Activity EscribeConmigo()
+    {
+        StateMachine play = new("Playground"), ladder = new("Ladder");
+        var (asks, picture) = (Stage.AsksToHear("Escribe la palabra."), Stage.PicturePanel(152));
+        picture._isOnlyHeard = true;
+        var paper = Stage.JudgedCard(736, 208, picture.Object.Beside(-268, 0));
+        paper.Object.At(528, 300);
+        var board = Stage.LetterBoard(Enumerable.Range(0, 8).Select(_ => Stage.LetterOnTile(80, 80)),
+            Enumerable.Range(0, 6).Select(_ => Stage.LetterGap(80, 80)), paper, (616, 300), (528, 520), 88, 91);
+        var script = new EscribeConmigo
+        {
+            _json = "questions", _playgroundFsm = play, _ladderFsm = ladder,
+            _letterSounds = [.. "abcdefghijklmnñopqrstuvwxyz".Select(letter => Stage.Di(SoundOf(letter.ToString())))],
+            _dragMultiChoiceComponent = board.Object.Get<DragMultipleChoice>()!,
+        };
+
+        const string Json = "QuestionData/JsonData/";
+        play.Int(Json + "QuestionNumber");
+        play.Bool(Json + "IsHighFrequencyWord");
+        play.Declare<string[]>("QuestionData/CorrectLetters", []);
+        play.Declare<string[]>("QuestionData/TargetWordWithAccentLetters", []);
+        Var<string> word = play.Text(Json + "TargetWordwithCorrectAccents"), plain = play.Text(Json + "TargetWordNoAccent"),
+            skill = play.Text(Json + "SkillName");
+        var letters = play.Declare<string[]>(Json + "AvailableLetters", []);
+        var sounds = play.Declare<AudioClip?[]>("AssetData/AlphabetSounds", []);
+
+        var mascot = Stage.LiveMascot();
+        var spelling = Stage.Spelling(play, board, picture, skill, [Call(picture, p => p.Show(word)), Call(board, b => b.Deal(letters, plain))],
+            Stage.AsksWord(play, picture, "Write the word", es: "Escribe la palabra"));
+        spelling.Tell =
+        [
+            Call(board, b => b.ShowRightAloud(sounds)), Call(script, s => s.SetCorrectAccents()),
+            new Send("Climb", ladder),
+        ];
+        play.States = Stage.Questions(new()
+        {
+            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
+            Next = question => Call(script, s => s.SetupQuestion(question)), Total = play.Int("ActivityData/JsonData/TotalQuestions"),
+        }, mascot, [spelling], isTest: false, new State("Ladder") { Call(script, s => s.SetupLadder()), Then("Next") });
+        return Stage.Activity("treehouse", script, play, Questions(),
+            [mascot.Object, asks.Object, board.Object, MakeLadder(ladder)]);
+    }
+
+    static SceneObject MakeLadder(StateMachine machine)
+    {
+        var rungs = Enumerable.Range(0, Rungs).Select(i => Stage.FittingText(30, 124).At(LadderX, Ground - (i + 0.5f) * RungHeight))
+            .ToArray();
+        var monkey = Stage.Art("monkey", 88).At(LadderX, Ground - 40);
+        var ladder = new Ladder { _rungs = [.. rungs.Select(rung => rung.Get<Label>()!)], _climber = monkey,
+            _step = RungHeight / Stage.PixelsPerUnit };
+        var words = machine.Declare<string[]>("QuestionData/TargetWords", []);
+        Var<int> rung = machine.Int("Rung");
+        var word = machine.Text("Word");
+        machine.States =
+        [
+            new("Wait") { On("Climb", "Climb") },
+            new("Climb") { new Pick(words, rung, word), Call(ladder, l => l.Climb(rung, word)), new Add(rung, 1), Then("Wait") },
+        ];
+        var thing = Stage.Group("Ladder", [.. rungs.Select((_, i) => Stage.Art("ladder", RungHeight).At(LadderX,
+            Ground - (i + 0.5f) * RungHeight)), .. rungs, monkey]);
+        thing.Add(ladder);
+        thing.Add(machine);
+        return thing;
+    }
+
+    static string SoundOf(string letter) => LetterSounds.Find(letter, SpokenLanguage.Spanish)
+        ?? letter switch { "h" => "hache", "w" => "doble u", _ => "equis" };
+
+    static Questionnaire Questions() => Questionnaire.Of(PictureWord.Alternate(PictureWord.Spanish
+        .Where(word => word.Text.Length is >= 3 and <= 6 && !word.Text.Contains(' ')).InChanceOrder("escribe")).Take(30)
+        .OrderBy(word => word.Text.Length).Select(word =>
+        {
+            var plain = WithoutAccents(word.Text);
+            return new EscribeConmigo.EscribeConmigoQuestionData
+            {
+                SkillName = "Escribir palabras", TargetWordNoAccent = plain, TargetWordwithCorrectAccents = word.Text,
+                AvailableLetters = plain.LettersBefore(plain + Stage.OtherLetters(plain, 2, withVowel: true)),
+                Ishighfrequency = word.Grade == "K" ? "y" : "n",
+            };
+        }), each: 6);
+
+    /// <summary>An ñ is a letter of its own.</summary>
+    static string WithoutAccents(string word) =>
+        string.Concat(word.Select(letter => letter == 'ñ' ? "ñ" : letter.ToString().RemoveDiacritics()));
+}

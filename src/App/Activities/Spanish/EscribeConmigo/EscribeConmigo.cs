@@ -1,0 +1,90 @@
+using NV.Input;
+
+namespace NV.Activities.escribeconmigo;
+
+/// <summary>
+/// A word that is heard is built from tiles without accents. Once it is right, they show its accents, and the word goes on a ladder.
+/// </summary>
+public class EscribeConmigo : Component
+{
+    /// <summary>What the ladder has room for.</summary>
+    const int Rungs = 6;
+
+    /// <summary>Each letter has its sound at the same place.</summary>
+    const string Alphabet = "abcdefghijklmnñopqrstuvwxyz";
+
+    internal TextAsset _json = null!;
+
+    /// <summary>Runs the spelling; the other one shows the ladder.</summary>
+    internal StateMachine _playgroundFsm = null!, _ladderFsm = null!;
+    internal List<AudioClip> _letterSounds = [];
+    internal DragMultipleChoice _dragMultiChoiceComponent = null!;
+
+    EscribeConmigoQuestionData[] _datasetData = [];
+
+    public void SetupDataset(int dataset)
+    {
+        _datasetData = [.. JSONHelper.GetDatasetQuestionData<EscribeConmigoQuestionData>(_json.Text, dataset, "escribeconmigo")];
+        _playgroundFsm.Set("ActivityData/JsonData/TotalQuestions", _datasetData.Length);
+    }
+
+    /// <param name="questionNumber">From 1 on.</param>
+    public void SetupQuestion(int questionNumber)
+    {
+        var question = _datasetData[questionNumber - 1];
+        question.AvailableLetters = [.. question.AvailableLetters.Select(letter => letter.Trim())];
+        Set("JsonData/QuestionNumber", question.QuestionNumber);
+        Set("JsonData/SkillName", question.SkillName);
+        Set("JsonData/TargetWordNoAccent", question.TargetWordNoAccent);
+        Set("JsonData/AvailableLetters", question.AvailableLetters);
+        Set("JsonData/TargetWordwithCorrectAccents", question.TargetWordwithCorrectAccents ?? "");
+        Set("JsonData/IsHighFrequencyWord", string.Equals(question.Ishighfrequency, "y", StringComparison.OrdinalIgnoreCase));
+        Set("CorrectLetters", question.TargetWordNoAccent.Letters());
+        Set("TargetWordWithAccentLetters", question.TargetWordwithCorrectAccents?.Letters() ?? []);
+        AssignLetterSounds(question.TargetWordNoAccent);
+
+        void Set<T>(string name, T value) => _playgroundFsm.Set("QuestionData/" + name, value);
+    }
+
+    /// <summary>Finds the sound of each letter of the word.</summary>
+    public void AssignLetterSounds(string targetWordNoAccent, string targetWordWithAccents = "")
+    {
+        if (_letterSounds.Count != Alphabet.Length)
+        {
+            Log.Error("Invalid number of letter sounds!");
+            return;
+        }
+        _playgroundFsm.Set<AudioClip?[]>("AssetData/AlphabetSounds", [.. targetWordNoAccent.ToLowerInvariant().Letters()
+            .Select(letter => Alphabet.IndexOf(letter, StringComparison.Ordinal) is >= 0 and var place ? _letterSounds[place] : null)]);
+    }
+
+    /// <summary>The tiles of the word show its letters as they are written.</summary>
+    public void SetCorrectAccents()
+    {
+        var letters = _playgroundFsm.Get<string[]>("QuestionData/TargetWordWithAccentLetters") ?? [];
+        foreach (var (tile, letter) in _dragMultiChoiceComponent.GetCorrectlyPlaced().Zip(letters))
+            if (tile.Live?.GetBelow<SmartText>() is { } label) label.SetText(letter, true);
+            else if (tile is not null) Log.Error("Tile doesn't have a text object!");
+    }
+
+    /// <summary>Tells the ladder all words.</summary>
+    public void SetupLadder()
+    {
+        if (_datasetData.Length > Rungs) Log.Error("Too many questions in teh dataset!");
+        _ladderFsm.Set<string[]>("QuestionData/TargetWords",
+            [.. _datasetData.Select(question => question.TargetWordwithCorrectAccents ?? question.TargetWordNoAccent)]);
+    }
+
+    public class EscribeConmigoQuestionData
+    {
+        public int QuestionNumber;
+        public string SkillName = "";
+
+        /// <summary>A tile for each letter.</summary>
+        public string TargetWordNoAccent = "";
+
+        /// <summary>On the tiles, those of the word first.</summary>
+        public string[] AvailableLetters = [];
+        public string? TargetWordwithCorrectAccents, Ishighfrequency;
+    }
+}

@@ -1,0 +1,80 @@
+using NV.Activities.Grabasilabas;
+
+namespace NV.Baker.Spanish;
+
+static class GrabasilabasScene
+{
+    const string Skill = "Leer y escribir sílabas";
+
+    /// <summary>
+    /// On a stage the child completes words with letters on stars, then reads words with the same syllable into the microphone: it learns
+    /// to
+    /// write and to read that syllable.
+    /// </summary>
+    [Recipe]
+    static Activity Grabasilabas() => Stage.Activity<Grabasilabas>("stage", s =>
+    {
+        var play = s._gameplayFSM;
+        var spellings = play.Int("SpellingQuestions");
+        play.Int("RecordingQuestions");
+        play.Declare<string[]>("RecordingWords", []);
+        Var<string[]> letters = play.Declare<string[]>("TargetWordLetters", []), choices = play.Declare<string[]>("Choices", []);
+        Var<string> word = s.Text(q => q.TargetWord), blanks = play.Text("Blanks"), read = play.Text("WordToRecord");
+
+        var (speech, picture) = (Stage.Speech(), Stage.PicturePanel(176));
+        picture._isOnlyHeard = true;
+        var paper = Stage.JudgedCard(800, 224, picture.Object.Beside(-288, 0));
+        paper.Object.At(640, 296);
+        var board = Stage.LetterBoard(Enumerable.Range(0, 5).Select(_ => Stage.LetterOn("star", 164, right: Stage.LightUp)),
+            Enumerable.Range(0, 6).Select(_ => Stage.LetterGap(92, 92)), paper, (736, 296), (640, 522), 98, 166);
+        var text = Stage.Passage("", 110, alignment: TextAlignment.Center);
+        SceneObject sheet = Stage.Card(620, 240, 36, text.Object).At(640, 330), microphone = Stage.Art("microphone-stand", 300)
+            .At(1010, 470);
+        sheet.IsActive = microphone.IsActive = false;
+        var (module, mascot) = (Stage.RecordingModule(), Stage.LiveMascot());
+
+        var spelling = Stage.Spelling(play, board, picture, Skill,
+            [
+                Call(speech, b => b.Show("Completa la palabra.")), Call(s, s => s.Choices, choices), new Join(letters, blanks),
+                Call(picture, p => p.Show(word)), Call(board, b => b.DealGaps(choices, blanks)),
+            ],
+            Stage.AsksWord(play, picture, "Complete the word", es: "Completa la palabra"));
+        play.States = Stage.OneAfterTheOther(s, mascot, isTest: false, [], (question, number) =>
+        [
+            new("Deal") { new If(question, "<=", spellings, "Spell", "Record"), On("Spell", "Show"), On("Record", "Turn") },
+            .. Stage.Attempts(play, mascot, spelling, number, isTest: false),
+            new("Turn")
+            {
+                new Hide(board.Object), Call(speech, b => b.Show("Lee la palabra en voz alta.")),
+                Call(s, s => s.WordToRecord(question), read), Call(text, t => t.SetText(read, false)), new Show(sheet, microphone),
+                Call(mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Then("Record"),
+            },
+            .. Stage.Recorded(play, mascot, module, Stage.Asks(play, "Tap the microphone, and read the word aloud.",
+                es: "Toca el micrófono y lee la palabra en voz alta."), Skill, read, number, longest: 10),
+        ]);
+        return [microphone, mascot.Object, speech.Object, board.Object, sheet, module];
+    }, Questions(), skills: Skill);
+
+    /// <summary>Each dataset has one syllable: words that have it, and others to be read.</summary>
+    static Questionnaire Questions()
+    {
+        var words = PictureWord.Spanish.Where(word => word.Text.Length <= 6).ToList();
+        return Questionnaire.OfDatasets(new[] { "ma", "pa", "sa", "la", "no", "to" }.Select(syllable =>
+        {
+            var with = words.Where(word => word.Syllables.Contains(syllable)).OrderBy(word => word.Text.Length).Take(6).ToList();
+            return (syllable, with);
+        }).Where(set => set.with.Count == 6).Select(set => set.with.Take(4).Select(word => Complete(word, set.syllable))
+            .Append(new() { SkillName = Skill, RecordingWords = [.. set.with.Skip(3).Select(word => word.Text)] }).ToList()));
+    }
+
+    static Grabasilabas.GrabasilabasQuestionData Complete(PictureWord word, string syllable)
+    {
+        var missing = Array.IndexOf(word.Syllables, syllable);
+        return new()
+        {
+            SkillName = Skill, TargetWord = word.Text, CorrectFirstLetter = syllable[..1], CorrectSecondLetter = syllable[1..],
+            TargetWordwithBlanks = string.Concat(word.Syllables.Select((part, i) => i == missing ? "__" : part)),
+            VowelsToDisplay = (syllable + Stage.OtherLetters(word.Text, 3, withVowel: true)).Letters(),
+        };
+    }
+}

@@ -1,0 +1,90 @@
+using NV.Activities;
+using NV.Activities.SilabasIntroduccion;
+
+namespace NV.Baker.Spanish;
+
+static class SilabasIntroduccionScene
+{
+    const string Skill = "Formar sílabas";
+    const int MostLetters = 4, OtherVowels = 4;
+    const float Piece = 150;
+
+    /// <summary>
+    /// The child puts the letters of a word together like a puzzle. One syllable stays and gets other vowels: the child learns that they
+    /// change
+    /// what it says.
+    /// </summary>
+    [Recipe]
+    static Activity SilabasIntroduccion()
+    {
+        var play = new StateMachine("Gameplay");
+        Var<string> word = play.Text("Word"), vowel = play.Text("Vowel"), syllable = play.Text("Syllable"), blank = play.Text("Blank");
+        Var<string[]> others = play.Declare<string[]>("OtherVowels", []), choices = play.Declare<string[]>("VowelChoices", []);
+        foreach (var number in (string[])["numLetters", "disabledVowelIndex"]) play.Int(number);
+        foreach (var number in (string[])["removedSyllableDestination", "keptSyllableDestination", "vowelX", "vowelYOffsetI"])
+            play.Float(number);
+        foreach (var place in (string[])["vowelTargetLocation", "vowelTargetLocationI", "dragBoxLocation"]) play.Declare<Vector3>(place);
+        foreach (var thing in (string[])["syllableToKeep", "syllableToRemove", "curVowel"]) play.Thing(thing);
+
+        SceneObject first = new("First syllable"), second = new("Second syllable");
+        var frame = Stage.JudgedCard(620, 190);
+        frame.Object.At(640, 298);
+        var puzzle = Stage.LetterBoard(Enumerable.Range(0, MostLetters).Select(i => Stage.LetterOn("puzzle-piece", Piece, i)),
+            Enumerable.Range(0, MostLetters).Select(_ => Stage.LetterGap(112, 112)), frame, (640, 298), (640, 520), 130, 130);
+        foreach (var (i, letter) in puzzle._letters.Index()) letter.Object.Turned(i % 2 == 0 ? 14 : -12);
+        first.MoveTo(puzzle.Object);
+        second.MoveTo(puzzle.Object);
+        var asks = Stage.AsksToHear("Arma la palabra.");
+
+        var said = Stage.Heard();
+        said._isOnlyHeard = true;
+        var paper = Stage.JudgedCard(420, 190);
+        paper.Object.At(640, 298);
+        var vowels = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("puzzle-piece", Piece, i, Stage.Spin)),
+            Enumerable.Range(0, 3).Select(_ => Stage.LetterGap(112, 112)), paper, (640, 298), (640, 510), 122, 168);
+        vowels.Object.IsActive = false;
+
+        var script = new SilabasIntroduccion
+        {
+            _json = "questions", _gameplayFSM = play, _puzzleLetters = [.. puzzle._letters.Select(letter => letter.Object)],
+            _puzzleDropZones = [.. puzzle._places.Select(place => place.Object)], _firstSyllableContainer = first,
+                _secondSyllableContainer = second,
+            _vowels = [.. vowels._letters.Select(letter => letter.Object)],
+                _vowelsAlternatePositions = [.. vowels._letters.Select(letter => letter.Object)],
+        };
+        var mascot = Stage.LiveMascot();
+        var build = Stage.Spelling(play, puzzle, asks, Skill, [Call(script, s => s.Word, word), Call(asks, a => a.Show(word)),
+            Call(puzzle, b => b.TakeOver())],
+            Stage.AsksWord(play, asks, "Put the puzzle together, and write", es: "Arma el rompecabezas y escribe"));
+        build.Name = "Build";
+        build.Tell =
+        [
+            .. build.Tell, Call(script, s => s.TakeSyllableAway()),
+            Call(script, s => s.OtherVowels, others), Call(script, s => s.KeptSyllable, blank),
+        ];
+        play.States = Stage.Questions(new()
+        {
+            Play = play, Total = play.Int("Words", 1), SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
+            AnswersPerQuestion = 1 + OtherVowels, CountAnswers = answers => new Set(answers, 1 + OtherVowels),
+        }, mascot, [build, .. Enumerable.Range(0, OtherVowels).Select(Change)]);
+        return Stage.Activity("museum", script, play, Questionnaire.Beside<SilabasIntroduccion.SilabasIntroduccionData>().With(Syllables()),
+            [mascot.Object, asks.Object, puzzle.Object, vowels.Object, said.Object], skills: Skill);
+
+        Exercise Change(int number)
+        {
+            var change = Stage.Spelling(play, vowels, said, Skill,
+                [
+                    new Hide(puzzle.Object), new Show(vowels.Object), new Pick(others, number, vowel),
+                        Call(script, s => s.SyllableWith(vowel), syllable),
+                    Call(script, s => s.VowelsFrom(vowel), choices), Call(said, t => t.Show(syllable)),
+                        Call(vowels, b => b.DealGaps(choices, blank)),
+                ],
+                Stage.AsksWord(play, said, "Now choose the vowel for", es: "Ahora elige la vocal para"));
+            change.Name = $"Vowel {number + 1}";
+            return change;
+        }
+    }
+
+    /// <summary>Of all datasets, with each vowel.</summary>
+    static IEnumerable<string> Syllables() => "mpslt".SelectMany(consonant => "aeiou".Select(vowel => $"{consonant}{vowel}"));
+}
