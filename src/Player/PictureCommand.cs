@@ -13,10 +13,11 @@ static class PictureCommand
     /// <param name="recipe">A scene of the program, or an activity, perhaps with its dataset: "RimasPractica:2".</param>
     /// <param name="options">
     /// A size such as 1024x768, "es" for the Spanish product and screens in Spanish, and what is done after that time: "tap:hat" taps
-    /// what is called so or says so, "drag:hat>shelf" drags one to another and "hold:hat>shelf" keeps it there
-    /// (a place may also be one of the screen: "640,360"), "type:hola" types, "key:Tab" presses a key, "wait:1.5" plays on, "offline"
-    /// stops the services. "captions" and "reader" switch captions and the screen reader on; "as:emma/sun" signs a student of the sample
-    /// school in first. "data:Mode=record" is what the sequencer sends along.
+    /// what is called so or says so, "drag:hat>shelf" drags one to another and "hold:hat>shelf" keeps it there (a place may also be one
+    /// of the screen: "640,360"), "type:hola" types, "key:Tab" presses a key and "key:LeftShift+LeftControl+E" several, "wait:1.5" plays
+    /// on, "offline" stops the services. "developer" opens the lock of the developers' tools. "captions" and "reader" switch captions and
+    /// the screen reader on; "as:emma/sun" signs a student of the sample school in first. "data:Mode=record" is what the sequencer sends
+    /// along.
     /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
@@ -37,6 +38,7 @@ static class PictureCommand
         Open(application, recipe.Split(':'), options.Where(option => option.StartsWith("data:", StringComparison.Ordinal))
             .Select(option => option[5..].Split('=', 2)).ToDictionary(entry => entry[0], entry => entry[^1]));
         application.Stepped.Play(time);
+        if (options.Contains("developer")) GlobalEventManager.Instance!.IsAdmin = true;
         foreach (var option in options)
             switch (option.Split(':', 2))
             {
@@ -45,9 +47,13 @@ static class PictureCommand
                     Drag(application.Stepped, PlaceOf(thing), PlaceOf(place), isDropped: option.StartsWith('d'));
                     break;
                 case ["type", var text]: PointerInput.ReportText(text); break;
-                case ["key", var key] when Enum.TryParse<Key>(key, out var pressed):
-                    PointerInput.ReportKey(pressed, isDown: true);
-                    PointerInput.ReportKey(pressed, isDown: false);
+                case ["key", var keys]:
+                    var held = keys.Split('+').Select(Enum.Parse<Key>).ToList();
+                    var modifiers = (held.Contains(Key.LeftShift) ? KeyModifiers.Shift : 0)
+                        | (held.Contains(Key.LeftControl) ? KeyModifiers.Control : 0);
+                    foreach (var key in held) PointerInput.ReportKey(key, isDown: true, modifiers);
+                    application.Stepped.Frame();
+                    foreach (var key in held) PointerInput.ReportKey(key, isDown: false);
                     break;
                 case ["wait", var more]: application.Stepped.Play(double.Parse(more, CultureInfo.InvariantCulture)); break;
                 case ["offline"]: application.Cloud.DisposeAsync().AsTask().Wait(); break;

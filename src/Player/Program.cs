@@ -13,6 +13,7 @@ try
         ["monkey", var minutes, .. var names] => PlayCommand.RunMonkey(minutes, names),
         ["bench", .. var names] => BenchCommand.Run(names),
         [ProcessMeasures.PrintsMemory] => ProcessMeasures.PrintMemory(),
+        ["lock"] => PrintLock(),
         [] => WindowCommand.Run(""),
         [var address] when address.Contains("://") => WindowCommand.Run(address),
         _ => Usage(),
@@ -22,6 +23,14 @@ catch (CommandException problem)
 {
     Console.Error.WriteLine(problem.Message);
     return 2;
+}
+
+static int PrintLock()
+{
+    Console.Error.Write("A password for the developers' tools: ");
+    if (Console.ReadLine() is not { Length: > 0 } password) return 2;
+    Console.WriteLine($"\"developerPassword\": \"{NV.Common.PasswordHash.Of(password)}\"");
+    return 0;
 }
 
 static int Usage()
@@ -34,6 +43,7 @@ static int Usage()
         ./run monkey MINUTES[:SEED] [ACTIVITY…]               a monkey plays them, and must not get them stuck
         ./run picture RECIPE SECONDS FILE.png [1024x768] [es] what the screen shows after that time of play
           … tap:hat 'drag:hat>shelf' type:hola wait:1.5       and after taps, drags, keys and more play
+        ./run lock                                            asks for a password, and prints its line for cloud.json
         ./run bench [NAME…]                                   measures, beside the budgets
         """);
     return 2;

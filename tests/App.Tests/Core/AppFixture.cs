@@ -17,9 +17,11 @@ sealed class AppFixture : IDisposable
     readonly SteppedTime _time = new();
 
     /// <param name="flag">A feature that is on, although the sample school has it off.</param>
+    /// <param name="deployment">What <c>cloud.json</c> says.</param>
     public AppFixture(string launchAddress = "", string firstScene = "Root", bool hasCloud = false, bool readsContentFolder = true,
-        bool hasSignIn = false, float[]? voice = null, string flag = "")
+        bool hasSignIn = false, float[]? voice = null, string flag = "", string deployment = "")
     {
+        if (deployment != "") File.WriteAllText(Path.Combine(_folder, "cloud.json"), deployment);
         Directory.CreateDirectory(Path.Combine(_folder, "content"));
         Directory.CreateSymbolicLink(Path.Combine(_folder, "content/program"), Path.Combine(BakedContent.Folder, "program"));
         Stepped = new(new() { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content"), Seed = 1, Time = _time,

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using NV.Common;
 
 namespace NV.Cloud;
 
@@ -17,7 +18,8 @@ public sealed class CloudDeployment
 
     readonly JsonObject _hosts;
 
-    CloudDeployment(JsonObject hosts, bool allowsDeveloperHosts) => (_hosts, AllowsDeveloperHosts) = (hosts, allowsDeveloperHosts);
+    CloudDeployment(JsonObject hosts, bool allowsDeveloperHosts = false, string developerPassword = "") =>
+        (_hosts, AllowsDeveloperHosts, DeveloperPassword) = (hosts, allowsDeveloperHosts, developerPassword);
 
     public static CloudDeployment Current => _current.Value;
 
@@ -32,6 +34,9 @@ public sealed class CloudDeployment
 
     /// <summary>Whether a stored site code may name a developer's machine.</summary>
     public bool AllowsDeveloperHosts { get; }
+
+    /// <summary>The <see cref="PasswordHash"/> that locks the developers' tools; without one nobody opens them.</summary>
+    public string DeveloperPassword { get; }
 
     /// <summary>Puts the local cloud in the place of all services, unless the site has hosts of its own.</summary>
     public static void UseLocal(Uri address)
@@ -76,16 +81,17 @@ public sealed class CloudDeployment
     static CloudDeployment Read()
     {
         var file = Path.Combine(Run.Current.Options.DataFolder, "cloud.json");
-        if (Run.Current.Options.DataFolder == "" || !File.Exists(file)) return new([], false);
+        if (Run.Current.Options.DataFolder == "" || !File.Exists(file)) return new([]);
         try
         {
             var root = JsonNode.Parse(File.ReadAllText(file))!.AsObject();
-            return new(root["hosts"]!.AsObject(), (bool?)root["allowDeveloperHosts"] ?? false);
+            return new(root["hosts"]!.AsObject(), (bool?)root["allowDeveloperHosts"] ?? false,
+                (string?)root["developerPassword"] ?? "");
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or NullReferenceException or IOException)
         {
             Log.Error($"cloud.json can't be read, so the local services are used: {exception.Message}");
-            return new([], false);
+            return new([]);
         }
     }
 }

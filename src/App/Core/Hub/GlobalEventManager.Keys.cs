@@ -45,6 +45,6 @@ public partial class GlobalEventManager
 
     static void AskForDeveloperMenu()
     {
-        if (DevMenu.Instance is { } menu) menu.passwordBox.DoWhenAuthorized(menu.ToggleDevMode);
+        NavBarManager.Instance.Live?._passwordBox.DoWhenAuthorized(() => DevMenu.Instance?.ToggleDevMode());
     }
 }

@@ -33,6 +33,7 @@ static class NavBarScene
         frame.IsActive = false;
         var screen = Screen(Frame(bar), recordPanel, Buttons(bar, progress), CenterButton(bar), keyboard._place, Presentation(bar),
             Assistance(bar), Rating.For(rating), overlays, frame);
+        screen.Add(new SceneObject("DeveloperTools") { (bar._passwordBox = new()) });
         bar._canvas = screen.Get<Canvas>()!;
         bar._canvas.Camera = camera;
 

@@ -15,6 +15,7 @@ public partial class NavBarManager
     internal TimeOutScreenManager _timeoutScreen;
     internal AutoPlayDialog _autoPlayEnabledMenu;
     internal ForcedPopupUI _forcedPopup;
+    internal PasswordBox _passwordBox;
 
     /// <summary>Darkens what lies behind the open screen on top, and keeps pointers from it.</summary>
     internal SceneObject _veil;
@@ -62,6 +63,15 @@ public partial class NavBarManager
     }
 
     public void HideTestingReminder() => _testingReminder.Object.IsActive = false;
+
+    /// <summary>A screen that few ever open is made when it is first wanted.</summary>
+    internal T Make<T>(string template) where T : Component
+    {
+        var screen = ProgramContent.Place(template);
+        screen.MoveTo(_navBarScale, keepPlace: false);
+        screen.IsActive = false;
+        return screen.Get<T>()!;
+    }
 
     /// <summary>After all have been created: they listen to the hub and take settings also while they are closed.</summary>
     void HideOverlays()

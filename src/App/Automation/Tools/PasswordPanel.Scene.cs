@@ -1,0 +1,29 @@
+using static NV.Baker.Stage;
+
+namespace NV.Baker.Shell;
+
+static class PasswordPanelScene
+{
+    /// <summary>For developers, who read English.</summary>
+    [Recipe]
+    static ProgramTemplate PasswordPanel()
+    {
+        SceneObject field = TextBox("Password", "lock", 480, isPassword: true),
+            ground = new("Ground") { Rectangle.Filling(), new Input.Clickable { _WorksWhenPaused = true } },
+            hint = Text("Type it and press Enter.", 21, SoftInk, 500).Beside(0, 92),
+            missing = Text("This device has no password for them, so they stay locked.", 21, SoftInk, 400).Beside(0, 92);
+        var panel = new Rectangle(500, 260);
+        var content = Group("Content", Sheet(600, 320, Title("Developer tools", 40).Beside(0, -98), field.Beside(0, -8), hint, missing));
+        content.LocalScale = new(100, 100, 1);
+        return new("Prefabs/PasswordPanel")
+        {
+            new SceneObject("PasswordPanel")
+            {
+                Rectangle.Filling(),
+                new PasswordPanel { _catchAll = ground.Get<Input.Clickable>()!, _panel = panel, _passwordField = field.Get<TextField>()!,
+                    _hint = hint, _noPassword = missing },
+                ground, new SceneObject("Panel") { panel, new PointerBlocker(), content },
+            },
+        };
+    }
+}
