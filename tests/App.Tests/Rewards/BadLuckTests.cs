@@ -68,10 +68,12 @@ public sealed class BadLuckTests : IDisposable
             Assert.True(Rewards.XP == _earned.GetValueOrDefault(TokenData.Instance.id), $"{student.Name} has {Rewards.XP}. {Story}");
             Leave();
         }
-        Assert.Equal(_completed, _application.Cloud.Arrived(ArrivalKind.Report).Count);
+        Stepped.PlayUntil(() => Reports == _completed, 60); // the last ones may be on their way
+        Assert.Equal(_completed, Reports);
         Assert.DoesNotContain(_story, line => line.Contains("Exception"));
     }
 
+    int Reports => _application.Cloud.Arrived(ArrivalKind.Report).Count;
     string Story => string.Join(" / ", _story.TakeLast(20));
 
     bool SignIn((string UserName, string Password, string Name) student, bool isLucky = false)
