@@ -22,8 +22,8 @@ static class RewardScreenScene
         SceneObject title = Title("", 60, White, alignment: TextAlignment.Left), balance = Title("", 46, alignment: TextAlignment.Left),
             counter = Picture("bit", 58),
             level = Title("1", 32, "#8A4B00"), nextLevel = Title("2", 28, SoftInk), bar = LiveBar(410), activity = Text("", 30, width: 270);
-        Fit(title, 690, 80);
-        Fit(balance, 108, 60);
+        title.Fits(690, 80);
+        balance.Fits(108, 60);
         var firework = new Particles
         {
             _picture = "art/star", _burst = 36, _rate = 0, _duration = 0.1f, _repeats = false, _playsAtStart = false,
@@ -103,14 +103,6 @@ static class RewardScreenScene
     static SceneObject Paper(float width, float height, float radius) =>
         new("Paper") { new Sprite(Shapes.Picture(new(width, height, radius, PaperColor) { Shadow = Shadow.Card })) { Mode =
             PictureMode.Stretched, Size = new Vector2(width, height) / PixelsPerUnit } };
-
-    /// <summary>Text that is too long for its place becomes smaller.</summary>
-    static void Fit(SceneObject text, float width, float height)
-    {
-        var label = text.Get<Label>()!;
-        (label.BoxSize, label.Wrap, label.AutoSize, label.MinSize, label.MaxSize) = (new Vector2(width, height) / PixelsPerUnit, false,
-            true, 1, label.Size);
-    }
 
     static SmartText Smart(SceneObject text)
     {

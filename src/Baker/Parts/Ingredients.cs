@@ -92,7 +92,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
             return Stage.FindSpoken(name) is { } spoken ? sounds.OfText(name, spoken.Text, spoken.Language)
                 : word != null ? sounds.OfText(name, name, _language) : [];
         if (type != typeof(Picture) && type != typeof(Texture)) return [];
-        if (Outfits.Find(name) is { } outfit) return [outfit];
+        if (AvatarDrawings.Find(name) is { } drawing) return [drawing];
         return PictureFile(name, folder) is { } file ? [Pictures.OfFile(name, file)] : word != null ? [word] : [];
     }
 

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using NV.Activities;
+using NV.Baker.Rewards;
 using NV.Rewards;
 
 namespace NV.Baker;
@@ -43,32 +44,12 @@ public static partial class Stage
         return mascot;
     }
 
-    /// <summary>The student as a figure, whose layers are 240 × 340 and lie on the same place.</summary>
+    /// <summary>The student as a figure.</summary>
     public static SceneObject Student(float height)
     {
-        int[] hairs = [3, 4, 8, 9, 10, 11], glassesKinds = [2, 3]; // those that any child may be given by chance
-        var size = Units(height * 240 / 340, height);
-        Sprite hairBack = Layer("hair-03#back"), skin = Layer("body#skin"), brows = Layer("body#brows"), iris = Layer("body#eyes"),
-            outfit = new("outfit-1") { Size = size }, hairFront = Layer("hair-03#front"), glasses = Layer("glasses-02");
-        return new("Student")
-        {
-            Part(hairBack), Part(skin), Part(Layer("body#underwear,cheeks")), Part(brows),
-            Part(Layer("body#eye-rims")), Part(iris), Part(Layer("body#pupils,mouth")),
-            Part(outfit), Part(hairFront), Part(glasses),
-            new StudentFigure
-            {
-                _hairBack = hairBack, _skin = skin, _brows = brows, _iris = iris, _outfit = outfit,
-                _hairFront = hairFront, _glasses = glasses,
-                _hairBacks = Each(hairs, "avatar-hair-{0:00}#back"), _hairFronts = Each(hairs, "avatar-hair-{0:00}#front"),
-                _outfits = Each(Enumerable.Range(1, Outfits.Count), "outfit-{0}"),
-                _glassesKinds = Each(glassesKinds, "avatar-glasses-{0:00}"),
-            },
-        };
-
-        Sprite Layer(string part) => new("avatar-" + part) { Size = size };
-        static SceneObject Part(Sprite layer) => new("Layer") { layer };
-        static Picture[] Each(IEnumerable<int> numbers, string name) =>
-            [.. numbers.Select(number => (Picture)string.Format(null, name, number))];
+        var figure = AvatarParts.Figure(new AvatarFigure(), height);
+        figure.Object.Add(new StudentFigure { _figure = figure });
+        return figure.Object;
     }
 
     /// <summary>

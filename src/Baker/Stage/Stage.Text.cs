@@ -26,6 +26,14 @@ public static partial class Stage
         return thing;
     }
 
+    /// <summary>One line, which becomes smaller when it is too long for its place.</summary>
+    public static SceneObject Fits(this SceneObject text, float width, float height)
+    {
+        var label = text.Get<Label>()!;
+        (label.BoxSize, label.Wrap, label.AutoSize, label.MinSize, label.MaxSize) = (Units(width, height), false, true, 1, label.Size);
+        return text;
+    }
+
     /// <summary>Text whose words can be looked up, coloured and, if so said, clicked. It has an object of its own, to be placed.</summary>
     public static SmartText Passage(string text, float size = 50, float width = 0, TextAlignment alignment = TextAlignment.Left,
         bool isClickable = false)

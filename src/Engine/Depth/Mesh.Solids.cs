@@ -13,6 +13,17 @@ public sealed partial class Mesh
         return this;
     }
 
+    /// <summary>A flat piece that is seen whole from its middle; its outline goes clockwise as seen from outside.</summary>
+    public Mesh Plate(int part, Vector3 middle, params ReadOnlySpan<Vector3> outline)
+    {
+        var (center, first) = (Add(middle), _points.Count);
+        foreach (var point in outline) Add(point);
+        var faces = Part(part);
+        for (var i = 0; i < outline.Length; i++)
+            faces.Add(center, first + i, first + (i + 1) % outline.Length, default, default, default);
+        return this;
+    }
+
     /// <summary>An upright box with sharp edges; each side shows the whole picture.</summary>
     public Mesh Box(int part, Vector3 center, Vector3 size)
     {

@@ -17,12 +17,8 @@ public class ActivityComplete : OneShotAction
     protected override void Act()
     {
         Log.Info("Activity Complete Called");
-        if (OwnScenes.IsFarewell(Machine!.Object.Scene?.Name ?? "")) GlobalEventManager.Instance.Live?.FireFarewellShown();
-        else
-        {
-            ShowScoringInfo(SessionData.Instance.Activity);
-            GlobalEventManager.Instance.Live?.FireActivityComplete();
-        }
+        ShowScoringInfo(SessionData.Instance.Activity);
+        GlobalEventManager.Instance.Live?.FireActivityComplete();
         if (ForceLetsGo.Value) NavBarManager.Instance.Live?.PromptStudentRating(this, EventArgs.Empty);
         else if (NavButtons.CenterButton.Find() is { } next)
         {

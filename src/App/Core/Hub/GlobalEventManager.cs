@@ -32,9 +32,6 @@ public partial class GlobalEventManager : Component
     /// <summary>The student has collected the rewards and goes on to the next activity.</summary>
     public event EventHandler? RewardLeft;
 
-    /// <summary>The session's last screen has said goodbye.</summary>
-    public event EventHandler? FarewellShown;
-
     /// <summary>The content of the next scene has been fetched.</summary>
     public event EventHandler? ActivityReady;
 
@@ -138,7 +135,6 @@ public partial class GlobalEventManager : Component
 
     public void FireActivityComplete() => ActivityComplete.RaiseEvent(this, EventArgs.Empty);
     public void FireRewardLeft() => RewardLeft.RaiseEvent(this, EventArgs.Empty);
-    public void FireFarewellShown() => FarewellShown.RaiseEvent(this, EventArgs.Empty);
     public void FetchNextActivity() => Start(NetworkRequestManager.Instance!.FetchNextActivity());
     public void LoginComplete() => OnLogin.RaiseEvent(this, new(_sessionData.StudentName));
     public void LoginFailed(string errorMsg) => OnLoginFail.RaiseEvent(this, new(errorMsg));

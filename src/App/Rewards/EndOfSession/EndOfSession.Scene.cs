@@ -1,24 +1,88 @@
+using NV.Common;
 using NV.Managers;
+using NV.Rewards;
+using static NV.Baker.Stage;
 
 namespace NV.Baker.Rewards;
 
 static class EndOfSessionScene
 {
-    [Recipe]
-    static Activity EndOfSession() => Farewell("EndOfSession", "Great work today!", "See you next time.", Stage.Say);
+    static readonly Color[] _bitColors = ["#4C9BFF", "#5CD68D", "#FF7B6E", "#C9D3E4", "#FFD05A", "#FF9F45"];
 
     [Recipe]
-    static Activity EndOfSessionEsp() => Farewell("EndOfSessionEsp", "¡Buen trabajo!", "¡Hasta la próxima!", Stage.Di);
+    static Activity EndOfSession() => Farewell("EndOfSession", Say, "Good-bye{0}!", "See you soon!", "time", "words", "books",
+        "activities");
 
-    /// <summary>Where a session ends when its time is used up; "next" leads to the sign-in screen, for the next student.</summary>
-    static Activity Farewell(string name, string praise, string farewell, Func<string, AudioClip> say) => new(name, dealt: "")
+    [Recipe]
+    static Activity EndOfSessionEsp() =>
+        Farewell("EndOfSessionEsp", Di, "¡Adiós{0}!", "¡Hasta pronto!", "tiempo", "palabras", "libros", "actividades");
+
+    /// <summary>
+    /// Where a session ends when its time is used up: the student sees itself, and what it has done today. "Next" signs it out.
+    /// </summary>
+    static Activity Farewell(string name, Func<string, AudioClip> say, string farewell, string soon, params string[] names)
     {
-        Stage.Background("meadow"),
-        Stage.Card(760, 470, 48,
-            Stage.Mascot("happy", 220).Beside(0, -90),
-            Stage.Title(praise, 56).Beside(0, 75),
-            Stage.Text(farewell).Beside(0, 150)).At(640, 350),
-        new ScreenVoice { _english = say($"{praise} {farewell}"), _spanish = say($"{praise} {farewell}") },
-        new StateMachine("Farewell") { States = [new("End") { new ActivityComplete() }] },
-    };
+        var title = Title("", 60, White, alignment: TextAlignment.Left).Fits(460, 80);
+        var totals = new SessionTotals();
+        StateMachine controller = new("Controller"), boxes = new("Boxes"), bar = new("Bar");
+        var figure = AvatarParts.Figure(new EOS_AvatarLoader
+        {
+            _controllerFSM = controller, _completedBoxesFSM = boxes, _tallyingBarBitsFSM = bar, _titleText = title.Get<Label>(),
+            _farewell = farewell,
+        }, 410);
+
+        var time = controller.Text("TimeSpent");
+        controller.States =
+        [
+            new("Tally") { Call(figure, f => f.GetSessionData()), Call(totals, t => t.ShowTime(time)), new Send("Show", boxes),
+                new Send("Show", bar), Then("Stay") },
+            new("Stay") { new SetNavBarNextButtonDisplay(),
+                new NavBarPulsateButton { Button = NavButtons.CenterButton, StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
+                Then("Leave") },
+            new("Leave") { Call(figure, f => f.ExitComplete()) },
+        ];
+        Var<int> words = boxes.Int("Input_Words_Int"), books = boxes.Int("Input_Books_Int"), activities = boxes.Int("Input_Activities_Int");
+        boxes.States = [new("Wait") { On("Show", "Shown") }, new("Shown") { Call(totals, t => t.ShowWork(words, books, activities)) }];
+        Var<int> blue = bar.Int("BlueBitsEarned_Int"), green = bar.Int("GreenBitsEarned_Int"), red = bar.Int("RedBitsEarned_Int"),
+            silver = bar.Int("SilverBitsEarned_Int"), yellow = bar.Int("YellowBitsEarned_Int"), orange = bar.Int("OrangeBitsEarned_Int");
+        bar.Int("BarMax_Int", 1);
+        bar.States = [new("Wait") { On("Show", "Shown") },
+            new("Shown") { Call(totals, t => t.ShowBits(blue, green, red, silver, yellow, orange)) }];
+
+        var voice = say(string.Format(null, farewell, "") + " " + soon);
+        var bubble = Bubble(soon, height: 80);
+        bubble.Get<Sprite>()!.FlipX = true;
+        SceneObject[] signs = [Picture("stopwatch", 62), Panel(58, 54, 14, "#FFF3CF"), Picture("badge-reading", 66), Art("star", 60)];
+        signs[1].Add(Text("abc", 27));
+        Label[] numbers = [totals._time = Number(), totals._words = Number(), totals._books = Number(), totals._activities = Number()];
+        return new(name, dealt: "")
+        {
+            Background("night"), Picture("reward-stage").At(330, 350), figure.Object.At(330, 335), title.At(400, 77),
+            bubble.At(942 - bubble.Get<Sprite>()!.Size.X * PixelsPerUnit / 2, 86), Mascot("happy", 136).At(1047, 92),
+            Card(584, 418, 40, [.. signs.Select((sign, i) => Group(names[i], Panel(258, 110, 28, "#EFF2FB"), sign.Beside(-79, 0),
+                    numbers[i].Object.Beside(48, -18), Text(names[i], 27, SoftInk, width: 165, alignment: TextAlignment.Left)
+                        .Beside(48, 26))
+                    .Beside(i % 2 * 270 - 135, i / 2 * 124 - 126)), Bits(totals)]).At(828, 385),
+            new ScreenVoice { _english = voice, _spanish = voice },
+            totals, controller, boxes, bar,
+        };
+
+        static Label Number() => Title("0", 42, alignment: TextAlignment.Left).Fits(165, 56).Get<Label>()!;
+    }
+
+    static SceneObject Bits(SessionTotals totals)
+    {
+        const float Width = 524, Height = 28;
+        var parts = _bitColors.Select(color => Panel(Width, Height, 0, color)).ToArray();
+        totals._parts = [.. parts.Select(part => part.Get<Sprite>()!)];
+        totals._bits = [.. parts.Select(_ => Title("0", 28, alignment: TextAlignment.Left).Fits(48, 40).Get<Label>()!)];
+        return Group("Bits", [Panel(Width, Height, Height / 2, Track), Group("Parts", parts).CutOut(Width, Height, Height / 2),
+            .. _bitColors.Select((color, i) =>
+            {
+                var gem = Picture("reward-bit", 42);
+                gem.Get<Sprite>()!.Color = color;
+                gem.Add(Picture("reward-bit-facets", 42));
+                return Group("Bit", gem.Beside(-20, 0), totals._bits[i].Object.Beside(28, 0)).Beside((i - 2.5f) * 88, 62);
+            })]).Beside(0, 93);
+    }
 }

@@ -37,8 +37,7 @@ public partial class NavBarManager
         CloseDevMenu();
         LoadingOverlay.IsActive = true;
         Diagnostics.Instance.Live?.AddProblem(this);
-        var next = !OwnScenes.IsFarewell(Scenes.Active.Name) && TokenData.Instance.access_token != ""
-            ? ProductSetting.Instance.RewardScreenName
+        var next = TokenData.Instance.access_token != "" ? ProductSetting.Instance.RewardScreenName
             : AutomationServerManager.HasJob ? OwnScenes.Automation : OwnScenes.Start;
         GlobalEventManager.Instance!.ChangeActivity(next, 1, 0, Language.None, null);
     }

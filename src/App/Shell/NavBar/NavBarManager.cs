@@ -151,7 +151,6 @@ public partial class NavBarManager : Component
         hub.OnSceneChange += ResetNavBarStates;
         hub.OnSceneLoaded += ClearHideScreen;
         hub.ActivityComplete += LeadOn;
-        hub.FarewellShown += LeadOn;
         hub.OnInputStateChanged += OnInputStateChanged;
         hub.OnLogin += OnLogin;
         hub.OnLogout += OnLogout;
@@ -176,7 +175,6 @@ public partial class NavBarManager : Component
         hub.OnSceneChange -= ResetNavBarStates;
         hub.OnSceneLoaded -= ClearHideScreen;
         hub.ActivityComplete -= LeadOn;
-        hub.FarewellShown -= LeadOn;
         hub.OnInputStateChanged -= OnInputStateChanged;
         hub.OnLogin -= OnLogin;
         hub.OnLogout -= OnLogout;

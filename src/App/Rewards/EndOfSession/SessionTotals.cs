@@ -1,0 +1,42 @@
+using System.Globalization;
+
+namespace NV.Rewards;
+
+/// <summary>Shows what was done in a session, in numbers and as a bar of the colours of its booster bits.</summary>
+public class SessionTotals : Component
+{
+    const float GrowTime = 0.8f;
+
+    internal Label _time = null!, _words = null!, _books = null!, _activities = null!;
+
+    /// <summary>Blue, green, red, silver, yellow and orange.</summary>
+    internal Label[] _bits = [];
+
+    /// <summary>The bar's parts in the same order, as long as the whole bar.</summary>
+    internal Sprite[] _parts = [];
+
+    public void ShowTime(string time) => _time.Text = time;
+
+    public void ShowWork(int words, int books, int activities) =>
+        (_words.Text, _books.Text, _activities.Text) = (Text(words), Text(books), Text(activities));
+
+    public void ShowBits(int blue, int green, int red, int silver, int yellow, int orange)
+    {
+        int[] bits = [blue, green, red, silver, yellow, orange];
+        var (all, before) = (Math.Max(1, bits.Sum()), 0);
+        for (var i = 0; i < bits.Length; i++)
+        {
+            _bits[i].Text = Text(bits[i]);
+            var (part, width) = (_parts[i].Object, _parts[i].Size.X);
+            part.IsActive = bits[i] > 0;
+            float size = bits[i] / (float)all, place = (before + bits[i] / 2f) / all - 0.5f;
+            part.LocalScale = new(0, 1, 1);
+            part.LocalPosition = new(-width / 2, part.LocalPosition.Y, part.LocalPosition.Z);
+            Tween.Scale(part, Axis.X, size, GrowTime);
+            Tween.MoveLocal(part, Axis.X, place * width, GrowTime);
+            before += bits[i];
+        }
+    }
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}
