@@ -10,13 +10,16 @@ namespace NV.Common;
 /// </summary>
 public class LinkedPassage : Component
 {
-    /// <summary>From the baseline, and beyond the letters at both sides, in parts of the font size.</summary>
-    const float Top = 1, Bottom = -0.4f, Margin = 0.11f, Radius = 0.22f;
+    /// <summary>From the baseline, in parts of the font size.</summary>
+    const float Top = 1, Bottom = -0.4f, Radius = 0.22f;
 
     static readonly Color _pointed = "#7A5AF8";
 
     /// <summary>By <see cref="PhraseState"/>.</summary>
     internal PhraseLook[] _looks = [];
+
+    /// <summary>How far a phrase goes beyond its letters at both sides, in parts of the font size.</summary>
+    internal float _margin = 0.11f;
 
     /// <summary>Under the pointer, or reached by keys.</summary>
     internal PhraseLook _active = new();
@@ -61,6 +64,24 @@ public class LinkedPassage : Component
         foreach (var link in layout.Links)
             if (LinesOf(link, layout) is { Count: > 0 } lines) _phrases.Add(Make(link, lines, layout.Size));
         View?.VerticalPosition = 1;
+    }
+
+    /// <summary>
+    /// After the words of links have changed: each keeps its state, and at least the width that it had, so that the words around it stay.
+    /// </summary>
+    public void Refresh()
+    {
+        var layout = Text.TextComponent.Layout;
+        foreach (var (i, link) in layout.Links.Index().Take(_phrases.Count))
+        {
+            var old = _phrases[i];
+            if (LinesOf(link, layout) is not { Count: > 0 } lines) continue;
+            var width = Math.Max(lines[0].Width, old.Object.Rectangle!.Size.X);
+            lines[0] = Rect.FromCenter(lines[0].Center, new(width, lines[0].Height));
+            _phrases[i] = Make(link, lines, layout.Size);
+            _phrases[i].State = old.State;
+            old.Object.Destroy();
+        }
     }
 
     /// <summary>Writes a line below what is there; it is the one that is read next.</summary>
@@ -276,14 +297,14 @@ public class LinkedPassage : Component
     }
 
     /// <summary>The places of its words, line by line.</summary>
-    static List<Rect> LinesOf(Engine.TextLink link, TextLayout layout)
+    List<Rect> LinesOf(Engine.TextLink link, TextLayout layout)
     {
         var size = layout.Size;
         return [.. layout.Characters.Skip(link.First).Take(link.Count).Where(character => character.IsVisible)
             .GroupBy(character => character.Line).Select(line =>
             {
                 float left = line.First().Left, right = line.Last().Right, baseline = line.First().Baseline;
-                return Rect.FromEdges(left - Margin * size, baseline + Bottom * size, right + Margin * size, baseline + Top * size);
+                return Rect.FromEdges(left - _margin * size, baseline + Bottom * size, right + _margin * size, baseline + Top * size);
             })];
     }
 

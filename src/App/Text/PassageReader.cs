@@ -10,6 +10,9 @@ public class PassageReader : Component
     internal SmartText _text = null!;
     internal Illustration _picture = null!;
 
+    /// <summary>It can't read what has gaps, and only shows the picture.</summary>
+    internal bool _isSilent;
+
     /// <summary>The picture may be named after it, too.</summary>
     internal SmartText? _title;
 
@@ -58,7 +61,7 @@ public class PassageReader : Component
         var hasPicture = AssetBundleManager.Instance!.AssetBundleContains<Picture>(line);
         _picture.Object.IsActive = hasPicture;
         Object.LocalPosition = hasPicture ? _corner : _corner with { X = 0, Y = 0 };
-        Object.LocalScale = line == "" ? default : Vector3.One;
+        Object.LocalScale = line == "" || _isSilent ? default : Vector3.One;
         if (hasPicture) yield return _picture.Start(_picture.Show(line));
     }
 

@@ -30,7 +30,8 @@ public sealed class Questionnaire
     /// <summary>Words are also heard in their parts: "cat slowly" is a clip, too.</summary>
     internal bool SaysParts { get; private init; }
 
-    bool IsSilent { get; init; }
+    /// <summary>The only fields of which something is said; null where all are.</summary>
+    string[]? Said { get; init; }
 
     /// <summary>Some scripts read a list of datasets, without anything around it.</summary>
     bool IsList { get; init; }
@@ -44,7 +45,8 @@ public sealed class Questionnaire
         && text.Text != "").Select(text => text.Text).Distinct()];
 
     /// <summary>All texts that may be shown or said.</summary>
-    internal IEnumerable<string> Spoken => (IsSilent ? [] : All().SelectMany(set => Texts(set.Content))).Concat(Texts(_json[Further]))
+    internal IEnumerable<string> Spoken => All().SelectMany(set => Texts(set.Content))
+        .Where(text => Said?.Contains(text.Name) != false).Concat(Texts(_json[Further]))
         .Where(text => IsSpoken(text.Name, text.Text)).SelectMany(text => WithGaps(text.Text)).Distinct();
 
     /// <summary>Whether a field for sounds or letters holds that text.</summary>
@@ -82,8 +84,8 @@ public sealed class Questionnaire
         return json.Count > 0 ? new(json) : throw new RecipeException("No questions were dealt.");
     }
 
-    /// <summary>The same questions, of which nothing is said by its text but what is given besides.</summary>
-    internal Questionnaire Silently() => new(_json) { IsSilent = true };
+    /// <summary>The same questions, of which only some fields are said by their texts, and what is given besides.</summary>
+    internal Questionnaire Silently(params string[] said) => new(_json) { Said = said };
 
     /// <summary>For tests, whose questions come from the sequencer: the names of the sections, and the words that they need.</summary>
     internal static Questionnaire OfTests(IReadOnlyList<TestSection> sections) =>

@@ -54,14 +54,20 @@ public static partial class Stage
     /// <param name="say">What to do, said before the first question.</param>
     /// <param name="lockIn">Marks what is chosen, after the given number of misses.</param>
     /// <param name="skill">What an answer counts for, where the sheet doesn't score by itself.</param>
-    public static State[] Sheets(Rounds rounds, Mascot mascot, AnswerSheet sheet, string say, string es,
-        Func<Var<int>, MachineAction[]> lockIn, Var<string>? skill = null)
+    public static State[] Sheets(Rounds rounds, Mascot mascot, Sheet sheet, string say, string es,
+        Func<Var<int>, MachineAction[]> lockIn, Var<string>? skill = null) =>
+        Sheets(rounds, mascot, sheet, Asks(rounds.Play, say, es, rounds.Play.Declare<AudioClip?>("QuestionClip")), lockIn, skill);
+
+    /// <summary>The same however it is asked.</summary>
+    /// <param name="earnsEach">The sheet itself brings a coin for each of its questions.</param>
+    static State[] Sheets(Rounds rounds, Mascot mascot, Sheet sheet, MachineAction[] ask, Func<Var<int>, MachineAction[]> lockIn,
+        Var<string>? skill = null, bool earnsEach = false, params State[] introduction)
     {
         var play = rounds.Play;
         Var<bool> isAskable = play.Bool("IsAskable"), isRight = play.Bool("IsRight");
         Var<int> misses = play.Int("Misses"), attempt = play.Int("Attempt"), response = play.Int("Response");
         var clip = play.Declare<AudioClip?>("QuestionClip");
-        return OneAfterTheOther(rounds, mascot, isTest: false, [], (_, number) =>
+        return OneAfterTheOther(rounds, mascot, isTest: false, introduction, (_, number) =>
         [
             new("Deal")
             {
@@ -76,7 +82,7 @@ public static partial class Stage
             },
             new("Listen")
             {
-                Asks(play, say, es, clip), Call(sheet, s => s.Open()),
+                ask, Call(sheet, s => s.Open()),
                 new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick }, Then("Judge"),
             },
             new("Judge")
@@ -98,7 +104,7 @@ public static partial class Stage
             },
             new("Again") { new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", "Listen"), On("Tell", "Tell") },
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
-            new("Tell") { new SetProgressByNumber { Value = misses }, Call(sheet, s => s.ShowRight()), new Delay(1.8f), Then("Following") },
+            new("Tell") { earnsEach ? [] : [new SetProgressByNumber { Value = misses }], Call(sheet, s => s.ShowRight()), new Delay(1.8f), Then("Following") },
         ]);
     }
 }

@@ -53,6 +53,7 @@ public sealed class Label : Visual, IMeasured
     public float LineSpacing { get => _lineSpacing; set => _lineSpacing = value; }
 
     /// <summary>Thickens the letters, as titles have it: a part of the size, such as 0.04.</summary>
+    internal bool _hidesMarks;
     public float Outline { get => _outline; set => _outline = value; }
 
     /// <summary>How much is shown, counted from the beginning.</summary>
@@ -150,6 +151,7 @@ public sealed class Label : Visual, IMeasured
         Face = Face, IsBold = _isBold, Size = _size, AutoSize = _autoSize, MinSize = _minSize, MaxSize = _maxSize,
         Unit = IsInterface ? 1 : WorldUnit, Box = Object?.Rectangle is { } rectangle ? rectangle.Rect : Rect.FromCenter(default, _box),
         Alignment = _alignment, Wrap = _wrap, Overflow = _overflow, LineSpacing = _lineSpacing, Outline = _outline,
+        HidesMarks = _hidesMarks,
         VisibleCharacters = _visibleCharacters, VisibleWords = _visibleWords, VisibleLines = _visibleLines, Page = _page,
     };
 

@@ -134,7 +134,7 @@ public sealed partial class TextLayout
         if (Styles.Length == 1) return;
         foreach (ref readonly var line in Lines.AsSpan(_firstLine, _lineEnd - _firstLine))
         {
-            AddBars(BarKind.Mark, line);
+            if (!_options.HidesMarks) AddBars(BarKind.Mark, line);
             AddBars(BarKind.Underline, line);
             AddBars(BarKind.Strike, line);
         }

@@ -29,6 +29,9 @@ public record struct TextOptions()
     /// <summary>Thickens the letters with a line of their own colour, this part of the size wide.</summary>
     public float Outline { get; set; }
 
+    /// <summary>Marks are only there to be found: something else shows what they mark.</summary>
+    public bool HidesMarks { get; set; }
+
     public int VisibleCharacters { get; set; } = int.MaxValue;
     public int VisibleWords { get; set; } = int.MaxValue;
     public int VisibleLines { get; set; } = int.MaxValue;

@@ -7,7 +7,7 @@ namespace NV.Activities;
 /// <summary>
 /// Questions below each other, each with a widget for its answers. All are handed in at once, as soon as enough is chosen in each.
 /// </summary>
-public abstract class AnswerSheet : Component
+public abstract class AnswerSheet : Sheet
 {
     internal TextAsset _json = null!;
 
@@ -21,22 +21,13 @@ public abstract class AnswerSheet : Component
 
     internal AudioClip? _rightSound, _wrongSound;
 
-    /// <summary>Watches what is chosen: the check of the bar can be tapped while it is enough.</summary>
-    public bool TrackSelected;
-
     protected readonly List<SceneObject> _createdText = [];
     protected readonly List<MultiAnswerBase> _activeQuestionManagers = [];
 
-    /// <summary>Says the first question, if there is such a clip.</summary>
-    public AudioClip? Clip { get; private set; }
+    public override bool IsAskable => _activeQuestionManagers.Count > 0;
+    public override int Response => _activeQuestionManagers[0].Response;
 
-    /// <summary>There is something to answer.</summary>
-    public bool IsAskable => _activeQuestionManagers.Count > 0;
-
-    /// <summary>What is chosen for the first question, as reports number it.</summary>
-    public int Response => _activeQuestionManagers[0].Response;
-
-    protected virtual bool IsReady => _activeQuestionManagers.TrueForAll(answers => answers.IsAnswered);
+    protected override bool IsReady => _activeQuestionManagers.TrueForAll(answers => answers.IsAnswered);
 
     public int NumberSelected() => _activeQuestionManagers.Sum(answers => answers.NumberSelected);
 
@@ -52,8 +43,7 @@ public abstract class AnswerSheet : Component
         foreach (var answers in _activeQuestionManagers) answers.DeselectAll(false);
     }
 
-    /// <summary>Loads what says the first question.</summary>
-    public IEnumerator<Wait> Prepare()
+    public override IEnumerator<Wait> Prepare()
     {
         Clip = null;
         if (_createdText.FirstOrDefault()?.Get<SmartText>() is not { } question) yield break;
@@ -67,23 +57,20 @@ public abstract class AnswerSheet : Component
         speaker.Object.IsActive = true;
     }
 
-    /// <summary>Opens a record for each question of the sheet: what is right, and what else can be chosen.</summary>
-    public void Enter(int number)
+    public override void Enter(int number)
     {
         foreach (var answers in _activeQuestionManagers)
             TrackingManager.Instance.Live?.SetupQuestion(answers.RecordType, RecordOf(number, answers), answers.RightTexts,
                 answers.WrongTexts, []);
     }
 
-    /// <summary>Lets the student answer, and the auto-player.</summary>
-    public void Open()
+    public override void Open()
     {
         foreach (var answers in _activeQuestionManagers) answers.TrackAutomation();
-        TrackSelected = true;
+        base.Open();
     }
 
-    /// <summary>Records what is chosen, each question by itself. True when all is right.</summary>
-    public bool Judge(int number)
+    public override bool Judge(int number)
     {
         var isRight = AllCorrect();
         AudioManager.Instance.Live?.PlayAudioOnChannel(isRight ? _rightSound : _wrongSound, AudioChannel.MultiSound);
@@ -99,19 +86,11 @@ public abstract class AnswerSheet : Component
         return isRight;
     }
 
-    /// <summary>Shows what would have been right. What the sheet has earned goes from there to the bar.</summary>
-    public void ShowRight()
+    public override IEnumerator<Wait> ShowRight()
     {
         foreach (var answers in _activeQuestionManagers) answers.ShowRight();
         ProgressManager.Instance.Live?.BringCoinFrom(_activeQuestionManagers[0].Object);
-    }
-
-    protected override void Update()
-    {
-        if (!TrackSelected || NavButtons.CenterButton.Find() is not { } next || next.IsOn == IsReady) return;
-        next.Enabled = !next.IsOn;
-        next.Pulse(next.IsOn);
-        if (next.IsOn) next.Offer();
+        yield break;
     }
 
     /// <summary>Lets a page scroll as far as its new contents go, from their top.</summary>

@@ -1,0 +1,220 @@
+using System.Globalization;
+using NV.Actions.Engine;
+using NV.Input;
+using NVEAutomation;
+
+namespace NV.Activities;
+
+/// <summary>
+/// Lets the student fill the gaps of a passage: a tapped gap opens a list of words beside it. What is handed in is scored gap by gap, and
+/// wrong words can be changed.
+/// </summary>
+public class GapMenu : Sheet, IAutomatable
+{
+    /// <summary>Half the width of the play area, and where its lower end is.</summary>
+    const float Side = 4, Bottom = -2.1f, Distance = 0.07f;
+
+    const float TimeForEach = 0.5f;
+
+    internal GappedText _text = null!;
+    internal LinkedPassage _passage = null!;
+
+    /// <summary>Holds the paper with the words.</summary>
+    internal SceneObject _list = null!;
+    internal Sprite _paper = null!;
+    internal Clickable[] _options = [];
+    internal float _optionHeight;
+
+    internal Color _openColor;
+    internal AudioClip? _rightSound, _wrongSound;
+
+    Phrase? _gap;
+    Vector3 _place;
+    int[] _misses = [];
+    bool _isScored;
+
+    /// <summary>What was chosen last, and the index of its gap.</summary>
+    public string Word { get; private set; } = "";
+    public int Index { get; private set; }
+
+    public int Count => _text.BoxCount;
+
+    public override bool IsAskable => Count > 0;
+    public override int Response => 0;
+
+    protected override bool IsReady => _text.AllBoxesFilled() && _passage.Phrases.All(gap => gap.State != PhraseState.Wrong);
+
+    /// <summary>Makes the gaps of the text things to be tapped.</summary>
+    public override IEnumerator<Wait> Prepare()
+    {
+        _passage.Show(_text._passageSmartText.HtmlEncodedText);
+        (_misses, _isScored) = (new int[_passage.Phrases.Count], false);
+        yield break;
+    }
+
+    public override void Enter(int number)
+    {
+        foreach (var (i, gap) in _passage.Phrases.Index())
+        {
+            var right = _text.GetCorrectAnswer(gap.Id);
+            TrackingManager.Instance.Live?.SetupQuestion(ScoredQuestionType.MultipleChoice, RecordOf(i), [right],
+                [.. _text.GetOptions(gap.Id).Where(option => option != right)], [.. _text.GetOptions(gap.Id)]);
+        }
+    }
+
+    public override void Open()
+    {
+        foreach (var gap in _passage.Phrases) gap.IsOpen = gap.State != PhraseState.Right;
+        AutomationManager.Instance.Live?.Track(this, runLate: false);
+        base.Open();
+    }
+
+    public override bool Judge(int number)
+    {
+        Close();
+        TrackSelected = false;
+        if (!_isScored) _text.GetNumberOfCorrect();
+        _isScored = true;
+        var seconds = TrackingManager.Instance.Live?.TimeTaken ?? 0;
+        var isAllRight = true;
+        foreach (var (i, gap) in _passage.Phrases.Index())
+        {
+            if (gap.State == PhraseState.Right) continue;
+            var isRight = _text.IsBoxCorrect(gap.Id);
+            if (TrackingManager.Instance is { } tracking)
+            {
+                (tracking.QuestionIdentifier, tracking.TimeTaken) = (RecordOf(i), seconds); // they were thought about together
+                tracking.QuestionChoice = [_text.GetClickedBoxText(gap.Id)];
+                tracking.ScoreQuestion(_text.SkillOf(gap.Id), isRight);
+            }
+            Show(gap, isRight);
+            if (!isRight) _misses[i]++;
+            isAllRight &= isRight;
+        }
+        _text.MarkIncorrectBoxes();
+        Play(isAllRight ? _rightSound : _wrongSound);
+        if (_passage.Phrases.FirstOrDefault(gap => gap.State == PhraseState.Wrong) is { } wrong)
+            _passage.View?.Reveal(wrong.Object.Rectangle!);
+        return isAllRight;
+    }
+
+    /// <summary>One after another; each gap has earned a coin.</summary>
+    public override IEnumerator<Wait> ShowRight()
+    {
+        for (var i = 0; i < _passage.Phrases.Count; i++)
+        {
+            if (_passage.Phrases[i] is { State: not PhraseState.Right } wrong)
+            {
+                Write(wrong, _text.GetCorrectAnswer(wrong.Id));
+                Show(_passage.Phrases[i], true);
+            }
+            var gap = _passage.Phrases[i].Object;
+            _passage.View?.Reveal(gap.Rectangle!);
+            if (ProgressManager.Instance is { } progress)
+            {
+                progress.EnterProgress(SetProgressByNumber.StateAfter(_misses[i]), advanceToNext: true);
+                progress.BringCoinFrom(gap);
+            }
+            yield return Wait.Seconds(TimeForEach);
+        }
+    }
+
+    /// <summary>Opens the words of a gap, or closes them.</summary>
+    public void Choose(string id)
+    {
+        var gap = _passage.Phrases.FirstOrDefault(gap => gap.Id == id);
+        var wasOpen = gap == _gap.Live;
+        Close();
+        if (gap == null || wasOpen || !TrackSelected) return;
+        (_gap, gap.Tint) = (gap, _openColor);
+        var (words, right) = (_text.GetOptions(id), _text.GetCorrectAnswer(id));
+        foreach (var (i, option) in _options.Index())
+        {
+            option.Object.IsActive = i < words.Length;
+            if (i >= words.Length) continue;
+            option.Object.Name = option.Object.GetBelow<Label>(withInactive: true)!.Text = words[i];
+            CorrectAnswer.Mark(option.Object, words[i] == right);
+        }
+        _paper.Size = _paper.Size with { Y = Math.Min(words.Length, _options.Length) * _optionHeight + 2 * Distance };
+        Place(gap);
+        _list.IsActive = true;
+    }
+
+    /// <summary>Fills all gaps.</summary>
+    public void Automate(bool useCorrect)
+    {
+        for (var i = 0; i < _passage.Phrases.Count; i++)
+        {
+            var gap = _passage.Phrases[i];
+            var right = _text.GetCorrectAnswer(gap.Id);
+            if (gap.State != PhraseState.Right)
+                Write(gap, useCorrect ? right : Array.Find(_text.GetOptions(gap.Id), option => option != right) ?? right);
+        }
+    }
+
+    protected override void Created()
+    {
+        _passage.PhraseTapped += OnGapTapped;
+        foreach (var option in _options) option.PointerClick += OnOptionTapped;
+        Close();
+    }
+
+    /// <summary>A list whose gap is scrolled away closes.</summary>
+    protected override void LateUpdate()
+    {
+        if (_gap.Live is { } gap && Vector3.Distance(gap.Object.Position, _place) > Distance) Close();
+    }
+
+    protected override void Destroyed() => AutomationManager.Instance.Live?.Remove(this, trackRemoval: false);
+
+    void OnGapTapped(object? sender, GameObjectArgs e) => Choose(_passage.IdOf(e.GameObject));
+
+    void OnOptionTapped(object? sender, PointerEventArgs e)
+    {
+        if (_gap.Live is not { } gap) return;
+        Close();
+        Write(gap, ((Clickable)sender!).Object.Name);
+    }
+
+    void Write(Phrase gap, string word)
+    {
+        (Word, Index) = (word, _passage.Phrases.ToList().IndexOf(gap));
+        _text.Fill(gap.Id, word);
+        gap.State = PhraseState.Chosen;
+        _passage.Sign(gap, null);
+        _passage.Refresh();
+        _text._activityFsm.Send("Filled");
+    }
+
+    void Show(Phrase gap, bool isRight)
+    {
+        gap.State = isRight ? PhraseState.Right : PhraseState.Wrong;
+        _passage.Sign(gap, isRight);
+    }
+
+    void Close()
+    {
+        _gap.Live?.Tint = null;
+        _gap = null;
+        _list.IsActive = false;
+    }
+
+    /// <summary>Below the gap, or above it where there is no room.</summary>
+    void Place(Phrase gap)
+    {
+        _place = gap.Object.Position;
+        var corners = gap._grounds[0].Object.Rectangle!.WorldCorners();
+        var (lower, upper) = (corners[0], corners[1]);
+        var (half, height) = (_paper.Size.X / 2, _paper.Size.Y);
+        var top = lower.Y - Distance - height >= Bottom ? lower.Y - Distance : upper.Y + Distance + height;
+        _list.Position = _list.Position with { X = Math.Clamp(lower.X + half, half - Side, Side - half), Y = top };
+        _paper.Object.LocalPosition = _paper.Object.LocalPosition with { Y = -height / 2 };
+    }
+
+    static string RecordOf(int gap) => (gap + 1).ToString(CultureInfo.InvariantCulture);
+
+    static void Play(AudioClip? sound)
+    {
+        if (sound != null) AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
+    }
+}

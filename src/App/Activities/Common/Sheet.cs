@@ -1,0 +1,44 @@
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>Answers that are handed in at once: the check of the bar can be tapped while there are enough.</summary>
+public abstract class Sheet : Component
+{
+    /// <summary>Watches what is chosen.</summary>
+    public bool TrackSelected;
+
+    /// <summary>Says the first question, if there is such a clip.</summary>
+    public AudioClip? Clip { get; protected set; }
+
+    /// <summary>There is something to answer.</summary>
+    public abstract bool IsAskable { get; }
+
+    /// <summary>What is chosen for the first question, as reports number it.</summary>
+    public abstract int Response { get; }
+
+    protected abstract bool IsReady { get; }
+
+    /// <summary>Loads what says the questions.</summary>
+    public abstract IEnumerator<Wait> Prepare();
+
+    /// <summary>Opens a record for each question: what is right, and what else can be chosen.</summary>
+    public abstract void Enter(int number);
+
+    /// <summary>Lets the student answer, and the auto-player.</summary>
+    public virtual void Open() => TrackSelected = true;
+
+    /// <summary>Records what is chosen, each question by itself. True when all is right.</summary>
+    public abstract bool Judge(int number);
+
+    /// <summary>Shows what would have been right. What the sheet has earned goes from there to the bar.</summary>
+    public abstract IEnumerator<Wait> ShowRight();
+
+    protected override void Update()
+    {
+        if (!TrackSelected || NavButtons.CenterButton.Find() is not { } next || next.IsOn == IsReady) return;
+        next.Enabled = !next.IsOn;
+        next.Pulse(next.IsOn);
+        if (next.IsOn) next.Offer();
+    }
+}

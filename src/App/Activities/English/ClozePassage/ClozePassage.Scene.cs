@@ -1,0 +1,33 @@
+using NV.Activities.ClozePassage;
+
+namespace NV.Baker.English;
+
+static class ClozePassageScene
+{
+    /// <summary>The student chooses the words that a passage lacks, and learns to read on before deciding.</summary>
+    [Recipe]
+    static Activity ClozePassage()
+    {
+        StateMachine play = new("Gameplay"), gaps = new("Gaps");
+        gaps.Declare<bool[]>("FilledBoxes", []);
+        var count = gaps.Int("BoxCount");
+        gaps.Text("PassageImageAltText");
+        gaps.Text("ClickedWord");
+        gaps.Thing("LastClickAccessibleWord");
+        var clicked = gaps.Text("ClickedBox");
+        var script = new ClozePassage { _json = "questions", _activityFsm = gaps };
+        var (page, menu) = Stage.GapPage(script, Stage.LivePerson("teacher"));
+        script._passageText = page.Text.Object;
+        gaps.States =
+        [
+            new("Wait") { On("ClickedBox", "Open") }, new("Open") { Call(menu, m => m.Choose(clicked)), Then("Wait") },
+        ];
+        var things = Stage.FillPassage(new()
+        {
+            Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Next = _ => Call(script, s => s.AddAccessibilitytoPassageText()),
+        }, page, menu, "Tap a gap, and choose the word that fits.", "Toca un espacio y elige la palabra que va ahí.");
+        return Stage.Activity("library", script, play, Questionnaire.Beside<ClozePassageDatasetData>().Silently(nameof(ClozePassageDatasetData.Title)),
+            things.Append(new(gaps.Name) { gaps }));
+    }
+}

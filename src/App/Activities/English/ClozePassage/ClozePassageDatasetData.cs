@@ -1,0 +1,19 @@
+namespace NV.Activities.ClozePassage;
+
+/// <summary>A gap. What belongs to the whole passage stands in the first one.</summary>
+public class ClozePassageDatasetData
+{
+    public int QuestionNumber;
+    public string Title = "";
+
+    /// <summary>With "#1", "#2" and so on where words are missing.</summary>
+    public string Passage = "";
+    public string PassageImage_AltText = "";
+    public string TargetWord = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
+
+    /// <summary>All that can be chosen, with spaces between.</summary>
+    public string OptionOrder = "";
+
+    /// <summary>What the answer counts for. A gap without a grammatical issue says "NaN".</summary>
+    public string SkillStrategyType = "", SkillWordType = "", SkillGrammaticalIssue = "";
+}

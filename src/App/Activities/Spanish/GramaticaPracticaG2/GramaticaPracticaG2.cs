@@ -1,0 +1,76 @@
+using System.Text.RegularExpressions;
+using AssetBundles;
+
+namespace NV.Activities.GramaticaPracticaG2;
+
+/// <summary>A passage with a question for each of its gaps. The words to choose from are handed on as links.</summary>
+public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2QuestionData>
+{
+    /// <summary>The machine's lists of clips, by question: of the target and both distractors.</summary>
+    static readonly string[] _audioArrays = ["QuestionOneAudio", "QuestionTwoAudio", "QuestionThreeAudio", "QuestionFourAudio"];
+
+    [GeneratedRegex(" (?=<)")]
+    private static partial Regex _beforeLink { get; }
+
+    /// <summary>Loads what says the answers.</summary>
+    public IEnumerator<Wait> LoadAudio()
+    {
+        foreach (var (question, name) in _datasetData.Zip(_audioArrays))
+        {
+            var clips = AnswersOf(question).Select(answer => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(answer)).ToList();
+            while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
+            _gameplayFSM.Set<AudioClip?[]>(name, [.. clips.Select(clip => clip.Result)]);
+        }
+    }
+
+    /// <param name="questionIndex">From 0, unlike elsewhere.</param>
+    public string[] GetQuestionAnswers(int questionIndex) =>
+        _beforeLink.Split(_gameplayFSM.Get<string[]>("ClozePassageQuestionInformation")![questionIndex])[1..];
+
+    /// <param name="answerText">The word, also in brackets or as a link.</param>
+    public AudioClip? GetAudioForAnswer(string answerText, int questionIndex)
+    {
+        var clips = GetAudioArrayForQuestion(questionIndex);
+        var answer = (answerText.GetLinks() is [var link, ..] ? link.LinkValue : answerText).TrimStart('[').TrimEnd(']');
+        return clips?.ElementAtOrDefault(Array.IndexOf(AnswersOf(_datasetData[questionIndex]), answer));
+    }
+
+    public AudioClip?[]? GetAudioArrayForQuestion(int questionIndex)
+    {
+        if (_audioArrays.ElementAtOrDefault(questionIndex) is { } name) return _gameplayFSM.Get<AudioClip?[]>(name);
+        Log.Error("We don't support more than four questions at the moment.");
+        return null;
+    }
+
+    protected override void Carry(GramaticaPracticaG2QuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        _gameplayFSM.Set("NumQuestions", _datasetData.Length);
+        var passage = question.PassageText.Replace("#", "@#", StringComparison.Ordinal);
+        _gameplayFSM.Set("PassageText", passage);
+        _gameplayFSM.Set("IsSubstringQuestion", passage.IndexOf("@#", StringComparison.Ordinal) > 0);
+        _gameplayFSM.Set<string[]>("ClozePassageQuestionInformation", [.. _datasetData.Select((other, i) =>
+        {
+            string[] links = [$"<link=\"target\">[{other.Target}]</link>", $"<link=\"distractor1\">{other.Distractor1}</link>",
+                $"<link=\"distractor2\">{other.Distractor2}</link>"];
+            links.Shuffle();
+            return $"{i} {string.Join(' ', links)}";
+        })]);
+    }
+
+    protected override bool MayLack(string field) => true; // only the first question has the passage
+
+    static string[] AnswersOf(GramaticaPracticaG2QuestionData question) => [question.Target, question.Distractor1, question.Distractor2];
+}
+
+public class GramaticaPracticaG2QuestionData
+{
+    public int QuestionNumber;
+
+    /// <summary>With "#1", "#2" and so on where words are missing.</summary>
+    public string PassageText = "";
+    public string SkillName = "", PassageTitle = "", Target = "", Distractor1 = "", Distractor2 = "";
+
+    /// <summary>What to look at in the words.</summary>
+    public string Title = "";
+}
