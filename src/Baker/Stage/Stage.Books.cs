@@ -48,6 +48,7 @@ public static partial class Stage
             var isComic = typeof(T) == typeof(ComicFactory);
             var text = Passage("", isClickable: true);
             text.Object.Add(new SwipeInput());
+            text.Object.Add(new KeyboardWords());
             text.TextComponent.LineSpacing = (isComic ? 42 / 31f : BuiltBooks.LineHeight) / FontFace.Reading.LineHeight;
             var number = Passage("", 24 / BuiltBooks.Scale);
             (number.TextComponent.BoxSize, number.TextComponent.Alignment) = (new(0.94f, 0), TextAlignment.CaplineLeft);
@@ -166,6 +167,7 @@ public static partial class Stage
             {
                 new SetBookInteractable { BookGameobject = book }, new SetPage { BookGameobject = book, PageNumber = 0 },
                 new GetNumberOfPages { BookGameobject = book, NumberOfPages = pages }, new SetupProgress { Count = pages, UseBar = true },
+                new SetNavBarNextButtonDisplay(),
                 new ShowPageCurls { BookGameobject = book, ShowNextCurl = true, ShowPreviousCurl = true },
                 new HighlightPageCurl { BookGameobject = book }, Then("Greet"),
             },

@@ -144,11 +144,11 @@ sealed partial class TextLayouter
         }
     }
 
-    /// <summary>A line may end after a hyphen between letters and after a dash.</summary>
+    /// <summary>A line may end after a hyphen between letters and after a dash between words, not after one that opens speech.</summary>
     static bool EndsPart(ReadOnlySpan<char> text, int at) => text[at] switch
     {
         '-' => at > 0 && at + 1 < text.Length && char.IsLetter(text[at - 1]) && char.IsLetter(text[at + 1]),
-        '—' or '–' => true,
+        '—' or '–' => at > 0 && !_spaces.Contains(text[at - 1]) && at + 1 < text.Length && !char.IsPunctuation(text[at + 1]),
         _ => false,
     };
 

@@ -147,8 +147,9 @@ public class BuiltBookTests
         Assert.True(reading.IsDone);
         Assert.Equal(["page1_box1_line1"], played);
         Assert.Empty(Scenes.FindAll<CuePointHighlighter>());
-        fixture.Run(book.ReadPage(2, true)); // is not silent after that
-        fixture.Run(book.PlayAudio("con", AudioChannel.SingleSound, 1, true));
+        fixture.Run(book.PlayAudio("con", AudioChannel.SingleSound, 1, true)); // a word is heard after that
+        fixture.Run(book.ReadPage(2, true)); // and so is the page
+        Assert.Equal(["page1_box1_line1", "con_", "page1_box1_line1"], played[..3]);
         Assert.Equal(5, played.Count);
     }
 

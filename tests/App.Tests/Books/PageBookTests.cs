@@ -85,6 +85,12 @@ public sealed class PageBookTests : IDisposable
         Play(2);
         Assert.DoesNotContain("<mark", text.HtmlEncodedText);
         Assert.Equal(["log", "log", "tom"], _said);
+        book.TurnToPage(3, true);
+        Play(0.3);
+        text.OnAccessiblityClick(new() { Word = "log" }); // the page is on its way
+        Play(1);
+        Assert.Equal(3, _said.Count);
+        Assert.DoesNotContain("<mark", text.HtmlEncodedText);
 
         void Click(string word, int occurrence) => book.WordClicked(text, 0, word, occurrence, null);
     }

@@ -71,6 +71,10 @@ public class TextLayoutTests
         Assert.Equal(["one two three"], LinesOf(InBox("one two three", width, 100, _options with { Wrap = false })));
         Assert.Equal(["one", "two three"], LinesOf(InBox("one <nobr>two three</nobr>", width * 1.5f, 100)));
         Assert.Equal("internationally", string.Concat(LinesOf(InBox("internationally", width / 2, 100))));
+        for (var part = 1.2f; part < 3; part += 0.3f) // a dash that opens or closes speech stays with its word
+            Assert.All(LinesOf(InBox("Le toca. —Sí —pide él—. No —dice", width * part, 100)),
+                line => Assert.True(!line.EndsWith('—') && line[0] != '.', line));
+        Assert.Equal(["one—", "two"], LinesOf(InBox("one—two", width, 100)));
     }
 
     [Theory]

@@ -49,17 +49,21 @@ public partial class BookFactory
     }
 
     public IEnumerator<Wait> ReadTextBoxLine(int pageNumber, int boxNumber, int lineNumber, bool forceSequentialHighlights) =>
-        PlayAudio(ClipOf(pageNumber, boxNumber, lineNumber), AudioChannel.SingleSound, 1, forceSequentialHighlights);
+        Play(ClipOf(pageNumber, boxNumber, lineNumber), AudioChannel.SingleSound, 1, forceSequentialHighlights, isLine: true);
 
     /// <summary>Plays a clip of the book, if it has one of that name.</summary>
-    public IEnumerator<Wait> PlayAudio(string audioName, AudioChannel channel, float volume, bool forceSequentialHighlights)
+    public IEnumerator<Wait> PlayAudio(string audioName, AudioChannel channel, float volume, bool forceSequentialHighlights) =>
+        Play(audioName, channel, volume, forceSequentialHighlights, isLine: false);
+
+    /// <param name="isLine">Silent once the reading was stopped; words can be heard then, too.</param>
+    IEnumerator<Wait> Play(string audioName, AudioChannel channel, float volume, bool forceSequentialHighlights, bool isLine)
     {
         if (audioName == "con") audioName = "con_"; // no file may have that name
         var clip = Load<AudioClip>(audioName, isOptional: true);
         var cues = _highlighter == null ? null : Load<TextAsset>(audioName + ".json", isOptional: true);
         while (!clip.IsComplete() || cues?.IsComplete() == false) yield return Wait.Frame;
         _lastAudioFileValid = clip.Result != null;
-        if (clip.Result == null || stopped) yield break;
+        if (clip.Result == null || (isLine && stopped)) yield break;
         _cueJson = cues?.Result;
         var sound = AudioManager.Instance!.PlayAudioOnChannel(clip.Result, channel, volume,
             audioSourceCallback: forceSequentialHighlights ? AudioCue : AudioCueWithSentenceHighlighting);

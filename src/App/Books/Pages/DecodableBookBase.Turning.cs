@@ -17,6 +17,8 @@ public partial class DecodableBookBase
 
     bool _disablePageTurn;
 
+    internal bool IsTurning => _disablePageTurn;
+
     /// <summary>Turns on, and shows how far the student has come.</summary>
     public virtual IEnumerator<Wait> TurnNextPage()
     {

@@ -45,8 +45,11 @@ public class DecodablePage : Component
         foreach (var box in _textBoxes) box.BoxSmartText.UnHighlight(HighlightType.Mark);
     }
 
-    public void WordClicked(SmartText smrtText, int boxNumber, string word, int occurance, string? altFile) =>
-        _decodableBook.Live?.WordClicked(smrtText, boxNumber, word, occurance, altFile);
+    /// <summary>While pages turn, no word is meant.</summary>
+    public void WordClicked(SmartText smrtText, int boxNumber, string word, int occurance, string? altFile)
+    {
+        if (_decodableBook.Live is { IsTurning: false } book) book.WordClicked(smrtText, boxNumber, word, occurance, altFile);
+    }
 
     /// <summary>Reads all texts, line by line; each word lights up.</summary>
     public IEnumerator<Wait> ReadPage()
