@@ -9,15 +9,17 @@ static class RewardScreenScene
 {
     [Recipe]
     static Activity RewardScreen() => Between("RewardScreen", Say, "Great reading{0}!", "Tap the green arrow.", "From your teacher",
+        "My avatar",
         "Every page is a new adventure.", "Words can take you anywhere.", "Step by step you read more and more.");
 
     [Recipe]
     static Activity RewardScreenEsp() => Between("RewardScreenEsp", Di, "¡Qué bien lees{0}!", "Toca la flecha verde.",
-        "Un regalo de tu clase",
+        "Un regalo de tu clase", "Mi avatar",
         "Cada página es una aventura.", "Las palabras te llevan lejos.", "Paso a paso lees más y más.");
 
     /// <summary>Between two activities: what the child has earned flies into its counter, and its level grows.</summary>
-    static Activity Between(string name, Func<string, AudioClip> say, string praise, string goOn, string grant, params string[] quotes)
+    static Activity Between(string name, Func<string, AudioClip> say, string praise, string goOn, string grant, string avatar,
+        params string[] quotes)
     {
         SceneObject title = Title("", 60, White, alignment: TextAlignment.Left), balance = Title("", 46, alignment: TextAlignment.Left),
             counter = Picture("bit", 58),
@@ -32,6 +34,11 @@ static class RewardScreenScene
         var gift = Group("Gift", Paper(306, 118, 32), Text(grant, 22, SoftInk).Beside(0, -30), activity.Beside(0, 16)).At(943, 290);
         gift.IsActive = false;
 
+        var editor = Button(avatar, 236, Stage.Paper, 72, 28, icon: "user", isIconFirst: true).At(357, 456);
+        editor.IsActive = false;
+        var entry = editor.Clicks(whenPaused: false);
+        entry.IsOn = false;
+
         var bits = new Grid { _cell = new(80), _alignment = new(0.5f) };
         var area = new SceneObject("Bits") { new Rectangle(325, 160), bits }.At(943, 440);
         area.LocalScale = new(0.0078f);
@@ -40,6 +47,7 @@ static class RewardScreenScene
         {
             _bitArea = bits, _progressBar = bar.GetBelow<Slider>()!, _scoreText = Smart(level),
             _teacherAwardedBitsActivityText = Smart(activity), _levelUpFirework = firework, _fireworkSFX = "level-up",
+            _museumeClickable = entry,
             _nextLevelText = nextLevel.Get<Label>()!, _balanceText = balance.Get<Label>()!, _titleText = title.Get<Label>()!,
             _praise = praise, _quotes = quotes,
             _voice = new(), _praiseClip = say(string.Format(null, praise, "")),
@@ -47,7 +55,7 @@ static class RewardScreenScene
         };
         screen._coin = Coin(screen, counter);
 
-        var hasBits = play.Bool("HasBits");
+        Var<bool> hasBits = play.Bool("HasBits"), isNewLevel = play.Bool("IsNewLevel");
         play.States =
         [
             new("Waiting") { On("StartActivity", "Begin") },
@@ -59,7 +67,11 @@ static class RewardScreenScene
             new("Landed") { Call(screen, s => s.SetCoinsToZero()), Call(screen, s => s.HasBitsToCollect, hasBits),
                 new If(hasBits, "Gift", "Done"), On("Gift", "Gift"), On("Done", "Done") },
             new("Gift") { Call(screen, s => s.SetupNextTeacherAwardedBits()), new Show(gift), new Delay(1.2f), Then("Collect") },
-            new("Done") { new Hide(gift) },
+            new("Done") { new Hide(gift), Call(screen, s => s.HasCollectedEnoughBitsForMuseum(), isNewLevel),
+                new If(isNewLevel, "Offer", "Rest"), On("Offer", "Offer"), On("Rest", "Rest") },
+            new("Rest"),
+            new("Offer") { new Show(editor), new WaitForInput { ClickableObject = entry, DoNotAutomate = true }, Then("Visit") },
+            new("Visit") { new Hide(editor), Call(screen, s => s.GoToMuseumActivity(name.Replace("RewardScreen", "AvatarEditor"))) },
             new("Quiet") { new Delay(0.5f), Then("Quote") }, // the next activity may come before anybody could read it
             new("Quote") { Call(screen, s => s.ShowQuote()) },
         ];
@@ -71,7 +83,7 @@ static class RewardScreenScene
             Group("Level", Paper(640, 92, 46), bar.Beside(15, 1), new SceneObject("Firework") { firework }.Beside(-258, -3),
                 Group("Badge", Art("star", 104), level.Beside(0, -2)).Beside(-258, -3),
                 Group("Next", Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),
-            gift, area, screen._coin, screen, screen._voice, play,
+            gift, area, editor, screen._coin, screen, screen._voice, play,
         };
     }
 

@@ -180,6 +180,8 @@ public partial class RewardScreen : Component
         Next.PointerClick -= NavbarNext_LoadScene;
         Next.Enabled = false;
         Hub.ActivityReady += OnActivityReady;
+        Progress.Clear();
+        Hub.FireRewardLeft(); // or the next activity would earn these coins again
         Hub.ChangeActivity(activity, activity == "SmoothieOperator" ? 0 : 1, 0, Language.None, null);
         Hub.PushState(GameState.Museum);
     }

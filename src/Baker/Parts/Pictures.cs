@@ -43,7 +43,7 @@ static partial class Pictures
         if (radius + width > 0) bytes = Shaped(bytes, radius, width);
         return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
             file.EndsWith(".svg", StringComparison.Ordinal)
-                ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal)) : Convert(bytes)) { Source = file };
+                ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal) || name.StartsWith("tab-", StringComparison.Ordinal)) : Convert(bytes)) { Source = file };
     }
 
     /// <summary>The same for a drawing that no file holds.</summary>

@@ -16,7 +16,7 @@ public static partial class Stage
     }
 
     /// <summary>The same without a card of its own.</summary>
-    static SceneObject Scrolling(float width, float height, params SceneObject[] parts)
+    public static SceneObject Scrolling(float width, float height, params SceneObject[] parts)
     {
         const float bar = 22, fade = 56;
         var page = new Rectangle(0, 10) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1) };

@@ -9,7 +9,8 @@ static class OwnScenes
     /// <summary>The same for the jobs of an automation server.</summary>
     public const string Automation = "Automation";
 
-    public static bool Contains(string scene) => IsStart(scene) || IsReward(scene) || IsFarewell(scene);
+    public static bool Contains(string scene) =>
+        IsStart(scene) || IsReward(scene) || IsFarewell(scene) || scene is "AvatarEditor" or "AvatarEditorEsp";
 
     /// <summary>Nobody is signed in there.</summary>
     public static bool IsStart(string scene) => scene is Start or Automation;

@@ -21,6 +21,9 @@ public class SessionDataManager : Component
     /// <summary>The sign-in in which the store has answered with a record, or that there is none.</summary>
     readonly Dictionary<StudentDataKey, int> _answered = [];
 
+    /// <summary>The sign-in whose record is being read.</summary>
+    readonly Dictionary<StudentDataKey, int> _reading = [];
+
     public static SessionDataManager? Instance => _instance.Value;
 
     public int ActivitiesCompleted { get; set; }
@@ -54,6 +57,21 @@ public class SessionDataManager : Component
     public IEnumerator<Wait> LoadGallery() => Load<string>(StudentDataKey.AvatarGallery, gallery => AvatarGallery = gallery ?? "");
     public IEnumerator<Wait> LoadAvatarPurchases() => Load<AvatarPurchases>(StudentDataKey.AvatarPurchases,
         purchases => AvatarPurchases = purchases);
+
+    /// <summary>
+    /// Ends when a record has been read, at the second try if need be; <see cref="MaySave"/> says whether that went well.
+    /// </summary>
+    public IEnumerator<Wait> ReadAgain(StudentDataKey key)
+    {
+        while (IsReading(key)) yield return Wait.Frame;
+        if (MaySave(key)) yield break;
+        yield return Start(key switch
+        {
+            StudentDataKey.AvatarData => LoadAvatar(),
+            StudentDataKey.AvatarGallery => LoadGallery(),
+            _ => LoadAvatarPurchases(),
+        });
+    }
 
     public IEnumerator<Wait> LoadSessionSettings() => Load<SessionSettings>(StudentDataKey.SessionSettings, settings =>
     {
@@ -129,15 +147,18 @@ public class SessionDataManager : Component
 
     static IReadOnlyList<ProgressManager.BoosterBit> RewardedBits => ProgressManager.Instance.Live?.RewardedBits ?? [];
 
+    bool IsReading(StudentDataKey key) => _reading.TryGetValue(key, out var signIn) && signIn == SignIn.Number;
+
     void AddBit(ProgressManager.BoosterBit bit) => TotalBits[bit] = TotalBits.GetValueOrDefault(bit) + 1;
 
     /// <summary>Stores none at once, then the student's record, if there is one and the student is still signed in.</summary>
     IEnumerator<Wait> Load<T>(StudentDataKey key, Action<T?> store) where T : class
     {
         store(null);
-        var signIn = SignIn.Number;
+        var signIn = _reading[key] = SignIn.Number;
         var request = CloudCommunication.GetStudentDataValue<T>(key.ToString());
         yield return Wait.For(request);
+        if (IsReading(key)) _reading.Remove(key);
         if (!request.Success || signIn != SignIn.Number) yield break;
         _answered[key] = signIn;
         if (request.Result is { } record) store(record);

@@ -11,9 +11,10 @@ static class AvatarBody
     const float MiddleX = 120, MiddleY = 170;
 
     /// <param name="Width">Of trunk, arms and legs; the head keeps its own.</param>
-    /// <param name="Cuff">Half the width of a short sleeve's end, and of a long one's.</param>
-    /// <param name="Leg">Half the width of a leg at the waist, above the knee and below it.</param>
-    record Cut(float Width = 0.92f, float Shoulder = 37, float Hem = 40, float ShortCuff = 8.5f, float LongCuff = 7.5f, float Thigh = 15,
+    /// <param name="ShortCuff">Half the width of an arm where short sleeves end; <c>LongCuff</c> that at the hand.</param>
+    /// <param name="Thigh">Half the width of a leg, as for knee and ankle.</param>
+    record Cut(float Width = 0.92f, float Shoulder = 37, float Hem = 40, float ShortCuff = 8.5f, float Elbow = 7.5f, float LongCuff = 7.5f,
+        float Thigh = 15,
         float Knee = 14.5f, float Ankle = 14);
 
     public static Mesh Make()
@@ -21,7 +22,7 @@ static class AvatarBody
         var plain = new Cut();
         var body = Make(plain);
         body.AddShape("BodyShirt", Make(plain with { Shoulder = 39, Hem = 43, ShortCuff = 13 }));
-        body.AddShape("BodyLongSleeveShirt", Make(plain with { Shoulder = 39, Hem = 43, ShortCuff = 10, LongCuff = 10.5f }));
+        body.AddShape("BodyLongSleeveShirt", Make(plain with { Shoulder = 39, Hem = 43, ShortCuff = 11, Elbow = 10.5f, LongCuff = 10 }));
         body.AddShape("BodyGirlShirt", Make(plain with { Shoulder = 31, Hem = 44 }));
         body.AddShape("BodyTights", Make(plain with { Thigh = 14.5f, Knee = 14, Ankle = 13.5f }));
         body.AddShape("BodyShorts", Make(plain with { Thigh = 18, Knee = 19.5f }));
@@ -76,10 +77,10 @@ static class AvatarBody
     static void AddLimbs(Mesh mesh, Cut cut, int side)
     {
         var wide = cut.Width;
-        mesh.Tube((int)Slot.ShortSleeve, [Limb(36, 182, 0), Limb(36, 183, 11), Limb(46, 191, Between(10, cut.ShortCuff)),
+        mesh.Tube((int)Slot.ShortSleeve, [Limb(28, 181, 0), Limb(29, 182, 10), Limb(38, 186, 12), Limb(47, 193, Between(11, cut.ShortCuff)),
             Limb(56, 207, cut.ShortCuff), Limb(56, 207, 0)], 16);
-        mesh.Tube((int)Slot.LongSleeve, [Limb(53, 201, 0), Limb(53, 202, Between(7.5f, cut.LongCuff)),
-            Limb(61, 219, Between(7.5f, cut.LongCuff)),
+        mesh.Tube((int)Slot.LongSleeve, [Limb(53, 201, 0), Limb(53, 202, cut.Elbow),
+            Limb(61, 219, cut.Elbow),
             Limb(66, 239, cut.LongCuff), Limb(66, 239, 0)], 16);
         mesh.Ball((int)Slot.Skin, At(120 + side * 66.5f * wide, 246, -2), Size(10.5f, 11, 9), 16);
 

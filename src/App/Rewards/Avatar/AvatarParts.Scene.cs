@@ -8,7 +8,8 @@ static class AvatarParts
     static readonly string[] _hairNames =
     [
         "none", "buns", "short", "curls", "long", "ponytail", "braids", "spikes", "bob", "waves", "curly top", "long with a star", "scarf",
-        "puffs", "long and short", "long waves", "bob and fringe", "bob to the side", "bob with a parting", "long fringe", "long bob", "long curls",
+        "puffs", "long and short", "long waves", "bob and fringe", "bob to the side", "bob with a parting", "long fringe", "long bob",
+            "long curls",
         "braids and fringe", "braids and bob", "puffs and fringe", "puffs and waves", "buns and bob", "buns and waves",
         "ponytail and fringe", "ponytail and bob",
     ];
@@ -56,7 +57,8 @@ static class AvatarParts
 
     static List<ItemData> Hairs(SceneObject templates) => [.. Enumerable.Range(1, NVAvatar.Hairs).Select(id => new ItemData
     {
-        Name = _hairNames[id - 1], ID = id, Price = Price(id, 2, 3, 5, 10), LevelReq = Level(id), Sprite = $"avatar-item-hair-{id}",
+        Name = _hairNames[id - 1], ID = id, Price = Price(id, 3, 4, 8, 9, 10, 11), LevelReq = id is >= 8 and <= 11 ? 1 : Level(id),
+            Sprite = $"avatar-item-hair-{id}",
         ObjectTemplate = id == 1 ? null : Hair(id, templates),
     })];
 
@@ -80,7 +82,7 @@ static class AvatarParts
         var look = id == 1 ? null : new SceneObject($"Glasses {id}") { Layer($"avatar-item-glasses-{id}", 2) };
         if (look is not null) templates.Add(look);
         return new ItemData { Name = _glassesNames[id - 1], ID = id, Price = Price(id, 1, 2, 3), LevelReq = Level(id),
-            Sprite = id == 1 ? null : (Picture)$"avatar-item-glassesbutton-{id}", ObjectTemplate = look };
+            Sprite = id == 1 ? "avatar-item-hair-1" : $"avatar-item-glassesbutton-{id}", ObjectTemplate = look };
     })];
 
     /// <summary>The last one is plain.</summary>

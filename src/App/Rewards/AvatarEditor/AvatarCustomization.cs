@@ -1,0 +1,262 @@
+using System.Globalization;
+using System.Text.Json;
+using NV.Cloud;
+
+namespace NV.Rewards;
+
+/// <summary>
+/// The looks that a student keeps, in slots that open one after the other. Their records are the truth: pictures are taken of a second
+/// figure that is dressed by them, and only a gallery that could be read is stored again.
+/// </summary>
+public class AvatarCustomization : Component
+{
+    public const int Slots = 31;
+
+    /// <summary>Of a slot's picture, in interface units; it is drawn twice as fine for large screens.</summary>
+    const int PictureWidth = 116, PictureHeight = 188, Fineness = 2;
+
+    static readonly PerRun<AvatarCustomization?> _customizer = new();
+
+    /// <summary>What a student begins with: a list of at least one avatar.</summary>
+    internal TextAsset TestGalleryText = null!;
+
+    internal Camera _photoBooth = null!;
+
+    /// <summary>Stands before the camera.</summary>
+    internal AvatarFigure _model = null!;
+
+    /// <summary>Has a <see cref="GallerySlot"/>.</summary>
+    internal SceneObject _galleryButton = null!;
+
+    internal SceneObject _galleryGrid = null!;
+    internal Group _galleryPanel = null!;
+
+    /// <summary>The editor's controls, which wait for the avatar.</summary>
+    internal Group _editorPanel = null!;
+
+    internal Color _galleryLockedColor = new(0.36862746f, 0.7764706f, 0.8f), _loadAvatarColor = new(0.08235f, 0.745098f, 0.06666667f),
+        _priceColor = new(0.08235f, 0.745098f, 0.06666667f), _priceColorNotEnough = new(0.745098f, 0.098039f, 0.06666667f);
+
+    /// <summary>In the language of the screen.</summary>
+    internal string _load = "LOAD", _lockedText = "LOCKED", _level = "Level ";
+
+    /// <summary>Hears "ResetTimer" after every save.</summary>
+    internal StateMachine? _timerFsm;
+
+    readonly List<NVAvatar> _gallery = [];
+    readonly List<GallerySlot> _allGalleryButtons = [];
+    NVAvatar _currentAvatar = new();
+    string _galleryText = "";
+    int _currentPlayerLevel, _currentGalleryIndex;
+    bool _avatarLoaded, _galleryLoaded, _isBuilt, _isBroken;
+
+    public static NVAvatar GetCurrentAvatar() => _customizer.Value!._currentAvatar;
+
+    static SessionDataManager? Session => SessionDataManager.Instance.Live;
+
+    bool MaySaveGallery => !_isBroken && Session?.MaySave(StudentDataKey.AvatarGallery) == true;
+    bool CanBuy => MaySaveGallery && Singleton<RewardsData>.Instance.SuccessfullyDownloaded;
+
+    public void ToggleGallery() => Start(LoadGalleryPictures());
+    public void TriggerSave() => Start(SaveAvatarAndGallery());
+    public void UpdateCurrentGalleryPicture() => Start(UpdateGalleryPictureNextFrame());
+
+    /// <summary>Goes on with another look, and closes the gallery.</summary>
+    public static void ClickedGalleryButton(int indexClicked)
+    {
+        var gallery = _customizer.Value!;
+        if (indexClicked != gallery._currentGalleryIndex)
+        {
+            AvatarItemManager.SaveAvatar(gallery._gallery[gallery._currentGalleryIndex]);
+            gallery._currentGalleryIndex = indexClicked;
+            AvatarItemManager.LoadAvatar(gallery._gallery[indexClicked]);
+        }
+        gallery.ToggleGallery();
+        gallery.TriggerSave();
+    }
+
+    /// <summary>Opens the next slot, which has been paid for, with a new look that is worked on from now on.</summary>
+    public static void PurchaseNextSlot(int price)
+    {
+        var gallery = _customizer.Value!;
+        AvatarItemManager.SaveAvatar(gallery._gallery[gallery._currentGalleryIndex]);
+        gallery._gallery.Add(new());
+        gallery._currentGalleryIndex = gallery._gallery.Count - 1;
+        AvatarItemManager.LoadAvatar(gallery._gallery[^1]);
+        gallery.ShowKept(gallery._currentGalleryIndex);
+        gallery.UpdateBitsAndLevel(gallery, EventArgs.Empty);
+    }
+
+    /// <summary>A picture of a record, whatever the figure in the editor wears.</summary>
+    public Picture TakeGallerySnapshot(NVAvatar avatar)
+    {
+        _model.LoadAvatar(avatar);
+        return new(_photoBooth.Capture(PictureWidth * Fineness, PictureHeight * Fineness), pixelsPerUnit: 100 * Fineness);
+    }
+
+    public IEnumerator<Wait> ImportCurrentAvatar()
+    {
+        if (Session is { } session) yield return session.Start(session.ReadAgain(StudentDataKey.AvatarData));
+        _currentAvatar = StudentFigure.Look;
+        AvatarItemManager.LoadAvatar(_currentAvatar);
+        _avatarLoaded = _editorPanel.IsInteractable = true;
+    }
+
+    public IEnumerator<Wait> ImportCurrentGallery()
+    {
+        if (Session is { } session) yield return session.Start(session.ReadAgain(StudentDataKey.AvatarGallery));
+        _galleryText = Session?.AvatarGallery ?? "";
+        if (_galleryText == "" || _galleryText.Equals("null", StringComparison.OrdinalIgnoreCase)) _galleryText = TestGalleryText.Text;
+        _galleryLoaded = true;
+    }
+
+    public IEnumerator<Wait> ImportGallery()
+    {
+        while (!_galleryLoaded || !_avatarLoaded) yield return Wait.Frame;
+        _gallery.AddRange(ReadGallery());
+        for (var i = 0; i < Math.Max(Slots, _gallery.Count); i++)
+        {
+            var thing = _galleryButton.Copy(_galleryGrid);
+            thing.IsActive = true;
+            var slot = thing.Get<GallerySlot>()!;
+            _allGalleryButtons.Add(slot);
+            slot.Setup(i);
+            if (i >= _gallery.Count) slot.ShowLocked(_lockedText, _galleryLockedColor);
+        }
+        _currentGalleryIndex = Math.Max(0, _gallery.FindIndex(avatar => avatar.IsEqual(_currentAvatar)));
+        _isBuilt = true;
+        UpdateBitsAndLevel(this, EventArgs.Empty);
+        for (var i = 0; i < _gallery.Count; i++)
+        {
+            ShowKept(i);
+            yield return Wait.Frame; // a picture takes its time
+        }
+    }
+
+    /// <summary>Opens the gallery, or closes it. What is worked on goes into its slot.</summary>
+    public IEnumerator<Wait> LoadGalleryPictures()
+    {
+        while (!_isBuilt) yield return Wait.Frame;
+        ShowPanel(_galleryPanel.Alpha < 0.5f);
+        UpdateCurrentGalleryPicture();
+    }
+
+    public IEnumerator<Wait> UpdateGalleryPictureNextFrame()
+    {
+        if (!_isBuilt) yield break;
+        AvatarItemManager.SaveAvatar(_gallery[_currentGalleryIndex]);
+        ShowKept(_currentGalleryIndex);
+    }
+
+    public IEnumerator<Wait> SaveAvatarAndGallery()
+    {
+        while (!_isBuilt) yield return Wait.Frame;
+        var avatar = _gallery[_currentGalleryIndex];
+        AvatarItemManager.SaveAvatar(avatar);
+        _galleryText = JsonRecord.Write(_gallery);
+        if (Session is { } session)
+        {
+            (session.Avatar, session.AvatarGallery) = (avatar, _galleryText);
+            if (session.MaySave(StudentDataKey.AvatarData)) CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.AvatarData),
+                avatar);
+            if (MaySaveGallery) CloudCommunication.SetStudentDataJson(nameof(StudentDataKey.AvatarGallery), _galleryText);
+        }
+        _timerFsm.Live?.Send("ResetTimer");
+    }
+
+    public void UpdateBitsAndLevel(object? sender, EventArgs eventArgs)
+    {
+        var rewards = Singleton<RewardsData>.Instance;
+        var oldLevel = _currentPlayerLevel;
+        _currentPlayerLevel = rewards.Level;
+        foreach (var slot in _allGalleryButtons)
+        {
+            if (slot.IsPurchased || slot.Index < _gallery.Count) continue;
+            if (_currentPlayerLevel < slot.LockLevel)
+            {
+                if (_currentPlayerLevel != oldLevel)
+                    slot.ShowLocked(_level + slot.LockLevel.ToString(CultureInfo.InvariantCulture), _galleryLockedColor);
+            }
+            else if (slot.Index == _gallery.Count)
+            {
+                var isEnough = rewards.BoosterBits >= slot.Price;
+                slot.ShowPrice(isEnough ? _priceColor : _priceColorNotEnough, isEnough, CanBuy);
+            }
+        }
+    }
+
+    /// <summary>Pays for the next slot; the new look is stored as soon as that is done.</summary>
+    internal static void Buy(GallerySlot slot)
+    {
+        var (gallery, index, price) = (_customizer.Value!, slot.Index, slot.Price);
+        Purchase.Make(price, isPaid =>
+        {
+            slot.Live?.Machine.Send(isPaid ? "Paid" : "NotPaid");
+            if (!isPaid || index != gallery._gallery.Count) return;
+            if (gallery.Live is null) gallery.KeepUnseen();
+            else
+            {
+                PurchaseNextSlot(price);
+                ClickedGalleryButton(index);
+            }
+        });
+    }
+
+    protected override void Created()
+    {
+        _customizer.Value = this;
+        _currentAvatar = StudentFigure.Look;
+        ShowPanel(false);
+        _editorPanel.IsInteractable = false;
+        Singleton<RewardsData>.Instance.BoosterBitsChanged += UpdateBitsAndLevel;
+    }
+
+    protected override void Started()
+    {
+        Start(ImportCurrentAvatar());
+        Start(ImportCurrentGallery());
+        Start(ImportGallery());
+    }
+
+    protected override void Destroyed()
+    {
+        Singleton<RewardsData>.Instance.BoosterBitsChanged -= UpdateBitsAndLevel;
+        if (_customizer.Value == this) _customizer.Value = null;
+    }
+
+    /// <summary>What can't be read is left as it is in the cloud.</summary>
+    List<NVAvatar> ReadGallery()
+    {
+        try
+        {
+            if (JsonRecord.Read<List<NVAvatar>>(_galleryText) is { Count: > 0 } gallery) return gallery;
+        }
+        catch (JsonException)
+        {
+            Log.Warning("AvatarCustomization Gallery Text Error:\n" + _galleryText);
+            _isBroken = true;
+        }
+        _galleryText = TestGalleryText.Text;
+        return JsonRecord.Read<List<NVAvatar>>(_galleryText);
+    }
+
+    /// <summary>The student has left the screen while it paid for a slot.</summary>
+    void KeepUnseen()
+    {
+        _gallery.Add(new());
+        if (Session is not { } session) return;
+        session.AvatarGallery = JsonRecord.Write(_gallery);
+        CloudCommunication.SetStudentDataJson(nameof(StudentDataKey.AvatarGallery), session.AvatarGallery);
+    }
+
+    void ShowKept(int index)
+    {
+        var slot = _allGalleryButtons[index];
+        slot.ShowPicture(TakeGallerySnapshot(_gallery[index]));
+        slot.ShowPurchased(_load, _loadAvatarColor);
+        for (var i = 0; i < _allGalleryButtons.Count; i++) _allGalleryButtons[i].ShowChosen(i == _currentGalleryIndex);
+    }
+
+    void ShowPanel(bool isOpen) =>
+        (_galleryPanel.Alpha, _galleryPanel.BlocksPointer, _galleryPanel.IsInteractable) = (isOpen ? 1 : 0, isOpen, isOpen);
+}

@@ -1,0 +1,219 @@
+using UndoType = NV.Rewards.AvatarUndoAction.UndoType;
+
+namespace NV.Rewards;
+
+// What can be put on, and the buttons that offer it. Purchases and balance are both the cloud's: nothing is sold as long as one of them
+// is unknown.
+public partial class AvatarItemManager
+{
+    public enum ButtonTypes { Glasses, Hair, Logo, PatternShirt, PatternPants }
+
+    /// <summary>Has a <see cref="StoreButton"/>.</summary>
+    internal SceneObject StoreButtonTemplate = null!;
+
+    internal SceneObject HairGrid = null!, GlassesGrid = null!, ShirtPatternGrid = null!, PantsPatternGrid = null!, LogoGrid = null!;
+
+    /// <summary>The parts of the screen with the patterns; one of them may be hidden.</summary>
+    internal SceneObject _shirtsObject = null!, _pantsObject = null!;
+
+    internal Color _priceColor = new(1, 0.75294f, 0), _textColor = new(0.3843f, 0.77647f, 0.8f),
+        _priceColorNotEnough = new(0.745098f, 0.098039f, 0.06666667f);
+
+    /// <summary>In the language of the screen.</summary>
+    internal string _equip = "EQUIP", _level = "Level ";
+
+    /// <summary>What everybody has from the start.</summary>
+    internal TextAsset TestPurchases = null!;
+
+    readonly List<SceneObject> _allButtons = [];
+    readonly List<StateMachine> _shirtFsms = [], _pantsFsms = [];
+    List<int> _purchasedHair = [], _purchasedGlasses = [], _purchasedPatterns = [], _purchasedLogos = [];
+    AvatarPurchases allPurchases = new();
+    int _currentPlayerLevel;
+
+    public static bool CanBuy => Singleton<RewardsData>.Instance.SuccessfullyDownloaded
+        && SessionDataManager.Instance.Live?.MaySave(StudentDataKey.AvatarPurchases) == true;
+
+    /// <summary>Puts hair on; none for a bald head. Each item has one copy, which is found by its name.</summary>
+    public static void AttachHair(SceneObject? objectToAttach, bool createUndoAction)
+    {
+        var editor = Editor;
+        if (createUndoAction) editor._undoStack.Push(new(UndoType.Hair) { ObjectToUndo = editor._currentHair });
+        editor._currentHair = Attach(objectToAttach, editor.HairAnchor, editor._attachedHair);
+        if (editor._currentHair.Live is { } hair)
+        {
+            editor._lastHairFsm = hair.Get<StateMachine>();
+            editor.ChangeHairColor(editor._currentHairColor, false);
+        }
+        else editor.Tell();
+    }
+
+    public static void AttachGlasses(SceneObject? objectToAttach, bool createUndoAction)
+    {
+        var editor = Editor;
+        if (createUndoAction) editor._undoStack.Push(new(UndoType.Glasses) { ObjectToUndo = editor._currentGlasses });
+        editor._currentGlasses = Attach(objectToAttach, editor.GlassesAnchor, editor._attachedGlasses);
+        editor.Tell();
+    }
+
+    /// <summary>Takes over what the student has bought, or what everybody has.</summary>
+    public void ImportPurchases()
+    {
+        allPurchases = SessionDataManager.Instance.Live?.AvatarPurchases ?? JsonRecord.Read<AvatarPurchases>(TestPurchases.Text);
+        _purchasedHair = [.. allPurchases.Hair];
+        _purchasedGlasses = [.. allPurchases.Glasses];
+        _purchasedPatterns = [.. allPurchases.Pattern];
+        _purchasedLogos = [.. allPurchases.Logo];
+    }
+
+    public void SortAll()
+    {
+        var order = new ItemSortByLevelThenPriceThenNameAscending();
+        foreach (var list in (List<ItemData>[])[HairList, GlassesList, PatternList, LogoList]) list.Sort(order);
+    }
+
+    public void CreateButtons()
+    {
+        SortAll();
+        Start(WaitForPurchasesThenCreateButtons());
+    }
+
+    public IEnumerator<Wait> WaitForPurchasesThenCreateButtons()
+    {
+        GenerateButtonsFromList(HairList, HairGrid, ButtonTypes.Hair, _purchasedHair);
+        GenerateButtonsFromList(GlassesList, GlassesGrid, ButtonTypes.Glasses, _purchasedGlasses);
+        GenerateButtonsFromList(PatternList, ShirtPatternGrid, ButtonTypes.PatternShirt, _purchasedPatterns);
+        GenerateButtonsFromList(PatternList, PantsPatternGrid, ButtonTypes.PatternPants, _purchasedPatterns);
+        GenerateButtonsFromList(LogoList, LogoGrid, ButtonTypes.Logo, _purchasedLogos);
+        UpdateBitsAndLevel(this, EventArgs.Empty);
+        yield return Wait.Frame;
+        Get<StateMachine>()?.Send("LetsGo");
+    }
+
+    public void GenerateButtonsFromList(List<ItemData> items, SceneObject parent, ButtonTypes type, List<int> purchaseList)
+    {
+        foreach (var item in items)
+        {
+            var thing = StoreButtonTemplate.Copy(parent, name: StoreButtonTemplate.Name);
+            thing.IsActive = true;
+            _allButtons.Add(thing);
+            var button = thing.Get<StoreButton>()!;
+            button.Setup(item, type);
+            if (item.Price == 0 || purchaseList.Contains(item.ID)) button.ShowPurchased();
+            else if (_currentPlayerLevel < item.LevelReq) button.ShowLocked();
+            if (type == ButtonTypes.PatternPants) _pantsFsms.Add(button.Machine);
+            if (type == ButtonTypes.PatternShirt) _shirtFsms.Add(button.Machine);
+        }
+        Start(ResetScrollBarPosition(parent));
+    }
+
+    public IEnumerator<Wait> ResetScrollBarPosition(SceneObject grid)
+    {
+        yield return Wait.Frame;
+        grid.GetAbove<ScrollView>().Live?.VerticalBar?.Value = 1;
+    }
+
+    public void UpdateBitsAndLevel(object? sender, EventArgs eventArgs)
+    {
+        var rewards = Singleton<RewardsData>.Instance;
+        _currentPlayerLevel = rewards.Level;
+        foreach (var thing in _allButtons)
+        {
+            var button = thing.Get<StoreButton>()!;
+            if (button.IsPurchased) continue;
+            if (_currentPlayerLevel < button.LockLevel) button.ShowLocked();
+            else button.ShowPrice(rewards.BoosterBits >= button.Price, CanBuy);
+        }
+    }
+
+    /// <summary>The student has an item from now on; it has been paid for before.</summary>
+    public static void PurchaseItem(ButtonTypes purchaseType, int purchaseID) => Editor.Keep(purchaseType, purchaseID);
+
+    /// <summary>Pays for an item and then keeps it, also when the student leaves the screen meanwhile.</summary>
+    internal void Buy(StoreButton button)
+    {
+        var (type, id) = (button.Type, button.ID);
+        Purchase.Make(button.Price, isPaid =>
+        {
+            if (isPaid) Keep(type, id);
+            button.Live?.Machine.Send(isPaid ? "Paid" : "NotPaid");
+        });
+    }
+
+    internal bool IsWorn(ButtonTypes type, ItemData item) => type switch
+    {
+        ButtonTypes.Hair => IdOfWorn(HairList, _currentHair) == item.ID,
+        ButtonTypes.Glasses => IdOfWorn(GlassesList, _currentGlasses) == item.ID,
+        ButtonTypes.Logo => _currentLogo == item.Texture,
+        ButtonTypes.PatternShirt => _currentShirtPattern == item.Texture,
+        _ => _currentPantsPattern == item.Texture,
+    };
+
+    void Keep(ButtonTypes type, int id)
+    {
+        switch (type)
+        {
+            case ButtonTypes.Glasses: allPurchases.UpdateGlasses(With(_purchasedGlasses)); break;
+            case ButtonTypes.Hair: allPurchases.UpdateHair(With(_purchasedHair)); break;
+            case ButtonTypes.Logo: allPurchases.UpdateLogo(With(_purchasedLogos)); break;
+            case ButtonTypes.PatternShirt or ButtonTypes.PatternPants:
+                allPurchases.UpdatePattern(With(_purchasedPatterns));
+                if (type == ButtonTypes.PatternShirt) TellTwin(_pantsFsms, _pantsObject);
+                else TellTwin(_shirtFsms, _shirtsObject);
+                break;
+        }
+
+        List<int> With(List<int> items)
+        {
+            items.Add(id);
+            return items;
+        }
+
+        // Machines act only while they are on.
+        void TellTwin(List<StateMachine> twins, SceneObject section)
+        {
+            if (section.Live is null) return;
+            var wasActive = section.IsActive;
+            section.IsActive = true;
+            twins.Find(twin => twin.Get<int>("ID") == id).Live?.Send("PurchasedFromScript");
+            section.IsActive = wasActive;
+        }
+    }
+
+    /// <summary>At sign-in they may not have been read, or not yet.</summary>
+    IEnumerator<Wait> ReadPurchases()
+    {
+        if (SessionDataManager.Instance.Live is not { } session || session.MaySave(StudentDataKey.AvatarPurchases)) yield break;
+        yield return session.Start(session.ReadAgain(StudentDataKey.AvatarPurchases));
+        if (!session.MaySave(StudentDataKey.AvatarPurchases)) yield break;
+        ImportPurchases();
+        foreach (var thing in _allButtons)
+        {
+            var button = thing.Get<StoreButton>()!;
+            var owned = button.Type switch
+            {
+                ButtonTypes.Hair => _purchasedHair, ButtonTypes.Glasses => _purchasedGlasses, ButtonTypes.Logo => _purchasedLogos,
+                _ => _purchasedPatterns,
+            };
+            if (owned.Contains(button.ID)) button.ShowPurchased();
+        }
+        UpdateBitsAndLevel(this, EventArgs.Empty);
+    }
+
+    static SceneObject? Attach(SceneObject? wanted, SceneObject anchor, List<SceneObject> attached)
+    {
+        foreach (var thing in attached) thing.IsActive = false;
+        if (wanted is null) return null;
+        var worn = attached.Find(thing => thing.Name == wanted.Name);
+        if (worn is null)
+        {
+            worn = wanted.Copy(anchor, name: wanted.Name);
+            attached.Add(worn);
+        }
+        worn.IsActive = true;
+        return worn;
+    }
+
+    static int IdOfWorn(List<ItemData> items, SceneObject? worn) =>
+        worn is null ? 1 : items.Find(item => item.ObjectTemplate.Live?.Name == worn.Name)?.ID ?? 1;
+}

@@ -1,0 +1,31 @@
+using UndoType = NV.Rewards.AvatarUndoAction.UndoType;
+
+namespace NV.Rewards;
+
+/// <summary>Colours for one part of the avatar, of which the present one has a ring.</summary>
+public class ColorRow : Component
+{
+    internal AvatarItemManager _editor = null!;
+    internal UndoType _kind;
+    internal Color[] _colors = [];
+    internal PressButton[] _dots = [];
+    internal SceneObject[] _rings = [];
+
+    protected override void Started()
+    {
+        for (var i = 0; i < _dots.Length; i++)
+        {
+            var color = _colors[i];
+            _dots[i].Clicked += (_, _) => _editor.ChangeColor(_kind, color, true);
+        }
+        _editor.Changed += Show;
+        Show(this, EventArgs.Empty);
+    }
+
+    /// <summary>Stored colours are rounded.</summary>
+    void Show(object? sender, EventArgs args)
+    {
+        var chosen = NVColor.ToNuvelaColor(_editor.ColorOf(_kind));
+        for (var i = 0; i < _dots.Length; i++) _rings[i].IsActive = NVAvatar.IsColorEqual(chosen, NVColor.ToNuvelaColor(_colors[i]));
+    }
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+
+namespace NV.Rewards;
+
+/// <summary>
+/// An item in the avatar editor: worn, owned, for sale, too dear or for a higher level. Its machine says what a press does.
+/// </summary>
+public class StoreButton : Component
+{
+    internal AvatarItemManager _editor = null!;
+    internal Image _picture = null!;
+
+    /// <summary>Behind patterns and logos, which have white parts.</summary>
+    internal SceneObject _ground = null!;
+
+    internal SceneObject _locked = null!, _owned = null!, _worn = null!;
+    internal PriceTag _price = null!;
+
+    ItemData _item = new();
+
+    public AvatarItemManager.ButtonTypes Type { get; private set; }
+    public int ID => _item.ID;
+    public int Price => _item.Price;
+    public int LockLevel => _item.LevelReq;
+    public bool IsPurchased => Machine.Get<bool>("Purchased");
+    public StateMachine Machine => Get<StateMachine>()!;
+
+    PressButton Button => Get<PressButton>()!;
+
+    public void Setup(ItemData item, AvatarItemManager.ButtonTypes type)
+    {
+        (_item, Type) = (item, type);
+        var picture = item.Sprite.Live ?? (item.Texture.Live is { } texture ? new Picture(texture) : null);
+        (_picture.Picture, _picture.IsOn) = (picture, picture is not null);
+        _ground.IsActive = item.Sprite.Live is null;
+        Machine.Set("ItemPrefab", item.ObjectTemplate);
+        Machine.Set("ItemType", type);
+        Machine.Set("ItemTexture", item.Texture);
+        Machine.Set("ID", item.ID);
+        Machine.Set("Price", item.Price);
+        Machine.Set("LockLevel", item.LevelReq);
+        Button.Clicked += (_, _) => Machine.Send("Clicked");
+        _editor.Changed += ShowWorn;
+        ShowWorn(this, EventArgs.Empty);
+    }
+
+    public void ShowPurchased()
+    {
+        Machine.Set("Purchased", true);
+        Show(_editor._equip, _editor._textColor, isLocked: false, canPress: true);
+    }
+
+    public void ShowLocked() => Show(_editor._level + LockLevel.ToString(CultureInfo.InvariantCulture), _editor._textColor, isLocked: true,
+        canPress: false);
+
+    public void ShowPrice(bool isEnough, bool canBuy)
+    {
+        Show("", default, isLocked: false, canBuy);
+        _price.ShowPrice(Price, isEnough ? _editor._priceColor : _editor._priceColorNotEnough, isEnough);
+    }
+
+    /// <summary>What a press on something owned does.</summary>
+    public void Wear()
+    {
+        switch (Type)
+        {
+            case AvatarItemManager.ButtonTypes.Hair: AvatarItemManager.AttachHair(_item.ObjectTemplate, true); break;
+            case AvatarItemManager.ButtonTypes.Glasses: AvatarItemManager.AttachGlasses(_item.ObjectTemplate, true); break;
+            case AvatarItemManager.ButtonTypes.Logo: AvatarItemManager.ChangeShirtLogo(_item.Texture, true); break;
+            case AvatarItemManager.ButtonTypes.PatternShirt: AvatarItemManager.ChangeShirtPattern(_item.Texture, true); break;
+            default: AvatarItemManager.ChangePantsPattern(_item.Texture, true); break;
+        }
+    }
+
+    public void Buy() => _editor.Buy(this);
+
+    void Show(string text, Color color, bool isLocked, bool canPress)
+    {
+        Machine.Set("Locked", isLocked);
+        _price.Show(text, color);
+        _locked.IsActive = isLocked;
+        _owned.IsActive = IsPurchased;
+        _picture.Color = Color.White.WithAlpha(isLocked ? 0.45f : 1);
+        Button.IsInteractable = canPress;
+    }
+
+    void ShowWorn(object? sender, EventArgs args) => _worn.IsActive = _editor.IsWorn(Type, _item);
+}

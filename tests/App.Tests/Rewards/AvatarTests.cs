@@ -1,0 +1,181 @@
+using System.Text.Json.Nodes;
+using NV.Cloud;
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+using NV.Player;
+using NV.Rewards;
+using NV.Settings;
+using Xunit;
+using UndoType = NV.Rewards.AvatarUndoAction.UndoType;
+
+namespace NV.App.Tests;
+
+/// <summary>The avatar editor of the program, with a student of the sample school.</summary>
+public sealed class AvatarTests : IDisposable
+{
+    readonly RewardFixture _play = new();
+
+    static AvatarItemManager Editor => Scenes.Find<AvatarItemManager>()!;
+    static AvatarCustomization Gallery => Scenes.Find<AvatarCustomization>()!;
+    static RewardsData Rewards => RewardFixture.Rewards;
+    static SessionDataManager Session => SessionDataManager.Instance!;
+    static List<StoreButton> Buttons => Scenes.FindAll<StoreButton>(withInactive: true).FindAll(button => button.ID > 0);
+    static List<GallerySlot> Places => [.. Scenes.FindAll<GallerySlot>().OrderBy(slot => slot.Index)];
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void What_is_bought_is_paid_and_worn_and_a_look_comes_back_with_the_next_sign_in()
+    {
+        Open(bits: 500);
+        var curls = Find(AvatarItemManager.ButtonTypes.Hair, 2);
+        Press(curls);
+        _play.Await(() => curls.IsPurchased);
+        Assert.Equal(500 - curls.Price, Rewards.BoosterBits);
+        Press(curls); // which only puts it on again
+
+        var pattern = Find(AvatarItemManager.ButtonTypes.PatternShirt, 3);
+        Press(pattern);
+        _play.Await(() => pattern.IsPurchased);
+        Assert.True(Find(AvatarItemManager.ButtonTypes.PatternPants, 3).IsPurchased);
+        Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
+        Gallery.TriggerSave();
+        _play.Stepped.Play(1);
+
+        Assert.Equal(500 - curls.Price - pattern.Price, (int)Stored(StudentDataKey.StudentData)["BoosterBits"]!);
+        Assert.Equal("""{"Hair":[2],"Glasses":[],"Pattern":[3],"Logo":[]}""", Stored(StudentDataKey.AvatarPurchases).ToJsonString());
+        var avatar = JsonRecord.Read<NVAvatar>(Stored(StudentDataKey.AvatarData));
+        Assert.Equal((2, 3, 255, 0), (avatar.Hair, avatar.ShirtPattern, avatar.SkinColor.R, avatar.SkinColor.G));
+        Assert.True(JsonRecord.Read<List<NVAvatar>>(Stored(StudentDataKey.AvatarGallery)).Single().IsEqual(avatar));
+        Assert.True(StudentFigure.Look.IsEqual(avatar));
+    }
+
+    [Fact]
+    public void Without_a_stored_payment_nothing_is_kept()
+    {
+        Open(bits: 1000);
+        var hair = Find(AvatarItemManager.ButtonTypes.Hair, 2);
+        StopCloud();
+        Press(hair);
+        Press(Places[1]);
+        _play.Await(() => Rewards.BoosterBits == 1000 && hair.Machine.ActiveStateName == "Wait", 300);
+        Assert.False(hair.IsPurchased || Places[1].IsPurchased);
+        Assert.Empty(Session.AvatarPurchases?.Hair ?? []);
+    }
+
+    [Fact]
+    public void Every_change_can_be_undone()
+    {
+        Open(bits: 0);
+        NVAvatar before = new(), after = new();
+        AvatarItemManager.SaveAvatar(before);
+        var shown = NVAvatar.RandomAvatar();
+        var items = Buttons;
+        Editor.SetColorPickerStartColor(UndoType.Skin);
+        Editor.ChangeSkinColor("#00FF00", false);
+        Editor.ChangeSkinColor(shown.SkinColor.ToEngineColor(), true);
+        foreach (var kind in (UndoType[])[UndoType.Eyes, UndoType.HairColor, UndoType.ShirtColorMain, UndoType.ShirtColorSecondary,
+            UndoType.PantsColorMain, UndoType.PantsColorSecondary, UndoType.Shoe]) Editor.ChangeColor(kind, "#123456", true);
+        foreach (var type in Enum.GetValues<AvatarItemManager.ButtonTypes>()) items.First(item => item.Type == type && item.ID == 5).Wear();
+        AvatarItemManager.AttachHair(null, true);
+        Editor.ShirtGroup[2].IsChecked = true;
+        Editor.PantsGroup[0].IsChecked = true;
+        Editor.PantsGroup[2].IsChecked = true;
+        Editor.ChangeBodyThickness(0.9f, true);
+        Editor.ChangePantsThickness(0.2f, true);
+        Editor.ChangeBodyThickness(0.1f, false); // only tried
+        AvatarItemManager.SaveAvatar(after);
+        Assert.Equal((1, 5, 5, 5, 5, 2, 2, 0.9f, 0.2f), (after.Hair, after.Glasses, after.Logo, after.ShirtPattern, after.PantsPattern,
+            after.ShirtType, after.PantsType, after.BodyThickness, after.PantsThickness));
+
+        Editor.UndoAllActions();
+        AvatarItemManager.SaveAvatar(after);
+        Assert.Equal(before.ToString(), after.ToString());
+        Editor.UndoAction();
+    }
+
+    [Fact]
+    public void A_new_slot_takes_the_new_look_and_leaves_the_others_alone()
+    {
+        Open(bits: 1000);
+        Assert.Equal((AvatarCustomization.Slots, 0, 300, 1750), (Places.Count, Places[0].Price, Places[1].Price, Places[30].Price));
+        Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
+        Press(Places[1]);
+        _play.Await(() => Places[1].IsPurchased);
+        Editor.ChangeColor(UndoType.Skin, "#0000FF", true);
+        Press(Places[0]); // back, while the picture of the other is still being taken
+        _play.Stepped.Play(1);
+        Assert.Equal(700, Rewards.BoosterBits);
+        var gallery = JsonRecord.Read<List<NVAvatar>>(Stored(StudentDataKey.AvatarGallery));
+        Assert.Equal([(255, 0), (0, 255)], gallery.Select(avatar => (avatar.SkinColor.R, avatar.SkinColor.B)));
+        Assert.Equal(255, JsonRecord.Read<NVAvatar>(Stored(StudentDataKey.AvatarData)).SkinColor.R);
+    }
+
+    /// <summary>What the cloud holds must outlive a reading of it that went wrong.</summary>
+    [Theory, InlineData("[{\"Hair\":"), InlineData("{\"a\":1}"), InlineData("[5]")]
+    public void A_gallery_that_cannot_be_read_is_not_written_over(string broken)
+    {
+        Store(StudentDataKey.AvatarGallery, "[" + JsonRecord.Write(new NVAvatar { Hair = 7 }) + "]");
+        Open(bits: 1000, () => Session.AvatarGallery = broken);
+        Gallery.TriggerSave();
+        Gallery.ToggleGallery();
+        _play.Stepped.Play(1);
+        Assert.Equal(7, (int)Stored(StudentDataKey.AvatarGallery)[0]!["Hair"]!);
+        Assert.False(Places[1].Get<PressButton>()!.IsInteractable);
+    }
+
+    [Fact]
+    public void Records_keep_their_form()
+    {
+        Assert.Equal("{R: 128, G: 51, B: 255, A: 255}", NVColor.ToNuvelaColor(new(0.5f, 0.2f, 1)).ToString());
+        Assert.Equal(new(1, 0, 0.2f), new NVColor(255, 0, 51).ToEngineColor());
+        Assert.StartsWith("""{"SkinColor":{"R":123,"G":100,"B":78,"A":255},"HairColor":{"R":255,"G":255,"B":255,"A":255},""",
+            JsonRecord.Write(new NVAvatar()));
+        Assert.EndsWith(""","Logo":74,"BodyThickness":0.5,"PantsThickness":1}""", JsonRecord.Write(new NVAvatar()));
+        Assert.True(new NVAvatar().IsEqual(new() { BodyThickness = 0.5000001f }));
+        Assert.False(new NVAvatar().IsEqual(new() { HatColor2 = new(0, 0, 1) }));
+        var copy = new NVAvatar(NVAvatar.RandomAvatar());
+        Assert.True(JsonRecord.Read<NVAvatar>(JsonRecord.Write(copy)).IsEqual(copy));
+
+        ItemData[] items = [new() { LevelReq = 2, Price = 10, Name = "b" }, new() { LevelReq = 1, Price = 50, Name = "z" },
+            new() { LevelReq = 2, Price = 10, Name = "a" }, new() { LevelReq = 2, Price = 10, Name = "B" },
+                new() { LevelReq = 2, Price = 5 }];
+        Assert.Equal(["z", "", "B", "a", "b"], items.Order(new ItemSortByLevelThenPriceThenNameAscending()).Select(item => item.Name));
+    }
+
+    void Open(int bits, Action? prepare = null)
+    {
+        Rewards.BoosterBits = bits;
+        Rewards.SaveChanges();
+        _play.Stepped.Play(1);
+        prepare?.Invoke();
+        RewardFixture.Hub.ChangeActivity("AvatarEditor", 1, 0, Language.None, null);
+        _play.Await(() => Scenes.Find<AvatarCustomization>() != null && Places.Count == AvatarCustomization.Slots);
+        _play.Stepped.Play(0.5);
+    }
+
+    void StopCloud() => _play.Cloud.DisposeAsync().AsTask().Wait();
+
+    static StoreButton Find(AvatarItemManager.ButtonTypes type, int id) => Buttons.Find(button => button.Type == type && button.ID == id)!;
+
+    /// <summary>Machines of a hidden drawer sleep.</summary>
+    static void Press(Component button)
+    {
+        for (var above = button.Object; above is not null; above = above.Parent) above.IsActive = true;
+        button.Get<StateMachine>()!.Send("Clicked");
+    }
+
+    void Store(StudentDataKey key, string json)
+    {
+        CloudCommunication.SetStudentDataJson(key.ToString(), json);
+        _play.Stepped.Play(1);
+    }
+
+    JsonNode Stored(StudentDataKey key)
+    {
+        var request = CloudCommunication.GetStudentDataValue<string>(key.ToString());
+        _play.Await(() => request.Response != null);
+        return JsonNode.Parse(request.Result!)!;
+    }
+}
