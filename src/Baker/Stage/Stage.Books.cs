@@ -126,7 +126,7 @@ public static partial class Stage
         Var<string> shelf = play.Text("BookShelf"), bold = play.Text("BoldData"), word = play.Text("Word"), clip = play.Text("Clip"),
             text = play.Text("Text"), syllables = play.Text("Syllables"), kind = play.Text("Kind");
         Var<bool> isBold = play.Bool("IsBold"), isDouble = play.Bool("IsDoubleSided"), isRead = play.Bool("IsRead"),
-            isNew = play.Bool("HasNewWord");
+            isNew = play.Bool("HasNewWord"), hasVoice = play.Bool("HasVoice");
         Var<SceneObject?> chosen = play.Thing("Chosen"), book = play.Thing("Book"), clicked = play.Thing("Clicked");
         var picture = play.Declare<Picture?>("Picture");
         play.Int("TotalQuestions");
@@ -181,8 +181,11 @@ public static partial class Stage
             {
                 new UnhighlightPageCurl { BookGameobject = book },
                 new ShowPageCurls { BookGameobject = book, ShowNextCurl = true, ShowPreviousCurl = true },
-                new CurrentPage { BookGameobject = book, PageNumber = page }, new SetProgressIndex { Index = page }, Then("Read"),
+                new CurrentPage { BookGameobject = book, PageNumber = page }, new SetProgressIndex { Index = page },
+                new PageHasAudio { BookGameobject = book, PageNumber = page, HasAudio = hasVoice }, new Show(speaker.Object),
+                new If(hasVoice, "Read", "Quiet"), On("Read", "Read"), On("Quiet", "Quiet"),
             },
+            new("Quiet") { new Hide(speaker.Object), Then("Heard") }, // all panels of a comic
             new("Read") { Wishes(false), new ReadPage { BookGameobject = book, UseCurrentPage = true }, asChildWants, Then("Heard") },
             new("Heard") { new BookIsOnLastPage { BookGameobject = book, EventToCall = "Last" }, On("Last", "End"), Then("Bold words") },
             new("Bold words")

@@ -96,6 +96,17 @@ public sealed class PageBookTests : IDisposable
     }
 
     [Fact]
+    public void What_to_do_with_a_book_is_said_after_its_title_and_can_be_heard_again()
+    {
+        var machine = Open(1, "read", keepsMachine: true).Get<StateMachine>()!;
+        AudioManager.Instance!.ClipPlayed += (_, e) => _said.Add(e.ClipToPlay!.Name);
+        Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Wait", 15));
+        Play(25); // nobody does anything
+        Assert.True(_said.Count > 1);
+        Assert.DoesNotContain("title", _said[1..]);
+    }
+
+    [Fact]
     public void A_card_says_nothing_of_the_word_before_it_and_gives_the_next_button_back()
     {
         var book = Open(1005, "read");

@@ -63,15 +63,16 @@ static class DecodableBooksScene
             new("Embedded") { }, // whoever shows the book here turns its pages
 
             // Reading, listening and recording
-            new("Welcome")
+            new("Welcome") { Call(book, b => b.ReadPage()), Then("Explain") },
+            new("Explain") // after the title: the last thing that was said is what can be heard again
             {
                 new If(mode, "==", Mode.Listen, "Listen"), new If(mode, "==", Mode.Record, "Record"), On("Listen", "Tell to listen"),
                 On("Record", "Tell to record"), Then("Tell to read"),
             },
-            new("Tell to read") { Stage.Say("Read the book by yourself.", es: "Ahora lee tú el libro."), Then("Cover") },
-            new("Tell to listen") { Stage.Say("Listen to the story.", es: "Escucha el cuento."), Then("Cover") },
-            new("Tell to record") { Stage.Say("Read each page aloud.", es: "Lee cada página en voz alta."), Then("Cover") },
-            new("Cover") { Call(book, b => b.ReadPage()), new If(start, ">", 0, "Later"), On("Later", "Go to start"), Then("Show arrows") },
+            new("Tell to read") { Stage.Say("Read the book by yourself.", es: "Ahora lee tú el libro."), Then("Begin") },
+            new("Tell to listen") { Stage.Say("Listen to the story.", es: "Escucha el cuento."), Then("Begin") },
+            new("Tell to record") { Stage.Say("Read each page aloud.", es: "Lee cada página en voz alta."), Then("Begin") },
+            new("Begin") { new If(start, ">", 0, "Later"), On("Later", "Go to start"), Then("Show arrows") },
             new("Go to start") { new Hide(cover), Call(book, b => b.TurnToPage(start, false)), new Delay(1.1f), Then("Page") },
 
             new("Page")
