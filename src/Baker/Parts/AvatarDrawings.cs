@@ -14,6 +14,9 @@ static partial class AvatarDrawings
     /// <summary>Brows in white, and what lies on the skin, as the front of the head holds them: in the upper left quarter.</summary>
     const string Face = "60 42 240 240";
 
+    /// <summary>Where hair and glasses lie in the drawing.</summary>
+    public const string HairFrame = "12 0 216 256", GlassesFrame = "40 70 160 72";
+
     const int Drawn = 14;
 
     /// <summary>Things that look good on a shirt, after the logos of the art.</summary>
@@ -58,7 +61,7 @@ static partial class AvatarDrawings
             "pattern" => Pattern(number),
             "logo" => Draw("0 0 64 64", Fitted(number <= Drawn ? $"avatar-logo-{number:00}" : _logos[number - Drawn - 1], 64)),
             "glasses" => Glasses(number),
-            "glassesbutton" => Glasses(number, "50 76 140 60"),
+            "back" or "front" or "extra" => Draw(HairFrame, Groups($"avatar-hair-{number:00}", match.Groups[1].Value)),
             _ => Hair(number),
         }));
     }
@@ -90,14 +93,14 @@ static partial class AvatarDrawings
             """);
     }
 
-    static string Glasses(int number, string view = "0 0 240 340")
+    static string Glasses(int number)
     {
         const int Art = 8;
-        if (number <= Art) return Draw(view, Groups($"avatar-glasses-{number:00}", ""));
+        if (number <= Art) return Draw(GlassesFrame, Groups($"avatar-glasses-{number:00}", ""));
         var (art, from, to) = _frames[number - Art - 1];
         var drawn = Groups($"avatar-glasses-{art:00}", "");
         for (var i = 0; i < from.Length; i++) drawn = drawn.Replace(from[i], to[i]);
-        return Draw(view, drawn);
+        return Draw(GlassesFrame, drawn);
     }
 
     /// <summary>On a plain head, for its button.</summary>
@@ -137,13 +140,13 @@ static partial class AvatarDrawings
 
     static XElement Root(string art) => XDocument.Load(Path.Combine(Stage.Folder, "Art", art + ".svg")).Root!;
 
-    /// <summary>What nobody can see keeps the frame from being cut down.</summary>
+    /// <summary>Two corners that nobody can see keep the frame from being cut down.</summary>
     static string Draw(string view, string drawn)
     {
-        var frame = view.Split(' ');
-        var size = $"""width="{frame[2]}" height="{frame[3]}" """;
-        return $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="{view}" {size}>"""
-            + $"""<rect x="{frame[0]}" y="{frame[1]}" {size} fill="#FFFFFF" fill-opacity="0.006"/>{drawn}</svg>""";
+        var frame = view.Split(' ').Select(int.Parse).ToArray();
+        return $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="{view}" width="{frame[2]}" height="{frame[3]}">"""
+            + $"""<path d="M{frame[0]} {frame[1]}h1v1h-1ZM{frame[0] + frame[2]} {frame[1] + frame[3]}h-1v-1h1Z" fill-opacity="0.01"/>"""
+            + drawn + "</svg>";
     }
 
     [GeneratedRegex("^avatar-item-([a-z]+)(?:-([0-9]+))?$")]

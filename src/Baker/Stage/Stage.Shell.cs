@@ -38,10 +38,10 @@ public static partial class Stage
             new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] }, focus };
     }
 
-    /// <summary>Shows only what of a thing's sprites lies in a rounded area, placed from the same middle.</summary>
+    /// <summary>Shows only what of a thing lies in a rounded area, placed from the same middle.</summary>
     public static SceneObject CutOut(this SceneObject thing, float width, float height, float radius, float right = 0, float down = 0)
     {
-        foreach (var sprite in thing.GetAllBelow<Sprite>(withInactive: true)) sprite.MaskInteraction = MaskInteraction.InsideMask;
+        foreach (var part in thing.GetAllBelow<Visual>(withInactive: true)) part.MaskInteraction = MaskInteraction.InsideMask;
         var mask = new SpriteMask(Shapes.Picture(new(width, height, radius, White))) { Mode = PictureMode.Stretched,
             Size = Units(width, height) };
         return Group("CutOut", thing, new SceneObject("Area") { mask }.Beside(right, down));

@@ -3,6 +3,7 @@ using NV.Cloud;
 using NV.Common;
 using NV.Engine;
 using NV.Managers;
+using NV.Network.Cloud.Session;
 using NV.Player;
 using NV.Rewards;
 using NV.Settings;
@@ -123,6 +124,47 @@ public sealed class AvatarTests : IDisposable
         _play.Stepped.Play(1);
         Assert.Equal(7, (int)Stored(StudentDataKey.AvatarGallery)[0]!["Hair"]!);
         Assert.False(Places[1].Get<PressButton>()!.IsInteractable);
+    }
+
+    [Fact]
+    public void What_could_not_be_read_at_sign_in_is_read_again_before_anything_is_written()
+    {
+        Store(StudentDataKey.AvatarGallery, "[" + JsonRecord.Write(new NVAvatar { Hair = 7 }) + "]");
+        Store(StudentDataKey.AvatarData, JsonRecord.Write(new NVAvatar { Hair = 7 }));
+        Store(StudentDataKey.AvatarPurchases, """{"Hair":[7]}""");
+        using var connection = new Connection(_play.Cloud.Address);
+        CloudDeployment.UseLocal(connection.Address);
+        RewardFixture.Hub.Logout(true, false);
+        _play.Await(() => Scenes.Active.Name == "Root");
+        RewardFixture.Hub.OnLogin += (_, _) => connection.IsBroken = true;
+        NetworkHandler.Instance.RequestFailed += (_, args) => connection.IsBroken &= !args.NetworkRequest.Url.Contains("AvatarPurchases");
+        _play.SignIn();
+        _play.Await(() => !connection.IsBroken, 200);
+        _play.Choose(Product.NVW);
+        Assert.False(Session.MaySave(StudentDataKey.AvatarGallery));
+        Open(bits: 0);
+        Assert.True(Find(AvatarItemManager.ButtonTypes.Hair, 7).IsPurchased);
+        Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
+        Gallery.TriggerSave();
+        _play.Stepped.Play(1);
+        var avatar = JsonRecord.Read<List<NVAvatar>>(Stored(StudentDataKey.AvatarGallery)).Single();
+        Assert.Equal((7, 255), (avatar.Hair, avatar.SkinColor.R));
+    }
+
+    [Fact]
+    public void A_new_level_leads_to_the_editor_and_on_to_the_next_activity()
+    {
+        Rewards.OverwriteBoosterBitsAndXP(950, 950, BoosterBitsOperation.AdminOverride);
+        _play.Complete(ProgressState.Correct, ProgressState.Correct, ProgressState.Correct);
+        _play.Await(() => Scenes.Find<RewardScreen>()!._museumeClickable!.Object.IsActive && RewardFixture.Next.Enabled);
+        var (next, bits) = (SessionData.Instance.Activity, Rewards.BoosterBits);
+        SyntheticPointer.Click(Scenes.Find<RewardScreen>()!._museumeClickable!.Object);
+        _play.Await(() => Scenes.Active.Name == "AvatarEditor" && Scenes.Loaded.Count == 1 && RewardFixture.Next.Enabled);
+        _play.Stepped.Play(1);
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        _play.Await(() => Scenes.Active.Name == next && Scenes.Loaded.Count == 1);
+        Assert.Equal(bits, Rewards.BoosterBits);
+        Assert.Empty(ProgressManager.Instance!.RewardedBits);
     }
 
     [Fact]

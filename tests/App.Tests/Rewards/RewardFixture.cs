@@ -20,12 +20,22 @@ sealed class RewardFixture : IDisposable
 
     public RewardFixture(Product product = Product.NVW)
     {
+        SignIn();
+        Choose(product);
+    }
+
+    public void SignIn()
+    {
         Await(() => Scenes.Find<LoginManager>() != null && NavBarManager.Instance != null
             && ActivityMetaManager.Instance is { HasActivities: true });
         Stepped.Play(0.5);
         Scenes.Find<LoginManager>()!.HandleStartLogin(this, new() { UserName = Name, Password = Password, SiteCode = "SCHOOL1",
             LoginType = LoginType.Manual });
         Await(() => Scenes.Find<ProductSelectionAdapter>() != null);
+    }
+
+    public void Choose(Product product)
+    {
         Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(product);
         Await(() => Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root" && Scenes.Loaded.Count == 1);
     }

@@ -44,6 +44,9 @@ public class SessionDataManager : Component
     /// <summary>Whether a record of the student's may be written: not over one that could not be read.</summary>
     public bool MaySave(StudentDataKey key) => _answered.TryGetValue(key, out var signIn) && signIn == SignIn.Number;
 
+    /// <summary>The cloud has not answered yet.</summary>
+    public bool IsReading(StudentDataKey key) => _reading.TryGetValue(key, out var signIn) && signIn == SignIn.Number;
+
     public void OnLogin(object? sender, LoginArgs args)
     {
         Start(LoadAvatar());
@@ -146,8 +149,6 @@ public class SessionDataManager : Component
     }
 
     static IReadOnlyList<ProgressManager.BoosterBit> RewardedBits => ProgressManager.Instance.Live?.RewardedBits ?? [];
-
-    bool IsReading(StudentDataKey key) => _reading.TryGetValue(key, out var signIn) && signIn == SignIn.Number;
 
     void AddBit(ProgressManager.BoosterBit bit) => TotalBits[bit] = TotalBits.GetValueOrDefault(bit) + 1;
 

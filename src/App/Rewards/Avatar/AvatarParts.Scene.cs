@@ -23,7 +23,8 @@ static class AvatarParts
     static readonly string[] _patternNames =
         ["stripes", "dots", "checks", "stars", "zigzag", "hearts", "waves", "diamonds", "leaves", "lines", "sprinkles", "spots"];
 
-    public static T Figure<T>(T figure, float height) where T : AvatarFigure
+    /// <param name="isForSale">Its items have pictures, to be chosen by.</param>
+    public static T Figure<T>(T figure, float height, bool isForSale = false) where T : AvatarFigure
     {
         Material skin = new(Color.White) { _pattern = "avatar-item-brows", _picture = "avatar-item-cheeks", _repeats = Vector2.One },
             shirt = Cloth(), pants = Cloth(), leggings = new(), collar = new(), shoes = new(), eyes = new(), white = new("#FFFDF7"),
@@ -41,6 +42,8 @@ static class AvatarParts
         templates.IsActive = false;
         (figure._hairList, figure._glassesList) = (Hairs(templates), Glasses(templates));
         (figure._patternList, figure._logoList) = (Patterns(), Logos());
+        if (!isForSale)
+            foreach (var item in figure._hairList.Concat(figure._glassesList)) item.Sprite = null;
         var light = new SceneObject("Light") { new Light { Intensity = 1.06f } };
         light.LocalAngles = new(22, 14, 0);
         var avatar = new SceneObject("Avatar")
@@ -65,24 +68,25 @@ static class AvatarParts
     static SceneObject Hair(int id, SceneObject templates)
     {
         var (back, front) = AvatarDrawings.HairOf(id);
-        Sprite behind = Layer($"avatar-hair-{back:00}#back", -1), before = Layer($"avatar-hair-{front:00}#front", 1);
-        var hair = new AvatarHair { _tinted = [behind, before] };
+        SceneObject behind = Layer($"back-{back}", AvatarDrawings.HairFrame, -1),
+            before = Layer($"front-{front}", AvatarDrawings.HairFrame, 1);
+        var hair = new AvatarHair { _tinted = [behind.Get<Sprite>()!, before.Get<Sprite>()!] };
         var play = new StateMachine("Hair");
         var color = play.Declare("HairColor", Color.White);
         play.States = [new("Waiting") { On("Clicked", "Colored") },
             new("Colored") { Call(hair, h => h.Show(color)), On("Clicked", "Colored") }];
-        var look = new SceneObject($"Hair {id}") { hair, play, new SceneObject("Back") { behind }, new SceneObject("Front") { before } };
-        if (back == front && id is 2 or 6 or 7 or 12 or 14) look.Add(new SceneObject("Extra") { Layer($"avatar-hair-{id:00}#extra", 1) });
+        var look = new SceneObject($"Hair {id}") { hair, play, behind, before };
+        if (back == front && id is 2 or 6 or 7 or 12 or 14) look.Add(Layer($"extra-{id}", AvatarDrawings.HairFrame, 1));
         templates.Add(look);
         return look;
     }
 
     static List<ItemData> Glasses(SceneObject templates) => [.. Enumerable.Range(1, NVAvatar.GlassesKinds).Select(id =>
     {
-        var look = id == 1 ? null : new SceneObject($"Glasses {id}") { Layer($"avatar-item-glasses-{id}", 2) };
+        var look = id == 1 ? null : new SceneObject($"Glasses {id}") { Layer($"glasses-{id}", AvatarDrawings.GlassesFrame, 2) };
         if (look is not null) templates.Add(look);
         return new ItemData { Name = _glassesNames[id - 1], ID = id, Price = Price(id, 1, 2, 3), LevelReq = Level(id),
-            Sprite = id == 1 ? "avatar-item-hair-1" : $"avatar-item-glassesbutton-{id}", ObjectTemplate = look };
+            Sprite = id == 1 ? "avatar-item-hair-1" : $"avatar-item-glasses-{id}", ObjectTemplate = look };
     })];
 
     /// <summary>The last one is plain.</summary>
@@ -106,5 +110,11 @@ static class AvatarParts
     /// <summary>Each level opens some more.</summary>
     static int Level(int id) => id <= 8 ? 1 : id / 4;
 
-    static Sprite Layer(string name, int order) => new(name) { Size = new Vector2(240, 340) / Stage.PixelsPerUnit, Order = order };
+    /// <param name="frame">What it shows of the drawing that all layers lie on.</param>
+    static SceneObject Layer(string name, string frame, int order)
+    {
+        var area = frame.Split(' ').Select(float.Parse).ToArray();
+        return new SceneObject(name) { new Sprite { Size = new Vector2(area[2], area[3]) / Stage.PixelsPerUnit, Order = order },
+            new AvatarLayer { _look = "avatar-item-" + name } }.Beside(area[0] + area[2] / 2 - 120, area[1] + area[3] / 2 - 170);
+    }
 }

@@ -25,7 +25,18 @@ public class StudentFigure : Component
 
     public void Show(string name) => _figure.LoadAvatar(LookOf(name));
 
-    protected override void SwitchedOn() => _figure.LoadAvatar(Look);
+    protected override void SwitchedOn()
+    {
+        _figure.LoadAvatar(Look);
+        if (SessionDataManager.Instance.Live is { } session && session.IsReading(StudentDataKey.AvatarData)) Start(ShowOwn(session));
+    }
+
+    /// <summary>Right after the sign-in the avatar may still be on its way.</summary>
+    IEnumerator<Wait> ShowOwn(SessionDataManager session)
+    {
+        while (session.IsReading(StudentDataKey.AvatarData)) yield return Wait.Frame;
+        _figure.LoadAvatar(Look);
+    }
 
     static NVAvatar LookOf(string name)
     {

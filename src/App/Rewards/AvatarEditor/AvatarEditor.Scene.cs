@@ -33,7 +33,7 @@ static class AvatarEditorScene
     /// </summary>
     static Activity Editor(string name, EditorWords words)
     {
-        var rig = AvatarParts.Figure(new AvatarFigure(), 432);
+        var rig = AvatarParts.Figure(new AvatarFigure(), 432, isForSale: true);
         var editor = new AvatarItemManager
         {
             AvatarClothingMaterials = rig._avatarClothingMaterials, HairList = rig._hairList, GlassesList = rig._glassesList,

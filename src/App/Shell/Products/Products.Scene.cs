@@ -88,9 +88,14 @@ static class ProductsScene
         return picture;
     }
 
-    static SceneObject Student() => Group("Student",
-        Panel(92, 92, 46, White), Group("Picture", Panel(80, 80, 40, "#BFE3FB"), Stage.Student(150).Beside(0, 33)).CutOut(80, 80, 40))
-            .At(226, 78);
+    static SceneObject Student()
+    {
+        var figure = Stage.Student(150).Beside(0, 33);
+        figure.Get<SortingGroup>()!.Destroy(); // a mask belongs to the group of what it cuts
+        var portrait = figure.CutOut(80, 80, 40);
+        portrait.Add(new SortingGroup());
+        return Group("Student", Panel(92, 92, 46, White), Panel(80, 80, 40, "#BFE3FB"), portrait).At(226, 78);
+    }
 
     /// <summary>For the grown-ups who help.</summary>
     static SceneObject Banner(ProductSelectionAdapter adapter)
