@@ -28,8 +28,9 @@ public static partial class Stage
     /// <param name="hasTwoSides">Its binding lies below two sides; otherwise a page fills the screen.</param>
     internal static SceneObject OpenBook(DecodableBookBase book, StateMachine play, bool hasTwoSides, params IEnumerable<SceneObject> also)
     {
-        SceneObject next = PageButton("NextPageCurl", "page-next", Grape, 76, 1034),
-            previous = PageButton("PreviousPageCurl", "page-back", Grape, 76, 254), reader = PageButton("Reader", "speaker", Blue, 84, 736);
+        SceneObject next = PageButton("NextPageCurl", "Next page", "page-next", Grape, 76, 1034),
+            previous = PageButton("PreviousPageCurl", "Previous page", "page-back", Grape, 76, 254),
+            reader = PageButton("Reader", "Read aloud", "speaker", Blue, 84, 736);
         next.Add(new CorrectAnswer { AdvanceActivity = true });
         var number = Passage("", 28, alignment: TextAlignment.Center);
         number.TextComponent.Color = SoftInk;
@@ -109,7 +110,8 @@ public static partial class Stage
         kind.TextComponent.Color = SoftInk;
         kind.Object.Add(new Clickable());
         foreach (var text in (SmartText[])[word, kind]) text.Object.Add(new FitContent());
-        SceneObject hear = Small("speaker", Blue), translate = Small("globe", Paper), close = Small("close", Paper);
+        SceneObject hear = Small("speaker", Blue).Reads("Say it again"), translate = Small("globe", Paper).Reads("Translate"),
+            close = Small("close", Paper).Reads("Close");
         close.Add(new CorrectAnswer { AdvanceActivity = true });
         var icon = new Image { KeepsAspect = true };
         var shown = new SceneObject("Icon") { Area(picture, picture), icon };
@@ -202,18 +204,18 @@ public static partial class Stage
         const float step = 100;
         book._recordBg = new Image();
         var panel = new SceneObject("RecordPanel") { book._recordBg }.OnPage(116, 440, 1046, 300, Before);
-        book._recordButton = Place("record", Grape, 0);
-        book._stopButton = Place("stop", Blue, 1);
-        book._playButton = Place("play", Blue, 2);
-        book._replayButton = Place("speaker", Paper, 3);
+        book._recordButton = Place("record", "Record", Grape, 0);
+        book._stopButton = Place("stop", "Stop", Blue, 1);
+        book._playButton = Place("play", "Play the recording", Blue, 2);
+        book._replayButton = Place("speaker", "Read aloud", Paper, 3);
         foreach (var button in (Clickable[])[book._recordButton, book._stopButton])
             button.Object.Add(new CorrectAnswer { AdvanceActivity = true });
         panel.IsActive = false;
         return panel;
 
-        Clickable Place(string icon, Paint paint, int place)
+        Clickable Place(string icon, string read, Paint paint, int place)
         {
-            var button = RoundButton(icon, paint, 76);
+            var button = RoundButton(icon, paint, 76).Reads(read);
             var clickable = button.Clicks(whenPaused: false);
             panel.Add(button.OnPage(76, 76, 640, 360 + (place - 1.5f) * step));
             return clickable;
@@ -234,9 +236,9 @@ public static partial class Stage
     internal static WaitForInput Tapped(Clickable button, string eventName, bool isOptional = false, bool waits = true) =>
         new() { ClickableObject = button, EventToCall = eventName, DoNotAutomate = isOptional, Wait = waits };
 
-    static SceneObject PageButton(string name, string icon, Paint paint, float size, float x)
+    static SceneObject PageButton(string name, string read, string icon, Paint paint, float size, float x)
     {
-        var button = RoundButton(icon, paint, size).Named(name);
+        var button = RoundButton(icon, paint, size).Named(name).Reads(read);
         button.Clicks(whenPaused: false);
         return button.OnPage(size, size, x, 518, Before);
     }

@@ -7,6 +7,7 @@ using NV.Books;
 using NV.Effects;
 using NV.FSMActions.AssetBundle;
 using NV.FSMActions.Engine;
+using NV.Managers;
 
 namespace NV.Baker;
 
@@ -18,13 +19,15 @@ public static partial class Stage
     /// they mean, and turns the pages by their corners, by swiping or with the arrow keys.
     /// </summary>
     /// <param name="shelf">The name that the books' content has.</param>
-    internal static Activity ReadBooks(GlossaryBook script, string place, string shelf, Questionnaire questions)
+    internal static Activity ReadBooks(GlossaryBook script, string place, string shelf, Questionnaire questions,
+        ScreenReaderLanguages language = ScreenReaderLanguages.English)
     {
         var play = new StateMachine("Gameplay");
         (script._json, script._gameplayFSM, script._bookFSM) = ("questions", play, play);
         var (card, close) = GlossaryCard();
-        var speaker = RoundButton("speaker", Blue, 84);
-        SceneObject next = Corner("page-next"), previous = Corner("page-back"), pages = SwipeArea(944, 552).At(640, 332);
+        var speaker = RoundButton("speaker", Blue, 84).Reads("Read aloud");
+        SceneObject next = Corner("page-next").Reads("Next page"), previous = Corner("page-back").Reads("Previous page"),
+            pages = SwipeArea(944, 552).At(640, 332);
         pages.LocalPosition += new Vector3(0, 0, 3); // behind the words
         var corners = Group("Corners", Background(place), pages, previous.At(254, 518), next.At(1034, 518), speaker.At(736, 516),
             card.Object);
@@ -61,7 +64,7 @@ public static partial class Stage
             {
                 _previousPage = previous.Get<Clickable>()!, _nextPage = next.Get<Clickable>()!, _swipeDetector = pages.Get<SwipeInput>()!,
                 PreviousPageCurl = previous, NextPageCurl = next, _pageParent = leaves, _textPrefab = text.Object,
-                _pageNumberPrefab = number.Object,
+                _pageNumberPrefab = number.Object, m_BookLanguage = language,
             });
             book.IsActive = false;
             return book;
@@ -93,7 +96,7 @@ public static partial class Stage
     static (GlossaryCard Card, Clickable Close) GlossaryCard()
     {
         const float width = 544, height = 258, tip = 26;
-        SceneObject close = RoundButton("close", Paper, 56).Beside(width / 2 - 52, -height / 2 + 50),
+        SceneObject close = RoundButton("close", Paper, 56).Reads("Close").Beside(width / 2 - 52, -height / 2 + 50),
             word = Text("", 42, alignment: TextAlignment.Left).Beside(-width / 2 + 30, -height / 2 + 50),
             kind = Text("", 26, SoftInk, alignment: TextAlignment.Left).Beside(0, -height / 2 + 52),
             picture = new SceneObject("Picture") { new Sprite { Size = Units(144, 137) } }.Beside(-width / 2 + 96, 40),

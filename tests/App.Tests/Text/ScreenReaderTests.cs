@@ -61,9 +61,11 @@ public sealed class ScreenReaderTests : IDisposable
             HasCustomHint = true });
         Thing("text", 0, -2, new ScreenReaderElement { OverridesVoice = true, Language = ScreenReaderLanguages.Spanish },
             new Label("<b>Hola</b>"));
+        Thing("page-next", 0, -4, new ScreenReaderElement { Text = "Next page", OverridesVoice = true,
+            Language = ScreenReaderLanguages.Spanish });
         Thing("off", 0, 0, new ScreenReaderElement { IsOn = false });
         Thing("first", 3, -3, new ScreenReaderElement { ManualPositionOrder = 7 });
-        Assert.Equal("first | An owl, picture, Look! | fox | es: Hola | first", Walk(5));
+        Assert.Equal("first | An owl, picture, Look! | fox | es: Hola | es: Página siguiente | first", Walk(6));
         ScreenReader.IsPaused = true;
         Assert.Equal("", Walk(1));
         ScreenReader.IsOn = false;

@@ -86,6 +86,11 @@ static class ShellTextTable
         ("Say it again", "Repetir"),
         ("Translate", "Traducir"),
         ("Play again", "Jugar otra vez"),
+        ("Next page", "Página siguiente"),
+        ("Previous page", "Página anterior"),
+        ("Record", "Grabar"),
+        ("Stop", "Parar"),
+        ("Play the recording", "Oír la grabación"),
         ("Shop", "Tienda"),
         ("Keyboard", "Teclado"),
 

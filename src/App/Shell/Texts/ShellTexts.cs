@@ -55,9 +55,11 @@ public static class ShellTexts
     }
 
     /// <summary>The text as it is shown now. Values in it stay as they are.</summary>
-    public static string Show(string english)
+    public static string Show(string english) => Show(english, Language);
+
+    public static string Show(string english, Language language)
     {
-        if (Language != Language.Spanish) return english;
+        if (language != Language.Spanish) return english;
         if (_spanish.TryGetValue(english, out var spanish)) return spanish;
         return _made.Value.TryGetValue(english, out var made) && _spanish.TryGetValue(made.Format, out var form)
             ? string.Format(CultureInfo.InvariantCulture, form, made.GetArguments()) : english;

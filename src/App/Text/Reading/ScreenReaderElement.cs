@@ -15,7 +15,7 @@ public class ScreenReaderElement : Component, IFocusable
     /// <summary>How many others can be ordered by hand before those that go by their places.</summary>
     const int Unordered = 1_000_000;
 
-    /// <summary>Empty for what can be read on the object.</summary>
+    /// <summary>Empty for what can be read on the object. What the application's own texts have is said in the language around.</summary>
     public string Text = "";
 
     public string Prefix = "";
@@ -57,7 +57,7 @@ public class ScreenReaderElement : Component, IFocusable
     {
         get
         {
-            var text = Text != "" ? IsShell ? ShellTexts.Show(Text) : Text : TextOn(Object);
+            var text = Text != "" ? ShellTexts.Show(Text, SpokenLanguage) : TextOn(Object);
             string[] parts = PrefixIsPostfix ? [text, Prefix, Hint] : [Prefix, text, Hint];
             return string.Join(", ", parts.Where(part => part != ""));
         }
@@ -66,7 +66,6 @@ public class ScreenReaderElement : Component, IFocusable
     public Language SpokenLanguage => OverridesVoice ? Language.ToLanguage() : ScreenReader.LanguageOf(Object);
 
     string Hint => HasCustomHint ? HintText : "";
-    bool IsShell => !Scenes.Loaded.Contains(Object.Scene!);
 
     bool IFocusable.CanFocus => ScreenReader.IsOn && IsWorking && IsElementActive();
     int IFocusable.FocusOrder => ManualPositionOrder < 0 ? 0 : ManualPositionOrder - Unordered;

@@ -1,4 +1,5 @@
 using NV.Activities.vamosaleer;
+using NV.Managers;
 
 namespace NV.Baker.Spanish;
 
@@ -9,7 +10,7 @@ static class vamosaleerScene
     /// <summary>The child reads a book or a comic with a voice at its side, and learns what its new words mean.</summary>
     [Recipe]
     static Activity Vamosaleer() => Stage.ReadBooks(new vamosaleer(), "treehouse", Name,
-        BuiltBooks.Glossaries<vamosaleerQuestionData>("es"));
+        BuiltBooks.Glossaries<vamosaleerQuestionData>("es"), ScreenReaderLanguages.Spanish);
 
     [Recipe]
     static Activity Books() => BuiltBooks.Shelf(Name, "es");
