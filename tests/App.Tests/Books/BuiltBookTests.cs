@@ -243,6 +243,11 @@ public class BuiltBookTests
         fixture.Run(comic.TurnToPage(2));
         Assert.Equal((new Vector2(6, 1), 6f), (new Vector2(camera.Object.Position.X, camera.Object.Position.Y), camera.Size));
         Assert.All(sprites, sprite => Assert.Equal(Color.White, sprite.Color));
+        var clicked = new List<int>();
+        comic.OnTextClicked += (_, e) => clicked.Add(e.Page);
+        comic.Interactable = true;
+        comic.GetPage(1).TextBoxes[0].OnAccessiblityClick(new() { Word = "Two" });
+        Assert.Equal([1], clicked);
         fixture.Run(comic.TurnToPage(2)); // all panels are seen: it may go to this one
         Assert.DoesNotContain(fixture.Log, line => line.StartsWith("Invalid"));
         fixture.Run(comic.ComicTurnToPage(0, false));

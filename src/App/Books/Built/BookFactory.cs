@@ -183,8 +183,7 @@ public partial class BookFactory : Component
     void OnWordClicked(object? sender, WordInstanceArgs args)
     {
         if (!Interactable || sender is not SmartText text) return;
-        // The open page may be the right one of two.
-        var page = _poco.DoubleSided && !GetPage(CurrentPage).TextBoxes.Contains(text) ? CurrentPage - 1 : CurrentPage;
+        var page = _pages.FindIndex(page => page.TextBoxes.Contains(text)); // not always the open one: two lie side by side, or all panels
         var box = GetPage(page).TextBoxes.IndexOf(text);
         OnTextClicked.RaiseEvent(text, new()
         {

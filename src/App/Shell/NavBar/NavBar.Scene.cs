@@ -80,7 +80,11 @@ static class NavBarScene
         (bar._translateInstructionButton, bar._replayActivityButton, bar._rewardsShopButton) = (translate.Clicks(whenPaused: false),
             again.Clicks(whenPaused: false), shop.Clicks(whenPaused: false));
         foreach (var look in again.Get<PressButton>()!.Looks) // it is there only while it can be used
-            if ((look.ShownIn & ControlState.Disabled) != 0) look.ShownIn &= ~ControlState.Disabled;
+            if ((look.ShownIn & ControlState.Disabled) != 0)
+            {
+                look.ShownIn &= ~ControlState.Disabled;
+                if ((look.ShownIn & ControlState.Normal) != 0) again.Get<ScreenReaderElement>()!.ReferenceObject = look.Part;
+            }
 
         var row = new SceneObject("Row") { new Rectangle(420, 60, 30, 45) { _anchorMin = default, _anchorMax = default,
             _pivot = new(0, 0.5f) }, new Row { Spacing = 15, Alignment = new(0, 0.5f) } };
