@@ -16,6 +16,15 @@ public static class ProgramContent
             ?? throw new FileNotFoundException($"The program's content has no template '{template}'."))
         .Place(null, position, template[(template.LastIndexOf('/') + 1)..]);
 
+    /// <summary>A scene that has gone takes its pictures along; the next one of its name reads them anew.</summary>
+    internal static void Close(string scene)
+    {
+        scene = scene.ToLowerInvariant();
+        var opened = _opened.Value;
+        lock (opened)
+            if (opened.GetValueOrDefault(scene) is { } bundle && opened.Remove(scene)) bundle.Unload();
+    }
+
     /// <summary>
     /// The bundle of that name; none if it isn't there or is damaged, which is logged once. Any thread that has entered the run may ask.
     /// </summary>

@@ -138,6 +138,7 @@ public static class Scenes
         state.Loaded.Remove(scene);
         if (ReferenceEquals(state.Active, scene)) state.Active = state.Loaded.FirstOrDefault();
         foreach (var root in scene.RootList.ToArray()) root.Destroy();
+        if (!state.Loaded.Exists(other => other.Name == scene.Name)) ProgramContent.Close(scene.Name);
     }
 
     static SceneObject? FindActive(SceneObject target, string name)
