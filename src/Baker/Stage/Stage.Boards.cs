@@ -75,15 +75,17 @@ public static partial class Stage
     }
 
     /// <summary>Phrases to choose from, one below the other, or short words side by side.</summary>
-    public static ChoiceBoard Phrases(int count, float width, float height = 80, bool isRow = false) =>
-        Phrases<ChoiceBoard>(count, width, height, isRow);
+    /// <param name="hasLines">Each may take several lines.</param>
+    public static ChoiceBoard Phrases(int count, float width, float height = 80, bool isRow = false, bool hasLines = false) =>
+        Phrases<ChoiceBoard>(count, width, height, isRow, hasLines);
 
-    public static T Phrases<T>(int count, float width, float height = 80, bool isRow = false) where T : ChoiceBoard, new()
+    public static T Phrases<T>(int count, float width, float height = 80, bool isRow = false, bool hasLines = false)
+        where T : ChoiceBoard, new()
     {
         const float Between = 14;
         var cards = Enumerable.Range(0, count).Select(i =>
         {
-            var words = FittingText(isRow ? 42 : 34, width - (isRow ? 24 : 48));
+            var words = hasLines ? Lines(34, width - 48, height - 8) : FittingText(isRow ? 42 : 34, width - (isRow ? 24 : 48));
             return Answering(Answer("Phrase", new(width, height, 24, CardPaint, Lip: 5), 6, 52, words),
                 new() { _word = words.Get<Label>()! })
                 .Beside(isRow ? Place(i, width) : 0, isRow ? 0 : Place(i, height));

@@ -1,0 +1,46 @@
+namespace NV.Activities;
+
+/// <summary>A story that can be told: what each page says, and its picture by name.</summary>
+public sealed class Story
+{
+    public string Title = "";
+    public string[] Pages = [], Pictures = [];
+}
+
+/// <summary>Tells a story page by page; what is read lights up.</summary>
+public class StoryTime : Component
+{
+    const float Pause = 0.7f, Joy = 0.25f;
+
+    internal Story[] _stories = [];
+    internal Illustration _picture = null!;
+    internal SmartText _text = null!;
+
+    Story _story = new();
+
+    /// <summary>Chooses a story by its title.</summary>
+    /// <returns>How many pages it has.</returns>
+    public int OpenTitle(string title) => Open(Array.FindIndex(_stories, story => story.Title == title) + 1);
+
+    /// <summary>The same by its number, from 1.</summary>
+    public int Open(int number)
+    {
+        _story = _stories.ElementAtOrDefault(number - 1) ?? new();
+        _text.Object.IsActive = true;
+        return _story.Pages.Length;
+    }
+
+    /// <summary>Shows a page, and reads it aloud to its end.</summary>
+    public IEnumerator<Wait> Tell(int page)
+    {
+        _text.Text = _story.Pages[page];
+        yield return _picture.Start(_picture.Show(_story.Pictures[page]));
+        yield return Start(SpokenText.Say(_story.Pages[page]));
+        yield return Wait.Seconds(Pause);
+    }
+
+    /// <summary>Leaves room for answers beside the picture.</summary>
+    public void Close() => _text.Object.IsActive = false;
+
+    public void Cheer() => _picture.Object.Jump(Joy);
+}

@@ -1,0 +1,57 @@
+using NV.Activities;
+using NV.Activities.CaracteristicasDelTextoIntroduccion;
+
+namespace NV.Baker.Spanish;
+
+static class CaracteristicasDelTextoIntroduccionScene
+{
+    const string Skill = "Características del texto";
+
+    /// <summary>The child looks at the page of a book, opens the door that names its marked part, and learns what such parts are for.</summary>
+    [Recipe]
+    static Activity CaracteristicasDelTextoIntroduccion()
+    {
+        var play = new StateMachine("Gameplay");
+        var doors = Stage.Signs("door", 372, right: Stage.Becomes("door-open"), layout: Stage.OnTwoSides(600), count: 2);
+        var text = Stage.Passage("", 31, 332);
+        var page = Stage.Card(392, 420, 24, text.Object).At(640, 390);
+        var isShown = play.Bool("IsShown");
+        var shown = play.Thing("DatasetFSM");
+        StateMachine[] machines = [.. Enumerable.Range(1, 2).Select(Machine)];
+        var script = new CaracteristicasDelTextoIntroduccion { _json = "questions", _gamePlayFSM = play, _datasetFsms = machines };
+
+        var (mascot, board) = (Stage.LiveMascot(), doors);
+        var choice = Stage.Choice(play, board, [play.Text("SkillName", Skill)],
+            [new Set(isShown, false), new WaitForChange(isShown), new Show(shown)],
+            Stage.Asks(play, "What is the yellow part called? Open its door.", es: "¿Cómo se llama la parte amarilla? Abre su puerta.", board));
+        choice.IsAskable = null; // the dataset's machine deals the doors
+        play.States = Stage.Questions(new()
+        {
+            Play = play, First = 0, Total = play.Int("AnswersInAll"), SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
+            Next = question => Call(script, s => s.SetupQuestion(question)), CountAnswers = answers => Call(script, s => s.QuestionCount, answers),
+        }, mascot, [choice]);
+        return Stage.Activity("castle", script, play, Questionnaire.Beside<CaracteristicasDelTextoIntroduccionQuestionData>()
+            .Silently("Target1", "Door1Text", "Door2Text"), [mascot.Object, Stage.Says("¿Cómo se llama esta parte?"), page, board.Object,
+            .. machines.Select(machine => machine.Object)], skills: Skill);
+
+        StateMachine Machine(int dataset)
+        {
+            var machine = new StateMachine("Dataset " + dataset);
+            Var<string> content = machine.Text("BookPage"), first = machine.Text("Door1Text"), second = machine.Text("Door2Text"),
+                right = machine.Text("Target1");
+            var names = machine.Declare<string[]>("Doors", []);
+            var thing = new SceneObject(machine.Name) { machine };
+            thing.IsActive = false; // until a question of this dataset comes
+            machine.States =
+            [
+                new("Show")
+                {
+                    new Gather(names, first, second), Call(text, t => t.SetText(content, true)), Call(doors, d => d.DealAll(Skill, right, names)),
+                    Then("Shown"),
+                },
+                new("Shown") { new Set(isShown, true), new Hide(thing) },
+            ];
+            return machine;
+        }
+    }
+}

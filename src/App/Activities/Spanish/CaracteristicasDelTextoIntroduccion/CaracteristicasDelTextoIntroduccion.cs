@@ -1,0 +1,40 @@
+namespace NV.Activities.CaracteristicasDelTextoIntroduccion;
+
+/// <summary>Pages of a book, and for each two doors of which one names what is marked. Every dataset has a machine of its own.</summary>
+public class CaracteristicasDelTextoIntroduccion : Component
+{
+    internal TextAsset _json = null!;
+    internal StateMachine _gamePlayFSM = null!;
+    internal StateMachine[] _datasetFsms = [];
+
+    CaracteristicasDelTextoIntroduccionQuestionData[] _datasetData = [];
+    StateMachine? _current;
+
+    public int QuestionCount => _datasetData.Length;
+
+    public void SetupDataset(int dataset)
+    {
+        _datasetData = [.. JSONHelper.GetDatasetQuestionData<CaracteristicasDelTextoIntroduccionQuestionData>(_json.Text, dataset,
+            "CaracteristicasDelTextoIntroduccion")];
+        _current = _datasetFsms.ElementAtOrDefault(dataset - 1);
+        if (_current.Live is { } machine && _datasetData.Length > 0) _gamePlayFSM.Set("DatasetFSM", machine.Object);
+        else Log.Error($"'{_json.Name}' has no dataset {dataset}, or no machine for it.");
+    }
+
+    /// <param name="questionNumber">From 0, unlike elsewhere.</param>
+    public void SetupQuestion(int questionNumber)
+    {
+        if (_current is not { IsDestroyed: false } machine || _datasetData.ElementAtOrDefault(questionNumber) is not { } question) return;
+        machine.Set("BookPage", question.BookPage);
+        machine.Set("Door1Text", question.Door1Text);
+        machine.Set("Door2Text", question.Door2Text);
+        machine.Set("Target1", question.Target1);
+    }
+}
+
+public class CaracteristicasDelTextoIntroduccionQuestionData
+{
+    /// <summary>What stands on it, with tags. The part that is asked about is marked.</summary>
+    public string BookPage = "";
+    public string Door1Text = "", Door2Text = "", Target1 = "";
+}

@@ -1,0 +1,35 @@
+using NV.Activities;
+using NV.Activities.ComprendiendoLaLectura;
+
+namespace NV.Baker.Spanish;
+
+static class ComprendiendoLaLecturaScene
+{
+    const int Books = 4;
+
+    /// <summary>The child listens to a book, answers questions about it, and learns to remember what happened and why.</summary>
+    [Recipe]
+    static Activity ComprendiendoLaLectura()
+    {
+        Story[] stories = [.. Enumerable.Range(1, Books).Select(book => Stage.Story($"es-book-0{book}"))];
+        return Stage.Activity<ComprendiendoLaLectura>("forest", s =>
+        {
+            s._gameplayFSM.Text("BookActivity");
+            var book = s._gameplayFSM.Int("BookId");
+            var story = Stage.StoryCard(stories);
+            return Stage.TellAndAsk(s, Stage.LiveMascot().With("owl", 190, 80, 612), story, pages => [Call(story, t => t.Open(book), pages)],
+                s.Text(q => q.SkillName), s.Text(q => q.Question), s.Text(q => q.QuestionTarget), s.Text(q => q.Distractor1),
+                s.Text(q => q.Distractor2));
+        }, Questionnaire.OfDatasets(Enumerable.Range(1, Books).Select(book => Questions(book).ToList())).Telling(stories));
+    }
+
+    static IEnumerable<ComprendiendoLaLecturaQuestionData> Questions(int book)
+    {
+        var asked = BookText.Of($"es-book-0{book}").Questions;
+        return asked.Middle.Concat(asked.End).Select(question => new ComprendiendoLaLecturaQuestionData
+        {
+            SkillName = "Comprensión", Question = question.Question, QuestionTarget = question.Right, Distractor1 = question.Wrong[0],
+            Distractor2 = question.Wrong[1], BookActivity = "DecodableBooks", BookId = book,
+        });
+    }
+}

@@ -1,0 +1,34 @@
+using NV.Activities;
+using NV.Activities.ConectandoLaLectura;
+
+namespace NV.Baker.Spanish;
+
+static class ConectandoLaLecturaScene
+{
+    /// <summary>The child listens to a book, and connects its beginning with its end: what came from what.</summary>
+    [Recipe]
+    static Activity ConectandoLaLectura()
+    {
+        string[] books = ["es-book-05", "es-book-06", "es-book-07", "es-book-08"];
+        Story[] stories = [.. books.Select(Stage.Story)];
+        return Stage.Activity<ConectandoLaLectura>("train-station", s =>
+        {
+            s._gameplayFSM.Bool("SkipTargetAudio");
+            var (book, first) = (s.Text(q => q.Book), s.FirstQuestion);
+            var story = Stage.StoryCard(stories);
+            return Stage.TellAndAsk(s, Stage.LiveMascot().With("fox", 200, 80, 612), story,
+                pages => [Call(s, s => s.SetupQuestion(first)), Call(story, t => t.OpenTitle(book), pages)], s.Text(q => q.SkillName),
+                s.Text(q => q.QuestionText), s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2));
+        }, Questionnaire.OfDatasets(books.Select(Questions)).Telling(stories));
+    }
+
+    static List<ConectandoLaLecturaQuestionData> Questions(string book)
+    {
+        var text = BookText.Of(book);
+        return [.. text.Questions.Middle.Concat(text.Questions.End).Select(question => new ConectandoLaLecturaQuestionData
+        {
+            Book = text.Title, QuestionText = question.Question, SkillName = "Conexiones", Target = question.Right,
+            Distractor1 = question.Wrong[0], Distractor2 = question.Wrong[1],
+        })];
+    }
+}

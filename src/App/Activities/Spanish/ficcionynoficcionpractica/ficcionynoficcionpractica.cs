@@ -1,0 +1,62 @@
+namespace NV.Activities.ficcionynoficcionpractica;
+
+/// <summary>Books that belong on one of two shelves, which also tell what kinds of books they hold.</summary>
+#pragma warning disable CS8981 // a name in lower case: content knows it by this one
+public class ficcionynoficcionpractica
+#pragma warning restore CS8981
+    : DatasetScript<ficcionynoficcionpracticaQuestionData>
+{
+    /// <summary>What a question calls its shelf.</summary>
+    internal string[] _shelves = [];
+
+    /// <summary>Each has a text for one kind of books.</summary>
+    internal List<SceneObject> _fictionCategories = [], _nonFictionCategories = [];
+
+    int _shelf;
+
+    /// <summary>The index of the shelf on which the present book belongs.</summary>
+    public int Shelf => _shelf;
+
+    /// <summary>What a shelf is called.</summary>
+    public string NameOf(int shelf) => _shelves.ElementAtOrDefault(shelf) ?? "";
+
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        if (_datasetData is not [var first, ..]) return;
+        if (first.FictionCategoryText.Length == 0 || first.NonFictionCategoryText.Length == 0)
+            Log.Error("Invalid amount of categories provided.");
+        Fill(_fictionCategories, first.FictionCategoryText, "Fiction");
+        Fill(_nonFictionCategories, first.NonFictionCategoryText, "NonFiction");
+    }
+
+    protected override void Carry(ficcionynoficcionpracticaQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        _shelf = Array.IndexOf(_shelves, question.IsFictionOrNonFiction);
+    }
+
+    /// <summary>A book may have text on one of its pages only.</summary>
+    protected override bool MayLack(string field) => field is "LeftPageText" or "RightPageText";
+
+    void Fill(List<SceneObject> categories, string[] texts, string shelf)
+    {
+        _gameplayFSM.Set($"NumCategoriesFor{shelf}Shelf", texts.Length);
+        foreach (var (i, category) in categories.Index())
+        {
+            category.IsActive = i < texts.Length;
+            if (i < texts.Length) category.GetBelow<SmartText>(withInactive: true)!.Text = texts[i];
+        }
+        _gameplayFSM.Set<SceneObject?[]>(shelf + "CategoryGameObjects",
+            [.. texts.Select((_, i) => categories.ElementAtOrDefault(i))]);
+    }
+}
+
+public class ficcionynoficcionpracticaQuestionData
+{
+    public int QuestionNumber;
+    public string Skillname = "", BookTitle = "", IsFictionOrNonFiction = "", LeftPageText = "", RightPageText = "";
+
+    /// <summary>Kinds of books on each shelf; those of the first question count.</summary>
+    public string[] FictionCategoryText = [], NonFictionCategoryText = [];
+}
