@@ -8,13 +8,16 @@ namespace NV.Engine;
 /// </summary>
 public sealed class Material
 {
-    const int Smallest = 64, Largest = 512;
+    const int Smallest = 64;
 
     internal Color _color = Color.White, _secondColor = Color.White;
     internal Texture? _pattern, _picture;
     internal Vector2 _repeats = new(4);
     internal Rect _pictureArea = new(0, 0, 1, 1);
     internal bool _isTwoSided;
+
+    /// <summary>The most pixels across pattern and picture. What is only seen small gets on with fewer, and changes sooner.</summary>
+    internal int _detail = 512;
 
     int _changes, _drawn = -1;
     uint[][]? _levels;
@@ -61,8 +64,8 @@ public sealed class Material
     uint[][] Paint()
     {
         var wanted = Math.Max(Picture is { } whole ? Math.Max(whole.Width, whole.Height) / Math.Max(_pictureArea.Width, 0.01f) : 0,
-            Pattern is null ? 0 : Largest);
-        var size = (int)Math.Clamp(BitOperations.RoundUpToPowerOf2((uint)wanted), Smallest, Largest);
+            Pattern is null ? 0 : _detail);
+        var size = (int)Math.Clamp(BitOperations.RoundUpToPowerOf2((uint)wanted), Smallest, _detail);
         using var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Bgra8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
         {

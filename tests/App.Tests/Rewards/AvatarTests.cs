@@ -65,6 +65,46 @@ public sealed class AvatarTests : IDisposable
         Assert.Empty(Session.AvatarPurchases?.Hair ?? []);
     }
 
+    /// <summary>A child taps anything while the connection comes and goes. What it has in the end is what it has paid for.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void Whatever_is_kept_is_paid(int seed)
+    {
+        const int Start = 9000;
+        var luck = new Random(seed);
+        using var connection = new Connection(_play.Cloud.Address);
+        CloudDeployment.UseLocal(connection.Address);
+        Rewards.XP = 12000;
+        Open(Start);
+        var items = Buttons;
+        for (var step = 0; step < 60; step++)
+        {
+            connection.IsBroken = luck.Next(4) == 0;
+            Component touched = luck.Next(3) == 0 ? Places[luck.Next(8)] : items[luck.Next(items.Count)];
+            if (touched.Get<PressButton>()!.IsInteractable) Press(touched);
+            if (luck.Next(5) == 0) Editor.UndoAction();
+            if (luck.Next(5) == 0) Gallery.TriggerSave();
+            _play.Stepped.Play(luck.NextDouble() * 6);
+        }
+        connection.IsBroken = false;
+        _play.Await(() => items.TrueForAll(item => item.Machine.ActiveStateName == "Wait")
+            && Places.TrueForAll(slot => slot.Machine.ActiveStateName == "Wait"), 300);
+        Gallery.TriggerSave();
+        Rewards.SaveChanges();
+        _play.Stepped.Play(60);
+
+        var kept = JsonRecord.Read<AvatarPurchases>(Stored(StudentDataKey.AvatarPurchases));
+        var slots = ((JsonArray)Stored(StudentDataKey.AvatarGallery)).Count;
+        var paid = Enumerable.Range(0, slots).Sum(GallerySlot.PriceOf)
+            + kept.Hair.Sum(id => PriceOf(AvatarItemManager.ButtonTypes.Hair, id))
+            + kept.Glasses.Sum(id => PriceOf(AvatarItemManager.ButtonTypes.Glasses, id))
+            + kept.Logo.Sum(id => PriceOf(AvatarItemManager.ButtonTypes.Logo, id))
+            + kept.Pattern.Sum(id => PriceOf(AvatarItemManager.ButtonTypes.PatternShirt, id));
+        Assert.True(paid > 0);
+        Assert.Equal((Start - paid, Start - paid), (Rewards.BoosterBits, (int)Stored(StudentDataKey.StudentData)["BoosterBits"]!));
+
+        static int PriceOf(AvatarItemManager.ButtonTypes type, int id) => Find(type, id).Price;
+    }
+
     [Fact]
     public void Every_change_can_be_undone()
     {

@@ -30,6 +30,7 @@ static class AvatarParts
             shirt = Cloth(), pants = Cloth(), leggings = new(), collar = new(), shoes = new(), eyes = new(), white = new("#FFFDF7"),
                 dark = new("#2A1C1A");
         shirt._pictureArea = new(61 / 160f, (251 - 237) / 160f, 38 / 160f, 38 / 160f);
+        if (height < 200) skin._detail = shirt._detail = pants._detail = 256;
         var skirt = new Model(AvatarBody.MakeSkirt(), pants);
         var body = new Model(AvatarBody.Make(), skin, pants, shirt, shirt, skin, shoes, pants, new("#7A2F2A"), new("#F28B82"), white, white,
             eyes, dark);

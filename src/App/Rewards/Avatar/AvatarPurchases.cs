@@ -1,5 +1,3 @@
-using NV.Cloud;
-
 /// <summary>The numbers of the items that a student has bought; one list serves the patterns of shirts and pants.</summary>
 public class AvatarPurchases
 {
@@ -15,7 +13,7 @@ public class AvatarPurchases
     {
         if (SessionDataManager.Instance.Live is not { } session || !session.MaySave(StudentDataKey.AvatarPurchases)) return;
         session.AvatarPurchases = this;
-        CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.AvatarPurchases), this);
+        session.Save(StudentDataKey.AvatarPurchases, JsonRecord.Write(this));
     }
 
     void Update(out int[] items, List<int> newList)

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json;
-using NV.Cloud;
 
 namespace NV.Rewards;
 
@@ -157,9 +156,8 @@ public class AvatarCustomization : Component
         if (Session is { } session)
         {
             (session.Avatar, session.AvatarGallery) = (avatar, _galleryText);
-            if (session.MaySave(StudentDataKey.AvatarData)) CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.AvatarData),
-                avatar);
-            if (MaySaveGallery) CloudCommunication.SetStudentDataJson(nameof(StudentDataKey.AvatarGallery), _galleryText);
+            if (session.MaySave(StudentDataKey.AvatarData)) session.Save(StudentDataKey.AvatarData, JsonRecord.Write(avatar));
+            if (MaySaveGallery) session.Save(StudentDataKey.AvatarGallery, _galleryText);
         }
         _timerFsm.Live?.Send("ResetTimer");
     }
@@ -192,7 +190,7 @@ public class AvatarCustomization : Component
         Purchase.Make(price, isPaid =>
         {
             slot.Live?.Machine.Send(isPaid ? "Paid" : "NotPaid");
-            if (!isPaid || index != gallery._gallery.Count) return;
+            if (!isPaid) return;
             if (gallery.Live is null) gallery.KeepUnseen();
             else
             {
@@ -246,7 +244,7 @@ public class AvatarCustomization : Component
         _gallery.Add(new());
         if (Session is not { } session) return;
         session.AvatarGallery = JsonRecord.Write(_gallery);
-        CloudCommunication.SetStudentDataJson(nameof(StudentDataKey.AvatarGallery), session.AvatarGallery);
+        session.Save(StudentDataKey.AvatarGallery, session.AvatarGallery);
     }
 
     void ShowKept(int index)

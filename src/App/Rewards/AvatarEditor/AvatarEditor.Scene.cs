@@ -90,9 +90,9 @@ static class AvatarEditorScene
 
     static SceneObject Balance(Color paper)
     {
-        var number = Title("0", 38, alignment: TextAlignment.Left).Fits(98, 50);
+        var number = Title("0", 38, alignment: TextAlignment.Left).Fits(92, 50);
         number.Add(new BitBalance());
-        return Group("Balance", Panel(172, 72, 36, paper), Stage.Picture("bit", 50).Beside(-48, 0), number.Beside(33, 0));
+        return Group("Balance", Panel(172, 72, 36, paper), Stage.Picture("bit", 50).Beside(-48, 0), number.Beside(28, 0));
     }
 
     static SceneObject Drawers(AvatarItemManager editor, EditorWords words)
@@ -266,11 +266,11 @@ static class AvatarEditorScene
     /// <summary>Where nobody else looks, a second figure has its picture taken.</summary>
     static SceneObject Booth(AvatarCustomization gallery)
     {
-        gallery._model = AvatarParts.Figure(new AvatarFigure(), 340);
-        gallery._photoBooth = new() { IsMain = false, Size = 0.7f };
+        gallery._model = AvatarParts.Figure(new AvatarFigure(), 170);
+        gallery._photoBooth = new() { IsMain = false, Size = 0.35f };
         gallery._photoBooth.IsOn = false;
         return new SceneObject("Booth") { gallery._model.Object, new SceneObject("Camera") { gallery._photoBooth },
-            Picture("ground-shadow", 26).Beside(0, 156) }.Beside(12000, 0);
+            Picture("ground-shadow", 13).Beside(0, 78) }.Beside(12000, 0);
     }
 
     static SceneObject GalleryPanel(AvatarCustomization gallery, EditorWords words)

@@ -64,5 +64,9 @@ public class EOS_AvatarLoader : AvatarFigure
         _titleText.Live?.Text = string.Format(null, _farewell, name == "" ? "" : ", " + Label.Plain(name));
     }
 
-    protected override void Started() => Start(LoadInCharacter());
+    protected override void Started()
+    {
+        ProgressManager.Instance.Live?.HideAllProgress(); // of an activity that the session's end has cut short
+        Start(LoadInCharacter());
+    }
 }
