@@ -52,5 +52,8 @@ public class Mascot : Component
 
     public IEnumerator<Wait> Say(AudioClip? clip) => SpokenText.Read((clip, null));
 
+    /// <summary>The same with the times of its words, which light up where they are shown.</summary>
+    public IEnumerator<Wait> Read(AudioClip? clip, TextAsset? cues) => SpokenText.Read((clip, cues));
+
     protected override void Started() => _mouth.Live?.SetSourceToIntructionalChannel();
 }

@@ -1,0 +1,123 @@
+using NV.Actions.Input;
+using NV.Activities;
+using NV.Activities.WhatsTheStory;
+using NV.Managers;
+
+namespace NV.Baker.English;
+
+static class WhatsTheStoryScene
+{
+    const string Skill = "Story elements";
+
+    /// <summary>The child reads a picture book, fills in its story map, and learns what every story has.</summary>
+    [Recipe]
+    static Activity WhatsTheStory()
+    {
+        var play = new StateMachine("Gameplay");
+        foreach (var name in (string[])["completedTitle", "completedSetting", "completedCharacter", "completedProblem", "completedSolution",
+            "title", "currentPageLeftText", "glossaryPartofSpeach"]) play.Text(name);
+        foreach (var number in (int[])[1, 2, 3, 4])
+        {
+            play.Text($"glossaryWord{number}");
+            play.Text($"glossaryWord{number}Def");
+        }
+        foreach (var name in (string[])["currentLeftPageAudio", "glossaryWordL1", "glossaryWordL2", "correctAudio", "distractor1Audio",
+            "distractor2Audio"]) play.Declare<AudioClip?>(name);
+        play.Declare<TextAsset?>("currentLeftPageAudioJson");
+        play.Int("progressLength");
+        play.Int("numGlossaryWords");
+        Var<AudioClip?> voice = play.Declare<AudioClip?>("currentRightPageAudio"), explained = play.Declare<AudioClip?>("definitionAudio");
+        var cues = play.Declare<TextAsset?>("currentRightPageAudioJson");
+        Var<string> text = play.Text("currentPageRightText"), word = play.Text("glossaryWord"),
+            definition = play.Text("glossaryDefinition"), tapped = play.Text("TappedWord");
+        Var<bool> more = play.Bool("morePages"), isFound = play.Bool("IsFound");
+        var page = play.Int("Page");
+
+        var mascot = Stage.LiveMascot();
+        var speech = Stage.Speech();
+        var (book, picture, left, right) = Stage.BookCard();
+        var (card, title, meaning) = Stage.MeaningCard();
+        var script = new WhatsTheStory
+        {
+            Json = "questions", GameplayFsm = play, BookTextLeft = left.Object, BookTextRight = right.Object, Picture = picture.Object,
+            PageSpriteRenderer = picture,
+        };
+        var map = Stage.StoryMap("Setting", "Character", "Problem", "Solution");
+        var exercises = map.Places.Select((place, i) =>
+            map.Ask(play, i, play.Text("SkillName", Skill), speech,
+                Call(script, s => s.SetupQuestions(place.ToLowerInvariant())))).ToArray();
+
+        play.States = Stage.Questions(new()
+        {
+            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Total = play.Int("Books", 1), AnswersPerQuestion = 4,
+            CountAnswers = answers => new Set(answers, 4),
+        }, mascot, exercises, false,
+            new("Book")
+            {
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
+                Call(script, s => s.LoadBook()),
+                Stage.Say("Read along! Tap a bold word.", "¡Lee conmigo! Toca las negritas."),
+                Then("Page"),
+            },
+            new("Page")
+            {
+                new SetNavBarNextButtonEnabled(), new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick,
+                    EventToCall = "Turn", Wait = false },
+                Call(script, s => s.SetupPageData(page)), Call(right, t => t.SetText(text, true)),
+                Call(mascot, m => m.Read(voice, cues)), Then("Look"),
+                On("Turn", "Turn"),
+            },
+            new("Look")
+            {
+                new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Turn", Wait = false },
+                new WaitForSmartText { Sentence = right.Object, StoreClickedWord = tapped }, Then("Word"), On("Turn", "Turn"),
+            },
+            new("Word")
+            {
+                Call(script, s => s.SetupGlossaryWordData(tapped), isFound), new If(isFound, "Known", "Other"), On("Known", "Explain"),
+                On("Other", "Look"),
+            },
+            new("Explain")
+            {
+                Call(title, t => t.SetText(word, true)), Call(meaning, t => t.SetText(definition, true)), new Show(card),
+                Call(mascot, m => m.Say(explained)), new Delay(1.5f), Then("Explained"),
+            },
+            new("Explained") { new Hide(card), Then("Look") },
+            new("Turn") { new Add(page, 1), new If(more, "More", "End of the book"), On("More", "Page"), On("End of the book", "Map") },
+            new("Map") { new SetNavBarNextButtonEnabled { IsEnabled = false }, new Hide(book), new Show(map.Object), Then("Next") });
+        return Stage.Activity("treehouse", script, play, Questions(),
+            [mascot.Object, speech.Object, book, map.Object, card], skills: Skill);
+    }
+
+    static Questionnaire Questions()
+    {
+        var table = new Table(Path.Combine(Path.GetDirectoryName(File())!, "maps.tsv"));
+        return Questionnaire.OfRecords(table.Select((row, i) =>
+        {
+            var book = BookText.Of(row["book"]);
+            var choices = new[] { "setting", "character", "problem", "solution" }.Select(part => row[part].Split('|'))
+                .Select(texts => new WhatsTheStoryMultipleChoiceSelectionData { CorrectText = texts[0], Distractor1 = texts[1],
+                    Distractor2 = texts[2] }).ToArray();
+            string[] kinds = row["kinds"].Split('|');
+            return new WhatsTheStoryDatasetData
+            {
+                Dataset = i + 1,
+                BookData = new()
+                {
+                    Title = book.Title,
+                    GlossaryWords = [.. book.Glossary.Select((word, number) => new WhatsTheStoryGlossaryWordData
+                        { Word = word.Word, Definition = word.Definition, PartOfSpeech = kinds[number] })],
+                    Pages = [.. book.Pages.Select(page => Stage.PageOf(string.Join(' ', page.Lines), book.Glossary))],
+                },
+                CompletedStoryMapData = new() { Title = book.Title, Setting = choices[0].CorrectText, Character = choices[1].CorrectText,
+                    Problem = choices[2].CorrectText, Solution = choices[3].CorrectText },
+                StoryMapData = new() { Setting = choices[0].CorrectText, Character = choices[1].CorrectText,
+                    Problem = choices[2].CorrectText, Solution = choices[3].CorrectText },
+                MultipleChoiceData = new() { SettingMultipleChoice = choices[0], CharacterMultipleChoice = choices[1],
+                    ProblemMultipleChoice = choices[2], SolutionMultipleChoice = choices[3] },
+            };
+        }));
+    }
+
+    static string File([System.Runtime.CompilerServices.CallerFilePath] string file = "") => file;
+}
