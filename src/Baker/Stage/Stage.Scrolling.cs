@@ -16,14 +16,19 @@ public static partial class Stage
     }
 
     /// <summary>The same without a card of its own.</summary>
-    public static SceneObject Scrolling(float width, float height, params SceneObject[] parts)
+    public static SceneObject Scrolling(float width, float height, params SceneObject[] parts) =>
+        ScrollArea(width, height, 14, CardPaint.Bottom, parts);
+
+    /// <param name="spacing">Between two things.</param>
+    /// <param name="ground">The color behind it, into which its end fades.</param>
+    internal static SceneObject ScrollArea(float width, float height, float spacing, Color ground, params SceneObject[] parts)
     {
         const float bar = 22, fade = 56;
         var page = new Rectangle(0, 10) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1) };
         var content = new SceneObject("Content")
         {
             page, new FitContent(Axis.Y),
-            new Column { Spacing = 14 / PixelsPerInterfaceUnit, Sized = Axis.All, Stretched = Axis.X },
+            new Column { Spacing = spacing / PixelsPerInterfaceUnit, Sized = Axis.All, Stretched = Axis.X },
         };
         foreach (var part in parts) content.Add(part);
         var handle = new Rectangle(0, 0) { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One };
@@ -38,7 +43,7 @@ public static partial class Stage
         var end = new SceneObject("End")
         {
             new Rectangle(0, fade / PixelsPerInterfaceUnit) { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0), Pivot = new(0.5f, 0) },
-            new Image(Shapes.Picture(new(8, fade, 0, CardPaint.Bottom.WithAlpha(0.01f), CardPaint.Bottom))),
+            new Image(Shapes.Picture(new(8, fade, 0, ground.WithAlpha(0.01f), ground))),
         };
         end.Layer = Layers.IgnorePointer; // what fades there can be tapped
         view.Add(end);

@@ -32,7 +32,18 @@ public static class Device
             && memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes;
 
     /// <summary>Something that records sound is connected.</summary>
-    public static bool HasMicrophone => ReadLines("/proc/asound/pcm").Any(line => line.Contains("capture"));
+    public static bool HasMicrophone => Run.Current.Options.Voice.Length > 0
+        || ReadLines("/proc/asound/pcm").Any(line => line.Contains("capture"));
+
+    /// <summary>Asked of the window's system; a run without a window has none.</summary>
+    public static bool HasTouchScreen
+    {
+        get
+        {
+            using var devices = SDL.SDL3.SDL_GetTouchDevices();
+            return devices is { Count: > 0 };
+        }
+    }
 
     public static bool HasCamera => Run.Current.Options.CameraPicture != "" || File.Exists("/dev/video0");
 

@@ -31,7 +31,7 @@ public sealed class OverlayTests : IDisposable
         Action[] steps =
         [
             Pause.Open, () => Pause.Close(), Bar.SettingsMenuManager.Open, () => Bar.SettingsMenuManager.Close(), Bar.GoToTimeoutScreen,
-            Bar.TimeoutScreen.Close, Bar.OpenAttributionTab,
+            Bar.TimeoutScreen.Close, Bar.OpenAttributionTab, Bar.GoToTechnicalDetailsScreen,
             Bar.OpenAutoplayMenu, Bar.CloseAutoplayMenu, () => Diagnostics.Instance!.HardFail("x", false), () => Overlay.TakeBack(),
             () => Click(Pause._presentationModeButton),
             () => Click(Bar._presentationModeExit), () => Click(Pause._resumeButton),

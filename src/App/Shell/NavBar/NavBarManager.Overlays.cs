@@ -16,6 +16,7 @@ public partial class NavBarManager
     internal AutoPlayDialog _autoPlayEnabledMenu;
     internal ForcedPopupUI _forcedPopup;
     internal PasswordBox _passwordBox;
+    TechnicalDetailsManager? _technicalDetails;
 
     /// <summary>Darkens what lies behind the open screen on top, and keeps pointers from it.</summary>
     internal SceneObject _veil;
@@ -31,8 +32,8 @@ public partial class NavBarManager
     public void GoToTimeoutScreen() => TimeoutScreen.Open();
     public void OpenAttributionTab() => AttributionPrefab.Open();
 
-    /// <summary>There is no such screen yet.</summary>
-    public void GoToTechnicalDetailsScreen() { }
+    public void GoToTechnicalDetailsScreen() =>
+        (_technicalDetails.Live ?? (_technicalDetails = Make<TechnicalDetailsManager>("Prefabs/TechnicalDetails"))).Open();
 
     /// <summary>The developer menu has no pages yet.</summary>
     public void CloseDevMenu() { }
@@ -102,6 +103,7 @@ public partial class NavBarManager
         SettingsMenuManager.Close();
         TimeoutScreen.Close();
         AttributionPrefab.Close();
+        _technicalDetails.Live?.Close();
     }
 
     void TellAutoplayMenuClosed() => Callbacks.Run(OnAutoplayMenuClosed);

@@ -54,9 +54,8 @@ static class Overlays
             day = FittingText(22, 300, color: SoftInk), week = FittingText(22, 300, color: SoftInk),
             version = Text("", 17, SoftInk), media = Text("", 17, SoftInk), state = Text("", 17, SoftInk);
         SceneObject leave = Button("Back to Home", 270, Paper, size: 26, icon: "log-out", isIconFirst: true), go = KeepGoing(306),
-            show = Button("Show the activity", 270, Paper, 56, 23).Translated(), credits = Button("Credits", 306, Paper, 56, 23)
-                .Translated(), help = Button("Details", 200, Paper, 56, 23).Translated();
-        help.IsActive = false; // there is no such screen yet
+            show = Button("Show the activity", 270, Paper, 56, 23).Translated(), credits = Button("Credits", 145, Paper, 56, 23)
+                .Translated(), help = Button("Details", 145, Paper, 56, 23).Translated();
         var root = new Rectangle(800, 600, 0, -300) { _pivot = new(0.5f, 0) };
         var pause = bar._pauseScreenManager = new PauseScreenManager
         {
@@ -70,7 +69,7 @@ static class Overlays
         var content = Scaled(Mascot("neutral", 148).Beside(0, -260), Sheet(680, 500,
             Title("Pause", 48).Translated().Beside(0, -192), student.Beside(0, -132), activity.Beside(0, -94), day.Beside(-165, -52),
             week.Beside(147, -52),
-            version.Beside(-165, -14), media.Beside(147, -14), state.Beside(0, 14), show.Beside(-165, 74), credits.Beside(147, 74), help,
+            version.Beside(-165, -14), media.Beside(147, -14), state.Beside(0, 14), show.Beside(-165, 74), help.Beside(66, 74), credits.Beside(228, 74),
             leave.Beside(-165, 176), go.Beside(147, 176)).Beside(0, 14));
         content.LocalPosition = new(0, 300, 0);
         var screen = new SceneObject("PauseMenu") { root, pause, content };

@@ -1,0 +1,15 @@
+namespace NV.Managers;
+
+/// <summary>A line of the troubleshooting screen.</summary>
+public record TechDetail
+{
+    /// <summary>The heading of a group, on its first line.</summary>
+    public string Section = "";
+    public string DetailKey = "", DetailValue = "";
+
+    /// <summary>The line shows how loud the microphone hears instead of a value.</summary>
+    public bool HasVolumeVisualizer;
+
+    /// <summary>The group ends here.</summary>
+    public bool SpaceBeneath;
+}

@@ -1,0 +1,97 @@
+using NV.Input;
+using NV.Managers;
+using static NV.Baker.Stage;
+
+namespace NV.Baker.Shell;
+
+static class TechnicalDetailsScene
+{
+    const float Unit = PixelsPerUnit / 100, Spacing = 2;
+
+    /// <summary>For grown-ups, who read it to support on the phone: in English.</summary>
+    [Recipe]
+    static ProgramTemplate TechnicalDetails()
+    {
+        SceneObject close = RoundButton("close", Paper, 64).Reads("Close"), send = Button("Send report", 280, Blue, 72, 30),
+            note = Text("The report sends this whole list to support.", 21, SoftInk, alignment: TextAlignment.Left),
+            sent = Text("The report was sent to support. Thank you!", 21, LeafText, alignment: TextAlignment.Left),
+            ground = new("Ground") { Rectangle.Filling(), new Clickable { _WorksWhenPaused = true } },
+            level = LiveBar(150, 14, Leaf);
+        var (checks, tiles) = Checks();
+        (sent.IsActive, level.LocalScale) = (false, Vector3.One);
+        level.Add(new LayoutElement { PreferredSize = new(150 / Unit, 14 / Unit) });
+        var row = Row();
+        var table = ScrollArea(500, 336, Spacing, "#F0F4FD", row);
+        var content = table.FindBelow("Content")!;
+        row.Parent!.Add(level);
+        var pool = new ObjectPool { _templateObject = row, _minCopies = 0 };
+        content.Add(pool);
+        row.IsActive = level.IsActive = false;
+        var paper = Group("Content", Sheet(920, 584, Title("Troubleshooting", 44, alignment: TextAlignment.Left).Beside(-416, -238),
+            close.Beside(396, -230), tiles, Panel(532, 360, 24, "#F0F4FD").Beside(162, -8), table.Beside(168, -8),
+            note.Beside(-416, 226), sent.Beside(-416, 226), send.Beside(288, 226)).Beside(0, -36));
+        paper.LocalScale = new(100, 100, 1);
+        return new("Prefabs/TechnicalDetails")
+        {
+            new SceneObject("TechnicalDetails")
+            {
+                Rectangle.Filling(),
+                new TechnicalDetailsManager
+                {
+                    _technicalDetailsLayout = pool, BgCatchall = ground.Get<Clickable>()!, _troubleshootingCloseButton = close.Clicks(),
+                    _troubleshootingSendButton = send.Clicks(), _volumeVisualizer = level.GetBelow<Slider>(withInactive: true)!,
+                    _troubleshootingSentMessage = sent, _note = note, _scrollRect = table.Get<ScrollView>()!,
+                    _internet = checks[0], _microphone = checks[1], _signIn = checks[2], _lessons = checks[3],
+                },
+                ground, new SceneObject("Screen") { new Rectangle(920 / Unit, 584 / Unit), new PointerBlocker(), paper },
+            },
+        };
+    }
+
+    static (TroubleshootingCheck[], SceneObject) Checks()
+    {
+        var checks = new (string Icon, string Name)[] { ("internet", "Internet"), ("microphone", "Microphone"), ("user", "Signed in"),
+            ("book", "Lessons") }.Select((check, i) => Check(check.Icon, check.Name).Beside(-274, -148 + i * 93)).ToArray();
+        return ([.. checks.Select(check => check.Get<TroubleshootingCheck>()!)], Group("Checks", checks));
+    }
+
+    static SceneObject Check(string icon, string name)
+    {
+        const float width = 300, height = 80;
+        SceneObject state = Text("", 20, SoftInk, alignment: TextAlignment.Left),
+            works = Group("Works", Panel(width, height, 20, LeafTint), Art("check", 32).Beside(118, 0)),
+            fails = Group("Fails", Shaped("Panel", new(width, height, 20, CoralTint) { Edge = 3, EdgeColor = CoralColor }),
+                Art("cross", 32).Beside(118, 0));
+        var check = Group(name, works, fails, Shaped("Circle", new(48, 48, 24, White)).Beside(-112, 0), Icon(icon, BlueColor, 28)
+            .Beside(-112, 0), Text(name, 23, alignment: TextAlignment.Left).Beside(-76, -14), state.Beside(-76, 15));
+        check.Add(new TroubleshootingCheck { _works = works, _fails = fails, _state = state.Get<Label>()!, _worksColor = SoftInk,
+            _failsColor = "#B9372D" });
+        return check.Reads();
+    }
+
+    static SceneObject Row()
+    {
+        SceneObject section = Cell("Section", FontFace.Title, Ink, 88), key = Cell("Key", FontFace.Reading, SoftInk, 212),
+            value = Cell("Value", FontFace.Reading, Ink), line = new("Line")
+            {
+                new Rectangle(0, 1.6f, 0, 6 / Unit) { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0) },
+                new Image((Color)"#D5DCE8"), new LayoutElement { IsLeftOut = true },
+            };
+        return new("Row")
+        {
+            new Rectangle(), new Row { Sized = Axis.All, Spacing = 10 / Unit }, section, key, value, line, new ScreenReaderElement(),
+            new TechDetailRow { _section = section.Get<Label>()!, _key = key.Get<Label>()!, _value = value.Get<Label>()!, _line = line,
+                _spaceBeneath = 14 / Unit },
+        };
+    }
+
+    /// <param name="width">Without one it takes what is left.</param>
+    static SceneObject Cell(string name, FontFace face, Color color, float width = 0)
+    {
+        var cell = new SceneObject(name) { new Rectangle(), new Label { Face = face, Size = 18 / Unit, Color = color,
+            Alignment = TextAlignment.TopLeft } };
+        cell.Add(width > 0 ? new LayoutElement { MinSize = new(width / Unit, 0), PreferredSize = new(width / Unit, -1) }
+            : new LayoutElement { Weight = new(1, -1) });
+        return cell;
+    }
+}

@@ -1,0 +1,68 @@
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using NV.Network.Cloud.Session;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public class TroubleshootingTests
+{
+    [Fact]
+    public void The_report_holds_the_facts_that_are_there_and_no_secret()
+    {
+        using var app = new AppFixture(voice: [0.5f]);
+        app.Stepped.Play(1);
+        var facts = Singleton<ActivityTroubleshootingData>.Instance;
+        facts.Add("Book Mode:", "Listen");
+        facts.Add("Blank:", "  ");
+        facts.Add("Address", "https://a.example/?ott=12345");
+        var details = new TechDetails();
+        Assert.Equal("Not Logged In", Value("Login Status"));
+        Assert.Equal(("Listen", "https://a.example/?ott=***"), (Value("Book Mode:"), Value("Address")));
+        Assert.DoesNotContain(details.All, detail => detail.DetailKey is "Blank:" or "Grade Level" or "Response Http Error Code");
+        Assert.True(details.All.Count(detail => detail.DetailKey == "Active State") <= 5);
+        Assert.True(details.All[^1].SpaceBeneath);
+        var report = details.GetTroubleshootingLogString();
+        Assert.StartsWith("Troubleshooting Details\nActivity\nActivity: Dataset\t", report);
+        Assert.Contains("\nUser\nLogin Status\tNot Logged In\n", report);
+        Assert.DoesNotContain("Mic Volume", report);
+
+        app.Session.SessionId = Guid.NewGuid();
+        app.Session.UserName = "mateo";
+        SessionTimes.Instance.StartSession(20);
+        details = new();
+        Assert.Equal("mateo", Value("Username"));
+        Assert.Equal("0/20 minutes", Value("Elapsed/Prescribed Time"));
+
+        string Value(string key) => Assert.Single(details.All, detail => detail.DetailKey == key).DetailValue;
+    }
+
+    [Fact]
+    public void The_screen_shows_the_microphone_while_it_is_open_and_sends_one_report()
+    {
+        using var app = new AppFixture(voice: [.. Enumerable.Range(0, 12000).Select(i => MathF.Sin(i * 0.1f))]);
+        app.AddActivity("One");
+        app.GoTo("One");
+        PermissionManager.Instance!.RequestNeededPermissions();
+        app.Stepped.Play(0.5);
+        for (var round = 0; round < 2; round++)
+        {
+            NavBarManager.Instance!.GoToTechnicalDetailsScreen();
+            var screen = Assert.IsType<TechnicalDetailsManager>(Overlay.Top);
+            app.Stepped.Play(0.5);
+            Assert.Equal((GameState.TechnicalDetails, true, true), (app.Hub.GameplayState, Microphone.IsRecording,
+                screen._volumeVisualizer.Object.IsActiveInScene));
+            Assert.True(screen._volumeVisualizer.Value > 0);
+            app.Log.Clear();
+            for (var i = 0; i < 2; i++) SyntheticPointer.Click(SyntheticPointer.PlaceOf(screen._troubleshootingSendButton.Object));
+            Assert.Single(app.Log, line => line.StartsWith("Troubleshooting Details"));
+            Assert.True(screen._troubleshootingSentMessage.IsActive);
+            app.Hub.InvokeNavigateBack();
+            app.Stepped.Play(0.2);
+            Assert.Equal((GameState.Activity, false, true, null), (app.Hub.GameplayState, Microphone.IsRecording,
+                screen._troubleshootingSendButton.Enabled, Overlay.Top));
+        }
+    }
+}
