@@ -1,0 +1,36 @@
+using System.Reflection;
+
+namespace NV.Activities.aleer;
+
+/// <summary>Two sentences, and the words that are looked for in both. There is one question.</summary>
+public class ALeer : DatasetScript<aleerQuestionData>
+{
+    protected internal override string? CountVariable => null;
+    protected internal override int AnswersPerQuestion => 2;
+
+    protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields
+        .Where(info => info.Name.StartsWith("Target", StringComparison.Ordinal));
+
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        if (_datasetData.Length > 0) SetupQuestion(FirstQuestion);
+    }
+
+    protected override void Carry(aleerQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        _gameplayFSM.Set("MouthLocation", new Vector2(question.TypeMouthLocationX, question.TypeMouthLocationY));
+        _gameplayFSM.Set("Words", string.Join(" y ", question.TargetWords));
+    }
+}
+
+public class aleerQuestionData
+{
+    public int QuestionNumber;
+    public string[] TargetWords = [];
+    public string TargetSentence1 = "", TargetSentence2 = "";
+
+    /// <summary>Where whoever reads along has its mouth.</summary>
+    public float TypeMouthLocationX, TypeMouthLocationY;
+}
