@@ -24,6 +24,9 @@ public sealed class Label : Visual, IMeasured
     internal int _visibleCharacters = int.MaxValue, _visibleWords = int.MaxValue, _visibleLines = int.MaxValue, _page = 1;
     internal Label? _linkedLabel;
 
+    /// <summary>Something else shows what its marks mark.</summary>
+    internal bool _hidesMarks;
+
     Label? _before; // whose text goes on here
     TextLayout? _layout;
     TextOptions _options;
@@ -53,7 +56,6 @@ public sealed class Label : Visual, IMeasured
     public float LineSpacing { get => _lineSpacing; set => _lineSpacing = value; }
 
     /// <summary>Thickens the letters, as titles have it: a part of the size, such as 0.04.</summary>
-    internal bool _hidesMarks;
     public float Outline { get => _outline; set => _outline = value; }
 
     /// <summary>How much is shown, counted from the beginning.</summary>
