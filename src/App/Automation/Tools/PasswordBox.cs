@@ -52,7 +52,7 @@ public class PasswordBox : Component
     {
         if (_panel.Live is not { } panel)
         {
-            _panel = panel = NavBarManager.Instance!.Make<PasswordPanel>("Prefabs/PasswordPanel");
+            _panel = panel = NavBarManager.Instance!.MakeOverlay<PasswordPanel>("Prefabs/PasswordPanel");
             panel._passwordField.Submitted += Go;
         }
         panel.Open(canOpen: Hash != "");

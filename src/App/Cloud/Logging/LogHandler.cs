@@ -40,7 +40,7 @@ public partial class LogHandler : Component
     public static LogHandler? Instance => _instance.Value;
 
     /// <summary>The least severity of engine lines that is sent.</summary>
-    public LogLevel RemoteLogLevel { get; private set; } = LogLevel.Info;
+    public LogLevel RemoteLogLevel { get; internal set; } = LogLevel.Info;
 
     /// <summary>Queues an entry whatever the level.</summary>
     public static void ForceLog(LogEntry entry)

@@ -16,7 +16,7 @@ public partial class GlobalEventManager
         if (Keys.WentDown(Key.Escape)) InvokeNavigateBack();
         if (!IsAdmin) return;
         if (Keys.WentDown(Key.F2)) ChangeActivity(true);
-        if (Keys.WentDown(Key.F6)) DevMenu.Instance.Live?.SkipActivityClick(this, new PointerEventArgs());
+        if (Keys.WentDown(Key.F6)) NavBarManager.Instance.Live?.DevMenu.SkipActivityClick(this, new PointerEventArgs());
         if (Keys.WentDown(Key.F7)) TimerManager.Instance.Live?.ForceAllTimeout();
         if (Keys.WentDown(Key.F8)) Interupt();
         if (Keys.WentDown(Key.F9)) TimerManager.Instance.Live?.ForceTimeout();
@@ -45,6 +45,6 @@ public partial class GlobalEventManager
 
     static void AskForDeveloperMenu()
     {
-        NavBarManager.Instance.Live?._passwordBox.DoWhenAuthorized(() => DevMenu.Instance?.ToggleDevMode());
+        if (NavBarManager.Instance is { } bar) bar._passwordBox.DoWhenAuthorized(() => bar.DevMenu.ToggleDevMode());
     }
 }

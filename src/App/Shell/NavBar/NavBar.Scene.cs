@@ -33,7 +33,8 @@ static class NavBarScene
         frame.IsActive = false;
         var screen = Screen(Frame(bar), recordPanel, Buttons(bar, progress), CenterButton(bar), keyboard._place, Presentation(bar),
             Assistance(bar), Rating.For(rating), overlays, frame);
-        screen.Add(new SceneObject("DeveloperTools") { (bar._passwordBox = new()) });
+        screen.Add(bar._developerTools = new("DeveloperTools") { Rectangle.Filling(), new SortingGroup(), (bar._passwordBox = new()),
+            new DebugTools.LogHistory() });
         bar._canvas = screen.Get<Canvas>()!;
         bar._canvas.Camera = camera;
 

@@ -16,7 +16,9 @@ public partial class NavBarManager
     internal AutoPlayDialog _autoPlayEnabledMenu;
     internal ForcedPopupUI _forcedPopup;
     internal PasswordBox _passwordBox;
+    internal SceneObject _developerTools;
     TechnicalDetailsManager? _technicalDetails;
+    DevMenu? _devMenu;
 
     /// <summary>Darkens what lies behind the open screen on top, and keeps pointers from it.</summary>
     internal SceneObject _veil;
@@ -33,12 +35,12 @@ public partial class NavBarManager
     public void OpenAttributionTab() => AttributionPrefab.Open();
 
     public void GoToTechnicalDetailsScreen() =>
-        (_technicalDetails.Live ?? (_technicalDetails = Make<TechnicalDetailsManager>("Prefabs/TechnicalDetails"))).Open();
+        (_technicalDetails.Live ?? (_technicalDetails = MakeOverlay<TechnicalDetailsManager>("Prefabs/TechnicalDetails")))
+            .Open();
 
-    /// <summary>The developer menu has no pages yet.</summary>
-    public void CloseDevMenu() { }
-
-    public void GoToAutomatiohModeScreen() { }
+    public DevMenu DevMenu => _devMenu.Live ?? (_devMenu = Make<DevMenu>("Prefabs/DevMenu", _developerTools));
+    public void CloseDevMenu() => _devMenu.Live?.PopAll(this, EventArgs.Empty);
+    public void GoToAutomatiohModeScreen() => DevMenu.GoToAutomationMode();
 
     public void OpenAutoplayMenu()
     {
@@ -66,12 +68,18 @@ public partial class NavBarManager
     public void HideTestingReminder() => _testingReminder.Object.IsActive = false;
 
     /// <summary>A screen that few ever open is made when it is first wanted.</summary>
-    internal T Make<T>(string template) where T : Component
+    internal T MakeOverlay<T>(string template) where T : Overlay
     {
-        var screen = ProgramContent.Place(template);
-        screen.MoveTo(_navBarScale, keepPlace: false);
-        screen.IsActive = false;
-        return screen.Get<T>()!;
+        var overlay = Make<T>(template, _navBarScale);
+        overlay.Object.IsActive = false;
+        return overlay;
+    }
+
+    static T Make<T>(string template, SceneObject place) where T : Component
+    {
+        var made = ProgramContent.Place(template);
+        made.MoveTo(place, keepPlace: false);
+        return made.Get<T>()!;
     }
 
     /// <summary>After all have been created: they listen to the hub and take settings also while they are closed.</summary>

@@ -1,0 +1,116 @@
+using System.Diagnostics;
+using NV.Common;
+using NV.DebugTools;
+using NV.Engine;
+using NV.Managers;
+using NV.Settings;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public sealed class DeveloperMenuTests : IDisposable
+{
+    readonly AppFixture _app = new();
+
+    public DeveloperMenuTests()
+    {
+        _app.AddActivity("One");
+        _app.GoTo("One");
+        _app.Hub.IsAdmin = true;
+    }
+
+    static DevMenu Menu => NavBarManager.Instance!.DevMenu;
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Nothing_is_made_before_somebody_opens_it_and_pages_close_from_the_top()
+    {
+        Assert.Null(DevMenu.Instance);
+        Menu.SetDevModeEnabled(true);
+        _app.Stepped.Play(1);
+        Click(Menu._showHideButton);
+        Click(Menu._warpClickable);
+        Assert.Equal((true, true, "Hide"), (Menu._menuLayout.IsActive, Menu._warpMenu.Object.IsActive, Menu._showHideText.Text));
+        Click(Menu._showHideButton);
+        Assert.Equal((true, false), (Menu._menuLayout.IsActive, Menu._warpMenu.Object.IsActive));
+        Click(Menu._warpClickable);
+        Menu.SetDevModeEnabled(false);
+        Menu.SetDevModeEnabled(true); // before it has gone
+        _app.Stepped.Play(1);
+        Assert.Equal((true, false, false, "Show"), (Menu._menu.IsActive, Menu._menuLayout.IsActive, Menu._warpMenu.Object.IsActive,
+            Menu._showHideText.Text));
+        Click(Menu._showHideButton);
+        Click(Menu._lockDevMenu);
+        Assert.Equal((false, false, false), (Menu.IsOn, Menu._menu.IsActive, _app.Hub.IsAdmin));
+    }
+
+    [Fact]
+    public void Preferences_are_kept_up_to_a_field_that_holds_no_number()
+    {
+        Menu.SetDevModeEnabled(true);
+        Menu.PushState("Warp");
+        _app.Stepped.Play(1);
+        var (page, kept) = (Menu._warpMenu, EnginePreferencesProvider.Instance);
+        Assert.Equal("60", page._heatbeatInterval.Text);
+        (page._heatbeatInterval.Text, page._serverTimeout.Text, page._mediaTimeout.Text) = ("30", "soon", "5");
+        Assert.Throws<FormatException>(page.Save);
+        Assert.Equal((30, 15, 15), (kept.GetInt(PreferenceKeys.HeartbeatInterval), kept.GetInt(PreferenceKeys.ServerTimeout),
+            kept.GetInt(PreferenceKeys.MediaTimeout)));
+        page._serverTimeout.Text = "20";
+        page.Save();
+        Assert.Equal((20, 5), (kept.GetInt(PreferenceKeys.ServerTimeout), kept.GetInt(PreferenceKeys.MediaTimeout)));
+        (page._boosterBitsTotal.Text, page._expTotal.Text) = ("12", "many");
+        page.SetBitsAndExp();
+        Assert.Equal(0, Singleton<RewardsData>.Instance.BoosterBits);
+        page._expTotal.Text = "";
+        page.SetBitsAndExp();
+        Assert.Equal((12, 0), (Singleton<RewardsData>.Instance.BoosterBits, Singleton<RewardsData>.Instance.XP));
+    }
+
+    [Fact]
+    public void Ten_thousand_lines_scroll_with_the_few_rows_in_sight()
+    {
+        for (var i = 0; i < 10_500; i++) Log.Info(i % 100 == 0 ? $"{{{{SCORING}}}} {i}" : $"Line {i}");
+        Menu.SetDevModeEnabled(true);
+        _app.Stepped.Frame();
+        var console = Menu._devConsole;
+        console.Show();
+        _app.Stepped.Play(0.1);
+        Assert.Equal(10_000, console.GetCurrentModel().Count);
+        Assert.Contains("Dev Mode Enabled", Rows());
+        var slowest = TimeSpan.MaxValue; // of the quickest round: the machine may be busy
+        for (var round = 0; round < 5; round++)
+        {
+            var longest = TimeSpan.Zero;
+            for (var i = 0; i <= 20; i++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                console._scrollView.VerticalPosition = i / 20f;
+                _app.Stepped.Frame();
+                longest = Max(longest, Stopwatch.GetElapsedTime(start));
+            }
+            slowest = slowest < longest ? slowest : longest;
+        }
+        Assert.InRange(slowest.TotalMilliseconds, 0, 16);
+        Assert.InRange(Rows().Length, 5, 15);
+        Log.Info("Later");
+        _app.Stepped.Frame();
+        Assert.DoesNotContain("Later", Rows()); // somebody reads the oldest ones
+        console._prefixDropdown.Selected = console._prefixDropdown.Options.ToList().IndexOf("{{SCORING}}");
+        _app.Stepped.Frame();
+        Assert.All(Rows(), row => Assert.StartsWith("{{SCORING}}", row));
+        console.ClearEntries();
+        _app.Stepped.Frame();
+        Assert.Empty(Rows());
+
+        string[] Rows() => [.. console._viewParent.GetAllBelow<LogEntryView>().Select(row => row._errorText.Text)];
+        static TimeSpan Max(TimeSpan a, TimeSpan b) => a > b ? a : b;
+    }
+
+    void Click(Input.Clickable button)
+    {
+        SyntheticPointer.Click(SyntheticPointer.PlaceOf(button.Object));
+        _app.Stepped.Play(1);
+    }
+}
