@@ -10,7 +10,7 @@ namespace NV.App.Tests;
 
 public sealed class DeveloperMenuTests : IDisposable
 {
-    readonly AppFixture _app = new();
+    readonly AppFixture _app = new(voice: [0.5f]);
 
     public DeveloperMenuTests()
     {
@@ -106,6 +106,30 @@ public sealed class DeveloperMenuTests : IDisposable
 
         string[] Rows() => [.. console._viewParent.GetAllBelow<LogEntryView>().Select(row => row._errorText.Text)];
         static TimeSpan Max(TimeSpan a, TimeSpan b) => a > b ? a : b;
+    }
+
+    [Fact]
+    public void Panels_tell_what_the_sound_does_and_end_a_recording_when_they_close()
+    {
+        Menu.SetDevModeEnabled(true);
+        _app.Stepped.Play(1);
+        Click(Menu._showHideButton);
+        Click(Menu._showAudio);
+        var panel = Menu._audioPanels.GetBelow<AudioDebugPanel>()!;
+        Assert.Equal("No Clip Loaded", Value("Current Clip"));
+        AudioManager.Instance!.InstructionAndSingleSource.Clip = new("Beep", 48000, 1, 48000);
+        panel.PlayLoadedClip();
+        _app.Stepped.Play(0.2);
+        Assert.Equal(("Beep", "True", "1"), (Value("Current Clip"), Value("Is Playing"), Value("Clip Length")));
+        panel.ResetSource();
+        _app.Stepped.Frame();
+        Assert.Equal(("No Clip Loaded", "False"), (Value("Current Clip"), Value("Is Playing")));
+        Menu._audioPanels.GetBelow<AudioMoreInfoPanel>()!.Record();
+        _app.Stepped.Play(1);
+        Click(Menu._showAudio);
+        Assert.False(Microphone.IsRecording);
+
+        string Value(string row) => panel.Object.Child(row)!.GetBelow<Label>()!.Text;
     }
 
     void Click(Input.Clickable button)

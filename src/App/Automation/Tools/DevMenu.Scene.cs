@@ -9,7 +9,7 @@ static class DevMenuScene
 {
     const float MenuWidth = 172, PageWidth = 776, Top = 8, Right = MenuWidth + 6;
 
-    /// <summary>The tools of developers, who read English: at the edge of the window, so that the activity can be seen beside them.</summary>
+    /// <summary>The tools of developers, who read English. They leave a part of the activity to be seen.</summary>
     [Recipe]
     static ProgramTemplate DevMenu()
     {
@@ -17,13 +17,14 @@ static class DevMenuScene
         var catchAll = new SceneObject("CatchAll") { Rectangle.Filling(), (menu._catchAll = new() { _WorksWhenPaused = true }) };
         return new("Prefabs/DevMenu")
         {
-            new SceneObject("DevMenu") { Rectangle.Filling(), menu, catchAll, Console(menu), WarpPage(menu), Menu(menu) },
+            new SceneObject("DevMenu") { Rectangle.Filling(), menu, catchAll, Console(menu), WarpPage(menu),
+                AudioPanels(menu), Menu(menu) },
         };
     }
 
     static SceneObject Menu(DevMenu menu)
     {
-        const float step = 34;
+        const float step = 31;
         var y = 10f;
         SceneObject showHide = Next("Show"), warp = Next("Jump, settings"), automation = Next("Auto-player"),
             mode = DropDown(10, y + 1, MenuWidth - 20, 3, Enum.GetNames<NVEAutomation.AutomationManager.Mode>());
@@ -31,9 +32,10 @@ static class DevMenuScene
         SceneObject skip = Next("Skip activity", "F6"), timers = Next("End timers", "F7"), interrupt = Next("Interrupt", "F8"),
             timeout = Next("Time out", "F9");
         y += 10;
-        SceneObject logs = Next("Log"), details = Next("Troubleshooting"), device = Next("Automation");
+        SceneObject logs = Next("Log"), audio = Next("Sound"), details = Next("Troubleshooting"), device = Next("Automation");
         y += 10;
-        SceneObject locks = Next("Lock"), input = Text("", 12, y, MenuWidth - 20, 14), frames = Text("", 12, y + 26, MenuWidth - 20, 12, Faint,
+        SceneObject locks = Next("Lock"), input = Text("", 12, y, MenuWidth - 20, 14), 
+            frames = Text("", 12, y + 26, MenuWidth - 20, 12, Faint,
             64), memory = Text("", 12, y + 106, MenuWidth - 20, 12, Faint, 40);
         menu._automationIcon = new("Icon") { new Rectangle(16 / Unit, 16 / Unit, -16 / Unit) { AnchorMin = new(1, 0.5f),
             AnchorMax = new(1, 0.5f) }, new Image((Picture)"icon-settings") };
@@ -42,10 +44,12 @@ static class DevMenuScene
         (menu._skipActivity, menu._endTimers, menu._interupt, menu._timeout) = (Of(skip), Of(timers), Of(interrupt), Of(timeout));
         (menu._showLogs, menu._showTechnicalDetails, menu._showAutomationMode, menu._lockDevMenu) = (Of(logs), Of(details), Of(device),
             Of(locks));
+        menu._showAudio = Of(audio);
         (menu._automationModeDropdown, menu._showHideText) = (mode.Get<DropDown>()!, showHide.GetBelow<Label>()!);
         (menu._inputStateText, menu._fpsText, menu._memoryText) = (input.Get<Label>()!, frames.Get<Label>()!, memory.Get<Label>()!);
-        menu._menuLayout = Box("Layout", Rectangle.Filling(), Ground, Edge, warp, automation, skip, timers, interrupt, timeout, logs, details,
-            device, locks, input, frames, memory, mode);
+        menu._menuLayout = Box("Layout", Rectangle.Filling(), Ground, Edge, warp, automation, skip, timers, interrupt, timeout, logs,
+            audio,
+            details, device, locks, input, frames, memory, mode);
         menu._menuLayout.Add(new PointerBlocker());
         return menu._menu = new("Menu") { Corner(0, Top, MenuWidth, 604), menu._menuLayout, showHide };
 
@@ -122,7 +126,8 @@ static class DevMenuScene
     static SceneObject Console(DevMenu menu)
     {
         const float height = 270, head = 36;
-        SceneObject filter = DropDown(56, 5, 190, 8), opacity = Slider(338, 5, 120), clear = Button("Clear", 700, 5, 62, height: FieldHeight),
+        SceneObject filter = DropDown(56, 5, 190, 8), opacity = Slider(338, 5, 120),
+            clear = Button("Clear", 700, 5, 62, height: FieldHeight),
             row = LogRow();
         var (area, view) = Scrolls(Rectangle.Filling(6 / Unit, 6 / Unit, 6 / Unit, (head + 2) / Unit), row);
         var lines = new SceneObject("Lines") { Rectangle.Filling(), new Group(), Box("Ground", Rectangle.Filling(2, 2, 2, head / Unit),
@@ -137,6 +142,33 @@ static class DevMenuScene
             _clear = clear.Get<PressButton>()!,
         };
         return new("DevConsole") { Rectangle.Filling(), menu._devConsole, panel };
+    }
+
+    static SceneObject AudioPanels(DevMenu menu)
+    {
+        SceneObject source = Rows(new AudioDebugPanel { _testClip = Stage.Say("This is a test.") }, 10, ["Play Existing Clip",
+            "Play Test Clip", "Reset Source"], "Current Clip", "Clip Length", "Clip Samples Count", "Volume", "Pitch", "Time",
+            "Time Samples",
+            "Is Playing", "Loop", "Mute", "Play On Start", "Is Active And Enabled", "Is Enabled", "Name", "Hash"),
+            more = Rows(new AudioMoreInfoPanel(), 392, ["Ask For Microphone", "Record"], "# Audio Sources In Scene", "Extra Source Names",
+                "Listener Pause", "Listener Volume", "Microphone Permission", "Microphone Status", "Microphone Volume",
+                "Audio Manager Is Playing", "Timeout Audio", "Active Yieldables");
+        var panel = menu._audioPanels = Box("AudioPanels", Corner(Right, Top, PageWidth, 604), Ground, Edge, source, more);
+        panel.Add(new PointerBlocker());
+        return panel;
+
+        static SceneObject Rows(Component panel, float x, string[] buttons, params string[] names)
+        {
+            const float step = 28, width = 374, buttonsAt = 428;
+            var rows = new SceneObject("Rows") { Place(x, 10, width, 584), panel };
+            for (var i = 0; i < names.Length; i++)
+                rows.Add(new SceneObject(names[i]) { Place(0, i * step, width, step),
+                    Text("", 184, 0, width - 184, 14, height: i == names.Length - 1 ? buttonsAt - i * step - 8
+                        : FieldHeight), Text(names[i], 6, 0,
+                    176, 14, Faint) });
+            for (var i = 0; i < buttons.Length; i++) rows.Add(Button(buttons[i], 6, buttonsAt + i * 34, width - 12));
+            return rows;
+        }
     }
 
     static SceneObject LogRow()

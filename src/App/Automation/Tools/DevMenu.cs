@@ -20,12 +20,12 @@ public class DevMenu : Component
     static readonly ManagerInstance<DevMenu> _instance = new();
 
     internal Clickable _showHideButton, _warpClickable, _automationClickable, _skipActivity, _endTimers, _interupt, _timeout, _showLogs,
-        _showTechnicalDetails, _showAutomationMode, _lockDevMenu;
+        _showAudio, _showTechnicalDetails, _showAutomationMode, _lockDevMenu;
 
     /// <summary>Behind the warp page.</summary>
     internal Clickable _catchAll;
     internal DropDown _automationModeDropdown;
-    internal SceneObject _menu, _menuLayout, _automationIcon;
+    internal SceneObject _menu, _menuLayout, _automationIcon, _audioPanels;
     internal DevMenuHandler _warpMenu;
     internal DevConsole _devConsole;
     internal Label _showHideText, _inputStateText, _memoryText, _fpsText;
@@ -141,12 +141,14 @@ public class DevMenu : Component
         _interupt.PointerClick += InteruptOnPointerClick;
         _timeout.PointerClick += TimeOutOnPointerClick;
         _showLogs.PointerClick += ShowLogsPointerClick;
+        _showAudio.PointerClick += ShowAudioPointerClick;
         _showTechnicalDetails.PointerClick += ShowTechnicalDetailsPointerClick;
         _showAutomationMode.PointerClick += ShowAutomationModePointerClick;
         _lockDevMenu.PointerClick += LockDevMenuOnPointerClick;
         GlobalEventManager.Instance!.OnInputStateChanged += InputStateChanged;
         InputStateChanged(this, new() { Disabled = Clickable.InputDisabled });
-        _menu.IsActive = _menuLayout.IsActive = _catchAll.Object.IsActive = _warpMenu.Object.IsActive = _automationIcon.IsActive = false;
+        _menu.IsActive = _menuLayout.IsActive = _catchAll.Object.IsActive = _warpMenu.Object.IsActive = _automationIcon.IsActive =
+            _audioPanels.IsActive = false;
         _menu.Rectangle!.AnchoredPosition += new Vector2(MenuAway, 0);
         _menuLayout.Rectangle!.AnchoredPosition += new Vector2(MenuAway, 0);
         _warpMenu.Object.Rectangle!.AnchoredPosition += new Vector2(WarpAway, 0);
@@ -166,6 +168,9 @@ public class DevMenu : Component
         if (_menu.Live is not { } menu) return;
         PopAll(this, EventArgs.Empty);
         _devConsole.Hide();
+        _audioPanels.IsActive = false;
+        Mark(_showLogs, false);
+        Mark(_showAudio, false);
         Slide(menu, MenuAway, MenuTime, Ease.OutQuad).Then(() => menu.IsActive = false);
     }
 
@@ -209,6 +214,12 @@ public class DevMenu : Component
     {
         _devConsole.ToggleVisibility();
         Mark(_showLogs, _devConsole.IsVisible);
+    }
+
+    void ShowAudioPointerClick(object? sender, PointerEventArgs args)
+    {
+        _audioPanels.IsActive = !_audioPanels.IsActive;
+        Mark(_showAudio, _audioPanels.IsActive);
     }
 
     void LockDevMenuOnPointerClick(object? sender, PointerEventArgs args)

@@ -32,7 +32,7 @@ public partial class DevMenuHandler
         string Text(string key) => _preferences.GetInt(key).ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>What is no number ends it there, with an error in the log; the environment counts from the next jump or start on.</summary>
+    /// <summary>What is no number ends it there, with an error in the log. The environment counts from the next jump on.</summary>
     public void Save()
     {
         SessionData.Instance.SiteCode = _siteCode.Text;

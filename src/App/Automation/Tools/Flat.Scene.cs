@@ -30,11 +30,13 @@ static class Flat
         return box;
     }
 
-    public static SceneObject Text(string text, float x, float y, float width, float size = 15, Color? color = null, float height = FieldHeight) =>
+    public static SceneObject Text(string text, float x, float y, float width, float size = 15, Color? color = null,
+        float height = FieldHeight) =>
         new("Text")
         {
             Place(x, y, width, height), new Label(text) { Size = size / Unit, Color = color ?? Words,
-                Alignment = height > FieldHeight ? TextAlignment.TopLeft : TextAlignment.Left, Wrap = height > FieldHeight },
+                Alignment = height > FieldHeight ? TextAlignment.TopLeft : TextAlignment.Left, Wrap = height > FieldHeight,
+                Overflow = height > FieldHeight ? default : TextOverflow.Ellipsis },
         };
 
     /// <summary>Its part "On" shows that what it stands for is on.</summary>
@@ -57,7 +59,8 @@ static class Flat
         var focus = Layer("Focus", Color.Clear, Light);
         var placeholder = Text(hint, 8, 0, width - 10, color: Faint);
         return Box("TextField", Place(x, y, width, FieldHeight), Field, "#414E68", focus, placeholder,
-            new SceneObject("Area") { Rectangle.Filling(8 / Unit, 0, 6 / Unit, 0), new SceneObject("Words") { Rectangle.Filling(), words } })
+            new SceneObject("Area") { Rectangle.Filling(8 / Unit, 0, 6 / Unit, 0),
+                new SceneObject("Words") { Rectangle.Filling(), words } })
             .With(new TextField(words) { _placeholder = placeholder, _caretColor = Words, _selectionColor = "#3A62B5",
                 Looks = [new(focus) { ShownIn = ControlState.Focused }] });
     }
@@ -68,9 +71,11 @@ static class Flat
         const float row = 24;
         SceneObject caption = Text("", 8, 0, width - 30), focus = Layer("Focus", Color.Clear, Light),
             hovered = Layer("Hovered", Chosen, Color.Clear);
-        var item = new PressButton { Looks = [new(hovered) { ShownIn = ControlState.Hovered | ControlState.Pressed | ControlState.Focused }] };
+        var item = new PressButton { Looks =
+            [new(hovered) { ShownIn = ControlState.Hovered | ControlState.Pressed | ControlState.Focused }] };
         var (area, view) = Scrolls(Rectangle.Filling(3 / Unit, 3 / Unit, 3 / Unit, 3 / Unit), new Column(), new FitContent(Axis.Y),
-            new SceneObject("Item") { new Rectangle((width - 18) / Unit, row / Unit), item, hovered, Text("", 6, 0, width - 30, height: row) });
+            new SceneObject("Item") { new Rectangle((width - 18) / Unit, row / Unit), item, hovered,
+                Text("", 6, 0, width - 30, height: row) });
         _ = view;
         var list = Box("List", Place(0, FieldHeight + 2, width, rows * row + 6), Ground, Light, area);
         var sign = new SceneObject("Sign") { Place(width - 20, 8, 10, 10), new Image((Picture)"icon-play") { Color = Faint } };
@@ -127,7 +132,8 @@ static class Flat
             new SceneObject("Handle") { handle, new Image(Shapes.Picture(new(width, 20, width / 2, White))) { Color = Faint } },
         };
         var view = new ScrollView { Content = page, VerticalBar = bar, HidesBars = true };
-        return (new("Scrolls") { place, view, new SceneObject("Viewport") { Rectangle.Filling(0, 0, (width + 4) / Unit, 0), new Clip(), list },
+        return (new("Scrolls") { place, view,
+            new SceneObject("Viewport") { Rectangle.Filling(0, 0, (width + 4) / Unit, 0), new Clip(), list },
             line }, view);
     }
 
