@@ -10,6 +10,9 @@ public class TestWidget : TestPlayer
 
     List<bool> _last = [];
 
+    /// <summary>Which option each line of the passage stands for.</summary>
+    List<string> _lines = [];
+
     List<TestQuestionTestOption> Options => Question.TestQuestionTestOptions;
 
     protected override ScoredQuestionType Kind => _widget is OrderableList ? ScoredQuestionType.OrderMatters : base.Kind;
@@ -28,7 +31,10 @@ public class TestWidget : TestPlayer
             };
         }
         else if (_widget is MultiSelectText passage)
+        {
             passage.Setup(Question.TestPassage!.Text, texts, [.. Options.Select(option => option.Target)], false, true);
+            _lines = [.. passage.Lines.Select((line, i) => OptionOf(line, passage.Lines.Take(i).Count(other => other == line)))];
+        }
         _last = _widget.GetStudentAnswers();
         yield break;
     }
@@ -36,10 +42,10 @@ public class TestWidget : TestPlayer
     /// <summary>Widgets tell nobody when an answer was chosen or taken back.</summary>
     protected override void Update()
     {
-        if (_last.Count == 0 || NavButtons.CenterButton.Find() is not { } check) return;
-        var isAnswered = _widget.NumberSelected > 0;
+        if (_last.Count == 0) return;
         if (_widget is not OrderableList) CountClicks();
-        if (isAnswered == check.IsOn) return;
+        var isAnswered = _widget.NumberSelected > 0;
+        if (NavButtons.CenterButton.Find() is not { } check || isAnswered == check.IsOn) return;
         check.Enabled = isAnswered;
         if (isAnswered) check.Offer();
         else check.Withdraw();
@@ -47,19 +53,32 @@ public class TestWidget : TestPlayer
 
     protected override List<string> Save(string started, string ended)
     {
-        _last = [];
-        var chosen = _widget.ChosenTexts;
         if (_widget is OrderableList list) Runner.SaveOrder([.. list.GetStudentObjectNameResponseOrder()], started, ended);
-        else Runner.SaveQuestionData([.. Options.Where(option => chosen.Contains(option.Text)).Select(option => option.TestOptionId)],
-            started, ended);
-        return chosen;
+        else
+        {
+            CountClicks();
+            Runner.SaveQuestionData([.. _lines.Where((_, i) => _last[i]).Distinct()], started, ended);
+        }
+        _last = [];
+        return _widget.ChosenTexts;
     }
 
+    /// <summary>Where one line is asked for, the one that was chosen before gives way.</summary>
     void CountClicks()
     {
         var now = _widget.GetStudentAnswers();
-        foreach (var (i, option) in Options.Index())
-            if (now[i] != _last[i]) Runner.OptionClicked(option.TestOptionId);
-        _last = now;
+        var changed = Enumerable.Range(0, now.Count).Where(i => now[i] != _last[i]).ToList();
+        foreach (var i in changed) Runner.OptionClicked(_lines[i]);
+        if (Options.Count(option => option.Target) == 1 && changed.FindAll(i => now[i]) is [.., var chosen])
+            foreach (var (i, isChosen) in now.Index())
+                if (isChosen && i != chosen) _widget.SetAnswerOn(i, false, false);
+        _last = _widget.GetStudentAnswers();
+    }
+
+    /// <param name="before">How many lines above say the same. Options that do, too, are taken one after the other.</param>
+    string OptionOf(string line, int before)
+    {
+        var same = Options.FindAll(option => option.Text == line);
+        return same[Math.Min(before, same.Count - 1)].TestOptionId;
     }
 }

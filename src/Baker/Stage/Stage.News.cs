@@ -32,7 +32,9 @@ public static partial class Stage
         var reporter = LivePerson("reporter");
         SceneObject invites = Says(language == "en" ? "Read along with me!" : "¡Lee conmigo!"), asks = Says(question);
         asks.IsActive = false;
-        Var<string> skill = play.Text("skillName"), all = play.Text("ArticleText"), paragraph = play.Text("Paragraph");
+        Var<string> skill = play.Text("skillName"), headline = play.Text("ArticleTitle"), all = play.Text("ArticleText"),
+            paragraph = play.Text("Paragraph");
+        var above = play.Float("AboveText");
         var paragraphs = play.Declare<string[]>("articleParagraphTexts", []);
         Var<int> count = play.Int("numParagraphs"), number = play.Int("ParagraphNumber");
         var exercise = Answers(play, options, skill,
@@ -45,24 +47,33 @@ public static partial class Stage
         }, reporter, [exercise], isTest: false,
             new("Article")
             {
-                Call(script, s => s.WaitForSetup()), Call(script, s => s.SetImageAndCaptionPosition()), Call(script, s => s.ArticleText, all),
+                Call(script, s => s.WaitForSetup()), Call(script, s => s.SetImageAndCaptionPosition()),
+                Call(script, s => s.ArticleTitle, headline), Call(script, s => s.ArticleText, all),
                 Call(script, s => s.BreakUpArticleText(all)),
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                new SetNavBarNextButtonEnabled(), Say("Read along with me!", "¡Lee conmigo!"), Then("Paragraph"),
+                new SetNavBarNextButtonEnabled(), Then("Headline"),
+            },
+            new("Headline")
+            {
+                Skips(), Say("Read along with me!", "¡Lee conmigo!"), Call(reporter, r => r.Say(headline)),
+                Then("Paragraph"), On("Skip", "Read it"),
             },
             new("Paragraph") { new If(number, "<", count, "Read", "Ask"), On("Read", "Read"), On("Ask", "Read it") },
             new("Read")
             {
-                new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Skip", Wait = false },
-                new Pick(paragraphs, number, paragraph), Call(script, s => s.BetterAutoScroll(number, byline, date, text, 180, 0.8f)),
+                Skips(), new Pick(paragraphs, number, paragraph), Call(script, s => s.AboveText, above),
+                Call(script, s => s.BetterAutoScroll(number, byline, date, text, above, 0.8f)),
                 Call(reporter, r => r.Say(paragraph)), new Add(number, 1), Then("Paragraph"), On("Skip", "Read it"),
             },
             new("Read it") { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") });
         var questions = Questionnaire.OfDatasets(articles.Select(article => new[] { QuestionAbout(article) })).Silently()
-            .With(articles.SelectMany(article => article.Paragraphs));
+            .With(articles.SelectMany(article => article.Paragraphs.Prepend(article.Title)));
         return Activity("newsroom", script, play, questions, [read, answer, choices, invites, asks, reporter.Object]);
 
         static SmartText TextOf(SceneObject thing) => thing.Get<SmartText>()!;
+
+        static SetNavbarNextButtonEvent Skips() =>
+            new() { InteractionType = InteractionStates.PointerClick, EventToCall = "Skip", Wait = false };
     }
 
     static NewsArticle.QuestionData QuestionAbout(NewsText article)

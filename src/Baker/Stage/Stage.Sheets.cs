@@ -38,7 +38,8 @@ public static partial class Stage
         SceneObject[] parts = [question, sheet._multiSelectManager.Object, sheet._toggleSelectManager.Object,
             sheet._orderableListManager.Object, .. templates];
         foreach (var part in parts) part.IsActive = false;
-        return Card(468, 580, 36, Scrolling(PageWidth + 36, 528, parts).Beside(4, 0)).At(886, 322);
+        // as high as a question and four answers of two lines each
+        return Card(468, 580, 36, Scrolling(PageWidth + 36, 544, parts).Beside(4, 8)).At(886, 322);
 
         static SceneObject AtCorner(string name, Image look) => new(name)
         {

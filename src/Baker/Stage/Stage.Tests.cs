@@ -69,7 +69,7 @@ public static partial class Stage
         var width = Math.Min(222, (960 + between) / most - between);
         var answers = Enumerable.Range(0, most).Select(_ =>
         {
-            SceneObject word = FittingText(size, width - 24),
+            SceneObject word = FittingText(size, width - (most > 4 ? 24 : 44)),
                 picture = new("Picture") { new Sprite { Size = Units(width - 62, width - 62) } };
             return TestAnswer(Answer("Answer", new(width, height, 36, CardPaint, Lip: 7, Shadow.Card), 8, 0, picture, word), word, picture);
         }).ToArray();

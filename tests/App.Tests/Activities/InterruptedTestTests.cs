@@ -12,22 +12,31 @@ using Xunit;
 
 namespace NV.App.Tests;
 
-/// <summary>A student answers the 40 questions of a test while the program ends again and again, at any moment.</summary>
+/// <summary>A student answers the questions of a test while the program ends again and again, at any moment.</summary>
 public class InterruptedTestTests
 {
-    const string KilledFolder = "NV_KILLED_FOLDER", Activity = "PreAndPlacementTest";
-    const int LongTest = 2;
+    const string KilledFolder = "NV_KILLED_FOLDER", English = "PreAndPlacementTest", Spanish = "TestFramework";
+
+    static readonly Test _long = new(English, 2, 40);
 
     /// <summary>How often it ends; more than usual if so wanted.</summary>
     static readonly int? _lives = int.TryParse(System.Environment.GetEnvironmentVariable("NV_LIVES"), out var lives) ? lives : null;
 
-    [Fact]
-    public void The_report_says_what_was_clicked_however_often_the_program_ended() => Check(_lives ?? 10, (folder, life, luck) =>
-        Live(folder, life, luck.Next(600)));
+    /// <param name="frames">In which the program ends.</param>
+    [Theory]
+    [InlineData(English, 2, 40, 600)] // one of four cards
+    [InlineData(English, 24, 3, 250)] // lines in order
+    [InlineData(English, 25, 4, 250)] // a sentence of a text
+    [InlineData(Spanish, 2, 4, 250)] // pieces of a word
+    public void The_report_says_what_was_clicked_however_often_the_program_ended(string activity, int dataset, int questions, int frames)
+    {
+        var test = new Test(activity, dataset, questions, IsOrdered: activity == Spanish || dataset == 24);
+        Check(test, _lives ?? 10, (folder, life, luck) => Live(folder, life, luck.Next(frames), test));
+    }
 
     /// <summary>The same with a process that gets no chance to close anything.</summary>
     [Fact]
-    public void The_report_says_what_was_clicked_however_often_the_program_was_killed() => Check(_lives ?? 3, (folder, _, luck) =>
+    public void The_report_says_what_was_clicked_however_often_the_program_was_killed() => Check(_long, _lives ?? 3, (folder, _, luck) =>
     {
         using var process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "NV.App.Tests"),
             ["-method", $"*.{nameof(Answers_until_it_is_killed)}", "-explicit", "only"])
@@ -43,23 +52,23 @@ public class InterruptedTestTests
 
     [Fact(Explicit = true)]
     public void Answers_until_it_is_killed() =>
-        Live(System.Environment.GetEnvironmentVariable(KilledFolder)!, System.Environment.ProcessId, frames: 100_000);
+        Live(System.Environment.GetEnvironmentVariable(KilledFolder)!, System.Environment.ProcessId, frames: 100_000, _long);
 
-    static void Check(int lives, Action<string, int, Random> live)
+    static void Check(Test test, int lives, Action<string, int, Random> live)
     {
         var folder = Directory.CreateTempSubdirectory("nv-test").FullName;
         try
         {
             var luck = new Random(lives);
             for (var life = 0; life < lives; life++) live(folder, life, luck);
-            Live(folder, lives, frames: 100_000);
-            CheckReports(folder);
+            Live(folder, lives, frames: 100_000, test);
+            CheckReports(folder, test);
         }
         finally { Directory.Delete(folder, recursive: true); }
     }
 
     /// <summary>Signs in and answers until the frames are over, or a test has been reported and the next activity is there.</summary>
-    static void Live(string folder, int seed, int frames)
+    static void Live(string folder, int seed, int frames, Test test)
     {
         using var application = new SteppedApplication(BakedContent.Folder, seed: seed, dataFolder: folder);
         using var told = new StreamWriter(new FileStream(ClicksFile(folder), FileMode.Append, FileAccess.Write, FileShare.ReadWrite))
@@ -67,22 +76,23 @@ public class InterruptedTestTests
             AutoFlush = true,
         };
         var luck = new Random(seed);
-        application.Cloud.Deal("zoe", "NVE", Activity, LongTest); // the same turn until it is reported
+        var (student, password, product) = test.Activity == Spanish ? ("mateo", "luna", Product.NT) : ("zoe", "wave", Product.NVW);
+        application.Cloud.Deal(student, product == Product.NT ? "Spanish" : "NVE", test.Activity, test.Dataset); // until it is reported
         if (!Step(() => Scenes.Find<LoginAdapter>() is { _canvasGroupPanel.IsInteractable: true })) return;
         var card = Scenes.Find<LoginAdapter>()!;
         card.SetSiteCode("SCHOOL1");
-        card.SetCredentials("zoe", "wave");
+        card.SetCredentials(student, password);
         card.Login();
         if (!Step(() => Scenes.Find<ProductSelectionAdapter>() != null)) return;
-        Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(Product.NVW);
+        Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(product);
         if (!Step(() => Scenes.Active.Name is not ("Root" or "") && Scenes.Find<ProductSelectionAdapter>() == null)) return;
-        if (Scenes.Active.Name != Activity) return; // a test of an earlier life was reported just now
+        if (Scenes.Active.Name != test.Activity) return; // a test of an earlier life was reported just now
 
         var check = NavBarManager.Instance!.NavbarNextButton;
-        TestChoices? player = null;
+        TestPlayer? player = null;
         long? submitted = null;
-        while (Step(() => check.IsOn || Scenes.Find<TestChoices>() is { } next && next != player
-            && next.Get<StateMachine>()!.ActiveStateName == "Ask"))
+        while (Step(() => check.IsOn || Scenes.Find<TestPlayer>() is { } next && next != player
+            && next.Get<StateMachine>()!.ActiveStateName is "Ask" or "Wait For Drag"))
         {
             if (check.IsOn) // that was all
             {
@@ -90,22 +100,23 @@ public class InterruptedTestTests
                 Step(() => !Directory.EnumerateFiles(Path.Combine(folder, "completed"), "*.json").Any());
                 return;
             }
-            player = Scenes.Find<TestChoices>()!;
-            var question =
-                $"{SessionData.Instance.TestSection!.TestSectionInstanceId} {player.Object.GetAbove<TestRunner>()!.Question.TestQuestionId}";
-            var answers = player._answers.Where(answer => answer.Object.IsActive).ToList();
+            player = Scenes.Find<TestPlayer>()!;
+            var asked = player.Object.GetAbove<TestRunner>()!.Question;
+            var question = $"{SessionData.Instance.TestSection!.TestSectionInstanceId} {asked.TestQuestionId}";
             if (submitted is { } time) Assert.InRange(Now - time, 0, 100); // until the next question can be answered
             told.WriteLine($"{question} ask {Now}");
-            for (var clicks = luck.Next(1, 4); clicks > 0; clicks--)
+            for (var clicks = luck.Next(1, 4); clicks > 0 || Chosen(player).Count == 0; clicks--)
             {
-                var answer = answers[luck.Next(answers.Count)].Object;
-                SyntheticPointer.Click(answer);
-                told.WriteLine($"{question} click {answer.Name}");
+                var (option, touch) = Touch(player, luck);
+                while (touch.MoveNext())
+                    if (!Step(() => true)) return;
+                told.WriteLine($"{question} click {option}");
                 for (var pause = luck.Next(4); pause > 0; pause--)
                     if (!Step(() => true)) return;
             }
+            if (!Step(() => check.IsOn)) return;
             submitted = Now;
-            told.WriteLine($"{question} submit {Now}");
+            told.WriteLine($"{question} submit {Now} {string.Join(',', Chosen(player))}");
             SyntheticPointer.Click(check.Object);
             if (!Step(() => player.IsDestroyed)) return;
             told.WriteLine($"{question} taken");
@@ -122,6 +133,56 @@ public class InterruptedTestTests
         }
     }
 
+    /// <summary>Clicks or drags something. Answers which option it is.</summary>
+    static (string Option, IEnumerator<Wait> Touch) Touch(TestPlayer player, Random luck)
+    {
+        switch (player)
+        {
+            case TestChoices choices:
+                var answer = Any(choices._answers.Where(answer => answer.Object.IsActive)).Object;
+                return (answer.Name, Do(() => SyntheticPointer.Click(answer)));
+            case TestPieces pieces:
+                var piece = Any(pieces._pieces.Where(piece => piece.Object.IsActive)).Object;
+                return (piece.Name, Drag(piece, Any(pieces._places.Where(place => place.Object.IsActive)).Object));
+            case TestWidget { _widget: OrderableList list }:
+                var lines = list.Object.Children.Where(line => line.Get<OrderableElement>() != null && line.IsActive).ToList();
+                var line = Any(lines);
+                return (line.Name, Drag(line, Any(lines.Where(other => other != line))));
+            default:
+                var phrase = Any(player.Object.GetBelow<LinkedPassage>()!.Phrases);
+                var text = phrase.Object.GetAbove<MultiSelectText>()!;
+                return (OptionOf(player, text.LineOf(phrase)), Do(() => text.Get<SmartText>()!.SelectLinkAt(phrase.First)));
+        }
+
+        T Any<T>(IEnumerable<T> things) => things.ElementAt(luck.Next(things.Count()));
+
+        static IEnumerator<Wait> Drag(SceneObject thing, SceneObject place)
+        {
+            for (var drag = SyntheticPointer.Drag(new([thing.Position, place.Position]), 4); drag.MoveNext();) yield return Wait.Frame;
+            for (var frames = 20; frames > 0; frames--) yield return Wait.Frame; // others make room
+        }
+
+        static IEnumerator<Wait> Do(Action touch)
+        {
+            touch();
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>As the screen shows it.</summary>
+    static List<string> Chosen(TestPlayer player) => player switch
+    {
+        TestChoices choices => [.. choices._answers.Where(answer => answer.Object.IsActive && answer.IsChosen)
+            .Select(answer => answer.Object.Name)],
+        TestPieces pieces => [.. pieces._board.GetResults(false, true).Select(piece => piece.Live?.Name).OfType<string>()],
+        TestWidget { _widget: OrderableList { NumberSelected: > 0 } list } => [.. list.GetStudentObjectNameResponseOrder()],
+        TestWidget { _widget: MultiSelectText text } => text.ChosenTexts.ConvertAll(line => OptionOf(player, line)),
+        _ => [],
+    };
+
+    static string OptionOf(TestPlayer player, string text) =>
+        player.Object.GetAbove<TestRunner>()!.Question.TestQuestionTestOptions.Single(option => option.Text == text).TestOptionId;
+
     static long Now => Clock.Wall.GetLocalNow().ToUnixTimeMilliseconds();
     static string ClicksFile(string folder) => Path.Combine(folder, "clicks.txt");
 
@@ -132,13 +193,13 @@ public class InterruptedTestTests
         return reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
     }
 
-    static void CheckReports(string folder)
+    static void CheckReports(string folder, Test test)
     {
         List<JsonNode> reports;
         var cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(folder, "services"), ContentFolder = BakedContent.Folder })
             .GetAwaiter().GetResult();
         reports = [.. cloud.Arrived(ArrivalKind.Report).Select(report => JsonNode.Parse(report.Json)!["CompletedActivityData"]!)
-            .Where(data => (string?)data["Activity"] == Activity).Select(data => data["TestSectionInstance"]!)];
+            .Where(data => (string?)data["Activity"] == test.Activity).Select(data => data["TestSectionInstance"]!)];
         cloud.DisposeAsync().AsTask().GetAwaiter().GetResult();
 
         var clicks = Clicks(folder).Select(line => line.Split(' ')).ToLookup(line => line[0]);
@@ -148,35 +209,42 @@ public class InterruptedTestTests
         {
             var answers = report["TestQuestionInstances"]!.AsArray().ToDictionary(answer => (string)answer!["TestQuestionId"]!);
             var asked = clicks[(string)report["TestSectionInstanceId"]!].GroupBy(line => line[1]).ToList();
-            Assert.Equal(40, answers.Count);
+            Assert.Equal(test.Questions, answers.Count);
             Assert.Equal(answers.Keys.Order(), asked.Select(question => question.Key).Order());
             Assert.Equal(asked.Count, clicks[(string)report["TestSectionInstanceId"]!].Where(line => line[2] == "ask")
                 .Select(line => line[1]).Aggregate(new List<string>(), (seen, next) => seen.LastOrDefault() == next ? seen
                     : [.. seen, next])
                 .Count); // a question that was left comes first the next time
             foreach (var question in asked)
-                CheckAnswer(answers[question.Key]!, [.. question.Select(line => (line[2], line.ElementAtOrDefault(3) ?? ""))]);
+                CheckAnswer(answers[question.Key]!, [.. question.Select(line => (line[2], line.ElementAtOrDefault(3) ?? ""))],
+                    question.Last(line => line[2] == "submit")[4].Split(','), test.IsOrdered);
         }
     }
 
     /// <summary>What was done after the question was asked for the last time is what counts.</summary>
-    static void CheckAnswer(JsonNode answer, List<(string What, string Which)> done)
+    static void CheckAnswer(JsonNode answer, List<(string What, string Which)> done, string[] chosen, bool isOrdered)
     {
         Assert.DoesNotContain(done.SkipWhile(step => step.What != "taken"), step => step.What == "ask");
         var last = done.FindLastIndex(step => step.What == "ask");
         var clicks = done.Skip(last).Where(step => step.What == "click").Select(step => step.Which).ToList();
         long start = long.Parse(done[last].Which, CultureInfo.InvariantCulture),
             end = long.Parse(done.FindLast(step => step.What == "submit").Which, CultureInfo.InvariantCulture);
-        foreach (var option in answer["TestOptionInstances"]!.AsArray())
+        var options = answer["TestOptionInstances"]!.AsArray();
+        if (isOrdered) Assert.Equal(chosen, options.Select(option => (string)option!["TestOptionId"]!));
+        else Assert.Equal(4, options.Count);
+        foreach (var option in options)
         {
             var id = (string)option!["TestOptionId"]!;
-            Assert.Equal((id, clicks.Count(click => click == id), clicks[^1] == id),
-                (id, (int)option["ClickCount"]!, (bool)option["IsSelected"]!));
-            var (least, most) = clicks[^1] == id ? (end - start - 1, end - start + 50) : (0, 0); // the clicks count whole milliseconds
+            Assert.Equal((id, clicks.Count(click => click == id)), (id, (int)option["ClickCount"]!));
+            if (!isOrdered) Assert.Equal((id, chosen[0] == id), (id, (bool)option["IsSelected"]!));
+            var (least, most) = chosen.Contains(id) ? (end - start - 1, end - start + 50) : (0, 0); // the clicks count whole milliseconds
             Assert.InRange((int)option["ResponseLatency"]!, least, most);
         }
-        Assert.Equal(4, answer["TestOptionInstances"]!.AsArray().Count);
         Assert.Equal(end / 1000, DateTimeOffset.ParseExact((string)answer["TimeCompleted"]!, "MM/dd/yyyy HH:mm:sszzz",
             CultureInfo.InvariantCulture).ToUnixTimeSeconds(), 1d);
     }
+
+    /// <summary>What is played, and how many questions it has.</summary>
+    /// <param name="IsOrdered">The record has what was chosen, in its order; else all options.</param>
+    readonly record struct Test(string Activity, int Dataset, int Questions, bool IsOrdered = false);
 }

@@ -2,6 +2,7 @@ using NV.Activities;
 using NV.Activities.PreAndPlacementTest;
 using NV.Activities.TestFramework;
 using NV.Cloud.DTO;
+using NV.Common;
 using NV.Engine;
 using NV.Network.Cloud.Session;
 using NV.Network.Cloud.Tests.TestInstance;
@@ -122,6 +123,32 @@ public sealed class TestRunnerTests : IDisposable
         Assert.Equal("z", runner.SetOptionsCorrectOrIncorrect(options)!.Name);
         Assert.Equal("Twelve\n", runner.GetPassageText());
         Assert.Equal("A <u>cat</u> is <u>cat</u>__.", runner.SwapUnderlineWithUnderlinedWord("A ___ is _____.", "cat"));
+    }
+
+    [Fact]
+    public void Of_several_sentences_the_last_one_is_chosen_and_one_that_the_passage_repeats_is_one_option()
+    {
+        var question = Question("PassageComprehensionSelectText", ["Again.", "Once.", "End."], "Once.");
+        question.testPassage = new() { text = "Again. Once. Again. End." };
+        var runner = Begin(new PreAndPlacementTestManager(), question, Question("Layout", ["a"]));
+        var text = new MultiSelectText();
+        var player = new TestWidget { _widget = text };
+        runner.Object.Add(new("Page")
+        {
+            new Rectangle(700, 300) { Pivot = new(0.5f, 1) }, new Label { Size = 24, Alignment = TextAlignment.TopLeft }, new SmartText(),
+            new LinkedPassage { _looks = [new(), new(), new(), new()] }, text, player,
+        });
+        player.Start(player.Show());
+        player.Start(player.Ask());
+        foreach (var place in (int[])[2, 0, 1])
+        {
+            _scene.Step();
+            text.Get<SmartText>()!.SelectLinkAt(text.Get<LinkedPassage>()!.Phrases[place].First);
+        }
+        player.Save();
+        Assert.Equal([("Again.", 2, false), ("Once.", 1, true), ("End.", 0, false)], Record(runner)[0].TestOptionInstances
+            .Select(option => (option.TestOptionId, option.ClickCount, option.IsSelected)));
+        Assert.Equal(1, runner.NumberOfCorrectQuestions());
     }
 
     [Fact]

@@ -28,7 +28,14 @@ public abstract class NewsArticle : Component
     QuestionData _article = new();
     int _dataset;
 
+    public string ArticleTitle => _article.ArticleTitle;
     public string ArticleText => _article.ArticleText;
+
+    /// <summary>
+    /// How much stands above the text besides byline and date, so that a paragraph that is scrolled to becomes the first in sight.
+    /// </summary>
+    public float AboveText => -_readTheArticleText.Object.LocalPosition.Y - _readTheArticleText.Object.Rectangle!.Rect.Top
+        - _articleByline.Object.Rectangle!.Size.Y - _articleDate.Object.Rectangle!.Size.Y;
 
     /// <summary>What is seen of the article now.</summary>
     UIScrollViewHelper View => _readTheArticle.Object.IsActiveInScene ? _readTheArticle : _answerTheQuestion;

@@ -60,7 +60,7 @@ static class PlacementQuestions
         "YesNoGrammarAudio" => _sentences.Select((sentence, i) => Question(layout, "Does this sound right?")
             .Heard(i % 2 == 0 ? sentence.Right : sentence.Wrong).InOrder(["Yes", "No"], i % 2 == 0 ? "Yes" : "No")),
         "YesNoGrammarGraphic" => _sentences.Select((sentence, i) => ToRead(layout, i % 2 == 0 ? sentence.Wrong : sentence.Right)
-            .InOrder(["right", "wrong"], i % 2 == 0 ? "wrong" : "right")),
+            .Heard("Read the sentence. Is it right or wrong?").InOrder(["right", "wrong"], i % 2 == 0 ? "wrong" : "right")),
         "IdentifySoundLocation" or "IdentifySoundLocationUnitTest" => Words("K", word => word.Sounds.Length == 3
             && word.Sounds.DistinctBy(sound => sound.Sound).Count() == 3).Select((word, i) =>
             Question(layout, "Where in the word is this sound?").Heard(word.Sounds[i % 2 * 2].Letters, word.Text).Shown(word.Text)
@@ -70,7 +70,8 @@ static class PlacementQuestions
                 .InOrder(word.Text.Concat("rselubkgm".Except(word.Text)).Take(8).Order().Select(letter => $"{letter}"),
                     [.. word.Text.Select(letter => $"{letter}")])),
         "MultipleChoiceReadingLevelNative" => Table.Of("en-vocabulary").Where(row => row["grade"] == "2").Select(row =>
-            ToRead(layout, row["gap_sentence"]).Options(row["word"], row.All("wrong_").Where(wrong => !wrong.Contains(' ')).Take(3))),
+            ToRead(layout, row["gap_sentence"]).Heard("Read the sentence. Which word is missing?")
+                .Options(row["word"], row.All("wrong_").Where(wrong => !wrong.Contains(' ')).Take(3))),
         "MultipleChoiceListeningCompAudio" => PassagesBeside().Where(row => row.Text.Length < 420)
             .Select(row => Question(layout, row.Question["question"])
             .Heard(row.Text).Options(row.Question["right"], row.Question.All("wrong_"))),
