@@ -95,6 +95,8 @@ public class LaunchAddressTests
         DeepLinks.Open("http://:bad?code=secret5");
         Assert.Contains(app.Log, line => line.Contains("can't be read"));
         Assert.DoesNotContain(app.Log, line => line.Contains("cret"));
+        DeepLinks.Open("nuvelapp://?activity=x%0AInfo%3A%20more");
+        Assert.Equal("x Info: more", Provider.GetActivityStartupInfo()!.Activity);
     }
 
     [Fact]

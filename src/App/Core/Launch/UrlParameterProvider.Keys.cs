@@ -39,7 +39,7 @@ public partial class UrlParameterProvider
         Action<UrlParameterProvider, string>>
     {
         // What to begin with
-        [ActivityKey] = (url, value) => url._activityStartupInfo!.Activity = value,
+        [ActivityKey] = (url, value) => url._activityStartupInfo!.Activity = OneLine(value),
         [DataSetKey] = (url, value) => WithNumber(value, number => url._activityStartupInfo!.DataSet = number),
         [LanguageKey] = (url, value) => WithMember<Language>(value, language => url._activityStartupInfo!.Language = language),
         [Grade] = (url, value) => WithMember<GradeLevel>(value, grade =>
@@ -129,7 +129,7 @@ public partial class UrlParameterProvider
     {
         if (!Enum.TryParse<Environment>(name, out var environment))
         {
-            Log.Warning($"Failed to update Environment by query parameter provided was not recognized, received {name} . Using : {_preferences.GetString(PreferenceKeys.Environment)}");
+            Log.Warning($"Failed to update Environment by query parameter provided was not recognized, received {OneLine(name)} . Using : {_preferences.GetString(PreferenceKeys.Environment)}");
             return;
         }
         if (!Enum.IsDefined(environment)) return;
