@@ -227,12 +227,15 @@ public static class CloudCommunication
         return null;
     }
 
-    public static NetworkRequestYieldable<string> UploadRecording(string id, byte[] bytes, string trackingId)
+    /// <param name="announced">The request that got the id: the recording belongs to that student, whoever is signed in by now.</param>
+    public static NetworkRequestYieldable<string> UploadRecording(string id, byte[] bytes, string trackingId,
+        NetworkRequestYieldable<StoreRecordingsMetaDataResponse>? announced = null)
     {
         var request =
             Prepare(_recording, new UploadRequest<string>(Address(_recording, id), bytes) { ContentType = NetworkRequest.OctetStream },
             null);
         request.TrackingId = trackingId;
+        if (announced != null) request.GoOnWith(announced.Request);
         return new(request, isSequential: true);
     }
 

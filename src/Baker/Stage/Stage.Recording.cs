@@ -40,13 +40,14 @@ public static partial class Stage
                 Allow(next: false, record: false, replay: false),
                 new StartRecording { RecordingName = name, TurnOnRecordOverlay = true },
                 new SetNavBarRecordButtonDisplay { RecordButtonStyle = RecordModuleManager.RecordButtonStyle.STOP_RECORDING },
-                new Delay(shortest), Then("Record"),
+                new Delay(shortest), On("Resumed After Pause", "Interrupted"), Then("Record"),
             },
             new("Record")
             {
                 Call(steps, s => s.Allow(true, false)), Await(NavButtons.RecordAndStop, "Stop"), new Delay(longest), On("Stop", "Stop"),
-                Then("Stop"),
+                On("Resumed After Pause", "Interrupted"), Then("Stop"),
             },
+            new("Interrupted") { new SetRecordingOverlayEnabled { Enable = false }, Then("Open") }, // a pause leaves nothing of a recording
             new("Stop") { new StopRecording { SaveTo = clip }, new SetNavBarRecordButtonDisplay(), Tells("Submit"), Then("Choose") },
             new("Choose")
             {

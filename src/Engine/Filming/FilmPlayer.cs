@@ -102,7 +102,7 @@ public sealed class FilmPlayer : Component
         _lastState = state;
         if (state == FilmState.Failed) Tell(FilmNews.Failed);
         else if (last == FilmState.Opening) Tell(FilmNews.Ready);
-        else if (state == FilmState.Ended) Tell(FilmNews.Finished);
+        if (state == FilmState.Ended && film == _film) Tell(FilmNews.Finished); // a short one may have ended before it was ready
     }
 
     protected override void SwitchedOff() => Pause();

@@ -11,7 +11,7 @@ namespace NV.Engine;
 /// </summary>
 sealed unsafe class LibraryFilm : IFilm
 {
-    readonly Lock _drawing = new();
+    readonly Lock _drawing = new(), _ordering = new();
     readonly string _address;
     readonly FilmSound _sound;
     readonly GCHandle _self;
@@ -97,6 +97,7 @@ sealed unsafe class LibraryFilm : IFilm
         {
             FilmLibrary.Stop(_player);
             FilmLibrary.ReleasePlayer(_player);
+            _player = 0; // its first picture may have asked for more meanwhile
         });
         _work.ContinueWith(_ => _self.Free());
     }
@@ -130,10 +131,14 @@ sealed unsafe class LibraryFilm : IFilm
         if (_hasPicture) FilmLibrary.SetPause(_player, _wantsToPlay ? 0 : 1);
     });
 
-    void Do(Action command) => _work = _work.ContinueWith(_ =>
+    /// <summary>Also called by the library.</summary>
+    void Do(Action command)
     {
-        if (_player != 0) command();
-    }, TaskScheduler.Default);
+        lock (_ordering) _work = _work.ContinueWith(_ =>
+        {
+            if (_player != 0) command();
+        }, TaskScheduler.Default);
+    }
 
     static void Forget(Picture? picture)
     {

@@ -74,6 +74,12 @@ public sealed class RecordingTests
         app.GoTo("One");
         Assert.Null(recorder.GetSavedRecording("story|1"));
 
+        app.Session.SessionActive = true;
+        Say("last", 1);
+        recorder.UploadRecordings();
+        app.Hub.Logout(true, false);
+        Assert.True(app.Stepped.PlayUntil(() => cloud.Recordings().Count == 5, 20), "what was sent right before the sign-out is lost");
+
         void Say(string title, float seconds, bool sendsBefore = false)
         {
             recorder.Start(recorder.StartRecording(title));

@@ -1,3 +1,4 @@
+using NV.Recording;
 using NV.Scripts.Video;
 
 namespace NV.Activities;
@@ -25,6 +26,7 @@ public class FilmScreen : Component
     protected override void Update()
     {
         var film = _player.Get<FilmPlayer>();
+        if (film is { IsPlaying: true } && RecordingManager.Instance is { IsRecording: true }) _player.Pause(); // it would be heard there
         _track.Live?.Value = film is { Length: > 0 } ? (float)(film.Position / film.Length) : 0;
         _holdIcon.Picture = film is { IsPlaying: true } ? _pauseIcon : _playIcon;
     }

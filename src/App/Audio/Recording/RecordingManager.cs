@@ -1,5 +1,6 @@
 using System.Globalization;
 using NV.Cloud;
+using NV.Common.Yieldables;
 using NV.Network.Cloud.Artifacts;
 using NV.Network.Cloud.Session;
 using NV.Settings;
@@ -20,11 +21,12 @@ public class RecordingManager : Component
     readonly SessionData _sessionData = SessionData.Instance;
 
     string _currentRecordingName = "";
-    bool _isRecording;
 
     public static RecordingManager? Instance => _instance.Value;
 
     public MicrophonePlugin MicrophonePlugin { get; } = new MicrophonePluginImpl();
+
+    public bool IsRecording { get; private set; }
 
     /// <summary>How loud the student is now, beside all that was heard before.</summary>
     public float CurrentNormalizedVolume => _sampleAggregator.NormalizedVolume;
@@ -36,7 +38,8 @@ public class RecordingManager : Component
             recordingName = _sessionData.SessionActive ? _sessionData.Activity + _sessionData.DataSetNum
                 : "Recording_#" + Clock.Now.ToString(CultureInfo.InvariantCulture);
         Log.Info("Started recording: " + recordingName);
-        (_isRecording, _currentRecordingName) = (true, recordingName);
+        (IsRecording, _currentRecordingName) = (true, recordingName);
+        AudioManager.Instance?.StopAudioClipOnChannel(AudioChannel.Instruction); // it would be heard on the recording
         return MicrophonePlugin.StartRecording();
     }
 
@@ -44,13 +47,13 @@ public class RecordingManager : Component
     /// <param name="save">It is to be sent; otherwise it can only be played.</param>
     public void StopRecording(Action<AudioClip?>? callback, bool save)
     {
-        if (!_isRecording)
+        if (!IsRecording)
         {
             Callbacks.Run(callback, null);
             return;
         }
         Log.Info("Stop recording");
-        _isRecording = false;
+        IsRecording = false;
         _sampleAggregator.Add(0);
         var name = _currentRecordingName;
         Start(MicrophonePlugin.StopRecording(recording =>
@@ -73,8 +76,9 @@ public class RecordingManager : Component
             .ToList();
         if (waiting.Count == 0) return;
         Log.Info("Uploading recordings");
-        // a new take may replace one that is still in line
-        Start(Upload([.. waiting.Select(recording => (recording, recording.GetWavBytes(), Describe(recording.Name)))]));
+        // Until it is sent, a new take may replace it, the scene may change, or the student may sign out.
+        Start(Upload([.. waiting.Select(recording => (recording, recording.Name, recording.GetWavBytes(),
+            CloudCommunication.GetRecordingIds(Describe(recording.Name))))]));
     }
 
     protected override void Created() => _instance.Claim(this);
@@ -89,7 +93,9 @@ public class RecordingManager : Component
     protected override void Update()
     {
         MicrophonePlugin.Tick();
-        if (_isRecording) _sampleAggregator.Add(MicrophonePlugin.VolumeLevel);
+        if (!IsRecording) return;
+        _sampleAggregator.Add(MicrophonePlugin.VolumeLevel);
+        TimerManager.Instance?.RestartTimeoutTimer(false); // who speaks is there, though nothing is touched
     }
 
     protected override void Destroyed()
@@ -103,12 +109,10 @@ public class RecordingManager : Component
         MicrophonePlugin.Dispose();
     }
 
-    IEnumerator<Wait> Upload(List<(Recording Recording, byte[] Sound, StoreRecordingsMetaData About)> recordings)
+    IEnumerator<Wait> Upload(List<(Recording, string, byte[], NetworkRequestYieldable<StoreRecordingsMetaDataResponse>?)> recordings)
     {
-        foreach (var (recording, sound, about) in recordings)
+        foreach (var (recording, name, sound, ids) in recordings)
         {
-            var name = recording.Name;
-            var ids = CloudCommunication.GetRecordingIds(about);
             while (ids?.IsComplete() == false) yield return Wait.Frame;
             if (ids is not { Success: true, Result.recordingIds: { Length: > 0 } places })
             {
@@ -117,7 +121,7 @@ public class RecordingManager : Component
             }
             foreach (var id in places)
             {
-                var upload = CloudCommunication.UploadRecording(id, sound, name);
+                var upload = CloudCommunication.UploadRecording(id, sound, name, ids);
                 while (!upload.IsComplete()) yield return Wait.Frame;
                 if (!upload.Success)
                 {
@@ -125,7 +129,7 @@ public class RecordingManager : Component
                     continue;
                 }
                 Log.Info("Created artifact: " + name);
-                if (_recordingAudioClipsToUpload.GetValueOrDefault(name) != recording) continue; // there is a new one by now
+                if (_recordingAudioClipsToUpload.GetValueOrDefault(name) != recording) continue; // there is a new one by now, or none
                 _recordingAudioClipsToUpload.Remove(name);
                 Keep(_cachedAudioClips, recording);
             }
@@ -148,32 +152,30 @@ public class RecordingManager : Component
     /// <summary>What is said into a pause is nothing.</summary>
     void InterruptRecording(object? sender, EventArgs e)
     {
-        if (!_isRecording) return;
+        if (!IsRecording) return;
         Log.Info("Interrupted Recording because activity was paused.");
         Abandon();
     }
 
     void Reset(object? sender, EventArgs e)
     {
-        if (_isRecording) Abandon();
+        if (IsRecording) Abandon();
         DiscardAll();
     }
 
     void Abandon()
     {
-        _isRecording = false;
+        IsRecording = false;
         Start(MicrophonePlugin.StopRecording(null));
     }
 
-    /// <summary>But for what is on its way.</summary>
+    /// <summary>What is on its way still arrives; if it doesn't, nobody else sends it in another's name.</summary>
     void DiscardAll()
     {
         foreach (var store in (Dictionary<string, Recording>[])[_recordingAudioClipsToUpload, _cachedAudioClips])
-            foreach (var (name, recording) in store.ToList())
-            {
-                if (_clipsBeingUploaded.Contains(recording)) continue;
-                store.Remove(name);
-                recording.Dispose();
-            }
+        {
+            foreach (var recording in store.Values) recording.Dispose();
+            store.Clear();
+        }
     }
 }

@@ -18,8 +18,8 @@ public abstract class NetworkRequest
     static readonly IReadOnlyDictionary<int, float> _retryIntervals = new Dictionary<int,
         float> { [1] = 0.5f, [2] = 3, [3] = LastRetryInterval };
 
-    readonly int _signIn = SignIn.Number;
-    readonly string _student = TokenData.Instance.id;
+    int _signIn = SignIn.Number;
+    string _student = TokenData.Instance.id;
 
     /// <summary>A token that has expired is renewed once.</summary>
     string _accessToken = TokenData.Instance.access_token;
@@ -75,6 +75,10 @@ public abstract class NetworkRequest
 
     /// <summary>Those of one student wait for each other, and nobody waits for those of another.</summary>
     public bool SharesQueueWith(NetworkRequest other) => _signIn == other._signIn || (_student != "" && _student == other._student);
+
+    /// <summary>Takes the sign-in of an earlier request, whose answer it needed.</summary>
+    public void GoOnWith(NetworkRequest earlier) =>
+        (_signIn, _student, _accessToken, _isRenewed) = (earlier._signIn, earlier._student, earlier._accessToken, earlier._isRenewed);
 
     /// <summary>No other token could be had.</summary>
     public bool HasRefusedToken { get; set; }

@@ -24,6 +24,8 @@ public class NetworkRequestYieldable<T> : ResultYieldable<T>
         NetworkHandler.Instance.HandleRequest(request, isSequential);
     }
 
+    public NetworkRequest Request => _request;
+
     /// <summary>None until the request has ended.</summary>
     public NetworkResponse<T>? Response { get; private set; }
 

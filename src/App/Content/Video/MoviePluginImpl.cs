@@ -110,6 +110,7 @@ public class MoviePluginImpl : MoviePlugin
             if (_isStalling && DebugLogging) Log.Info("[Film] Stalled video recovered, continuing.");
             _currentTime = time;
             ResetStallTimer();
+            TimerManager.Instance?.RestartTimeoutTimer(preservePauseCount: true); // who watches has nothing to do
             return;
         }
         _stallTimer += Clock.Delta;

@@ -137,7 +137,12 @@ static class DecodableBooksScene
                 Call(book, b => b.NextTurnIndicator(false)), Call(book, b => b.PreviousTurnIndicator(false)),
                 new StartRecording { RecordingName = recording, TurnOnRecordOverlay = true }, Then("Speak"),
             },
-            new("Speak") { Call(book, b => b.SetPanelRecording()), Stage.Tapped(book._stopButton, "Stop"), On("Stop", "Stop") },
+            new("Speak")
+            {
+                Call(book, b => b.SetPanelRecording()), Stage.Tapped(book._stopButton, "Stop", waits: false), new Delay(120),
+                On("Stop", "Stop"), On("Resumed After Pause", "Interrupted"), Then("Stop"),
+            },
+            new("Interrupted") { new SetRecordingOverlayEnabled { Enable = false }, Then("Record page") }, // nothing is left of it
             new("Stop") { new StopRecording { SaveTo = clip }, Then("Recorded") },
             new("Recorded")
             {
