@@ -64,7 +64,8 @@ sealed partial class Ingredients(string folder, Sounds sounds)
             if (name + ending == SpeechFile) found.AddRange(Speech(file, variant).Select(part => (part, variant)));
             else if (name + ending == PicturesFile) found.AddRange(Named(file).Select(part => (part, variant)));
             else if (_pictures.Contains(ending)) found.Add((Pictures.OfFile(name, file), variant));
-            else if (_texts.Contains(ending)) found.Add((Part.Of(name, nameof(TextAsset), File.ReadAllBytes(file)), variant));
+            else if (_texts.Contains(ending)) found.Add((Part.Of(name, nameof(TextAsset),
+                System.Text.Encoding.UTF8.GetBytes(Passages.Insert(File.ReadAllText(file)))), variant));
         }
         foreach (var (text, variant) in found.Where(entry => entry.Part.Type == nameof(TextAsset) && entry.Part.IsReady).ToList())
             foreach (var name in Strings(text.Make()).SelectMany(entry => SmartText.StripTags(entry).Split('\n')).Distinct())

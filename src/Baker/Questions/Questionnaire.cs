@@ -84,6 +84,12 @@ public sealed class Questionnaire
         return json.Count > 0 ? new(json) : throw new RecipeException("No questions were dealt.");
     }
 
+    /// <summary>For scripts that read a list of records: datasets, each with its number, or questions that name theirs.</summary>
+    /// <param name="under">The name of the list.</param>
+    /// <param name="isBare">There is nothing but the list.</param>
+    public static Questionnaire OfList<T>(IEnumerable<T> records, string under = "Datasets", bool isBare = false) where T : notnull =>
+        new(new() { [under] = new JsonArray([.. records.Select(record => JsonNode.Parse(JsonRecord.Write(record)))]) }) { IsList = isBare };
+
     /// <summary>The same questions, of which only some fields are said by their texts, and what is given besides.</summary>
     internal Questionnaire Silently(params string[] said) => new(_json) { Said = said };
 

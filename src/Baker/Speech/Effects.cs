@@ -28,6 +28,8 @@ static class Effects
             return score;
         }),
         ["calm-music"] = (0.4f, CalmMusic),
+        ["right_tone1"] = Tone(72), ["right_tone2"] = Tone(74), ["right_tone3"] = Tone(76), ["right_tone4"] = Tone(77),
+        ["right_tone5"] = Tone(79), ["right_tone6"] = Tone(81), ["right_tone7"] = Tone(83), ["right_tone8"] = Tone(84),
     };
 
     public static IEnumerable<string> Names => _effects.Keys;
@@ -47,6 +49,9 @@ static class Effects
         clip.Name = name;
         return clip;
     }
+
+    /// <summary>One of a scale.</summary>
+    static (float, Func<Score>) Tone(int note) => (0.5f, () => new Score(0.6).Wood(0, note - 12, 0.8, 0.2).Bell(0, note, 0.5, 0.3));
 
     /// <summary>Eight calm bars that begin again without a seam.</summary>
     static Score CalmMusic()

@@ -83,7 +83,8 @@ public static partial class Stage
         {
             face, game,
             new BoxCollider(size.X / PixelsPerUnit, size.Y / PixelsPerUnit) { Offset = new Vector2(-origin.X, origin.Y) / PixelsPerUnit },
-            new Clickable(), new HeldLook(), Dragging(), new LetterTile { _letter = letter.Get<SmartText>()!, _wrong = wrong, _game = game },
+            new Clickable(), new HeldLook(), Dragging(), new LetterTile { _letter = letter.Get<SmartText>()!, _wrong = wrong,
+                _game = game },
         };
     }
 

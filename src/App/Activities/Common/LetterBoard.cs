@@ -87,11 +87,15 @@ public class LetterBoard : Component
     {
         var tiles = _letters.Where(tile => tile is { IsDestroyed: false, Object.IsActive: true }).ToList();
         var places = _places.Where(place => place is { IsDestroyed: false, Object.IsActive: true }).ToList();
-        _word = [.. places.Select(_ => "")];
+        Expect(new('_', places.Count));
         IsDealt = places.Count > 0 && places.Count <= tiles.Count;
         foreach (var place in places) place.Show("");
         Choose(tiles, places);
     }
+
+    /// <summary>Tells what the word looks like where a script has dealt all of it.</summary>
+    /// <param name="word">With '_' for each letter that is missing.</param>
+    public void Expect(string word) => _word = [.. word.Letters().Select(letter => letter == "_" ? "" : letter)];
 
     /// <summary>Lets the child see what is wrong; the rest stays from now on.</summary>
     public IEnumerator<Wait> ShowWrong()
@@ -174,13 +178,10 @@ public class LetterBoard : Component
         return order;
     }
 
-    /// <summary>Where a script has dealt the letters, the word is nothing but them.</summary>
     string Spell(IReadOnlyList<SceneObject?> letters)
     {
         var next = 0;
-        return _word.Count == 0 ? string.Concat(letters.Select(LetterOn))
-            : string.Concat(_word.Select(letter => letter != "" ? letter : LetterOn(letters.ElementAtOrDefault(next++))));
-
-        static string LetterOn(SceneObject? thing) => thing.Live?.Get<LetterTile>()?.Letter ?? "–";
+        return string.Concat(_word.Select(letter => letter != "" ? letter
+            : letters.ElementAtOrDefault(next++).Live?.Get<LetterTile>()?.Letter ?? "–"));
     }
 }

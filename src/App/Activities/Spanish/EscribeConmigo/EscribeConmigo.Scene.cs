@@ -38,7 +38,8 @@ static class EscribeConmigoScene
         var sounds = play.Declare<AudioClip?[]>("AssetData/AlphabetSounds", []);
 
         var mascot = Stage.LiveMascot();
-        var spelling = Stage.Spelling(play, board, picture, skill, [Call(picture, p => p.Show(word)), Call(board, b => b.Deal(letters, plain))],
+        var spelling = Stage.Spelling(play, board, picture, skill,
+            [Call(picture, p => p.Show(word)), Call(board, b => b.Deal(letters, plain))],
             Stage.AsksWord(play, picture, "Write the word", es: "Escribe la palabra"));
         spelling.Tell =
         [

@@ -32,7 +32,8 @@ static class SilabasPicaPicaScene
         paper.Object.At(640, 296);
         var balloons = Enumerable.Range(0, 6)
             .Select(i => Stage.LetterOn($"balloon-{_colors[i % _colors.Length]}", 200, right: Stage.PopAway, isAround: true));
-        var board = Stage.LetterBoard(balloons, Enumerable.Range(0, 6).Select(_ => Stage.LetterGap(92, 92)), paper, (736, 296), (640, 490), 98,
+        var board = Stage.LetterBoard(balloons, Enumerable.Range(0, 6).Select(_ => Stage.LetterGap(92, 92)), paper, (736, 296), (640, 490),
+            98,
             140);
         Var<string> word = play.Text("Word"), blanks = play.Text("Blanks");
         var choices = play.Declare<string[]>("Choices", []);

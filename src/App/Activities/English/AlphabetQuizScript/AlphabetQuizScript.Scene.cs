@@ -1,0 +1,49 @@
+using NV.Activities.AlphabetQuizScript;
+
+namespace NV.Baker.English;
+
+static class AlphabetQuizScene
+{
+    const string Skill = "Letters";
+
+    /// <summary>
+    /// The child taps the kite with the letter that it hears, which then flies away, and shows whether it knows its letters.
+    /// </summary>
+    [Recipe]
+    static Activity AlphabetQuizScript()
+    {
+        var play = new StateMachine("Gameplay");
+        var script = new AlphabetQuizScript { _json = "questions" };
+        Var<string[]> all = play.Declare<string[]>("AllLetters", []), letters = play.Declare<string[]>("Letters", []);
+        Var<string> letter = play.Text("Letter");
+        var total = play.Int("AnswersInAll");
+        var question = play.Int("Question");
+        var kites = Stage.Signs("kite", 330, right: Stage.FlyAway, layout: Stage.Floating(feet: 590, step: 290), waiting: Stage.Stroll);
+        return Stage.Activity("sky", script, play, Questionnaire.OfList(Questions()), Stage.Tap(new()
+        {
+            Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.RetrieveLettersFromJson(dataset), all),
+            CountAnswers = answers => Call(script, s => s.TargetCount, answers),
+        }, Stage.AsksToHear("Which kite has this letter?"), kites, "Tap the kite with the letter", es: "Toca la cometa con la letra",
+            [Skill], letter,
+        [
+            Call(script, s => s.LettersOf(question), letters), new Pick(letters, 0, letter),
+                Call(kites, k => k.DealAll(Skill, letter, letters)),
+        ]), skills: Skill);
+    }
+
+    /// <summary>Six letters in each dataset, beside others that children take for them.</summary>
+    static IEnumerable<AlphabetQuizDataset> Questions()
+    {
+        const int Each = 6;
+        string[] alike = ["bdp", "dbq", "pqg", "qpg", "mnw", "nmh", "hnk", "uvn", "vwy", "wvm", "ilt", "jig", "ltk", "tfl", "fth", "eac",
+            "aeo",
+            "ceo", "oca", "gqy", "kxh", "xkz", "zsx", "szc"];
+        return alike.InChanceOrder("quiz").Chunk(Each).Select((set, i) => new AlphabetQuizDataset
+        {
+            Dataset = i + 1, Targets = [.. set.Select(letters => new AlphabetQuizTarget
+            {
+                TargetLetter = letters[..1], Distractors = [.. letters[1..].Letters()],
+            })],
+        });
+    }
+}

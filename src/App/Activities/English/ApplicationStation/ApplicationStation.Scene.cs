@@ -1,0 +1,117 @@
+using NV.Actions.Audio;
+using NV.Actions.Data;
+using NV.Actions.Engine;
+using NV.Actions.Timers;
+using NV.Activities;
+using NV.Activities.ApplicationStation;
+using NV.FSMActions.Gameplay;
+using NV.Managers;
+
+namespace NV.Baker.English;
+
+static class ApplicationStationScene
+{
+    const string Skill = "Written Responses";
+    const int AllTime = 0, Warning = 1; // countdowns
+
+    /// <summary>
+    /// The student reads a text, answers a question about it in writing and checks the answer: it learns to write about what it has read.
+    /// </summary>
+    [Recipe]
+    static Activity ApplicationStation()
+    {
+        StateMachine play = new("Gameplay"), checklist = new("Checklist");
+        SceneObject heading = Stage.Heading(""), text = Stage.Paragraph(""), response = Stage.TextSheet(424, 186);
+        heading.Add(new SmartText());
+        var prompt = Stage.FittingText(30, 330, 84);
+        prompt.Get<Label>()!.Alignment = TextAlignment.Left;
+        prompt.Add(new SmartText());
+        SceneObject[] boxes = [.. new[] { "I answered the question.", "I used the text.", "I checked my spelling." }
+            .Select((item, i) => Stage.CheckBox(item, 424).Beside(0, (i - 1) * 68))];
+        var toggles = boxes.Select(box => box.Get<Toggle>()!).ToList();
+        foreach (var toggle in toggles) toggle._isInteractable = false;
+        var script = new ApplicationStation
+        {
+            Json = "questions", BookJson = "book", _gameplayFSM = play, _checklistFSM = checklist, _title = heading.Get<SmartText>()!,
+            _bookText = text.Get<SmartText>()!, _promptText = prompt.Get<SmartText>()!, _checklistToggles = toggles,
+            _thinkAboutAudios = [Stage.Say("Read and think about this story"), Stage.Say("Read and think about this article")],
+            _reviewAudios = [Stage.Say("Look again at your answer and at the story"),
+                Stage.Say("Look again at your answer and at the article")],
+        };
+        var desk = new WritingDesk { _script = script, _response = response.Get<TextField>()! };
+        response.Add(desk);
+        checklist.States = [new("Wait") { On("FinishedReadToMe", "Tick") }, new("Tick") { Call(script, s => s.SetChecklistEnabled()) }];
+
+        var guide = Stage.LiveGuide();
+        guide.Object.At(716, 92);
+        Var<int> dataset = play.Int("Dataset"), one = play.Int("Questions", 1);
+        Var<float> time = play.Float("ActivityTime"), warning = play.Float("TwoMinTime");
+        Var<AudioClip?> think = play.Declare<AudioClip?>("thinkAboutAudio"), review = play.Declare<AudioClip?>("reviewAudio");
+        Var<string> answer = play.Text("Answer"), target = play.Text("Target");
+        var isRight = play.Bool("IsRight");
+        play.Text("BookText");
+        play.Text("BookActivity");
+        play.Int("BookDataset");
+        play.States =
+        [
+            new("Start")
+            {
+                new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.Setup(dataset)),
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT },
+                new StartTimer { TimerNumber = AllTime, Duration = time }, new StartTimer { TimerNumber = Warning, Duration = warning },
+                    Then("Ask"),
+            },
+            new("Ask")
+            {
+                new EnterQuestion { QuestionNumber = 1, QuestionType = ScoredQuestionType.NoDistractor }, Says(think),
+                    Call(desk, d => d.Open()),
+                Then("Write"),
+            },
+            new("Write")
+            {
+                new SetNavbarNextButtonEvent { EventToCall = "Sent" }, On("Sent", "Take"), On("Timer0Expired", "Take"),
+                    On("Timer1Expired", "Warn"),
+            },
+            new("Warn")
+            {
+                Says(review), Stage.Say("You have two minutes left.", es: "Te quedan dos minutos."), On("Timer0Expired", "Take"),
+                    Then("Write"),
+            },
+            new("Take")
+            {
+                new PauseTimer { TimerNumber = AllTime }, new PauseTimer { TimerNumber = Warning },
+                    new SetNavBarNextButtonEnabled { IsEnabled = false },
+                Call(desk, d => d.Response, answer), Call(script, s => s.IsValidResponse(answer), isRight), Call(desk, d => d.Target, target), Stage.Record(answer, target),
+                new ScoringAttempt { SkillName = Skill, IsCorrect = isRight },
+                new AnswersSave { IdString = Skill, IsCorrect = isRight, QuestionNumber = 1, ResponseNumber = 0, AttemptNumber = 1 },
+                Call(guide, g => g.Feel(MascotMood.Happy)), new Delay(1.2f), Then("End"),
+            },
+            new("End") { new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
+        ];
+        return Stage.Activity("newsroom", script, play, Questionnaire.Of(_questions, each: 1),
+            [
+                new("Checklist") { checklist }, Stage.ScrollCard(476, 578, heading, text).At(398, 321),
+                Stage.Card(460, 322, 36, prompt.Beside(56, -104), response.Beside(0, 46)).At(890, 193), Stage.Card(460, 226, 36, boxes)
+                    .At(890, 491),
+                guide.Object, Time(),
+            ], skills: Skill);
+
+        static MachineAction Says(Var<AudioClip?> clip) => new PlayAudioClip { AudioClip = clip, WaitForCompletion = false };
+    }
+
+    static SceneObject Time()
+    {
+        const float Width = 320;
+        SceneObject bar = Stage.LiveBar(170), minutes = Stage.Text("15 min", 28).Beside(118, 0);
+        var shown = Stage.Group("Time left", Stage.Picture("hourglass", 46).Beside(-126, 0), bar.Beside(-20, 0), minutes);
+        shown.Add(new TimeLeft { _bar = bar.GetBelow<Slider>()!, _minutes = minutes.Get<Label>()!, _whole = 900 });
+        return new("Time") { shown, new InCoinsPlace { _shown = shown, _width = Width / Stage.PixelsPerUnit } };
+    }
+
+    static readonly ApplicationStationDataSetData[] _questions =
+    [
+        new() { BookTitle = "The Missing Word", PassageType = "Story", PromptText = "Why does the soup need patience?" },
+        new() { BookTitle = "A Kite to Say Sorry", PassageType = "Story", PromptText = "How do two kites end a quarrel?" },
+        new() { BookTitle = "Walking on the Ceiling", PassageType = "Article", PromptText = "How does a gecko hold on to the ceiling?" },
+    ];
+}

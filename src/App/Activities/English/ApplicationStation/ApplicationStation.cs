@@ -1,0 +1,102 @@
+using System.Text;
+
+namespace NV.Activities.ApplicationStation;
+
+/// <summary>The student reads, answers a question in writing, and goes through a checklist before the answer is sent.</summary>
+public class ApplicationStation : Component
+{
+    /// <summary>Seconds: for all of it, and what is left when there is a warning.</summary>
+    const float ActivityTime = 900, WarningTime = 120;
+
+    const int MIN_RESPONSE_LENGTH = 5;
+
+    /// <summary>The questions, and the text to be read.</summary>
+    public TextAsset Json = null!, BookJson = null!;
+
+    internal SmartText _title = null!, _promptText = null!, _bookText = null!;
+
+    /// <summary>Their names end with a kind of passage.</summary>
+    internal List<AudioClip> _thinkAboutAudios = [], _reviewAudios = [];
+    internal StateMachine _gameplayFSM = null!, _checklistFSM = null!;
+    internal List<Toggle> _checklistToggles = [];
+
+    ApplicationStationDataSetData _datasetData = new();
+
+    public void Setup(int dataset)
+    {
+        _datasetData = JSONHelper.GetDatasetQuestionData<ApplicationStationDataSetData>(Json.Text, dataset, "ApplicationStation")
+            .FirstOrDefault() ?? new();
+        if (!string.IsNullOrEmpty(_datasetData.BookActivity))
+        {
+            _gameplayFSM.Set("BookActivity", _datasetData.BookActivity.ToLowerInvariant());
+            _gameplayFSM.Set("BookDataset", _datasetData.BookDataset);
+        }
+        else
+        {
+            var text = TextOf(JsonRecord.Read<BookData>(BookJson.Text));
+            _gameplayFSM.Set("BookText", text);
+            _bookText.SetText(text, true);
+        }
+        _title.SetText(_datasetData.BookTitle, true);
+        _promptText.SetText(_datasetData.PromptText, true);
+        _gameplayFSM.Set("thinkAboutAudio", ClipFor(_thinkAboutAudios));
+        _gameplayFSM.Set("reviewAudio", ClipFor(_reviewAudios));
+        _gameplayFSM.Set("ActivityTime", ActivityTime);
+        _gameplayFSM.Set("TwoMinTime", ActivityTime - WarningTime);
+    }
+
+    /// <summary>The answer has been read aloud to the student.</summary>
+    public void TextSelect(string value) => _checklistFSM.Send("FinishedReadToMe");
+
+    public bool IsValidResponse(string response) => response.Trim().Length >= MIN_RESPONSE_LENGTH;
+
+    /// <summary>From now on the checklist can be ticked.</summary>
+    public void SetChecklistEnabled()
+    {
+        foreach (var toggle in _checklistToggles) toggle.IsInteractable = true;
+    }
+
+    public bool IsChecklistComplete() => _checklistToggles.TrueForAll(toggle => toggle.IsChecked);
+
+    /// <summary>One box below the other.</summary>
+    static string TextOf(BookData book)
+    {
+        var text = new StringBuilder();
+        foreach (var box in book.pages.SelectMany(page => page.textboxes)) text.AppendJoin("", box.text).Append("\n\n");
+        return text.ToString();
+    }
+
+    AudioClip? ClipFor(List<AudioClip> clips) =>
+        clips.Find(clip => clip.Name.EndsWith(_datasetData.PassageType.ToLowerInvariant(), StringComparison.Ordinal));
+}
+
+public class ApplicationStationDataSetData
+{
+    public string BookTitle = "", PassageType = "", PromptText = "";
+
+    /// <summary>An activity that is opened in place of the text, if there is one.</summary>
+    public string? BookActivity;
+    public int BookDataset;
+}
+
+public class BookData
+{
+    public List<PageData> pages = [];
+}
+
+public class PageData
+{
+    public int number;
+    public List<Rollover> rollovers = [];
+    public List<Textbox> textboxes = [];
+}
+
+public class Rollover
+{
+    public string description = "";
+}
+
+public class Textbox
+{
+    public List<string> text = [];
+}

@@ -1,0 +1,50 @@
+using NVEAutomation;
+
+namespace NV.Activities.ApplicationStation;
+
+/// <summary>The checklist can be ticked once there is an answer, and the answer be sent once all is ticked.</summary>
+public class WritingDesk : Component, IAutomatable
+{
+    internal ApplicationStation _script = null!;
+    internal TextField _response = null!;
+
+    public string Response => _response.Text.Trim();
+
+    /// <summary>What the records call right: any answer.</summary>
+    public string Target => _script.IsValidResponse(Response) ? Response : "An answer";
+
+    /// <summary>The student writes from now on.</summary>
+    public void Open()
+    {
+        Look();
+        AutomationManager.Instance.Live?.Track(this, runLate: false);
+    }
+
+    public void Automate(bool useCorrect)
+    {
+        _response.Text = useCorrect ? "I read it twice, and this is what I think." : "?";
+        foreach (var toggle in _script._checklistToggles) toggle.IsChecked = useCorrect;
+    }
+
+    protected override void SwitchedOn()
+    {
+        _response.Changed += OnWritten;
+        foreach (var toggle in _script._checklistToggles) toggle.Changed += OnTicked;
+    }
+
+    protected override void SwitchedOff()
+    {
+        _response.Changed -= OnWritten;
+        foreach (var toggle in _script._checklistToggles) toggle.Changed -= OnTicked;
+    }
+
+    void OnWritten(object? sender, string text) => Look();
+    void OnTicked(object? sender, bool isChecked) => Look();
+
+    void Look()
+    {
+        var isAnswer = _script.IsValidResponse(_response.Text);
+        if (isAnswer) _script.SetChecklistEnabled();
+        NavBarManager.Instance.Live?.NavbarNextButton.Enabled = isAnswer && _script.IsChecklistComplete();
+    }
+}

@@ -1,0 +1,138 @@
+using System.Text;
+
+namespace NV.Activities.NoteThis;
+
+/// <summary>
+/// Frequent words: each is spelled with sticky notes, put into a sentence and recorded. In the end all are written into a notebook.
+/// </summary>
+public class NoteThis : DatasetScript<NoteThisQuestion>
+{
+    /// <summary>An activity of that name has a record for each dataset.</summary>
+    const string InSpanish = "anotandopalabrasfrecuentes";
+
+    const char Blank = '_';
+
+    /// <summary>For each word its number in the notebook.</summary>
+    internal SmartText _myWordListText = null!;
+
+    /// <summary>The sentence with its gap.</summary>
+    internal SmartText _sentenceText = null!;
+
+    string _activityName = "NoteThis";
+    List<int> _reviewCards = [];
+    NoteThisQuestion _question = new();
+
+    protected internal override int FirstQuestion => 0;
+    protected internal override string? CountVariable => "numQuestions";
+    protected internal override int AnswersPerQuestion => 2;
+
+    /// <summary>Each word is spelled, read and reviewed.</summary>
+    public override int AnswersInAll => 3 * _datasetData.Length;
+
+    /// <summary>One for each sticky note.</summary>
+    public string[] Letters => _question.Word.Letters();
+
+    /// <summary>The sentence with its word, as it is read in the end.</summary>
+    public string WholeSentence => _question.Whole;
+
+    public void Setup(int dataset, string activityName)
+    {
+        _activityName = activityName;
+        Setup(dataset);
+    }
+
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        _myWordListText.SetText(string.Concat(_datasetData.Select((_, i) => $"{i + 1}.\n")), true);
+    }
+
+    public NoteThisData ParseJson(int dataset) => JSONHelper.GetDatasetRecord<NoteThisData>(_json.Text, dataset);
+
+    /// <summary>The sentence for whoever hears it: "blank" stands where the word goes.</summary>
+    public string SentenceTruncate(string sentence)
+    {
+        var place = sentence.IndexOf(Blank);
+        return place < 0 ? sentence
+            : sentence[..place] + "blank" + sentence[place..].Replace(Blank.ToString(), "", StringComparison.Ordinal);
+    }
+
+    /// <summary>How the screen reader calls a letter.</summary>
+    public string A11ySpecialCharacterSet(string wordChar) => wordChar == "'" ? "Apostrophe " : wordChar;
+
+    /// <summary>Shows the sentence with its gap.</summary>
+    public void ShowSentence() => _sentenceText.SetText(_question.Sentence.Replace("_", new('_', 8), StringComparison.Ordinal), true);
+
+    /// <summary>The word has come into the sentence.</summary>
+    public void CustomSentenceOnDropped(SceneObject obj)
+    {
+        obj.IsActive = false;
+        _sentenceText.SetText(_question.Whole, true);
+    }
+
+    /// <summary>Deals the words anew, as they are reviewed.</summary>
+    public void SetupReviewCards()
+    {
+        _reviewCards = [.. Enumerable.Range(0, _datasetData.Length)];
+        _reviewCards.Shuffle();
+    }
+
+    /// <summary>The word that goes into the notebook next; empty once all are there.</summary>
+    public string ReviewWord => _reviewCards is [var next, ..] ? _datasetData[next].Word : "";
+
+    /// <summary>All words, among which it is to be found.</summary>
+    public string[] ReviewWords => [.. _datasetData.Select(question => question.Word)];
+
+    /// <summary>Writes it on the next line of the notebook.</summary>
+    public void OnCorrectReviewAnswer()
+    {
+        var written = _datasetData.Length - _reviewCards.Count;
+        var lines = _myWordListText.HtmlEncodedText.Split('\n');
+        lines[written] = $"{written + 1}. {ReviewWord}";
+        _myWordListText.SetText(string.Join('\n', lines), true);
+        _reviewCards.RemoveAt(0);
+    }
+
+    protected override IEnumerable<NoteThisQuestion> Read(int dataset) =>
+        _activityName.Equals(InSpanish, StringComparison.OrdinalIgnoreCase) ? ParseJson(dataset).Questions : base.Read(dataset);
+
+    protected override void Carry(NoteThisQuestion question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        _question = question;
+    }
+
+    protected override bool MayLack(string field) => field == nameof(NoteThisQuestion.Picture);
+}
+
+public class NoteThisData
+{
+    public List<NoteThisQuestion> Questions = [];
+}
+
+public class NoteThisQuestion
+{
+    public string Word = "";
+
+    /// <summary>With "_" where the word goes.</summary>
+    public string Sentence = "";
+
+    /// <summary>The word of a picture that goes with the sentence.</summary>
+    public string Picture = "";
+
+    /// <summary>With the word in it. Each sentence begins with a capital.</summary>
+    internal string Whole
+    {
+        get
+        {
+            var whole = new StringBuilder(Sentence.Replace("_", Word, StringComparison.Ordinal));
+            var begins = true;
+            for (var i = 0; i < whole.Length; i++)
+            {
+                if (begins && char.IsLetter(whole[i])) (whole[i], begins) = (char.ToUpperInvariant(whole[i]), false);
+                begins |= whole[i] is '.' or '!' or '?';
+            }
+            return whole.ToString();
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using NV.Activities.SonidosSimilaresIntroduccion;
+
+namespace NV.Baker.Spanish;
+
+static class SonidosSimilaresIntroduccionScene
+{
+    const string Skill = "Letras que suenan igual";
+
+    /// <summary>In the snow the child draws a letter into a word, then one that sounds alike: it learns which word has which.</summary>
+    [Recipe]
+    static Activity SonidosSimilaresIntroduccion()
+    {
+        var area = Stage.DrawingSheet();
+        return Stage.Activity<SonidosSimilaresIntroduccion>("snow", s =>
+        {
+            s.DrawingCanvas = area.Object;
+            var play = s._gameplayFSM;
+            var (mascot, picture, word) = (Stage.LiveMascot().With("snowman", 250, 1206), Stage.PicturePanel(230),
+                Stage.Passage("", 72, alignment: TextAlignment.Center));
+            var drawing = Stage.Drawing(120);
+            play.States = Stage.Questions(s, mascot, [Draw(1), Draw(2)]);
+            return
+            [
+                mascot.Object, Stage.Says("Dibuja lo que falta."),
+                Stage.Card(476, 404, 36, picture.Object.Beside(0, -62), word.Object.Beside(0, 126)).At(398, 382),
+                    area.Object.Parent!.Parent!.At(870, 382),
+                drawing,
+            ];
+
+            NV.Baker.Exercise Draw(int number)
+            {
+                Var<string> target = play.Text($"TargetWord{number}"), letter = play.Text($"TargetLetter{number}"),
+                    withBlanks = play.Text($"TargetWord{number}WithBlanks"), blanks = play.Text($"Word{number}Blanks");
+                var draws = Stage.DrawnLetter(play, area, drawing, Skill, letter,
+                    [Call(word, w => w.SetText(withBlanks, true)), Call(picture, p => p.Show(target)),
+                        Call(s, s => s.UpdateDrawingButtonState(false))],
+                    Stage.AsksWord(play, picture, "Draw the missing letter of", es: "Dibuja la letra que falta en"),
+                    [
+                        Call(s, s => s.SetDrawingInWord(word.Object, area.Object, drawing, blanks, 0.27f, 0.2f, 0.23f)),
+                            Call(picture, p => p.Say()),
+                    ]);
+                draws.Name = $"Word {number}";
+                return draws;
+            }
+        }, skills: Skill);
+    }
+}

@@ -1,0 +1,71 @@
+using NV.Actions.Engine;
+using NV.Actions.Input;
+using NV.Activities;
+using NV.Managers;
+
+namespace NV.Baker;
+
+// What a child writes by hand, or with keys.
+public static partial class Stage
+{
+    /// <summary>Shows in a word what was drawn on a sheet of that size; in the word it is a quarter as large.</summary>
+    /// <param name="higher">A blank lies below the middle of a letter.</param>
+    public static SceneObject Drawing(float sheet, float higher = 0) =>
+        Group("Drawing", new SceneObject("Lines") { new Sprite { Size = Units(sheet, sheet), Order = 1 } }.Beside(0, -higher));
+
+    /// <summary>The child draws what is missing in a word, and sends it by the check. Nobody judges its hand.</summary>
+    /// <param name="drawing">Shows a copy, once <paramref name="place"/> has put it into the word.</param>
+    /// <param name="letter">What it should be, for the records.</param>
+    public static Exercise DrawnLetter(StateMachine play, DrawingArea area, SceneObject drawing, Var<string> skill, Var<string> letter,
+        MachineAction[] show, MachineAction[] ask, MachineAction[] place)
+    {
+        var copy = play.Declare<Picture?>("Drawn");
+        var strokes = new PractisedStroke();
+        area.Object.Add(strokes);
+        area._pivotPoint = new(0.5f);
+        return new(skill)
+        {
+            IsSubmitted = true, RecordType = ScoredQuestionType.NoDistractor, Ask = ask,
+            Show = [.. show, new Hide(drawing), new EraseDrawingArea { DrawingArea = area.Object }],
+            Answer = [Call(strokes, s => s.Offer()), new WaitForDrawingAreaDrawEnded { DrawingArea = area.Object, Wait = true }],
+            Judge = [new Set(play.Bool("IsRight"), true), .. Record(letter, letter)],
+            Tell =
+            [
+                new CopyDrawingArea { DrawingArea = area.Object, Sprite = copy },
+                new SetSprite { gameObject = drawing.Children[0], Sprite = copy }, new Show(drawing), .. place,
+            ],
+        };
+    }
+
+    /// <summary>Paper for a text of several lines.</summary>
+    public static SceneObject TextSheet(float width, float height, float size = 28)
+    {
+        var words = new Label("") { Size = size / PixelsPerInterfaceUnit, Color = Ink, Alignment = TextAlignment.TopLeft };
+        var focus =
+            Fill("Focus", new(8, 80, 22, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 4,
+            RingColor = BlueColor.WithAlpha(0.18f) });
+        focus.IsActive = false;
+        var sheet = InRectangle("TextSheet", width, height, Fill("Frame", new(8, 80, 22, White) { Edge = 3, EdgeColor = "#C3D2E6" }), focus,
+            new SceneObject("Area") { Inset(20, 14, 20, 14), new SceneObject("Words") { Rectangle.Filling(), words } });
+        sheet.Add(new TextField(words) { _isMultiline = true, Looks = [new(focus) { ShownIn = ControlState.Focused }] });
+        return sheet;
+    }
+
+    /// <summary>Something to be ticked.</summary>
+    public static SceneObject CheckBox(string text, float width)
+    {
+        const float Box = 44;
+        SceneObject on = Shaped("On", new(Box, Box, 10, BlueColor)),
+            off = Shaped("Off", new(Box, Box, 10, White) { Edge = 4, EdgeColor = "#A9BAD6" }),
+            focus = Shaped("Focus", FocusFrame(width, 60, 16));
+        on.Add(Icon("done", White, 32));
+        focus.IsActive = on.IsActive = false;
+        var words = Text(text, 28, alignment: TextAlignment.Left).Beside(Box + 36 - width / 2, 0);
+        return new SceneObject(text)
+        {
+            on.Beside((Box - width) / 2 + 12, 0), off.Beside((Box - width) / 2 + 12, 0), words, focus,
+            new BoxCollider(width / PixelsPerUnit, 60 / PixelsPerUnit),
+            new Toggle { ShownChecked = on, ShownUnchecked = off, Looks = [new(focus) { ShownIn = ControlState.Focused }] },
+        }.Reads();
+    }
+}
