@@ -22,8 +22,9 @@ static class ModuleTestScene
         var group = new Group();
         var bench = new ModuleTest
         {
-            _optionList = list, _moduleSelectPanel = select, _optionsSelectPanel = edit, _optionTemplates = options, _moduleUnitTests = modules,
-            _guiCanvasGroup = group, _moduleDropDown = choice.Get<DropDown>()!, _go = go.Get<PressButton>()!, _run = run.Get<PressButton>()!,
+            _optionList = list, _moduleSelectPanel = select, _optionsSelectPanel = edit, _optionTemplates = options,
+            _moduleUnitTests = modules, _guiCanvasGroup = group, _moduleDropDown = choice.Get<DropDown>()!, _go = go.Get<PressButton>()!,
+            _run = run.Get<PressButton>()!,
         };
         var templates = new SceneObject("Templates") { Rectangle.Filling() };
         foreach (var option in options) templates.Add(option.Object);
