@@ -2,8 +2,10 @@ using System.Globalization;
 using System.Numerics;
 using NV.Common;
 using NV.Engine;
+using NV.Input;
 using NV.Managers;
 using NV.Settings;
+using NVEAutomation;
 
 namespace NV.Player;
 
@@ -15,9 +17,9 @@ static class PictureCommand
     /// A size such as 1024x768, "es" for the Spanish product and screens in Spanish, and what is done after that time: "tap:hat" taps
     /// what is called so or says so, "drag:hat>shelf" drags one to another and "hold:hat>shelf" keeps it there (a place may also be one
     /// of the screen: "640,360"), "type:hola" types, "key:Tab" presses a key and "key:LeftShift+LeftControl+E" several, "wait:1.5" plays
-    /// on, "offline" stops the services. "developer" opens the lock of the developers' tools. "captions" and "reader" switch captions and
-    /// the screen reader on; "as:emma/sun" signs a student of the sample school in first. "data:Mode=record" is what the sequencer sends
-    /// along.
+    /// on, "right" and "wrong" tap such an answer, "snap:first.png" keeps a picture in between, "offline" stops the services.
+    /// "developer" opens the lock of the developers' tools. "captions" and "reader" switch captions and the screen reader on;
+    /// "as:emma/sun" signs a student of the sample school in first. "data:Mode=record" is what the sequencer sends along.
     /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
@@ -56,6 +58,11 @@ static class PictureCommand
                     foreach (var key in held) PointerInput.ReportKey(key, isDown: false);
                     break;
                 case ["wait", var more]: application.Stepped.Play(double.Parse(more, CultureInfo.InvariantCulture)); break;
+                case ["snap", var picture]:
+                    application.Stepped.Frame();
+                    SteppedApplication.SavePicture(picture);
+                    break;
+                case ["right" or "wrong"]: TapAnswer(application.Stepped, isRight: option == "right"); break;
                 case ["offline"]: application.Cloud.DisposeAsync().AsTask().Wait(); break;
             }
         application.Stepped.Frame();
@@ -87,6 +94,17 @@ static class PictureCommand
         application.Stepped.PlayUntil(() => Scenes.Find<LoginAdapter>() is { _canvasGroupPanel.Alpha: 1 }, 20);
         Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = student[0], Password = student[^1], SiteCode = "SCHOOL1",
             LoginType = LoginType.Manual });
+    }
+
+    /// <summary>As soon as there is one to be tapped.</summary>
+    static void TapAnswer(SteppedRun stepped, bool isRight)
+    {
+        Clickable? found = null;
+        if (!stepped.PlayUntil(() => (found = AutomationManager.Instance!.Clickables.FirstOrDefault(thing =>
+            thing is { IsDestroyed: false, IsWorking: true } && thing.Object.Get<CorrectAnswer>()?.IsOn == isRight)) != null, 30))
+            throw new CommandException($"There is no {(isRight ? "right" : "wrong")} answer to be tapped.");
+        stepped.Play(0.3); // it may still be on its way
+        SyntheticPointer.Click(SyntheticPointer.PlaceOf(found!.Object));
     }
 
     static void Drag(SteppedRun stepped, Vector3 from, Vector3 to, bool isDropped)
