@@ -27,10 +27,10 @@ static class SpellBallScene
         return
         [
             new("Begin") { new If(play.Int("Dataset"), "==", 1, "Show", "Play"), On("Show", "Show how"), On("Play", "Next") },
-            new("Show how")
+            new("Show how") { Call(board, b => b.Deal(new[] { "c", "a", "t", "s", "m", "p" }, "cat")), Then("Tell how") },
+            new("Tell how")
             {
-                Call(board, b => b.Deal(new[] { "c", "a", "t", "s", "m", "p" }, "cat")), Call(script, s => s.ForceNextTutorialLetter()),
-                Stage.Say("We spell “cat” together. Put the ball that moves on its line.",
+                Call(script, s => s.ForceNextTutorialLetter()), Stage.Say("We spell “cat” together. Put the ball that moves on its line.",
                     es: "Escribimos «cat» juntos. Pon la pelota que se mueve en su línea."), Then("Try"),
             },
             new("Try") { new MultiChoiceDrag { ParentObject = board.Object }, Then("Look how") },
