@@ -82,12 +82,12 @@ public sealed class BakeryTests : IDisposable
     public void Only_what_changed_is_written_and_what_is_gone_is_removed()
     {
         Bake();
-        var (stage, scene) = (Path.Combine(_folder, "program/stage"),
-            Path.Combine(_folder, "assetbundles/linux/samplerhymes_root/samplerhymes/samplerhymes"));
-        File.WriteAllText(stage, "mark");
+        var root = Path.Combine(_folder, "assetbundles/linux/samplerhymes_root");
+        var (other, scene) = (Path.Combine(root, "more/more_ds.1"), Path.Combine(root, "samplerhymes/samplerhymes"));
+        File.WriteAllText(other, "mark");
         File.Delete(scene);
         Bake();
-        Assert.Equal("mark", File.ReadAllText(stage));
+        Assert.Equal("mark", File.ReadAllText(other));
         Assert.True(File.Exists(scene));
 
         Assert.True(new Bakery(_folder, []).Bake());
