@@ -19,7 +19,7 @@ public static partial class Stage
     }
 
     /// <summary>Only what is seen of it.</summary>
-    static SceneObject EmptyGap(float width, float height) => new("Gap") { Dotted(width, height, "#E6EDF8", "#A9BAD6") };
+    internal static SceneObject EmptyGap(float width, float height) => new("Gap") { Dotted(width, height, "#E6EDF8", "#A9BAD6") };
 
     /// <summary>Clear, until it is coloured while something is held above a gap of that size.</summary>
     static SceneObject Above(float width, float height) =>
