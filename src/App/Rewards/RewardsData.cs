@@ -64,6 +64,9 @@ public class RewardsData
     public bool StudentGainedLevel => Level > _oldLevel;
     public bool SuccessfullyDownloaded => _isDownloaded && _signIn == SignIn.Number;
 
+    /// <summary>Taken for purchases that are still being stored. The student gets them back who leaves before that is done.</summary>
+    internal int Reserved { get; set; }
+
     public int BananasLoaded { get; set; }
     public bool RewardSystemTutorialFinished { get; set; }
     public bool JungleHabitatTutorialFinished { get; set; }
@@ -287,6 +290,11 @@ public class RewardsData
     /// <summary>What still waits for the teacher's grants, or could not be stored, goes out while the student's token is there.</summary>
     void SendWaiting()
     {
+        if (Reserved > 0)
+        {
+            RefundOldBoosterBits(Reserved, BoosterBitsOperation.GeneralOperation);
+            (Reserved, _mustSave) = (0, true);
+        }
         if (_mustSave && SuccessfullyDownloaded) NetworkRequestManager.Instance!.HandleRequest(Write(null));
         _mustSave = false;
     }

@@ -191,6 +191,98 @@ public sealed class AvatarTests : IDisposable
         Assert.Equal((7, 255), (avatar.Hair, avatar.SkinColor.R));
     }
 
+    /// <summary>A new slot begins with the plain figure. Who leaves it so finds it again, and the other looks beside it.</summary>
+    [Fact]
+    public void A_new_look_that_was_left_plain_stays_in_its_slot()
+    {
+        Open(bits: 1000);
+        Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
+        Press(Places[1]);
+        _play.Await(() => Places[1].IsPurchased);
+        _play.Stepped.Play(1);
+        RewardFixture.Hub.ChangeActivity("RewardScreen", 1, 0, Language.None, null);
+        _play.Await(() => Scenes.Find<AvatarCustomization>() == null);
+        Open(bits: 0);
+        Gallery.TriggerSave();
+        _play.Stepped.Play(1);
+        var gallery = JsonRecord.Read<List<NVAvatar>>(Stored(StudentDataKey.AvatarGallery));
+        Assert.Equal(255, gallery[0].SkinColor.R);
+        Assert.True(gallery[1].IsEqual(new()));
+    }
+
+    /// <summary>The drawer is shut, and its machines sleep, when the answer comes.</summary>
+    [Fact]
+    public void What_is_paid_while_another_drawer_is_open_is_paid_once()
+    {
+        Open(bits: 1000);
+        var (hair, shirt, pants) = (Find(AvatarItemManager.ButtonTypes.Hair, 2), Find(AvatarItemManager.ButtonTypes.PatternShirt, 3),
+            Find(AvatarItemManager.ButtonTypes.PatternPants, 3));
+        Press(hair);
+        Press(shirt);
+        Press(pants); // the same pattern
+        var drawer = hair.Object.GetAbove<ScrollView>()!.Object.Parent!;
+        drawer.IsActive = false;
+        drawer.IsActive = true;
+        Press(hair);
+        drawer.IsActive = false;
+        _play.Stepped.Play(5);
+        drawer.IsActive = true;
+        Assert.True(hair.IsPurchased && shirt.IsPurchased && pants.IsPurchased);
+        Assert.Equal(1000 - hair.Price - shirt.Price, Rewards.BoosterBits);
+    }
+
+    /// <summary>At whatever moment: a student has the item, or the bits.</summary>
+    [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(4), InlineData(8)]
+    public void Signing_out_while_something_is_paid_costs_nothing(int frames)
+    {
+        Open(bits: 1000);
+        var (hair, price) = (Find(AvatarItemManager.ButtonTypes.Hair, 2), Find(AvatarItemManager.ButtonTypes.Hair, 2).Price);
+        Press(hair);
+        for (var i = 0; i < frames; i++) _play.Stepped.Frame();
+        RewardFixture.Hub.Logout(true, false);
+        _play.Await(() => Scenes.Active.Name == "Root");
+        _play.SignIn();
+        _play.Choose(Product.NVW);
+        _play.Stepped.Play(2);
+        var isKept = Session.AvatarPurchases?.Hair is [2];
+        Assert.Equal(isKept ? 1000 - price : 1000, Rewards.BoosterBits);
+    }
+
+    [Theory]
+    [InlineData("""[null]"""), InlineData("""[{"SkinColor":null}]"""), InlineData("""[{"Hair":-5,"Logo":99999,"ShirtType":-9,"PantsType":77}]""")]
+    [InlineData("""[{"BodyThickness":1e39,"PantsThickness":-1e30,"SkinColor":{"R":-400,"G":999999999,"B":0,"A":0}}]""")]
+    public void Garbage_in_a_stored_figure_breaks_nothing(string gallery)
+    {
+        Store(StudentDataKey.AvatarGallery, gallery);
+        Store(StudentDataKey.AvatarData, gallery[1..^1]);
+        Store(StudentDataKey.AvatarPurchases, """{"Hair":null,"Logo":[-4]}""");
+        RewardFixture.Hub.Logout(true, false);
+        _play.Await(() => Scenes.Active.Name == "Root");
+        _play.SignIn();
+        _play.Choose(Product.NVW);
+        Open(bits: 1000);
+        Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
+        Gallery.TriggerSave();
+        Gallery.ToggleGallery();
+        _play.Stepped.Play(2);
+        Assert.Equal(255, JsonRecord.Read<NVAvatar>(Stored(StudentDataKey.AvatarData)).SkinColor.R);
+    }
+
+    [Fact]
+    public void A_figure_that_cannot_be_read_costs_no_look_of_the_gallery()
+    {
+        Store(StudentDataKey.AvatarGallery, "[" + JsonRecord.Write(new NVAvatar { Hair = 7 }) + "]");
+        Store(StudentDataKey.AvatarData, "[5]");
+        RewardFixture.Hub.Logout(true, false);
+        _play.Await(() => Scenes.Active.Name == "Root");
+        _play.SignIn();
+        _play.Choose(Product.NVW);
+        Open(bits: 1000);
+        Gallery.TriggerSave();
+        _play.Stepped.Play(2);
+        Assert.Equal(7, (int)Stored(StudentDataKey.AvatarGallery)[0]!["Hair"]!);
+    }
+
     [Fact]
     public void A_new_level_leads_to_the_editor_and_on_to_the_next_activity()
     {

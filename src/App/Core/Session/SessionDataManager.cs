@@ -29,6 +29,8 @@ public class SessionDataManager : Component
     /// <summary>The sign-in whose record is being read.</summary>
     readonly Dictionary<StudentDataKey, int> _reading = [];
 
+    NVAvatar? _avatar;
+
     public static SessionDataManager? Instance => _instance.Value;
 
     public int ActivitiesCompleted { get; set; }
@@ -39,7 +41,9 @@ public class SessionDataManager : Component
     public TimeSpan SessionTime { get; set; }
     public Dictionary<ProgressManager.BoosterBit, int> TotalBits { get; set; } = [];
 
-    public NVAvatar Avatar { get; set; } = new();
+    /// <summary>The default one as long as the student has made none.</summary>
+    public NVAvatar Avatar { get => _avatar ?? new(); set => _avatar = value; }
+    public bool HasAvatar => _avatar != null;
     public string AvatarGallery { get; set; } = "";
     public AvatarPurchases? AvatarPurchases { get; set; }
     public SessionSettings? AccessibilitySettings { get; set; }
@@ -71,7 +75,7 @@ public class SessionDataManager : Component
         SetFramerate();
     }
 
-    public IEnumerator<Wait> LoadAvatar() => Load<NVAvatar>(StudentDataKey.AvatarData, avatar => Avatar = avatar ?? new());
+    public IEnumerator<Wait> LoadAvatar() => Load<NVAvatar>(StudentDataKey.AvatarData, avatar => _avatar = avatar);
     public IEnumerator<Wait> LoadGallery() => Load<string>(StudentDataKey.AvatarGallery, gallery => AvatarGallery = gallery ?? "");
     public IEnumerator<Wait> LoadAvatarPurchases() => Load<AvatarPurchases>(StudentDataKey.AvatarPurchases,
         purchases => AvatarPurchases = purchases);
@@ -119,7 +123,7 @@ public class SessionDataManager : Component
         if (!OwnScenes.IsStart(args.NextScene)) return;
         ActivitiesCompleted = BooksRead = WordsLearned = 0;
         TotalBits = [];
-        Avatar = new();
+        _avatar = null;
     }
 
     public void OnSessionEnd(object? sender, SessionEndArgs args) => SessionTime = SessionTimes.Instance.SessionElapsedTime;

@@ -20,7 +20,7 @@ public class StudentFigure : Component
     internal AvatarFigure _figure = null!;
 
     /// <summary>What the student looks like who is signed in.</summary>
-    public static NVAvatar Look => SessionDataManager.Instance.Live?.Avatar is { } own && !own.IsEqual(new()) ? own
+    public static NVAvatar Look => SessionDataManager.Instance.Live is { HasAvatar: true } session ? session.Avatar
         : LookOf(SessionData.Instance.UserName);
 
     public void Show(string name) => _figure.LoadAvatar(LookOf(name));

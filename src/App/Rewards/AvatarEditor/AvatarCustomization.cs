@@ -113,6 +113,12 @@ public class AvatarCustomization : Component
     {
         while (!_galleryLoaded || !_avatarLoaded) yield return Wait.Frame;
         _gallery.AddRange(ReadGallery());
+        if (Session is { HasAvatar: false } && _galleryText != TestGalleryText.Text)
+        {
+            // Nobody knows which of the looks was worn last: any other one would be written over the first.
+            _currentAvatar = _gallery[0];
+            AvatarItemManager.LoadAvatar(_currentAvatar);
+        }
         for (var i = 0; i < Math.Max(Slots, _gallery.Count); i++)
         {
             var thing = _galleryButton.Copy(_galleryGrid);
@@ -195,7 +201,8 @@ public class AvatarCustomization : Component
             else
             {
                 PurchaseNextSlot(price);
-                ClickedGalleryButton(index);
+                if (gallery._galleryPanel.IsInteractable) ClickedGalleryButton(index);
+                else gallery.TriggerSave(); // the gallery was closed meanwhile
             }
         });
     }

@@ -233,7 +233,7 @@ static class AvatarEditorScene
         foreach (var number in (string[])["ID", "Price", "LockLevel"]) play.Int(number);
         play.States =
         [
-            new("Wait") { On("Clicked", "Look"), On("PurchasedFromScript", "Given") },
+            new("Wait") { On("Clicked", "Look"), On("PurchasedFromScript", "Given"), On("Paid", "Bought") },
             new("Look") { new If(purchased, "Own", "Sell"), On("Own", "Wear"), On("Sell", "Pay") },
             new("Pay") { Call(button, b => b.Buy()), On("Paid", "Bought"), On("NotPaid", "Wait") },
             new("Bought") { Call(button, b => b.ShowPurchased()), Then("Wear") },

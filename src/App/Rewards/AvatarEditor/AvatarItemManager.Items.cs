@@ -27,6 +27,7 @@ public partial class AvatarItemManager
 
     readonly List<SceneObject> _allButtons = [];
     readonly List<StateMachine> _shirtFsms = [], _pantsFsms = [];
+    readonly HashSet<ItemData> _beingPaid = [];
     List<int> _purchasedHair = [], _purchasedGlasses = [], _purchasedPatterns = [], _purchasedLogos = [];
     AvatarPurchases allPurchases = new();
     int _currentPlayerLevel;
@@ -129,14 +130,23 @@ public partial class AvatarItemManager
     /// <summary>The student has an item from now on; it has been paid for before.</summary>
     public static void PurchaseItem(ButtonTypes purchaseType, int purchaseID) => Editor.Keep(purchaseType, purchaseID);
 
-    /// <summary>Pays for an item and then keeps it, also when the student leaves the screen meanwhile.</summary>
+    /// <summary>
+    /// Pays for an item once, whatever the student touches until that is done, and then keeps it, also when the screen has been left.
+    /// </summary>
     internal void Buy(StoreButton button)
     {
-        var (type, id) = (button.Type, button.ID);
+        var (item, type, id) = (button.Item, button.Type, button.ID);
+        if (!_beingPaid.Add(item))
+        {
+            button.Machine.Send("NotPaid");
+            return;
+        }
         Purchase.Make(button.Price, isPaid =>
         {
+            _beingPaid.Remove(item);
             if (isPaid) Keep(type, id);
-            button.Live?.Machine.Send(isPaid ? "Paid" : "NotPaid");
+            if (isPaid) Tell(button, "Paid");
+            else button.Live?.Machine.Send("NotPaid");
         });
     }
 
@@ -158,8 +168,8 @@ public partial class AvatarItemManager
             case ButtonTypes.Logo: allPurchases.UpdateLogo(With(_purchasedLogos)); break;
             case ButtonTypes.PatternShirt or ButtonTypes.PatternPants:
                 allPurchases.UpdatePattern(With(_purchasedPatterns));
-                if (type == ButtonTypes.PatternShirt) TellTwin(_pantsFsms, _pantsObject);
-                else TellTwin(_shirtFsms, _shirtsObject);
+                var twins = type == ButtonTypes.PatternShirt ? _pantsFsms : _shirtFsms;
+                Tell(twins.Find(twin => twin.Live?.Get<int>("ID") == id), "PurchasedFromScript");
                 break;
         }
 
@@ -168,16 +178,17 @@ public partial class AvatarItemManager
             items.Add(id);
             return items;
         }
+    }
 
-        // Machines act only while they are on.
-        void TellTwin(List<StateMachine> twins, SceneObject section)
-        {
-            if (section.Live is null) return;
-            var wasActive = section.IsActive;
-            section.IsActive = true;
-            twins.Find(twin => twin.Get<int>("ID") == id).Live?.Send("PurchasedFromScript");
-            section.IsActive = wasActive;
-        }
+    /// <summary>Machines act only while they are on: a closed drawer is open for as long as it takes.</summary>
+    static void Tell(Component? button, string eventName)
+    {
+        var closed = new List<SceneObject>();
+        for (var above = button.Live?.Object; above is not null; above = above.Parent)
+            if (!above.IsActive) closed.Add(above);
+        foreach (var drawer in closed) drawer.IsActive = true;
+        button.Live?.Get<StateMachine>()!.Send(eventName);
+        foreach (var drawer in closed) drawer.IsActive = false;
     }
 
     /// <summary>At sign-in they may not have been read, or not yet.</summary>

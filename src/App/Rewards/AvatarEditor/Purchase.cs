@@ -9,7 +9,7 @@ namespace NV.Rewards;
 /// </summary>
 static class Purchase
 {
-    /// <param name="answered">Whether it is paid. Not called when the student signs out meanwhile.</param>
+    /// <param name="answered">Whether it is paid. Not called when the student leaves meanwhile, who then keeps the bits.</param>
     public static void Make(int price, Action<bool> answered) => NetworkRequestManager.Instance!.HandleRequest(Pay(price, answered));
 
     static IEnumerator<Wait> Pay(int price, Action<bool> answered)
@@ -23,8 +23,10 @@ static class Purchase
         var signIn = SignIn.Number;
         var isStored = false;
         rewards.RemoveBoosterBits(price, BoosterBitsOperation.ItemBought);
+        rewards.Reserved += price;
         yield return rewards.Save(success => isStored = success);
         if (signIn != SignIn.Number) yield break;
+        rewards.Reserved -= price;
         if (!isStored) rewards.RefundOldBoosterBits(price, BoosterBitsOperation.GeneralOperation);
         answered(isStored);
     }

@@ -16,12 +16,11 @@ public class StoreButton : Component
     internal SceneObject _locked = null!, _owned = null!, _worn = null!;
     internal PriceTag _price = null!;
 
-    ItemData _item = new();
-
     public AvatarItemManager.ButtonTypes Type { get; private set; }
-    public int ID => _item.ID;
-    public int Price => _item.Price;
-    public int LockLevel => _item.LevelReq;
+    public ItemData Item { get; private set; } = new();
+    public int ID => Item.ID;
+    public int Price => Item.Price;
+    public int LockLevel => Item.LevelReq;
     public bool IsPurchased => Machine.Get<bool>("Purchased");
     public StateMachine Machine => Get<StateMachine>()!;
 
@@ -29,7 +28,7 @@ public class StoreButton : Component
 
     public void Setup(ItemData item, AvatarItemManager.ButtonTypes type)
     {
-        (_item, Type) = (item, type);
+        (Item, Type) = (item, type);
         var picture = item.Sprite.Live ?? (item.Texture.Live is { } texture ? new Picture(texture) : null);
         (_picture.Picture, _picture.IsOn) = (picture, picture is not null);
         _ground.IsActive = item.Sprite.Live is null;
@@ -64,11 +63,11 @@ public class StoreButton : Component
     {
         switch (Type)
         {
-            case AvatarItemManager.ButtonTypes.Hair: AvatarItemManager.AttachHair(_item.ObjectTemplate, true); break;
-            case AvatarItemManager.ButtonTypes.Glasses: AvatarItemManager.AttachGlasses(_item.ObjectTemplate, true); break;
-            case AvatarItemManager.ButtonTypes.Logo: AvatarItemManager.ChangeShirtLogo(_item.Texture, true); break;
-            case AvatarItemManager.ButtonTypes.PatternShirt: AvatarItemManager.ChangeShirtPattern(_item.Texture, true); break;
-            default: AvatarItemManager.ChangePantsPattern(_item.Texture, true); break;
+            case AvatarItemManager.ButtonTypes.Hair: AvatarItemManager.AttachHair(Item.ObjectTemplate, true); break;
+            case AvatarItemManager.ButtonTypes.Glasses: AvatarItemManager.AttachGlasses(Item.ObjectTemplate, true); break;
+            case AvatarItemManager.ButtonTypes.Logo: AvatarItemManager.ChangeShirtLogo(Item.Texture, true); break;
+            case AvatarItemManager.ButtonTypes.PatternShirt: AvatarItemManager.ChangeShirtPattern(Item.Texture, true); break;
+            default: AvatarItemManager.ChangePantsPattern(Item.Texture, true); break;
         }
     }
 
@@ -84,5 +83,5 @@ public class StoreButton : Component
         Button.IsInteractable = canPress;
     }
 
-    void ShowWorn(object? sender, EventArgs args) => _worn.IsActive = _editor.IsWorn(Type, _item);
+    void ShowWorn(object? sender, EventArgs args) => _worn.IsActive = _editor.IsWorn(Type, Item);
 }
