@@ -155,6 +155,7 @@ public class AvatarCustomization : Component
 
     public IEnumerator<Wait> SaveAvatarAndGallery()
     {
+        if (!_avatarLoaded) yield break; // nothing could be changed yet
         while (!_isBuilt) yield return Wait.Frame;
         var avatar = _gallery[_currentGalleryIndex];
         AvatarItemManager.SaveAvatar(avatar);
