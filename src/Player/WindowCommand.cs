@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using NV.Engine;
 using NV.Managers;
 
@@ -32,6 +33,9 @@ static class WindowCommand
         if (application == null) return 0;
         ScreenReader.Voice = new SpeakingVoice();
         using var window = new Window("Nuvela", 1280, 720);
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var leftAlone = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         for (var last = Stopwatch.GetTimestamp(); window.Poll() && !run.WantsToQuit;)
         {
             var now = Stopwatch.GetTimestamp();
@@ -48,5 +52,8 @@ static class WindowCommand
             if (left > TimeSpan.Zero) Thread.Sleep(left);
         }
         return 0;
+
+        // As when the window is closed; whoever can't wait for that asks twice.
+        void Close(PosixSignalContext signal) => (signal.Cancel, run.WantsToQuit) = (!run.WantsToQuit, true);
     }
 }

@@ -33,23 +33,23 @@ sealed class Database : IDisposable
         COMMIT;
         """;
 
-    /// <summary>A copy is made this often at most, and at the end.</summary>
-    static readonly TimeSpan _copyInterval = TimeSpan.FromMinutes(5);
+    /// <summary>A copy is made at the start, of what a killed run has left, then this often at most, and at the end.</summary>
+    static readonly TimeSpan _copyInterval = TimeSpan.FromMinutes(1);
 
-    readonly Lock _lock = new();
+    readonly Lock _lock = new(), _copyLock = new();
     readonly SqliteConnection _connection;
-    readonly string _copy;
+    readonly string _file, _copy;
     readonly Timer _copying;
-    int _changes, _copiedChanges;
+    int _changes, _copiedChanges = -1;
     readonly Dictionary<string, SqliteCommand> _commands = [];
 
     /// <summary>A damaged file is put aside, and the last sound copy takes its place; without one, all begins anew.</summary>
     public Database(string folder)
     {
-        string file = Path.Combine(folder, "services.db");
+        _file = Path.Combine(folder, "services.db");
         _copy = Path.Combine(folder, "services.copy.db");
-        _connection = Open(file) ?? Restore(file);
-        _copying = new(_ => Copy(), null, _copyInterval, _copyInterval);
+        _connection = Open(_file) ?? Restore(_file);
+        _copying = new(_ => Copy(), null, TimeSpan.Zero, _copyInterval);
     }
 
     /// <summary>What had to be done to open it, for the log; empty when all was well.</summary>
@@ -101,7 +101,7 @@ sealed class Database : IDisposable
 
     public void Dispose()
     {
-        _copying.Dispose();
+        _copying.DisposeAsync().AsTask().Wait();
         Copy();
         lock (_lock)
         {
@@ -124,12 +124,17 @@ sealed class Database : IDisposable
         {
             using var tables = new SqliteCommand(Tables, connection);
             tables.ExecuteNonQuery();
-            using var check = new SqliteCommand("PRAGMA quick_check(1)", connection);
-            if ((string?)check.ExecuteScalar() == "ok") return connection;
+            if (IsSound(connection)) return connection;
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode is Damaged or NoDatabase or NoTable) { }
         connection.Dispose();
         return null;
+    }
+
+    static bool IsSound(SqliteConnection connection)
+    {
+        using var check = new SqliteCommand("PRAGMA quick_check(1)", connection);
+        return (string?)check.ExecuteScalar() == "ok";
     }
 
     SqliteConnection Restore(string file)
@@ -147,25 +152,31 @@ sealed class Database : IDisposable
         return Open(file)!;
     }
 
-    /// <summary>Writes it beside the old copy first, so that there always is a whole one.</summary>
+    /// <summary>Writes it beside the old copy first, so that there always is a whole one. Nobody waits for it meanwhile.</summary>
     void Copy()
     {
-        lock (_lock)
+        lock (_copyLock)
         {
-            if (_changes == _copiedChanges) return;
+            var changes = Volatile.Read(ref _changes);
+            if (changes == _copiedChanges) return;
             var draft = _copy + ".new";
             try
             {
                 File.Delete(draft);
-                using (var copy = Connect(draft)) _connection.BackupDatabase(copy);
+                using (var source = Connect(_file))
+                using (var copy = Connect(draft))
+                {
+                    source.BackupDatabase(copy);
+                    if (!IsSound(copy)) throw new IOException("The database has been damaged since the start.");
+                }
                 if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(draft, UnixFileMode.UserRead | UnixFileMode.UserWrite);
                 File.Move(draft, _copy, overwrite: true);
-                _copiedChanges = _changes;
+                _copiedChanges = changes;
             }
             catch (Exception exception) when (exception is SqliteException or IOException or UnauthorizedAccessException
                 or InvalidOperationException)
             {
-                File.Delete(draft); // a full disk: the old copy stays
+                if (File.Exists(draft)) File.Delete(draft); // a full disk, or damage: the old copy stays
             }
         }
     }

@@ -124,4 +124,28 @@ public class RecordTests
         await test.SignIn("emma", "sun");
         Assert.Equal("""{"Hair":3}""", (await test.Send("GET", "v1.2/studentData/AvatarData")).Text);
     }
+
+    /// <summary>A run that is killed makes no copy; the next one does, before anything can happen to the file.</summary>
+    [Fact]
+    public async Task What_a_killed_run_has_left_is_copied_at_the_next_start()
+    {
+        await using var test = await TestCloud.Start();
+        await test.SignIn("emma", "sun");
+        await test.Send("PUT", "v1.2/studentData/AvatarData", """{"Hair":3}""");
+        var folder = Directory.CreateDirectory($"{test.Folder}/killed").FullName;
+        foreach (var part in (string[])["services.db", "services.db-wal"]) File.Copy($"{test.Folder}/data/{part}", $"{folder}/{part}");
+        var options = new LocalCloudOptions { DataFolder = folder, ContentFolder = $"{test.Folder}/content", Time = test.Time };
+        await using (await LocalCloud.Start(options))
+        {
+            for (var tries = 0; tries < 3000 && !File.Exists($"{folder}/services.copy.db"); tries++) await Task.Delay(10);
+            File.Copy($"{folder}/services.copy.db", $"{folder}/kept.db");
+        }
+        File.Move($"{folder}/kept.db", $"{folder}/services.copy.db", overwrite: true);
+        File.WriteAllBytes($"{folder}/services.db", []);
+
+        await using var restored = await LocalCloud.Start(options);
+        Assert.Contains("took its place", restored.Repair);
+        var (_, text) = await test.Send("GET", new Uri(restored.Address, "v1.2/studentData/AvatarData").ToString());
+        Assert.Equal("""{"Hair":3}""", text);
+    }
 }
