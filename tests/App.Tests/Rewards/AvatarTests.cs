@@ -284,6 +284,15 @@ public sealed class AvatarTests : IDisposable
     }
 
     [Fact]
+    public void All_slots_can_be_scrolled_to()
+    {
+        Open(bits: 0);
+        Gallery.ToggleGallery();
+        _play.Stepped.Play(1);
+        Assert.True(Gallery._galleryGrid.GetAbove<ScrollView>() is { IsOn: true, VerticalBar.Object.IsActiveInScene: true, VerticalPosition: 1 });
+    }
+
+    [Fact]
     public void A_new_level_leads_to_the_editor_and_on_to_the_next_activity()
     {
         Rewards.OverwriteBoosterBitsAndXP(950, 950, BoosterBitsOperation.AdminOverride);

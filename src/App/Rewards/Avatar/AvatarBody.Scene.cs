@@ -65,8 +65,8 @@ static class AvatarBody
                 Ring(120, 192, (cut.Shoulder + 6) * wide, 26 * wide),
             Ring(120, 181, cut.Shoulder * wide, 22 * wide), Ring(120, 174, (cut.Shoulder - 10) * wide, 17 * wide), Ring(120, 171, 15, 12),
             Ring(120, 173, 0, 0)], 32);
-        mesh.Tube((int)Slot.Shorts, [Ring(120, 266, 0, 0), Ring(120, 264, 22 * wide, 17 * wide), Ring(120, 252, 37 * wide, 24 * wide),
-            Ring(120, 234, 37 * wide, 24 * wide), Ring(120, 234, 0, 0)], 24);
+        mesh.Tube((int)Slot.Shorts, [Ring(120, 261, 0, 0, 4), Ring(120, 260.9f, 20 * wide, 14 * wide, 4),
+            Ring(120, 250, 36 * wide, 15 * wide, 4), Ring(120, 234, 37 * wide, 16 * wide, 4), Ring(120, 234, 0, 0, 4)], 24);
         foreach (var side in (int[])[-1, 1]) AddLimbs(mesh, cut, side);
         AddFace(mesh);
 
@@ -86,8 +86,8 @@ static class AvatarBody
 
         var leg = 18.5f;
         mesh.Tube((int)Slot.Shorts, [Limb(leg, 246, 0), Limb(leg, 247, cut.Thigh), Limb(leg, 264, Between(cut.Thigh, cut.Knee)),
-            Limb(leg, 282, cut.Knee), Limb(leg, 282, 0)], 20);
-        mesh.Tube((int)Slot.Pants, [Limb(leg, 274, 0), Limb(leg, 275, cut.Ankle), Limb(leg, 308, cut.Ankle), Limb(leg, 308, 0)], 20);
+            Limb(leg, 281.9f, cut.Knee), Limb(leg, 282, cut.Knee), Limb(leg, 282, 0)], 20);
+        mesh.Tube((int)Slot.Pants, [Limb(leg, 274, 0), Limb(leg, 274, cut.Ankle), Limb(leg, 274.1f, cut.Ankle), Limb(leg, 308, cut.Ankle), Limb(leg, 308, 0)], 20);
 
         float foot = 120 + side * (leg * wide + 3);
         mesh.Tube((int)Slot.EyeWhite, [Ring(foot, 328, 0, 0, -8), Ring(foot, 328, 19, 24, -8), Ring(foot, 321, 20.5f, 26, -8),

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using NV.Common;
 
 namespace NV.Rewards;
 
@@ -128,6 +129,7 @@ public class AvatarCustomization : Component
             slot.Setup(i);
             if (i >= _gallery.Count) slot.ShowLocked(_lockedText, _galleryLockedColor);
         }
+        _galleryGrid.GetAbove<UIScrollViewHelper>()!.Setup(0);
         _currentGalleryIndex = Math.Max(0, _gallery.FindIndex(avatar => avatar.IsEqual(_currentAvatar)));
         _isBuilt = true;
         UpdateBitsAndLevel(this, EventArgs.Empty);

@@ -211,7 +211,10 @@ public partial class AvatarItemManager : Component
     {
         BodyThicknessSlider.Changed += (_, value) => ChangeBodyThickness(value, false);
         BodyThicknessSlider.Released += (_, _) => ChangeBodyThickness(BodyThicknessSlider.Value, true);
-        PantsThicknessSlider.Changed += (_, value) => ChangePantsThickness(value, false);
+        PantsThicknessSlider.Changed += (_, value) =>
+        {
+            if (_currentPantsType == Clothes.PantsType.Pants) ChangePantsThickness(value, false); // others have a width of their own
+        };
         PantsThicknessSlider.Released += (_, _) => ChangePantsThickness(PantsThicknessSlider.Value, true);
         for (var i = 0; i < ShirtGroup.Length; i++)
         {
@@ -300,9 +303,9 @@ public partial class AvatarItemManager : Component
     {
         _currentPantsType = cut;
         AvatarClothingMaterials.PantsTypeSet(cut);
-        PantsThicknessSlider.IsInteractable = cut == Clothes.PantsType.Pants;
-        if (cut == Clothes.PantsType.Pants) ChangePantsThickness(_currentPantsThickness, false);
-        else Tell();
+        PantsThicknessSlider.Object.Parent!.IsActive = cut == Clothes.PantsType.Pants;
+        SetPantsThickness(_currentPantsThickness);
+        Tell();
     }
 
     void SetBodyThickness(float value)
@@ -314,8 +317,8 @@ public partial class AvatarItemManager : Component
     void SetPantsThickness(float value)
     {
         _currentPantsThickness = value;
-        if (_currentPantsType == Clothes.PantsType.Pants) ChangePantsThickness(value, false);
         PantsThicknessSlider.Value = value;
+        if (_currentPantsType == Clothes.PantsType.Pants) ChangePantsThickness(value, false);
     }
 
     void Tell() => Changed.RaiseEvent(this, EventArgs.Empty);
