@@ -43,6 +43,20 @@ public class ActivityChangeTests
     }
 
     [Fact]
+    public void An_activity_that_was_left_does_not_go_on_beside_the_next()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One", new SceneObject("game") { new StateMachine("Gameplay") { States = [new("Play")] } });
+        app.AddActivity("Two", new SceneObject("hangs") { new WaitForLoading() });
+        app.GoTo("One");
+        var game = Assert.Single(Machines.Running, machine => machine.Name == "Gameplay");
+        app.GoTo("Two", waits: false);
+        Assert.True(game.IsOn);
+        app.WaitFor("One Two");
+        Assert.False(game.IsOn);
+    }
+
+    [Fact]
     public void The_latest_request_wins_whatever_the_earlier_ones_are_doing()
     {
         using var app = new AppFixture();

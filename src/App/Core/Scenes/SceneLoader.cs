@@ -26,7 +26,7 @@ public class SceneLoader : Component
 
     List<Scene> _outgoing = [];
     Camera? _outgoingCamera;
-    bool _mustBeReady;
+    bool _mustBeReady, _isReplacing;
 
     public static SceneLoader? Instance => _instance.Value;
 
@@ -115,9 +115,9 @@ public class SceneLoader : Component
         TimerManager.Instance.Live?.PauseTimeoutTimer(false);
         if (NavBarManager.Instance.Live?.nextButton.Live?.Get<CorrectAnswer>() is { } marker) (marker.IsOn, marker.AdvanceActivity) =
             (true, true);
-        _outgoingCamera = Camera.Main;
+        (_outgoingCamera, _isReplacing) = (Camera.Main, true);
         for (var steps = LoadScene(_sessionData.Activity, isAdditive); steps.MoveNext();) yield return steps.Current;
-        _outgoingCamera = null;
+        (_outgoingCamera, _isReplacing) = (null, false);
     }
 
     /// <summary>Loads an activity's scene, or the one that suits the student's grade.</summary>
@@ -169,16 +169,21 @@ public class SceneLoader : Component
 
     protected override void Created()
     {
-        if (_instance.Claim(this)) Scenes.WasLoaded += RemoveOutgoingCamera;
+        if (_instance.Claim(this)) Scenes.WasLoaded += StopOutgoing;
     }
 
-    protected override void Destroyed() => Scenes.WasLoaded -= RemoveOutgoingCamera;
+    protected override void Destroyed() => Scenes.WasLoaded -= StopOutgoing;
 
-    /// <summary>Between the new scene's creation and its first frame, so that its scripts find their own camera.</summary>
-    void RemoveOutgoingCamera(Scene scene)
+    /// <summary>
+    /// Between the new scene's creation and its first frame, so that its scripts find their own camera, and no activity that was left
+    /// asks on or ends in it.
+    /// </summary>
+    void StopOutgoing(Scene scene)
     {
-        if (_outgoingCamera != null) _outgoingCamera.Object.Destroy();
-        _outgoingCamera = null;
+        if (!_isReplacing) return;
+        _outgoingCamera.Live?.Object.Destroy();
+        (_outgoingCamera, _isReplacing) = (null, false);
+        foreach (var machine in Machines.Running.Where(machine => _outgoing.Contains(machine.Object.Scene!)).ToList()) machine.IsOn = false;
     }
 
     void UnloadScenesOf(string activity)
