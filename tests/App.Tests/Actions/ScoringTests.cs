@@ -52,6 +52,21 @@ public class ScoringTests
         Assert.Equal("Question - 3", StudentStateManager.Instance!.CurrentStateAsString);
     }
 
+    /// <summary>A child presses early, while the answers are still coming, or holds one thing and taps another.</summary>
+    [Fact]
+    public void The_clicked_answer_is_recorded_whatever_was_pressed_last()
+    {
+        using var test = new ActionFixture();
+        SceneObject cat = test.Scene.Add(Answer("cat", true)), sun = test.Scene.Add(Answer("sun", false));
+        cat.Add(new Clickable());
+        sun.Add(new Clickable());
+        var pointer = new PointerEvent { Id = PointerEvent.Mouse };
+        sun.Get<Clickable>()!.OnPointerDown(pointer);
+        cat.Get<Clickable>()!.OnPointerClick(pointer);
+        test.Enter(new EnterQuestion { QuestionNumber = 1 }, new ScoringAttempt { SkillName = "Rhymes", GameObject = cat });
+        Assert.Equal(["cat"], Assert.Single(TrackingManager.Instance!.GetScoreDataByID("Rhymes")!.Attempts).Choice);
+    }
+
     [Fact]
     public void Marks_are_set_compared_and_found()
     {

@@ -110,8 +110,14 @@ public class TrackingManager : Component
 
     public void TrackInteractedItem(SceneObject go)
     {
-        if (go.Get<CorrectAnswer>() is { AdvanceActivity: false }) _lastClickedChoice = go;
+        TrackChoice(go);
         TrackInteractedItem(GetId(go));
+    }
+
+    /// <summary>What is clicked counts, whatever was pressed before: it may have been pressed while it was still switched off.</summary>
+    public void TrackChoice(SceneObject go)
+    {
+        if (go.Get<CorrectAnswer>() is { AdvanceActivity: false }) _lastClickedChoice = go;
     }
 
     public void TrackInteractedItem(string item) => _clickedItems.Add(new() { Item = item, AtQuestionTime = TimeTaken });

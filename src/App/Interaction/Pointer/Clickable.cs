@@ -148,6 +148,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         shared.Passing = null;
         shared.Clicked = Object;
         shared.ClickedPlace = eventData.PressPosition;
+        TrackingManager.Instance?.TrackChoice(Object);
         Raise(PointerClick, eventData);
     }
 
