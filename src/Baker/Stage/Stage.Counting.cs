@@ -86,7 +86,7 @@ public static partial class Stage
         var mascot = LiveMascot();
         var asks = AsksToHear(question, withPicture: true);
         Var<int> lit = play.Int("Lit");
-        Var<bool> isAskable = play.Bool("IsAskable"), isRight = play.Bool("IsRight");
+        Var<bool> isAskable = play.Bool("IsAskable"), isRight = play.Bool("IsRight"), isAnswer = play.Bool("IsAnswer");
         var clip = play.Declare<AudioClip?>("WordClip");
         lamps._play = play;
         play.States = Questions(rounds, mascot, [new(skill)
@@ -98,6 +98,7 @@ public static partial class Stage
             ],
             IsAskable = isAskable, Ask = [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)],
             Answer = [new TrackIAutomatable { IAutomatableScript = lamps }, Call(lamps, l => l.Open(true)), new WaitForChange(lit)],
+            IsAnswer = isAnswer, Look = [Call(lamps, l => l.IsAnswer, isAnswer)],
             IsSubmitted = true, Judge = [Call(lamps, l => l.Open(false)), Call(lamps, l => l.Judge(), isRight)],
             Wrong = [new Delay(1)], Return = [Call(lamps, l => l.PutOut())], Tell = [Call(lamps, l => l.ShowRight(asks))],
         }]);

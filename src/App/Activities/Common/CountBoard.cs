@@ -38,6 +38,8 @@ public class CountBoard : Component, IAutomatable
     /// <summary>Whether there are lights enough.</summary>
     public bool IsAskable => _right >= 1 && _right <= _lamps.Length;
 
+    public bool IsAnswer => Lit > 0;
+
     /// <summary>Lets the child use them.</summary>
     public void Open(bool isOpen)
     {
@@ -91,7 +93,7 @@ public class CountBoard : Component, IAutomatable
         light.IsActive = !light.IsActive;
         Play(_tapSound);
         _play.Set("Lit", Lit);
-        NavButtons.CenterButton.Find()?.Enabled = Lit > 0; // else there is nothing to hand in
+        if (!IsAnswer) _play.Send("Changed"); // there is nothing left to hand in
     }
 
     void Light(int count)
