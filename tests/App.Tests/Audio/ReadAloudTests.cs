@@ -58,6 +58,33 @@ public sealed class ReadAloudTests : IDisposable
         Assert.Equal(3, Module.Get<AudioClip>("Clip")!.Length, 0.2);
     }
 
+    [Fact]
+    public void A_take_can_be_sent_or_repeated_while_it_is_heard()
+    {
+        var panel = Bar.RecordModuleManager;
+        Record();
+        Tap(panel.ReplayRecordingButton!.Object);
+        _application.Stepped.Play(1);
+        Assert.True(AudioManager.Instance!.AudioPlaying);
+        Record();
+        Tap(panel.ReplayRecordingButton.Object);
+        _application.Stepped.Play(1);
+        Assert.True(AudioManager.Instance.AudioPlaying);
+        Tap(Bar._nextButton.Object);
+        _application.Stepped.Play(0.2);
+        Assert.False(AudioManager.Instance.AudioPlaying);
+        Until("Wait");
+
+        void Record()
+        {
+            Tap(panel.RecordButton!.Object);
+            _application.Stepped.Play(5);
+            Tap(panel.RecordButton.Object);
+            Until("Choose");
+            Assert.Equal(5, Module.Get<AudioClip>("Clip")!.Length, 0.2);
+        }
+    }
+
     void Until(string state) => Assert.True(_application.Stepped.PlayUntil(() => Module.ActiveStateName == state, 10),
         $"'{Module.ActiveStateName}' instead of '{state}'");
 

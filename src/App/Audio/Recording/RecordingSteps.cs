@@ -18,11 +18,13 @@ public class RecordingSteps : Component
             yield return audio.PlayLanguageAudio(own, taught, AudioChannel.Instruction, false, null);
     }
 
-    /// <summary>Lets the student hear the recording, to its end.</summary>
-    public IEnumerator<Wait> Play(AudioClip? clip)
+    /// <summary>Lets the student hear the recording, who need not wait for its end.</summary>
+    public void Play(AudioClip? clip)
     {
-        if (clip != null && AudioManager.Instance is { } audio) yield return audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound);
+        if (clip != null) AudioManager.Instance?.PlayAudioOnChannel(clip, AudioChannel.SingleSound);
     }
+
+    public void StopPlaying() => AudioManager.Instance?.StopAudioClipOnChannel(AudioChannel.SingleSound);
 
     /// <summary>Hands the recording to the machine that has asked for it.</summary>
     public void Return(SceneObject? caller, string machine, string variable, string finishingEvent, AudioClip? clip)

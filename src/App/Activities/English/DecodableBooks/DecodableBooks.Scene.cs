@@ -165,7 +165,7 @@ static class DecodableBooksScene
             },
             new("Play") { Call(book, b => b.InterruptReadPage()), new GetRecordingByName { RecordingName = recording, SaveTo = clip },
                 Then("Hear") },
-            new("Hear") { Turns(waits: false), Call(sound, s => s.Play(clip)), On("Next", "Next"), On("Back", "Back"), Then("Choose") },
+            new("Hear") { Call(sound, s => s.Play(clip)), Then("Choose") },
             new("Read again")
             {
                 Turns(waits: false), Call(book, b => b.ReadPage()), On("Next", "Next"), On("Back", "Back"), Then("Choose"),
