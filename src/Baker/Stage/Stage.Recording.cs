@@ -143,7 +143,8 @@ public static partial class Stage
             {
                 Record(what, what), new ScoringAttempt { SkillName = skill, IsCorrect = true },
                 new AnswersSave { IdString = skill, IsCorrect = true, QuestionNumber = number, ResponseNumber = 0, AttemptNumber = 1 },
-                Call(mascot, m => m.Feel(MascotMood.Happy)), new SetProgress(), new Delay(1.2f), Then("Following"),
+                Call(mascot, m => m.Feel(MascotMood.Happy)), new SetProgress { Value = ProgressState.Correct }, new Delay(1.2f),
+                Then("Following"),
             },
         ];
     }

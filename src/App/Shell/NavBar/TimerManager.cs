@@ -141,7 +141,9 @@ public class TimerManager : Component
     {
         for (var number = 0; number < MAX_TIMERS; number++)
             if (HasExpired(_timers[number], number)) Machines.Broadcast(_expired[number]);
-        if (_areTimeoutsEnabledInThisActivity && !ScreenReader.IsSpeaking && HasExpired(_timeOutTimer, MAX_TIMERS)) HandleTimeout();
+        var isWaiting = NavBarManager.Instance is { LoadingOverlay.IsActive: true }; // a student who waits for us can't do anything
+        if (_areTimeoutsEnabledInThisActivity && !isWaiting && !ScreenReader.IsSpeaking && HasExpired(_timeOutTimer, MAX_TIMERS))
+            HandleTimeout();
     }
 
     protected override void Destroyed()
