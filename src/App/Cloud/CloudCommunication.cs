@@ -256,11 +256,8 @@ public static class CloudCommunication
             Platform = AutomationDevice.Platform, DeviceName = AutomationDevice.Name, DeviceId = AutomationDevice.Id,
         });
 
-    public static NetworkRequestYieldable<string> SendSessionUpdateToAutomationApi(ClientAssignmentUpdateRequest request)
-    {
-        request.data = new() { logs = LogHandler.GetAutomationLogs() };
-        return Send<string>(_jobUpdate, request, AutomationServerManager.Instance?.JobId ?? "");
-    }
+    public static NetworkRequestYieldable<string> SendSessionUpdateToAutomationApi(string jobId, ClientAssignmentUpdateRequest request) =>
+        Send<string>(_jobUpdate, request, jobId);
 
     public static NetworkRequestYieldable<TokenData> AutomationSendInfo(string machineName, string OS, string clientVersion,
         string mediaEnvironment, string mediaVersion) =>

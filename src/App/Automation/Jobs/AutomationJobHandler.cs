@@ -7,8 +7,14 @@ namespace NV.Automation.Handlers;
 /// <summary>What both types of jobs share: reading their instructions, and telling how they go.</summary>
 public abstract class AutomationJobHandler : Component
 {
-    /// <summary>The first failure that was told. What has failed is never reported as done without saying so.</summary>
-    public string Failure { get; private set; } = "";
+    /// <summary>What went wrong first. A job is never reported as done without saying so.</summary>
+    string _trouble = "";
+
+    /// <summary>That was told, and nothing more will be played.</summary>
+    public bool HasFailed { get; private set; }
+
+    /// <summary>Another session follows even if this one is cut short.</summary>
+    public virtual bool HasMoreSessions => false;
 
     protected static GlobalEventManager Hub => GlobalEventManager.Instance!;
 
@@ -33,13 +39,24 @@ public abstract class AutomationJobHandler : Component
     }
 
     /// <summary>The last word on a job.</summary>
+    /// <param name="missed">What of it was not played, if anything.</param>
     protected void Complete(string missed) => Hub.InvokeAutomationStateChanged(AutomationUpdateState.Complete,
-        Failure == "" ? "" : $"Ended after a failure{missed}: {Failure}");
+        _trouble != "" ? $"Ended after a failure{missed}: {_trouble}" : missed != "" ? $"Ended{missed}." : "");
+
+    /// <summary>The last word on a job that can't begin.</summary>
+    protected static void Refuse(string reason)
+    {
+        Log.Error(reason);
+        Hub.InvokeAutomationStateChanged(AutomationUpdateState.Failed, reason);
+        AutomationServerManager.Instance!.ResetStateForNewAutomationJob();
+    }
 
     void OnStateChanged(object? sender, AutomationStateArgs args)
     {
-        if (args.State != AutomationUpdateState.Failed) return;
-        if (Failure == "") Failure = args.Message is { Length: > 0 } message ? message : "no reason given";
+        if (args.State is not (AutomationUpdateState.Failed or AutomationUpdateState.Error)) return;
+        if (_trouble == "") _trouble = args.Message is { Length: > 0 } message ? message : "no reason given";
+        if (args.State == AutomationUpdateState.Error) return;
+        HasFailed = true;
         Failed();
     }
 }

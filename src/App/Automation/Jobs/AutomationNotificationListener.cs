@@ -12,12 +12,16 @@ namespace NVEAutomation;
 /// <summary>Tells the automation server how its job goes.</summary>
 public class AutomationNotificationListener : Component
 {
+    const float RetryTime = 30;
+
     static readonly ManagerInstance<AutomationNotificationListener> _instance = new();
 
     readonly SessionData _session = SessionData.Instance;
+    readonly Queue<(string Job, ClientAssignmentUpdateRequest Update)> _updates = new();
 
     /// <summary>The session's own record of it ends with the session.</summary>
     string _completed = "";
+    int _lastError;
 
     public string _failureMessage => $"Job failed on {Place} at {Now}.";
     public string _errorMessage => $"Error encountered during {Place}.";
@@ -31,7 +35,15 @@ public class AutomationNotificationListener : Component
     /// <summary>Nothing without a job. What it says is as of now, even if the job ends with it.</summary>
     public void SendStateUpdate(string message, string updateState)
     {
-        if (AutomationServerManager.HasJob) Start(ProcessStateChangedAlert(message, updateState));
+        if (!AutomationServerManager.HasJob) return;
+        var job = AutomationServerManager.Instance!;
+        _updates.Enqueue((job.JobId, new()
+        {
+            Product = _session.Product.ToString(), Platform = AutomationDevice.Platform, DeviceId = AutomationDevice.Id,
+            Progress = job.GetAutomationProgress(), Message = message, UpdateType = updateState.ToLowerInvariant(),
+            data = new() { logs = LogHandler.GetAutomationLogs() },
+        }));
+        if (_updates.Count == 1) Start(ProcessStateChangedAlert());
     }
 
     protected override void Created()
@@ -65,18 +77,16 @@ public class AutomationNotificationListener : Component
         diagnostics.HardFailed -= OnHardFailed;
     }
 
-    /// <summary>The log lines of a post that failed go with the next one.</summary>
-    IEnumerator<Wait> ProcessStateChangedAlert(string message, string updateState)
+    /// <summary>One after the other, each until the server answers: nobody else can tell it how the job went.</summary>
+    IEnumerator<Wait> ProcessStateChangedAlert()
     {
-        var update = new ClientAssignmentUpdateRequest
+        while (_updates.TryPeek(out var next))
         {
-            Product = _session.Product.ToString(), Platform = AutomationDevice.Platform, DeviceId = AutomationDevice.Id,
-            Progress = AutomationServerManager.Instance!.GetAutomationProgress(), Message = message,
-            UpdateType = updateState.ToLowerInvariant(),
-        };
-        var post = CloudCommunication.SendSessionUpdateToAutomationApi(update);
-        yield return post;
-        if (!post.Success && AutomationServerManager.HasJob) LogHandler.KeepAutomationLogs(update.data.logs);
+            var post = CloudCommunication.SendSessionUpdateToAutomationApi(next.Job, next.Update);
+            yield return post;
+            if (post.Success || post.Response is { ResponseCode: >= 400 and < 500 }) _updates.Dequeue();
+            else yield return Wait.RealSeconds(RetryTime);
+        }
     }
 
     void OnStateChanged(object? sender, AutomationStateArgs args) => SendStateUpdate(args.Message is { Length: > 0 } told ? told
@@ -91,18 +101,22 @@ public class AutomationNotificationListener : Component
 
     void OnSceneChange(object? sender, SceneArgs args)
     {
-        var previous = args.PreviousScene.ToLowerInvariant();
-        if (previous == "automation" || previous.StartsWith("reward", StringComparison.Ordinal)
-            || (previous.StartsWith("endofsession", StringComparison.Ordinal) && args.NextScene == OwnScenes.Automation)) return;
+        if (args.PreviousScene == OwnScenes.Automation) _completed = "";
+        // from there no activity comes, and back there leads only the farewell, or a logout that cuts one short
+        if (OwnScenes.Automation == args.PreviousScene || OwnScenes.Automation == args.NextScene
+            || args.PreviousScene.StartsWith("reward", StringComparison.OrdinalIgnoreCase)) return;
         _completed = _session.CompletedSequenceName;
         SendStateUpdate($"{args.PreviousScene} transitioning to {args.NextScene} at {Now}.",
             $"{args.PreviousScene}_{_session.PreviousDataSetNum}_complete");
     }
 
-    /// <summary>An update that didn't arrive is no error of the job, and would only cause the next one.</summary>
+    /// <summary>
+    /// An update that didn't arrive is no error of the job, and would only cause the next one; others that nobody needs are none either.
+    /// </summary>
     void OnRequestFailed(object? sender, NetworkEventArgs args)
     {
-        if (!args.NetworkRequest.Url.StartsWith(CloudUrlProvider.Instance.AutomationApi, StringComparison.Ordinal)) ReportError();
+        if (!args.NetworkRequest.NonEssential
+            && !args.NetworkRequest.Url.StartsWith(CloudUrlProvider.Instance.AutomationApi, StringComparison.Ordinal)) ReportError();
     }
 
     void OnInternetFailed(object? sender, GenericEventArgs<string> args) => ReportError();
@@ -114,5 +128,10 @@ public class AutomationNotificationListener : Component
             GlobalEventManager.Instance!.InvokeAutomationStateChanged(AutomationUpdateState.Failed, _failureMessage);
     }
 
-    void ReportError() => SendStateUpdate(_errorMessage, nameof(AutomationUpdateState.Error));
+    /// <summary>Once, though a request that fails is told of by two.</summary>
+    void ReportError()
+    {
+        if (_lastError != Clock.Frame) SendStateUpdate(_errorMessage, nameof(AutomationUpdateState.Error));
+        _lastError = Clock.Frame;
+    }
 }

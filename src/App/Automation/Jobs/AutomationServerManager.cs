@@ -37,8 +37,8 @@ public class AutomationServerManager : Component
     /// <summary>What this device offers to run.</summary>
     public List<Product> ProductsToRun { get; set; } = [Product.NVW, Product.NT];
 
-    /// <summary>Nothing of the job is left to be played, or it has failed and said so.</summary>
-    public bool IsOver => Handler is not AutomationJobHandler { Failure: "" } || OwnScenes.IsFarewell(SessionData.Instance.Activity);
+    /// <summary>Nothing of the session is left to be played, or the job has failed and said so.</summary>
+    public bool IsOver => Handler is not AutomationJobHandler { HasFailed: false } || OwnScenes.IsFarewell(SessionData.Instance.Activity);
 
     /// <summary>None for a job that can't be done.</summary>
     public IAutomationJobHandler? Handler => _handler.Live;
@@ -78,6 +78,16 @@ public class AutomationServerManager : Component
     public void SetJobType(AutomationJobType jobType) => _jobType = jobType;
     public void SetProduct(Product product) => ProductSetting.Instance.Product = product;
     public void SetHandler(IAutomationJobHandler handler) => _handler = handler;
+
+    /// <summary>A session that ends in the middle is no success. Its job goes on if it has more of them.</summary>
+    public void TellOfLogout()
+    {
+        if (IsOver) return;
+        var session = SessionData.Instance;
+        GlobalEventManager.Instance!.InvokeAutomationStateChanged(
+            Handler is AutomationJobHandler { HasMoreSessions: true } ? AutomationUpdateState.Error : AutomationUpdateState.Failed,
+            $"Unexpected logout during {session.Activity}:{session.DataSetNum}");
+    }
 
     // Without a job the sequencer decides, and there is nothing to repeat.
     public bool ShouldHandleSequence() => IsOn && Handler?.ShouldHandleSequence() == true;

@@ -34,6 +34,11 @@ public class SimpleAutomationJobHandler : AutomationJobHandler, IAutomationJobHa
         ActivityMetaManager.Instance!.WaitForActivityCollectionPopulation(() =>
         {
             if (this.Live == null) return;
+            if (_activities.SkipLast(1).FirstOrDefault(activity => !IsThere(activity)) is { } missing)
+            {
+                Refuse($"There is no activity {missing.Name}:{missing.Dataset}.");
+                return;
+            }
             NavBarManager.Instance.Live?.ShowNavBarInterface(true);
             QueueNextActivity();
             Hub.ChangeActivity(false);
@@ -57,7 +62,12 @@ public class SimpleAutomationJobHandler : AutomationJobHandler, IAutomationJobHa
         _ => false,
     };
 
-    public void MarkSessionComplete() => Complete(_activities.Count > 1 ? $", with {_activities.Count - 1} activities unplayed" : "");
+    public void MarkSessionComplete() =>
+        Complete(_activities.Count > 1 ? $", with {_activities.Count - 1} of {_count} activities unplayed" : "");
+
+    static bool IsThere(AutomationActivity activity) =>
+        ActivityMetaManager.Instance!.ActivityCollection.GetActivityInfo(activity.Name, remapVariants: true)?.Datasets
+            .Contains(activity.Dataset) == true;
 
     static AutomationManager.Mode ModeOf(string name) => Enum.TryParse<AutomationManager.Mode>(name, ignoreCase: true, out var mode)
         && Enum.IsDefined(mode) ? mode : AutomationManager.Mode.CorrectOnly;

@@ -21,6 +21,8 @@ public class StudentSequenceJobHandler : AutomationJobHandler, IAutomationJobHan
     Product _product;
     int _session, _answer;
 
+    public override bool HasMoreSessions => _session + 1 < _instructions.sessionCount;
+
     public StudentSequenceJobHandler SetProduct(Product product)
     {
         _product = product;
@@ -89,9 +91,7 @@ public class StudentSequenceJobHandler : AutomationJobHandler, IAutomationJobHan
         if (!login.Success || SessionData.Instance.UserName == "")
         {
             var reason = $"Login failed for user: {_instructions.studentId}, {(login.Success ? "no student" : login.Response?.Error)}";
-            Log.Error(reason);
-            Hub.InvokeAutomationStateChanged(AutomationUpdateState.Failed, reason);
-            AutomationServerManager.Instance!.ResetStateForNewAutomationJob();
+            Refuse(reason);
             yield break;
         }
         Hub.InvokeProductSelected(_product);

@@ -58,9 +58,6 @@ public partial class LogHandler : Component
         return entries;
     }
 
-    /// <summary>They could not be sent, and come first next time.</summary>
-    public static void KeepAutomationLogs(List<LogEntry> entries) => Instance?._automationLogEntries.InsertRange(0, entries);
-
     /// <summary>Begins to send, with what has waited for it.</summary>
     public void ProcessEarlyLogs()
     {

@@ -93,7 +93,10 @@ public class SessionData
                 return;
             }
             _siteCode = value;
-            EnginePreferencesProvider.Instance.SetString(PreferenceKeys.CloudSiteCode, value);
+            var preferences = EnginePreferencesProvider.Instance;
+            // the school of a job's test student is not the device's own, even if the program ends in the middle
+            if (NVEAutomation.AutomationServerManager.HasJob) preferences.SetForThisRun(PreferenceKeys.CloudSiteCode, value);
+            else preferences.SetString(PreferenceKeys.CloudSiteCode, value);
         }
     }
 

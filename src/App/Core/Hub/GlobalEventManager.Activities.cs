@@ -125,9 +125,7 @@ public partial class GlobalEventManager
         yield return Wait.RealSeconds(LogoutTime);
         CloseOverlays(); // a request may have failed meanwhile, and shown so
         var isAutomated = AutomationServerManager.HasJob;
-        if (AutomationServerManager.ChoosesActivities && !AutomationServerManager.Instance!.IsOver)
-            InvokeAutomationStateChanged(AutomationUpdateState.Failed,
-                $"Unexpected logout during {_sessionData.Activity}:{_sessionData.DataSetNum}");
+        if (isAutomated) AutomationServerManager.Instance!.TellOfLogout();
         ChangeActivity(isAutomated ? OwnScenes.Automation : OwnScenes.Start, 1, 0, Language.None, null);
         Enter(GameState.Login);
     }

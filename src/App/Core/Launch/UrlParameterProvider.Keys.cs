@@ -140,7 +140,7 @@ public partial class UrlParameterProvider
     void NameRunner(string key, string value)
     {
         if (value == "") return;
-        StartAutomationRunner = true;
+        StartAutomationRunner = _isRunner = true;
         _preferences.SetString(key, value);
     }
 

@@ -25,7 +25,7 @@ public partial class UrlParameterProvider : Component
     readonly EnginePreferencesProvider _preferences = EnginePreferencesProvider.Instance;
     ActivityStartupInfo? _activityStartupInfo;
     string _ott = "", _authCode = "", _loginStep = "", _redirectURL = "", _launchUrl = "";
-    bool _isAnnouncing;
+    bool _isAnnouncing, _isRunner;
 
     /// <summary>Asked for while a student was at work.</summary>
     Product? _nextProduct;
@@ -36,7 +36,7 @@ public partial class UrlParameterProvider : Component
     /// <summary>A page answered.</summary>
     public event EventHandler<UrlArgs>? OnDeepLink;
 
-    /// <summary>The address names an automation runner.</summary>
+    /// <summary>The address names an automation runner. A student who came with a later one gives the device back to its jobs.</summary>
     public bool StartAutomationRunner { get; private set; }
 
     /// <summary>The activity that the last address asks for; there is one whenever it had parameters.</summary>
@@ -69,6 +69,7 @@ public partial class UrlParameterProvider : Component
         if (parameters.Count == 0) return;
         _activityStartupInfo = new();
         _authCode = _loginStep = _redirectURL = ""; // those of an earlier page say nothing here
+        StartAutomationRunner = false;
         foreach (var (key, value) in parameters)
             if (_effects.TryGetValue(key.ToLowerInvariant(), out var effect)) effect(this, value);
             else _activityStartupInfo.ActivitySpecificData[key] = value;
@@ -111,6 +112,7 @@ public partial class UrlParameterProvider : Component
     {
         _launchUrl = _processedLaunchUrl.Value = "";
         if (_isAnnouncing) return;
+        StartAutomationRunner = _isRunner;
         _ott = _authCode = _loginStep = _redirectURL = "";
         SSOLoginDetails.Instance.ClearSsoAttempt();
     }
