@@ -26,6 +26,9 @@ public static class Device
     /// <summary>MB that the program holds.</summary>
     public static int UsedMemory => (int)(System.Environment.WorkingSet / Megabyte);
 
+    /// <summary>The system's way to the screen, such as "x11"; empty without a window.</summary>
+    public static string GraphicsPlatform => SDL.SDL3.SDL_GetCurrentVideoDriver() ?? "";
+
     /// <summary>The machine has hardly any memory left for anybody; runs that nobody watches don't mind.</summary>
     public static bool IsLowOnMemory => !Run.Current.Options.IsHeadless
         && GC.GetGCMemoryInfo() is { HighMemoryLoadThresholdBytes: > 0 } memory
@@ -59,7 +62,7 @@ public static class Device
 
     static string? ReadLine(string file) => ReadLines(file).FirstOrDefault();
 
-    static string[] ReadLines(string file)
+    internal static string[] ReadLines(string file)
     {
         try { return File.Exists(file) ? File.ReadAllLines(file) : []; }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return []; }

@@ -3,6 +3,8 @@ using NV.Common;
 using NV.DebugTools;
 using NV.Engine;
 using NV.Managers;
+using NV.Player;
+using NV.Services;
 using NV.Settings;
 using Xunit;
 
@@ -43,6 +45,46 @@ public sealed class DeveloperMenuTests : IDisposable
         Click(Menu._showHideButton);
         Click(Menu._lockDevMenu);
         Assert.Equal((false, false, false), (Menu.IsOn, Menu._menu.IsActive, _app.Hub.IsAdmin));
+    }
+
+    [Fact]
+    public void Three_fingers_in_the_corners_open_it_and_the_benches_come_from_there()
+    {
+        foreach (var (finger, x, y) in new[] { (0, 20, 20), (1, 1260, 15), (2, 10, 700) })
+        {
+            Assert.Null(DevMenu.Instance);
+            PointerInput.ReportFingerDown(finger, new(x, y));
+            _app.Stepped.Frame();
+        }
+        Assert.True(Menu.IsOn);
+        for (var finger = 0; finger < 3; finger++) PointerInput.ReportFingerUp(finger, default);
+        _app.Stepped.Play(1);
+        foreach (var (button, scene) in new[] { (Menu._showModules, "ModuleTest"), (Menu._showCharacters, "CharacterTest") })
+        {
+            Click(Menu._showHideButton);
+            Click(button);
+            _app.WaitFor(scene);
+        }
+        _app.GoTo("One");
+    }
+
+    [Fact]
+    public void A_skipped_activity_counts_as_answered_and_the_next_one_comes()
+    {
+        using var play = new SteppedApplication(BakedContent.Folder);
+        Assert.True(play.Stepped.PlayUntil(() => Scenes.Find<LoginAdapter>() is { _canvasGroupPanel.Alpha: 1 }, 20));
+        Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = "emma", Password = "sun", SiteCode = "SCHOOL1" });
+        Assert.True(play.Stepped.PlayUntil(() => Scenes.Find<ProductSelectionAdapter>() != null, 20));
+        play.Stepped.Play(3);
+        Scenes.Find<LoginManager>()!.HandleProductSelected(null, new(Product.NVW));
+        Assert.True(play.Stepped.PlayUntil(() => Scenes.Active.Name != "Root", 20));
+        var skipped = Scenes.Active.Name;
+        GlobalEventManager.Instance!.IsAdmin = true;
+        PointerInput.ReportKey(Key.F6, isDown: true);
+        Assert.True(play.Stepped.PlayUntil(() => Scenes.Active.Name != skipped && !Scenes.Active.Name.StartsWith("Reward"), 20));
+        var report = Assert.Single(play.Cloud.Arrived(ArrivalKind.Report)).Json;
+        Assert.Contains($"\"Activity\":\"{skipped}\"", report);
+        Assert.Contains("\"NumPossible\":1,\"NumCorrect\":1", report);
     }
 
     [Fact]

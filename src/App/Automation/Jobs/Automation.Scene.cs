@@ -8,7 +8,7 @@ static class AutomationScene
     [Recipe]
     static ProgramScene Automation()
     {
-        SceneObject stop = Button("Stop Automation", 340), name = TextBox("Device name", "school", 500), id = TextBox("Device id", "lock", 500),
+        SceneObject stop = Button("Stop Automation", 340), name = TextBox("Device name", "school", 400), id = TextBox("Device id", "lock", 400),
             scans = Panel(28, 28, 14, LeafColor), rests = Panel(28, 28, 14, CoralColor),
             spanish = Toggle(), english = Toggle(), both = Toggle(isOn: true);
         var products = new ToggleGroup();
@@ -25,19 +25,19 @@ static class AutomationScene
         {
             Background("workshop"),
             new SceneObject("Products") { products },
-            Card(1080, 560, 40,
-                Title("Automation", 44, alignment: TextAlignment.Left).Beside(-490, -220),
-                scans.Beside(176, -222), rests.Beside(176, -222), status.Object.Beside(204, -222),
-                name.Beside(-240, -124), id.Beside(-240, -24),
-                Named("English", english).Beside(-490, 78), Named("Spanish", spanish).Beside(-490, 150), Named("Both", both).Beside(-490, 222),
+            Card(920, 560, 40,
+                Title("Automation", 44, alignment: TextAlignment.Left).Beside(-412, -220),
+                scans.Beside(44, -222), rests.Beside(44, -222), status.Object.Beside(72, -222),
+                name.Beside(-212, -124), id.Beside(-212, -24),
+                Named("English", english).Beside(-412, 78), Named("Spanish", spanish).Beside(-412, 150), Named("Both", both).Beside(-412, 222),
                 Row("Next look for a job in", next, -150), Row("Last look", check, -76), Row("Last job", job, -2),
-                Row("Last job finished", finished, 72), stop.Beside(328, 208)).At(640, 336),
+                Row("Last job finished", finished, 72), stop.Beside(242, 208)).At(640, 336),
             new SceneObject("Screen") { screen },
         };
 
         static Label Value(float size = 26) => Text("–", size, alignment: TextAlignment.Left).Get<Label>()!;
         static SceneObject Row(string what, Label value, float down) => Group(what,
-            Text(what, 20, SoftInk, alignment: TextAlignment.Left), value.Object.Beside(0, 30)).Beside(60, down);
+            Text(what, 20, SoftInk, alignment: TextAlignment.Left), value.Object.Beside(0, 30)).Beside(30, down);
         static SceneObject Named(string name, SceneObject toggle) => Group(name, toggle.Beside(46, 0),
             Text(name, 28, alignment: TextAlignment.Left).Beside(116, 0));
     }

@@ -24,7 +24,7 @@ static class DevMenuScene
 
     static SceneObject Menu(DevMenu menu)
     {
-        const float step = 31;
+        const float step = 29;
         var y = 10f;
         SceneObject showHide = Next("Show"), warp = Next("Jump, settings"), automation = Next("Auto-player"),
             mode = DropDown(10, y + 1, MenuWidth - 20, 3, Enum.GetNames<NVEAutomation.AutomationManager.Mode>());
@@ -32,11 +32,10 @@ static class DevMenuScene
         SceneObject skip = Next("Skip activity", "F6"), timers = Next("End timers", "F7"), interrupt = Next("Interrupt", "F8"),
             timeout = Next("Time out", "F9");
         y += 10;
-        SceneObject logs = Next("Log"), audio = Next("Sound"), details = Next("Troubleshooting"), device = Next("Automation");
+        SceneObject logs = Next("Log"), audio = Next("Sound"), modules = Next("Modules"), characters = Next("Characters"), details = Next("Troubleshooting"), device = Next("Automation");
         y += 10;
-        SceneObject locks = Next("Lock"), input = Text("", 12, y, MenuWidth - 20, 14), 
-            frames = Text("", 12, y + 26, MenuWidth - 20, 12, Faint,
-            64), memory = Text("", 12, y + 106, MenuWidth - 20, 12, Faint, 40);
+        SceneObject locks = Next("Lock"), input = Text("", 12, y, MenuWidth - 20, 14),
+            frames = Text("", 12, y + 26, MenuWidth - 20, 12, Faint, 56), memory = Text("", 12, y + 84, MenuWidth - 20, 12, Faint, 40);
         menu._automationIcon = new("Icon") { new Rectangle(16 / Unit, 16 / Unit, -16 / Unit) { AnchorMin = new(1, 0.5f),
             AnchorMax = new(1, 0.5f) }, new Image((Picture)"icon-settings") };
         automation.Add(menu._automationIcon);
@@ -44,19 +43,18 @@ static class DevMenuScene
         (menu._skipActivity, menu._endTimers, menu._interupt, menu._timeout) = (Of(skip), Of(timers), Of(interrupt), Of(timeout));
         (menu._showLogs, menu._showTechnicalDetails, menu._showAutomationMode, menu._lockDevMenu) = (Of(logs), Of(details), Of(device),
             Of(locks));
-        menu._showAudio = Of(audio);
+        (menu._showAudio, menu._showModules, menu._showCharacters) = (Of(audio), Of(modules), Of(characters));
         (menu._automationModeDropdown, menu._showHideText) = (mode.Get<DropDown>()!, showHide.GetBelow<Label>()!);
         (menu._inputStateText, menu._fpsText, menu._memoryText) = (input.Get<Label>()!, frames.Get<Label>()!, memory.Get<Label>()!);
         menu._menuLayout = Box("Layout", Rectangle.Filling(), Ground, Edge, warp, automation, skip, timers, interrupt, timeout, logs,
-            audio,
-            details, device, locks, input, frames, memory, mode);
+            audio, modules, characters, details, device, locks, input, frames, memory, mode);
         menu._menuLayout.Add(new PointerBlocker());
         return menu._menu = new("Menu") { Corner(0, Top, MenuWidth, 604), menu._menuLayout, showHide };
 
         SceneObject Next(string text, string key = "")
         {
             y += step;
-            return Button(text, 10, y - step, MenuWidth - 20, key);
+            return Button(text, 10, y - step, MenuWidth - 20, key, FieldHeight, alignment: TextAlignment.Left);
         }
     }
 
@@ -75,13 +73,13 @@ static class DevMenuScene
         page._extraDataKey = Write(6, "Extra", 16, 92, 56, "key");
         page._extraDataValue = Write(6, "", 0, 152, 56, "value");
         page._addExtraData = Press("+", 212, Row(6), 30, FieldHeight);
-        page._environmentDropDown = Drop(0, "Environment", 280, 392, 126, 4, Enum.GetNames<Common.Environment>());
-        page._siteCode = Write(1, "Site code", 280, 392, 126);
-        page._languageSupport = Drop(2, "Lang. support", 280, 392, 126, 3, Enum.GetNames<LanguageSupportOptions>());
-        page._heatbeatInterval = Write(3, "Heartbeat, s", 280, 392, 126);
-        page._serverTimeout = Write(4, "Server, s", 280, 392, 126);
-        page._mediaTimeout = Write(5, "Media, s", 280, 392, 126);
-        page._branchName = Write(6, "Branch", 280, 392, 126);
+        page._environmentDropDown = Drop(0, "Environment", 280, 392, 134, 4, Enum.GetNames<Common.Environment>());
+        page._siteCode = Write(1, "Site code", 280, 392, 134);
+        page._languageSupport = Drop(2, "Lang. support", 280, 392, 134, 3, Enum.GetNames<LanguageSupportOptions>());
+        page._heatbeatInterval = Write(3, "Heartbeat, s", 280, 392, 134);
+        page._serverTimeout = Write(4, "Server, s", 280, 392, 134);
+        page._mediaTimeout = Write(5, "Media, s", 280, 392, 134);
+        page._branchName = Write(6, "Branch", 280, 392, 134);
         page._consoleLogs = Drop(0, "Console log", 536, 636, 124, 5, levels);
         page._remoteLogs = Drop(1, "Remote log", 536, 636, 124, 5, levels);
         page._useStreamingAssets = Switch(2, "Streaming assets", 536, 224);

@@ -20,7 +20,7 @@ public class DevMenu : Component
     static readonly ManagerInstance<DevMenu> _instance = new();
 
     internal Clickable _showHideButton, _warpClickable, _automationClickable, _skipActivity, _endTimers, _interupt, _timeout, _showLogs,
-        _showAudio, _showTechnicalDetails, _showAutomationMode, _lockDevMenu;
+        _showAudio, _showModules, _showCharacters, _showTechnicalDetails, _showAutomationMode, _lockDevMenu;
 
     /// <summary>Behind the warp page.</summary>
     internal Clickable _catchAll;
@@ -106,10 +106,7 @@ public class DevMenu : Component
         AutomationManager.Instance.Live?.IsOn = false;
         AnimateAutomation(false);
         ProductSetting.Instance.Product = Product.NVW;
-        SessionData.Instance.SetActivity(OwnScenes.Automation);
-        SessionData.Instance.SetDataset(1);
-        GlobalEventManager.Instance!.ChangeActivity(forceLoad: true);
-        PopAll(this, EventArgs.Empty);
+        GoTo(OwnScenes.Automation);
     }
 
     /// <summary>The auto-player's sign turns while it plays.</summary>
@@ -142,6 +139,8 @@ public class DevMenu : Component
         _timeout.PointerClick += TimeOutOnPointerClick;
         _showLogs.PointerClick += ShowLogsPointerClick;
         _showAudio.PointerClick += ShowAudioPointerClick;
+        _showModules.PointerClick += (_, _) => GoTo(OwnScenes.ModuleBench);
+        _showCharacters.PointerClick += (_, _) => GoTo(OwnScenes.CharacterBench);
         _showTechnicalDetails.PointerClick += ShowTechnicalDetailsPointerClick;
         _showAutomationMode.PointerClick += ShowAutomationModePointerClick;
         _lockDevMenu.PointerClick += LockDevMenuOnPointerClick;
@@ -195,6 +194,14 @@ public class DevMenu : Component
 
     /// <summary>What a button stands for is on.</summary>
     static void Mark(Clickable button, bool isOn) => button.Object.Child("On")!.IsActive = isOn;
+
+    void GoTo(string scene)
+    {
+        SessionData.Instance.SetActivity(scene);
+        SessionData.Instance.SetDataset(1);
+        GlobalEventManager.Instance!.ChangeActivity(forceLoad: true);
+        PopAll(this, EventArgs.Empty);
+    }
 
     void ShowHide(object? sender, PointerEventArgs args)
     {

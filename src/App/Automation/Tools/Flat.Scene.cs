@@ -40,13 +40,14 @@ static class Flat
         };
 
     /// <summary>Its part "On" shows that what it stands for is on.</summary>
-    public static SceneObject Button(string text, float x, float y, float width, string key = "", float height = 28, bool isMain = false)
+    public static SceneObject Button(string text, float x, float y, float width, string key = "", float height = 28, bool isMain = false,
+        TextAlignment alignment = TextAlignment.Center)
     {
         SceneObject on = Layer("On", Chosen, Light), hovered = Layer("Hovered", White.WithAlpha(0.08f), Color.Clear),
             focus = Layer("Focus", Color.Clear, Words);
         var button = Box(text, Place(x, y, width, height), isMain ? "#2B64DC" : Field, isMain ? Light : "#414E68", on, hovered, focus,
-            Text(text, 10, 0, width - 20, height: height).Middle());
-        if (key != "") button.Add(Text(key, width - 30, 0, 30, 12, Faint, height).Middle());
+            Text(text, 10, 0, width - 20, height: height).Middle(alignment));
+        if (key != "") button.Add(Text(key, width - 30, 0, 30, 12, Faint, height).Middle(TextAlignment.Left));
         button.Add(new Clickable { _WorksWhenPaused = true });
         button.Add(new PressButton { Looks = [new(hovered) { ShownIn = ControlState.Hovered | ControlState.Pressed },
             new(focus) { ShownIn = ControlState.Focused }] });
@@ -137,10 +138,10 @@ static class Flat
             line }, view);
     }
 
-    static SceneObject Middle(this SceneObject text)
+    static SceneObject Middle(this SceneObject text, TextAlignment alignment)
     {
         var label = text.Get<Label>()!;
-        (label.Alignment, label.Wrap) = (TextAlignment.Left, false);
+        (label.Alignment, label.Wrap) = (alignment, false);
         return text;
     }
 

@@ -15,7 +15,7 @@ public class FrameRateLogger : Component
     public float LowestFrameRate => _lowestFrameRate;
 
     public string GetFrameRateStats() =>
-        $"Average Frame Rate: {_avgFrameRate}, Peak Frame Rate: {_peakFrameRate}, Lowest Frame Rate: {_lowestFrameRate}";
+        $"Average Frame Rate: {_avgFrameRate:G3}, Peak Frame Rate: {_peakFrameRate:G3}, Lowest Frame Rate: {_lowestFrameRate:G3}";
 
     protected override void Created() => _instance.Claim(this);
 

@@ -15,7 +15,7 @@ public partial class GlobalEventManager
         if (Keys.AnyWentDown) OnInput.RaiseEvent(this, EventArgs.Empty);
         if (Keys.WentDown(Key.Escape)) InvokeNavigateBack();
         if (!IsAdmin) return;
-        if (Keys.WentDown(Key.F2)) ChangeActivity(true);
+        if (Keys.WentDown(Key.F2) && _sessionData.Activity != "") ChangeActivity(true);
         if (Keys.WentDown(Key.F6)) NavBarManager.Instance.Live?.DevMenu.SkipActivityClick(this, new PointerEventArgs());
         if (Keys.WentDown(Key.F7)) TimerManager.Instance.Live?.ForceAllTimeout();
         if (Keys.WentDown(Key.F8)) Interupt();

@@ -9,11 +9,19 @@ static class OwnScenes
     /// <summary>The same for the jobs of an automation server.</summary>
     public const string Automation = "Automation";
 
+    /// <summary>Developers try a part of an activity there.</summary>
+    public const string ModuleBench = "ModuleTest", CharacterBench = "CharacterTest";
+
     public static bool Contains(string scene) =>
-        IsStart(scene) || IsReward(scene) || IsFarewell(scene) || scene is "AvatarEditor" or "AvatarEditorEsp";
+        IsStart(scene) || IsReward(scene) || IsFarewell(scene) || IsBench(scene) || scene is "AvatarEditor" or "AvatarEditorEsp";
+
+    /// <summary>It came with the program.</summary>
+    public static bool NeedsNoContent(string scene) => IsStart(scene) || IsBench(scene);
 
     /// <summary>Nobody is signed in there.</summary>
     public static bool IsStart(string scene) => scene is Start or Automation;
+
+    static bool IsBench(string scene) => scene is ModuleBench or CharacterBench;
 
     /// <summary>Between two activities.</summary>
     public static bool IsReward(string scene) => scene is "RewardScreen" or "RewardScreenEsp";

@@ -43,7 +43,7 @@ public class SceneLoader : Component
     {
         var activity = activityOverride != "" ? activityOverride : _sessionData.Activity;
         UnloadScenesOf(activity);
-        if (OwnScenes.IsStart(activity)) yield break;
+        if (OwnScenes.NeedsNoContent(activity)) yield break;
         var started = Clock.Wall.GetTimestamp();
         var set = AssetBundleManager.Instance!.Use(activity, Text(datasetOverride > 0 ? datasetOverride : _sessionData.DataSetNum));
         DropContent(activity);
@@ -55,7 +55,8 @@ public class SceneLoader : Component
     }
 
     /// <summary>All that the activity's scene needs has been fetched.</summary>
-    public bool HasContent(string activity) => OwnScenes.IsStart(activity) || _fetched.GetValueOrDefault(activity) is { IsWhole: true };
+    public bool HasContent(string activity) =>
+        OwnScenes.NeedsNoContent(activity) || _fetched.GetValueOrDefault(activity) is { IsWhole: true };
 
     /// <summary>The scene for which it was fetched is not wanted any more.</summary>
     public void DropContent(string activity)

@@ -97,6 +97,11 @@ public class TechDetails
         AddDetail("", "Processor Type", Device.Processor);
         AddDetail("", "Processor Count", Device.ProcessorCount);
         AddDetail("", "Processor Speed", Device.ProcessorSpeed is > 0 and var speed ? $"{speed} MHz" : "");
+        var card = GraphicsCard.Find();
+        AddDetail("", "Graphics Name", card.Name);
+        AddDetail("", "Graphics Memory Size", card.Memory > 0 ? $"{card.Memory} MB" : "");
+        AddDetail("", "Graphics Platform", Device.GraphicsPlatform);
+        AddDetail("", "Graphics Version", card.DriverVersion);
         AddDetailBreak();
 
         static string YesOrNo(bool value) => value ? "Yes" : "No";
