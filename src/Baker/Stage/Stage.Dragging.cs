@@ -18,6 +18,20 @@ public static partial class Stage
         return gap;
     }
 
+    /// <summary>The same for scripts that put it onto the line of a blank in a text, above which it is seen.</summary>
+    public static SceneObject GapOnLine(float width, float height, float rise)
+    {
+        var above = Above(width, height);
+        above.Get<Sprite>()!.Color = White;
+        above.IsActive = false;
+        var look = new SceneObject("Look") { Dotted(width, height, "#E6EDF8", "#A9BAD6"), above }.Beside(0, -rise);
+        return new("Gap")
+        {
+            look, new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit) { Offset = Units(0, rise) }, new DropZone(),
+            new ShownWhileAbove { _shown = above },
+        };
+    }
+
     /// <summary>Only what is seen of it.</summary>
     internal static SceneObject EmptyGap(float width, float height) => new("Gap") { Dotted(width, height, "#E6EDF8", "#A9BAD6") };
 
@@ -83,6 +97,21 @@ public static partial class Stage
         }
         foreach (var tile in tiles) thing.Add(tile);
         return thing.Get<DragMultipleChoice>()!;
+    }
+
+    /// <summary>A place in a row of words to drag. Its first child is the tile, on which scripts write the word itself.</summary>
+    public static SceneObject WordPlace(float width, float height)
+    {
+        var tile = FittingText(36, width - 24).Named("Tile");
+        tile.Add(new SmartText { _perWordClickable = false, _autoResizeCollider = false });
+        tile.Add(new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit));
+        tile.Add(new SortingGroup());
+        foreach (var part in Raised("Tile", new(width, height, 20, Sun, Lip: 5)).Children.ToList()) tile.Add(part);
+        foreach (var part in tile.GetAllBelow<Sprite>()) part.Order = -1;
+        tile.Draggable();
+        var place = Dotted(width, height, White.WithAlpha(0.25f), White.WithAlpha(0.7f));
+        place.Order = -1;
+        return new("Word") { tile, new SceneObject("Place") { place } };
     }
 
     /// <summary>Waits until a tile was dropped on a gap of its board, or tapped. By then it counts as placed, or as taken out.</summary>

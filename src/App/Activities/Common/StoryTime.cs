@@ -27,14 +27,14 @@ public class StoryTime : Component
     {
         _story = _stories.ElementAtOrDefault(number - 1) ?? new();
         _text.Object.IsActive = true;
+        if (_story.Pages.Length > 0) Show(0);
         return _story.Pages.Length;
     }
 
     /// <summary>Shows a page, and reads it aloud to its end.</summary>
     public IEnumerator<Wait> Tell(int page)
     {
-        _text.Text = _story.Pages[page];
-        yield return _picture.Start(_picture.Show(_story.Pictures[page]));
+        yield return Show(page);
         yield return Start(SpokenText.Say(_story.Pages[page]));
         yield return Wait.Seconds(Pause);
     }
@@ -43,4 +43,10 @@ public class StoryTime : Component
     public void Close() => _text.Object.IsActive = false;
 
     public void Cheer() => _picture.Object.Jump(Joy);
+
+    Routine Show(int page)
+    {
+        _text.Text = _story.Pages[page];
+        return _picture.Start(_picture.Show(_story.Pictures[page]));
+    }
 }

@@ -1,0 +1,71 @@
+using System.Text.RegularExpressions;
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>Lines of a story with gaps, and the tiles with the words that go there. A tile can be used again.</summary>
+public partial class StoryGaps : Component
+{
+    const float MoveTime = 0.25f, Look = 0.5f;
+
+    /// <summary>Each holds a tile.</summary>
+    internal SceneObject[] _buttons = [];
+    internal SmartText _text = null!;
+
+    /// <summary>Its first child is what is seen of it.</summary>
+    internal SceneObject _gap = null!;
+    internal Verdict _verdict = null!;
+
+    /// <summary>From the middle of a button to that of the next.</summary>
+    internal float _step;
+
+    SceneObject[] Tiles => [.. _buttons.Where(button => button.IsActive).Select(button => button.Children[0])];
+
+    /// <summary>Shows the lines, and the tiles side by side.</summary>
+    public void Begin(string lines)
+    {
+        _text.Text = lines;
+        foreach (var (i, tile) in Tiles.Index())
+        {
+            var button = tile.Parent!;
+            button.LocalPosition = button.LocalPosition with { X = (i - (Tiles.Length - 1) / 2f) * _step };
+            tile.Name = tile.Get<SmartText>()!.Text;
+        }
+    }
+
+    /// <summary>0 stands for the right word.</summary>
+    public int NumberOf(SceneObject? tile) => CorrectAnswer.IsRight(tile) ? 0 : 1 + Array.IndexOf(Tiles, tile);
+
+    public void LetTake(bool areFree)
+    {
+        foreach (var tile in Tiles) tile.Get<Clickable>()!.Enabled = areFree;
+    }
+
+    public IEnumerator<Wait> Refuse(SceneObject? tile)
+    {
+        tile.Live?.Get<Dragable>()?.ReturnToStartPosition(true, true);
+        return _verdict.ShowWrong();
+    }
+
+    /// <summary>Brings the right tile to the gap, where its word stays, and reads the line.</summary>
+    /// <param name="start">Where the line begins.</param>
+    public IEnumerator<Wait> Fill(SceneObject? tile, int start)
+    {
+        if (tile.Live is not { } right) yield break;
+        Tween.Move(right, _gap.Children[0].Position with { Z = right.Position.Z }, MoveTime);
+        yield return Wait.Seconds(MoveTime);
+        _verdict.ShowRight();
+        yield return Wait.Seconds(Look);
+        _text.Text = Blank().Replace(_text.HtmlEncodedText, _ => $"<color=#15713F><b>{right.Name}</b></color>", 1);
+        _gap.IsActive = false;
+        _verdict.Forget();
+        right.LocalPosition = new(0, 0, right.LocalPosition.Z);
+        right.LocalScale = new(0, 0, 1);
+        Tween.Scale(right, 1, MoveTime);
+        _text.Get<CuePointHighlighter>()!.StartIndex = start;
+        yield return Start(SpokenText.Say(_text.Text[start..].Split('\n')[0]));
+    }
+
+    [GeneratedRegex("(?:<mspace=[^>]*>)?____(?:</mspace>)?")]
+    private static partial Regex Blank();
+}

@@ -1,0 +1,170 @@
+using System.Globalization;
+using AssetBundles;
+using NV.Actions.Input;
+using NV.Input;
+
+/// <summary>A story from another time, told page by page. Some of its lines lack words, which the child puts in.</summary>
+public class TimeSeekers : Component
+{
+    const string Blank = "____", NoBlank = "n/a";
+
+    internal TextAsset _json = null!;
+    internal StateMachine _gameplayFsm = null!;
+
+    /// <summary>The first child of each is its label, which can be tapped.</summary>
+    internal SceneObject[] _buttons = [];
+
+    internal SmartText _blankSentenceText = null!;
+    internal SceneObject _dropBox = null!;
+
+    TimeSeekersDatasetData _datasetData = new();
+    List<TimeSeekersStoryPage> _fillInTheBlankPages = [];
+
+    /// <summary>The same lines when they are whole, with what is highlighted in them.</summary>
+    List<string> _filledSentences = [];
+    readonly Dictionary<int, int> _blankToLineNumber = [];
+
+    /// <summary>By line with a blank: the colour of the word of each pass.</summary>
+    Dictionary<int, Color>[] _highlights = [];
+    bool _hasBeenHighlighted;
+
+    /// <summary>The words that are missing, each once.</summary>
+    IEnumerable<string> MissingWords => _fillInTheBlankPages.Select(line => line.CorrectWord).Distinct();
+
+    public void Setup(int dataset)
+    {
+        _datasetData = JSONHelper.GetDatasetRecord<TimeSeekersDatasetData>(_json.Text, dataset);
+        var pages = _datasetData.StoryPageGroups;
+        _blankToLineNumber.Clear();
+        _fillInTheBlankPages = [];
+        foreach (var (number, line) in pages.SelectMany(page => page.StoryPages).Index())
+        {
+            if (line.TextWithBlank == NoBlank) continue;
+            _blankToLineNumber[_fillInTheBlankPages.Count] = number;
+            _fillInTheBlankPages.Add(line);
+        }
+        _filledSentences = [.. _fillInTheBlankPages.Select(line => line.Text)];
+        _highlights = [.. _fillInTheBlankPages.Select(_ => new Dictionary<int, Color>())];
+
+        _gameplayFsm.Set("TextToAnimateOne", _datasetData.TextsToAnimate1.FirstOrDefault()?.Word ?? "");
+        _gameplayFsm.Set<string[]>("TextToAnimateTwoStrings",
+            [.. _datasetData.TextsToAnimate2.Select(text => text.Word).Where(word => !string.IsNullOrEmpty(word))]);
+        _gameplayFsm.Set("FirstSignString", _datasetData.LeoSignString1);
+        _gameplayFsm.Set("SecondSignString", _datasetData.LeoSignString2);
+        _gameplayFsm.Set<Vector3[]>("TextLocations",
+            [.. _datasetData.TextLocations.Select(place => new Vector2(place.X, place.Y).ConvertToEngineUnits() + new Vector3(2, -2, 0))]);
+        _gameplayFsm.Set<float[]>("FontSizes", [.. _datasetData.FontSizes.Select(size => size / 10f - 0.1f)]);
+        _gameplayFsm.Set<string[]>("PageTexts", [.. pages.Select(page => string.Join(' ', page.StoryPages.Select(line => line.Text)))]);
+        _gameplayFsm.Set("NumberOfBlanks", _fillInTheBlankPages.Count);
+        _gameplayFsm.Set("NumberOfPages", pages.Length);
+        _gameplayFsm.Set("FillInTheBlankString", string.Join('\n', _fillInTheBlankPages.Select(line => line.TextWithBlank)));
+    }
+
+    public int GetNumberOfLines(int pageIndex) => _datasetData.StoryPageGroups[pageIndex].StoryPages.Length;
+
+    public int GetLineLength(int pageIndex, int lineIndex) => _datasetData.StoryPageGroups[pageIndex].StoryPages[lineIndex].Text.Length;
+
+    /// <param name="pageIndex">The number of a blank.</param>
+    /// <returns>That of its line in the whole story.</returns>
+    public int GetLineNumberFromPage(int pageIndex) => _blankToLineNumber[pageIndex];
+
+    /// <summary>Writes the missing words on the buttons, in any order.</summary>
+    public void PopulateButtons() => Start(FillButtons());
+
+    /// <summary>The same for who waits until each button can be heard.</summary>
+    public IEnumerator<Wait> FillButtons()
+    {
+        var words = MissingWords.ToList();
+        words.Shuffle();
+        foreach (var button in _buttons.Skip(words.Count)) button.IsActive = false;
+        foreach (var (word, button) in words.Zip(_buttons))
+        {
+            var label = button.Children[0];
+            label.Get<SmartText>()!.Text = word;
+            var sound = label.GetOrAdd<PlayAudioOnClick>();
+            var clip = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>($"ts_shared_{word.Replace(" ", "", StringComparison.Ordinal)}_sam");
+            while (!clip.IsComplete()) yield return Wait.Frame;
+            sound.AudioClip = clip.Result;
+            sound.Mode = InteractionStates.PointerDown;
+        }
+    }
+
+    public void PositionDropBoxOnBlank() =>
+        _dropBox.Position = new(_blankSentenceText.WordRect(Blank, 0).Center, _dropBox.Position.Z);
+
+    /// <param name="lineNumber">Among the lines with blanks.</param>
+    public void SetCorrectAnswer(int lineNumber)
+    {
+        var line = _fillInTheBlankPages[lineNumber];
+        foreach (var button in _buttons.Where(button => button.IsActive))
+        {
+            var label = button.Children[0];
+            var word = label.Get<SmartText>()!.Text;
+            CorrectAnswer.Mark(label, word == line.CorrectWord);
+            if (word != line.CorrectWord) continue;
+            _gameplayFsm.Set("CorrectAnswerStringNoBlanks", word.Replace(" ", "<alpha=#00>-<alpha=#FF>", StringComparison.Ordinal));
+            _gameplayFsm.Set("CorrectAnswerString", word);
+            _gameplayFsm.Set("CorrectAnswer", label);
+            _gameplayFsm.Set("CorrectAnswerButton", button);
+        }
+        _gameplayFsm.Set("CuePointIndex", _gameplayFsm.Get<int>("CuePointIndex") + line.Text.Length + 1);
+    }
+
+    /// <summary>Lets one word of each line stand out, and those of earlier passes stand back.</summary>
+    public void HighlightWords(Color highlightColor, Color secondaryColor, int numberOfPasses)
+    {
+        foreach (var (i, colors) in _highlights.Index())
+        {
+            var text = new TaggedText(_fillInTheBlankPages[i].Text);
+            if (WordOf(i, numberOfPasses) != "")
+            {
+                if (PlaceOf(text.Text, i, numberOfPasses) == null) continue;
+                colors[numberOfPasses] = highlightColor;
+                _hasBeenHighlighted = true;
+            }
+            else
+                foreach (var pass in Enumerable.Range(0, numberOfPasses).Where(pass => WordOf(i, pass) != ""))
+                    colors[pass] = _hasBeenHighlighted ? secondaryColor : highlightColor;
+            _filledSentences[i] = Highlighted(text, i);
+        }
+        _blankSentenceText.Text = $"<color=#808080FF>{string.Join('\n', _filledSentences)}</color>";
+    }
+
+    /// <summary>A phrase in a blank is one word there, and several to the voice: all but the first of them are passed over.</summary>
+    public void SetCuesToRemove(int lineNumber)
+    {
+        var line = _fillInTheBlankPages[lineNumber];
+        var blank = Math.Max(0, Array.FindIndex(Words(line.TextWithBlank), word => word.Contains(Blank, StringComparison.Ordinal)));
+        var further = Math.Max(0, Words(line.CorrectWord).Length - 1);
+        _gameplayFsm.Set("NumberOfCuesRemoved", further);
+        _gameplayFsm.Set<int[]>("CuesToRemove", [.. Enumerable.Range(blank + 1, further)]);
+
+        static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    }
+
+    /// <summary>Lets a highlighter count the words that stand where the blank was.</summary>
+    public void UpdateWordCounts(CuePointHighlighter text, string targetWord)
+    {
+        text.DeleteFromWordCounts(Blank);
+        foreach (var word in targetWord.Split(' ')) text.UpdateWordCounts(word);
+    }
+
+    string WordOf(int line, int pass) => _fillInTheBlankPages[line].WordsToHighlight.ElementAtOrDefault(pass) ?? "";
+
+    Range? PlaceOf(string text, int line, int pass)
+    {
+        var word = WordOf(line, pass);
+        return text.IndexOfWordOccurrence(word) is >= 0 and var start ? start..(start + word.Length) : null;
+    }
+
+    /// <summary>Where words of two passes meet, the later one is seen.</summary>
+    string Highlighted(TaggedText text, int line)
+    {
+        var seen = new List<(Range Place, string Tag)>();
+        foreach (var (pass, color) in _highlights[line].OrderByDescending(highlight => highlight.Key))
+            if (PlaceOf(text.Text, line, pass) is { } place
+                && seen.TrueForAll(other => other.Place.End.Value <= place.Start.Value || other.Place.Start.Value >= place.End.Value))
+                seen.Add((place, string.Create(CultureInfo.InvariantCulture, $"<size=120%><color={color.ToHEX()}>")));
+        return text.Wrap(seen.OrderBy(word => word.Place.Start.Value), "</color><size=100%>");
+    }
+}

@@ -1,0 +1,45 @@
+public class TimeSeekersDatasetData
+{
+    /// <summary>Where the journey goes, and how it ends.</summary>
+    public string LeoSignString1 = "", LeoSignString2 = "";
+
+    /// <summary>The title, and the words that are about to be missing.</summary>
+    public TimeSeekersWordAudio[] TextsToAnimate1 = [], TextsToAnimate2 = [];
+
+    public TimeSeekersStoryPageGroup[] StoryPageGroups = [];
+
+    /// <summary>Where the second texts stand, and how large they are.</summary>
+    public TimeSeekersLocation[] TextLocations = [];
+    public int[] FontSizes = [];
+}
+
+public class TimeSeekersWordAudio
+{
+    public string Word = "", Audio = "";
+}
+
+/// <summary>A page with its lines.</summary>
+public class TimeSeekersStoryPageGroup
+{
+    public TimeSeekersStoryPage[] StoryPages = [];
+}
+
+/// <summary>A line.</summary>
+public class TimeSeekersStoryPage
+{
+    public string Text = "";
+
+    /// <summary>With "____" for what is missing, or "n/a".</summary>
+    public string TextWithBlank = "";
+
+    public string CorrectWord = "", WordListAudio = "", WordListIcon = "";
+
+    /// <summary>By pass; empty where none is highlighted.</summary>
+    public string[] WordsToHighlight = [];
+}
+
+/// <summary>On a screen of 800 × 600, from its upper left corner.</summary>
+public class TimeSeekersLocation
+{
+    public float X, Y;
+}
