@@ -34,11 +34,11 @@ static class TimeSeekersScene
 
         var text = Stage.Passage("", 38, 876);
         text.Object.Add(new CuePointHighlighter());
-        text.TextComponent.LineSpacing = 1.08f;
-        SceneObject paper = Stage.Card(960, 318, 36, text.Object).At(640, 330), gap = Stage.GapOnLine(200, 52, rise: 16);
+        text.TextComponent.LineSpacing = 1;
+        SceneObject paper = Stage.Card(960, 318, 36, text.Object.Reads()).At(640, 330), gap = Stage.GapOnLine(200, 52, rise: 16);
         gap.LocalPosition = new(0, 0, -0.1f); // before the paper
         SceneObject[] buttons = [.. Enumerable.Range(0, MostWords).Select(_ => Stage.WordPlace(TileWidth, TileHeight))];
-        var row = Stage.Group("Words", buttons).At(640, 555);
+        var row = Stage.Group("Words", buttons).At(640, 542);
         var board = new StoryGaps { _buttons = buttons, _text = text, _gap = gap, _verdict = Stage.FloatingVerdict(),
             _step = (TileWidth + 22) / Stage.PixelsPerUnit };
         gap.Children[0].Add(board._verdict.Object);
@@ -58,8 +58,7 @@ static class TimeSeekersScene
                 Call(script, s => s.SetCuesToRemove(play.Int("Question"))), Call(script, s => s.PositionDropBoxOnBlank()), new Show(gap),
             ],
             Answers = row,
-            Ask = [Call(board, b => b.LetTake(true)), .. Stage.Asks(play, "Which word is missing? Drag it to the gap.",
-                es: "¿Qué palabra falta? Arrástrala al espacio."), Call(hand, h => h.ShowOnce(buttons[0], gap))],
+            Ask = [Call(board, b => b.LetTake(true)), Call(hand, h => h.ShowOnce(buttons[0], gap))],
             Answer =
             [
                 new WaitForDragAndDropInput { Dragables = new([.. buttons.Select(button => button.Children[0])]), DropZones = new([gap]),
@@ -108,7 +107,11 @@ static class TimeSeekersScene
             {
                 new Hide(story.Object), Call(speech, s => s.Show("Which word is missing?")), Call(script, s => s.FillButtons()), Then("Begin"),
             },
-            new("Begin") { new Show(gaps), Call(board, b => b.Begin(lines)), Then("Next") },
+            new("Begin")
+            {
+                new Show(gaps), Call(board, b => b.Begin(lines)), Stage.Asks(play, "Which word is missing? Drag it to the gap.",
+                    es: "¿Qué palabra falta? Arrástrala al espacio."), Then("Next"),
+            },
         ]);
         return Stage.Activity("laboratory", script, play, Questionnaire.OfRecords(_journeys.Select(journey => journey.Data))
             .Telling([.. _journeys.Select(journey => journey.Story)]),
@@ -167,7 +170,7 @@ static class TimeSeekersScene
             return new()
             {
                 Text = Whole(line), CorrectWord = missing,
-                TextWithBlank = missing == "" ? "n/a" : line.Replace($"[{missing}]", "<mspace=1.25em>____</mspace>", StringComparison.Ordinal),
+                TextWithBlank = missing == "" ? "n/a" : line.Replace($"[{missing}]", "<mspace=1.3em>____</mspace>", StringComparison.Ordinal),
                 WordsToHighlight = missing == "" ? [] : [.. words.Select(word => word == missing ? word : "")],
             };
         }

@@ -1,0 +1,59 @@
+namespace NV.Activities;
+
+/// <summary>Sentences on papers, read one after another, with what matters in each of them marked.</summary>
+public class TimeNotes : Component
+{
+    const float PopTime = 0.25f, Pause = 0.5f;
+
+    /// <summary>What is to be known before the question takes turns here.</summary>
+    internal SceneObject _paper = null!;
+    internal SmartText _text = null!;
+
+    public IEnumerator<Wait> Tell(string[] sentences, string[] highlights)
+    {
+        _paper.IsActive = true;
+        foreach (var (sentence, highlight) in sentences.Zip(highlights))
+        {
+            _text.Text = sentence;
+            yield return Read(_text, highlight);
+        }
+        _paper.IsActive = false;
+    }
+
+    /// <summary>What is to be remembered stays, and at last the words of it jump up.</summary>
+    /// <param name="items">Each has its text as the first child.</param>
+    public IEnumerator<Wait> Review(SceneObject?[] items, string[] highlights, SceneObject?[] words)
+    {
+        foreach (var (item, highlight) in items.Zip(highlights))
+        {
+            yield return PopUp(item!);
+            yield return Read(item!.Children[0].Get<SmartText>()!, highlight);
+        }
+        foreach (var word in words)
+        {
+            yield return PopUp(word!);
+            yield return Start(SpokenText.Say(word!.Get<SmartText>()!.Text));
+        }
+    }
+
+    Routine Read(SmartText text, string highlight)
+    {
+        return Start(Reading());
+
+        IEnumerator<Wait> Reading()
+        {
+            var sentence = text.Text;
+            if (highlight != "") text.MarkWord(highlight, 0, null, 0);
+            yield return Start(SpokenText.Say(sentence));
+            yield return Wait.Seconds(Pause);
+        }
+    }
+
+    static Wait PopUp(SceneObject thing)
+    {
+        thing.IsActive = true;
+        thing.LocalScale = new(0, 0, 1);
+        Tween.Scale(thing, 1, PopTime).Ease(Ease.OutBack);
+        return Wait.Seconds(PopTime);
+    }
+}
