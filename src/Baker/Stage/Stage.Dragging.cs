@@ -107,8 +107,8 @@ public static partial class Stage
         tile.Add(new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit));
         tile.Add(new SortingGroup());
         foreach (var part in Raised("Tile", new(width, height, 20, Sun, Lip: 5)).Children.ToList()) tile.Add(part);
-        foreach (var part in tile.GetAllBelow<Sprite>()) part.Order = -1;
         tile.Draggable();
+        foreach (var part in tile.GetAllBelow<Sprite>(withInactive: true)) part.Order = -1; // the word is on the tile itself
         var place = Dotted(width, height, White.WithAlpha(0.25f), White.WithAlpha(0.7f));
         place.Order = -1;
         return new("Word") { tile, new SceneObject("Place") { place } };
