@@ -15,7 +15,7 @@ static class AvatarBody
     /// <param name="Thigh">Half the width of a leg, as for knee and ankle.</param>
     record Cut(float Width = 0.92f, float Shoulder = 37, float Hem = 40, float ShortCuff = 8.5f, float Elbow = 7.5f, float LongCuff = 7.5f,
         float Thigh = 15,
-        float Knee = 14.5f, float Ankle = 14);
+        float Knee = 14.5f, float Ankle = 14.7f);
 
     public static Mesh Make()
     {
@@ -24,9 +24,9 @@ static class AvatarBody
         body.AddShape("BodyShirt", Make(plain with { Shoulder = 39, Hem = 43, ShortCuff = 13 }));
         body.AddShape("BodyLongSleeveShirt", Make(plain with { Shoulder = 39, Hem = 43, ShortCuff = 11, Elbow = 10.5f, LongCuff = 10 }));
         body.AddShape("BodyGirlShirt", Make(plain with { Shoulder = 31, Hem = 44 }));
-        body.AddShape("BodyTights", Make(plain with { Thigh = 14.5f, Knee = 14, Ankle = 13.5f }));
+        body.AddShape("BodyTights", Make(plain with { Thigh = 14.5f, Knee = 14, Ankle = 14.2f }));
         body.AddShape("BodyShorts", Make(plain with { Thigh = 18, Knee = 19.5f }));
-        body.AddShape("BodyPants", Make(plain with { Thigh = 18, Knee = 18, Ankle = 18 }));
+        body.AddShape("BodyPants", Make(plain with { Thigh = 18, Knee = 17.8f, Ankle = 18 }));
         body.AddShape("BodyHeavy", Make(plain with { Width = 1.1f }));
         return body;
     }
@@ -65,8 +65,8 @@ static class AvatarBody
                 Ring(120, 192, (cut.Shoulder + 6) * wide, 26 * wide),
             Ring(120, 181, cut.Shoulder * wide, 22 * wide), Ring(120, 174, (cut.Shoulder - 10) * wide, 17 * wide), Ring(120, 171, 15, 12),
             Ring(120, 173, 0, 0)], 32);
-        mesh.Tube((int)Slot.Shorts, [Ring(120, 261, 0, 0, 4), Ring(120, 260.9f, 20 * wide, 14 * wide, 4),
-            Ring(120, 250, 36 * wide, 15 * wide, 4), Ring(120, 234, 37 * wide, 16 * wide, 4), Ring(120, 234, 0, 0, 4)], 24);
+        mesh.Tube((int)Slot.Shorts, [Ring(120, 261, 0, 0, 4), Ring(120, 260.9f, 20 * wide, 9 * wide, 4),
+            Ring(120, 250, 36 * wide, 9 * wide, 4), Ring(120, 234, 37 * wide, 16 * wide, 4), Ring(120, 234, 0, 0, 4)], 24);
         foreach (var side in (int[])[-1, 1]) AddLimbs(mesh, cut, side);
         AddFace(mesh);
 
@@ -87,7 +87,7 @@ static class AvatarBody
         var leg = 18.5f;
         mesh.Tube((int)Slot.Shorts, [Limb(leg, 246, 0), Limb(leg, 247, cut.Thigh), Limb(leg, 264, Between(cut.Thigh, cut.Knee)),
             Limb(leg, 281.9f, cut.Knee), Limb(leg, 282, cut.Knee), Limb(leg, 282, 0)], 20);
-        mesh.Tube((int)Slot.Pants, [Limb(leg, 274, 0), Limb(leg, 274, cut.Ankle), Limb(leg, 274.1f, cut.Ankle), Limb(leg, 308, cut.Ankle), Limb(leg, 308, 0)], 20);
+        mesh.Tube((int)Slot.Pants, [Limb(leg, 274, 0), Limb(leg, 274, cut.Ankle - 1.2f), Limb(leg, 277, cut.Ankle), Limb(leg, 308, cut.Ankle), Limb(leg, 308, 0)], 20);
 
         float foot = 120 + side * (leg * wide + 3);
         mesh.Tube((int)Slot.EyeWhite, [Ring(foot, 328, 0, 0, -8), Ring(foot, 328, 19, 24, -8), Ring(foot, 321, 20.5f, 26, -8),

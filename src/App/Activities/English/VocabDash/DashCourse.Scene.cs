@@ -62,7 +62,8 @@ sealed class DashCourse
     static SceneObject Eye(string name, int layer, float depth)
     {
         var eye = At(new(name) { new Camera { IsPerspective = true, IsMain = false, FieldOfView = FieldOfView, Near = 0.4f,
-            Mask = Layers.Mask(layer), Depth = depth } }, 0, EyeZ, EyeHeight);
+            Mask = Layers.Mask(layer), Depth = depth, Background = layer == Layers.Default ? "#64BEF2" : Color.Clear } }, 0, EyeZ,
+            EyeHeight);
         eye.LocalRotation = _leaning;
         return eye;
     }
@@ -97,7 +98,7 @@ sealed class DashCourse
         }]);
         _things.Remove(run._pathPool.Object);
 
-        static float Wide(float z) => 6 + 1.5f * (z - EyeZ);
+        static float Wide(float z) => 6 + 2.2f * (z - EyeZ);
     }
 
     /// <summary>Half the width of the way, and of its border.</summary>
@@ -143,10 +144,17 @@ sealed class DashCourse
         return lamp;
     }
 
-    /// <summary>So far away that it never comes closer.</summary>
+    /// <summary>So far away that it never comes closer. Very wide screens see it mirrored at both sides.</summary>
     static SceneObject Distant(string name, Vector3 middle, float right, float down, SceneObject look, int order)
     {
-        look.Get<Sprite>()!.Order = order;
+        var sprite = look.Get<Sprite>()!;
+        sprite.Order = order;
+        foreach (var side in (int[])[-1, 1])
+        {
+            var beside = new SceneObject("Beside") { new Sprite(sprite.Picture!) { Size = sprite.Size, Order = order, FlipX = true } };
+            beside.LocalPosition = new(side * (sprite.Size.X - 0.01f), 0, 0);
+            look.Add(beside);
+        }
         var thing = new SceneObject(name) { look };
         look.LocalScale *= FarScale;
         look.LocalPosition *= FarScale;

@@ -16,7 +16,7 @@ static class DashScene
     const int GentleStart = 19409;
 
     /// <summary>Interface units from the middle of the screen: where fruit is counted, and where coins come in.</summary>
-    const float Fruit = -262, Coins = 700, Height = 238;
+    const float Fruit = -262, Coins = 1600, Height = 238;
 
     /// <param name="run">Its question and its choices are set.</param>
     /// <param name="board">The choices.</param>
