@@ -239,10 +239,7 @@ public sealed class AvatarTests : IDisposable
         var (hair, price) = (Find(AvatarItemManager.ButtonTypes.Hair, 2), Find(AvatarItemManager.ButtonTypes.Hair, 2).Price);
         Press(hair);
         for (var i = 0; i < frames; i++) _play.Stepped.Frame();
-        RewardFixture.Hub.Logout(true, false);
-        _play.Await(() => Scenes.Active.Name == "Root");
-        _play.SignIn();
-        _play.Choose(Product.NVW);
+        SignInAgain();
         _play.Stepped.Play(2);
         var isKept = Session.AvatarPurchases?.Hair is [2];
         Assert.Equal(isKept ? 1000 - price : 1000, Rewards.BoosterBits);
@@ -256,10 +253,7 @@ public sealed class AvatarTests : IDisposable
         Store(StudentDataKey.AvatarGallery, gallery);
         Store(StudentDataKey.AvatarData, gallery[1..^1]);
         Store(StudentDataKey.AvatarPurchases, """{"Hair":null,"Logo":[-4]}""");
-        RewardFixture.Hub.Logout(true, false);
-        _play.Await(() => Scenes.Active.Name == "Root");
-        _play.SignIn();
-        _play.Choose(Product.NVW);
+        SignInAgain();
         Open(bits: 1000);
         Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
         Gallery.TriggerSave();
@@ -273,10 +267,7 @@ public sealed class AvatarTests : IDisposable
     {
         Store(StudentDataKey.AvatarGallery, "[" + JsonRecord.Write(new NVAvatar { Hair = 7 }) + "]");
         Store(StudentDataKey.AvatarData, "[5]");
-        RewardFixture.Hub.Logout(true, false);
-        _play.Await(() => Scenes.Active.Name == "Root");
-        _play.SignIn();
-        _play.Choose(Product.NVW);
+        SignInAgain();
         Open(bits: 1000);
         Gallery.TriggerSave();
         _play.Stepped.Play(2);
@@ -290,6 +281,42 @@ public sealed class AvatarTests : IDisposable
         Gallery.ToggleGallery();
         _play.Stepped.Play(1);
         Assert.True(Gallery._galleryGrid.GetAbove<ScrollView>() is { IsOn: true, VerticalBar.Object.IsActiveInScene: true, VerticalPosition: 1 });
+    }
+
+    [Fact]
+    public void Signing_out_keeps_a_look_that_was_not_saved_yet()
+    {
+        Open(bits: 0);
+        Editor.ChangeColor(UndoType.Skin, "#FF0000", true);
+        SignInAgain();
+        Assert.Equal(255, StudentFigure.Look.SkinColor.R);
+    }
+
+    /// <summary>The second tap would buy a slot that has just come up, or what lies below a gallery that has just closed.</summary>
+    [Fact]
+    public void A_double_tap_in_the_gallery_buys_nothing()
+    {
+        Open(bits: 1000);
+        var glasses = Find(AvatarItemManager.ButtonTypes.Glasses, 5);
+        Tap(Button("glasses"));
+        Tap(Button("gallery"));
+        Tap(Places[1]);
+        _play.Stepped.Play(1);
+        Assert.False(Places[1].IsPurchased);
+        Tap(Places[0]);
+        Tap(glasses);
+        _play.Stepped.Play(1);
+        Assert.False(glasses.IsPurchased);
+        Tap(glasses);
+        _play.Await(() => glasses.IsPurchased);
+
+        static PressButton Button(string name) => Scenes.FindAll<PressButton>().Find(button => button.Object.Name == name)!;
+
+        void Tap(Component thing)
+        {
+            SyntheticPointer.Click(thing.Object);
+            _play.Stepped.Play(0.1);
+        }
     }
 
     [Fact]
@@ -336,6 +363,14 @@ public sealed class AvatarTests : IDisposable
         RewardFixture.Hub.ChangeActivity("AvatarEditor", 1, 0, Language.None, null);
         _play.Await(() => Scenes.Find<AvatarCustomization>() != null && Places.Count == AvatarCustomization.Slots);
         _play.Stepped.Play(0.5);
+    }
+
+    void SignInAgain()
+    {
+        RewardFixture.Hub.Logout(true, false);
+        _play.Await(() => Scenes.Active.Name == "Root");
+        _play.SignIn();
+        _play.Choose(Product.NVW);
     }
 
     void StopCloud() => _play.Cloud.DisposeAsync().AsTask().Wait();

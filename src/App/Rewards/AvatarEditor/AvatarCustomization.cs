@@ -15,6 +15,9 @@ public class AvatarCustomization : Component
     /// <summary>Of a slot's picture, in interface units; it is drawn twice as fine for large screens.</summary>
     const int PictureWidth = 116, PictureHeight = 188, Fineness = 2;
 
+    /// <summary>The second tap of a double one must not reach what the first has brought up: it may be for sale.</summary>
+    const float DoubleTapTime = 0.4f;
+
     static readonly PerRun<AvatarCustomization?> _customizer = new();
 
     /// <summary>What a student begins with: a list of at least one avatar.</summary>
@@ -48,6 +51,7 @@ public class AvatarCustomization : Component
     NVAvatar _currentAvatar = new();
     string _galleryText = "";
     int _currentPlayerLevel, _currentGalleryIndex;
+    double _settlesAt;
     bool _avatarLoaded, _galleryLoaded, _isBuilt, _isBroken;
 
     public static NVAvatar GetCurrentAvatar() => _customizer.Value!._currentAvatar;
@@ -55,6 +59,8 @@ public class AvatarCustomization : Component
     static SessionDataManager? Session => SessionDataManager.Instance.Live;
 
     bool MaySaveGallery => !_isBroken && Session?.MaySave(StudentDataKey.AvatarGallery) == true;
+    internal static bool IsSettled => _customizer.Value.Live is { } gallery && Clock.RealNow >= gallery._settlesAt;
+
     bool CanBuy => MaySaveGallery && Singleton<RewardsData>.Instance.SuccessfullyDownloaded;
 
     public void ToggleGallery() => Start(LoadGalleryPictures());
@@ -217,6 +223,7 @@ public class AvatarCustomization : Component
         ShowPanel(false);
         _editorPanel.IsInteractable = false;
         Singleton<RewardsData>.Instance.BoosterBitsChanged += UpdateBitsAndLevel;
+        GlobalEventManager.Instance!.OnSessionEnd += KeepLook;
     }
 
     protected override void Started()
@@ -229,7 +236,14 @@ public class AvatarCustomization : Component
     protected override void Destroyed()
     {
         Singleton<RewardsData>.Instance.BoosterBitsChanged -= UpdateBitsAndLevel;
+        GlobalEventManager.Instance.Live?.OnSessionEnd -= KeepLook;
         if (_customizer.Value == this) _customizer.Value = null;
+    }
+
+    /// <summary>Time is up, or the student signs out, before the look has been saved.</summary>
+    void KeepLook(object? sender, SessionEndArgs args)
+    {
+        if (_isBuilt) TriggerSave();
     }
 
     /// <summary>What can't be read is left as it is in the cloud.</summary>
@@ -265,6 +279,15 @@ public class AvatarCustomization : Component
         for (var i = 0; i < _allGalleryButtons.Count; i++) _allGalleryButtons[i].ShowChosen(i == _currentGalleryIndex);
     }
 
-    void ShowPanel(bool isOpen) =>
-        (_galleryPanel.Alpha, _galleryPanel.BlocksPointer, _galleryPanel.IsInteractable) = (isOpen ? 1 : 0, isOpen, isOpen);
+    void ShowPanel(bool isOpen)
+    {
+        (_galleryPanel.Alpha, _galleryPanel.BlocksPointer, _galleryPanel.IsInteractable) = (isOpen ? 1 : 0, true, isOpen);
+        _settlesAt = Clock.RealNow + DoubleTapTime;
+    }
+
+    /// <summary>A closed gallery goes on to catch taps for a moment.</summary>
+    protected override void Update()
+    {
+        if (!_galleryPanel.IsInteractable && IsSettled) _galleryPanel.BlocksPointer = false;
+    }
 }

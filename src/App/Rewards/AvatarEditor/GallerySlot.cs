@@ -24,7 +24,10 @@ public class GallerySlot : Component
         Machine.Set("Index", index);
         Machine.Set("Price", PriceOf(index));
         Machine.Set("LockLevel", index);
-        Get<PressButton>()!.Clicked += (_, _) => Machine.Send("Clicked");
+        Get<PressButton>()!.Clicked += (_, _) =>
+        {
+            if (AvatarCustomization.IsSettled) Machine.Send("Clicked");
+        };
     }
 
     /// <summary>The picture before it is released.</summary>
