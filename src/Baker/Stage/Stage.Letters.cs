@@ -143,7 +143,7 @@ public static partial class Stage
         return new(skill)
         {
             Show = [.. deal, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Ask = ask, IsAnswer = isFull,
-            Answer = [new MultiChoiceDrag { ParentObject = board.Object }], Look = [Call(board, b => b.IsFull, isFull)],
+            Answer = [new MultiChoiceDrag { ParentObject = board.Object, TakesFull = true }], Look = [Call(board, b => b.IsFull, isFull)],
             Judge =
             [
                 Call(board, b => b.IsRight, isRight), Call(board, b => b.Given, given), Call(board, b => b.Right, right),

@@ -254,6 +254,11 @@ public sealed class DragActionTests : IDisposable
         Enter(Wait(), "All", "Full", "Some");
         board.SetChoiceManually(_other.Object, zones[2].Object);
         Assert.Equal("All", _machine.ActiveStateName);
+        foreach (var isTaken in (bool[])[false, true]) // what was filled before anybody listened
+        {
+            Enter(new MultiChoiceDrag { ParentObject = new(board.Object), TakesFull = isTaken }, Transition.Finished);
+            Assert.Equal(isTaken, _machine.ActiveStateName == Transition.Finished);
+        }
         Enter(new MultiChoiceResults { ParentObject = new(board.Object), InCorrect = wrong });
         Assert.All(wrong.Value, Assert.Null);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using NV.Activities;
 using NV.Common;
 using NV.Engine;
@@ -51,7 +52,10 @@ public sealed class LetterBoardTests : IDisposable
         Put(_board._letters[0], 0);
         Put(_board._letters[2], 1);
         Assert.Equal((true, false, "mato", "mano"), (_board.IsFull, _board.IsRight, _board.Given, _board.Right));
+        Tween.Move(_board._letters[2].Object, new Vector3(3, 2, 0), 0.25f); // tapped, it is still on its way
         _board.Start(_board.ShowWrong());
+        for (var frame = 0; frame < 60; frame++) _test.Step();
+        Assert.Equal(new Vector3(3, 2, 0), _board._letters[2].Object.Position);
         Assert.Equal([false, true], new[] { 0, 2 }.Select(i => _board._letters[i].Get<Dragable>()!.IsOn));
         _choices.RemoveChoice(_board._letters[2].Object, true, true);
         Put(_board._letters[1], 1);

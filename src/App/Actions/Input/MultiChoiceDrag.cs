@@ -12,6 +12,9 @@ public class MultiChoiceDrag : ListeningAction
     public string? OnAllCorrect, OnComplete, OnChange;
     public Var<SceneObject?>? DroppedGameObject, ZoneGameObject;
 
+    /// <summary>Doesn't wait where the student was quicker, and has filled all slots before.</summary>
+    public Var<bool> TakesFull = false;
+
     readonly List<(SceneObject Choice, SceneObject Zone)> _tracked = [];
     DragMultipleChoice? _board;
 
@@ -25,7 +28,7 @@ public class MultiChoiceDrag : ListeningAction
         }
         _board.OnChange += OnSlotChange;
         if (AutomationManager.Instance.Live is { } player) OfferTo(player);
-        return true;
+        return !(TakesFull.Value && _board.AllSlotsFilled());
     }
 
     protected override void StopListening()

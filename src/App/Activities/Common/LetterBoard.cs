@@ -8,6 +8,9 @@ namespace NV.Activities;
 /// </summary>
 public class LetterBoard : Component
 {
+    /// <summary>In which a letter that was tapped gets to its place.</summary>
+    const float PlaceTime = 0.3f;
+
     internal LetterTile[] _letters = [];
     internal LetterPlace[] _places = [];
 
@@ -100,6 +103,7 @@ public class LetterBoard : Component
     /// <summary>Lets the child see what is wrong; the rest stays from now on.</summary>
     public IEnumerator<Wait> ShowWrong()
     {
+        yield return Wait.Seconds(PlaceTime);
         foreach (var letter in Choices.GetCorrectlyPlaced()) Choices.LockChoice(letter);
         var wrong = Choices.GetIncorrectlyPlaced().OfType<SceneObject>().Select(letter => letter.Get<LetterTile>()!).ToList();
         foreach (var letter in wrong) letter.MarkWrong(true);
@@ -113,7 +117,7 @@ public class LetterBoard : Component
     /// <summary>The same, while each letter makes its sound.</summary>
     public IEnumerator<Wait> ShowRightAloud(AudioClip?[] sounds)
     {
-        const float PlaceTime = 0.3f, Step = 0.12f;
+        const float Step = 0.12f;
         Choices.ShowCorrectAnswer();
         yield return Wait.Seconds(PlaceTime);
         _paper.ShowRight();
@@ -133,6 +137,7 @@ public class LetterBoard : Component
             letter.Get<LetterTile>()!.ThrowTo(goal.Position);
             yield return Wait.Seconds(2 * Step);
         }
+        yield return Wait.Seconds(LetterTile.FlightTime);
     }
 
     void Choose(List<LetterTile> tiles, List<LetterPlace> places)

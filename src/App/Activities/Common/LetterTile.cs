@@ -6,6 +6,11 @@ namespace NV.Activities;
 /// <summary>A letter, or a few of them, on a thing that is dragged into a word.</summary>
 public class LetterTile : Component
 {
+    const float RiseTime = 0.4f, FallTime = 0.3f;
+
+    /// <summary>Of a letter that is thrown.</summary>
+    public const float FlightTime = RiseTime + FallTime;
+
     internal SmartText _letter = null!;
 
     /// <summary>Shown for a moment where it doesn't belong.</summary>
@@ -40,9 +45,9 @@ public class LetterTile : Component
     /// <summary>Flies there in an arc, and is gone.</summary>
     public void ThrowTo(Vector3 place)
     {
-        const float Above = 0.8f, RiseTime = 0.35f, FallTime = 0.25f, Far = 0.45f;
-        Tween.Move(Object, Axis.X, place.X, RiseTime + FallTime).Ease(Ease.Linear);
-        Tween.Scale(Object, Far, RiseTime + FallTime);
+        const float Above = 1.3f, Far = 0.45f;
+        Tween.Move(Object, Axis.X, place.X, FlightTime).Ease(Ease.Linear);
+        Tween.Scale(Object, Far, FlightTime);
         _ = new Sequence
         {
             Tween.Move(Object, Axis.Y, Math.Max(Object.Position.Y, place.Y) + Above, RiseTime).Ease(Ease.OutQuad),

@@ -106,7 +106,7 @@ static class FixItUpScene
                 Call(speech, b => b.Show("Put each word where it belongs."))],
             Ask = Stage.Asks(play, "Fix the paragraph. Put each word where it belongs.",
                 es: "Arregla el párrafo. Pon cada palabra en su lugar."),
-            Answer = [new MultiChoiceDrag { ParentObject = fix }],
+            Answer = [new MultiChoiceDrag { ParentObject = fix, TakesFull = true }],
             Change = [new MultiChoiceDrag { ParentObject = fix, OnChange = "Changed", Wait = false }],
             Look = [Call(board, b => b.AllSlotsFilled(), isFull)],
             Judge = [Call(board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedWords, given),

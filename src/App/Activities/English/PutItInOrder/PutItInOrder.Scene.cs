@@ -61,7 +61,7 @@ static class PutItInOrderScene
                 Show = [new Hide(hidden), new Show(shown), Call(verdict, v => v.Forget())],
                 Ask = Stage.Asks(play, "Put the story in order. Tap a page to hear it.",
                     es: "Pon el cuento en orden. Toca una página para oírla."),
-                Answer = [new MultiChoiceDrag { ParentObject = shown }],
+                Answer = [new MultiChoiceDrag { ParentObject = shown, TakesFull = true }],
                 Change = [new MultiChoiceDrag { ParentObject = shown, OnChange = "Changed", Wait = false }],
                 Look = [Call(story.Board, b => b.AllSlotsFilled(), isFull)],
                 Judge = [Call(story.Board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedPages(shown), given),
