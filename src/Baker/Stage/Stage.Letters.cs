@@ -101,9 +101,9 @@ public static partial class Stage
         var gap = Group("Line", Shaped("Line", line, color ?? "#8FA1C4"), above).Beside(0, height / 2 + 8);
         if (given is not var (thing, size) || ArtPlace.Of(thing) is not { } place) return LetterPlace(width, height, gap, Group("Paper"));
         var look = Art(thing, size, recipe);
-        var shown = look.Get<Sprite>()!.Size * PixelsPerUnit;
-        return LetterPlace(width, height, gap, Group("Paper", look), place.MiddleIn(shown, size / Ingredients.SizeOf(look.Name,
-            Path.GetDirectoryName(recipe)!).Y));
+        var scale = size / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y;
+        return LetterPlace(width, height, gap, Group("Paper", look), place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale),
+            Math.Min(place.Width * scale * WordPart, MostWord));
     }
 
     /// <summary>A dotted gap for a letter of that size.</summary>
@@ -113,9 +113,10 @@ public static partial class Stage
     /// <param name="gap">Seen where a letter is missing, with a part "Above".</param>
     /// <param name="paper">Seen below one that is given.</param>
     /// <param name="middle">Of that letter.</param>
-    static SceneObject LetterPlace(float width, float height, SceneObject gap, SceneObject paper, Vector2 middle = default)
+    /// <param name="size">Of that letter, too.</param>
+    static SceneObject LetterPlace(float width, float height, SceneObject gap, SceneObject paper, Vector2 middle = default, float size = 62)
     {
-        var letter = FittingText(Math.Min(height * 0.62f, 62), width);
+        var letter = FittingText(Math.Min(height * 0.62f, size), width);
         paper.Add(letter.Beside(middle.X, middle.Y));
         return new("Gap")
         {

@@ -68,7 +68,7 @@ public class LetterBoard : Component
         if (!IsDealt) yield break;
 
         ShowWord();
-        var order = MixUp(tiles.Count, missing);
+        var order = MixUp(tiles, missing);
         foreach (var (i, tile) in tiles.Index())
         {
             tile.Object.LocalPosition = _lettersPlace + new Vector3((order[i] - (tiles.Count - 1) / 2f) * _letterStep, 0, 0);
@@ -173,14 +173,18 @@ public class LetterBoard : Component
         }
     }
 
-    /// <summary>Places for so many letters, in which nobody reads the first ones as the word.</summary>
-    static int[] MixUp(int count, int missing)
+    /// <summary>A place for each letter. Nobody reads the word there, unless all its letters are equal.</summary>
+    static int[] MixUp(List<LetterTile> tiles, int missing)
     {
-        var order = Enumerable.Range(0, count).ToArray();
-        order.Shuffle();
-        var first = order.AsSpan(0, missing);
-        if (missing > 1 && first.SequenceEqual([.. order.Take(missing).Order()])) first.Reverse();
-        return order;
+        const int Tries = 30;
+        var places = Enumerable.Range(0, tiles.Count).ToArray();
+        var word = tiles.Take(missing).Select(tile => tile.Letter).ToList();
+        for (var tries = 0; tries < Tries; tries++)
+        {
+            places.Shuffle();
+            if (!word.Index().OrderBy(letter => places[letter.Index]).Select(letter => letter.Item).SequenceEqual(word)) break;
+        }
+        return places;
     }
 
     string Spell(IReadOnlyList<SceneObject?> letters)

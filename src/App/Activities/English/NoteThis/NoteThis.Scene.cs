@@ -48,12 +48,14 @@ static class NoteThisScene
             page = Stage.Group("Page", Stage.Card(860, 224, 36, picture.Object.Beside(-318, 0), sentence.Object.Beside(92, 0)).At(640, 318),
                 gap, tile);
 
-        // the notebook, and a card for each word
-        var list = Stage.Passage("", 42);
+        // the notebook with a word on each of its lines, and a card for each word
+        const float Notebook = 350, Rule = Notebook * 42 / 330, WordSize = 34;
+        var list = Stage.Passage("", WordSize);
+        list.TextComponent.LineSpacing = Rule / WordSize / FontFace.Reading.LineHeight;
         s._myWordListText = list;
         s._sentenceText = sentence;
         var cards = Stage.Phrases(MostWords, 200, isRow: true);
-        var notebook = Stage.Group("Notebook", Stage.Picture("notebook-open", 330).At(640, 332), list.Object.At(436, 322),
+        var notebook = Stage.Group("Notebook", Stage.Picture("notebook-open", Notebook).At(640, 332), list.Object.At(430, 221),
             cards.Object.At(640, 556));
         page.IsActive = notebook.IsActive = false;
         var module = Stage.RecordingModule();

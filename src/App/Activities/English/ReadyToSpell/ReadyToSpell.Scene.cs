@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 
 static class ReadyToSpellScene
 {
-    const float EggHeight = 156;
+    const float EggHeight = 188;
 
     /// <summary>
     /// The child completes words that end alike with letters on eggs, which hatch: it learns that one pattern spells many words.
@@ -14,11 +14,10 @@ static class ReadyToSpellScene
     static Activity ReadyToSpell()
     {
         var play = new StateMachine("Gameplay");
-        var paper = Stage.JudgedCard(760, 216);
+        var paper = Stage.JudgedCard(760, 244);
         paper.Object.At(640, 292);
         var board = Stage.LetterBoard(Enumerable.Range(0, 6).Select(_ => Egg()), Enumerable.Range(0, 5).Select(_ => Nest()), paper,
-            (640, 280),
-            (640, 516), 140, 136);
+            (640, 276), (640, 516), 140, 136);
         var script = new ReadyToSpell
         {
             _json = "questions", _gameplayFSM = play, DraggablesParent = board._letters[0].Object.Parent!,

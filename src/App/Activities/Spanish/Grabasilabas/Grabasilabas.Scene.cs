@@ -25,7 +25,7 @@ static class GrabasilabasScene
         picture._isOnlyHeard = true;
         var paper = Stage.JudgedCard(800, 224, picture.Object.Beside(-288, 0));
         paper.Object.At(640, 296);
-        var board = Stage.LetterBoard(Enumerable.Range(0, 5).Select(_ => Stage.LetterOn("star", 164, right: Stage.LightUp)),
+        var board = Stage.LetterBoard(Enumerable.Range(0, 5).Select(_ => Stage.LetterOn("star", 164, right: Stage.Spin)),
             Enumerable.Range(0, 6).Select(_ => Stage.LetterGap(92, 92)), paper, (736, 296), (640, 522), 98, 166);
         var text = Stage.Passage("", 110, alignment: TextAlignment.Center);
         SceneObject sheet = Stage.Card(620, 240, 36, text.Object).At(640, 330), microphone = Stage.Art("microphone-stand", 300)

@@ -18,7 +18,7 @@ static class SilabasIntroduccionScene
     static Activity SilabasIntroduccion()
     {
         var play = new StateMachine("Gameplay");
-        Var<string> word = play.Text("Word"), vowel = play.Text("Vowel"), syllable = play.Text("Syllable"), blank = play.Text("Blank");
+        Var<string> word = play.Text("Word"), vowel = play.Text("Vowel"), changed = play.Text("Syllable"), blank = play.Text("Blank");
         Var<string[]> others = play.Declare<string[]>("OtherVowels", []), choices = play.Declare<string[]>("VowelChoices", []);
         foreach (var number in (string[])["numLetters", "disabledVowelIndex"]) play.Int(number);
         foreach (var number in (string[])["removedSyllableDestination", "keptSyllableDestination", "vowelX", "vowelYOffsetI"])
@@ -32,12 +32,14 @@ static class SilabasIntroduccionScene
         var puzzle = Stage.LetterBoard(Enumerable.Range(0, MostLetters).Select(i => Stage.LetterOn("puzzle-piece", Piece, i)),
             Enumerable.Range(0, MostLetters).Select(_ => Stage.LetterGap(112, 112)), frame, (640, 298), (640, 520), 130, 130);
         foreach (var (i, letter) in puzzle._letters.Index()) letter.Object.Turned(i % 2 == 0 ? 14 : -12);
-        first.MoveTo(puzzle.Object);
-        second.MoveTo(puzzle.Object);
-        var asks = Stage.AsksToHear("Arma la palabra.");
-
-        var said = Stage.Heard();
-        said._isOnlyHeard = true;
+        foreach (var syllable in (SceneObject[])[first, second])
+        {
+            syllable.MoveTo(puzzle.Object);
+            syllable.Index = 1; // its places lie below the letters
+        }
+        var speech = Stage.Speech("Arma la palabra.");
+        WordPicture asks = Stage.Heard(), said = Stage.Heard();
+        asks._isOnlyHeard = said._isOnlyHeard = true;
         var paper = Stage.JudgedCard(420, 190);
         paper.Object.At(640, 298);
         var vowels = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("puzzle-piece", Piece, i, Stage.Spin)),
@@ -68,16 +70,16 @@ static class SilabasIntroduccionScene
             AnswersPerQuestion = 1 + OtherVowels, CountAnswers = answers => new Set(answers, 1 + OtherVowels),
         }, mascot, [build, .. Enumerable.Range(0, OtherVowels).Select(Change)]);
         return Stage.Activity("museum", script, play, Questionnaire.Beside<SilabasIntroduccion.SilabasIntroduccionData>().With(Syllables()),
-            [mascot.Object, asks.Object, puzzle.Object, vowels.Object, said.Object], skills: Skill);
+            [mascot.Object, speech.Object, asks.Object, puzzle.Object, vowels.Object, said.Object], skills: Skill);
 
         Exercise Change(int number)
         {
             var change = Stage.Spelling(play, vowels, said, Skill,
                 [
-                    new Hide(puzzle.Object), new Show(vowels.Object), new Pick(others, number, vowel),
-                        Call(script, s => s.SyllableWith(vowel), syllable),
-                    Call(script, s => s.VowelsFrom(vowel), choices), Call(said, t => t.Show(syllable)),
-                        Call(vowels, b => b.DealGaps(choices, blank)),
+                    new Hide(puzzle.Object), new Show(vowels.Object), Call(speech, b => b.Show("Elige la vocal.")),
+                    new Pick(others, number, vowel), Call(script, s => s.SyllableWith(vowel), changed),
+                    Call(script, s => s.VowelsFrom(vowel), choices), Call(said, t => t.Show(changed)),
+                    Call(vowels, b => b.DealGaps(choices, blank)),
                 ],
                 Stage.AsksWord(play, said, "Now choose the vowel for", es: "Ahora elige la vocal para"));
             change.Name = $"Vowel {number + 1}";
