@@ -1,4 +1,4 @@
-using NV.Actions.Input;
+using NV.Activities;
 
 namespace NV.Baker;
 
@@ -11,7 +11,7 @@ public static partial class Stage
     public static DrawingArea DrawingSheet()
     {
         const float size = 404;
-        var area = new DrawingArea { DrawingColor = BlueColor, BrushType = DrawingArea.DrawingAreaBrushType.Crayon, _brushSize = 10 };
+        var area = new DrawingArea { DrawingColor = BlueColor, BrushType = DrawingArea.DrawingAreaBrushType.Crayon, _brushSize = 15 };
         var sheet = new SceneObject("Sheet") { new Sprite(), area, new BoxCollider(1, 1), new Clickable() };
         sheet.LocalScale = new(size / PixelsPerUnit, size / PixelsPerUnit, 1);
         sheet.LocalPosition = new(0, 0, -0.1f);
@@ -24,22 +24,36 @@ public static partial class Stage
             Group("Dashes", Enumerable.Range(0, 20).Select(i => Panel(9, 3, 1, "#A9BEE2").Beside((i - 9.5f) * 18, 0))).Beside(0, y);
     }
 
-    /// <summary>Brush and crayon, colours, and a rubber that clears the sheet.</summary>
+    /// <summary>Brush and crayon, colours, and a rubber that clears the sheet. The crayon and the first colour are chosen at first.</summary>
     public static SceneObject DrawingTools(DrawingArea area)
     {
-        SceneObject brush = Tool("brush", 36), crayon = Tool("crayon", 36), rubber = Tool("rubber", 40);
-        brush.Get<PressButton>()!.Calls = [Call(area, a => a.UseBrush(DrawingArea.DrawingAreaBrushType.Round))];
-        crayon.Get<PressButton>()!.Calls = [Call(area, a => a.UseBrush(DrawingArea.DrawingAreaBrushType.Crayon))];
-        rubber.Get<PressButton>()!.Calls = [Call(area, a => a.Erase())];
-        var colors = _drawingColors.Select((color, i) =>
+        var (tool, color) = (Frame(144, 68, 20), Frame(54, 54, 27));
+        SceneObject brush = Tool("brush", 36).Beside(0, -154), crayon = Tool("crayon", 36).Beside(0, -78),
+            rubber = Tool("rubber", 40).Beside(0, 130);
+        Calls(brush, Call(area, a => a.UseBrush(DrawingArea.DrawingAreaBrushType.Round)), Call(tool, t => t.Surround(brush)));
+        Calls(crayon, Call(area, a => a.UseBrush(DrawingArea.DrawingAreaBrushType.Crayon)), Call(tool, t => t.Surround(crayon)));
+        Calls(rubber, Call(area, a => a.Erase()));
+        var colors = _drawingColors.Select((paint, i) =>
         {
-            var dot = Pressable("Color", new(40, 40, 20, new(color, color, color, White, color), Lip: 3, Shadow.None), null);
-            dot.Get<PressButton>()!.Calls = [Call(area, a => a.UseColor(color))];
-            return dot.Beside((i % 3 - 1) * 50, i / 3 * 50 - 3);
-        });
-        return Card(176, 404, 36, [brush.Beside(0, -154), crayon.Beside(0, -78), .. colors, rubber.Beside(0, 130)]);
+            var dot = Pressable("Color", new(40, 40, 20, new(paint, paint, paint, White, paint), Lip: 3, Shadow.None), null)
+                .Beside((i % 3 - 1) * 50, i / 3 * 50 - 3);
+            Calls(dot, Call(area, a => a.UseColor(paint)), Call(color, c => c.Surround(dot)));
+            return dot;
+        }).ToList();
+        tool.Surround(crayon);
+        color.Surround(colors[0]);
+        return Card(176, 404, 36, [brush, crayon, .. colors, rubber, tool.Object, color.Object]);
 
         static SceneObject Tool(string picture, float height) =>
             Pressable(picture, new(144, 68, 20, Paper, Lip: 4, Shadow.None), null, Art(picture, height));
+
+        static void Calls(SceneObject button, params CallMethod[] calls) => button.Get<PressButton>()!.Calls = [.. calls];
+
+        static ChosenFrame Frame(float width, float height, float radius)
+        {
+            var frame = new ChosenFrame();
+            Shaped("Chosen", new(width, height, radius, Color.Clear) { Edge = 4, EdgeColor = BlueColor }).Add(frame);
+            return frame;
+        }
     }
 }

@@ -21,7 +21,7 @@ static class AlphabetActionScene
             LowerCaseAudio = Stage.Say("Write the missing small letter of"),
         };
         var (mascot, picture, intro, word) = (Stage.LiveMascot(), Stage.PicturePanel(200), Stage.PicturePanel(250),
-            Stage.Passage("", 62, alignment: TextAlignment.Center));
+            Stage.Passage("", 74, alignment: TextAlignment.Center));
         SceneObject drawing = Stage.Drawing(404, higher: 108), letters = Letters(intro.Object),
             desk = Stage.Group("Desk", Stage.Card(332, 404, 36, picture.Object.Beside(0, -76), word.Object.Beside(0, 110)).At(326, 382),
                 area.Object.Parent!.Parent!.At(718, 382), Stage.DrawingTools(area).At(1032, 382), drawing);
