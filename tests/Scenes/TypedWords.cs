@@ -14,7 +14,7 @@ static class TypedWords
     static ProgramScene Build()
     {
         var typed = Stage.Passage("", 64, alignment: TextAlignment.Center);
-        var paper = Stage.JudgedCard(700, 110, typed.Object);
+        var paper = Stage.JudgedCard(560, 110, typed.Object);
         var (module, play) = (new SpellAndSubmitModule(), new StateMachine("Spell"));
         Var<string> word = play.Text("Word"), key = play.Text("Key");
         Var<int> number = play.Int("Number");
@@ -22,7 +22,8 @@ static class TypedWords
         var words = play.Declare<string[]>("Words", ["niño", "árbol", "ice cream"]);
         play.States =
         [
-            new("Begin") { new OpenKeyboardModule { Wait = false }, new DisplayKeyboard { Wait = false }, Then("Word") },
+            new("Begin") { new OpenKeyboardModule(), Then("Keys") }, // with its panel, the keyboard has a space bar
+            new("Keys") { new DisplayKeyboard { Wait = false }, Then("Word") },
             new("Word")
             {
                 new Pick(words, number, word), Call(paper, p => p.Forget()), Call(module, m => m.Setup(typed.Object, word, 12)),
@@ -46,8 +47,8 @@ static class TypedWords
         ];
         return new("TypedWords")
         {
-            Stage.Background("library"), Stage.LiveMascot().Object, Stage.Says("Write “niño,” “árbol” and “ice cream.”"),
-                paper.Object.At(640, 590),
+            Stage.Background("library"), Stage.LiveMascot().Object, Stage.Says("Write."), Stage.Text("niño · árbol · ice cream", 40).At(810, 44),
+            paper.Object.At(810, 132),
             new SceneObject("Module") { module, play },
         };
     }

@@ -37,7 +37,7 @@ public static partial class Stage
         };
     }
 
-    /// <summary>Paper for a text of several lines.</summary>
+    /// <summary>Paper for a text of several lines, on which the drawn keyboard writes, too.</summary>
     public static SceneObject TextSheet(float width, float height, float size = 28)
     {
         var words = new Label("") { Size = size / PixelsPerInterfaceUnit, Color = Ink, Alignment = TextAlignment.TopLeft };
@@ -47,7 +47,9 @@ public static partial class Stage
         focus.IsActive = false;
         var sheet = InRectangle("TextSheet", width, height, Fill("Frame", new(8, 80, 22, White) { Edge = 3, EdgeColor = "#C3D2E6" }), focus,
             new SceneObject("Area") { Inset(20, 14, 20, 14), new SceneObject("Words") { Rectangle.Filling(), words } });
-        sheet.Add(new TextField(words) { _isMultiline = true, Looks = [new(focus) { ShownIn = ControlState.Focused }] });
+        var field = new TextField(words) { _isMultiline = true, Looks = [new(focus) { ShownIn = ControlState.Focused }] };
+        sheet.Add(field);
+        sheet.Add(new InputFieldHelper { _inputField = field });
         return sheet;
     }
 

@@ -52,8 +52,8 @@ static class Keyboards
         var bottom = new SceneObject("BottomRow")
         {
             Ground(LettersHeight + 14, BottomHeight),
-            Key("Space", 560, 62, _key, Panel(200, 8, 4, SoftInk)).Beside(0, LettersHeight + 14 + 44),
-            Key("Return", 128, 62, _extra, Icon("done", Ink, 40)).Beside(391, LettersHeight + 14 + 44),
+            Key("Space", 560, 62, _key, Panel(200, 8, 4, SoftInk)).Beside(-110, LettersHeight + 14 + 44),
+            Key("Return", 128, 62, _extra, Icon("done", Ink, 40)).Beside(250, LettersHeight + 14 + 44), // beyond it is the panel in a narrow window
         };
         var machine = new StateMachine("Keys");
         machine.States =

@@ -26,7 +26,7 @@ static class ApplicationStationScene
         var prompt = Stage.FittingText(30, 330, 84);
         prompt.Get<Label>()!.Alignment = TextAlignment.Left;
         prompt.Add(new SmartText());
-        SceneObject[] boxes = [.. new[] { "I answered the question.", "I used the text.", "I checked my spelling." }
+        SceneObject[] boxes = [.. new[] { "I answered the question.", "I used the text.", "I read it again." }
             .Select((item, i) => Stage.CheckBox(item, 424).Beside(0, (i - 1) * 68))];
         var toggles = boxes.Select(box => box.Get<Toggle>()!).ToList();
         foreach (var toggle in toggles) toggle._isInteractable = false;
@@ -38,12 +38,14 @@ static class ApplicationStationScene
             _reviewAudios = [Stage.Say("Look again at your answer and at the story"),
                 Stage.Say("Look again at your answer and at the article")],
         };
-        var desk = new WritingDesk { _script = script, _response = response.Get<TextField>()! };
-        response.Add(desk);
         checklist.States = [new("Wait") { On("FinishedReadToMe", "Tick") }, new("Tick") { Call(script, s => s.SetChecklistEnabled()) }];
 
         var guide = Stage.LiveGuide();
-        guide.Object.At(716, 92);
+        var sheet = Stage.Group("Sheet", Stage.Card(460, 322, 36, prompt.Beside(56, -104), response.Beside(0, 46)).At(890, 193),
+            guide.Object.At(716, 92));
+        var desk = new WritingDesk { _script = script, _response = response.Get<TextField>()!, _sheet = sheet,
+            _rise = 144 / Stage.PixelsPerUnit };
+        sheet.Add(desk);
         Var<int> dataset = play.Int("Dataset"), one = play.Int("Questions", 1);
         Var<float> time = play.Float("ActivityTime"), warning = play.Float("TwoMinTime");
         Var<AudioClip?> think = play.Declare<AudioClip?>("thinkAboutAudio"), review = play.Declare<AudioClip?>("reviewAudio");
@@ -64,8 +66,7 @@ static class ApplicationStationScene
             new("Ask")
             {
                 new EnterQuestion { QuestionNumber = 1, QuestionType = ScoredQuestionType.NoDistractor }, Says(think),
-                    Call(desk, d => d.Open()),
-                Then("Write"),
+                Call(desk, d => d.Open()), new OpenKeyboardModule { Wait = false }, Then("Write"),
             },
             new("Write")
             {
@@ -81,19 +82,19 @@ static class ApplicationStationScene
             {
                 new PauseTimer { TimerNumber = AllTime }, new PauseTimer { TimerNumber = Warning },
                     new SetNavBarNextButtonEnabled { IsEnabled = false },
-                Call(desk, d => d.Response, answer), Call(script, s => s.IsValidResponse(answer), isRight), Call(desk, d => d.Target, target), Stage.Record(answer, target),
+                Call(desk, d => d.Response, answer), Call(script, s => s.IsValidResponse(answer), isRight),
+                Call(desk, d => d.Target, target), Stage.Record(answer, target),
                 new ScoringAttempt { SkillName = Skill, IsCorrect = isRight },
                 new AnswersSave { IdString = Skill, IsCorrect = isRight, QuestionNumber = 1, ResponseNumber = 0, AttemptNumber = 1 },
-                Call(guide, g => g.Feel(MascotMood.Happy)), new Delay(1.2f), Then("End"),
+                new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false }, Call(guide, g => g.Feel(MascotMood.Happy)),
+                new Delay(1.2f), Then("End"),
             },
             new("End") { new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
         ];
         return Stage.Activity("newsroom", script, play, Questionnaire.Of(_questions, each: 1),
             [
                 new("Checklist") { checklist }, Stage.ScrollCard(476, 578, heading, text).At(398, 321),
-                Stage.Card(460, 322, 36, prompt.Beside(56, -104), response.Beside(0, 46)).At(890, 193), Stage.Card(460, 226, 36, boxes)
-                    .At(890, 491),
-                guide.Object, Time(),
+                Stage.Card(460, 226, 36, boxes).At(890, 491), sheet, Time(),
             ], skills: Skill);
 
         static MachineAction Says(Var<AudioClip?> clip) => new PlayAudioClip { AudioClip = clip, WaitForCompletion = false };

@@ -8,6 +8,14 @@ public class WritingDesk : Component, IAutomatable
     internal ApplicationStation _script = null!;
     internal TextField _response = null!;
 
+    /// <summary>Has the response on it.</summary>
+    internal SceneObject _sheet = null!;
+
+    /// <summary>How far it gets out of the way of the drawn keyboard.</summary>
+    internal float _rise;
+
+    bool _isRaised;
+
     public string Response => _response.Text.Trim();
 
     /// <summary>What the records call right: any answer.</summary>
@@ -17,6 +25,7 @@ public class WritingDesk : Component, IAutomatable
     public void Open()
     {
         Look();
+        Focus.Set(_response.Object, isShown: false);
         AutomationManager.Instance.Live?.Track(this, runLate: false);
     }
 
@@ -24,6 +33,15 @@ public class WritingDesk : Component, IAutomatable
     {
         _response.Text = useCorrect ? "I read it twice, and this is what I think." : "?";
         foreach (var toggle in _script._checklistToggles) toggle.IsChecked = useCorrect;
+    }
+
+    protected override void Update()
+    {
+        const float Time = 0.5f;
+        var isTyping = NavBarManager.Instance.Live?.KeyboardManager.KeyboardOpen == true;
+        if (isTyping == _isRaised) return;
+        _isRaised = isTyping;
+        Tween.MoveLocal(_sheet, Axis.Y, isTyping ? _rise : 0, Time).Ease(Ease.OutSine);
     }
 
     protected override void SwitchedOn()
