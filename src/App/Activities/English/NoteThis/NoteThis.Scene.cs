@@ -6,8 +6,7 @@ namespace NV.Baker.English;
 
 static class NoteThisScene
 {
-    const string Skill = "Frequent Words";
-    const int MostWords = 4;
+    public const int MostWords = 4;
 
     static readonly NoteThisQuestion[] _questions =
     [
@@ -21,11 +20,16 @@ static class NoteThisScene
 
     /// <summary>
     /// The child spells a frequent word with sticky notes, puts it into a sentence and says it. At last it writes all words into a
-    /// notebook: it
-    /// learns to know them at once.
+    /// notebook: it learns to know them at once.
     /// </summary>
     [Recipe]
-    static Activity NoteThis() => Stage.Activity<NoteThis>("classroom", s =>
+    static Activity NoteThis() => Make<NoteThis>("Frequent Words", Questionnaire.Of(_questions, each: MostWords, first: 0)
+        .With(_questions.Select(question => question.Whole)), spell: "Spell the word.", put: "Put the word into its sentence.",
+        read: "Now read it aloud.", find: "Which word do you hear?");
+
+    /// <summary>The same in any language; what it gets besides the questions stands in the bubble.</summary>
+    public static Activity Make<T>(string skill, Questionnaire questions, string spell, string put, string read, string find)
+        where T : NoteThis, new() => Stage.Activity<T>("classroom", s =>
     {
         var play = s._gameplayFSM;
         Var<string> word = s.Text(q => q.Word), shown = s.Text(q => q.Picture), whole = play.Text("WholeSentence"),
@@ -45,7 +49,7 @@ static class NoteThisScene
         var sentence = Stage.Passage("", 50, alignment: TextAlignment.Center);
         SceneObject tile = Tile(), gap = new SceneObject("Sentence gap") { new BoxCollider(5, 1.6f), new DropZone(),
             new CorrectAnswer { Id = "word" } }.At(700, 318),
-            page = Stage.Group("Page", Stage.Card(860, 224, 36, picture.Object.Beside(-318, 0), sentence.Object.Beside(92, 0)).At(640, 318),
+            page = Stage.Group("Page", Stage.Card(860, 224, 36, picture.Object.Beside(-318, 0), sentence.Object.Fits(620, 80).Beside(92, 0)).At(640, 318),
                 gap, tile);
 
         // the notebook with a word on each of its lines, and a card for each word
@@ -60,18 +64,18 @@ static class NoteThisScene
         page.IsActive = notebook.IsActive = false;
         var module = Stage.RecordingModule();
 
-        var spells = Stage.Spelling(play, board, asks, Skill,
+        var spells = Stage.Spelling(play, board, asks, skill,
             [
-                new Hide(page), new Show(board.Object), Call(speech, b => b.Show("Spell the word.")),
+                new Hide(page), new Show(board.Object), Call(speech, b => b.Show(spell)),
                     Call(model, m => m.SetText(word, true)),
                 Call(s, s => s.Letters, letters), Call(asks, a => a.Show(word)), Call(board, b => b.Deal(letters, word)),
             ],
             Stage.AsksWord(play, asks, "Spell this word with the sticky notes", es: "Escribe esta palabra con las notas"));
-        var reviews = Stage.Choice(play, cards, [Skill],
+        var reviews = Stage.Choice(play, cards, [skill],
             [
-                new Hide(page, board.Object), new Show(notebook), Call(speech, b => b.Show("Which word do you hear?")),
+                new Hide(page, board.Object), new Show(notebook), Call(speech, b => b.Show(find)),
                     Call(s, s => s.ReviewWord, next),
-                Call(s, s => s.ReviewWords, others), Call(asks, a => a.Show(next)), Call(cards, c => c.DealAll(Skill, next, others)),
+                Call(s, s => s.ReviewWords, others), Call(asks, a => a.Show(next)), Call(cards, c => c.DealAll(skill, next, others)),
             ],
             Stage.AsksWord(play, asks, "Write into the notebook", es: "Escribe en el cuaderno"));
         reviews.Name = "Review";
@@ -93,7 +97,7 @@ static class NoteThisScene
             .. Stage.Attempts(play, mascot, spells, number, isTest: false),
             new("Sentence")
             {
-                new Hide(board.Object), new Show(page, tile), Call(speech, b => b.Show("Put the word into its sentence.")),
+                new Hide(board.Object), new Show(page, tile), Call(speech, b => b.Show(put)),
                 Call(s, s => s.ShowSentence()), Call(s, s => s.WholeSentence, whole),
                     Call(tile.GetBelow<SmartText>()!, t => t.SetText(word, true)),
                 new MoveTo { Target = tile, Position = Stage.OnScreen(640, 530) }, Call(picture, p => p.Show(shown)), Then("Put"),
@@ -108,13 +112,13 @@ static class NoteThisScene
                 Then("Complete"),
             },
             new("Complete") { Call(s, s => s.CustomSentenceOnDropped(tile)), Call(mascot, m => m.Say(whole)), Then("Voice") },
-            new("Voice") { Call(speech, b => b.Show("Now read it aloud.")), Then("Record") },
+            new("Voice") { Call(speech, b => b.Show(read)), Then("Record") },
             .. Stage.Recorded(play, mascot, module, Stage.Asks(play, "Tap the microphone, and read the sentence.",
-                es: "Toca el micrófono y lee la oración."), Skill, word, number, longest: 12),
+                es: "Toca el micrófono y lee la oración."), skill, word, number, longest: 12),
             .. Stage.Attempts(play, mascot, reviews, number, isTest: false),
         ]);
         return [mascot.Object, speech.Object, asks.Object, board.Object, page, notebook, module];
-    }, Questionnaire.Of(_questions, each: MostWords, first: 0).With(_questions.Select(question => question.Whole)), skills: Skill);
+    }, questions, skills: skill);
 
     static SceneObject Tile()
     {
@@ -124,6 +128,6 @@ static class NoteThisScene
         return tile;
     }
 
-    static NoteThisQuestion Of(string word, string sentence, string picture) =>
+    public static NoteThisQuestion Of(string word, string sentence, string picture) =>
         new() { Word = word, Sentence = sentence, Picture = picture };
 }

@@ -18,7 +18,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>The sentence with its gap.</summary>
     internal SmartText _sentenceText = null!;
 
-    string _activityName = "NoteThis";
+    private protected string _activityName = "NoteThis";
     List<int> _reviewCards = [];
     NoteThisQuestion _question = new();
 

@@ -1,0 +1,30 @@
+using NV.Activities.AnotandoPalabrasFrecuentes;
+using NV.Activities.NoteThis;
+using NV.Baker.English;
+
+namespace NV.Baker.Spanish;
+
+static class AnotandoPalabrasFrecuentesScene
+{
+    static readonly NoteThisQuestion[] _questions =
+    [
+        Of("mi", "Esta es _ cama.", "cama"), Of("veo", "Yo _ un gato.", "gato"), Of("un", "Tengo _ perro.", "perro"),
+            Of("muy", "El sol es _ grande.", "sol"),
+        Of("con", "Juego _ la pelota.", "pelota"), Of("la", "Mira _ luna.", "luna"), Of("está", "El pez _ en el agua.", "pez"),
+            Of("hay", "_ un árbol aquí.", "árbol"),
+        Of("para", "La flor es _ mamá.", "flor"), Of("come", "El ratón _ queso.", "queso"), Of("aquí", "El libro está _.", "libro"),
+            Of("voy", "_ en el autobús.", "autobús"),
+    ];
+
+    /// <summary>
+    /// The child spells a frequent word with sticky notes, puts it into a sentence and says it. At last it writes all words into a
+    /// notebook: it learns to know them at once.
+    /// </summary>
+    [Recipe]
+    static Activity AnotandoPalabrasFrecuentes() => NoteThisScene.Make<AnotandoPalabrasFrecuentes>("Palabras frecuentes",
+        Questionnaire.OfRecords(_questions.Chunk(NoteThisScene.MostWords).Select(set => new NoteThisData { Questions = [.. set] }))
+            .With(_questions.Select(question => question.Whole)), spell: "Escribe la palabra.", put: "Pon la palabra en su oración.",
+        read: "Ahora léela en voz alta.", find: "¿Qué palabra oyes?");
+
+    static NoteThisQuestion Of(string word, string sentence, string picture) => NoteThisScene.Of(word, sentence, picture);
+}
