@@ -43,10 +43,11 @@ public static partial class Stage
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         var heading = new PassageHeading { _word = question.Get<Label>()! };
         question.Add(heading);
-        var text = Linked(ReadingWidth - 2 * edge - bar, size, lineHeight, marksPhrases);
+        const float width = ReadingWidth - 2 * edge + 6;
+        var text = Linked(width - bar, size, lineHeight, marksPhrases); // as wide as the page makes it: phrases are placed before
         var line = Shaped("Line", new(ReadingWidth, 3, 0, "#E3EAF5")).Beside(0, HeadingHeight - height / 2);
         const float room = height - HeadingHeight - 28;
-        var page = Scrolling(ReadingWidth - 2 * edge + 6, room,
+        var page = Scrolling(width, room,
             [.. new[] { title, caption }.OfType<SmartText>().Select(line => line.Object), text]);
         page.Rectangle!.Pivot = new(0.5f, 1);
         question.Beside(54 - picture / 2, 60 - height / 2);
