@@ -46,8 +46,8 @@ public static partial class Stage
 
     /// <summary>The same where each question is of one of several kinds.</summary>
     /// <param name="kind">The number of its exercise.</param>
-    public static State[] OneOfSeveral(Rounds rounds, Mascot mascot, Exercise[] exercises, Var<int> kind) =>
-        OneAfterTheOther(rounds, mascot, isTest: false, [], (_, number) =>
+    public static State[] OneOfSeveral(Rounds rounds, Mascot mascot, Exercise[] exercises, Var<int> kind, params State[] introduction) =>
+        OneAfterTheOther(rounds, mascot, isTest: false, introduction, (_, number) =>
         [
             new("Deal")
             {

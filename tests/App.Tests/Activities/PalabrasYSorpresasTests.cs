@@ -16,7 +16,8 @@ public sealed class PalabrasYSorpresasTests : IDisposable
     [Theory]
     [InlineData("El girasol mira el sol, la luna y un gato.", new[] { "sol", "luna", "gato" }, new[] { 4, 6, 9 })]
     [InlineData("¿Ve el gato la luna? Sí, el gato ve la luna y el sol.", new[] { "luna", "gato", "sol" }, new[] { 4, 2, 13 })]
-    [InlineData("Sobre la larga mesa del comedor está el gato con la luna y el sol.", new[] { "gato", "luna", "sol" }, new[] { 8, 11, 14 })]
+    [InlineData("Sobre la larga mesa del comedor está el gato con la luna y el sol.", new[] { "gato", "luna", "sol" },
+        new[] { 8, 11, 14 })]
     public void A_picture_stands_in_the_gap_of_its_word_and_lights_up_while_that_is_said(string sentence, string[] words, int[] cues)
     {
         _play.Declare<string[]>("wordTexts", []);
@@ -42,7 +43,8 @@ public sealed class PalabrasYSorpresasTests : IDisposable
 
         Assert.Equal(cues, _play.Get<int[]>("cuesToRemove"));
         Assert.Equal(cues.Select(cue => cue * 0.5f), script._sentenceIcons.Select(icon => icon.Get<float>("highlightWait1")));
-        Assert.Equal(sentence.Split(' ').Select(word => word.Trim('.', ',', '¿', '?')).Except(words).Order(), text.Words().Distinct().Order());
+        Assert.Equal(sentence.Split(' ').Select(word => word.Trim('.', ',', '¿', '?')).Except(words).Order(),
+            text.Words().Distinct().Order());
         Assert.All(script._sentenceBoxes, box =>
         {
             Assert.InRange(box.Position.X, -3.75f, 2.8f);

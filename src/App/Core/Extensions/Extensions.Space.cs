@@ -26,9 +26,12 @@ public static partial class Extensions
 
     public static Vector2 UiToWorld(this Vector2 self, bool isUi = true) => isUi ? self / 100 : self;
 
-    /// <summary>The same picture, held at a point given in pixels from its top left.</summary>
-    public static Picture AlterPivotPoint(this Picture sprite, Vector2 regPoint) =>
-        sprite.WithPivot(new(regPoint.X / sprite.Area.Width, 1 - regPoint.Y / sprite.Area.Height));
+    /// <summary>The same picture, held at a point given in pixels from its top left; transparent edges that were cut off count.</summary>
+    public static Picture AlterPivotPoint(this Picture sprite, Vector2 regPoint)
+    {
+        var part = regPoint / (sprite.Size * sprite.PixelsPerUnit);
+        return sprite.WithPivot(new(part.X, 1 - part.Y));
+    }
 
     public static float Remap(this float value, float initialRangeLow, float initialRangeHigh, float targetRangeLow,
         float targetRangeHigh) =>

@@ -18,8 +18,8 @@ static partial class PalabrasYSorpresasScene
     ];
 
     /// <summary>
-    /// A crayon draws a picture, and the child taps its word. Then the picture stands for that in a sentence, which is read in the end: the
-    /// child learns that a word is as good as a picture.
+    /// A crayon draws a picture, and the child taps its word. Then the picture stands for that in a sentence, which is read in the end:
+    /// the child learns that a word is as good as a picture.
     /// </summary>
     [Recipe]
     static Activity PalabrasYSorpresas()
@@ -68,11 +68,9 @@ static partial class PalabrasYSorpresasScene
                 new("Told")
                 {
                     new Hide(pad.Object, board.Object), new Show(inWords), Call(script, s => s.PointAt(-1)),
-                    Call(script, s => s.Sentence, whole), Call(speech, b => b.Show("Escucha la oración.")),
-                    Stage.Say("Listen to the sentence.", es: "Escucha la oración."),
-                    Then("Write"),
+                    Call(script, s => s.Sentence, whole), Call(written, w => w.SetText(whole, true)),
+                    Stage.Say("Listen to the sentence.", es: "Escucha la oración."), Then("Read"),
                 },
-                new("Write") { Call(written, w => w.SetText(whole, true)), Then("Read") },
                 new("Read")
                 {
                     script._sentenceIcons.Select(icon => new Send("Read", icon)), Call(script, s => s.ReadSentence()), Then("End"),
@@ -116,7 +114,8 @@ static partial class PalabrasYSorpresasScene
             new("Before") { new Delay(before), Then("Light") },
             new("Light")
             {
-                new Show(light), new ScaleTo { Target = icon, Scale = new Vector3(1.16f), Seconds = 0.1f }, new Delay(during), Then("After"),
+                new Show(light), new ScaleTo { Target = icon, Scale = new Vector3(1.16f), Seconds = 0.1f }, new Delay(during),
+                Then("After"),
             },
             new("After") { new Hide(light), new ScaleTo { Target = icon, Seconds = 0.1f }, Then("Wait") },
         ];

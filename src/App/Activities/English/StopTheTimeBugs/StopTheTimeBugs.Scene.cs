@@ -1,0 +1,146 @@
+using NV.FSMActions.Accessibility;
+
+namespace NV.Baker.English;
+
+static class StopTheTimeBugsScene
+{
+    /// <summary>How large landmarks are shown, of how they are drawn.</summary>
+    const float Size = 0.7f;
+
+    const float BugSize = 78;
+
+    /// <summary>Where the bugs are, around the landmark.</summary>
+    static readonly Vector2[] _swarm = [new(424, 262), new(870, 250), new(548, 372), new(742, 354), new(284, 386), new(996, 380)];
+
+    /// <summary>
+    /// Time bugs make a famous place fade. Each question about a sentence chases one away, and in the end the student sees what belongs
+    /// together: it learns to look at sentences closely.
+    /// </summary>
+    [Recipe]
+    static Activity StopTheTimeBugs()
+    {
+        var play = new StateMachine("Gameplay");
+        play.Declare<int[]>("QuestionNumbers", []);
+        play.Bool("StaticAnswers");
+        foreach (var name in (string[])["LeftAnswerText", "RightAnswerText", "CorrectAnswer", "Distractor", "PartOfQuestion",
+            "PartOfCorrect", "ReviewHighlight", "QuestionGraphicDescription"]) play.Text(name);
+        Var<string> skill = play.Text("SkillId"), question = play.Text("Question"), marked = play.Text("MarkedQuestion"),
+            feedback = play.Text("CorrectFeedbackText"), altText = play.Text("QuestionAltText");
+        Var<int> count = play.Int("NumberOfQuestions"), mode = play.Int("QuestionMode"), right = play.Int("RightAnswer");
+        var answers = play.Declare<string[]>("Answers", []);
+        var location = play.Declare<Vector3>("LandmarkLocation", default);
+        var hasLayer = play.Bool("HasLayer");
+
+        // the bugs are between the landmark and what stands before it
+        Sprite landmark = new("landmark") { Order = -3 }, layer = new() { Order = -1 };
+        var place = Stage.Group("Place", new("Landmark") { landmark }, new("Before it") { layer });
+        place.LocalScale = new(0, 0, 1);
+        var bugs = new TimeBugs { _landmark = [landmark, layer], _bugs = [.. _swarm.Select(Bug)] };
+        var swarm = Stage.Group("Bugs", bugs._bugs);
+        swarm.Add(bugs);
+        var script = new StopTheTimeBugs
+        {
+            _json = "questions", _gameplay = play, _landmark = landmark, _layer = layer,
+        };
+
+        var (mascot, speech, heard) = (Stage.LiveMascot(), Stage.Speech("Stop the time bugs!"), Stage.Heard());
+        var bubble = speech._paper.Object;
+        var board = Stage.Phrases(2, 392, 96, isRow: true);
+        var clip = play.Declare<AudioClip?>("QuestionClip");
+        Exercise[] kinds =
+        [
+            Kind("Statement", [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Stop a time bug! Tap the right answer.",
+                es: "¡Detén un insecto! Toca la respuesta correcta.", clip)], Call(heard, h => h.Show(question))),
+            Kind("Gap", Stage.Asks(play, "Stop a time bug! Tap the missing word.", es: "¡Detén un insecto! Toca la palabra que falta.",
+                board)),
+        ];
+        var review = Stage.Group("Review");
+        review.IsActive = false;
+        play.States =
+        [
+            .. Stage.OneOfSeveral(new()
+            {
+                Play = play, First = 0, Total = count, SetUp = dataset => Call(script, s => s.Setup(dataset)),
+                Next = number => Call(script, s => s.SetupQuestion(number)),
+                Review =
+                [
+                    new("Safe")
+                    {
+                        new Hide(board.Object), Call(bugs, b => b.Cheer()),
+                        Stage.Say("You stopped the time bugs! This place is safe.",
+                            es: "¡Detuviste a los insectos! Este lugar está a salvo."),
+                        Then("Review"),
+                    },
+                    new("Review")
+                    {
+                        new Hide(place, swarm), new Show(review), Lists("ReviewHeaderLeft", isLeft: true),
+                        Lists("ReviewHeaderRight", isLeft: false), Stage.Say("Look what belongs together.", es: "Mira lo que va junto."),
+                        Then("End"),
+                    },
+                ],
+            }, mascot, kinds, mode,
+            [
+                new("Arrive")
+                {
+                    new MoveTo { Target = place, Position = location }, new If(hasLayer, "Layer", "None"), On("Layer", "Layer"),
+                    On("None", "Appear"),
+                },
+                new("Layer") { Call(script, s => s.ShowLayer("landmark-front")), Then("Appear") },
+                new("Appear") { new ScaleTo { Target = place, Scale = new Vector3(Size), Seconds = 0.5f }, Then("Swarm") },
+                new("Swarm")
+                {
+                    Call(bugs, b => b.Come(count)), Stage.Say("Oh no, time bugs! They make this place fade away. Answer, and they leave.",
+                        es: "¡Oh, no! Los insectos del tiempo borran este lugar. Responde, y se van."),
+                    Then("Next"),
+                },
+            ]),
+            new("Explain")
+            {
+                Call(bugs, b => b.Leave()), Call(speech, b => b.Show(feedback)), Call(mascot, m => m.Say(feedback)),
+                new SetAccessibilityText { GameObject = bubble, Text = "" }, Then("Following"),
+            },
+        ];
+        return Stage.Activity("sky", script, play, Questionnaire.Beside<StopTheTimeBugs.QuestionData>(first: 0)
+            .Silently("Question", "CorrectAnswer", "Distractor", "CorrectFeedbackText"),
+            [place, swarm, mascot.Object, speech.Object, heard.Object, board.Object.At(640, 532), review]);
+
+        Exercise Kind(string name, MachineAction[] ask, params MachineAction[] show)
+        {
+            var kind = Stage.Choice(play, board, [skill],
+                [
+                    .. show, Call(script, s => s.MarkedQuestion, marked), Call(speech, b => b.Show(marked)),
+                    new SetAccessibilityText { GameObject = bubble, Text = altText }, Call(script, s => s.Answers, answers),
+                    Call(script, s => s.RightAnswer, right),
+                    Call(board, b => b.DealInOrder(skill, answers, right)),
+                ], ask);
+            (kind.Name, kind.Next, kind.Wrong) = (name, "Explain", [.. kind.Wrong, Call(bugs, b => b.Laugh())]);
+            return kind;
+        }
+
+        MachineAction[] Lists(string header, bool isLeft)
+        {
+            const string Between = "\n<size=30%>\n<size=100%>";
+            var heading = Stage.Title("", 38);
+            var title = new SmartText { _autoResizeCollider = false };
+            heading.Add(title);
+            var text = Stage.Passage("", 30, 412, TextAlignment.TopLeft);
+            text.TextComponent.LineSpacing = 0.88f;
+            review.Add(Stage.Card(468, 436, 36, heading.Beside(0, -176), text.Object.Beside(0, -134)).Reads().At(isLeft ? 394 : 886, 392));
+            Var<string> titled = play.Text(header), written = play.Text(header + " text");
+            var items = play.Declare<string[]>(header + " items", []);
+            return
+            [
+                Call(title, t => t.SetText(titled, true)), Call(script, s => s.Reviewed(isLeft), items),
+                new Join { Items = items, Into = written, Between = Between }, Call(text, t => t.SetText(written, true)),
+            ];
+        }
+    }
+
+    static SceneObject Bug(Vector2 place)
+    {
+        var bug = Stage.Picture("time-bug", BugSize).At(place.X, place.Y);
+        bug.Get<Sprite>()!.Order = -2;
+        bug.IsActive = false;
+        return bug;
+    }
+}

@@ -1,0 +1,142 @@
+using System.Globalization;
+using AssetBundles;
+
+/// <summary>Questions with two answers each, over a famous place that time bugs make fade.</summary>
+public class StopTheTimeBugs : Component
+{
+    const string Blank = "____";
+
+    /// <summary>The places come anew from this dataset on.</summary>
+    const int SecondRound = 77;
+
+    /// <summary>The table below counts so many pixels to a unit, whatever the pictures have.</summary>
+    const float PixelsPerUnit = 100;
+
+    /// <summary>
+    /// By the last digit of the dataset: where in the picture the landmark is held, where that is on a screen of 800 × 600, and whether
+    /// something stands before the landmark.
+    /// </summary>
+    static readonly (Vector2 Pivot, Vector2 Location, bool HasLayer)[] _places =
+    [
+        (new(440, 162), new(400, 200), false), (new(271, 334), new(405, 378), false), (new(137, 375), new(405, 375), true),
+        (new(43, 294), new(290, 305), false), (new(364, 350), new(443, 369), false), (new(677.5f, 364), new(400, 378), true),
+        (new(524, 325), new(400, 360), false), (new(286, 330), new(417, 335), true), (new(122, 348), new(520, 370), false),
+        (new(318, 422), new(402, 385), true),
+    ];
+
+    internal TextAsset _json = null!;
+    internal StateMachine _gameplay = null!;
+    internal Sprite _landmark = null!;
+
+    /// <summary>For what stands before it.</summary>
+    internal Sprite _layer = null!;
+
+    QuestionData[] _datasetData = [];
+    QuestionData _question = new();
+
+    public class QuestionData
+    {
+        /// <summary>A blank is written as four underscores.</summary>
+        public string Question = "";
+
+        /// <summary>What it is about.</summary>
+        public string PartOfQuestion = "";
+
+        public string CorrectAnswer = "", Distractor = "", CorrectFeedbackText = "";
+
+        /// <summary>What the review shows; left out, the whole question.</summary>
+        public string PartOfCorrect = "";
+
+        // Of these the first question speaks for all.
+        public string QuestionMode = "", ReviewHeaderLeft = "", ReviewHeaderRight = "";
+        public string? TargetSkill;
+
+        public string HasQuestionIcons = "", QuestionGraphicDescription = "";
+
+        internal string Highlight => string.IsNullOrEmpty(PartOfCorrect) ? Question : PartOfCorrect;
+    }
+
+    /// <summary>All questions have the same two answers, each always on its side.</summary>
+    bool HasStaticAnswers => _datasetData.Select(question => question.CorrectAnswer).Distinct().Count() == 2;
+
+    (string Left, string Right) SideAnswers =>
+        _datasetData[0] is var first && first.Distractor == "Yes" ? ("Yes", "No") : (first.CorrectAnswer, first.Distractor);
+
+    /// <summary>In the order in which they are shown.</summary>
+    public string[] Answers { get; private set; } = [];
+
+    /// <summary>Its place among them.</summary>
+    public int RightAnswer => Array.IndexOf(Answers, _question.CorrectAnswer);
+
+    /// <summary>The question, with what it is about standing out.</summary>
+    public string MarkedQuestion => _question.PartOfQuestion is "" or null ? _question.Question
+        : _question.Question.Replace(_question.PartOfQuestion, $"<b><color=#2F6FED>{_question.PartOfQuestion}</color></b>",
+            StringComparison.Ordinal);
+
+    public void SetupDataset(int dataset) =>
+        _datasetData = [.. JSONHelper.GetDatasetQuestionData<QuestionData>(_json.Text, dataset, nameof(StopTheTimeBugs))];
+
+    public void Setup(int datasetNum)
+    {
+        SetupDataset(datasetNum);
+        _gameplay.Set("NumberOfQuestions", _datasetData.Length);
+        _gameplay.Set<int[]>("QuestionNumbers", [.. Enumerable.Range(0, _datasetData.Length)]);
+        if (_datasetData is not [var first, ..])
+        {
+            Log.Error($"'{_json.Name}' has no questions in dataset {datasetNum}.");
+            return;
+        }
+        if (!int.TryParse(first.QuestionMode, NumberStyles.Integer, CultureInfo.InvariantCulture, out var mode))
+            Log.Error($"'{_json.Name}', dataset {datasetNum}: '{first.QuestionMode}' is no kind of question.");
+        _gameplay.Set("ReviewHeaderLeft", first.ReviewHeaderLeft);
+        _gameplay.Set("ReviewHeaderRight", first.ReviewHeaderRight);
+        _gameplay.Set("SkillId", first.TargetSkill ?? "n/a");
+        _gameplay.Set("QuestionMode", mode);
+        _gameplay.Set("StaticAnswers", HasStaticAnswers);
+        _gameplay.Set("LeftAnswerText", SideAnswers.Left);
+        _gameplay.Set("RightAnswerText", SideAnswers.Right);
+        PopulateLandmarkLocation(datasetNum);
+    }
+
+    /// <param name="questionNum">From 0.</param>
+    public void SetupQuestion(int questionNum)
+    {
+        _question = _datasetData[questionNum];
+        Answers = [SideAnswers.Left, SideAnswers.Right];
+        if (!HasStaticAnswers || RightAnswer < 0) (Answers = [_question.CorrectAnswer, _question.Distractor]).Shuffle();
+        _gameplay.Set("Question", _question.Question);
+        _gameplay.Set("CorrectAnswer", _question.CorrectAnswer);
+        _gameplay.Set("Distractor", _question.Distractor);
+        _gameplay.Set("CorrectFeedbackText", _question.CorrectFeedbackText);
+        _gameplay.Set("PartOfQuestion", _question.PartOfQuestion);
+        _gameplay.Set("PartOfCorrect", _question.PartOfCorrect);
+        _gameplay.Set("ReviewHighlight", _question.Highlight);
+        _gameplay.Set("QuestionGraphicDescription", _question.QuestionGraphicDescription ?? "");
+        _gameplay.Set("QuestionAltText", _question.Question.Replace(Blank, "Blank", StringComparison.Ordinal));
+    }
+
+    /// <summary>A picture of the same size as the landmark's comes to the same place.</summary>
+    public IEnumerator<Wait> ShowLayer(string name)
+    {
+        var picture = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(name);
+        while (!picture.IsComplete()) yield return Wait.Frame;
+        _layer.Picture = picture.Result.Live?.WithPivot(_landmark.Picture!.Pivot);
+    }
+
+    /// <summary>
+    /// What the review lists on one side: all that had this answer; where answers differ, what was asked about, and opposite it the answer.
+    /// </summary>
+    public string[] Reviewed(bool isLeft) => [.. HasStaticAnswers
+        ? _datasetData.Where(question => question.CorrectAnswer == SideAnswers.Left == isLeft).Select(question => question.Highlight)
+        : _datasetData.Select(question => isLeft ? question.PartOfQuestion : question.Highlight)];
+
+    void PopulateLandmarkLocation(int dataset)
+    {
+        var number = (dataset < SecondRound ? dataset : dataset - SecondRound + 1) % _places.Length;
+        var (pivot, location, hasLayer) = number < 0 ? default : _places[number];
+        if (_landmark.Picture.Live is { } picture)
+            _landmark.Picture = picture.AlterPivotPoint(pivot * picture.PixelsPerUnit / PixelsPerUnit);
+        _gameplay.Set("LandmarkLocation", location.ConvertToEngineUnits());
+        _gameplay.Set("HasLayer", hasLayer);
+    }
+}

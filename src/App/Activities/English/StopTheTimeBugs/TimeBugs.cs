@@ -1,0 +1,55 @@
+using NV.Activities;
+
+/// <summary>Bugs around a landmark, which fades while they are there.</summary>
+public class TimeBugs : Component
+{
+    const float Faintest = 0.3f, ComingTime = 0.3f, Delay = 0.08f, LeavingTime = 0.7f;
+
+    internal SceneObject[] _bugs = [];
+
+    /// <summary>The parts of the landmark.</summary>
+    internal Sprite[] _landmark = [];
+
+    int _count, _left;
+
+    /// <summary>One for each question.</summary>
+    public IEnumerator<Wait> Come(int count)
+    {
+        _count = _left = Math.Min(count, _bugs.Length);
+        Fade(1);
+        foreach (var bug in _bugs.Take(_count))
+        {
+            bug.IsActive = true;
+            bug.LocalScale = new(0, 0, 1);
+            Tween.Scale(bug, 1, ComingTime);
+            yield return Wait.Seconds(Delay);
+        }
+        yield return Wait.Seconds(ComingTime);
+    }
+
+    /// <summary>They are glad of a wrong answer.</summary>
+    public void Laugh()
+    {
+        foreach (var bug in _bugs.Take(_left)) bug.Shake();
+    }
+
+    /// <summary>One turns over and falls; the landmark gets stronger.</summary>
+    public IEnumerator<Wait> Leave()
+    {
+        if (_left == 0) yield break;
+        var bug = _bugs[--_left];
+        Fade(LeavingTime);
+        Tween.Spin(bug, 540, LeavingTime);
+        Tween.Scale(bug, 0.3f, LeavingTime);
+        yield return Tween.Move(bug, bug.Position + new Vector3(0, 1.5f, 0), LeavingTime);
+        bug.IsActive = false;
+    }
+
+    /// <summary>The landmark is as strong as ever, and jumps for joy.</summary>
+    public void Cheer() => _landmark[0].Object.Parent!.Jump(0.3f);
+
+    void Fade(float seconds)
+    {
+        foreach (var part in _landmark) Tween.Fade(part, float.Lerp(1, Faintest, (float)_left / Math.Max(1, _count)), seconds);
+    }
+}
