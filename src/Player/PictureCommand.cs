@@ -18,8 +18,9 @@ static class PictureCommand
     /// what is called so or says so, "drag:hat>shelf" drags one to another and "hold:hat>shelf" keeps it there (a place may also be one
     /// of the screen: "640,360"), "type:hola" types, "key:Tab" presses a key and "key:LeftShift+LeftControl+E" several, "wait:1.5" plays
     /// on, "right" and "wrong" tap such an answer, "snap:first.png" keeps a picture in between, "offline" stops the services.
-    /// "developer" opens the lock of the developers' tools. "captions" and "reader" switch captions and the screen reader on;
-    /// "as:emma/sun" signs a student of the sample school in first. "data:Mode=record" is what the sequencer sends along.
+    /// "log" tells all that is logged, "developer" opens the lock of the developers' tools. "captions" and "reader" switch captions and
+    /// the screen reader on; "as:emma/sun" signs a student of the sample school in first. "data:Mode=record" is what the sequencer sends
+    /// along.
     /// </param>
     public static int Run(string recipe, string seconds, string file, string[] options)
     {
@@ -70,9 +71,10 @@ static class PictureCommand
         Log.Written -= Tell; // what is cut short by the end is no fault
         return 0;
 
-        static void Tell(LogLine line)
+        void Tell(LogLine line)
         {
-            if (line.Kind != LogKind.Info) Console.Error.WriteLine($"{line.Kind}: {line.Message}");
+            if (options.Contains("log")) Console.Error.WriteLine($"{Clock.RealNow,6:0.0} {line.Kind}: {line.Message}");
+            else if (line.Kind != LogKind.Info) Console.Error.WriteLine($"{line.Kind}: {line.Message}");
         }
     }
 
