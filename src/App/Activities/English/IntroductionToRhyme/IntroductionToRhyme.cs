@@ -24,11 +24,13 @@ public class IntroductionToRhyme : DatasetScript<IntroductionToRhyme.Introductio
 
     bool IsEnglish => _language == Language.English;
 
+    /// <summary>The first pass is in the student's language; one without records of its own has only the English ones.</summary>
+    bool HasOwnPass => !IsEnglish && _l1Locations.Count > 0;
+
     public override void SetupDataset(int dataset)
     {
         base.SetupDataset(dataset);
         _language = SessionData.Instance.SupportLanguage;
-        _gameplayFSM.Set("int_maxTimesPlayed", IsEnglish ? 2 : 3);
         _l1Locations.Clear();
         _l2Locations.Clear();
         _l2AltText.Clear();
@@ -41,20 +43,19 @@ public class IntroductionToRhyme : DatasetScript<IntroductionToRhyme.Introductio
             _l2Locations.AddRange(places);
             _l2AltText.Add(new() { target1 = record.Icon1AltText, target2 = record.Icon2AltText, target3 = record.Icon3AltText });
         }
+        _gameplayFSM.Set("int_maxTimesPlayed", HasOwnPass ? 3 : 2);
     }
 
     /// <summary>Prepares a pass.</summary>
     public override void SetupQuestion(int timesPlayed)
     {
         Array.Clear(_rolloversClicked);
-        var isOwn = !IsEnglish && timesPlayed == 0;
-        var english = IsEnglish ? timesPlayed : timesPlayed - 1;
+        var isOwn = HasOwnPass && timesPlayed == 0;
+        var english = HasOwnPass ? timesPlayed - 1 : timesPlayed;
         foreach (var (source, use) in ((string, string)[])[("array_icons", "array_iconsToUse"), ("array_rollovers", "array_rolloversToUse"),
             ("sprite_bg", "sprite_bgToUse"), ("array_audios", "array_audiosToUse"), ("array_subtitles", "array_subtitlesToUse")])
             _gameplayFSM.Set(use, _gameplayFSM.Find(isOwn ? source + "L1" : $"{source}L2.{english + 1}")?.Boxed);
-        // A language without records of its own has its pictures where the first English ones are.
-        var places = isOwn ? _l1Locations.Count > 0 ? _l1Locations : _l2Locations.Take(Pictures) : _l2Locations.Skip(english * Pictures)
-            .Take(Pictures);
+        var places = isOwn ? _l1Locations : _l2Locations.Skip(english * Pictures).Take(Pictures);
         _gameplayFSM.Set<Vector3[]>("array_rolloverLocationsToUse", [.. places]);
         var texts = IsEnglish ? _l2AltText.ElementAtOrDefault(timesPlayed) ?? new() : new() { target1 = "Picture 1", target2 = "Picture 2",
             target3 = "Picture 3" };
