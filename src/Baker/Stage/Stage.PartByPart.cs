@@ -124,7 +124,7 @@ public static partial class Stage
                 Call(pictures, p => p.DealAll(skill, word, choices)),
             ],
             ask: Asks(play, Which, "¿Qué palabra es?"));
-        choice.Tell = [.. choice.Tell, Call(row, r => r.Join(word))];
+        choice.Tell = [.. choice.Tell, Call(row, r => r.Join())]; // the picture says the word
         play.States = OneAfterTheOther(Rounds.OverAll(script) with
         {
             Next = index => Call(script, s => s.StartQuestion(index)),

@@ -14,9 +14,8 @@ public static partial class Stage
         Var<string> skill, Var<string> word, Var<string[]> parts, params MachineAction[] deal)
     {
         board._isMixed = true;
-        var answers = new SeveralAnswers { _board = board };
-        return TapSeveral(rounds, asks, answers, say, es, skill, word, [.. deal, Call(answers, a => a.Deal(parts))],
-            Call(asks, a => a.Say()));
+        var answers = new SeveralAnswers { _board = board, _whole = asks };
+        return TapSeveral(rounds, asks, answers, say, es, skill, word, [.. deal, Call(answers, a => a.Deal(parts))]);
     }
 
     /// <summary>The same where everything that a script has marked is to be found.</summary>
@@ -28,14 +27,13 @@ public static partial class Stage
     }
 
     static IEnumerable<SceneObject> TapSeveral(Rounds rounds, WordPicture asks, SeveralAnswers answers, string say, string es,
-        Var<string> skill, Var<string> word, MachineAction[] deal, params MachineAction[] tell)
+        Var<string> skill, Var<string> word, MachineAction[] deal)
     {
         var (play, board) = (rounds.Play, answers._board);
         var mascot = LiveMascot();
         var clip = play.Declare<AudioClip?>("WordClip");
         var several = Several(play, answers, skill, [.. deal, Call(asks, a => a.Show(word))],
             [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)]);
-        several.Tell = [.. several.Tell, .. tell];
         play.States = Questions(rounds, mascot, [several]);
         return [mascot.Object, asks.Object, board.Object];
     }

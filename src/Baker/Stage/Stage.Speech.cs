@@ -23,8 +23,10 @@ public static partial class Stage
     /// Lets the mascot of <see cref="Asks"/> say a text, and waits for its end: in the product's language, or at first in the student's
     /// own.
     /// </summary>
-    public static MachineAction Say(string text, string es) => new SayInstruction
+    /// <param name="isAwaited">Otherwise the child need not hear it out.</param>
+    public static MachineAction Say(string text, string es, bool isAwaited = true) => new SayInstruction
     {
+        WaitForCompletion = isAwaited,
         English = Say(SmartText.StripTags(text)), EnglishText = text, Spanish = Di(SmartText.StripTags(es)), SpanishText = es,
     };
 

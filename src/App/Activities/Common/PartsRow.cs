@@ -49,10 +49,15 @@ public class PartsRow : Component
     public IEnumerator<Wait> Join(string word)
     {
         ProgressManager.Instance.Live?.BringCoinFrom(_tiles[0]);
+        yield return Start(Join());
+        yield return Start(SpokenText.Say(word));
+    }
+
+    public IEnumerator<Wait> Join()
+    {
         for (var i = 0; i < _shown; i++) Tween.MoveLocal(_tiles[i], PlaceOf(i, _step - Gap), JoinTime);
         yield return Wait.Seconds(JoinTime);
         for (var i = 0; i < _shown; i++) _tiles[i].Jump(0.12f);
-        yield return Start(SpokenText.Say(word));
     }
 
     Vector3 PlaceOf(int part, float step) => new((part - (_count - 1) / 2f) * step, 0, _tiles[part].LocalPosition.Z);

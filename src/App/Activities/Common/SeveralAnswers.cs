@@ -7,11 +7,15 @@ public class SeveralAnswers : Component
 {
     internal ChoiceBoard _board = null!;
 
+    /// <summary>Says the word that the parts make, once they have been heard.</summary>
+    internal WordPicture? _whole;
+
     readonly HashSet<ChoiceCard> _found = [];
 
     /// <summary>What is to be tapped in this order; none where any order will do.</summary>
     string[] _order = [];
     int _wanted;
+    Routine? _said;
 
     IEnumerable<ChoiceCard> Open => _board._cards.Where(card => card.Object.IsActive && !_found.Contains(card));
 
@@ -57,9 +61,11 @@ public class SeveralAnswers : Component
             yield return Wait.Seconds(0.7f);
         }
         ProgressManager.Instance.Live?.BringCoinFrom(_found.Last().Object);
+        yield return _said!;
         if (_order.Length == 0) yield break;
         foreach (var part in _order) // once more, so that one hears the word in it
             if (_found.FirstOrDefault(card => card.Word == part) is { } card) yield return card.Start(card.Say());
+        if (_whole.Live is { } whole) yield return whole.Start(whole.Say());
     }
 
     void Find(ChoiceCard card)
@@ -67,7 +73,7 @@ public class SeveralAnswers : Component
         _found.Add(card);
         card.ShowRight();
         card.IsOpen = false;
-        card.Start(card.Say());
+        _said = card.Start(card.Say());
         MarkNext();
     }
 

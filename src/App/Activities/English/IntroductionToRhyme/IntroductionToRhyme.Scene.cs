@@ -62,7 +62,7 @@ static class IntroductionToRhymeScene
                 Call(s, s => s.SetupQuestion(pass)), new CallMethod(all, nameof(RhymeWindows.Close), used),
                 Call(mascot, m => m.Feel(MascotMood.Neutral)), Then("Invite"),
             },
-            new("Invite") { Stage.Say("Open the windows and listen!", es: "¡Abre las ventanas y escucha!"), Then("Wait") },
+            new("Invite") { Stage.Say("Open the windows and listen!", "¡Abre las ventanas y escucha!", isAwaited: false), Then("Wait") },
             new("Wait") { new WaitForAnyInput { ParentObject = group, StoreClickedGameObject = tapped }, Then("Open") },
             new("Open") { Call(all, w => w.Open(tapped)), Then("Count") },
             new("Count")

@@ -15,6 +15,7 @@ public class RhymeWindows : Component
 
     SceneObject[] _windows = [];
     string[] _audios = [];
+    Routine? _said;
 
     /// <summary>Shuts them all, with other things behind them.</summary>
     public void Close(Picture house, SceneObject[] windows, Vector3[] places, string[] icons, string[] audios, string[] words,
@@ -31,11 +32,11 @@ public class RhymeWindows : Component
         }
     }
 
-    /// <summary>Opens one, or says its word again.</summary>
-    public IEnumerator<Wait> Open(SceneObject? window)
+    /// <summary>Opens one, or says its word again. Nobody has to hear it out.</summary>
+    public void Open(SceneObject? window)
     {
         var index = Array.IndexOf(_windows, window);
-        if (index < 0) yield break;
+        if (index < 0) return;
         var open = OpenOf(_windows[index]);
         if (!open.IsActive)
         {
@@ -43,12 +44,13 @@ public class RhymeWindows : Component
             open.LocalScale = new(0.6f, 1, 1);
             Tween.Scale(open, 1, OpenTime).Ease(Ease.OutBack);
         }
-        yield return Start(Say(index));
+        _said = Start(Say(index));
     }
 
     /// <summary>All words once more, one after the other.</summary>
     public IEnumerator<Wait> SayAll()
     {
+        yield return _said!;
         for (var i = 0; i < _windows.Length; i++) yield return Start(Say(i));
     }
 
