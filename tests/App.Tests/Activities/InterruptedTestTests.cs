@@ -143,7 +143,8 @@ public class InterruptedTestTests
                 return (answer.Name, Do(() => SyntheticPointer.Click(answer)));
             case TestPieces pieces:
                 var piece = Any(pieces._pieces.Where(piece => piece.Object.IsActive)).Object;
-                return (piece.Name, Drag(piece, Any(pieces._places.Where(place => place.Object.IsActive)).Object));
+                var elsewhere = pieces._places.Where(place => place.Object.IsActive && place.DistanceTo(piece) > 0.1f);
+                return (piece.Name, Drag(piece, Any(elsewhere).Object));
             case TestWidget { _widget: OrderableList list }:
                 var lines = list.Object.Children.Where(line => line.Get<OrderableElement>() != null && line.IsActive).ToList();
                 var line = Any(lines);
