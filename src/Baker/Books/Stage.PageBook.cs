@@ -259,7 +259,7 @@ public static partial class Stage
     }
 
     /// <summary>Places a thing in the interface layer as if its parent filled the play area.</summary>
-    static SceneObject OnPage(this SceneObject thing, float width, float height, float x, float y, float z = 0)
+    internal static SceneObject OnPage(this SceneObject thing, float width, float height, float x, float y, float z = 0)
     {
         if (thing.Rectangle != null) { }
         else if (thing.Get<Image>() == null) thing.InRectangle(width, height);

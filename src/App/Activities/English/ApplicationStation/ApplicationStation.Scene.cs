@@ -38,14 +38,28 @@ static class ApplicationStationScene
             _reviewAudios = [Stage.Say("Look again at your answer and at the story"),
                 Stage.Say("Look again at your answer and at the article")],
         };
-        checklist.States = [new("Wait") { On("FinishedReadToMe", "Tick") }, new("Tick") { Call(script, s => s.SetChecklistEnabled()) }];
-
         var guide = Stage.LiveGuide();
         var sheet = Stage.Group("Sheet", Stage.Card(460, 322, 36, prompt.Beside(56, -104), response.Beside(0, 46)).At(890, 193),
             guide.Object.At(716, 92));
         var desk = new WritingDesk { _script = script, _response = response.Get<TextField>()!, _sheet = sheet,
             _rise = 144 / Stage.PixelsPerUnit };
         sheet.Add(desk);
+
+        // the text, or the book that lies there
+        var open = Stage.Button("Open the book", 300);
+        SceneObject cover = Stage.Group("Cover", Stage.Picture("book-closed", 250).Beside(0, -40), open.Beside(0, 190)).At(398, 330),
+            close = Stage.RoundButton("close", size: 64).Reads("Close");
+        close.Clicks(whenPaused: false);
+        close = close.OnPage(64, 64, 1086, 74, -40);
+        close.IsActive = cover.IsActive = false;
+        script._cover = cover;
+        var station = Stage.Group("Station", Stage.ScrollCard(476, 578, heading, text).At(398, 321), cover,
+            Stage.Card(460, 226, 36, boxes).At(890, 491), sheet);
+        var book = new StationBook { _play = play, _station = station, _close = close };
+        open.Get<PressButton>()!.Calls = [Call(book, b => b.Open())];
+
+        checklist.States = [new("Wait") { On("FinishedReadToMe", "Tick") }, new("Tick") { Call(script, s => s.SetChecklistEnabled()) }];
+
         Var<int> dataset = play.Int("Dataset"), one = play.Int("Questions", 1);
         Var<float> time = play.Float("ActivityTime"), warning = play.Float("TwoMinTime");
         Var<AudioClip?> think = play.Declare<AudioClip?>("thinkAboutAudio"), review = play.Declare<AudioClip?>("reviewAudio");
@@ -86,15 +100,14 @@ static class ApplicationStationScene
                 Call(desk, d => d.Target, target), Stage.Record(answer, target),
                 new ScoringAttempt { SkillName = Skill, IsCorrect = isRight },
                 new AnswersSave { IdString = Skill, IsCorrect = isRight, QuestionNumber = 1, ResponseNumber = 0, AttemptNumber = 1 },
-                new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false }, Call(guide, g => g.Feel(MascotMood.Happy)),
+                Call(book, b => b.Close()), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false }, Call(guide, g => g.Feel(MascotMood.Happy)),
                 new Delay(1.2f), Then("End"),
             },
             new("End") { new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
         ];
         return Stage.Activity("newsroom", script, play, Questionnaire.Of(_questions, each: 1),
             [
-                new("Checklist") { checklist }, Stage.ScrollCard(476, 578, heading, text).At(398, 321),
-                Stage.Card(460, 226, 36, boxes).At(890, 491), sheet, Time(),
+                new("Checklist") { checklist }, station, close, new("Book") { book }, Time(),
             ], skills: Skill);
 
         static MachineAction Says(Var<AudioClip?> clip) => new PlayAudioClip { AudioClip = clip, WaitForCompletion = false };
@@ -114,5 +127,7 @@ static class ApplicationStationScene
         new() { BookTitle = "The Missing Word", PassageType = "Story", PromptText = "Why does the soup need patience?" },
         new() { BookTitle = "A Kite to Say Sorry", PassageType = "Story", PromptText = "How do two kites end a quarrel?" },
         new() { BookTitle = "Walking on the Ceiling", PassageType = "Article", PromptText = "How does a gecko hold on to the ceiling?" },
+        new() { BookTitle = "Duke Says No", PassageType = "Story", PromptText = "Was Duke rude? Tell why.", BookActivity = "DecodableBooks",
+            BookDataset = 1003 },
     ];
 }

@@ -13,6 +13,9 @@ public class ApplicationStation : Component
     /// <summary>The questions, and the text to be read.</summary>
     public TextAsset Json = null!, BookJson = null!;
 
+    /// <summary>What opens the book, seen where there is one in place of the text.</summary>
+    internal SceneObject? _cover;
+
     internal SmartText _title = null!, _promptText = null!, _bookText = null!;
 
     /// <summary>Their names end with a kind of passage.</summary>
@@ -26,9 +29,11 @@ public class ApplicationStation : Component
     {
         _datasetData = JSONHelper.GetDatasetQuestionData<ApplicationStationDataSetData>(Json.Text, dataset, "ApplicationStation")
             .FirstOrDefault() ?? new();
-        if (!string.IsNullOrEmpty(_datasetData.BookActivity))
+        var isBook = !string.IsNullOrEmpty(_datasetData.BookActivity);
+        _cover.Live?.IsActive = isBook;
+        if (isBook)
         {
-            _gameplayFSM.Set("BookActivity", _datasetData.BookActivity.ToLowerInvariant());
+            _gameplayFSM.Set("BookActivity", _datasetData.BookActivity!.ToLowerInvariant());
             _gameplayFSM.Set("BookDataset", _datasetData.BookDataset);
         }
         else

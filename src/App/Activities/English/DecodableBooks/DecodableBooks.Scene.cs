@@ -50,17 +50,19 @@ static class DecodableBooksScene
 
         play.States =
         [
-            new("Load") { new Hide(reader.Object), Call(book, b => b.Setup()), Then("Set up") },
+            new("Load") { new Hide(reader.Object), Call(book, b => b.Setup()), Then("Look") },
+            new("Look")
+            {
+                Call(book, b => b.Mode, mode), new If(mode, "==", Mode.None, "None"), On("None", "Embedded"), Then("Set up"),
+            },
             new("Set up")
             {
-                new AnswersSetup(), Call(book, b => b.NumberOfPages, pages), Call(book, b => b.Mode, mode),
+                new AnswersSetup(), Call(book, b => b.NumberOfPages, pages),
                 Call(book, b => b.Decodable, isDecodable), Call(book, b => b.GetBookName(), title),
                 new SetupProgress { Count = pages }, new SetNavBarNextButtonDisplay(),
-                new If(mode, "==", Mode.FindWord, "Hunt"), new If(mode, "==", Mode.None, "None"), On("Hunt", "Begin hunt"),
-                On("None", "Embedded"),
-                Then("Welcome"),
+                new If(mode, "==", Mode.FindWord, "Hunt"), On("Hunt", "Begin hunt"), Then("Welcome"),
             },
-            new("Embedded") { }, // whoever shows the book here turns its pages
+            new("Embedded") { new Hide(cover) }, // whoever shows the book here turns its pages
 
             // Reading, listening and recording
             new("Welcome") { Call(book, b => b.ReadPage()), Then("Explain") },

@@ -49,8 +49,8 @@ static class NoteThisScene
         var sentence = Stage.Passage("", 50, alignment: TextAlignment.Center);
         SceneObject tile = Tile(), gap = new SceneObject("Sentence gap") { new BoxCollider(5, 1.6f), new DropZone(),
             new CorrectAnswer { Id = "word" } }.At(700, 318),
-            page = Stage.Group("Page", Stage.Card(860, 224, 36, picture.Object.Beside(-318, 0), sentence.Object.Fits(620, 80).Beside(92, 0)).At(640, 318),
-                gap, tile);
+            page = Stage.Group("Page", Stage.Card(860, 224, 36, picture.Object.Beside(-318, 0),
+                sentence.Object.Fits(620, 80).Beside(92, 0)).At(640, 318), gap, tile);
 
         // the notebook with a word on each of its lines, and a card for each word
         const float Notebook = 350, Rule = Notebook * 42 / 330, WordSize = 34;
