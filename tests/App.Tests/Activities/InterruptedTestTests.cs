@@ -129,6 +129,12 @@ public class InterruptedTestTests
                 application.Stepped.Frame();
                 if (condition()) return true;
             }
+            if (frames > -10 && seed % 3 == 0) // some sign out, and are at the sign-in screen when it ends
+            {
+                frames = -10;
+                GlobalEventManager.Instance!.Logout(true, false);
+                application.Stepped.Play(luck.Next(3));
+            }
             return false;
         }
     }
