@@ -76,6 +76,7 @@ public class InterruptedTestTests
             AutoFlush = true,
         };
         var luck = new Random(seed);
+        var breaks = seed % 4 == 2 && frames < 100_000 ? luck.Next(frames) : -1;
         var (student, password, product) = test.Activity == Spanish ? ("mateo", "luna", Product.NT) : ("zoe", "wave", Product.NVW);
         application.Cloud.Deal(student, product == Product.NT ? "Spanish" : "NVE", test.Activity, test.Dataset); // until it is reported
         if (!Step(() => Scenes.Find<LoginAdapter>() is { _canvasGroupPanel.IsInteractable: true })) return;
@@ -126,6 +127,7 @@ public class InterruptedTestTests
         {
             while (frames-- > 0)
             {
+                if (frames == breaks) application.Cloud.DisposeAsync().AsTask().Wait(); // from now on nothing reaches it
                 application.Stepped.Frame();
                 if (condition()) return true;
             }
