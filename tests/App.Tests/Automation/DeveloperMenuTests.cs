@@ -3,6 +3,7 @@ using NV.Common;
 using NV.DebugTools;
 using NV.Engine;
 using NV.Managers;
+using NV.Network.Cloud.Session;
 using NV.Player;
 using NV.Services;
 using NV.Settings;
@@ -69,7 +70,7 @@ public sealed class DeveloperMenuTests : IDisposable
     }
 
     [Fact]
-    public void A_skipped_activity_counts_as_answered_and_the_next_one_comes()
+    public void A_skipped_activity_counts_as_answered_and_who_makes_room_for_jobs_keeps_the_time()
     {
         using var play = new SteppedApplication(BakedContent.Folder);
         Assert.True(play.Stepped.PlayUntil(() => Scenes.Find<LoginAdapter>() is { _canvasGroupPanel.Alpha: 1 }, 20));
@@ -85,6 +86,10 @@ public sealed class DeveloperMenuTests : IDisposable
         var report = Assert.Single(play.Cloud.Arrived(ArrivalKind.Report)).Json;
         Assert.Contains($"\"Activity\":\"{skipped}\"", report);
         Assert.Contains("\"NumPossible\":1,\"NumCorrect\":1", report);
+        Menu.GoToAutomationMode();
+        Assert.True(play.Stepped.PlayUntil(() => Scenes.Active.Name == "Automation", 20));
+        Assert.Contains("userforced", play.Cloud.Arrived(ArrivalKind.Heartbeat)[0].Json);
+        Assert.False(SessionTimes.Instance.InSession);
     }
 
     [Fact]

@@ -77,14 +77,17 @@ public class AutomationNotificationListener : Component
         diagnostics.HardFailed -= OnHardFailed;
     }
 
-    /// <summary>One after the other, each until the server answers: nobody else can tell it how the job went.</summary>
+    /// <summary>
+    /// One after the other, each until the server is there to answer: nobody else can tell it how the job went. What it refuses, it will
+    /// never take.
+    /// </summary>
     IEnumerator<Wait> ProcessStateChangedAlert()
     {
         while (_updates.TryPeek(out var next))
         {
             var post = CloudCommunication.SendSessionUpdateToAutomationApi(next.Job, next.Update);
             yield return post;
-            if (post.Success || post.Response is { ResponseCode: >= 400 and < 500 }) _updates.Dequeue();
+            if (post.Success || post.Response is { ResponseCode: > 0 and not (502 or 503 or 504) }) _updates.Dequeue();
             else yield return Wait.RealSeconds(RetryTime);
         }
     }

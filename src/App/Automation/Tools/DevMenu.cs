@@ -105,6 +105,7 @@ public class DevMenu : Component
     {
         AutomationManager.Instance.Live?.IsOn = false;
         AnimateAutomation(false);
+        GlobalEventManager.Instance!.EndSession();
         ProductSetting.Instance.Product = Product.NVW;
         GoTo(OwnScenes.Automation);
     }

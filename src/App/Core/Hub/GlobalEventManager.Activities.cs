@@ -70,14 +70,20 @@ public partial class GlobalEventManager
         _logout?.Stop();
         _logout = Start(ReturnToStart());
         OnLogout.RaiseEvent(this, EventArgs.Empty);
-        if (_sessionData.SessionActive) OnSessionEnd.RaiseEvent(this, new(SessionEndingStatus.ForcedExit));
-        SignIn.Change();
+        EndSession();
         if (clearAuthSession) Callbacks.Run(CloudCommunication.LogUserOut); // without a cloud it fails
         else if (returnToProductSelection)
         {
             Log.Info("Returning to Product Selection");
             CloudCommunication.ReturnToProductSelection();
         }
+    }
+
+    /// <summary>The student's time is told, and what comes later is somebody else's.</summary>
+    internal void EndSession()
+    {
+        if (_sessionData.SessionActive) OnSessionEnd.RaiseEvent(this, new(SessionEndingStatus.ForcedExit));
+        SignIn.Change();
     }
 
     /// <summary>How the student had signed in who now comes back for another product.</summary>
