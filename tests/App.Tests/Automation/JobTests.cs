@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using NV.Cloud;
 using NV.Cloud.DTO;
+using NV.Common;
 using NV.Engine;
 using NV.Managers;
 using NV.Network.Cloud.Session;
@@ -76,6 +77,7 @@ public sealed class JobTests : IDisposable
         using var connection = new Connection(application.Cloud.Address);
         CloudDeployment.UseLocal(connection.Address);
         SessionData.Instance.SiteCode = "OWN";
+        AutomationServerManager.Instance!.ProductsToRun = [Product.NVW]; // as somebody has chosen on the screen
         Assert.True(application.Stepped.PlayUntil(() => Scenes.Active.Name is not ("Root" or "Automation"), 60));
         Assert.Contains("\"OWN\"", File.ReadAllText(Path.Combine(_folder, "preferences.json"))); // for whoever comes after a power cut
         connection.IsBroken = true;
@@ -83,6 +85,7 @@ public sealed class JobTests : IDisposable
         connection.IsBroken = false;
         application.Stepped.Play(60);
         Assert.Matches("^(error )+failed complete$", TypesOf(Told(application), '1'));
+        Assert.Equal((false, true), (Screen.BothToggle.IsChecked, Screen.NvwToggle.IsChecked));
 
         DeepLinks.Open(application.Cloud.SingleSignOnLink("mia", "Spanish"));
         Assert.True(application.Stepped.PlayUntil(() => Scenes.Active.Name is not ("Root" or "Automation"), 60));
@@ -100,6 +103,8 @@ public sealed class JobTests : IDisposable
 
     static string TypesOf(List<(char Job, string Type, string Message)> told, char job) =>
         string.Join(' ', told.Where(update => update.Job == job).Select(update => update.Type));
+
+    static NV.Activities.Automation.Automation Screen => Scenes.Find<NV.Activities.Automation.Automation>()!;
 
     string Folder => Directory.CreateDirectory(Path.Combine(_folder, "services", "jobs")).FullName;
 

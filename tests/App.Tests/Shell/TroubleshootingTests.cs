@@ -55,6 +55,10 @@ public class TroubleshootingTests
             Assert.Equal((GameState.TechnicalDetails, true, true), (app.Hub.GameplayState, Microphone.IsRecording,
                 screen._volumeVisualizer.Object.IsActiveInScene));
             Assert.True(screen._volumeVisualizer.Value > 0);
+            PointerInput.ReportMove(new(800, 360));
+            PointerInput.ReportWheel(new(0, -3));
+            app.Stepped.Frame();
+            Assert.InRange(screen._scrollRect.VerticalPosition, 0, 0.9f); // although input is off for the activity below
             app.Log.Clear();
             for (var i = 0; i < 2; i++) SyntheticPointer.Click(SyntheticPointer.PlaceOf(screen._troubleshootingSendButton.Object));
             Assert.Single(app.Log, line => line.StartsWith("Troubleshooting Details"));

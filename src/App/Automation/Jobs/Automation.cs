@@ -49,6 +49,8 @@ public class Automation : Component
 
     protected override void Started()
     {
+        var offered = Jobs.ProductsToRun is not [var only] ? BothToggle : only == Product.NT ? NtToggle : NvwToggle;
+        offered.IsChecked = true; // as it was before the last job
         Offer(NtToggle, Product.NT);
         Offer(NvwToggle, Product.NVW);
         Offer(BothToggle, Product.NVW, Product.NT);

@@ -34,6 +34,7 @@ public class DevConsole : Component
         /// <summary>What its call stack takes up, if that is open.</summary>
         public float OpenHeight;
         public string? Prefix;
+        public bool IsAnswered;
 
         public bool Selected => OpenHeight > 0;
         public string Timestamp => Time.ToString("t", CultureInfo.InvariantCulture);

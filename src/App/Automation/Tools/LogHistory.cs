@@ -52,7 +52,7 @@ public class LogHistory : Component
     {
         var entry = _logEntries.AdvanceAndGet(out var newest) ?? new();
         (entry.LogString, entry.StackTrace, entry.Type, entry.OpenHeight) = (line.Message, line.Trace, line.Kind, 0);
-        (entry.Time, entry.Prefix) = (Clock.Wall.GetLocalNow(), GetLogPrefix(line.Message));
+        (entry.Time, entry.Prefix, entry.IsAnswered) = (Clock.Wall.GetLocalNow(), GetLogPrefix(line.Message), false);
         if (entry.Prefix is { } prefix && !_prefixes.Contains(prefix)) _prefixes.Add(prefix);
         _logEntries.Set(newest, entry);
         Added?.Invoke(entry);

@@ -22,6 +22,7 @@ static class TechnicalDetailsScene
         level.Add(new LayoutElement { PreferredSize = new(150 / Unit, 14 / Unit) });
         var row = Row();
         var table = ScrollArea(500, 336, Spacing, "#F0F4FD", row);
+        table.Get<UIScrollViewHelper>()!._workWhenPaused = true;
         var content = table.FindBelow("Content")!;
         row.Parent!.Add(level);
         var pool = new ObjectPool { _templateObject = row, _minCopies = 0 };
@@ -71,7 +72,7 @@ static class TechnicalDetailsScene
 
     static SceneObject Row()
     {
-        SceneObject section = Cell("Section", FontFace.Title, Ink, 88), key = Cell("Key", FontFace.Reading, SoftInk, 212),
+        SceneObject section = Cell("Section", FontFace.Title, Ink, 84), key = Cell("Key", FontFace.Reading, SoftInk, 204),
             value = Cell("Value", FontFace.Reading, Ink), line = new("Line")
             {
                 new Rectangle(0, 1.6f, 0, 6 / Unit) { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0) },
@@ -79,7 +80,7 @@ static class TechnicalDetailsScene
             };
         return new("Row")
         {
-            new Rectangle(), new Row { Sized = Axis.All, Spacing = 10 / Unit }, section, key, value, line, new ScreenReaderElement(),
+            new Rectangle(), new Row { Sized = Axis.All, Spacing = 8 / Unit }, section, key, value, line, new ScreenReaderElement(),
             new TechDetailRow { _section = section.Get<Label>()!, _key = key.Get<Label>()!, _value = value.Get<Label>()!, _line = line,
                 _spaceBeneath = 14 / Unit },
         };
@@ -88,7 +89,7 @@ static class TechnicalDetailsScene
     /// <param name="width">Without one it takes what is left.</param>
     static SceneObject Cell(string name, FontFace face, Color color, float width = 0)
     {
-        var cell = new SceneObject(name) { new Rectangle(), new Label { Face = face, Size = 18 / Unit, Color = color,
+        var cell = new SceneObject(name) { new Rectangle(), new Label { Face = face, Size = 17 / Unit, Color = color,
             Alignment = TextAlignment.TopLeft } };
         cell.Add(width > 0 ? new LayoutElement { MinSize = new(width / Unit, 0), PreferredSize = new(width / Unit, -1) }
             : new LayoutElement { Weight = new(1, -1) });
