@@ -151,5 +151,12 @@ public class InputWaitTests
         Assert.False(view.IsOn);
         Clickable.InputDisabled = false;
         Assert.True(view.IsOn);
+
+        helper.Setup(new Vector2(200, 90)); // as after a short introduction
+        for (var i = 0; i < 3; i++) test.Step();
+        Assert.False(view.IsOn);
+        content.Size = new(200, 300);
+        test.Step();
+        Assert.True(view.IsOn && view.VerticalBar!.IsOn);
     }
 }

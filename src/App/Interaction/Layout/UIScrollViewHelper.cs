@@ -15,6 +15,7 @@ public class UIScrollViewHelper : ScrollButtons, IAutomatable
     internal bool _ignoreChildren;
 
     ScrollView _scrollRect = null!;
+    bool _isAllowed = true;
 
     public UIScrollViewHelper() => _buttonMoveAmount = 0.05f;
 
@@ -31,6 +32,7 @@ public class UIScrollViewHelper : ScrollButtons, IAutomatable
     {
         set
         {
+            _isAllowed = value;
             _scrollRect.IsOn = value && Overflow > 0;
             SwitchBars(_scrollRect.IsOn);
         }
@@ -116,6 +118,12 @@ public class UIScrollViewHelper : ScrollButtons, IAutomatable
     {
         base.Started();
         Setup(0);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_isAllowed && !_scrollRect.IsOn && Overflow > 0) SetScrollRectEnabled = true; // it has become longer since
     }
 
     IEnumerator<Wait> Redraw()
