@@ -160,6 +160,11 @@ public sealed class AvatarTests : IDisposable
         Store(StudentDataKey.AvatarGallery, "[" + JsonRecord.Write(new NVAvatar { Hair = 7 }) + "]");
         Open(bits: 1000, () => Session.AvatarGallery = broken);
         Gallery.TriggerSave();
+        _play.Stepped.Play(1);
+        RewardFixture.Hub.ChangeActivity("RewardScreen", 1, 0, Language.None, null);
+        _play.Await(() => Scenes.Find<AvatarCustomization>() == null);
+        Open(bits: 1000);
+        Gallery.TriggerSave();
         Gallery.ToggleGallery();
         _play.Stepped.Play(1);
         Assert.Equal(7, (int)Stored(StudentDataKey.AvatarGallery)[0]!["Hair"]!);

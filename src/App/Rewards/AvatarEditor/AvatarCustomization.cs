@@ -167,12 +167,11 @@ public class AvatarCustomization : Component
         while (!_isBuilt) yield return Wait.Frame;
         var avatar = _gallery[_currentGalleryIndex];
         AvatarItemManager.SaveAvatar(avatar);
-        _galleryText = JsonRecord.Write(_gallery);
         if (Session is { } session)
         {
-            (session.Avatar, session.AvatarGallery) = (avatar, _galleryText);
+            session.Avatar = avatar;
             if (session.MaySave(StudentDataKey.AvatarData)) session.Save(StudentDataKey.AvatarData, JsonRecord.Write(avatar));
-            if (MaySaveGallery) session.Save(StudentDataKey.AvatarGallery, _galleryText);
+            if (MaySaveGallery) session.Save(StudentDataKey.AvatarGallery, session.AvatarGallery = JsonRecord.Write(_gallery));
         }
         _timerFsm.Live?.Send("ResetTimer");
     }

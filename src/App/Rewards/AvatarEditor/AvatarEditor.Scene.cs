@@ -98,7 +98,7 @@ static class AvatarEditorScene
     static SceneObject Drawers(AvatarItemManager editor, EditorWords words)
     {
         (editor.StoreButtonTemplate, editor.BodyThicknessSlider, editor.PantsThicknessSlider) = (ItemButton(editor), Slide(), Slide());
-        SceneObject hair = Items(306, out editor.HairGrid).At(808, 386), glasses = Items(372, out editor.GlassesGrid).At(808, 418),
+        SceneObject hair = Items(306, out editor.HairGrid).At(808, 451), glasses = Items(372, out editor.GlassesGrid).At(808, 418),
             logos = Items(372, out editor.LogoGrid).At(808, 418);
         editor._shirtsObject = Items(306, out editor.ShirtPatternGrid).At(808, 451);
         editor._pantsObject = Items(306, out editor.PantsPatternGrid).At(808, 451);
@@ -114,7 +114,7 @@ static class AvatarEditorScene
         [
             ("skin", Group("Skin", Colors(editor, UndoType.Skin, "skin", _skins, 270), Colors(editor, UndoType.Eyes, "eye", _eyes, 350),
                 Colors(editor, UndoType.Shoe, "shoes", _shoes, 430), Thickness(editor.BodyThicknessSlider, 530))),
-            ("hair", Group("Hair", hair, Colors(editor, UndoType.HairColor, "hair", _hairs, 576))),
+            ("hair", Group("Hair", hair, Colors(editor, UndoType.HairColor, "hair", _hairs, 260))),
             ("glasses", glasses),
             ("top", Group("Top", Cuts("top", 210, out editor.ShirtGroup), Colors(editor, UndoType.ShirtColorMain, "top", _clothes, 440),
                 Colors(editor, UndoType.ShirtColorSecondary, "pattern", _clothes, 520))),

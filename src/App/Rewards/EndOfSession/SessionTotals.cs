@@ -29,7 +29,7 @@ public class SessionTotals : Component
             _bits[i].Text = Text(bits[i]);
             var (part, width) = (_parts[i].Object, _parts[i].Size.X);
             part.IsActive = bits[i] > 0;
-            float size = bits[i] / (float)all, place = (before + bits[i] / 2f) / all - 0.5f;
+            float start = before / (float)all, size = 1 - start, place = start / 2; // the next part covers the rest
             part.LocalScale = new(0, 1, 1);
             part.LocalPosition = new(-width / 2, part.LocalPosition.Y, part.LocalPosition.Z);
             Tween.Scale(part, Axis.X, size, GrowTime);
