@@ -251,7 +251,8 @@ public sealed class AvatarTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""[null]"""), InlineData("""[{"SkinColor":null}]"""), InlineData("""[{"Hair":-5,"Logo":99999,"ShirtType":-9,"PantsType":77}]""")]
+    [InlineData("""[null]"""), InlineData("""[{"SkinColor":null}]""")]
+    [InlineData("""[{"Hair":-5,"Logo":99999,"ShirtType":-9,"PantsType":77}]""")]
     [InlineData("""[{"BodyThickness":1e39,"PantsThickness":-1e30,"SkinColor":{"R":-400,"G":999999999,"B":0,"A":0}}]""")]
     public void Garbage_in_a_stored_figure_breaks_nothing(string gallery)
     {
@@ -285,7 +286,7 @@ public sealed class AvatarTests : IDisposable
         Open(bits: 0);
         Gallery.ToggleGallery();
         _play.Stepped.Play(1);
-        Assert.True(Gallery._galleryGrid.GetAbove<ScrollView>() is { IsOn: true, VerticalBar.Object.IsActiveInScene: true, VerticalPosition: 1 });
+        Assert.True(Gallery._galleryGrid.GetAbove<ScrollView>() is { IsOn: true, VerticalPosition: 1, VerticalBar.Object.IsActive: true });
     }
 
     [Fact]
@@ -325,6 +326,18 @@ public sealed class AvatarTests : IDisposable
     }
 
     [Fact]
+    public void A_kept_look_is_not_sold_again_before_its_picture_is_there()
+    {
+        Store(StudentDataKey.AvatarGallery, JsonRecord.Write(Enumerable.Range(2, 4).Select(hair => new NVAvatar { Hair = hair }).ToList()));
+        SignInAgain();
+        Open(bits: 1000, whenThere: () => Press(Places[3]));
+        Assert.Equal(1000, Rewards.BoosterBits);
+        Gallery.TriggerSave();
+        _play.Stepped.Play(1);
+        Assert.Equal(5, (int)Stored(StudentDataKey.AvatarData)["Hair"]!);
+    }
+
+    [Fact]
     public void A_new_level_leads_to_the_editor_and_on_to_the_next_activity()
     {
         Rewards.OverwriteBoosterBitsAndXP(950, 950, BoosterBitsOperation.AdminOverride);
@@ -359,7 +372,7 @@ public sealed class AvatarTests : IDisposable
         Assert.Equal(["z", "", "B", "a", "b"], items.Order(new ItemSortByLevelThenPriceThenNameAscending()).Select(item => item.Name));
     }
 
-    void Open(int bits, Action? prepare = null)
+    void Open(int bits, Action? prepare = null, Action? whenThere = null)
     {
         Rewards.BoosterBits = bits;
         Rewards.SaveChanges();
@@ -367,6 +380,7 @@ public sealed class AvatarTests : IDisposable
         prepare?.Invoke();
         RewardFixture.Hub.ChangeActivity("AvatarEditor", 1, 0, Language.None, null);
         _play.Await(() => Scenes.Find<AvatarCustomization>() != null && Places.Count == AvatarCustomization.Slots);
+        whenThere?.Invoke();
         _play.Stepped.Play(0.5);
     }
 

@@ -87,7 +87,8 @@ static class AvatarBody
         var leg = 18.5f;
         mesh.Tube((int)Slot.Shorts, [Limb(leg, 246, 0), Limb(leg, 247, cut.Thigh), Limb(leg, 264, Between(cut.Thigh, cut.Knee)),
             Limb(leg, 281.9f, cut.Knee), Limb(leg, 282, cut.Knee), Limb(leg, 282, 0)], 20);
-        mesh.Tube((int)Slot.Pants, [Limb(leg, 274, 0), Limb(leg, 274, cut.Ankle - 1.2f), Limb(leg, 277, cut.Ankle), Limb(leg, 308, cut.Ankle), Limb(leg, 308, 0)], 20);
+        mesh.Tube((int)Slot.Pants, [Limb(leg, 274, 0), Limb(leg, 274, cut.Ankle - 1.2f), Limb(leg, 277, cut.Ankle),
+            Limb(leg, 308, cut.Ankle), Limb(leg, 308, 0)], 20);
 
         float foot = 120 + side * (leg * wide + 3);
         mesh.Tube((int)Slot.EyeWhite, [Ring(foot, 328, 0, 0, -8), Ring(foot, 328, 19, 24, -8), Ring(foot, 321, 20.5f, 26, -8),

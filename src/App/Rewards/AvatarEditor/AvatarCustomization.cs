@@ -133,7 +133,8 @@ public class AvatarCustomization : Component
             var slot = thing.Get<GallerySlot>()!;
             _allGalleryButtons.Add(slot);
             slot.Setup(i);
-            if (i >= _gallery.Count) slot.ShowLocked(_lockedText, _galleryLockedColor);
+            if (i < _gallery.Count) slot.ShowPurchased(_load, _loadAvatarColor); // its picture comes later
+            else slot.ShowLocked(_lockedText, _galleryLockedColor);
         }
         _galleryGrid.GetAbove<UIScrollViewHelper>()!.Setup(0);
         _currentGalleryIndex = Math.Max(0, _gallery.FindIndex(avatar => avatar.IsEqual(_currentAvatar)));

@@ -73,7 +73,7 @@ static class EndOfSessionScene
     static SceneObject Bits(SessionTotals totals)
     {
         const float Width = 524, Height = 28;
-        var parts = _bitColors.Select(color => Panel(Width, Height, 0, color)).ToArray();
+        var parts = _bitColors.Select(color => Panel(Width, Height, 1, color)).ToArray();
         totals._parts = [.. parts.Select(part => part.Get<Sprite>()!)];
         totals._bits = [.. parts.Select(_ => Title("0", 28, alignment: TextAlignment.Left).Fits(48, 40).Get<Label>()!)];
         return Group("Bits", [Panel(Width, Height, Height / 2, Track), Group("Parts", parts).CutOut(Width, Height, Height / 2),
