@@ -77,6 +77,18 @@ public sealed class VideoTests : IDisposable
     }
 
     [Fact]
+    public void The_still_takes_the_place_of_a_film_that_never_comes()
+    {
+        _film.State = FilmState.Opening;
+        var player = _screen.Get<FilmPlayer>()!;
+        (player.Still, player.StillSound) = (new(new Texture(2, 2)), new("sound", 12000, 1, 12000));
+        _scene.Enter(new PrepVideo { VideoPlayer = _screen, VideoMediaName = "ball", ShowFirstFrame = true });
+        for (var frame = 0; frame < 11 * 60; frame++) _scene.Step();
+        Assert.True(_scene.Machine.ActiveState!.Actions[0].IsFinished);
+        Assert.Equal((player.Still, true), (_screen.Get<Sprite>()!.Picture, _screen.Get<VideoPlayer>()!.CanVideoBePlayed()));
+    }
+
+    [Fact]
     public void A_film_is_held_and_begins_anew()
     {
         Prepare();
@@ -120,7 +132,7 @@ public sealed class VideoTests : IDisposable
         public void Play() => State = State == FilmState.Failed ? State : FilmState.Playing;
         public void Pause() => State = FilmState.Paused;
         public void Rewind() => (State, _position) = (FilmState.Paused, 0);
-        public Picture? Look() => _picture;
+        public Picture? Look() => State == FilmState.Opening ? null : _picture;
         public void Dispose() { }
     }
 }

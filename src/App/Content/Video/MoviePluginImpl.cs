@@ -203,8 +203,14 @@ public class MoviePluginImpl : MoviePlugin
         else _failedToInit = true;
     }
 
+    /// <summary>One that never came is not waited for any longer if its still can be seen.</summary>
     void BeginStall()
     {
+        if (!_prepared && _mediaPlayer!.TakeStill())
+        {
+            ResetProblem();
+            return;
+        }
         _isStalling = ExperiencingIssues = true;
         _nextCheckTime = Clock.Now + _checkDuration * _currentCheckMultiplier;
         if (DebugLogging) Log.Info("[Film] Stalled video, showing issue UI");
