@@ -169,18 +169,12 @@ public static class Focus
                 && (container is null || target.IsBelow(container)))
                 elements.Add(new(target, focusable.FocusOrder, PlaceOf(target)));
 
-        // Those whose middle lies beside the highest one of a line belong to that line.
-        var sorted = elements.OrderBy(element => element.Order).ThenByDescending(element => element.Place.Center.Y)
-            .DistinctBy(element => element.Object).ToList();
-        elements.Clear();
-        for (int first = 0, end; first < sorted.Count; first = end)
-        {
-            var line = sorted[first];
-            for (end = first + 1; end < sorted.Count && sorted[end].Order == line.Order
-                && sorted[end].Place.Center.Y > line.Place.Bottom; end++) ;
-            elements.AddRange(sorted[first..end].OrderBy(element => element.Place.Left));
-        }
-        return elements;
+        // What lasts, such as a bar with buttons, comes after the scene; what scrolls stays together, wherever it has been scrolled to.
+        return [.. elements.OrderBy(element => element.Order).DistinctBy(element => element.Object)
+            .GroupBy(element => (element.Order, !Scenes.Loaded.Contains(element.Object.Scene!))).OrderBy(group => group.Key)
+            .SelectMany(group => ReadingOrder.Of([.. group.GroupBy(element => element.Object.GetAbove<ScrollView>()?.Object ?? element.Object)],
+                static block => PlaceOf(block.Key)))
+            .SelectMany(block => ReadingOrder.Of([.. block], static element => element.Place))];
     }
 
     /// <summary>Where an element is seen, in pixels from the bottom left.</summary>

@@ -34,6 +34,27 @@ public class FocusTests
         }
     }
 
+    /// <summary>A long text beside two answers, and a button below it that lies higher than its last lines.</summary>
+    [Fact]
+    public void Columns_are_read_one_after_the_other_and_what_scrolls_stays_together()
+    {
+        using var run = new SteppedRun();
+        var lines = Enumerable.Range(1, 6).Select(i => TestControls.Button($"line{i}", 0, 250 - i * 100).Object).ToArray();
+        var content = new SceneObject("content") { new Rectangle(200, 600) };
+        foreach (var line in lines) content.Add(line);
+        var view = new ScrollView { Content = content.Rectangle };
+        var text = new SceneObject("text") { new Rectangle(200, 300, -300, 50), view, content };
+        TestControls.Canvas(TestControls.Button("below", -300, -200).Object, TestControls.Button("yes", 100, 130).Object,
+            TestControls.Button("no", 100, 30).Object, text);
+        var order = new List<string>();
+        for (var i = 0; i < 10; i++)
+        {
+            Focus.Send(new(Key.Tab));
+            order.Add(Focus.Current!.Name);
+        }
+        Assert.Equal("line1 line2 line3 line4 line5 line6 yes no below line1", string.Join(' ', order));
+    }
+
     [Fact]
     public void A_dialog_keeps_the_focus_and_what_nobody_takes_is_left_to_the_application()
     {

@@ -7,7 +7,7 @@ namespace NV.FSMActions
     {
         public Var<string> RecordingName = "";
 
-        /// <summary>The student sees that it is being recorded.</summary>
+        /// <summary>The student sees that it is being recorded, if it is.</summary>
         public Var<bool> TurnOnRecordOverlay = false;
 
         protected override void Enter()
@@ -19,7 +19,8 @@ namespace NV.FSMActions
         IEnumerator<Wait> Record(RecordingManager manager)
         {
             yield return manager.Start(manager.StartRecording(RecordingName.Value));
-            if (TurnOnRecordOverlay.Value) NavBarManager.Instance.Live?.RecordModuleManager.EnableRecordingOverlay(true);
+            if (TurnOnRecordOverlay.Value && Microphone.IsRecording)
+                NavBarManager.Instance.Live?.RecordModuleManager.EnableRecordingOverlay(true);
             Finish();
         }
     }
