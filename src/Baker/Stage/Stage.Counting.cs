@@ -31,7 +31,7 @@ public static partial class Stage
                 face, new BoxCollider(size.X, size.Y), new Clickable(),
                 new PressButton { Looks = [new(face) { HoveredRise = 3 / PixelsPerUnit, PressedRise = -3 / PixelsPerUnit },
                     new(focus) { ShownIn = ControlState.Focused }] },
-            }.At(MiddleX + (i - (Lamps - 1) / 2f) * Step, feet - height / 2);
+            }.Reads($"{i + 1}").At(MiddleX + (i - (Lamps - 1) / 2f) * Step, feet - height / 2);
         }).ToList();
         var board = new CountBoard
         {

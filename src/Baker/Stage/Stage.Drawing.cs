@@ -36,7 +36,7 @@ public static partial class Stage
         var colors = _drawingColors.Select((paint, i) =>
         {
             var dot = Pressable("Color", new(40, 40, 20, new(paint, paint, paint, White, paint), Lip: 3, Shadow.None), null)
-                .Beside((i % 3 - 1) * 50, i / 3 * 50 - 3);
+                .Reads(NameOf(paint)).Beside((i % 3 - 1) * 50, i / 3 * 50 - 3);
             Calls(dot, Call(area, a => a.UseColor(paint)), Call(color, c => c.Surround(dot)));
             return dot;
         }).ToList();

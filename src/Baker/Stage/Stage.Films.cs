@@ -56,7 +56,7 @@ public static partial class Stage
         var film = new SceneObject("Film") { new Sprite { Size = Units(width, height) }, new VideoPlayer(), new ScreenReaderElement() };
         // lies over the film's corners
         var frame = Shaped("Frame", new(width + 2 * edge, height + 2 * edge, 2 * edge, Color.Clear) { Edge = edge, EdgeColor = "#FFFEFC" });
-        SceneObject rewind = RoundButton("rewind"), hold = RoundButton("play", Blue), track = LiveBar(322, 14, Blue);
+        SceneObject rewind = RoundButton("rewind").Reads("Watch again"), hold = RoundButton("play", Blue).Reads("Play"), track = LiveBar(322, 14, Blue);
         var screen = new FilmScreen
         {
             _player = film.Get<VideoPlayer>()!, _rewind = rewind.Get<PressButton>()!, _hold = hold.Get<PressButton>()!,

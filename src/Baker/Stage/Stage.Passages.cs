@@ -253,7 +253,7 @@ public static partial class Stage
         var reader = RoundButton("speaker", Blue, 52).Beside(size / 2 - 14, size / 2 - 20);
         reader.Add(new Clickable());
         reader.Add(new PassageReader { _text = text, _title = title, _picture = picture });
-        return Group("Picture", picture.Object, reader.Reads());
+        return Group("Picture", picture.Object, reader.Reads("Read aloud"));
     }
 
     /// <summary>A text whose links can be tapped.</summary>

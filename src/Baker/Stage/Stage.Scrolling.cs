@@ -39,6 +39,7 @@ public static partial class Stage
         line.Add(new SceneObject("Handle") { handle, new Image(Shapes.Picture(new(bar, 60, 11, Blue.Top, Blue.Bottom))) });
         var scrollBar = new ScrollBar { Handle = handle, Direction = TrackDirection.Up, _value = 1 };
         line.Add(scrollBar);
+        line.Reads("Scroll");
         var view = new SceneObject("Viewport") { Inset(0, 0, bar + 14, 0), new Clip(), content };
         var end = new SceneObject("End")
         {

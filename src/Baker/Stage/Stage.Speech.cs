@@ -40,7 +40,7 @@ public static partial class Stage
         passage.Object.Add(new CuePointHighlighter());
         var reader = new InteractiveAudio { AudioClips = [voice], CuePoints = [voice.Name + ".json"],
             _interactionMode = InteractionStates.PointerClick };
-        var button = RoundButton("speaker", Blue, size);
+        var button = RoundButton("speaker", Blue, size).Reads("Read aloud");
         button.GetOrAdd<Clickable>();
         button.Add(reader);
         return reader;

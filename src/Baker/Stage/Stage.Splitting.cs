@@ -13,7 +13,7 @@ public static partial class Stage
         const int MostLetters = 14;
         const float TileHeight = 160, ToTrack = 142, Knob = 66;
         var word = FittingText(size, width, color: Color.Clear);
-        var bar = Touchable("Splitter", new(Knob, Knob, Knob / 2, Blue, Lip: 4), Icon("slide", White, 38));
+        var bar = Touchable("Splitter", new(Knob, Knob, Knob / 2, Blue, Lip: 4), Icon("slide", White, 38)).Reads("Bar");
         bar.Add(Shaped("Bar", new(10, TileHeight + 50, 5, BlueColor)).Beside(0, -ToTrack + 5));
         bar.LocalPosition += new Vector3(0, 0, -0.2f);
         var grip = bar.Get<BoxCollider>()!;

@@ -67,9 +67,10 @@ public static partial class Stage
     }
 
     /// <summary>The screen reader stops here. Without a text it says what is written on the thing.</summary>
-    public static SceneObject Reads(this SceneObject thing, string text = "")
+    /// <param name="prefix">What kind of thing it is.</param>
+    public static SceneObject Reads(this SceneObject thing, string text = "", string prefix = "")
     {
-        thing.Add(new ScreenReaderElement { Text = text });
+        thing.Add(new ScreenReaderElement { Text = text, Prefix = prefix });
         return thing;
     }
 

@@ -172,10 +172,14 @@ public static class Focus
         // What lasts, such as a bar with buttons, comes after the scene; what scrolls stays together, wherever it has been scrolled to.
         return [.. elements.OrderBy(element => element.Order).DistinctBy(element => element.Object)
             .GroupBy(element => (element.Order, !Scenes.Loaded.Contains(element.Object.Scene!))).OrderBy(group => group.Key)
-            .SelectMany(group => ReadingOrder.Of([.. group.GroupBy(element => element.Object.GetAbove<ScrollView>()?.Object ?? element.Object)],
+            .SelectMany(group => ReadingOrder.Of([.. group.GroupBy(element => BlockOf(element.Object))],
                 static block => PlaceOf(block.Key)))
             .SelectMany(block => ReadingOrder.Of([.. block], static element => element.Place))];
     }
+
+    /// <summary>The view in which an element scrolls, or the element itself.</summary>
+    static SceneObject BlockOf(SceneObject target) =>
+        target.GetAbove<ScrollView>() is { Content: { } content } view && target.IsBelow(content.Object) ? view.Object : target;
 
     /// <summary>Where an element is seen, in pixels from the bottom left.</summary>
     public static Rect PlaceOf(SceneObject target)

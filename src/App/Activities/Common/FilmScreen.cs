@@ -28,7 +28,8 @@ public class FilmScreen : Component
         var film = _player.Get<FilmPlayer>();
         if (film is { IsPlaying: true } && RecordingManager.Instance is { IsRecording: true }) _player.Pause(); // it would be heard there
         _track.Live?.Value = film is { Length: > 0 } ? (float)(film.Position / film.Length) : 0;
-        _holdIcon.Picture = film is { IsPlaying: true } ? _pauseIcon : _playIcon;
+        (_holdIcon.Picture, var does) = film is { IsPlaying: true } ? (_pauseIcon, "Pause") : (_playIcon, "Play");
+        _hold.Get<ScreenReaderElement>()?.Text = does;
     }
 
     void PlayAgain()

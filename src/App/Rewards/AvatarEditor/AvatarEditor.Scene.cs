@@ -65,9 +65,9 @@ static class AvatarEditorScene
         var save = Button(words.Save, 128, height: 70, size: words.Save.Length > 5 ? 25 : 30);
         save.Child("Face")!.Add(saved);
         gallery._editorPanel = new();
-        var controls = Group("Controls", Pressed(RoundButton("undo"), Call(editor, e => e.UndoAction())).At(204, 572),
+        var controls = Group("Controls", Pressed(RoundButton("undo").Reads("Undo"), Call(editor, e => e.UndoAction())).At(204, 572),
             Pressed(save, Call(gallery, g => g.TriggerSave())).At(318, 572),
-            Pressed(RoundButton("gallery"), Call(gallery, g => g.ToggleGallery())).At(432, 572), Drawers(editor, words));
+            Pressed(RoundButton("gallery").Reads("My looks"), Call(gallery, g => g.ToggleGallery())).At(432, 572), Drawers(editor, words));
         controls.Add(gallery._editorPanel);
         var voice = words.Say(words.Greeting);
         return new(name, dealt: "")
@@ -160,7 +160,7 @@ static class AvatarEditorScene
             ring.Get<Sprite>()!.Color = White;
             ring.IsActive = false;
             var dot = Pressable(color, new(42, 42, 21, new(color, color, color, Ink, "#00000018", Edge: "#16264A30"), Lip: 0, Shadow.None),
-                null, ring);
+                null, ring).Reads(NameOf(color), sign);
             dot.Get<BoxCollider>()!._size = new Vector2(step - 4, 56) / PixelsPerUnit;
             return dot.Beside(-212 + step * (i + 0.5f) - 6, 0);
         }).ToArray();
@@ -170,7 +170,7 @@ static class AvatarEditorScene
         return thing;
     }
 
-    static Slider Slide() => Stage.Slider(390).Get<Slider>()!;
+    static Slider Slide() => Stage.Slider(390).Reads("Width").Get<Slider>()!;
 
     static SceneObject Thickness(Slider slider, float y)
     {
@@ -286,7 +286,7 @@ static class AvatarEditorScene
                 new BoxCollider(), new PointerBlocker() },
             Sheet(960, 580, Title(words.Looks, 48, alignment: TextAlignment.Left).Fits(500, 64).Beside(-194, -238), Balance("#EFF2FB")
                 .Beside(300, -236),
-                Pressed(RoundButton("close", size: 60), Call(gallery, g => g.ToggleGallery())).Beside(432, -236),
+                Pressed(RoundButton("close", size: 60).Reads("Close"), Call(gallery, g => g.ToggleGallery())).Beside(432, -236),
                 Scrolling(912, 466, gallery._galleryGrid).Beside(0, 42)).At(640, 322), gallery._galleryButton);
         panel.Add(gallery._galleryPanel);
         return panel;

@@ -195,7 +195,7 @@ static class NavBarScene
     static SceneObject RecordPanel(RecordModuleManager recorder)
     {
         const float Width = 556, Height = 112, FromLowerEdge = 41;
-        SceneObject record = RoundButton("microphone", Blue, 84), replay = RoundButton("play").Reads("Play again");
+        SceneObject record = RoundButton("microphone", Blue, 84).Reads("Record"), replay = RoundButton("play").Reads("Play the recording");
         recorder._recordButtonIcon = record.GetAllBelow<Sprite>(withInactive: true)
             .Find(sprite => sprite.Picture!.Name == "icon-microphone")!;
         (recorder._recordSprite, recorder._stopRecordingSprite) = ("icon-microphone", "icon-stop");

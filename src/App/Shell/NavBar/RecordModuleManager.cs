@@ -59,13 +59,14 @@ public class RecordModuleManager : Component
 
     public void ChangeRecordButtonSprite(RecordButtonStyle style)
     {
-        var (picture, size) = style switch
+        var (picture, size, name) = style switch
         {
-            RecordButtonStyle.RECORD => (_recordSprite, RecordIcon),
-            RecordButtonStyle.STOP_RECORDING => (_stopRecordingSprite, StopIcon),
-            _ => (null, 0),
+            RecordButtonStyle.RECORD => (_recordSprite, RecordIcon, "Record"),
+            RecordButtonStyle.STOP_RECORDING => (_stopRecordingSprite, StopIcon, "Stop"),
+            _ => (null, 0, ""),
         };
         if (picture == null) return;
+        _recordButton.Live?.Get<ScreenReaderElement>()?.Text = name;
         _recordButtonIcon.Picture = picture;
         _recordButtonIcon.Size = new Vector2(size / 100);
     }

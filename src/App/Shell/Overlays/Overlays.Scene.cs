@@ -123,6 +123,7 @@ static class Overlays
     {
         // half of the knob stands out at its end
         var width = control.Get<Slider>() is { } slider ? slider.Object.Rectangle!.Size.X * 1.2f + 44 : 92;
+        control.Reads(text);
         return Group(text, Sign(icon).Beside(-270, y), Text(text, 30, alignment: TextAlignment.Left).Translated().Beside(-224, y),
             control.Beside(300 - width / 2, y));
     }

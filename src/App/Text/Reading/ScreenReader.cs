@@ -71,7 +71,8 @@ public static class ScreenReader
     {
         if (!IsActive || target == null) return;
         var element = target.Get<ScreenReaderElement>();
-        Say(element?.TextToRead ?? ScreenReaderElement.TextOn(target), element?.SpokenLanguage ?? LanguageOf(target));
+        var language = element?.SpokenLanguage ?? LanguageOf(target);
+        Say(element?.TextToRead ?? ScreenReaderElement.TextOn(target, language), language);
     }
 
     public static void Pause() => Voice.Pause();

@@ -57,8 +57,9 @@ public class ScreenReaderElement : Component, IFocusable
     {
         get
         {
-            var text = Text != "" ? ShellTexts.Show(Text, SpokenLanguage) : TextOn(Object);
-            string[] parts = PrefixIsPostfix ? [text, Prefix, Hint] : [Prefix, text, Hint];
+            string text = Text != "" ? ShellTexts.Show(Text, SpokenLanguage) : TextOn(Object, SpokenLanguage),
+                prefix = ShellTexts.Show(Prefix, SpokenLanguage);
+            string[] parts = PrefixIsPostfix ? [text, prefix, Hint] : [prefix, text, Hint];
             return string.Join(", ", parts.Where(part => part != ""));
         }
     }
@@ -86,11 +87,11 @@ public class ScreenReaderElement : Component, IFocusable
         Highlighted.RaiseEvent(this, new(isFocused, Focus.IsShown));
     }
 
-    /// <summary>What is written on an object; pictures are known by the name.</summary>
-    internal static string TextOn(SceneObject target)
+    /// <summary>What is written on an object; pictures are known by the name, which the application's texts may have in Spanish.</summary>
+    internal static string TextOn(SceneObject target, Language language)
     {
         var texts = target.GetAllBelow<Label>().Where(label => label.IsOn).Select(label => label.Layout.Text.Trim()).Where(text =>
-            text != "");
-        return string.Join(' ', texts) is { Length: > 0 } text ? text : target.Name;
+            text != "").Distinct(); // the name of an empty field stands there twice
+        return string.Join(' ', texts) is { Length: > 0 } text ? text : ShellTexts.Show(target.Name, language);
     }
 }
