@@ -101,7 +101,7 @@ public static partial class Stage
             _pictures = [.. books.Select(book => (Picture)book.Picture)] };
         var card = Card(Width, Height, 36, heading.Object.Beside(Edge - Width / 2, 44 - Height / 2),
             new SceneObject("Picture") { picture }.Beside(Edge + Side / 2 - Width / 2, 40), text.Beside((Side + Edge) / 2, 40))
-                .At(640, 332);
+                .Reads().At(640, 332);
         card.Add(pictures);
 
         var (module, mascot, play) = (RecordingModule(), LiveMascot(), rounds.Play);

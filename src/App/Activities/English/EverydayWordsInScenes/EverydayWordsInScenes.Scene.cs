@@ -80,7 +80,7 @@ static class EverydayWordsInScenesScene
         new Sprite(name) { Order = 1 }, new BoxCollider(), new Clickable(), Stage.Dragging(),
         new ScaleToSizeByLocation { StartSize = new(0.76f, 0.76f), EndtAt = -2.2f },
         new PlayAudioOnClick { AudioClip = name, _mode = InteractionStates.PointerDown, IsOn = false },
-    };
+    }.Reads(name.Replace("icon", "Picture ", StringComparison.Ordinal));
 
     static SceneObject Spot() => new("Spot") { new Sprite(), new PolygonCollider(), new DropZone() };
 

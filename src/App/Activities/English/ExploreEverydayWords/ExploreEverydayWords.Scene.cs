@@ -79,6 +79,6 @@ static class ExploreEverydayWordsScene
             new Sprite(name) { Order = 1 }, new BoxCollider(), new Clickable(), dragging, new LimitPosition { IsOn = false },
             new ScaleToSizeByLocation { StartSize = new(0.84f, 0.84f), IsX = false, StartAt = -1.3f, EndtAt = -0.6f },
             new PlayAudioOnClick { AudioClip = name, _mode = InteractionStates.PointerDown, IsOn = false },
-        };
+        }.Reads(name.Replace("icon", "Picture ", StringComparison.Ordinal));
     }
 }
