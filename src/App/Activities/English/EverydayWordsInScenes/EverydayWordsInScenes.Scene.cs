@@ -75,7 +75,7 @@ static class EverydayWordsInScenesScene
     }
 
     /// <summary>As small as its place beside the scene, until it is in the scene.</summary>
-    static SceneObject Icon(string name) => new(name)
+    static SceneObject Icon(string name) => new SceneObject(name)
     {
         new Sprite(name) { Order = 1 }, new BoxCollider(), new Clickable(), Stage.Dragging(),
         new ScaleToSizeByLocation { StartSize = new(0.76f, 0.76f), EndtAt = -2.2f },

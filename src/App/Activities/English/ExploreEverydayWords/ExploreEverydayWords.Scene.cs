@@ -74,7 +74,7 @@ static class ExploreEverydayWordsScene
     {
         var dragging = Stage.Dragging();
         dragging.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
-        return new(name)
+        return new SceneObject(name)
         {
             new Sprite(name) { Order = 1 }, new BoxCollider(), new Clickable(), dragging, new LimitPosition { IsOn = false },
             new ScaleToSizeByLocation { StartSize = new(0.84f, 0.84f), IsX = false, StartAt = -1.3f, EndtAt = -0.6f },
