@@ -338,6 +338,27 @@ public sealed class AvatarTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_has_to_stay_in_the_editor_because_the_gallery_cannot_be_read()
+    {
+        using var connection = new Connection(_play.Cloud.Address);
+        CloudDeployment.UseLocal(connection.Address);
+        RewardFixture.Hub.Logout(true, false);
+        _play.Await(() => Scenes.Active.Name == "Root");
+        RewardFixture.Hub.OnLogin += (_, _) => connection.IsBroken = true;
+        NetworkHandler.Instance.RequestFailed += (_, args) => connection.IsBroken &= !args.NetworkRequest.Url.Contains("AvatarPurchases");
+        _play.SignIn();
+        _play.Await(() => !connection.IsBroken, 200);
+        _play.Choose(Product.NVW);
+        RewardFixture.Hub.ChangeActivity("AvatarEditor", 1, 0, Language.None, null);
+        _play.Await(() => Scenes.Find<AvatarCustomization>() != null);
+        connection.IsBroken = true;
+        _play.Await(() => Gallery._editorPanel.IsInteractable && RewardFixture.Next.Enabled, 100);
+        Assert.Empty(Places);
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        _play.Await(() => Machines.Running.Any(machine => machine is { Name: "Editor", ActiveStateName: "Leave" }), 8);
+    }
+
+    [Fact]
     public void A_new_level_leads_to_the_editor_and_on_to_the_next_activity()
     {
         Rewards.OverwriteBoosterBitsAndXP(950, 950, BoosterBitsOperation.AdminOverride);

@@ -18,6 +18,9 @@ public class AvatarCustomization : Component
     /// <summary>The second tap of a double one must not reach what the first has brought up: it may be for sale.</summary>
     const float DoubleTapTime = 0.4f;
 
+    /// <summary>For a gallery that is still being read when a look is to be saved.</summary>
+    const float LongestWait = 4;
+
     static readonly PerRun<AvatarCustomization?> _customizer = new();
 
     /// <summary>What a student begins with: a list of at least one avatar.</summary>
@@ -165,7 +168,9 @@ public class AvatarCustomization : Component
     public IEnumerator<Wait> SaveAvatarAndGallery()
     {
         if (!_avatarLoaded) yield break; // nothing could be changed yet
-        while (!_isBuilt) yield return Wait.Frame;
+        var until = Clock.RealNow + LongestWait;
+        while (!_isBuilt && Clock.RealNow < until) yield return Wait.Frame;
+        if (!_isBuilt) yield break; // nobody knows which slot it belongs to, and the child may want to leave
         var avatar = _gallery[_currentGalleryIndex];
         AvatarItemManager.SaveAvatar(avatar);
         if (Session is { } session)
