@@ -66,6 +66,31 @@ public sealed class DrawnKeyboardTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_types_is_there()
+    {
+        var label = new Label();
+        var helper = new InputFieldHelper { _inputField = new(label) };
+        Scenes.Active.Add(new SceneObject("field") { new Canvas(), new Rectangle(300, 50), helper._inputField, helper,
+            new SceneObject("text") { new Rectangle(300, 50), label } });
+        _app.Stepped.Frame();
+        var timers = TimerManager.Instance!;
+        timers.CanTimeout = true;
+        timers.StartTimeOutTimer(null);
+        foreach (var isInField in (bool[])[true, true, false, false])
+        {
+            _app.Stepped.Play(10);
+            Focus.Set(isInField ? helper.Object : null);
+            if (isInField) PointerInput.ReportText("a");
+            else PointerInput.ReportKey(Key.B, true);
+            _app.Stepped.Frame();
+            PointerInput.ReportKey(Key.B, false);
+        }
+        Assert.Equal(("aa", 0), (helper.Text, timers.NumberOfTimeouts));
+        _app.Stepped.Play(20);
+        Assert.Equal(1, timers.NumberOfTimeouts);
+    }
+
+    [Fact]
     public void What_a_keyboard_calls_back_may_bring_or_hide_it_again_and_nobody_waits_for_ever()
     {
         var calls = "";

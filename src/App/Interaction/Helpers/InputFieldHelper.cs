@@ -58,10 +58,14 @@ public class InputFieldHelper : ScrollButtons
         base.Started();
         _inputField.HidesKeyboard = true;
         _inputField.FocusTaken += OnFocusTaken;
+        _inputField.Changed += OnChanged;
         NormalizedPosition = 0;
     }
 
     void OnFocusTaken(object? sender, EventArgs e) => _current.Value = this;
+
+    /// <summary>Whoever writes is there.</summary>
+    void OnChanged(object? sender, string text) => TimerManager.Instance.Live?.RestartTimeoutTimer(false);
 
     void SendToText(KeyEvent key)
     {

@@ -80,7 +80,8 @@ static class ApplicationStationScene
             new("Ask")
             {
                 new EnterQuestion { QuestionNumber = 1, QuestionType = ScoredQuestionType.NoDistractor }, Says(think),
-                Call(desk, d => d.Open()), new OpenKeyboardModule { Wait = false }, Then("Write"),
+                Call(desk, d => d.Open()), new OpenKeyboardModule { Wait = false },
+                new SetTimeoutInterval { Duration = 60 }, Then("Write"), // who reads and thinks has nothing to do
             },
             new("Write")
             {
@@ -100,8 +101,8 @@ static class ApplicationStationScene
                 Call(desk, d => d.Target, target), Stage.Record(answer, target),
                 new ScoringAttempt { SkillName = Skill, IsCorrect = isRight },
                 new AnswersSave { IdString = Skill, IsCorrect = isRight, QuestionNumber = 1, ResponseNumber = 0, AttemptNumber = 1 },
-                Call(book, b => b.Close()), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false }, Call(guide, g => g.Feel(MascotMood.Happy)),
-                new Delay(1.2f), Then("End"),
+                Call(book, b => b.Close()), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
+                Call(guide, g => g.Feel(MascotMood.Happy)), new Delay(1.2f), Then("End"),
             },
             new("End") { new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
         ];
