@@ -33,6 +33,7 @@ sealed class Application : IDisposable
         var application = new Application(run, copy);
         copy.Listen(run, application.Open);
         FontFace.Warm();
+        Bootstrapper.Warm();
         application._firstScene = Scenes.Load(scene);
         if (application._firstScene.IsDone) throw new CommandException($"There is no scene '{scene}'.");
         return application;

@@ -12,9 +12,21 @@ public static class ProgramContent
     /// Places a copy of a template at once, for what nothing can start without; it is named like the end of the template's path.
     /// </summary>
     public static SceneObject Place(string template, Vector3 position = default) =>
-        ((Template?)Open(template)?.Find(template, typeof(Template))
-            ?? throw new FileNotFoundException($"The program's content has no template '{template}'."))
+        (Find(template) ?? throw new FileNotFoundException($"The program's content has no template '{template}'."))
         .Place(null, position, template[(template.LastIndexOf('/') + 1)..]);
+
+    /// <summary>Reads templates that will be placed soon, on other threads.</summary>
+    public static Task Warm(params string[] templates)
+    {
+        var run = Run.Current;
+        return Task.WhenAll(templates.Select(template => Task.Run(() =>
+        {
+            using var entered = run.Enter();
+            _ = Find(template)?.Tree;
+        })));
+    }
+
+    static Template? Find(string template) => (Template?)Open(template)?.Find(template, typeof(Template));
 
     /// <summary>A scene that has gone takes its pictures along; the next one of its name reads them anew.</summary>
     internal static void Close(string scene)

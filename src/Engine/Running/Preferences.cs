@@ -5,7 +5,7 @@ namespace NV.Engine;
 
 /// <summary>
 /// Settings that stay on this machine: one text, whole number or float a key. Every write is on the disk before the call returns,
-/// and a kill at any moment leaves either the old file or the new one.
+/// unless several go together, and a kill at any moment leaves either the old file or the new one.
 /// </summary>
 public static class Preferences
 {
@@ -13,6 +13,12 @@ public static class Preferences
     {
         public readonly JsonObject Values = [];
         public readonly string? File;
+
+        /// <summary>So many want their changes to be written together.</summary>
+        public int Holders;
+
+        /// <summary>The file isn't up to date.</summary>
+        public bool IsDue;
 
         public State()
         {
@@ -34,6 +40,14 @@ public static class Preferences
 
     static readonly PerRun<State> _state = new(() => new());
 
+    /// <summary>Writes once, when the result is disposed, what is set until then.</summary>
+    public static IDisposable Together()
+    {
+        var state = _state.Value;
+        lock (state) state.Holders++;
+        return new Changes(state);
+    }
+
     public static bool Has(string key) => Find(key) != null;
 
     /// <summary>A value of another kind reads as the default.</summary>
@@ -48,14 +62,10 @@ public static class Preferences
     public static float Get(string key, float fallback) =>
         Find(key) is JsonArray { Count: 1 } array && array[0] is JsonValue value && value.TryGetValue(out float number) ? number : fallback;
 
-    public static void Set(string key, string value) => Change(values => values[key] = value);
-    public static void Set(string key, int value) => Change(values => values[key] = value);
-    public static void Set(string key, float value) => Change(values => values[key] = new JsonArray(value));
-
-    public static void Delete(string key)
-    {
-        if (Has(key)) Change(values => values.Remove(key));
-    }
+    public static void Set(string key, string value) => Change(key, value);
+    public static void Set(string key, int value) => Change(key, value);
+    public static void Set(string key, float value) => Change(key, new JsonArray(value));
+    public static void Delete(string key) => Change(key, null);
 
     /// <summary>Scripts of a scene that is being built ask from another thread.</summary>
     static JsonNode? Find(string key)
@@ -64,21 +74,44 @@ public static class Preferences
         lock (state) return state.Values[key];
     }
 
-    static void Change(Action<JsonObject> change)
+    /// <param name="value">None removes the key.</param>
+    static void Change(string key, JsonNode? value)
     {
         var state = _state.Value;
+        lock (state)
+        {
+            if (!JsonNode.DeepEquals(state.Values[key], value)) state.IsDue = true;
+            if (value == null) state.Values.Remove(key);
+            else state.Values[key] = value;
+            Write(state);
+        }
+    }
+
+    static void Write(State state)
+    {
+        if (state.File == null || !state.IsDue || state.Holders > 0) return;
+        using var data = new MemoryStream();
+        using (var writer = new Utf8JsonWriter(data)) state.Values.WriteTo(writer);
         try
         {
-            lock (state)
-            {
-                change(state.Values);
-                if (state.File != null) SafeFile.Write(state.File, JsonSerializer.SerializeToUtf8Bytes(state.Values),
-                    survivesPowerCut: true);
-            }
+            SafeFile.Write(state.File, data.GetBuffer().AsSpan(0, (int)data.Length), survivesPowerCut: true);
+            state.IsDue = false;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The preferences can't be saved: {exception.Message}");
+        }
+    }
+
+    sealed class Changes(State state) : IDisposable
+    {
+        public void Dispose()
+        {
+            lock (state)
+            {
+                state.Holders--;
+                Write(state);
+            }
         }
     }
 }

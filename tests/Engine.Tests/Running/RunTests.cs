@@ -111,6 +111,7 @@ public sealed class RunTests
     public void A_setting_is_on_the_disk_before_the_call_returns()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
+        var file = Path.Combine(folder, "preferences.json");
         try
         {
             using (new SteppedRun(new() { DataFolder = folder }))
@@ -120,6 +121,14 @@ public sealed class RunTests
                 Preferences.Set("real", 3f);
                 Preferences.Set("gone", 1);
                 Preferences.Delete("gone");
+                using (Preferences.Together())
+                {
+                    Preferences.Set("real", 4f);
+                    Preferences.Set("real", 3f);
+                    Preferences.Set("late", 1);
+                    Assert.DoesNotContain("late", File.ReadAllText(file));
+                }
+                Assert.Contains("late", File.ReadAllText(file));
                 using (new SteppedRun(new() { DataFolder = folder }))
                 {
                     Assert.Equal(("a\"ñ", 3, 3f, false),
@@ -128,7 +137,6 @@ public sealed class RunTests
                     Assert.Equal(("x", 9, 9f), (Preferences.Get("whole", "x"), Preferences.Get("real", 9), Preferences.Get("whole", 9f)));
                 }
             }
-            var file = Path.Combine(folder, "preferences.json");
             var before = File.ReadAllText(file);
             using (new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None))
             using (new SteppedRun(new() { DataFolder = folder })) Preferences.Set("text", "of this run");

@@ -99,9 +99,12 @@ public partial class LogHandler : Component
 
     protected override void Started()
     {
-        _deviceId = _preferences.DeviceId;
+        using (Preferences.Together())
+        {
+            _deviceId = _preferences.DeviceId;
+            SetUpLevels();
+        }
         Start(SendBatches());
-        SetUpLevels();
         var hub = GlobalEventManager.Instance!;
         hub.OnSessionEnd += OnSessionEnd;
         hub.ActivityReady += OnActivityReady;

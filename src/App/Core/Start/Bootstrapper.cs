@@ -10,6 +10,9 @@ public class Bootstrapper : Component
     const string Managers = "Prefabs/Managers", NavBar = "Prefabs/NavBar";
     static readonly Vector3 _navBarPosition = new(0, 0, -20);
 
+    /// <summary>Reads what a start places, while the first scene is being read.</summary>
+    public static Task Warm() => ProgramContent.Warm(Managers, NavBar);
+
     public void InstantiateNavBar() => Start(WaitForScreenToInstantiateNavbar());
 
     public IEnumerator<Wait> WaitForScreenToInstantiateNavbar()
@@ -31,6 +34,7 @@ public class Bootstrapper : Component
     {
         if (GlobalEventManager.Instance == null)
         {
+            using var settings = Preferences.Together(); // each manager has its own to set
             ProgramContent.Place(Managers);
             InstantiateNavBar();
         }

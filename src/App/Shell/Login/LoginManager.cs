@@ -158,7 +158,11 @@ public partial class LoginManager : Component
     {
         var hadPage = EnginePreferencesProvider.Instance.GetBoolean(HadPage);
         var mustWait = hadPage || HasOtherWayIn;
-        if (!mustWait) Begin();
+        if (!mustWait)
+        {
+            Begin();
+            yield return Wait.Frame; // in which the card is seen
+        }
         if (FlagManager.Instance is { SystemFlagsHaveBeenFetched: false } flags) yield return Start(flags.FetchFlagsForSystem());
         if (PermissionManager.Instance is { } permissions) yield return permissions.RequestNeededPermissions();
         if (mustWait) Begin();
