@@ -106,7 +106,9 @@ static class PictureCommand
             thing is { IsDestroyed: false, IsWorking: true } && thing.Object.Get<CorrectAnswer>()?.IsOn == isRight)) != null, 30))
             throw new CommandException($"There is no {(isRight ? "right" : "wrong")} answer to be tapped.");
         stepped.Play(0.3); // it may still be on its way
-        SyntheticPointer.Click(SyntheticPointer.PlaceOf(found!.Object));
+        if (found!.Object.Rectangle is { } place) found.Object.GetAbove<ScrollView>()?.ScrollTo(place);
+        stepped.Frame();
+        SyntheticPointer.Click(SyntheticPointer.PlaceOf(found.Object));
     }
 
     static void Drag(SteppedRun stepped, Vector3 from, Vector3 to, bool isDropped)

@@ -17,6 +17,7 @@ public class FoundPhrases : Component
     /// <summary>Shows as many empty tiles as there are phrases to be found.</summary>
     public void Begin(int count)
     {
+        if (count > _tiles.Length) Log.Warning($"{count} phrases are to be found, but '{Object.Name}' has {_tiles.Length} tiles.");
         _found = 0;
         foreach (var (i, tile) in _tiles.Index())
         {

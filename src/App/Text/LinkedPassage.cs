@@ -178,7 +178,7 @@ public class LinkedPassage : Component
             phrase.IsOpen = phrases.Contains(phrase.Object.Name);
             Sign(phrase, null);
         }
-        if (_phrases.Find(phrase => phrases.Contains(phrase.Object.Name)) is { } first) View?.ScrollTo(first.Object.Rectangle!, 0.3f);
+        if (_phrases.Find(phrase => phrases.Contains(phrase.Object.Name)) is { } first) Start(Bring(first));
     }
 
     /// <summary>Where a phrase begins in the text, without tags.</summary>
@@ -195,9 +195,7 @@ public class LinkedPassage : Component
     public IEnumerator<Wait> PointOut(string word)
     {
         Text.HighlightWord(word, 0, additive: true, _pointed);
-        yield return Wait.Frame; // by then the page is as long as its text
-        if (_phrases.Find(phrase => phrase.Object.Name.FindPhrases([word]).Count > 0) is { } around)
-            View?.ScrollTo(around.Object.Rectangle!);
+        if (_phrases.Find(phrase => phrase.Object.Name.FindPhrases([word]).Count > 0) is { } around) yield return Start(Bring(around));
     }
 
     /// <summary>Marks a phrase from the beginning, to show what is meant.</summary>
@@ -233,13 +231,13 @@ public class LinkedPassage : Component
         foreach (var phrase in missing) Mark(phrase, PhraseState.Right);
         foreach (var phrase in Distinct(missing))
             _found.Live?.Take(phrase.Object.Name, phrase.Object.Position);
-        if (missing.Count > 0) View?.Reveal(missing[0].Object.Rectangle!);
+        if (missing.Count > 0) Start(Bring(missing[0]));
     }
 
     /// <summary>Scrolls to the first phrase that is marked as right.</summary>
     public void RevealRight()
     {
-        if (_phrases.Find(phrase => phrase.State == PhraseState.Right) is { } first) View?.Reveal(first.Object.Rectangle!);
+        if (_phrases.Find(phrase => phrase.State == PhraseState.Right) is { } first) Start(Bring(first));
     }
 
     /// <summary>Puts a check or a cross on a phrase, or takes it away.</summary>
@@ -261,6 +259,14 @@ public class LinkedPassage : Component
     internal PhraseLook LookOf(PhraseState state, bool isActive) => isActive && state == PhraseState.Plain ? _active : _looks[(int)state];
 
     SmartText Text => Get<SmartText>()!;
+
+    /// <summary>Scrolls to a phrase, as soon as the page is as long as its text and the paper as high as it will be.</summary>
+    IEnumerator<Wait> Bring(Phrase phrase)
+    {
+        yield return Wait.Frame;
+        yield return Wait.For(Object.GetAbove<PassagePaper>()?.Resizing);
+        if (phrase.Live is { } there) View?.ScrollTo(there.Object.Rectangle!, 0.2f);
+    }
 
     bool IsSame(Phrase known, SceneObject? phrase) => _countsEach ? known.Object == phrase : known.Object.Name == phrase?.Name;
 

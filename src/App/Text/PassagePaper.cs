@@ -19,6 +19,9 @@ public class PassagePaper : Component
     /// <summary>Shows the passage; it keeps its upper edge.</summary>
     internal Rectangle _view = null!;
 
+    /// <summary>Under way while the paper changes its height.</summary>
+    public Tween? Resizing { get; private set; }
+
     float Height
     {
         get => _surface.Size.Y;
@@ -39,6 +42,6 @@ public class PassagePaper : Component
     {
         foreach (var thing in _below.Children) thing.IsActive = thing == below;
         _view.Object.IsActive = _line.IsActive = height > Least;
-        Tween.Value(this, static paper => paper.Height, static (paper, height) => paper.Height = height, height, ResizeTime);
+        Resizing = Tween.Value(this, static paper => paper.Height, static (paper, height) => paper.Height = height, height, ResizeTime);
     }
 }

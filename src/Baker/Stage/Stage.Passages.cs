@@ -23,6 +23,9 @@ public static partial class Stage
 {
     const float HeadingHeight = 118, ReadingTop = 32, ReadingWidth = 960, ReadingEnd = 612, FindsHeight = 104;
 
+    /// <summary>What stands below a passage ends where 'next' begins, which lies before it on a narrow screen.</summary>
+    const float BelowEnd = 592;
+
     static readonly Color _wash = "#F1F4FC";
 
     /// <summary>
@@ -46,12 +49,13 @@ public static partial class Stage
         const float width = ReadingWidth - 2 * edge + 6;
         var text = Linked(width - bar, size, lineHeight, marksPhrases); // as wide as the page makes it: phrases are placed before
         var line = Shaped("Line", new(ReadingWidth, 3, 0, "#E3EAF5")).Beside(0, HeadingHeight - height / 2);
-        const float room = height - HeadingHeight - 28;
+        const float above = 14, room = height - HeadingHeight - 28 + above; // above: for marks on the corners of the first line
         var page = Scrolling(width, room,
             [.. new[] { title, caption }.OfType<SmartText>().Select(line => line.Object), text]);
+        page.GetBelow<Column>()!.Padding = new(0, 0, 0, above / PixelsPerInterfaceUnit);
         page.Rectangle!.Pivot = new(0.5f, 1);
         question.Beside(54 - picture / 2, 60 - height / 2);
-        page.Beside(3, HeadingHeight / 2 + 4 - room / 2);
+        page.Beside(3, HeadingHeight / 2 + 4 - above / 2 - room / 2);
         var reader = PassageReader(text.Get<SmartText>()!, title, picture).Beside(ReadingWidth / 2 - 20 - picture / 2, 60 - height / 2);
         var card = Card(ReadingWidth, height, 36, line, guide.Object, question, reader, page).At(MiddleX, ReadingTop + height / 2);
         var paper = new PassagePaper { _surface = card.Child("Face/Surface")!.Get<Sprite>()!, _lip = card.Child("Lip")!.Get<Sprite>()!,
@@ -98,16 +102,19 @@ public static partial class Stage
     public static FoundPhrases Finds(string thing, int most = 3, Motion? motion = null, bool withWords = true,
         [CallerFilePath] string recipe = "")
     {
-        const float height = FindsHeight, gap = 24, margin = 16, thingHeight = 60, top = ReadingEnd - height - 6;
+        const float height = FindsHeight, gap = 24, margin = 16, thingHeight = 60, widestThing = 84, top = BelowEnd - height;
         var width = withWords ? (ReadingWidth - (most - 1) * gap) / most : 150;
         var tiles = Enumerable.Range(0, most).Select(i =>
         {
             var moving = Thing(thing, thingHeight, new(MiddleX, top + height / 2), false, recipe);
-            var thingWidth = moving.Size.X;
-            var words = withWords ? Lines(28, width - thingWidth - 3 * margin, height - 12) : null;
-            moving.Stand.Beside(withWords ? margin + (thingWidth - width) / 2 : 0, thingHeight / 2);
+            moving.Stand.Beside(0, thingHeight / 2);
             var game = Game(moving, motion ?? Hop, Shake, null);
-            SceneObject[] on = words == null ? [moving.Stand] : [moving.Stand, words.Beside((thingWidth + margin) / 2, 0)];
+            var thingWidth = moving.Stand.GetAllBelow<Sprite>().Max(look => look.Size.X) * PixelsPerUnit; // also of what it becomes
+            var scale = withWords ? Math.Min(1, widestThing / thingWidth) : 1;
+            thingWidth *= scale;
+            var words = withWords ? Lines(28, width - thingWidth - 3 * margin, height - 12) : null;
+            var place = Group("Thing", moving.Stand).Scaled(scale).Beside(withWords ? margin + (thingWidth - width) / 2 : 0, 0);
+            SceneObject[] on = words == null ? [place] : [place, words.Beside((thingWidth + margin) / 2, 0)];
             SceneObject full = Raised("Full", new(width, height, 24, Sun, Lip: 6), on), faint = Art(thing, thingHeight, recipe),
                 empty = new("Empty") { Dotted(width, height, White.WithAlpha(0.55f), "#8FA5CC"), faint };
             faint.Get<Sprite>()!.Color = White.WithAlpha(0.35f);
@@ -199,10 +206,10 @@ public static partial class Stage
 
     const float ChoiceHeight = 82, ChoiceStep = ChoiceHeight + 14;
 
-    /// <summary>Answers in two columns that end where the play area does, however many there are.</summary>
+    /// <summary>Answers in two columns, of which the last row stands at the same place however many there are.</summary>
     static ChoiceBoard Answers(int count)
     {
-        const float between = 16, width = (ReadingWidth - between) / 2;
+        const float between = 16, edge = 24, width = (ReadingWidth - between) / 2 - edge; // the mark on a corner is to be seen, too
         var board = Board(Group("Answers", Enumerable.Range(0, count).Select(_ =>
         {
             var words = Lines(30, width - 40, ChoiceHeight - 6);
@@ -210,7 +217,7 @@ public static partial class Stage
                 new() { _word = words.Get<Label>()! });
         })));
         board._places = [.. Enumerable.Range(1, count).SelectMany(all => Enumerable.Range(0, all).Select(i => OnScreen(
-            MiddleX + (i % 2 - 0.5f) * (width + between), ReadingEnd - ChoiceHeight / 2 - 6 - ((all + 1) / 2 - 1 - i / 2) * ChoiceStep)))];
+            MiddleX + (i % 2 - 0.5f) * (width + between), BelowEnd - ChoiceHeight / 2 - ((all + 1) / 2 - 1 - i / 2) * ChoiceStep)))];
         return board;
     }
 
@@ -226,7 +233,7 @@ public static partial class Stage
     public static MachineAction[] Below(Reading reading, SceneObject? shown, float height)
     {
         if (shown is { Parent: null }) reading.Paper._below.Add(shown);
-        var left = (ReadingEnd - ReadingTop - (height == 0 ? 0 : height + 24)) / PixelsPerUnit;
+        var left = ((height == 0 ? ReadingEnd : BelowEnd - height - 18) - ReadingTop) / PixelsPerUnit;
         return [Call(reading.Paper, p => p.MakeRoom(shown, left))];
     }
 

@@ -20,10 +20,10 @@ public static partial class Stage
         ScrollArea(width, height, 14, CardPaint.Bottom, parts);
 
     /// <param name="spacing">Between two things.</param>
-    /// <param name="ground">The color behind it, into which its end fades.</param>
+    /// <param name="ground">The color behind it, into which its ends fade.</param>
     internal static SceneObject ScrollArea(float width, float height, float spacing, Color ground, params SceneObject[] parts)
     {
-        const float bar = 22, fade = 56;
+        const float bar = 22;
         var page = new Rectangle(0, 10) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(0.5f, 1) };
         var content = new SceneObject("Content")
         {
@@ -41,17 +41,24 @@ public static partial class Stage
         line.Add(scrollBar);
         line.Reads("Scroll");
         var view = new SceneObject("Viewport") { Inset(0, 0, bar + 14, 0), new Clip(), content };
-        var end = new SceneObject("End")
-        {
-            new Rectangle(0, fade / PixelsPerInterfaceUnit) { AnchorMin = Vector2.Zero, AnchorMax = new(1, 0), Pivot = new(0.5f, 0) },
-            new Image(Shapes.Picture(new(8, fade, 0, ground.WithAlpha(0.01f), ground))),
-        };
-        end.Layer = Layers.IgnorePointer; // what fades there can be tapped
-        view.Add(end);
         var area = InRectangle("Scrolling", width, height, view, line);
-        end.Add(new ScrollFade { _view = area.Add(new ScrollView { Content = page, VerticalBar = scrollBar, HidesBars = true }) });
+        var scrolling = area.Add(new ScrollView { Content = page, VerticalBar = scrollBar, HidesBars = true });
+        view.Add(Fade("Start", 1, 22, ground, ground.WithAlpha(0.01f)));
+        view.Add(Fade("End", 0, 56, ground.WithAlpha(0.01f), ground));
         area.Add(new UIScrollViewHelper());
         return area;
+
+        SceneObject Fade(string name, float edge, float fade, Color top, Color bottom)
+        {
+            var end = new SceneObject(name)
+            {
+                new Rectangle(0, fade / PixelsPerInterfaceUnit) { AnchorMin = new(0, edge), AnchorMax = new(1, edge), Pivot = new(0.5f, edge) },
+                new Image(Shapes.Picture(new(8, fade, 0, top, bottom))),
+                new ScrollFade { _view = scrolling, _isAbove = edge > 0 },
+            };
+            end.Layer = Layers.IgnorePointer; // what fades there can be tapped
+            return end;
+        }
     }
 
     /// <summary>Text on a <see cref="ScrollCard"/>.</summary>

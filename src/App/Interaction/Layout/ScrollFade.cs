@@ -1,10 +1,13 @@
 namespace NV.Common;
 
-/// <summary>Lies over the lower end of what a view shows for as long as more follows.</summary>
+/// <summary>Lies over an end of what a view shows for as long as more is to be seen beyond it.</summary>
 public class ScrollFade : Component
 {
     internal ScrollView _view = null!;
 
-    protected override void LateUpdate() =>
-        Get<Image>()!.IsOn = _view.VerticalBar is { HandleSize: < 1 } && _view.VerticalPosition > 0.01f;
+    /// <summary>The upper end.</summary>
+    internal bool _isAbove;
+
+    protected override void LateUpdate() => Get<Image>()!.IsOn = _view.VerticalBar is { HandleSize: < 1 }
+        && (_isAbove ? _view.VerticalPosition < 0.99f : _view.VerticalPosition > 0.01f);
 }

@@ -11,7 +11,7 @@ static class ExcellentEditorScene
     [Recipe]
     static Activity ExcellentEditor()
     {
-        const float boardHeight = 438;
+        const float boardHeight = 424;
         var play = new StateMachine("Gameplay");
         Var<string> fact = play.Text("funFact"), date = play.Text("dateString"), m1Skill = play.Text("m1Skill");
         Var<string[]> facts = play.Declare<string[]>("funFacts", []), mistakes = play.Declare<string[]>("Mistakes", []);

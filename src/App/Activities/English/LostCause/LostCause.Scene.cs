@@ -6,7 +6,7 @@ namespace NV.Baker.English;
 
 static class LostCauseScene
 {
-    const float BoxWidth = 288, BoxHeight = 104, BoxStep = 336, BoxPlace = 554;
+    const float BoxWidth = 276, BoxHeight = 104, BoxStep = 320, BoxPlace = 540;
 
     /// <summary>
     /// The student drags an effect and its cause out of a passage into their boxes, finds the words that join them, and learns to see what

@@ -14,7 +14,7 @@ static class PointsAndReasonsScene
     [Recipe]
     static Activity PointsAndReasons()
     {
-        const float boardHeight = 438;
+        const float boardHeight = 424;
         StateMachine play = new("Gameplay"), intro = new("Introduction");
         Var<string> skill = play.Text("skillName"), point = play.Text("Point"), paragraph = play.Text("Paragraph");
         var right = play.Declare<string[]>("RightLines", []);

@@ -11,7 +11,7 @@ static class SpecialEffectsScriptScene
     [Recipe]
     static Activity SpecialEffectsScript()
     {
-        const float ballsHeight = 300;
+        const float ballsHeight = 286;
         var play = new StateMachine("Gameplay");
         Var<string[]> plain = List("signalWords/sentences"), blanked = List("signalWords/blankedSentences"),
             summaries = List("signalWords/soccerballTexts"),

@@ -13,7 +13,7 @@ static class GramaticaIntroduccionG2Scene
         var play = s._gameplayFSM;
         var words = play.Declare<string[]>("TargetWords", []);
         Var<string> paragraph = s.Text(q => q.Paragraph), example = s.Text(q => q.HighlightedText);
-        var page = Stage.Reading(size: 42, lineHeight: 74, finds: Stage.Finds("balloon-blue", 4, Stage.Dance), answers: 0);
+        var page = Stage.Reading(size: 42, lineHeight: 74, finds: Stage.Finds("balloon-blue", 5, Stage.Dance), answers: 0);
         page.Text._countsEach = true;
         var find = Stage.Find(play, page, "Gramática", "Tap all words like the green one.",
             es: "Toca las palabras como la verde.", Call(page.Text, t => t.OfferWords(paragraph, words)),
