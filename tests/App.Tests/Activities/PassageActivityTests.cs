@@ -217,17 +217,18 @@ public sealed class PassageActivityTests : IDisposable
             _findEvidenceFsm = _play, TitleText = Text("t"), AuthorText = Text("a"), BackHighlightText = Text("b"),
                 FrontColoredText = Text("f"),
             WebTitleText = Text("wt"), WebAuthorText = Text("wa"), WebArticleText = Text("w"), Json = new() { Text = """
-                { "Datasets": { "1": [ { "Question": { "Paragraph1": "Yes.", "Paragraph2Section1": "No. | Yes. | No.",
-                  "Paragraph2Section1EvidenceText": "Yes.", "Paragraph2Section1EvidenceType": "Quote" } } ] } }
+                { "Datasets": { "1": [ { "Question": { "Paragraph1": "Yes.", "Paragraph2Section1": "Maybe.", "Paragraph2Section2": "No. | Yes. | No.",
+                  "Paragraph2Section2EvidenceText": "Yes.", "Paragraph2Section2EvidenceType": "Quote" } } ] } }
                 """ },
         });
         script.SetUpArticle(1);
-        Assert.Equal((1, 1), (_play.Get<int>("totalEvidence"), _play.Get<int>("totalSections")));
+        Assert.Equal((1, 2), (_play.Get<int>("totalEvidence"), _play.Get<int>("totalSections")));
+        Assert.Equal((2, 2), (script.Steps, script.SectionOf(1))); // nothing is asked about a section without evidence
         Assert.False(script.SelectSentence(0)); // no section is open
-        script.SetUpSectionClicking(1);
+        script.SetUpSectionClicking(2);
         var second = script.FrontColoredText.Text.LastIndexOf("Yes.", StringComparison.Ordinal);
         Assert.True(script.SelectSentence(second + 4));
-        Assert.Equal((second, 1, EvidenceNeededType.Quote), (_play.Get<int>("sentenceIndex"), _play.Get<int>("sentenceSection"),
+        Assert.Equal((second, 2, EvidenceNeededType.Quote), (_play.Get<int>("sentenceIndex"), _play.Get<int>("sentenceSection"),
             type.Value));
         found.Value = [second];
         Assert.False(script.SelectSentence(second + 1));

@@ -29,7 +29,7 @@ static class EvidenceNeededScene
         play.Text("sentence");
         play.Float("sentenceY");
         Var<int> question = play.Int("Question"), place = play.Int("ClickedIndex"), sentence = play.Int("sentenceIndex"),
-            steps = play.Int("AnswersInAll");
+            steps = play.Int("AnswersInAll"), section = play.Int("Section");
         Var<int[]> found = play.Declare<int[]>("evidenceFoundSentences", []), wrong = play.Declare<int[]>("incorrectSentenceIndicies", []);
         Var<string[]> sentences = play.Declare<string[]>("Sentences", []), right = play.Declare<string[]>("RightSentences", []),
             none = play.Declare<string[]>("None", []);
@@ -57,9 +57,9 @@ static class EvidenceNeededScene
             Call(page.Text, t => t.AskWithin(sentences, right)), task);
         find.Show =
         [
-            Call(script, s => s.TaskOf(question), task), Call(script, s => s.SetUpSectionClicking(question)),
-            Call(script, s => s.SentencesOf(question), sentences), Call(script, s => s.AnswerOf(question), right), .. find.Show,
-            Call(script, s => s.Highlight(question)),
+            Call(script, s => s.SectionOf(question), section), Call(script, s => s.TaskOf(section), task),
+            Call(script, s => s.SetUpSectionClicking(section)), Call(script, s => s.SentencesOf(section), sentences),
+            Call(script, s => s.AnswerOf(section), right), .. find.Show, Call(script, s => s.Highlight(section)),
         ];
         find.Judge = [Call(page.Text, t => t.PlaceOf(tapped), place), Call(script, s => s.SelectSentence(place), play.Bool("IsSelected")),
             .. find.Judge];

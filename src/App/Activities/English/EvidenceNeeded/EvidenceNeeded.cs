@@ -30,10 +30,13 @@ public class EvidenceNeeded : Component
     /// <summary>What a tap may select now.</summary>
     List<string> _currentSentences = [];
 
-    /// <summary>The topic sentence, and one for each section.</summary>
-    public int Steps => _article.AllSections.Count + 1;
+    /// <summary>The topic sentence, and one for each section with evidence.</summary>
+    public int Steps => Sections.Length;
 
     public string BodyText => _article.FrontArticleBody;
+
+    /// <summary>In which section something is to be found then; the introduction is 0.</summary>
+    public int SectionOf(int step) => Sections[step];
 
     /// <summary>What the student has to find in a section.</summary>
     public string TaskOf(int section) => _tasks[section == 0 ? 0 : (int)_article.AllSections[section - 1].EvidenceType];
@@ -154,6 +157,9 @@ public class EvidenceNeeded : Component
         var place = FrontColoredText.CenterOfCharacter(layout.Characters[layout.CharacterOfText(start + letter)]);
         return new(place.X, place.Y);
     }
+
+    int[] Sections => [0, .. _article.AllSections.Index().Where(section => section.Item.EvidenceType != EvidenceNeededType.None)
+        .Select(section => section.Index + 1)];
 
     EvidenceNeededArticle? ParseJson(int dataset)
     {

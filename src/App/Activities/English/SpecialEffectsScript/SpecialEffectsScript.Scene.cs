@@ -32,8 +32,8 @@ static class SpecialEffectsScriptScene
                 es: "Patea la pelota con la palabra que falta.");
             var kick = Stage.Choice(play, balls, ["Signal words"],
                 [
-                    new Pick(blanked, i, sentence), new Pick(plain, i, whole), new Pick(missing, i, word), new Pick(summaries, i, summary),
-                        .. asked,
+                    new Pick(blanked, i, sentence), Call(script, s => s.WithEqualGaps(sentence), sentence), new Pick(plain, i, whole),
+                    new Pick(missing, i, word), new Pick(summaries, i, summary), .. asked,
                     .. Stage.Below(page, balls.Object, ballsHeight), Call(page.Text, t => t.Show(sentence)),
                     Call(balls, b => b.DealAll("Signal words", word, missing)),
                 ], ask);

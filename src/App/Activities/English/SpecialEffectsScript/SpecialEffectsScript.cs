@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 
 /// <summary>Sentences whose signal words are missing, and two passages with causes and effects.</summary>
 public class SpecialEffectsScript : Component
@@ -54,6 +55,9 @@ public class SpecialEffectsScript : Component
             _gameplayFsm.Set<string[]>(variable + "/signalWords", [.. passage.SignalWords]);
         }
     }
+
+    /// <summary>The same with a gap as wide as any, which doesn't tell how long the missing words are.</summary>
+    public string WithEqualGaps(string sentence) => Regex.Replace(sentence, "_+", "________");
 
     public string CreateLinkTag(string linkId) => $"<link=\"{linkId}\">";
 
