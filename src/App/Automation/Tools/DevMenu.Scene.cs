@@ -64,7 +64,8 @@ static class DevMenuScene
         string[] levels = Enum.GetNames<NV.Logging.LogLevel>();
         List<SceneObject> parts = [Text("Jump", 16, 8, 120, 18), Text("Preferences", 280, 8, 200, 18)];
         page._productDropdown = Drop(0, "Product", 16, 92, 150, 2, Enum.GetNames<Product>());
-        page._activityDropDown = Drop(1, "Activity", 16, 92, 150, 12);
+        Name(1, "Activity", 16);
+        page._activityDropDown = Add<DropDown>(Flat.DropDown(92, Row(1), 178, 320, 12));
         page._warpOptionsDropDown = Switch(2, "Complete only", 92, 150);
         page._datasetDropDown = Drop(3, "Dataset", 16, 92, 72, 8);
         page._datasetInputField = Write(3, "", 0, 168, 74, "or type");

@@ -66,25 +66,32 @@ static class Flat
                 Looks = [new(focus) { ShownIn = ControlState.Focused }] });
     }
 
+    /// <summary>What is chosen gets smaller if it is long.</summary>
     /// <param name="rows">How many options the open list shows at once.</param>
-    public static SceneObject DropDown(float x, float y, float width, int rows, params IEnumerable<string> options)
+    public static SceneObject DropDown(float x, float y, float width, int rows, params IEnumerable<string> options) =>
+        DropDown(x, y, width, width, rows, options);
+
+    /// <param name="listWidth">Of the open list, for long options.</param>
+    public static SceneObject DropDown(float x, float y, float width, float listWidth, int rows, params IEnumerable<string> options)
     {
         const float row = 24;
         SceneObject caption = Text("", 8, 0, width - 30), focus = Layer("Focus", Color.Clear, Light),
             hovered = Layer("Hovered", Chosen, Color.Clear);
+        var chosen = caption.Get<Label>()!;
+        (chosen.AutoSize, chosen.MinSize, chosen.MaxSize, chosen.Wrap) = (true, 10 / Unit, 15 / Unit, false);
         var item = new PressButton { Looks =
             [new(hovered) { ShownIn = ControlState.Hovered | ControlState.Pressed | ControlState.Focused }] };
         var (area, view) = Scrolls(Rectangle.Filling(3 / Unit, 3 / Unit, 3 / Unit, 3 / Unit), new Column(), new FitContent(Axis.Y),
-            new SceneObject("Item") { new Rectangle((width - 18) / Unit, row / Unit), item, hovered,
-                Text("", 6, 0, width - 30, height: row) });
+            new SceneObject("Item") { new Rectangle((listWidth - 18) / Unit, row / Unit), item, hovered,
+                Text("", 6, 0, listWidth - 30, height: row) });
         _ = view;
-        var list = Box("List", Place(0, FieldHeight + 2, width, rows * row + 6), Ground, Light, area);
+        var list = Box("List", Place(0, FieldHeight + 2, listWidth, rows * row + 6), Ground, Light, area);
         var sign = new SceneObject("Sign") { Place(width - 20, 8, 10, 10), new Image((Picture)"icon-play") { Color = Faint } };
         sign.Rectangle!.Pivot = new(0.5f);
         sign.Rectangle.AnchoredPosition = new((width - 14) / Unit, -FieldHeight / 2 / Unit);
         sign.LocalAngle = -90;
         return Box("DropDown", Place(x, y, width, FieldHeight), Field, "#414E68", caption, sign, focus, list)
-            .With(new DropDown { _options = [.. options], Caption = caption.Get<Label>(), List = list, Item = item,
+            .With(new DropDown { _options = [.. options], Caption = chosen, List = list, Item = item,
                 Looks = [new(focus) { ShownIn = ControlState.Focused }] });
     }
 
