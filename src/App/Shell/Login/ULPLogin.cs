@@ -157,7 +157,7 @@ public class ULPLogin : Component
     void Forget()
     {
         _ulpLoginInProgress = _productSelectionInProgress = _productSet = false;
-        _codeVerifier = _codeChallenge = "";
+        _codeVerifier = _codeChallenge = _editorAuthCodeInputField.Text = "";
     }
 
     void Show(SceneObject? panel, bool isWaiting)
