@@ -9,6 +9,7 @@ namespace NV.Automation.Handlers;
 public class SimpleAutomationJobHandler : AutomationJobHandler, IAutomationJobHandler
 {
     readonly Queue<AutomationActivity> _activities = [];
+    readonly AutomationManager.Mode _modeBefore = AutomationManager.Instance.Live?.Options.InitialChoiceMode ?? default;
     int _count, _played;
     AutomationActivity _running = new();
 
@@ -64,6 +65,13 @@ public class SimpleAutomationJobHandler : AutomationJobHandler, IAutomationJobHa
 
     public void MarkSessionComplete() =>
         Complete(_activities.Count > 1 ? $", with {_activities.Count - 1} of {_count} activities unplayed" : "");
+
+    /// <summary>Whoever lets the auto-player play next has it answer as before.</summary>
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        AutomationManager.Instance.Live?.Options.InitialChoiceMode = _modeBefore;
+    }
 
     static bool IsThere(AutomationActivity activity) =>
         ActivityMetaManager.Instance!.ActivityCollection.GetActivityInfo(activity.Name, remapVariants: true)?.Datasets
