@@ -28,7 +28,8 @@ public sealed class JobTests : IDisposable
     {
         const string student = """ "siteCode":"SCHOOL1","sessionMinutes":4 """;
         Add("SimpleAutomation", """
-            {"activities":[{"activityName":"RimasPractica","dataSets":[1]},{"activityName":"CoolCars","activityMode":"incorrectonly","dataSets":[2]}]}
+            {"activities":[{"activityName":"RimasPractica","dataSets":[1]},
+                {"activityName":"CoolCars","activityMode":"incorrectonly","dataSets":[2]}]}
             """);
         Add("nonsense", "{}");
         Add("simpleautomation", """{"activities":[]}""");
@@ -65,7 +66,8 @@ public sealed class JobTests : IDisposable
 
         string Types(char job) => TypesOf(told, job);
         string State() => $"{SessionData.Instance.SiteCode} {preferences.GetInt(PreferenceKeys.OverrideSessionTime)} "
-            + $"{TokenData.Instance.access_token} {Clock.Scale} {AutomationManager.Instance!.IsOn} {AutomationManager.Instance.Options.InitialChoiceMode}";
+            + $"{TokenData.Instance.access_token} {Clock.Scale} {AutomationManager.Instance!.IsOn} "
+            + AutomationManager.Instance.Options.InitialChoiceMode;
     }
 
     [Fact]

@@ -16,6 +16,12 @@ public sealed class ModuleBenchTests : IDisposable
         Scenes.Load("ModuleTest");
         Assert.True(_app.Stepped.PlayUntil(() => Scenes.Find<ModuleTest>() != null, 5));
         var bench = Scenes.Find<ModuleTest>()!;
+        bench._go.Click();
+        Assert.Equal("Graphic Bool Audio Enum Color", string.Join(' ', bench.ModuleTestOptions
+            .Select(option => option.GetType().Name["ModuleTest".Length..^"Option".Length])));
+        bench._run.Click();
+        Assert.True(_app.Stepped.PlayUntil(() => bench._moduleSelectPanel.IsActive, 20));
+        bench._moduleDropDown.Selected = 1;
         for (var round = 0; round < 2; round++)
         {
             bench._go.Click();

@@ -8,7 +8,8 @@ static class AutomationScene
     [Recipe]
     static ProgramScene Automation()
     {
-        SceneObject stop = Button("Stop Automation", 340), name = TextBox("Device name", "school", 400), id = TextBox("Device id", "lock", 400),
+        SceneObject stop = Button("Stop Automation", 340), name = TextBox("Device name", "school", 400),
+            id = TextBox("Device id", "lock", 400),
             scans = Panel(28, 28, 14, LeafColor), rests = Panel(28, 28, 14, CoralColor),
             spanish = Toggle(), english = Toggle(), both = Toggle(isOn: true);
         var products = new ToggleGroup();
@@ -29,7 +30,8 @@ static class AutomationScene
                 Title("Automation", 44, alignment: TextAlignment.Left).Beside(-412, -220),
                 scans.Beside(44, -222), rests.Beside(44, -222), status.Object.Beside(72, -222),
                 name.Beside(-212, -124), id.Beside(-212, -24),
-                Named("English", english).Beside(-412, 78), Named("Spanish", spanish).Beside(-412, 150), Named("Both", both).Beside(-412, 222),
+                Named("English", english).Beside(-412, 78), Named("Spanish", spanish).Beside(-412, 150),
+                Named("Both", both).Beside(-412, 222),
                 Row("Next look for a job in", next, -150), Row("Last look", check, -76), Row("Last job", job, -2),
                 Row("Last job finished", finished, 72), stop.Beside(242, 208)).At(640, 336),
             new SceneObject("Screen") { screen },

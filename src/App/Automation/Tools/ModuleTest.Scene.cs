@@ -1,4 +1,7 @@
+using NV.Actions.Audio;
+using NV.Actions.Engine;
 using NV.Actions.Modules;
+using NV.FSMActions.Effects;
 using static NV.Baker.Shell.Flat;
 
 namespace NV.Baker.Shell;
@@ -15,7 +18,7 @@ static class ModuleTestScene
             run = Button("Run", 16, 500, Width - 32, height: 36, isMain: true);
         var list = new SceneObject("Options") { Place(16, 52, Width - 32, 440), new Column { Spacing = 6 / Unit } };
         var options = Options();
-        ModuleUnitTest[] modules = [Says()];
+        ModuleUnitTest[] modules = [Says(), Highlights()];
         foreach (var module in modules) module.Object.IsActive = false;
         var select = new SceneObject("Modules") { Rectangle.Filling(), Text("Which module?", 16, 12, 300, 18), choice, go };
         var edit = new SceneObject("Edit") { Rectangle.Filling(), Text("Its options", 16, 12, 300, 18), list, run };
@@ -31,8 +34,10 @@ static class ModuleTestScene
         templates.IsActive = false;
         var panel = Box("Bench", Place(40, 30, Width, 552), Ground, Edge, select, edit, templates);
         panel.Add(group);
-        return new("ModuleTest") { Stage.Background("workshop"), Stage.Screen(panel), new SceneObject("ModuleTest") { bench },
-            modules[0].Object };
+        var scene = new ProgramScene("ModuleTest") { Stage.Background("workshop"), Stage.Screen(panel),
+            new SceneObject("ModuleTest") { bench } };
+        foreach (var module in modules) scene.Add(module.Object);
+        return scene;
     }
 
     static ModuleTestOption[] Options()
@@ -72,28 +77,51 @@ static class ModuleTestScene
     /// <summary>Somebody says something for a while.</summary>
     static ModuleUnitTest Says()
     {
-        StateMachine module = new("Says"), runner = new("Runner");
+        StateMachine module = new("Says");
         Var<string> words = module.Text("options/Words", "Hello!");
         Var<float> seconds = module.Float("options/Seconds", 2);
-        words._isShown = seconds._isShown = true;
         var speech = Stage.Speech();
-        SceneObject inside = new("Module") { module, Stage.LiveMascot().Object, speech.Object };
-        module.States =
-        [
-            new("Wait"),
-            new("Say") { Call(speech, s => s.Show(words)), new Delay(seconds), Then("Tell") },
-            new("Tell") { new SendModuleEvent { eventName = "Said" } },
-        ];
-        module.Always = [On("SETUP", "Say")];
-        var test = new ModuleUnitTest { _moduleName = "Says", _module = module, _testRunner = runner };
+        return Try(module, [words, seconds], [Stage.LiveMascot().Object, speech.Object], Call(speech, s => s.Show(words)),
+            new Delay(seconds));
+    }
+
+    /// <summary>A thing stands out while it is named.</summary>
+    static ModuleUnitTest Highlights()
+    {
+        StateMachine module = new("Highlights");
+        var thing = Stage.Picture("fish", 300);
+        var picture = module.Declare<Picture?>("options/Picture", "fish");
+        var isShown = module.Bool("options/Shown", true);
+        var voice = module.Declare<AudioClip?>("options/Voice", Stage.Say("Look, a fish! It swims in the sea."));
+        var way = module.Declare("options/Way", Highlight.HighlightBehavior.Blink);
+        var color = module.Declare("options/Color", (Color)"#FFD84D");
+        var test = Try(module, [picture, isShown, voice, way, color], [thing], new SetSprite { gameObject = thing, Sprite = picture },
+            new SetVisibility { GameObject = thing, Visible = isShown },
+            new PlayAudioClipWithHighlight { AudioClip = voice, ObjectToHighlight = thing, HighlightType = way, HighlightColor = color });
+        (test._placeholderGraphic, test._placeholderAudio) = ("sun", Stage.Say("This is a test."));
+        return test;
+    }
+
+    /// <summary>A module that does something once when it is set up, and the machine that tries it.</summary>
+    static ModuleUnitTest Try(StateMachine module, Var[] options, SceneObject[] things, params MachineAction[] actions)
+    {
+        foreach (var option in options) option._isShown = true;
+        SceneObject inside = new("Module") { module };
+        foreach (var thing in things) inside.Add(thing);
+        var act = new State("Act") { Then("Tell") };
+        foreach (var action in actions) act.Add(action);
+        module.States = [new("Wait"), act, new("Tell") { new SendModuleEvent { eventName = "Done" } }];
+        module.Always = [On("SETUP", "Act")];
+        var runner = new StateMachine("Runner");
+        var test = new ModuleUnitTest { _moduleName = module.Name, _module = module, _testRunner = runner };
         runner.States =
         [
             new("Wait") { On("Start Test", "Set up") },
             new("Set up") { new SetupModule { Module = inside, moduleFSM = module }, Then("Listen") },
-            new("Listen") { new WaitForModuleEvent { Module = inside, eventSender = module, eventName = "Said" }, Then("End") },
+            new("Listen") { new WaitForModuleEvent { Module = inside, eventSender = module, eventName = "Done" }, Then("End") },
             new("End") { Call(test, t => t.EndTest()) },
         ];
-        _ = new SceneObject("Says") { test, runner, inside };
+        _ = new SceneObject(module.Name) { test, runner, inside };
         test.Object.LocalPosition = new(30, 0, 0); // until it runs
         return test;
     }
