@@ -85,6 +85,25 @@ public sealed class ReadAloudTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_screen_reader_says_the_passage_and_what_each_button_does()
+    {
+        var said = new List<string>();
+        Log.Written += line =>
+        {
+            if (line.Message.StartsWith("Reading aloud: ", StringComparison.Ordinal)) said.Add(line.Message[15..]);
+        };
+        _application.Stepped.Play(2); // the panel is still on its way
+        ScreenReader.IsOn = true;
+        for (var i = 0; i < 4; i++) Focus.Step();
+        Assert.Equal(("Read this aloud.", "Record", "Play the recording"), (said[0], said[2], said[3]));
+        Assert.Contains("Marta was the goalie", said[1]);
+        Tap(Bar.RecordModuleManager.RecordButton!.Object);
+        Until("Record");
+        ScreenReader.Select(Bar.RecordModuleManager.RecordButton.Object, again: true);
+        Assert.Equal("Stop", said[^1]);
+    }
+
     void Until(string state) => Assert.True(_application.Stepped.PlayUntil(() => Module.ActiveStateName == state, 10),
         $"'{Module.ActiveStateName}' instead of '{state}'");
 

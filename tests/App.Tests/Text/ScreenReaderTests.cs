@@ -64,6 +64,7 @@ public sealed class ScreenReaderTests : IDisposable
         Thing("page-next", 0, -4, new ScreenReaderElement { Text = "Next page", OverridesVoice = true,
             Language = ScreenReaderLanguages.Spanish });
         Thing("off", 0, 0, new ScreenReaderElement { IsOn = false });
+        Thing("hidden", 0, 0, null, new Group { Alpha = 0 });
         Thing("first", 3, -3, new ScreenReaderElement { ManualPositionOrder = 7 });
         Assert.Equal("first | An owl, picture, Look! | fox | es: Hola | es: Página siguiente | first", Walk(6));
         ScreenReader.IsPaused = true;

@@ -68,7 +68,18 @@ public class ScreenReaderElement : Component, IFocusable
 
     string Hint => HasCustomHint ? HintText : "";
 
-    bool IFocusable.CanFocus => ScreenReader.IsOn && IsWorking && IsElementActive();
+    /// <summary>Nothing around it has been faded out.</summary>
+    bool IsSeen
+    {
+        get
+        {
+            for (var around = Object; around != null; around = around.Parent)
+                if (around.Get<Group>() is { IsOn: true, Alpha: < 0.01f }) return false;
+            return true;
+        }
+    }
+
+    bool IFocusable.CanFocus => ScreenReader.IsOn && IsWorking && IsElementActive() && IsSeen;
     int IFocusable.FocusOrder => ManualPositionOrder < 0 ? 0 : ManualPositionOrder - Unordered;
 
     public virtual bool IsElementActive() => (ReferenceObject == null || ReferenceObject.IsActiveInScene)
