@@ -99,7 +99,8 @@ public static partial class Stage
     /// <summary>Words that are read syllable by syllable: each tap brings the next one, and then the child finds the word's picture.</summary>
     /// <param name="thing">What the syllables come from.</param>
     /// <param name="board">Pictures to choose from.</param>
-    /// <param name="question">While the syllables come, then when the word is asked for.</param>
+    /// <param name="question">What the child does while the syllables come. From the second word on, nothing else is said.</param>
+    /// <param name="say">What comes before that at first.</param>
     /// <param name="before">What comes before each word.</param>
     public static IEnumerable<SceneObject> Decode<T>(SyllableDecoder<T> script, Mascot mascot, SceneObject thing, PartsRow row, string question,
         string say, string es, params MachineAction[] before) where T : new()
@@ -140,7 +141,7 @@ public static partial class Stage
                 Call(speech, b => b.Show(question)),
                 new Pick(words, number, word), new Pick(skills, number, skill), Then("Parts"),
             },
-            .. PartByPart(play, thing, count, Asks(play, say, es), part =>
+            .. PartByPart(play, thing, count, Asks(play, say, es, play.Declare<AudioClip?>("Invitation", Say(question))), part =>
                 [Call(script, s => s.AssignSyllable(part)), Call(row, r => r.Bring(fragment, color, isSilent))], "Show"),
             .. Attempts(play, mascot, choice, answer, isTest: false),
         ]);

@@ -8,6 +8,6 @@ static class MultiDecoderActivityScene
     {
         var robot = Stage.Source("robot", 270, x: 330, feet: 600);
         return Stage.Decode(s, Stage.LiveMascot(), robot, Stage.PartsOf(robot, most: 3, width: 560, isUsedUp: false, Stage.Paper),
-            "Tap the robot.", "Tap the robot. It has a word for you, part by part.", "Toca el robot. Tiene una palabra para ti, parte por parte.");
+            "Tap the robot.", "The robot has a word for you, part by part.", "Toca el robot. Tiene una palabra para ti, parte por parte.");
     });
 }
