@@ -203,4 +203,25 @@ public class AudioManagerTests
         Assert.Equal((shown, heard), (words.Text, audio.Playing));
         Assert.Equal(words.PreferredSize.X + 1, paper.Size.X, 0.001f);
     }
+
+    /// <summary>Who knows how it goes hears only what is new. Whoever asks for help still hears all of it.</summary>
+    [Theory]
+    [InlineData("tap cat", "tap cat, cat", true)]
+    [InlineData("tap", "tap", false)]
+    public void An_instruction_is_said_once(string whole, string heard, bool hasWord)
+    {
+        using var audio = new AudioFixture();
+        var said = new List<string>();
+        audio.Manager.AudioQueued += (_, queued) => said.Add(Names(queued.AudioToPlay));
+        AudioClip tap = AudioFixture.Clip("tap"), cat = AudioFixture.Clip("cat");
+        SayInstruction Ask(bool isKnown) => new() { English = tap, Words = hasWord ? [cat] : [], OnlyWords = isKnown };
+        audio.Scene.Add(new SceneObject("play")
+        {
+            new StateMachine("Play") { States = [new("First") { Ask(false), Flow.Then("Second") }, new("Second") { Ask(true) }] },
+        });
+        audio.Run.Play(5);
+        Assert.Equal((heard, whole), (string.Join(", ", said), Names(audio.Manager.TimeoutAudio!)));
+
+        static string Names(IEnumerable<AudioClip?> clips) => string.Join(' ', clips.Select(clip => clip?.Name));
+    }
 }

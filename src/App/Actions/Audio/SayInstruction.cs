@@ -17,7 +17,7 @@ public class SayInstruction : LanguageAudioAction
     /// <summary>Words of the taught language that end it: "Find the picture of" – "a cat".</summary>
     public Var<AudioClip?>[] Words = [];
 
-    /// <summary>The student has heard the rest: only the words are said, if there are any. A repetition says all of it.</summary>
+    /// <summary>The student has heard the rest: only the words are said, or nothing. A repetition says all of it.</summary>
     public Var<bool> OnlyWords = false;
 
     protected override void Enter()
@@ -32,9 +32,14 @@ public class SayInstruction : LanguageAudioAction
             IReadOnlyList<AudioClip?> others = SessionData.Instance.SupportLanguage == (isSpanish ? Language.English : Language.Spanish)
                 ? WithWords(other) : [],
                 own = WithWords(taught.Live ?? other);
-            var isShort = OnlyWords.Value && Words.Any(static word => word.Value != null);
-            Play(isShort ? [] : others, isShort ? own.Skip(1).ToList() : own);
-            if (isShort && AudioManager.Instance is { } audio) audio.TimeoutAudio = audio.GetLanguageAudioClips(others, own, Channel.Value,
+            if (!OnlyWords.Value)
+            {
+                Play(others, own);
+                return;
+            }
+            if (Words.Any(static word => word.Value != null)) Play([], [.. own.Skip(1)]);
+            else Finish();
+            if (AudioManager.Instance is { } audio) audio.TimeoutAudio = audio.GetLanguageAudioClips(others, own, Channel.Value,
                 ForceL1.Value);
         }
     }
