@@ -204,7 +204,7 @@ public static partial class Stage
             new("Complete")
             {
                 new Set(isRead, true), new SetProgressIndex { Index = pages },
-                new AddOrangeCoins { OrangeCoinValue = 3, NumberOfCoins = pages }, new ActivityComplete(), SaysGoOn(isTest: false),
+                new AddOrangeCoins { OrangeCoinValue = 3, NumberOfCoins = pages }, Complete(),
                     Then("Wait"),
             },
             new("Wait") { Wishes(true), asChildWants },

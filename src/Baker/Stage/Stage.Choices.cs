@@ -78,15 +78,8 @@ public static partial class Stage
     }
 
     /// <summary>Asks for a word: from the second time on by that word alone.</summary>
-    public static MachineAction[] Asks(StateMachine play, string say, string es, params Var<AudioClip?>[] words)
-    {
-        var isKnown = play.Bool("Knows: " + say);
-        return
-        [
-            new SayInstruction { English = Say(say), Spanish = Di(es), Words = words, OnlyWords = isKnown, WaitForCompletion = false },
-            new Set(isKnown, true),
-        ];
-    }
+    public static MachineAction[] Asks(StateMachine play, string say, string es, params Var<AudioClip?>[] words) =>
+        Once(play, say, new() { English = Say(say), Spanish = Di(es), Words = words, WaitForCompletion = false });
 
     /// <summary>The mascot's question, with '…' for a word of the dataset: its picture and its letters, or one of them.</summary>
     public static QuestionBubble AsksFor(string question, bool withPicture = true, bool withLetters = true)

@@ -242,13 +242,11 @@ public static partial class Stage
         Var<string>? question = null)
     {
         var clip = play.Declare<AudioClip?>("QuestionClip");
-        var isKnown = play.Bool("Knows: " + say);
         return ([Call(reading.Heading, h => h.Ask(question ?? ""))],
         [
             Call(reading.Heading, h => h.Clip, clip),
-            new SayInstruction { English = Say(say), EnglishText = say, Spanish = Di(es), SpanishText = es, OnlyWords = isKnown,
-                Words = question is null ? [] : [clip], WaitForCompletion = false },
-            new Set(isKnown, true),
+            .. Once(play, say, new() { English = Say(say), EnglishText = say, Spanish = Di(es), SpanishText = es,
+                Words = question is null ? [] : [clip], WaitForCompletion = false }),
         ]);
     }
 

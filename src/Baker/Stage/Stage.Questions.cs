@@ -192,8 +192,7 @@ public static partial class Stage
             },
             new("Advance") { new Set(part, 0), new Add(question, 1), Then("Next") },
             .. rounds.Review,
-            new("End") { Call(mascot, m => m.Feel(isTest ? MascotMood.Neutral : MascotMood.Happy)),
-                new ActivityComplete { IsTest = isTest }, SaysGoOn(isTest) },
+            new("End") { Call(mascot, m => m.Feel(isTest ? MascotMood.Neutral : MascotMood.Happy)), Complete(isTest) },
         ];
     }
 
@@ -213,13 +212,12 @@ public static partial class Stage
         ];
     }
 
-    /// <summary>Says how to go on, also when the bar is asked to repeat the question.</summary>
-    public static SayInstruction SaysGoOn(bool isTest)
+    /// <summary>Ends the activity and says how to go on, also when the bar is asked to repeat the question.</summary>
+    public static MachineAction[] Complete(bool isTest = false)
     {
         var (english, spanish) = isTest ? ("That was all. Tap the green arrow.", "Eso es todo. Toca la flecha verde.")
             : ("You did it! Tap the green arrow.", "¡Lo lograste! Toca la flecha verde.");
-        return new() { English = Say(english), EnglishText = english, Spanish = Di(spanish), SpanishText = spanish,
-            WaitForCompletion = false };
+        return [new ActivityComplete { IsTest = isTest }, Say(english, spanish, isAwaited: false)];
     }
 
     /// <summary>Variables for all that the script writes, where the recipe needs none itself.</summary>

@@ -24,11 +24,23 @@ public static partial class Stage
     /// own.
     /// </summary>
     /// <param name="isAwaited">Otherwise the child need not hear it out.</param>
-    public static MachineAction Say(string text, string es, bool isAwaited = true) => new SayInstruction
+    public static SayInstruction Say(string text, string es, bool isAwaited = true) => new()
     {
         WaitForCompletion = isAwaited,
         English = Say(SmartText.StripTags(text)), EnglishText = text, Spanish = Di(SmartText.StripTags(es)), SpanishText = es,
     };
+
+    /// <summary>The same, but from the second time on it is only shown, and said when the child asks for it.</summary>
+    public static MachineAction[] SayOnce(StateMachine play, string text, string es, bool isAwaited = true) =>
+        Once(play, text, Say(text, es, isAwaited));
+
+    /// <summary>From the second time on, only the words at its end are said.</summary>
+    static MachineAction[] Once(StateMachine play, string text, SayInstruction instruction)
+    {
+        var isKnown = play.Bool("Knows: " + text);
+        instruction.OnlyWords = isKnown;
+        return [instruction, new Set(isKnown, true)];
+    }
 
     /// <summary>Says what one of the application's own screens shows, in the language of its texts.</summary>
     public static ScreenVoice Greets(string text, string es) => new() { _english = Say(text), _spanish = Di(es) };

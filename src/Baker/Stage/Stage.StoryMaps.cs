@@ -18,7 +18,7 @@ public sealed record StoryMap(SceneObject Object, string[] Places, PlacingBoard[
             [
                 choices, Call(speech, s => s.Show(question)), new Show(sign), new Gather(right, play.Text("correct")),
                 new Gather(wrong, play.Text("distractor1"), play.Text("distractor2")), Call(board, b => b.DealInOrder(right, wrong)),
-            ], Stage.Asks(play, question + " Drag it to the map.", "Arrastra la respuesta al mapa."));
+            ], Stage.Asks(play, "Drag the answer to the map.", "Arrastra la respuesta al mapa.", Stage.Say(question)));
         asked.Name = Places[place];
         asked.Tell = [.. asked.Tell, Call(board, b => b.PutAway()), new Hide(sign)];
         return asked;

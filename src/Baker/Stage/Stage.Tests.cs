@@ -48,7 +48,7 @@ public static partial class Stage
             new("Advance") { new Add(question, 1), Then("Next") },
             new("Farewell") { new Show(farewell), Then(end?[0].Name ?? "Close") },
             .. end ?? [],
-            new("Close") { Call(runner, r => r.ActivityComplete()), new ActivityComplete { IsTest = true }, SaysGoOn(isTest: true) },
+            new("Close") { Call(runner, r => r.ActivityComplete()), Complete(isTest: true) },
         ];
         return [Background("quiet"), new("Test") { runner, play }, farewell];
     }

@@ -104,7 +104,7 @@ static class ApplicationStationScene
                 Call(book, b => b.Close()), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
                 Call(guide, g => g.Feel(MascotMood.Happy)), new Delay(1.2f), Then("End"),
             },
-            new("End") { new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
+            new("End") { Stage.Complete() },
         ];
         return Stage.Activity("newsroom", script, play, Questionnaire.Of(_questions, each: 1),
             [

@@ -119,7 +119,7 @@ static class DecodableBooksScene
             },
             new("At the cover") { new Show(cover), new Hide(reader.Object), Then("Show arrows") },
             new("Last page") { new If(isComplete, "Again"), On("Again", "Wait"), Then("End") },
-            new("End") { new Set(isComplete, true), new UploadRecordings(), new ActivityComplete(), Stage.SaysGoOn(isTest: false),
+            new("End") { new Set(isComplete, true), new UploadRecordings(), Stage.Complete(),
                 Then("Wait") },
 
             // The child's own voice
@@ -160,7 +160,7 @@ static class DecodableBooksScene
             new("Last recording") { new If(isComplete, "Again"), On("Again", "Choose"), Then("End of recording") },
             new("End of recording")
             {
-                new Set(isComplete, true), new UploadRecordings(), new ActivityComplete(), Stage.SaysGoOn(isTest: false), Then("Choose"),
+                new Set(isComplete, true), new UploadRecordings(), Stage.Complete(), Then("Choose"),
             },
             new("Choose")
             {
@@ -199,7 +199,7 @@ static class DecodableBooksScene
             new("Help") { Call(book, b => b.OpenGlossaryForTargetWord()), On("CloseGlossary", "Find") },
             new("Tell") { Call(book, b => b.BlinkCorrectWord()), Then("Find") },
             new("Found") { new Add(attempts, 1), Score(true), new Delay(1.4f), Then("Following") },
-            new("All found") { new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
+            new("All found") { Stage.Complete() },
         ];
         var activity = new Activity("DecodableBooks", string.Join(',', _books.Select(entry => entry.Dataset)),
             data: "Mode=read|listentostory|findword|record", templates: Stage.PageTemplates())

@@ -49,7 +49,7 @@ static class ExploreEverydayWordsScene
             new("Praise") { new SetProgress { Value = ProgressState.Correct }, Call(mascot, m => m.Feel(MascotMood.Happy)),
                 Call(script, s => s.AreAllPlaced, isDone), new If(isDone, "Done", "More"), On("Done", "End"), On("More", "Wait") },
             new("End") { new Delay(1), Then("Finish") },
-            new("Finish") { new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
+            new("Finish") { Stage.Complete() },
         ];
         return new("ExploreEverydayWords", datasets: "1-3")
         {

@@ -85,7 +85,7 @@ static class FreeTheAliensScene
             },
             new("Clear") { Call(script, s => s.StopAliens()), new Delay(0.5f), Then("Cheer") },
             new("Cheer") { Call(craters, c => c.Celebrate(spawner, letter)), Then("End") },
-            new("End") { new ActivityComplete() },
+            new("End") { Stage.Complete() },
         ];
     }
 

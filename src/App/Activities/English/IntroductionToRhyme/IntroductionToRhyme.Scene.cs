@@ -62,7 +62,10 @@ static class IntroductionToRhymeScene
                 Call(s, s => s.SetupQuestion(pass)), new CallMethod(all, nameof(RhymeWindows.Close), used),
                 Call(mascot, m => m.Feel(MascotMood.Neutral)), Then("Invite"),
             },
-            new("Invite") { Stage.Say("Open the windows and listen!", "¡Abre las ventanas y escucha!", isAwaited: false), Then("Wait") },
+            new("Invite")
+            {
+                Stage.SayOnce(play, "Open the windows and listen!", "¡Abre las ventanas y escucha!", isAwaited: false), Then("Wait"),
+            },
             new("Wait") { new WaitForAnyInput { ParentObject = group, StoreClickedGameObject = tapped }, Then("Open") },
             new("Open") { Call(all, w => w.Open(tapped)), Then("Count") },
             new("Count")
@@ -72,7 +75,7 @@ static class IntroductionToRhymeScene
             new("All") { Call(mascot, m => m.Feel(MascotMood.Happy)), Call(all, w => w.SayAll()), Then("Tell") },
             new("Tell") { Stage.Say("They sound alike at the end: they rhyme!", es: "Suenan igual al final: ¡riman!"), Then("Following") },
             new("Following") { new SetProgress { Value = ProgressState.Correct }, new Delay(0.8f), new Add(pass, 1), Then("Next") },
-            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
         ];
         return [house, group, mascot.Object, Stage.Speech("Open the windows and listen!").Object];
 

@@ -34,7 +34,7 @@ static class PresentingVowelsScene
             },
             new("Invite")
             {
-                Stage.Say("Tap the pictures. You hear the same vowel in all of them!",
+                Stage.SayOnce(play, "Tap the pictures. You hear the same vowel in all of them!",
                     es: "Toca los dibujos. ¡En todos se oye la misma vocal!"), Then("Hear words"),
             },
             .. Stage.HearAll(play, words, "words", "Following"),
@@ -43,7 +43,7 @@ static class PresentingVowelsScene
                 new SetProgress { Value = ProgressState.Correct }, Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1),
                 new Add(question, 1), Then("Next"),
             },
-            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete() },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
         ];
         return [mascot.Object, Stage.Says("Tap and listen."), words.Object];
     });

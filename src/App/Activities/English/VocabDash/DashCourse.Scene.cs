@@ -26,9 +26,12 @@ sealed class DashCourse
 
     readonly List<SceneObject> _things = [];
 
+    readonly DashLight _colors;
+
     /// <summary>Fills in all that a run needs of its course.</summary>
-    public DashCourse(global::VocabDash run, Clickable touched)
+    public DashCourse(global::VocabDash run, Clickable touched, DashLight colors)
     {
+        _colors = colors;
         run._lanes = [.. Enumerable.Range(-1, 3).Select(side => At(new($"Lane {side + 2}"), side * LaneWidth, 0))];
         (run._hitThing, run._fruitPickupSound, run._vocabPickupSound) = ("drop", "pop", "coin");
         AddLand(run);
@@ -59,10 +62,10 @@ sealed class DashCourse
         Size = size, Gravity = 3,
     };
 
-    static SceneObject Eye(string name, int layer, float depth)
+    SceneObject Eye(string name, int layer, float depth)
     {
         var eye = At(new(name) { new Camera { IsPerspective = true, IsMain = false, FieldOfView = FieldOfView, Near = 0.4f,
-            Mask = Layers.Mask(layer), Depth = depth, Background = layer == Layers.Default ? "#64BEF2" : Color.Clear } }, 0, EyeZ,
+            Mask = Layers.Mask(layer), Depth = depth, Background = layer == Layers.Default ? _colors.Above : Color.Clear } }, 0, EyeZ,
             EyeHeight);
         eye.LocalRotation = _leaning;
         return eye;
@@ -72,13 +75,13 @@ sealed class DashCourse
     void AddLand(global::VocabDash run)
     {
         var look = Vector3.Transform(Vector3.UnitZ, _leaning) * Far + new Vector3(0, EyeHeight, EyeZ);
-        var sky = Distant("Sky", look, 0, -192, Stage.Art("run-sky", 400), -30);
-        var hills = Stage.Art("run-hills").Beside(0, -72);
+        var sky = Distant("Sky", look, 0, -192, Stage.Art(_colors.Sky, 400), -30);
+        var hills = Stage.Art(_colors.Hills).Beside(0, -72);
         hills.LocalScale = new(1, 0.68f, 1); // they grow
         run._bGroot = Distant("Hills", look, 0, -128, hills, -20);
         (run._light, run._light2) = (new(), new() { Intensity = 0.5f });
         var view = new Diorama { Order = -10 };
-        view.SetHaze("#B9E8C6", 6, 46);
+        view.SetHaze(_colors.Haze, 6, 46);
         var ground = new Mesh();
         float[] rows = [-9.9f, -9, -8, -6, -3, 1, 6, 14, 26, 42, 70];
         for (var i = 1; i < rows.Length; i++)
@@ -93,7 +96,7 @@ sealed class DashCourse
         run._pathPool = Pool("Path", 0, PathPiece());
         _things.AddRange([sky, run._bGroot, new("Land")
         {
-            view, new Model(ground, new("#5CCB8C"), new("#D9A567"), new("#FFE9B0")),
+            view, new Model(ground, new(_colors.Grass), new(_colors.Border), new(_colors.Way)),
             Shining(run._light, new(90, 0, 0)), Shining(run._light2, new(20, 40, 0)), run._pathPool.Object,
         }]);
         _things.Remove(run._pathPool.Object);
@@ -108,7 +111,7 @@ sealed class DashCourse
         mesh.Quad(part, new(left, height, near), new(farLeft, height, far), new(right, height, far), new(right, height, near));
 
     /// <summary>Ten units of lines and bushes.</summary>
-    static SceneObject PathPiece()
+    SceneObject PathPiece()
     {
         var lines = new Mesh();
         for (var z = 0f; z < 10; z += 2.5f)
@@ -121,12 +124,14 @@ sealed class DashCourse
             for (var z = 0; z < 10; z += 5)
                 Strip(lines, 1, side < 0 ? -16 : Verge, side < 0 ? -16 : Verge, side < 0 ? -Verge : 16, z, z + 2.5f, 0.003f);
         var randomizer = new RandomizerManager { UpdateChance = 0, HideChance = 0.8f };
-        var piece = new SceneObject("Path piece") { new Model(lines, new(Color.White), new("#52BF81")), randomizer };
+        var piece = new SceneObject("Path piece") { new Model(lines, new(Color.White), new(_colors.Stripes)), randomizer };
         foreach (var (name, height, x, z) in ((string, float, float, float)[])
             [("run-palm", 1000, -2.9f, 1), ("run-fern", 190, 2.15f, 2), ("run-palm", 900, 3.3f, 4), ("run-fern", 220, -2.3f, 4.4f),
             ("run-palm", 1150, -4.6f, 6.2f), ("run-fern", 170, 3.1f, 7), ("run-palm", 1050, 2.7f, 8.6f), ("run-fern", 200, -3.4f, 8.8f)])
         {
-            var plant = At(Standing("Plant", Stage.Art(name, height)), x, z);
+            var look = Stage.Art(name, height);
+            look.Get<Sprite>()!.Color = _colors.Plants;
+            var plant = At(Standing("Plant", look), x, z);
             randomizer._randomObjects.Add(plant.Add(new Randomize
             {
                 PositionX = x < 0 ? new(-0.5f, 0) : new(0, 0.5f), PositionZ = new(-0.4f, 0.4f),

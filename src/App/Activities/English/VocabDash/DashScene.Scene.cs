@@ -23,11 +23,11 @@ static class DashScene
     /// <param name="say">Said before the text of the first question.</param>
     /// <param name="asked">Stands in the bubble.</param>
     public static Activity Of(global::VocabDash run, StateMachine play, Questionnaire questions, ChoiceBoard board, string say, string es,
-        params SceneObject[] asked)
+        DashLight light, params SceneObject[] asked)
     {
         (run._json, run.SeedOffset) = ("questions", GentleStart);
         var touched = new Clickable();
-        var course = new DashCourse(run, touched);
+        var course = new DashCourse(run, touched, light);
         var mascot = Stage.LiveMascot(132);
         mascot.Object.At(490, 96);
         var question = Stage.Group("Question", [mascot.Object, Stage.Bubble("", 548, 112).At(842, 90), .. asked]);
@@ -110,7 +110,7 @@ static class DashScene
             new("Look") { Call(run, r => r.MoreQuestions, isMore), new If(isMore, "Run", "Home"), On("Run", "Run"), On("Home", "Home") },
             new("Home") { Call(run, r => r.ReachGate()), Then("Pay") },
             new("Pay") { new Hide(way), Call(coins, c => c.Spawn()), Then("End") },
-            new("End") { new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
+            new("End") { Stage.Complete() },
         ];
     }
 

@@ -11,7 +11,7 @@ static class VocabDashScene
         var (question, board) = (DashScene.Question(), Stage.HangingWords(4, 252));
         var run = new global::VocabDash { _mainFsm = play, _question = question, _choices = DashScene.Choices(board) };
         return DashScene.Of(run, play, Questions(), board, "Choose the right word.", "Elige la palabra correcta.",
-            question.Object.At(842, 90));
+            DashLight.Day, question.Object.At(842, 90));
     }
 
     /// <summary>Five words of a grade, first by their meanings, then by sentences that lack them.</summary>

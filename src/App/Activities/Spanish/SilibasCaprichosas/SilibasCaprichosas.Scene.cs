@@ -40,7 +40,7 @@ static class SilibasCaprichosasScene
                 On("Two", "Two lists"), On("One", "One list") },
             new("Two lists") { Call(script, s => s.SetupSideBySideReview(review)), Play(review), Then("End") },
             new("One list") { Call(script, s => s.SetupListReview(review)), Play(review), Then("End") },
-            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
         ];
         var activity = new Activity("SilibasCaprichosas", datasets: "1-3", skills: Skill)
         {
@@ -82,7 +82,7 @@ static class SilibasCaprichosasScene
             Var<string[]> letters = play.Declare<string[]>("data/iconIds", []), words = play.Declare<string[]>("data/words", []);
             play.Declare<string[]>("data/sounds", []);
             var puts = Stage.Placing(play, board, Skill, [Call(board, b => b.DealPairs(letters, words))],
-                [Stage.Say("Drag each syllable to its word.", es: "Arrastra cada sílaba a su palabra.")]);
+                Stage.SayOnce(play, "Drag each syllable to its word.", es: "Arrastra cada sílaba a su palabra."));
             puts.Found = [new SetProgress { Value = ProgressState.Correct }];
             return [new("Play") { Then("Place: Show") }, .. Stage.Attempts(play, mascot, puts, play.Int("Question", 1), isTest: false),
                 new("Following") { Then("Done") }];

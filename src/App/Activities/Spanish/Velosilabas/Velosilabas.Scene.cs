@@ -64,7 +64,7 @@ static class VelosilabasScene
             },
             new("Right") { new Set(misses, 0), Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Catch") },
             new("Over") { new SetProgressByNumber { Value = misses }, new Delay(0.6f), Then("Next") },
-            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete(), Stage.SaysGoOn(isTest: false) },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
         ];
         return Stage.Activity("sky", script, play, Questionnaire.Beside<Velosilabas.VelosilabasQuestionData>(),
             [balloons.Object, mascot.Object, Stage.Says("¡Atrapa los globos!")], skills: Skill);

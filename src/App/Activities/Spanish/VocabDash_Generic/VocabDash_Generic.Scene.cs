@@ -25,7 +25,7 @@ static class VocabDashGenericScene
                 Distracter1 = row["wrong_1"], Distracter2 = row["wrong_2"], Distracter3 = row["wrong_3"],
             })]);
         return DashScene.Of(run, new("Gameplay"), questions, board, "Which word means this?", "¿Qué palabra significa esto?",
-            question.Object.At(894, 90), picture.At(634, 90));
+            DashLight.Day, question.Object.At(894, 90), picture.At(634, 90));
 
         List<AudioClip> Clips(string column) => [.. rows.Select(row => (AudioClip)row[column])];
     }

@@ -6,7 +6,7 @@ static class VocabularioDeLecturaPracticaScene
 {
     static readonly string[] _words = ["trepar", "huracán", "cima", "chispa", "barrio", "navegar"];
 
-    /// <summary>The child runs through the jungle, and at each gate chooses the picture for a word and its meaning.</summary>
+    /// <summary>The child runs through the evening jungle, and at each gate chooses the picture for a word and its meaning.</summary>
     [Recipe]
     static Activity VocabularioDeLecturaPractica()
     {
@@ -22,6 +22,6 @@ static class VocabularioDeLecturaPracticaScene
             SkillName = DashScene.Skill, VocabularyWordSpanish = row["word"], DefinitionSpanish = row["meaning"],
         })]);
         return DashScene.Of(run, new("Gameplay"), questions, board, "Find the picture of this word.", "Busca el dibujo de esta palabra.",
-            word.Object.At(842, 66), meaning.Object.At(842, 114));
+            DashLight.Evening, word.Object.At(842, 66), meaning.Object.At(842, 114));
     }
 }

@@ -36,7 +36,10 @@ static class LetrasQueSuenanIgualIntroduccionScene
                 new Show(words.Object),
                 LayOut(words, "TargetLetter{0}", "TargetWord{0}WithTags"), Then("Invite"),
             },
-            new("Invite") { Stage.Say("Tap and listen: they sound the same!", es: "Toca y escucha: ¡suenan igual!"), Then("Hear words") },
+            new("Invite")
+            {
+                Stage.SayOnce(play, "Tap and listen: they sound the same!", es: "Toca y escucha: ¡suenan igual!"), Then("Hear words"),
+            },
             .. Stage.HearAll(play, words, "words", "Sentence"),
             new("Sentence") { new Hide(words.Object), new Show(sentence.Object), Call(sentence, s => s.Show(text)), Then("Read") },
             new("Read") { Call(sentence, s => s.Say()), new Delay(2.5f), Then("Lists") },
@@ -48,7 +51,7 @@ static class LetrasQueSuenanIgualIntroduccionScene
             .. Stage.HearAll(play, lists, "lists", "Following"),
             new("Following") { new SetProgress { Value = ProgressState.Correct }, Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1),
                 new Add(question, 1), Then("Next") },
-            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), new ActivityComplete() },
+            new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
         ];
         return new("letrasquesuenanigualintroduccion", datasets: "1-2") { Stage.Background("library"), script, play, mascot.Object,
             Stage.Asks(), words.Object, lists.Object, sentence.Object };
