@@ -65,11 +65,14 @@ public sealed class Run : IDisposable
     /// <summary>Runs the action on the main thread at the start of the next frame. May be called from any thread.</summary>
     public void Post(Action work) => _posted.Enqueue(work);
 
+    /// <summary>How long a stepped run waits for work that may hang, if it begins from now on.</summary>
+    internal TimeSpan Patience { get; set; } = TimeSpan.FromMinutes(10);
+
     /// <summary>Says that a request, load or decode is under way, until the result is disposed: a stepped run waits for it.</summary>
     /// <param name="mayHang">The other side may never answer: such work is waited for only so long that time-outs come.</param>
     public IDisposable Work(bool mayHang = false)
     {
-        var token = new WorkToken(this, mayHang);
+        var token = new WorkToken(this, mayHang ? Patience : TimeSpan.MaxValue);
         lock (_working) _working.Add(token);
         return token;
     }
@@ -83,10 +86,10 @@ public sealed class Run : IDisposable
     }
 
     /// <summary>Waits until nothing is under way on other threads; for what may hang, only so long from its beginning.</summary>
-    public void AwaitWork(TimeSpan patience)
+    public void AwaitWork()
     {
         var wait = new SpinWait();
-        while (HasWork(patience)) wait.SpinOnce();
+        while (MustWait()) wait.SpinOnce();
     }
 
     /// <summary>One frame: the news of other threads, then all steps. What fails in one holds up none of the others.</summary>
@@ -105,11 +108,11 @@ public sealed class Run : IDisposable
             }
     }
 
-    bool HasWork(TimeSpan patience)
+    bool MustWait()
     {
         lock (_working)
             foreach (var token in _working)
-                if (!token.MayHang || token.Age < patience) return true;
+                if (!token.IsHanging) return true;
         return false;
     }
 
@@ -158,13 +161,11 @@ public sealed class Run : IDisposable
         }
     }
 
-    sealed class WorkToken(Run run, bool mayHang) : IDisposable
+    sealed class WorkToken(Run run, TimeSpan patience) : IDisposable
     {
         readonly long _begun = Stopwatch.GetTimestamp();
 
-        public bool MayHang => mayHang;
-
-        public TimeSpan Age => Stopwatch.GetElapsedTime(_begun);
+        public bool IsHanging => Stopwatch.GetElapsedTime(_begun) >= patience;
 
         public void Dispose()
         {

@@ -23,13 +23,17 @@ public sealed class SteppedRun : IDisposable
 
     /// <summary>
     /// Time stands still while a request is under way, however busy the machine is. Whoever talks to a server that means to hang says here
-    /// after how long time goes on all the same, so that time-outs come.
+    /// after how long time goes on all the same, so that time-outs come; that holds for requests which begin from then on.
     /// </summary>
-    public TimeSpan Patience { get; set; } = TimeSpan.FromMinutes(10);
+    public TimeSpan Patience
+    {
+        get => Run.Patience;
+        set => Run.Patience = value;
+    }
 
     public void Frame()
     {
-        Run.AwaitWork(Patience);
+        Run.AwaitWork();
         _time.Advance(TimeSpan.FromSeconds(FrameTime));
         Run.Frame(FrameTime);
     }

@@ -47,7 +47,7 @@ static class CloudMeasures
         var time = TimeSpan.Zero;
         while (!steps.All(step => step.IsComplete()))
         {
-            stepped.Run.AwaitWork(stepped.Patience);
+            stepped.Run.AwaitWork();
             var begun = Stopwatch.GetTimestamp();
             stepped.Frame();
             time += Stopwatch.GetElapsedTime(begun);

@@ -4,13 +4,13 @@ using System.Net.Sockets;
 
 namespace NV.App.Tests;
 
-/// <summary>The way to a service on this machine, which can break at any moment, also in the middle of an answer.</summary>
+/// <summary>The way to a service on this machine, which can break or fall silent at any moment, also in the middle of an answer.</summary>
 sealed class Connection : IDisposable
 {
     readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     readonly ConcurrentDictionary<TcpClient, bool> _open = [];
     readonly int _service;
-    volatile bool _isBroken;
+    volatile bool _isBroken, _isSilent;
 
     public Connection(Uri service)
     {
@@ -27,6 +27,17 @@ sealed class Connection : IDisposable
         set
         {
             _isBroken = value;
+            if (value) Cut();
+        }
+    }
+
+    /// <summary>Whoever calls meanwhile never gets an answer.</summary>
+    public bool IsSilent
+    {
+        get => _isSilent;
+        set
+        {
+            _isSilent = value;
             if (value) Cut();
         }
     }
@@ -59,6 +70,7 @@ sealed class Connection : IDisposable
         try
         {
             if (_isBroken) return;
+            if (_isSilent) await caller.GetStream().CopyToAsync(Stream.Null);
             await service.ConnectAsync(IPAddress.Loopback, _service);
             await Task.WhenAny(caller.GetStream().CopyToAsync(service.GetStream()), service.GetStream().CopyToAsync(caller.GetStream()));
         }

@@ -107,6 +107,46 @@ public sealed class OutboxTests : IDisposable
         Assert.Empty(next.Cloud.Arrived(ArrivalKind.Report));
     }
 
+    /// <summary>The next child finds nothing of it: neither a wait nor a failure.</summary>
+    [Theory]
+    [InlineData("no content")]
+    [InlineData("no answer to the report")]
+    [InlineData("no connection for the report")]
+    public void What_one_student_still_waits_for_holds_up_nobody(string trouble)
+    {
+        using var run = Start();
+        var usual = SignIn(run, "mateo", "luna");
+        Hub.Logout(true, false);
+        SignIn(run);
+        var patience = run.Stepped.Patience;
+        run.Stepped.Patience = TimeSpan.FromMilliseconds(20);
+        var troubles = new List<string>();
+        using var connection = new Connection(run.Cloud.Address);
+        CloudDeployment.UseLocal(connection.Address);
+        connection.IsBroken = trouble.StartsWith("no connection");
+        connection.IsSilent = !connection.IsBroken;
+        if (trouble == "no content") Hub.ChangeActivity("VocabDash", 1, 0, Common.Language.None, null);
+        else
+        {
+            Complete();
+            SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
+        }
+        run.Stepped.Play(3);
+        Hub.Logout(true, false);
+        run.Stepped.Play(1);
+        connection.IsBroken = connection.IsSilent = false;
+        run.Stepped.Patience = patience;
+        Diagnostics.Instance!.InternetFailed += (_, e) => troubles.Add(e.Value);
+        Diagnostics.Instance.Retrying += (_, e) =>
+        {
+            if (e.Value) troubles.Add("slow");
+        };
+        var time = SignIn(run, "mateo", "luna");
+        run.Stepped.Play(60);
+        Assert.Empty(troubles);
+        Assert.InRange(time, 0, usual + 0.5);
+    }
+
     [Fact]
     public void Damaged_files_cost_only_themselves()
     {
@@ -169,15 +209,18 @@ public sealed class OutboxTests : IDisposable
         NavBarManager.Instance!.NavbarNextButton.Enabled = true;
     }
 
-    static void SignIn(SteppedApplication application, string name = Student, string password = Password)
+    /// <summary>Answers the seconds from the sign-in to the first activity.</summary>
+    static double SignIn(SteppedApplication application, string name = Student, string password = Password)
     {
         Await(application, () => Scenes.Find<LoginManager>() != null && ActivityMetaManager.Instance is { HasActivities: true });
         application.Stepped.Play(0.5);
+        var started = Clock.RealNow;
         Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = name, Password = password, SiteCode = "SCHOOL1",
             LoginType = LoginType.Manual });
         Await(application, () => Scenes.Find<ProductSelectionAdapter>() != null);
         Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(Product.NVW);
         Await(application, () => Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root" && Scenes.Loaded.Count == 1);
+        return Clock.RealNow - started;
     }
 
     static void Await(SteppedApplication application, Func<bool> condition) =>
