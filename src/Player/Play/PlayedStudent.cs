@@ -72,8 +72,9 @@ sealed class PlayedStudent : IDisposable
     public void Begin(CatalogueActivity activity, int dataset)
     {
         (_activity, _dataset) = (activity, dataset);
-        Cloud.Deal(Name, activity.Product, activity.Activity, dataset);
         SignIn();
+        // what was completed on the way out of the last activity has been reported by now, and takes no turn away
+        Cloud.Deal(Name, activity.Product, activity.Activity, dataset);
         Pick(activity.Product);
         var before = Activities;
         Await(() => Activities > before, ForAScreen, "The activity doesn't come");
