@@ -56,6 +56,18 @@ public class LaunchAddressTests
         Assert.Equal((2, 1, "abc=="), (links, changes, SSOLoginDetails.Instance.ResponseDetails));
     }
 
+    /// <summary>A second start may hand its address over while the first one still loads.</summary>
+    [Fact]
+    public void A_link_that_comes_before_the_application_listens_is_kept()
+    {
+        using var stepped = new SteppedRun();
+        var heard = new List<string>();
+        DeepLinks.Open("nuvelapp://?activity=Foo");
+        DeepLinks.Activated += heard.Add;
+        DeepLinks.Activated += heard.Add;
+        Assert.Equal(["nuvelapp://?activity=Foo"], heard);
+    }
+
     [Fact]
     public void A_new_address_signs_out_whoever_is_at_work_and_keeps_its_token_for_the_next()
     {
