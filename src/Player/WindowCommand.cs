@@ -35,7 +35,7 @@ static class WindowCommand
         using var window = new Window("Nuvela", 1280, 720);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-        using var leftAlone = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         for (var last = Stopwatch.GetTimestamp(); window.Poll() && !run.WantsToQuit;)
         {
             var now = Stopwatch.GetTimestamp();
