@@ -20,6 +20,8 @@ static class RootScene
         var languages = Choice(280, "English", "Español").At(940, 78);
         languages.Add(new LanguageSwitch { _english = languages.Child("English")!.Get<PressButton>()!,
             _spanish = languages.Child("Español")!.Get<PressButton>()! });
+        languages.Child("English")!.Add(new ScreenReaderElement { OverridesVoice = true, Language = ScreenReaderLanguages.English });
+        languages.Child("Español")!.Add(new ScreenReaderElement { OverridesVoice = true, Language = ScreenReaderLanguages.Spanish });
 
         adapter._mascot = LiveMascot(140);
         var signIn = Group("SignIn", card, pages.Object, adapter._mascot.Object.At(268, 80), Name().At(453, 78), languages, loading,
