@@ -30,8 +30,10 @@ static class SpellBallScene
             new("Show how") { Call(board, b => b.Deal(new[] { "c", "a", "t", "s", "m", "p" }, "cat")), Then("Tell how") },
             new("Tell how")
             {
-                Call(script, s => s.ForceNextTutorialLetter()), Stage.Say("We spell “cat” together. Put the ball that moves on its line.",
-                    es: "Escribimos «cat» juntos. Pon la pelota que se mueve en su línea."), Then("Try"),
+                // whoever was quicker than the explanation begins anew
+                Call(script, s => s.PutBackIncorrectBalls()), Call(script, s => s.ForceNextTutorialLetter()),
+                Stage.Say("We spell “cat” together. Put the ball that moves on its line.",
+                    es: "Escribimos «cat» juntos. Pon la pelota que se mueve en su línea."), Then("Look how"),
             },
             new("Try") { new MultiChoiceDrag { ParentObject = board.Object }, Then("Look how") },
             new("Look how")
