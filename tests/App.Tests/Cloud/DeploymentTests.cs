@@ -35,6 +35,7 @@ public class DeploymentTests
     [InlineData("SCHOOL@127.0.0.1:5000_auto_http", true)]
     [InlineData("SCHOOL@evil.example_auto", false)]
     [InlineData("SCHOOL@localhost_cloud_auto_http", false)] // http://localhost_cloud
+    [InlineData("SCHOOL@127.0.0.1_cloud", false)] // signing in would never end
     [InlineData("SCHOOL@127.0.0.1_http", false)] // http://127.0.0.1school.example
     public void A_site_code_names_an_environment_or_this_machine(string code, bool isAcceptable)
     {
