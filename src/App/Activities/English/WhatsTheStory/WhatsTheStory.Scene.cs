@@ -55,7 +55,11 @@ static class WhatsTheStoryScene
             new("Book")
             {
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                Call(script, s => s.LoadBook()),
+                Call(script, s => s.LoadBook()), Then("First page"),
+            },
+            new("First page")
+            {
+                Call(script, s => s.SetupPageData(page)), Call(right, t => t.SetText(text, true)),
                 Stage.Say("Read along! Tap a bold word.", "¡Lee conmigo! Toca las negritas."),
                 Then("Page"),
             },
@@ -79,11 +83,15 @@ static class WhatsTheStoryScene
             },
             new("Explain")
             {
+                new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Turn", Wait = false },
                 Call(title, t => t.SetText(word, true)), Call(meaning, t => t.SetText(definition, true)), new Show(card),
-                Call(mascot, m => m.Say(explained)), new Delay(1.5f), Then("Explained"),
+                Call(mascot, m => m.Say(explained)), new Delay(1.5f), Then("Explained"), On("Turn", "Turn"),
             },
             new("Explained") { new Hide(card), Then("Look") },
-            new("Turn") { new Add(page, 1), new If(more, "More", "End of the book"), On("More", "Page"), On("End of the book", "Map") },
+            new("Turn")
+            {
+                new Hide(card), new Add(page, 1), new If(more, "More", "End of the book"), On("More", "Page"), On("End of the book", "Map"),
+            },
             new("Map") { new SetNavBarNextButtonEnabled { IsEnabled = false }, new Hide(book), new Show(map.Object), Then("Next") });
         return Stage.Activity("treehouse", script, play, Questions(),
             [mascot.Object, speech.Object, book, map.Object, card], skills: Skill);

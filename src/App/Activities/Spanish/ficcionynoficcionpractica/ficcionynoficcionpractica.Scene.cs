@@ -25,7 +25,7 @@ static class ficcionynoficcionpracticaScene
         var fiction = Stage.Shelf("Ficción", categories, "book-spine-sun", "book-spine-leaf", "book-spine-grape");
         var facts = Stage.Shelf("No ficción", categories, "book-spine", "book-spine-sun");
         (s._shelves, s._fictionCategories, s._nonFictionCategories) = (["Ficción", "No ficción"], [.. fiction.Categories], [.. facts.Categories]);
-        SceneObject[] shelves = [fiction.Place.At(394, 503), facts.Place.At(886, 503)];
+        SceneObject[] shelves = [fiction.Place.At(394, 495), facts.Place.At(886, 495)];
         var group = Stage.Group("Shelves", shelves);
         var board = Stage.PlacesIn(group, book, shelves, [fiction.Added, facts.Added]);
         var mascot = Stage.LiveMascot();
