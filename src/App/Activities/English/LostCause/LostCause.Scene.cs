@@ -59,6 +59,8 @@ static class LostCauseScene
             new State("Count") { new Length(passages, total), Then("Next") });
         return Stage.Activity("jungle", script, play, Questionnaire.Beside<LostCauseQuestion>(), things, "Cause and effect");
 
+        MachineAction[] Empty(SceneObject box, Verdict verdict) => [Call(tray, t => t.Fill(box, "")), Call(verdict, v => v.Forget())];
+
         Exercise Drag(bool isEffect, SceneObject box, Verdict verdict)
         {
             var (asked, ask) = isEffect
@@ -72,6 +74,7 @@ static class LostCauseScene
                 Show =
                 [
                     new Set(number, question), new Pick(passages, number, plain), new Pick(linked, number, text), .. asked,
+                    .. isEffect ? Empty(cause, causeVerdict).Concat(Empty(effect, effectVerdict)) : [], // of the passage before
                     .. Stage.Below(page, boxes, BoxHeight), Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
                     Call(script, s => s.PhrasesOf(isEffect), right), Call(page.Text, t => t.OfferLinks(text, right)),
                     Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
