@@ -69,11 +69,12 @@ public class PassageReader : Component
     IEnumerator<Wait> Read()
     {
         var bundles = AssetBundleManager.Instance!;
-        var parts = _lines.SelectMany(line => bundles.AssetBundleContains<AudioClip>(line) ? [line]
+        var parts = _lines.Where(line => line != "").SelectMany(line => bundles.AssetBundleContains<AudioClip>(line) ? [line]
             : line.Sentences().Select(part => line[part]).Where(part => bundles.AssetBundleContains<AudioClip>(part)))
             .Select(part => (Clip: bundles.LoadAssetAsync<AudioClip>(part),
                 Cues: bundles.LoadAssetAsync<TextAsset>(part + ".json", supressFileNotFound: true))).ToList();
         while (parts.Exists(part => !part.Clip.IsComplete() || !part.Cues.IsComplete())) yield return Wait.Frame;
+        _text.Object.GetAbove<ScrollView>()?.VerticalPosition = 1;
         yield return Start(SpokenText.Read([.. parts.Select(part => (part.Clip.Result, part.Cues.Result))]));
     }
 }

@@ -35,6 +35,15 @@ public partial class SmartText
 
     public Rect SubstringRect(string substring, int occurrence) => RectOf(substring, occurrence, isPart: true);
 
+    /// <summary>The same for one of the words from a place in the text on; null when it does not occur.</summary>
+    public Rect? WordRectFrom(string word, int occurrence, int startIndex)
+    {
+        var layout = TextComponent.Layout;
+        if (WordsIn(layout.Text, word, startIndex).Skip(occurrence).Cast<Range?>().FirstOrDefault() is not { } found) return null;
+        var first = layout.CharacterOfText(found.Start.Value);
+        return CreateRectFromCharInfo(first, layout.CharacterOfText(found.End.Value) - first);
+    }
+
     public static bool IsColliderOverText(Collider theCollider, IEnumerable<Vector3> points) =>
         points.Any(point => theCollider.Contains(new(point.X, point.Y)));
 

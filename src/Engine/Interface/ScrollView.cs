@@ -80,6 +80,14 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         Go(view.Rect.Center - PlaceOf(target, view).Center, seconds);
     }
 
+    /// <param name="place">In the world.</param>
+    public void ScrollTo(Vector3 place, float seconds)
+    {
+        if (Viewport is not { } view) return;
+        var now = view.Object.ToLocal(place);
+        Go(view.Rect.Center - new Vector2(now.X, now.Y), seconds);
+    }
+
     /// <summary>Scrolls no further than needed to show something in the content as a whole.</summary>
     public void Reveal(Rectangle target, float seconds = 0.2f)
     {

@@ -45,6 +45,27 @@ public class CueTests
     }
 
     [Fact]
+    public void A_page_that_scrolls_goes_on_with_the_voice()
+    {
+        using var audio = new AudioFixture();
+        string[] words = [.. Enumerable.Range(0, 20).Select(i => "word" + (char)('a' + i))];
+        var smart = new SmartText();
+        var page = new Rectangle(300, 1200) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1) };
+        var view = new ScrollView { Content = page };
+        audio.Scene.Add(new SceneObject("canvas")
+        {
+            new Canvas(), new Rectangle(800, 600), new SceneObject("view") { new Rectangle(300, 200), view, new SceneObject("page")
+                { page, new Label(string.Join('\n', words)) { Size = 40 }, smart, new CuePointHighlighter() } },
+        });
+        audio.Manager.PlayAudioOnChannel(AudioFixture.Clip("passage", 30), AudioChannel.Instruction, audioSourceCallback: source =>
+            audio.Cues.Setup(source, File(words.Select((word, i) => ("Highlight::" + word, (float)i))), true));
+        audio.Run.Play(10.9);
+        Rect window = new(-150, -100, 300, 200), place = smart.WordRectFrom("wordk", 0, 0)!.Value;
+        Assert.True(view.VerticalPosition < 0.9f);
+        Assert.InRange(view.Object.ToLocal(new(place.Center, 0)).Y, window.Bottom, window.Top);
+    }
+
+    [Fact]
     public void Two_texts_follow_two_voices_at_once()
     {
         using var audio = new AudioFixture();

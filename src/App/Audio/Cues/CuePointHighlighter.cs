@@ -8,6 +8,8 @@ public partial class CuePointHighlighter : Component
     /// <summary>Longer names are phrases, and taken as they stand.</summary>
     const int LongestWord = 10;
 
+    const float ScrollTime = 0.4f;
+
     /// <summary>What sound editors call marks that nobody named.</summary>
     static readonly string[] _countingNames = ["Cue 01", "Cue01", "cue1", "Cue1", "Marker 01", "Marker 1", "NoLabel"];
 
@@ -117,6 +119,17 @@ public partial class CuePointHighlighter : Component
         var occurrence = Count(key);
         if (_useSentenceHighlights) _smartText.MarkSentence(word, occurrence, _color, StartIndex);
         else _smartText.MarkWord(word, occurrence, _color, StartIndex);
+        KeepInSight(word, occurrence);
+    }
+
+    /// <summary>A page that scrolls goes on with the voice, unless the student looks at another part of it.</summary>
+    void KeepInSight(string word, int occurrence)
+    {
+        if (_smartText!.Object.GetAbove<ScrollView>() is not { Viewport: { } window } view
+            || _smartText.WordRectFrom(word, occurrence, StartIndex) is not { } place) return;
+        var corners = window.WorldCorners();
+        float end = corners[0].Y, middle = (end + corners[2].Y) / 2;
+        if (place.Top < middle && place.Top > end - place.Height) view.ScrollTo(new Vector3(place.Center, 0), ScrollTime);
     }
 
     void SetEnabled(object? sender, EnableStatus status)
