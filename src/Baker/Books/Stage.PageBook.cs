@@ -1,5 +1,6 @@
 using NV.Actions.Input;
 using NV.Activities.DecodableBooks;
+using NV.Managers;
 
 namespace NV.Baker;
 
@@ -39,7 +40,7 @@ public static partial class Stage
         (book._pageNumber, book._pagePrefab, book._textPrefab, book._loading) = (number, "Page", "PageText", new());
         var thing = new SceneObject("Book")
         {
-            new Rectangle(800, 600) { AnchorMin = default, AnchorMax = default, Pivot = default }, play, book, book._loading,
+            new Rectangle(800, 600) { AnchorMin = default, AnchorMax = default, Pivot = default }, play, book, book._loading, new LongText(),
         };
         if (hasTwoSides)
         {

@@ -66,6 +66,7 @@ public static partial class Stage
                 PreviousPageCurl = previous, NextPageCurl = next, _pageParent = leaves, _textPrefab = text.Object,
                 _pageNumberPrefab = number.Object, m_BookLanguage = language,
             });
+            book.Add(new LongText());
             book.IsActive = false;
             return book;
         }

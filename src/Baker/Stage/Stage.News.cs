@@ -25,6 +25,7 @@ public static partial class Stage
         (script._articleTitle, script._articleByline, script._articleDate) = (TextOf(title), TextOf(byline), TextOf(date));
         (script._photoCaption, script._copyrightRead) = (TextOf(caption), TextOf(notes));
         (script._readTheArticleText, script._answerTheQuestionText) = (TextOf(text), TextOf(again));
+        (script._articleTitle.HighlightColor, script._readTheArticleText.HighlightColor) = (ReadColor, ReadColor);
         (script._articleImage, script._photos) = (photo.Get<Image>()!, [.. articles.Select(article => (Picture)article.Id)]);
         (script._readTheArticle, script._answerTheQuestion) = (read.GetBelow<UIScrollViewHelper>()!, answer.GetBelow<UIScrollViewHelper>()!);
         answer.IsActive = choices.IsActive = false;
@@ -51,19 +52,16 @@ public static partial class Stage
                 Call(script, s => s.ArticleTitle, headline), Call(script, s => s.ArticleText, all),
                 Call(script, s => s.BreakUpArticleText(all)),
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                new SetNavBarNextButtonEnabled(), Then("Headline"),
+                new SetNavBarNextButtonEnabled(), Then("Invite"),
             },
-            new("Headline")
-            {
-                Skips(), Say("Read along with me!", "¡Lee conmigo!"), Call(reporter, r => r.Say(headline)),
-                Then("Paragraph"), On("Skip", "Read it"),
-            },
+            new("Invite") { Skips(), Say("Read along with me!", "¡Lee conmigo!"), Then("Headline"), On("Skip", "Read it") },
+            new("Headline") { Skips(), Call(script, s => s.ReadTitle(headline)), Then("Paragraph"), On("Skip", "Read it") },
             new("Paragraph") { new If(number, "<", count, "Read", "Ask"), On("Read", "Read"), On("Ask", "Read it") },
             new("Read")
             {
                 Skips(), new Pick(paragraphs, number, paragraph), Call(script, s => s.AboveText, above),
                 Call(script, s => s.BetterAutoScroll(number, byline, date, text, above, 0.8f)),
-                Call(reporter, r => r.Say(paragraph)), new Add(number, 1), Then("Paragraph"), On("Skip", "Read it"),
+                Call(script, s => s.ReadParagraph(paragraph)), new Add(number, 1), Then("Paragraph"), On("Skip", "Read it"),
             },
             new("Read it") { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") });
         var questions = Questionnaire.OfDatasets(articles.Select(article => new[] { QuestionAbout(article) })).Silently()

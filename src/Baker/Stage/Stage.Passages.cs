@@ -3,6 +3,7 @@ using NV.Actions.Audio;
 using NV.Actions.Engine;
 using NV.Actions.Input;
 using NV.Activities;
+using NV.Managers;
 
 namespace NV.Baker;
 
@@ -65,6 +66,7 @@ public static partial class Stage
         passage._found = finds;
         var lesson = new PassageLesson { _heading = heading, _passage = passage, _guide = guide };
         card.Add(lesson);
+        card.Add(new LongText());
         return new(card, passage, guide, heading, paper, lesson, finds, Answers(answers));
     }
 

@@ -1,4 +1,5 @@
 using NV.Common;
+using NV.Managers;
 
 namespace NV.Baker;
 
@@ -12,7 +13,9 @@ public static partial class Stage
     public static SceneObject ScrollCard(float width, float height, params SceneObject[] parts)
     {
         const float padding = 32;
-        return Card(width, height, 36, Scrolling(width - 2 * padding + 8, height - 2 * padding + 8, parts).Beside(4, 0));
+        var card = Card(width, height, 36, Scrolling(width - 2 * padding + 8, height - 2 * padding + 8, parts).Beside(4, 0));
+        card.Add(new LongText());
+        return card;
     }
 
     /// <summary>The same without a card of its own.</summary>

@@ -95,6 +95,13 @@ public sealed class TimerTests : IDisposable
         _app.Stepped.Play(1);
         Assert.Single(_heard);
 
+        // Whoever reads has nothing to tap.
+        SceneObject text = new("Text") { new LongText() };
+        Scenes.Active.Add(text);
+        Assert.Equal(60, Timers.TimeoutTime);
+        text.IsActive = false;
+        Assert.Equal(15, Timers.TimeoutTime);
+
         // Disabling refuses to restart it, but doesn't stop it.
         Timers.EnableTimeout(false);
         _app.Stepped.Play(10);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using NV.Input;
 
 namespace NV.Activities;
 
@@ -23,6 +24,9 @@ public abstract class NewsArticle : Component
     /// <summary>Who owns the articles; {0} is the year.</summary>
     internal string _notice = "";
 
+    /// <summary>What stays free above a paragraph that is scrolled to: there the page fades.</summary>
+    const float Margin = 20;
+
     static readonly string[] _betweenParagraphs = ["\n\n", "\n \n"];
 
     QuestionData _article = new();
@@ -35,7 +39,7 @@ public abstract class NewsArticle : Component
     /// How much stands above the text besides byline and date, so that a paragraph that is scrolled to becomes the first in sight.
     /// </summary>
     public float AboveText => -_readTheArticleText.Object.LocalPosition.Y - _readTheArticleText.Object.Rectangle!.Rect.Top
-        - _articleByline.Object.Rectangle!.Size.Y - _articleDate.Object.Rectangle!.Size.Y;
+        - _articleByline.Object.Rectangle!.Size.Y - _articleDate.Object.Rectangle!.Size.Y - Margin;
 
     /// <summary>What is seen of the article now.</summary>
     UIScrollViewHelper View => _readTheArticle.Object.IsActiveInScene ? _readTheArticle : _answerTheQuestion;
@@ -105,10 +109,28 @@ public abstract class NewsArticle : Component
         View.VerticalScrollToPosition(byline.Rectangle!.Size.Y + date.Rectangle!.Size.Y + pad + top, duration);
     }
 
+    /// <summary>Reads the headline aloud; its words light up.</summary>
+    public IEnumerator<Wait> ReadTitle(string title) => Read(_articleTitle, title);
+
+    /// <summary>The same with a paragraph of the article.</summary>
+    public IEnumerator<Wait> ReadParagraph(string paragraph) => Read(_readTheArticleText, paragraph);
+
     public static bool ScrollbarPresent(ScrollBar? scrollbar) => scrollbar is { IsWorking: true };
 
     /// <summary>The option that is chosen, or −1: 0 is the right one.</summary>
     public int GetResponseNumber() => _toggleList.GetStudentAnswers().IndexOf(true);
+
+    static IEnumerator<Wait> Read(SmartText shown, string text)
+    {
+        var start = Math.Max(0, SmartText.StripTags(shown.Text).IndexOf(text, StringComparison.Ordinal));
+        var highlighter = shown.Object.Add(new CuePointHighlighter { StartIndex = start });
+        try
+        {
+            using var steps = SpokenText.Say(text);
+            while (steps.MoveNext()) yield return steps.Current;
+        }
+        finally { highlighter.Live?.Destroy(); }
+    }
 
     static string[] ParagraphsOf(string text) => text.Split(_betweenParagraphs, StringSplitOptions.RemoveEmptyEntries);
 

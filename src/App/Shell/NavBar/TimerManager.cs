@@ -9,7 +9,7 @@ namespace NV.Managers;
 public class TimerManager : Component
 {
     public const int MAX_TIMERS = 4, PAUSE_AFTER_TIMEOUT = 3, MIN_TIMEOUT_MULTIPLIER = 1, MAX_TIMEOUT_MULTIPLIER = 100;
-    public const float DEFAULT_TIMEOUT_TIME = 15;
+    public const float DEFAULT_TIMEOUT_TIME = 15, READING_TIMEOUT_TIME = 60;
 
     static readonly ManagerInstance<TimerManager> _instance = new();
     static readonly string[] _expired = [.. Enumerable.Range(0, MAX_TIMERS).Select(number => $"Timer{number}Expired")];
@@ -21,6 +21,9 @@ public class TimerManager : Component
 
     float _timeoutTime;
     int _timeoutMultiplier = 1, _numberOfTimeoutsInState;
+
+    /// <summary>How many long texts are there to be read.</summary>
+    int _longTexts;
     Timer? _timeOutTimer;
     List<AudioClip>? _trackingAudios;
     bool _areTimeoutsEnabledInThisActivity, _inputDisabled, _timeoutDisabled;
@@ -28,11 +31,12 @@ public class TimerManager : Component
     public static TimerManager? Instance => _instance.Value;
 
     /// <summary>
-    /// Seconds without input, with the student's own multiplier. Setting it sets the time without; 0 or less stands for 15.
+    /// Seconds without input, with the student's own multiplier. Setting it sets the time without; 0 or less stands for 15, or for 60
+    /// beside a <see cref="LongText"/>.
     /// </summary>
     public float TimeoutTime
     {
-        get => (_timeoutTime > 0 ? _timeoutTime : DEFAULT_TIMEOUT_TIME) * _timeoutMultiplier;
+        get => (_timeoutTime > 0 ? _timeoutTime : _longTexts > 0 ? READING_TIMEOUT_TIME : DEFAULT_TIMEOUT_TIME) * _timeoutMultiplier;
         set => _timeoutTime = value;
     }
 
@@ -127,6 +131,8 @@ public class TimerManager : Component
 
     public void UpdateMultipier(int newMultiplier) => _timeoutMultiplier = newMultiplier;
 
+    internal void CountLongText(int change) => _longTexts += change;
+
     protected override void Created()
     {
         if (!_instance.Claim(this)) return;
@@ -194,7 +200,7 @@ public class TimerManager : Component
         ClearTimers();
         Array.Clear(remaining);
         _numberOfTimeoutsInState = 0;
-        _timeoutTime = DEFAULT_TIMEOUT_TIME;
+        _timeoutTime = 0;
         _trackingAudios?.Clear(); // the audio manager's own list: old instructions are not repeated in the new scene
         _areTimeoutsEnabledInThisActivity = !OwnScenes.IsStart(args.NextScene);
     }

@@ -80,8 +80,7 @@ static class ApplicationStationScene
             new("Ask")
             {
                 new EnterQuestion { QuestionNumber = 1, QuestionType = ScoredQuestionType.NoDistractor }, Says(think),
-                Call(desk, d => d.Open()), new OpenKeyboardModule { Wait = false },
-                new SetTimeoutInterval { Duration = 60 }, Then("Write"), // who reads and thinks has nothing to do
+                Call(desk, d => d.Open()), new OpenKeyboardModule { Wait = false }, Then("Write"),
             },
             new("Write")
             {

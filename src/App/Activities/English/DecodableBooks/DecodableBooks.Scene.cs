@@ -5,6 +5,7 @@ using NV.FSMActions.Data;
 using NV.FSMActions.Gameplay;
 using NV.Actions.Data;
 using NV.Actions.Engine;
+using NV.Actions.Timers;
 using NV.Recording;
 using Mode = NV.Activities.DecodableBooks.DecodableBook.BookMode;
 
@@ -180,7 +181,7 @@ static class DecodableBooksScene
             // The word hunt
             new("Begin hunt")
             {
-                new Hide(cover), new Show(hunt), Then("Following"),
+                new Hide(cover), new Show(hunt), new SetTimeoutInterval(), Then("Following"), // who hunts hears the word again soon
             },
             new("Following") { Call(book, b => b.IsLastPage, isLast), new If(isLast, "End"), On("End", "All found"), Then("Next word") },
             new("Next word") { new Set(attempts, 0), new Add(number, 1), Call(book, b => b.TurnNextPage()), Then("Ask") },
