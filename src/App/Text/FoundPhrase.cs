@@ -39,8 +39,12 @@ public class FoundPhrase : Component
     }
 
     /// <summary>All of it still stands in the passage.</summary>
-    static string Shortened(string words) =>
-        words.Length <= Longest ? words : words[..words.LastIndexOf(' ', Longest)].TrimEnd(',', ';', ':') + " …";
+    static string Shortened(string words)
+    {
+        if (words.Length <= Longest) return words;
+        var end = words.LastIndexOf(' ', Longest);
+        return words[..(end > 0 ? end : Longest)].TrimEnd(',', ';', ':') + "\u00A0…";
+    }
 
     void Arrive()
     {

@@ -16,6 +16,9 @@ public class PassagePaper : Component
     /// <summary>Holds all that can stand below it.</summary>
     internal SceneObject _below = null!;
 
+    /// <summary>Reads the passage aloud.</summary>
+    internal SceneObject _reader = null!;
+
     /// <summary>Shows the passage; it keeps its upper edge.</summary>
     internal Rectangle _view = null!;
 
@@ -41,7 +44,7 @@ public class PassagePaper : Component
     public void MakeRoom(SceneObject? below, float height)
     {
         foreach (var thing in _below.Children) thing.IsActive = thing == below;
-        _view.Object.IsActive = _line.IsActive = height > Least;
+        _view.Object.IsActive = _line.IsActive = _reader.IsActive = height > Least;
         Resizing = Tween.Value(this, static paper => paper.Height, static (paper, height) => paper.Height = height, height, ResizeTime);
     }
 }

@@ -26,6 +26,7 @@ public class PassageReader : Component
     {
         _text.TextChanged += OnChanged;
         Get<Clickable>()!.PointerClick += OnClick;
+        Take(_text.HtmlEncodedText);
     }
 
     protected override void SwitchedOff()
@@ -34,10 +35,12 @@ public class PassageReader : Component
         Get<Clickable>()!.PointerClick -= OnClick;
     }
 
-    void OnChanged(object? sender, TextChangedArgs e)
+    void OnChanged(object? sender, TextChangedArgs e) => Take(e.NewText);
+
+    void Take(string text)
     {
         Stop();
-        _lines = SmartText.StripTags(e.NewText).Split('\n');
+        _lines = SmartText.StripTags(text).Split('\n');
         Start(ShowPicture(_lines[0]));
     }
 

@@ -60,7 +60,7 @@ public static partial class Stage
         var reader = PassageReader(text.Get<SmartText>()!, title, picture).Beside(ReadingWidth / 2 - 20 - picture / 2, 60 - height / 2);
         var card = Card(ReadingWidth, height, 36, line, guide.Object, question, reader, page).At(MiddleX, ReadingTop + height / 2);
         var paper = new PassagePaper { _surface = card.Child("Face/Surface")!.Get<Sprite>()!, _lip = card.Child("Lip")!.Get<Sprite>()!,
-            _view = page.Rectangle, _line = line, _below = Group("Below") };
+            _view = page.Rectangle, _line = line, _reader = reader, _below = Group("Below") };
         card.Add(paper);
         var passage = text.Get<LinkedPassage>()!;
         passage._found = finds;

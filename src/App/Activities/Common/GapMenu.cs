@@ -94,7 +94,7 @@ public class GapMenu : Sheet, IAutomatable
         _text.MarkIncorrectBoxes();
         Play(isAllRight ? _rightSound : _wrongSound);
         if (_passage.Phrases.FirstOrDefault(gap => gap.State == PhraseState.Wrong) is { } wrong)
-            _passage.View?.Reveal(wrong.Object.Rectangle!);
+            _passage.View?.ScrollTo(wrong.Object.Rectangle!, 0.2f);
         return isAllRight;
     }
 
@@ -109,7 +109,7 @@ public class GapMenu : Sheet, IAutomatable
                 Show(_passage.Phrases[i], true);
             }
             var gap = _passage.Phrases[i].Object;
-            _passage.View?.Reveal(gap.Rectangle!);
+            _passage.View?.ScrollTo(gap.Rectangle!, 0.2f);
             if (ProgressManager.Instance is { } progress)
             {
                 progress.EnterProgress(SetProgressByNumber.StateAfter(_misses[i]), advanceToNext: true);

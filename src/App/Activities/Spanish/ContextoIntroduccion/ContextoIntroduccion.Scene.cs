@@ -26,7 +26,7 @@ static class ContextoIntroduccionScene
         var second = Find("Second", 1, "Now tap two parts that tell it.",
             "Ahora toca dos partes que la explican.",
             new Set(right, clues));
-        var choose = Stage.Choose(play, page, "Contexto", "What does the word mean?", es: "¿Qué significa la palabra?", question, answer,
+        var choose = Stage.Choose(play, page, "Contexto", "Tap the answer.", es: "Toca la respuesta.", question, answer,
             distractor);
         choose.Show = [new Pick(wrong, 0, distractor), .. choose.Show];
         return Stage.Search((Rounds)s with { Total = play.Int("Passages", 1), Next = null }, page, [first, second, choose]);
