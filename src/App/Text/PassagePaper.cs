@@ -40,11 +40,13 @@ public class PassagePaper : Component
         }
     }
 
+    /// <summary>The paper shrinks for all to see, but a new scene begins with the right height: nothing lies over the passage.</summary>
     /// <param name="height">What is left for the paper.</param>
     public void MakeRoom(SceneObject? below, float height)
     {
         foreach (var thing in _below.Children) thing.IsActive = thing == below;
         _view.Object.IsActive = _line.IsActive = _reader.IsActive = height > Least;
-        Resizing = Tween.Value(this, static paper => paper.Height, static (paper, height) => paper.Height = height, height, ResizeTime);
+        Resizing = Tween.Value(this, static paper => paper.Height, static (paper, height) => paper.Height = height, height,
+            Resizing == null ? 0 : ResizeTime);
     }
 }

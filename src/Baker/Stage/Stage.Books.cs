@@ -67,6 +67,7 @@ public static partial class Stage
                 _pageNumberPrefab = number.Object, m_BookLanguage = language,
             });
             book.Add(new LongText());
+            book.Add(new WaitForLoading());
             book.IsActive = false;
             return book;
         }
