@@ -39,6 +39,7 @@ static partial class PalabrasYSorpresasScene
         var inWords = Stage.Card(960, 148, 36, written.Object).Reads().At(640, 524);
         inWords.IsActive = false;
         var boxes = Enumerable.Range(1, 3).Select(Box).ToArray();
+        foreach (var box in boxes) box.IsActive = false; // until the sentence says where
         var pad = Stage.PicturePanel(PadSize);
         var drawing = pad.Object.Child("Picture")!;
         var mask = new SpriteMask();
@@ -79,7 +80,7 @@ static partial class PalabrasYSorpresasScene
         }, mascot, isTest: false,
         [
             new("Load") { Call(script, s => s.LoadSentence()), Then("Lay out") },
-            new("Lay out") { Call(script, s => s.SetupSentence()), Then("Next") },
+            new("Lay out") { Call(script, s => s.SetupSentence()), new Show([.. boxes]), Then("Next") },
         ], (question, number) =>
         [
             new("Deal")
