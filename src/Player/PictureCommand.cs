@@ -118,10 +118,11 @@ static class PictureCommand
         for (var step = 0; (isDropped || step <= Steps) && drag.MoveNext(); step++) stepped.Frame();
     }
 
-    /// <summary>Of something there, or in pixels of a screen of 1280 × 720.</summary>
+    /// <summary>Of something there, or in pixels of a screen of 1280 × 720, wherever the camera is.</summary>
     static Vector3 PlaceOf(string place) => place.Split(',') is [var x, var y]
         && float.TryParse(x, CultureInfo.InvariantCulture, out var right)
-        && float.TryParse(y, CultureInfo.InvariantCulture, out var down) ? new Vector3(right - 640, 360 - down, 0) / 120
+        && float.TryParse(y, CultureInfo.InvariantCulture, out var down)
+            ? Camera.Main!.Object.Position with { Z = 0 } + new Vector3(right - 640, 360 - down, 0) / 360 * Camera.Main.Size
             : Find(place).Position;
 
     static SceneObject Find(string name) => Scenes.FindObject(name)

@@ -34,7 +34,7 @@ static class BuiltComics
         foreach (var (i, panel) in comic.Panels.Index())
         {
             var page = new PageDraft(default, 1).Picture($"panel{i + 1}", 0, 0);
-            if (i == 0) Star(page, -226, -313, 30).Text([comic.Title], 30, -276, new(460, 60), 40, "Left");
+            if (i == 0) Star(page, -226, -276, 30).Text([comic.Title], 30, -276, new(460, 60), 40, "Left");
             var bubbles = Bubbles(panel);
             foreach (var (bubble, place) in bubbles) page.Text([bubble.Text], place.Center.X, place.Center.Y,
                 place.Size - new Vector2(2 * Padding - 12, 0), TextSize, "Center");

@@ -114,6 +114,7 @@ public static partial class Stage
         SceneObject hear = Small("speaker", Blue).Reads("Say it again"), translate = Small("globe", Paper).Reads("Translate"),
             close = Small("close", Paper).Reads("Close");
         close.Add(new CorrectAnswer { AdvanceActivity = true });
+        close.Add(new BackButton());
         var icon = new Image { KeepsAspect = true };
         var shown = new SceneObject("Icon") { Area(picture, picture), icon };
         var glossary = new Glossary

@@ -104,6 +104,7 @@ public static partial class Stage
             picture = new SceneObject("Picture") { new Sprite { Size = Units(144, 137) } }.Beside(-width / 2 + 96, 40),
             point = Shaped("Tip", new(tip, tip, 4, PaperColor) { Shadow = Shadow.Card }).Turned(45).Beside(0, -height / 2);
         close.Add(new CorrectAnswer());
+        close.Add(new BackButton());
         var text = Passage("", 28, 336);
         var words = text.TextComponent;
         (words.BoxSize, words.Alignment, words.AutoSize, words.MinSize, words.MaxSize) = (Units(336, 146), TextAlignment.TopLeft, true, 1,

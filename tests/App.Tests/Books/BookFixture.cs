@@ -24,7 +24,7 @@ sealed class BookFixture : IDisposable
         Scene = Scenes.Create("Book");
         Scene.Add(new("Sound") { new AudioManager(), new CuePointManager() });
         SceneObject next = Corner(3), previous = Corner(-3), swipes = new("Swipes") { new Clickable(), new SwipeInput() },
-            pages = new("Pages"), text = new("Text") { new Label(), new SmartText() },
+            pages = new("Pages"), text = new("Text") { new Label(), new SmartText(), new Clickable() },
                 number = new("Number") { new Label(), new SmartText() };
         var templates = new SceneObject("Templates") { text, number };
         templates.IsActive = false;

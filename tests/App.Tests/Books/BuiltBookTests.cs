@@ -246,6 +246,7 @@ public class BuiltBookTests
         var clicked = new List<int>();
         comic.OnTextClicked += (_, e) => clicked.Add(e.Page);
         comic.Interactable = true;
+        Assert.All(comic.GetPages(), panel => Assert.True(panel.GetBelow<Clickable>()!.Enabled));
         comic.GetPage(1).TextBoxes[0].OnAccessiblityClick(new() { Word = "Two" });
         Assert.Equal([1], clicked);
         fixture.Run(comic.TurnToPage(2)); // all panels are seen: it may go to this one

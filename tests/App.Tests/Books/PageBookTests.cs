@@ -101,7 +101,7 @@ public sealed class PageBookTests : IDisposable
         var machine = Open(1, "read", keepsMachine: true).Get<StateMachine>()!;
         AudioManager.Instance!.ClipPlayed += (_, e) => _said.Add(e.ClipToPlay!.Name);
         Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Wait", 15));
-        Play(25); // nobody does anything
+        Play(70); // nobody does anything
         Assert.True(_said.Count > 1);
         Assert.DoesNotContain("title", _said[1..]);
     }
@@ -147,6 +147,9 @@ public sealed class PageBookTests : IDisposable
         book._glossaryManager.Start(book._glossaryManager.Translate());
         Play(0.2);
         Assert.Equal("moose_glossary_translation", _said[^1]);
+        GlobalEventManager.Instance!.InvokeNavigateBack();
+        Play(0.2);
+        Assert.False(book._glossaryManager.IsActive);
     }
 
     [Fact]
@@ -168,6 +171,18 @@ public sealed class PageBookTests : IDisposable
             (book.SkillNameLookup("?"), book.SkillNameLookup("i'm"), book.SkillNameLookup("ice cream")));
 
         void Find(string word) => book.WordClicked(book.GetFirstTextBox(), 0, word, 0, null);
+    }
+
+    [Fact]
+    public void Whoever_taps_a_plain_word_hears_that_a_bold_one_is_meant()
+    {
+        var book = Open(1002, "findword", keepsMachine: true);
+        var machine = book.Get<StateMachine>()!;
+        Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Find", 15));
+        AudioManager.Instance!.ClipPlayed += (_, e) => _said.Add(e.ClipToPlay!.Name);
+        book.WordClicked(book.GetFirstTextBox(), 0, "was", 0, null);
+        Play(0.5);
+        Assert.Equal(("Find", "dbs_113"), (machine.ActiveStateName, Assert.Single(_said)));
     }
 
     [Fact]

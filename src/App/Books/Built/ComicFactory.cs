@@ -30,15 +30,14 @@ public class ComicFactory : BookFactory
 
     bool _viewingEntireComic;
 
-    /// <summary>Only the panel that is being read can be touched.</summary>
+    /// <summary>Only the panel that is being read can be touched, or all of them while all are seen.</summary>
     public override bool Interactable
     {
         get => base.Interactable;
         set
         {
             base.Interactable = value;
-            if (!value) return;
-            foreach (var clickable in LivingClickables) clickable.Enabled = clickable.Object.IsBelow(GetCurrentPageGameObject);
+            if (value) SwitchOnWhatIsSeen();
         }
     }
 
@@ -68,6 +67,7 @@ public class ComicFactory : BookFactory
         ClearColors();
         FocusOnPage((min + max) / 2, UsualView * Math.Max(1, Math.Max(size.X / PlayWidth, size.Y / PlayHeight)), transitionTime);
         _viewingEntireComic = true;
+        SwitchOnWhatIsSeen();
     }
 
     /// <summary>Brings the camera, and the corners with it, before a place.</summary>
@@ -121,13 +121,16 @@ public class ComicFactory : BookFactory
             ViewEntireComic(seconds);
             return;
         }
-        for (var i = 0; i < _pages.Count; i++)
-        {
-            foreach (var clickable in _pages[i].PageGameObject.GetAllBelow<Clickable>(withInactive: true)) clickable.Enabled = i == page;
-            Tint(_pages[i], i == page ? Color.White : _dim);
-        }
+        SwitchOnWhatIsSeen();
+        for (var i = 0; i < _pages.Count; i++) Tint(_pages[i], i == page ? Color.White : _dim);
         var view = PlaceIn(cameraPositions, page);
         FocusOnPage(view, view.Z, seconds);
+    }
+
+    void SwitchOnWhatIsSeen()
+    {
+        foreach (var clickable in LivingClickables)
+            clickable.Enabled = _viewingEntireComic || clickable.Object.IsBelow(GetCurrentPageGameObject);
     }
 
     /// <summary>Panels for which there is no place stay with the last that has one.</summary>

@@ -11,6 +11,9 @@ public partial class DecodableBook
 {
     const float BlinkTime = 0.3f;
 
+    /// <summary>Only bold words are offered in a book with a glossary.</summary>
+    const string BoldWordsHint = "dbs_113";
+
     /// <summary>Books from this one on name the words that aren't learnt by sight otherwise.</summary>
     const int LastWithStretchWords = 48;
 
@@ -56,7 +59,7 @@ public partial class DecodableBook
             var name = NameOfClip(named);
             var (prompt, said) = Decodable
                 ? ("booster_" + name, new[] { named == target ? "dbs_5_word" : "dbs_5_punctuation", name })
-                : (name + "_findword_target", task == _findWordInstruction[0] ? [name + "_findword_prompt", "dbs_113"]
+                : (name + "_findword_target", task == _findWordInstruction[0] ? [name + "_findword_prompt", BoldWordsHint]
                     : [name + "_findword_prompt"]);
             var clips = said.Prepend(prompt).Select(clip => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(clip)).ToList();
             while (!clips.TrueForAll(static clip => clip.IsComplete())) yield return Wait.Frame;
@@ -121,7 +124,12 @@ public partial class DecodableBook
         progress?.GoToProgress(_findWordIndex, false);
         if (!IsTarget(clicked, Task.Target.Word.ToLowerInvariant()))
         {
-            if (attempts > 1 || (!Decodable && !Task.Distractors.Exists(other => other.Word.ToLowerInvariant() == clicked))) return;
+            if (attempts > 1) return;
+            if (!Decodable && !Task.Distractors.Exists(other => other.Word.ToLowerInvariant() == clicked))
+            {
+                Start(SpokenText.Say(BoldWordsHint));
+                return;
+            }
             progress?.EnterProgress(ProgressState.Incorrect, false);
             SendFsmEvent("False");
             return;

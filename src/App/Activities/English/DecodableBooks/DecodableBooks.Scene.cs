@@ -76,8 +76,12 @@ static class DecodableBooksScene
             new("Tell to listen") { Stage.Say("Listen to the story.", es: "Escucha el cuento."), Then("Begin") },
             new("Tell to record")
             {
-                Stage.Say("Read each page aloud. Tap the dot before you begin, and the square when you have finished.",
-                    es: "Lee cada página en voz alta. Toca el círculo antes de empezar y el cuadrado cuando termines."), Then("Begin"),
+                new SayInstruction // of which the bubble shows what fits beside the book
+                {
+                    English = Stage.Say("Read each page aloud. Tap the dot before you begin, and the square when you have finished."),
+                    Spanish = Stage.Di("Lee cada página en voz alta. Toca el círculo antes de empezar y el cuadrado cuando termines."),
+                    EnglishText = "Read each page aloud.", SpanishText = "Lee cada página en voz alta.",
+                }, Then("Begin"),
             },
             new("Begin") { new If(start, ">", 0, "Later"), On("Later", "Go to start"), Then("Show arrows") },
             new("Go to start") { new Hide(cover), Call(book, b => b.TurnToPage(start, false)), new Delay(1.1f), Then("Page") },

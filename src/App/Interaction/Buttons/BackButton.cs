@@ -1,0 +1,12 @@
+using NVEAutomation;
+
+namespace NV.Input;
+
+/// <summary>On a button that closes something: Escape taps it, too, unless a screen lies over the activity.</summary>
+public class BackButton : Component
+{
+    protected override void SwitchedOn() => GlobalEventManager.Instance.Live?.NavigateBack += OnNavigateBack;
+    protected override void SwitchedOff() => GlobalEventManager.Instance.Live?.NavigateBack -= OnNavigateBack;
+
+    void OnNavigateBack(object? sender, EventArgs e) => SyntheticPointer.Click(SyntheticPointer.PlaceOf(Object));
+}
