@@ -37,9 +37,13 @@ public class DeploymentTests
     [InlineData("SCHOOL@localhost_cloud_auto_http", false)] // http://localhost_cloud
     [InlineData("SCHOOL@127.0.0.1_cloud", false)] // signing in would never end
     [InlineData("SCHOOL@127.0.0.1_http", false)] // http://127.0.0.1school.example
-    public void A_site_code_names_an_environment_or_this_machine(string code, bool isAcceptable)
+    [InlineData("SCHOOL@dev.example_auto", true, true)]
+    [InlineData("SCHOOL@dev.example_Cloud_http", false, true)]
+    public void A_site_code_names_an_environment_or_this_machine(string code, bool isAcceptable, bool isForDevelopers = false)
     {
-        using var run = new SteppedRun();
-        Assert.Equal(isAcceptable, SiteCodeInfo.IsAcceptable(code));
+        var folder = Directory.CreateTempSubdirectory("nv-site").FullName;
+        if (isForDevelopers) File.WriteAllText(Path.Combine(folder, "cloud.json"), """{ "hosts": {}, "allowDeveloperHosts": true }""");
+        using (new SteppedRun(new() { DataFolder = folder, Seed = 1 })) Assert.Equal(isAcceptable, SiteCodeInfo.IsAcceptable(code));
+        Directory.Delete(folder, recursive: true);
     }
 }

@@ -78,10 +78,14 @@ public sealed class ScreenReaderTests : IDisposable
     [Fact]
     public void Enter_clicks_what_a_button_stands_for_as_a_pointer_would()
     {
-        SceneObject card = Thing("card", 1, 1), text = Thing("text", -1, 1, null, new Label("one two") { Size = 3 }, new SmartText()),
+        SceneObject card = Thing("card", 1, 1, null, new Image(new Picture(new Texture(4, 4)))),
+            text = Thing("text", -1, 1, null, new Label("one two") { Size = 3 }, new SmartText()),
             button = Thing("button", 2, 0, new AccessibleButton_3D { ReferenceObject = card });
         var clicks = new List<string>();
         foreach (var thing in new[] { card, text, button }) thing.Get<Clickable>()!.PointerClick += (_, _) => clicks.Add(thing.Name);
+        // A key has no place, so it doesn't matter that the picture is transparent there; a pointer still goes through.
+        card.Get<Clickable>()!._clickThroughAlpha = true;
+        Assert.False(card.Get<Clickable>()!.HitSprite(new() { Hit = new(card, card.Position, default) }));
         void Press(SceneObject target)
         {
             Focus.Set(target);

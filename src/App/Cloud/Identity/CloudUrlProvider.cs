@@ -86,8 +86,8 @@ public partial class CloudUrlProvider
         return Uri.TryCreate("http://" + match.Groups["host"].Value, UriKind.Absolute, out var address) && address.PathAndQuery == "/"
             && address.UserInfo == ""
             // With "_http" alone it stands before a host of the site: "127.0.0.1" and "school.example" would be somebody's
-            // "1school.example". A "_cloud" has only some of the services, and nobody can sign in there.
-            && ((address.IsLoopback && match.Groups["kind"].Value == "_auto") || CloudDeployment.Current.AllowsDeveloperHosts);
+            // "1school.example".
+            && ((address.IsLoopback && match.Groups["kind"].Success) || CloudDeployment.Current.AllowsDeveloperHosts);
     }
 
     /// <summary>The base address of a service; it ends in "/".</summary>

@@ -13,9 +13,13 @@ public class SiteCodeInfo
         return new() { SiteCode = parts[0], Environment = parts.Length == 2 ? parts[1] : "" };
     }
 
-    /// <summary>Whether a code from outside may be kept: it can't be read otherwise, or would choose an unknown environment.</summary>
-    public static bool IsAcceptable(string siteCodeString) =>
-        siteCodeString.Count(character => character == '@') < 2 && CloudUrlProvider.IsKnown(Parse(siteCodeString).Environment);
+    /// <summary>
+    /// Whether a code from outside may be kept: it can't be read otherwise, or would choose an unknown environment. A "_cloud" host has
+    /// only some of the services, even for developers: signing in there would never end, at later starts neither.
+    /// </summary>
+    public static bool IsAcceptable(string siteCodeString) => siteCodeString.Count(character => character == '@') < 2
+        && Parse(siteCodeString).Environment is var environment && CloudUrlProvider.IsKnown(environment)
+        && !environment.Contains("_cloud", StringComparison.OrdinalIgnoreCase);
 
     public override string ToString() => Environment == "" ? SiteCode : $"{SiteCode}@{Environment}";
 }

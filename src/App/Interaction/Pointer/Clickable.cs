@@ -195,7 +195,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
             text.OnClick(eventData);
             return eventData.IsUsed || ScreenReader.IsActivating;
         }
-        return !_clickThroughAlpha || ScreenReader.IsOn || _uiSprite.Live is not { Picture: { } picture }
+        return !_clickThroughAlpha || ScreenReader.IsActivating || _uiSprite.Live is not { Picture: { } picture }
             || AlphaAt(picture, eventData.Hit.World) >= MIN_ALPHA_FOR_CLICK;
     }
 
