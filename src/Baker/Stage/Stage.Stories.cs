@@ -30,6 +30,9 @@ public static partial class Stage
         var text = Passage("", 42, width - picture - 84);
         text.Object.Add(new CuePointHighlighter());
         text.Object.Beside(picture / 2 + 4, 0);
+        var words = text.Object.Get<Label>()!;
+        (words.AutoSize, words.MinSize, words.MaxSize, words.BoxSize) = (true, words.Size / 2, words.Size,
+            words.BoxSize with { Y = (height - 56) / PixelsPerUnit }); // a long page is written smaller
         var shown = PagePicture(picture);
         var story = new StoryTime { _stories = stories, _picture = shown, _text = text };
         Card(width, height, 36, shown.Object.Beside((picture - width) / 2 + 20, 0), text.Object).Reads().At(MiddleX, 392).Add(story);

@@ -8,6 +8,9 @@ public partial class StoryGaps : Component
 {
     const float MoveTime = 0.25f, Look = 0.5f;
 
+    /// <summary>A tile lies on the gap, and the verdict on the tile.</summary>
+    const float Before = 0.1f;
+
     /// <summary>Each holds a tile.</summary>
     internal SceneObject[] _buttons = [];
     internal SmartText _text = null!;
@@ -52,14 +55,16 @@ public partial class StoryGaps : Component
     public IEnumerator<Wait> Fill(SceneObject? tile, int start)
     {
         if (tile.Live is not { } right) yield break;
-        Tween.Move(right, _gap.Children[0].Position with { Z = right.Position.Z }, MoveTime);
+        yield return Wait.Frame; // by then it has been dropped, and would settle in the middle of the line
+        Tweens.Grab(right);
+        Tween.Move(right, _gap.Children[0].Position - new Vector3(0, 0, Before), MoveTime);
         yield return Wait.Seconds(MoveTime);
         _verdict.ShowRight();
         yield return Wait.Seconds(Look);
         _text.Text = Blank().Replace(_text.HtmlEncodedText, _ => $"<color=#15713F><b>{right.Name}</b></color>", 1);
         _gap.IsActive = false;
         _verdict.Forget();
-        right.LocalPosition = new(0, 0, right.LocalPosition.Z);
+        right.LocalPosition = default;
         right.LocalScale = new(0, 0, 1);
         Tween.Scale(right, 1, MoveTime);
         _text.Get<CuePointHighlighter>()!.StartIndex = start;
