@@ -11,10 +11,11 @@ public static partial class YieldableHelpers
     /// <param name="isWanted">Asked again and again: once nobody wants the bundle, it is given up.</param>
     public static NetworkRequestYieldable<Bundle> AssetBundleYieldable(string relativeUrl, string hash,
         Action<NetworkResponse<Bundle>>? callback, int retries,
-        Func<bool>? isWanted = null) =>
+        Func<bool>? isWanted = null, bool isOptional = false) =>
         new(new GetAssetBundleRequest(relativeUrl, hash, callback)
         {
             TimeoutTime = EnginePreferencesProvider.Instance.GetInt(PreferenceKeys.MediaTimeout), RetryLimit = retries, IsWanted = isWanted,
+            NonEssential = isOptional,
         });
 
     public static NetworkRequestYieldable<M> GetRequestYieldable<M>(string url, Action<NetworkResponse<M>>? callback) =>

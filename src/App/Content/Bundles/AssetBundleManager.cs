@@ -29,9 +29,10 @@ public partial class AssetBundleManager : Component
 
     /// <summary>Content for somebody who closes it again.</summary>
     /// <param name="dataset">Chooses the variants of bundles.</param>
-    public BundleSet Use(string scene, string dataset)
+    /// <param name="isOptional">Whoever asks gets on without it.</param>
+    public BundleSet Use(string scene, string dataset, bool isOptional = false)
     {
-        var set = new BundleSet(this, scene, dataset);
+        var set = new BundleSet(this, scene, dataset) { IsOptional = isOptional };
         _sets.Add(set);
         return set;
     }
@@ -133,7 +134,7 @@ public partial class AssetBundleManager : Component
         }
         var hash = set.Manifest?.HashOf(name) ?? "";
         var download = YieldableHelpers.AssetBundleYieldable(url, hash, response => OnDownloadComplete(name, response), retries,
-            isWanted: () => IsUsed(name));
+            isWanted: () => IsUsed(name), set.IsOptional);
         if (!download.IsComplete()) _downloadingBundles.Add(name, download);
         return download;
     }

@@ -24,6 +24,9 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
 
     internal string Dataset { get; set; } = dataset;
 
+    /// <summary>When it doesn't come, the student is not told that nothing goes on.</summary>
+    public bool IsOptional { get; init; }
+
     /// <summary>Where it lies on any media server.</summary>
     internal string Folder { get; private set; } = "";
 

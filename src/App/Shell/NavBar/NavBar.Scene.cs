@@ -31,7 +31,7 @@ static class NavBarScene
         var frame = new SceneObject("ReaderFrame") { new Rectangle(), new Image(Shapes.Picture(FocusFrame(60, 60, 20))),
             new SortingGroup() };
         frame.IsActive = false;
-        var screen = Screen(Frame(bar), recordPanel, Buttons(bar, progress), CenterButton(bar), keyboard._place, Presentation(bar),
+        var screen = Screen(Frame(bar), recordPanel, Buttons(bar, progress), keyboard._place, CenterButton(bar), Presentation(bar),
             Assistance(bar), Rating.For(rating), overlays, frame);
         screen.Add(bar._developerTools = new("DeveloperTools") { Rectangle.Filling(), new SortingGroup(), (bar._passwordBox = new()),
             new DebugTools.LogHistory() });

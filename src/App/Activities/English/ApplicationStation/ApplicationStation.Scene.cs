@@ -55,7 +55,8 @@ static class ApplicationStationScene
         script._cover = cover;
         var station = Stage.Group("Station", Stage.ScrollCard(476, 578, heading, text).At(398, 321), cover,
             Stage.Card(460, 226, 36, boxes).At(890, 491), sheet);
-        var book = new StationBook { _play = play, _station = station, _close = close };
+        var book = new StationBook { _play = play, _station = station, _close = close,
+            _missing = Stage.Say("The book can't be opened now. You can write, and try again in a moment.") };
         open.Get<PressButton>()!.Calls = [Call(book, b => b.Open())];
 
         checklist.States = [new("Wait") { On("FinishedReadToMe", "Tick") }, new("Tick") { Call(script, s => s.SetChecklistEnabled()) }];

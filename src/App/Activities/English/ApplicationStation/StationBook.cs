@@ -1,4 +1,5 @@
 using System.Globalization;
+using AssetBundles;
 using NV.Activities.DecodableBooks;
 using NV.Input;
 using NV.Network.Cloud.Session;
@@ -16,6 +17,9 @@ public class StationBook : Component
 
     /// <summary>What the book covers, and what closes it, which is copied into the book.</summary>
     internal SceneObject _station = null!, _close = null!;
+
+    /// <summary>Tells that it didn't come.</summary>
+    internal AudioClip _missing = null!;
 
     DecodableBook? _book;
     bool _isOpen;
@@ -46,17 +50,45 @@ public class StationBook : Component
         Start(SceneLoader.Instance!.UnloadConflictingScenesAndBundles(Activity));
     }
 
+    /// <summary>
+    /// The whole book comes before it is opened, so that nothing can be missing in it. Without it, the answer can still be written.
+    /// </summary>
     IEnumerator<Wait> Fetch()
     {
-        var (loader, dataset, data) = (SceneLoader.Instance!, _play.Get<int>("BookDataset"), SessionData.Instance.ActivitySpecificData);
+        var dataset = _play.Get<int>("BookDataset");
+        var content = AssetBundleManager.Instance!.Use(Activity, dataset.ToString(CultureInfo.InvariantCulture), isOptional: true);
+        Diagnostics.Instance.Live?.AddProblem(this);
+        try
+        {
+            for (var steps = content.Open(); steps.MoveNext();) yield return steps.Current;
+            string[] bundles = [SceneLoader.GetSceneBundleFullName(Activity),
+                .. DecodableBook.BundlesFor(DecodableBook.BookMode.None, dataset, SessionData.Instance.SupportLanguage)];
+            for (var steps = content.Load(bundles); content.HasManifest && steps.MoveNext();) yield return steps.Current;
+            Diagnostics.Instance.Live?.ClearProblem(this);
+            if (content.IsWhole) yield return Start(Show(dataset));
+            else if (_isOpen) Miss();
+        }
+        finally
+        {
+            Diagnostics.Instance.Live?.ClearProblem(this);
+            content.Close();
+        }
+    }
+
+    /// <summary>The student can try again.</summary>
+    void Miss()
+    {
+        _isOpen = false;
+        Keyboard?.OpenKeyboardModule(null);
+        AudioManager.Instance.Live?.PlayAudioOnChannel(_missing, AudioChannel.SingleSound);
+    }
+
+    IEnumerator<Wait> Show(int dataset)
+    {
+        if (!_isOpen) yield break;
+        var (loader, data) = (SceneLoader.Instance!, SessionData.Instance.ActivitySpecificData);
         (data["Mode"], data["uwirDataset"]) = ("none", dataset.ToString(CultureInfo.InvariantCulture));
         yield return Start(loader.PreloadScene(Activity, dataset, false));
-        if (!_isOpen || !loader.HasContent(Activity))
-        {
-            loader.DropContent(Activity);
-            _isOpen = false;
-            yield break;
-        }
         yield return Start(loader.LoadScene(Activity, true));
         _book = Scenes.Find<DecodableBook>();
         if (_book.Live is not { } book) yield break;

@@ -1,0 +1,44 @@
+using NV.Activities.ApplicationStation;
+using NV.Activities.DecodableBooks;
+using NV.Cloud;
+using NV.Engine;
+using NV.Managers;
+using NV.Player;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public sealed class StationBookTests
+{
+    [Fact]
+    public void A_book_that_does_not_come_can_be_asked_for_again_and_costs_no_answer()
+    {
+        const string Answer = "He was tired.";
+        using var application = new SteppedApplication(BakedContent.Folder);
+        using var connection = new Connection(application.Cloud.Address);
+        CloudDeployment.UseLocal(connection.Address);
+        Assert.True(application.Open("ApplicationStation", 4));
+        application.Stepped.Play(1);
+        var (book, desk) = (Scenes.Find<StationBook>()!, Scenes.Find<WritingDesk>()!);
+        desk._response.Text = Answer;
+
+        var isTold = false;
+        AudioManager.Instance!.ClipPlayed += (_, e) => isTold |= e.ClipToPlay == book._missing;
+        connection.IsBroken = true;
+        book.Open();
+        Assert.True(application.Stepped.PlayUntil(() => isTold, 60), "nobody tells that it doesn't come");
+        application.Stepped.Play(1);
+        Assert.Null(Overlay.Top);
+
+        connection.IsBroken = false;
+        book.Open();
+        Assert.True(application.Stepped.PlayUntil(() => Scenes.Find<DecodableBook>() is { _loading.IsDone: true }, 60));
+        connection.IsBroken = true;
+        application.Stepped.Play(1);
+        Assert.False(book._station.IsActive);
+        book.Close();
+        application.Stepped.Play(1);
+        Assert.Null(Scenes.Find<DecodableBook>());
+        Assert.Equal((null, true, Answer), (Overlay.Top, book._station.IsActive, desk.Response));
+    }
+}
