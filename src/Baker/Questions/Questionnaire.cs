@@ -47,7 +47,7 @@ public sealed class Questionnaire
     /// <summary>All texts that may be shown or said.</summary>
     internal IEnumerable<string> Spoken => All().SelectMany(set => Texts(set.Content))
         .Where(text => Said?.Contains(text.Name) != false).Concat(Texts(_json[Further]))
-        .Where(text => IsSpoken(text.Name, text.Text)).SelectMany(text => WithGaps(text.Text)).Distinct();
+        .Where(text => IsSpoken(text.Name, text.Text)).SelectMany(text => WithGaps(text.Text)).Where(text => text != "").Distinct();
 
     /// <summary>Whether a field for sounds or letters holds that text.</summary>
     internal bool AsksForSound(string text) => All().SelectMany(set => Texts(set.Content))

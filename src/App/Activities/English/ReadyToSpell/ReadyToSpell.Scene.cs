@@ -79,6 +79,7 @@ static class ReadyToSpellScene
             TargetWord = row["word"], SkillName = "Word Families", WordFamily = i == 0 ? "na" : family.Key,
                 WordFamilyPrefixOrSuffix = "suffix",
             Letters = row["word"] + Stage.OtherLetters(row["word"], 3, withVowel: false),
-        })).Chunk(2).Where(pair => pair.Length == 2).Select(pair => pair.SelectMany(family => family).ToList()));
+        })).Chunk(2).Where(pair => pair.Length == 2).Select(pair => pair.SelectMany(family => family).ToList()))
+            .Silently("TargetWord", "WordFamily");
     }
 }
