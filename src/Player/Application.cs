@@ -15,23 +15,25 @@ sealed class Application : IDisposable
     const double RetryTime = 5; // seconds
 
     readonly Run _run;
-    readonly RunningCopy _copy;
+    RunningCopy? _copy;
     Task<LocalCloud>? _cloud;
     SceneLoading _firstScene = null!;
     double _nextTry;
 
-    Application(Run run, RunningCopy copy) => (_run, _copy) = (run, copy);
+    Application(Run run) => _run = run;
 
     /// <summary>The services on this machine, once they run.</summary>
     public LocalCloud? Cloud => _cloud is { IsCompletedSuccessfully: true } ? _cloud.Result : null;
 
-    /// <summary>Loads the first scene. Null when another copy runs, which has the launch address now.</summary>
+    /// <summary>
+    /// Loads the first scene. Null when another copy runs, which has the launch address now. A folder that can't be written ends nothing
+    /// here: a screen will say so.
+    /// </summary>
     public static Application? Start(Run run, string scene = "Root")
     {
-        if (Claim(run.Options, out var isTaken) is not { } copy) return isTaken ? null
+        var application = new Application(run);
+        if (application.Claim(out var isTaken) == "" && application._copy == null) return isTaken ? null
             : throw new CommandException("The program runs already, but doesn't answer.");
-        var application = new Application(run, copy);
-        copy.Listen(run, application.Open);
         FontFace.Warm();
         Bootstrapper.Warm();
         application._firstScene = Scenes.Load(scene);
@@ -42,7 +44,8 @@ sealed class Application : IDisposable
     /// <summary>Called after each frame: the services start once the first scene is seen, which they would only delay.</summary>
     public void AfterFrame()
     {
-        if (!_firstScene.IsDone || _cloud != null || CloudDeployment.Current.IsReady || Clock.RealNow < _nextTry) return;
+        if (!_firstScene.IsDone || Clock.RealNow < _nextTry || (_copy == null && !ClaimAgain())) return;
+        if (_cloud != null || CloudDeployment.Current.IsReady) return;
         var options = new LocalCloudOptions { DataFolder = Path.Combine(_run.Options.DataFolder, "services"),
             ContentFolder = _run.Options.ContentFolder, Time = _run.Options.Time };
         _cloud = Task.Run(() => LocalCloud.Start(options));
@@ -52,24 +55,35 @@ sealed class Application : IDisposable
             {
                 if (started.Result.Repair != "") Log.Error(started.Result.Repair);
                 CloudDeployment.UseLocal(started.Result.Address);
+                Recover();
             }
-            else Fail($"The local services don't start: {started.Exception?.InnerException?.Message}");
+            else Fail(ShellTexts.With($"The local services don't start: {Label.Plain(started.Exception?.InnerException?.Message ?? "")}"));
         }), TaskScheduler.Default);
     }
 
     public void Dispose()
     {
         if (_cloud is { IsCompletedSuccessfully: true }) _cloud.Result.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));
-        _copy.Dispose();
+        _copy?.Dispose();
     }
 
-    static RunningCopy? Claim(RunOptions options, out bool isTaken)
+    /// <summary>Takes the data folder, unless another copy has it. Answers why it can't be written, if so.</summary>
+    string Claim(out bool isTaken)
     {
-        try { return RunningCopy.Claim(options.DataFolder, options.LaunchAddress, out isTaken); }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            throw new CommandException($"The program can't write its data: {exception.Message}");
-        }
+        isTaken = false;
+        try { _copy = RunningCopy.Claim(_run.Options.DataFolder, _run.Options.LaunchAddress, out isTaken); }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return exception.Message; }
+        _copy?.Listen(_run, Open);
+        return "";
+    }
+
+    /// <summary>Nothing that a child does could be kept, so nobody signs in until the folder can be written.</summary>
+    bool ClaimAgain()
+    {
+        if (Claim(out _) is { Length: > 0 } reason) Fail(ShellTexts.With($"The program can't write its data: {Label.Plain(reason)}"));
+        else if (_copy == null) _run.WantsToQuit = true; // another copy was sooner
+        else if (CloudDeployment.Current.IsReady) Recover();
+        return _copy != null;
     }
 
     /// <summary>Nobody can sign in without services, so a screen says that they are missing, and they are tried again.</summary>
@@ -78,6 +92,11 @@ sealed class Application : IDisposable
         (_cloud, _nextTry) = (null, Clock.RealNow + RetryTime);
         Log.Error(reason);
         Diagnostics.Instance.Live?.HardFail(reason, recoverable: true);
+    }
+
+    void Recover()
+    {
+        if (_nextTry > 0) Diagnostics.Instance.Live?.Recover();
     }
 
     /// <summary>A second start wants this window.</summary>

@@ -1,6 +1,5 @@
 using NV.Cloud;
 using NV.Engine;
-using NV.Input;
 using NV.Managers;
 using NV.Player;
 using Xunit;
@@ -9,19 +8,22 @@ namespace NV.App.Tests;
 
 public class StartTests
 {
-    [Fact]
-    public void Services_that_do_not_start_can_be_tried_again()
+    /// <summary>A screen says what is wrong, and goes away when it is mended.</summary>
+    [Theory]
+    [InlineData("services", "The local services don't start: ")]
+    [InlineData("", "The program can't write its data: ")]
+    public void A_folder_that_cannot_be_written_can_be_mended_while_the_program_runs(string part, string reason)
     {
-        var folder = Directory.CreateTempSubdirectory("nv-start").FullName;
-        var blocked = Path.Combine(folder, "services");
+        var folder = Path.Combine(Path.GetTempPath(), $"nv-start-{Guid.NewGuid():N}");
+        if (part != "") Directory.CreateDirectory(folder);
+        var blocked = Path.Combine(folder, part);
         File.WriteAllText(blocked, "no folder");
         using (var stepped = new SteppedRun(new() { DataFolder = folder, ContentFolder = BakedContent.Folder, Seed = 1 }))
         using (var application = Application.Start(stepped.Run)!)
         {
             Await(() => Overlay.Top is DiagnosticsVisuals);
+            Assert.StartsWith(reason, ((DiagnosticsVisuals)Overlay.Top!)._failedWebRequestUrl.Text);
             File.Delete(blocked);
-            stepped.Play(0.5);
-            SyntheticPointer.Click(((DiagnosticsVisuals)Overlay.Top!)._logoutButton.Object);
             Await(() => ActivityMetaManager.Instance!.HasActivities && Overlay.Top == null);
 
             void Await(Func<bool> condition) => Assert.True(stepped.PlayUntil(() =>

@@ -68,7 +68,7 @@ public class DiagnosticsVisuals : Overlay
         }
         if (_failed)
         {
-            ShowFailure(); // more is known by now
+            ShowFailure(args.Value); // more is known by now
             Focus.Set(MainButton, Focus.IsShown);
             return;
         }
@@ -76,12 +76,13 @@ public class DiagnosticsVisuals : Overlay
         LogHandler.Instance.Live?.SendLogBatchNow();
         _failed = true;
         _slowStatus.IsActive = false;
-        ShowFailure();
+        ShowFailure(args.Value);
         Enter(_DeadScreen);
         hub.PushState(GameState.Error);
     }
 
-    void ShowFailure()
+    /// <param name="reason">Shown where no request failed.</param>
+    void ShowFailure(string reason)
     {
         _choice.IsActive = Diagnostics.Instance is { Retry: not null };
         _logoutButton.Object.IsActive = !_choice.IsActive;
@@ -89,8 +90,12 @@ public class DiagnosticsVisuals : Overlay
             : Label.Plain($"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}");
         _detailsText.Text = "Error:\n" + (_studentId.Text == "" ? "" : _studentId.Text + "\n");
         var request = NetworkHandler.LastFailedWebRequest;
-        _failedWebRequestResponseCode.Object.IsActive = _failedWebRequestUrl.Object.IsActive = request != null;
-        if (request == null) return;
+        _failedWebRequestResponseCode.Object.IsActive = request != null;
+        if (request == null)
+        {
+            _detailsText.Text += _failedWebRequestUrl.Text = reason;
+            return;
+        }
         _failedWebRequestResponseCode.Text = ShellTexts.With($"Response Code: {request.ResponseErrorCode}");
         _failedWebRequestUrl.Text = ShellTexts.With($"Failed URL: {request.URL}");
         _detailsText.Text += "\nRequest Info:\n" + request;

@@ -146,6 +146,8 @@ static class ShellTextTable
         ("Please try again in a moment.", "Vuelve a intentarlo en un momento."),
         ("Response Code: {0}", "Código de respuesta: {0}"),
         ("Failed URL: {0}", "Dirección: {0}"),
+        ("The program can't write its data: {0}", "El programa no puede guardar sus datos: {0}"),
+        ("The local services don't start: {0}", "Los servicios de esta computadora no arrancan: {0}"),
         ("End", "Salir"),
         ("Ready?", "¿Listo?"),
         ("Continue", "Continuar"),
