@@ -27,6 +27,7 @@ public sealed class OutboxTests : IDisposable
     [InlineData("signs out without a connection")]
     [InlineData("killed without a connection")]
     [InlineData("killed on the reward screen")]
+    [InlineData("killed without a connection after the disk was full")]
     public void What_was_completed_is_reported_and_paid_once(string end)
     {
         var (activity, earned) = ("", 0);
@@ -38,8 +39,15 @@ public sealed class OutboxTests : IDisposable
             CloudDeployment.UseLocal(connection.Address);
             connection.IsBroken = end.Contains("without");
             activity = SessionData.Instance.Activity;
+            var blocked = Path.Combine(_folder, "completed");
+            if (end.EndsWith("full")) File.WriteAllText(blocked, "no folder");
             Complete();
             earned = Rewards.XP - before;
+            if (end.EndsWith("full"))
+            {
+                File.Delete(blocked);
+                first.Stepped.Play(6);
+            }
             if (end.EndsWith("screen"))
             {
                 SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);

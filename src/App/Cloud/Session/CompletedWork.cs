@@ -28,6 +28,9 @@ public class CompletedWork
     /// <summary>The sign-in under which the report is on its way, if it is.</summary>
     [NonSerialized] public int? SentIn;
 
+    /// <summary>The file in the data folder is up to date.</summary>
+    [NonSerialized] public bool IsStored = true;
+
     /// <summary>The progress is on its way, or something older.</summary>
     [NonSerialized] public bool IsSaving;
 }

@@ -19,12 +19,17 @@ public class Outbox
 {
     const string Ending = ".json";
 
+    const float RetryTime = 5; // seconds
+
     static readonly string _name = "completed";
 
     readonly List<CompletedWork> _waiting = [];
 
     /// <summary>The activity that the student is in, once it is complete.</summary>
     CompletedWork? _present;
+
+    /// <summary>The disk was full, and is tried again.</summary>
+    bool _isStoringAgain;
 
     public Outbox()
     {
@@ -194,16 +199,36 @@ public class Outbox
         Touch(work, File.Delete);
     }
 
-    /// <summary>On a full disk it stays in memory, and leaves from there.</summary>
-    static void Store(CompletedWork work) =>
-        Touch(work, file => SafeFile.Write(file, Encoding.UTF8.GetBytes(JsonRecord.Write(work)), survivesPowerCut: work.Report != ""));
-
-    static void Touch(CompletedWork work, Action<string> change)
+    /// <summary>On a full disk it stays in memory, and leaves from there, or is written as soon as there is room.</summary>
+    void Store(CompletedWork work)
     {
-        try { change(Path.Combine(Folder, work.CallId + Ending)); }
+        work.IsStored = Touch(work, file =>
+            SafeFile.Write(file, Encoding.UTF8.GetBytes(JsonRecord.Write(work)), survivesPowerCut: work.Report != ""));
+        if (!work.IsStored && !_isStoringAgain) NetworkRequestManager.Instance?.HandleRequest(StoreAgain());
+    }
+
+    IEnumerator<Wait> StoreAgain()
+    {
+        _isStoringAgain = true;
+        while (_waiting.Exists(work => !work.IsStored))
+        {
+            yield return Wait.RealSeconds(RetryTime);
+            foreach (var work in _waiting.FindAll(work => !work.IsStored)) Store(work);
+        }
+        _isStoringAgain = false;
+    }
+
+    static bool Touch(CompletedWork work, Action<string> change)
+    {
+        try
+        {
+            change(Path.Combine(Folder, work.CallId + Ending));
+            return true;
+        }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"A completed activity can't be kept on the disk: {exception.Message}");
+            return false;
         }
     }
 }
