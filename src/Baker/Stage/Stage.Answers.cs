@@ -7,7 +7,7 @@ namespace NV.Baker;
 // scrolls, or in the world after InWorld.
 public static partial class Stage
 {
-    const float AnswerHeight = 84, BetweenAnswers = 21, AnswerSize = 28;
+    const float AnswerHeight = 84, BetweenAnswers = 18, AnswerSize = 28;
 
     /// <summary>Options below each other.</summary>
     /// <param name="several">Any number can be chosen, and the boxes are square.</param>

@@ -49,7 +49,7 @@ static class ReadingAceScene
     static Questionnaire Questions()
     {
         var all = _passages.Select((passage, i) => QuestionsAbout(passage, _passages[(i + 1) % _passages.Length]).ToList()).ToList();
-        return Questionnaire.OfDatasets(all).Silently().With(all.SelectMany(set => set).Select(question => question.QuestionText.Split('|')[0]));
+        return Questionnaire.OfDatasets(all).Silently().With(all.SelectMany(set => set).Select(question => question.QuestionText.Split('\n')[0]));
     }
 
     /// <param name="other">Whose events are surely not in this one.</param>
@@ -65,7 +65,7 @@ static class ReadingAceScene
         yield return Ask(2, "cctest_multcorrect", "Which two does the text tell about?",
             $"{passage.Events[0]}|{passage.Events[^1]}||{other.Events[0]}|{other.Events[^1]}");
         yield return Ask(3, "cctest_dragtoorder", "Put these in order. Start at the top.", string.Join('|', passage.Events[..4]));
-        yield return Ask(4, "cctest_selecttext", $"{inferential[0].Question}|Tap the sentence that shows it.",
+        yield return Ask(4, "cctest_selecttext", $"{inferential[0].Question}\nTap the sentence that shows it.",
             Marked(Array.Find(paragraphs, part => part.Contains(inferential[0].Proof, StringComparison.Ordinal))!, inferential[0].Proof));
         yield return Ask(5, "cctest_table", "What do these words show in the text?", WordsOf(passage));
         yield return Ask(6, "cctest_multchoice", literal[1].Question, OneOf(literal[1]));
