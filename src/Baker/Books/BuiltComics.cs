@@ -20,7 +20,7 @@ static class BuiltComics
     /// <summary>
     /// The camera shows all pictures in the end. Two specks make that more than the panels, so that these end above the navigation bar.
     /// </summary>
-    const float UpperSpeck = -352, LowerSpeck = 938, SpeckSize = 2;
+    const float UpperSpeck = -352, LowerSpeck = 938, SpeckSize = 0.1f;
 
     /// <summary>Panels stand a little lower than the middle of the screen.</summary>
     const float Lowered = 6;

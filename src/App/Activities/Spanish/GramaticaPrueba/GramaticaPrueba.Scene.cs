@@ -25,10 +25,10 @@ static class GramaticaPruebaScene
         return
         [
             mascot.Object, speech.Object, said.Object,
-            new SceneObject("Pictures") { new Rectangle(0, 0), farm, beach }.InWorld().At(640, 252), boxes.InWorld().At(640, 482),
+            new SceneObject("Pictures") { new Rectangle(0, 0), farm, beach }.InWorld().At(640, 238), boxes.InWorld().At(640, 464),
         ];
     });
 
     static SceneObject Picture(string name, string picture) =>
-        new(name) { new Rectangle(260, 160), new Image((Picture)picture) { KeepsAspect = true } };
+        new(name) { new Rectangle(240, 160), new Image((Picture)picture) { KeepsAspect = true } };
 }
