@@ -22,6 +22,7 @@ static class TextMeasures
             return Measure.Milliseconds(100_000, () => layout.CharacterAt(new(400, 300))) * 1000;
         }),
         new("text: highlight one more word of 2,000 characters", 0.5, "ms", Highlight),
+        new("text: make 60 phrases of 2,000 characters things to be tapped", 5, "ms", Link),
     ];
 
     static double Draw()
@@ -45,5 +46,13 @@ static class TextMeasures
             text.TextComponent.ForceLayout();
             number = (number + 1) % 20;
         });
+    }
+
+    static double Link()
+    {
+        using var run = new SteppedRun();
+        var passage = new LinkedPassage { _looks = [new(), new(), new(), new()] };
+        Scenes.Create("page").Add(new SceneObject { new Rectangle(800, 600), new Label { Size = 18 }, new SmartText(), passage });
+        return Measure.Milliseconds(20, () => passage.Offer(_page, ["the sun went down"], ["The red hen", "she told her chicks"]));
     }
 }
