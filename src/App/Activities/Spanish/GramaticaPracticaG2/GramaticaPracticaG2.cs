@@ -48,7 +48,7 @@ public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2Ques
         _gameplayFSM.Set("NumQuestions", _datasetData.Length);
         var passage = question.PassageText.Replace("#", "@#", StringComparison.Ordinal);
         _gameplayFSM.Set("PassageText", passage);
-        _gameplayFSM.Set("IsSubstringQuestion", passage.IndexOf("@#", StringComparison.Ordinal) > 0);
+        if (passage.IndexOf("@#", StringComparison.Ordinal) > 0) _gameplayFSM.Set("IsSubstringQuestion", true);
         _gameplayFSM.Set<string[]>("ClozePassageQuestionInformation", [.. _datasetData.Select((other, i) =>
         {
             string[] links = [$"<link=\"target\">[{other.Target}]</link>", $"<link=\"distractor1\">{other.Distractor1}</link>",
