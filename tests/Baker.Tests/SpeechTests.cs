@@ -114,6 +114,16 @@ public sealed class SpeechTests(SpeechTests.Studio studio) : IClassFixture<Speec
         });
     }
 
+    /// <summary>Letters between the lines, sounds between the blanks.</summary>
+    [Theory]
+    [InlineData("c-r-y", "long i", "/k/ /r/ /long i/")]
+    [InlineData("y-ar-n", "ar", "/y/ /ar/ /n/")]
+    [InlineData("s-ch-oo-l", "long u", "/s/ /k/ /oo/ /l/")]
+    [InlineData("t-o-ngue", "short u", "/t/ /short u/ /ng/")]
+    [InlineData("", "short u", "")]
+    public void Letters_sound_as_their_word_has_them(string letters, string vowel, string sounds) =>
+        Assert.Equal(sounds, string.Join(' ', LetterSounds.OfEnglish(letters, vowel).Select(sound => sound.Sound)));
+
     [Fact]
     public void Nothing_to_say_is_an_empty_clip() =>
         Assert.Equal((0, 0),

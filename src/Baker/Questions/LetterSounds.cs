@@ -36,6 +36,9 @@ static partial class LetterSounds
                 "g" when part == "g_e" => "/j/",
                 "ge" or "dge" => "/j/",
                 "n" when parts.EndsWith("n-k", StringComparison.Ordinal) => "/ng/",
+                "ngue" => "/ng/",
+                "ch" when parts.StartsWith("s-ch", StringComparison.Ordinal) => "/k/",
+                "y" when i > 0 => $"/{vowel}/",
                 _ when letters.IndexOfAny(['a', 'e', 'i', 'o', 'u']) < 0 => Find(letters, SpokenLanguage.English),
                 _ => vowel switch { "oo" => null, "long u" => letters == "u" ? null : "/oo/", _ => $"/{vowel}/" },
             };

@@ -7,7 +7,7 @@ namespace NV.Baker;
 static class Cues
 {
     /// <summary>Moves on when the same words would get other marks.</summary>
-    public const int Version = 3;
+    public const int Version = 4;
 
     /// <summary>
     /// Letters after which a caption ends with the next sentence, with the next comma, and at the latest: one line is read at a glance.
@@ -25,10 +25,17 @@ static class Cues
         for (var i = 0; i < words.Count; i++)
         {
             if (captions.TryGetValue(i, out var caption))
-                cues.Add(Cue("Subtitle", Speech.SoundPattern.Replace(caption, "$1"), i == 0 ? 0 : words[i].Start, 2));
+                cues.Add(Cue("Subtitle", Written(caption), i == 0 ? 0 : words[i].Start, 2));
             cues.Add(Cue("Highlight", words[i].Text, words[i].Start, 1));
         }
         return new JsonObject { ["cues"] = cues }.ToJsonString(_options);
+    }
+
+    /// <summary>"short a" among words, but only the letter where nothing but sounds is heard.</summary>
+    static string Written(string caption)
+    {
+        var isOnlySounds = Speech.SoundPattern.Replace(caption, "").Trim() == "";
+        return Speech.SoundPattern.Replace(caption, sound => isOnlySounds ? sound.Groups[1].Value.Split(' ')[^1] : sound.Groups[1].Value);
     }
 
     /// <summary>A file of captions alone, each with the time at which it begins.</summary>

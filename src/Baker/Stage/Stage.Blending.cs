@@ -18,6 +18,7 @@ public static partial class Stage
     {
         var mascot = LiveMascot();
         var choice = Choice(rounds.Play, board, [skill], [.. place?.Invoke() ?? [], .. deal], ask: [Call(parts, p => p.Say(group!))]);
+        choice.Judge = [Call(parts, p => p.Stop()), .. choice.Judge];
         choice.Tell = [.. choice.Tell, .. tell];
         rounds.Play.States = Questions(rounds, mascot, [choice], isTest: false,
             new State("Tell how") { place?.Invoke() ?? [], Say(say, es), Then("Next") });

@@ -130,7 +130,7 @@ public static partial class Stage
             throw new RecipeException($"A word on '{thing.Name}' is too small to read: make it {enough:0} high, or put a sign above it.");
         }
         var word = FittingText(Math.Min(height * WordPart, MostWord), width - 8);
-        var card = new ChoiceCard { _word = word.Get<Label>()! };
+        var card = new ChoiceCard { _word = word.Get<Label>()!, _thing = thing.Look.Get<Sprite>() };
         var radius = width == height ? height / 2 : Math.Min(16, height / 3);
         var hovered = Shaped("Hovered", new(width, height, radius, Color.Clear) { Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) });
         var focus = Shaped("Focus", FocusFrame(width, height, radius));
@@ -156,7 +156,6 @@ public static partial class Stage
                 Looks =
                 [
                     new(face) { HoveredRise = 3 / PixelsPerUnit, PressedRise = -3 / PixelsPerUnit },
-                    new(thing.Look) { DisabledColor = "#C3CBD8" },
                     new(hovered) { ShownIn = ControlState.Hovered }, new(focus) { ShownIn = ControlState.Focused },
                 ],
             },

@@ -91,6 +91,22 @@ public class ActivityPlayTests
         Assert.Empty(play.Problems);
     }
 
+    [Theory, InlineData("MonsterBlend", Product.NVW, "Rocks"), InlineData("CombinacionDeSilabasPractica", Product.NT, "Cars")]
+    public void Taps_beside_the_answers_dont_silence_the_parts_of_a_word(string activity, Product product, string things)
+    {
+        using var play = new ActivityFixture(product);
+        play.Open(activity, 1);
+        var parts = play.Machine.Get<SceneObject>(things)!.GetAllBelow<SmartText>().Select(label => label.Text).Where(text => text != "")
+            .ToList();
+        Assert.InRange(parts.Count, 2, 4);
+        for (var taps = 0; taps < 60; taps++)
+        {
+            SyntheticPointer.Click(Screen.Size * new Vector2(0.97f, 0.5f));
+            play.Stepped.Play(0.1);
+        }
+        Assert.Equal(parts, play.Spoken.TakeLast(parts.Count));
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void The_auto_player_gets_to_the_end_right_or_wrong(bool isRight)
     {

@@ -8,6 +8,8 @@ public class ChoiceCard : WordPicture
     /// <summary>A picture jumps on its card, which stays.</summary>
     const float PictureJump = 0.2f;
 
+    static readonly Color _pale = "#C3CBD8";
+
     /// <summary>Shown once the answer has been judged.</summary>
     internal SceneObject _right = null!, _wrong = null!;
 
@@ -20,6 +22,9 @@ public class ChoiceCard : WordPicture
     /// <summary>Balls and the like have one of several looks by chance, so that the colour tells nothing.</summary>
     internal Sprite? _body;
     internal Picture[] _bodies = [];
+
+    /// <summary>What the word stands on. It is pale while the answer is known to be wrong.</summary>
+    internal Sprite? _thing;
 
     /// <summary>How high it jumps for joy.</summary>
     internal float _jump;
@@ -53,6 +58,7 @@ public class ChoiceCard : WordPicture
         _chosen.Live?.IsActive = false;
         _secret.Live?.IsOn = false;
         _body.Live?.Picture = _bodies.GetRandomObject();
+        _thing.Live?.Color = Color.White;
         (Object.Name, Number) = (word, number);
         CorrectAnswer.Mark(Object, number == 0, skill);
         IsOpen = true;
@@ -74,6 +80,7 @@ public class ChoiceCard : WordPicture
     public void ShowWrong()
     {
         _wrong.IsActive = true;
+        _thing.Live?.Color = _pale;
         _game.Live?.Play("wrong");
         Play(_wrongSound);
         LoseFocus();
@@ -85,6 +92,7 @@ public class ChoiceCard : WordPicture
     public void ForgetWrong()
     {
         _wrong.IsActive = false;
+        _thing.Live?.Color = Color.White;
         IsOpen = true;
     }
 

@@ -1,14 +1,17 @@
 using AssetBundles;
-using NV.Input;
 
 namespace NV.Activities;
 
-/// <summary>Says what stands on things, one after the other; each grows while it is heard.</summary>
+/// <summary>Says what stands on things, one after the other; each grows while it is heard, also when the question is repeated.</summary>
 public class SpokenParts : Component
 {
     const float GrownScale = 1.15f, GrowTime = 0.12f;
 
     List<AudioClip>? _instruction;
+    List<(SceneObject Thing, AudioClip Clip)> _parts = [];
+    AudioManager? _followed;
+    Routine? _saying;
+    int _next;
 
     /// <summary>Writes on the things below a group, in their order.</summary>
     public void Write(SceneObject group, string[] texts)
@@ -16,31 +19,40 @@ public class SpokenParts : Component
         foreach (var (label, text) in group.GetAllBelow<SmartText>(withInactive: true).Zip(texts)) label.SetText(text, true);
     }
 
-    /// <summary>
-    /// Waits until nobody speaks; then the things do, unless the student is sooner. From then on, a repetition of the question has it, too.
-    /// </summary>
-    public IEnumerator<Wait> Say(SceneObject group)
+    /// <summary>The things speak as soon as nobody else does, whatever the student taps meanwhile, until it has answered.</summary>
+    public void Say(SceneObject group)
     {
-        for (var silence = Start(HelpingHand.WaitForQuiet()); !silence.IsDone;)
-        {
-            if (Pointer.WentDown) yield break;
-            yield return Wait.Frame;
-        }
+        Stop();
+        _saying = Start(SayAfterOthers(group));
+    }
+
+    public void Stop() => _saying?.Stop();
+
+    protected override void Destroyed() => _followed.Live?.ClipPlayed -= Follow;
+
+    IEnumerator<Wait> SayAfterOthers(SceneObject group)
+    {
+        yield return Start(HelpingHand.WaitForQuiet());
         var things = group.GetAllBelow<SmartText>().Where(label => label.Text != "").ToList();
         var clips = things.Select(thing => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(thing.Text)).ToList();
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
         if (AudioManager.Instance is not { } audio) yield break;
+        if (_followed == null) (_followed = audio).ClipPlayed += Follow;
+        _parts = [.. things.Zip(clips).Where(part => part.Second.Success)
+            .Select(part => (part.First.Object.Parent ?? part.First.Object, part.Second.Result!))];
+        _next = 0;
         _instruction ??= audio.TimeoutAudio ?? [];
-        audio.TimeoutAudio = [.. _instruction, .. clips.Select(clip => clip.Result).OfType<AudioClip>()];
-        foreach (var (thing, clip) in things.Zip(clips))
-        {
-            var shown = thing.Object.Parent ?? thing.Object;
-            _ = new Sequence { Tween.Scale(shown, GrownScale, GrowTime), Tween.Scale(shown, 1, 2 * GrowTime) };
-            for (var said = audio.PlayAudioOnChannel(clip.Result, AudioChannel.SingleSound); !said.IsComplete();)
-            {
-                if (Pointer.WentDown) yield break;
-                yield return Wait.Frame;
-            }
-        }
+        AudioClip[] spoken = [.. _parts.Select(part => part.Clip)];
+        audio.TimeoutAudio = [.. _instruction, .. spoken];
+        audio.PlayAudioOnChannel(spoken, AudioChannel.SingleSound, 1, null, null, 1, false);
+    }
+
+    /// <summary>A word may have the same part twice, so they are counted; whatever else is heard comes before the first.</summary>
+    void Follow(object? sender, ClipPlayedEventArgs played)
+    {
+        if (_next >= _parts.Count || _parts[_next].Clip != played.ClipToPlay) _next = 0;
+        if (_parts.Count == 0 || _parts[_next].Clip != played.ClipToPlay) return;
+        var thing = _parts[_next++].Thing;
+        if (thing != null) _ = new Sequence { Tween.Scale(thing, GrownScale, GrowTime), Tween.Scale(thing, 1, 2 * GrowTime) };
     }
 }

@@ -13,7 +13,7 @@ static class BrilliantBugsScene
             skills = play.Declare<string[]>("Skills", []);
         Var<string> word = play.Text("Word"), sentence = play.Text("Sentence"), skill = play.Text("Skill");
         var question = play.Int("Question");
-        var bugs = Stage.Signs("ladybug", 130, right: Stage.LightUp, shows: Shows.Picture, above: true);
+        var bugs = Stage.Signs("ladybug#!plate", 130, right: Stage.LightUp, shows: Shows.Picture, above: true);
         return Stage.Tap(s, Stage.AsksToHear("Which word did you hear?"), bugs, "Listen. Which word do you hear?",
             es: "Escucha. ¿Qué palabra oyes?", [skill], sentence,
             [

@@ -51,7 +51,7 @@ static class PresentingVowelsScene
     /// <summary>Short vowels first, then long ones before a silent e.</summary>
     static Questionnaire Questions() => Questionnaire.OfDatasets<PresentingVowelsQuestionData>(
     [
-        Ask("short", (word, vowel) => word.Length == 3 && word[1] == vowel),
+        Ask("short", (word, vowel) => word.Length <= 4 && word.Count("aeiou".Contains) == 1 && word[1] == vowel),
         Ask("long", (word, vowel) => word is [.., var letter, _, 'e'] && letter == vowel),
     ], first: 0);
 

@@ -11,7 +11,7 @@ static class SoundChaseScene
         Var<string[]> words = play.Declare<string[]>("WordsArray", []), sounds = play.Declare<string[]>("SoundsText", []);
         play.Declare<string[]>("SoundAudioNames", []);
         var word = play.Text("Word");
-        var fish = Stage.Signs("fish", 140, right: Stage.Becomes("fish-happy"), layout: Stage.Floating(590, 236), count: 4,
+        var fish = Stage.Signs("fish#!plate", 150, right: Stage.Becomes("fish-happy#!plate"), layout: Stage.Floating(606, 236), count: 4,
             waiting: Stage.Stroll);
         return Stage.Activity("underwater-deep", script, play, Questions(), Stage.TapInOrder(
             Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), words),
@@ -21,7 +21,7 @@ static class SoundChaseScene
     }
 
     static Questionnaire Questions() => Questionnaire.OfRecords(PictureWord.English
-        .Where(word => word is { Grade: not "K", IsSpelledAsHeard: true } && word.Sounds.Length is 3 or 4).InChanceOrder("fish").Chunk(5)
+        .Where(word => word is { Grade: not "K", IsSpelledAsHeard: true } && word.Sounds.Length is 3 or 4).InChanceOrder("fish").Chunk(4)
         .Take(4).Select(set => new SoundChase.SoundChaseDataSetData
         {
             Words = [.. set.Select(word => new SoundChase.SoundChaseWordData

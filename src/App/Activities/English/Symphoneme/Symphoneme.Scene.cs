@@ -18,7 +18,8 @@ static class SymphonemeScene
         Var<AudioClip?> word = play.Declare<AudioClip?>("WordClip"), kind = play.Declare<AudioClip?>("KindClip"),
             old = play.Declare<AudioClip?>("OldSound"), added = play.Declare<AudioClip?>("NewSound");
         play.Int("NumberElkonin");
-        var drums = Stage.Signs("drum", 130, right: Stage.Becomes("drum-hit").And(Stage.Hop), count: 4, shows: Shows.Picture, above: true);
+        var drums = Stage.Signs("drum#!plate", 130, right: Stage.Becomes("drum-hit#!plate").And(Stage.Hop), count: 4, shows: Shows.Picture,
+            above: true);
         var asks = Stage.AsksFor("Change … !", withLetters: false);
         var mascot = Stage.LiveMascot();
         play.States = Stage.Questions(s, mascot, drums, [skill],

@@ -8,20 +8,37 @@ static class LasLetrasYSusSonidosScene
 {
     const string Skill = "Letras y sonidos";
 
-    /// <summary>Letters in teaching order. Each has a sound that none of the others has.</summary>
-    static readonly string[] _letters = ["m", "p", "s", "l", "t", "a", "e", "i", "o", "u", "n", "d", "f"];
+    /// <summary>
+    /// Letters in teaching order, each with the word that it is met with, and those that are found by it. Each has a sound that none of the
+    /// others has.
+    /// </summary>
+    static readonly (string Letter, string[] Words)[] _all =
+    [
+        ("m", ["mono", "mano", "mariposa"]), ("p", ["pez", "pan", "pie"]), ("s", ["sol", "silla", "seis"]),
+        ("l", ["lobo", "luna", "libro"]), ("t", ["taco", "tren", "tortuga"]), ("a", ["ala", "abeja", "avión"]), ("e", ["escuela", "elefante", "estrella"]),
+        ("i", ["isla", "imán", "impresora"]), ("o", ["oso", "ojo", "oveja"]), ("u", ["uno", "uvas", "unicornio"]),
+        ("n", ["nube", "nariz", "naranja"]), ("d", ["dos", "dado", "diente"]), ("f", ["foca", "flor", "fuego"]),
+    ];
+
+    /// <summary>Everybody calls these the same, so they are surely wrong beside another letter's.</summary>
+    static readonly string[] _others =
+        ["mariposa", "pan", "luna", "libro", "tren", "tortuga", "avión", "elefante", "estrella", "ojo", "uvas", "nariz", "dado", "fuego"];
 
     /// <summary>
-    /// In a museum hang a letter and a picture whose word begins with it. The child taps both, finds the letter among others, and learns
-    /// how it sounds.
+    /// In a museum hang a letter and a picture whose word begins with it. The child taps both, finds the letter among others, then two more
+    /// pictures that begin with it, and learns how it sounds.
     /// </summary>
     [Recipe]
-    static Activity LasLetrasYSusSonidos() => Stage.Activity<LasLetrasYSusSonidos>("museum", questions: Questions(), skills: Skill, play: s =>
+    static Activity LasLetrasYSusSonidos() => Stage.Activity<LasLetrasYSusSonidos>("museum", questions: Questions(), skills: Skill,
+        play: s =>
     {
         const float Height = 330, Feet = 560;
         var play = s._gameplayFSM;
         Var<string> letter = s.Text(q => q.TargetLetter), word = s.Text(q => q.TargetWord);
-        var all = play.Declare("Letters", _letters);
+        var all = play.Declare("Letters", _all.Select(entry => entry.Letter).ToArray());
+        Var<string[]> begun = play.Declare<string[]>("Begun", []);
+        Var<int> index = play.Int("Index"), part = play.Int("Part");
+        var found = play.Text("Found");
         var clip = play.Declare<AudioClip?>("LetterClip");
 
         SceneObject sign = Stage.Source("picture-frame", Height, 430, Feet, letters: 170), painting = Stage.Source("picture-frame", Height, 850,
@@ -29,27 +46,37 @@ static class LasLetrasYSusSonidosScene
         painting.Child("Face")!.Add(picture.Beside(0, -32));
         SmartText written = sign.GetBelow<SmartText>()!, name = painting.GetBelow<SmartText>()!;
         var labels = new LasLetrasYSusSonidosII { texts = [written, name] };
-        WordPicture shownLetter = new() { _word = written.Get<Label>()! },
+        WordPicture shownLetter = new() { _word = written.Get<Label>()!, _isOnlyHeard = true },
             shownWord = new() { _word = name.Get<Label>()!, _picture = picture.Get<Sprite>() };
         sign.Add(shownLetter);
         painting.Add(shownWord);
         var (mascot, speech) = (Stage.LiveMascot(), Stage.Speech());
-        var frames = Stage.Signs("picture-frame", 230, right: Stage.Swing, layout: Stage.InARow(490, 280) with { HasShadows = false });
+        ChoiceBoard frames = Frames(Shows.Word), paintings = Frames(Shows.Picture);
 
         var choice = Stage.Choice(play, frames, [Skill],
             show:
             [
-                new Hide(sign, painting), new Show(frames.Object), Call(speech, b => b.Show("¿Qué letra suena así?")),
+                new Hide(sign, painting, paintings.Object), new Show(frames.Object), Call(speech, b => b.Show("¿Qué letra suena así?")),
                 Call(frames, f => f.DealAmong(Skill, letter, all)),
             ],
             ask: Stage.Asks(play, "Which letter sounds like this?", "¿Qué letra suena así?", clip));
+        var begins = Stage.Choice(play, paintings, [Skill],
+            show:
+            [
+                new Hide(frames.Object), new Show(paintings.Object), Call(speech, b => b.Show("¿Qué empieza con este sonido?")),
+                new Set(index, play.Int("Dataset")), new Add(index, index), new Add(index, part), new Add(index, -3), // two for each letter
+                new Pick(play.Declare("Pictures", Pictures()), index, begun), new Pick(begun, 0, found),
+                Call(paintings, p => p.DealAll(Skill, found, begun)),
+            ],
+            ask: Stage.Asks(play, "Which picture begins with this sound?", "¿Qué dibujo empieza con este sonido?", clip));
+        begins.Name = "Picture";
         play.States = Stage.OneAfterTheOther((Rounds)s with { AnswersPerQuestion = 3, CountAnswers = answers => new Set(answers, 3) }, mascot,
             isTest: false, introduction: [], (_, number) =>
             [
-                new("Deal") { new If(play.Int("Part"), "==", 0, "Meet", "Ask"), On("Meet", "Meet"), On("Ask", "Show") },
+                new("Deal") { new If(part, "==", 0, "Meet", "Ask"), On("Meet", "Meet"), On("Ask", "Picture: Show") },
                 new("Meet")
                 {
-                    new Hide(frames.Object), new Show(sign, painting), Call(shownLetter, l => l.Show(letter)),
+                    new Hide(frames.Object, paintings.Object), new Show(sign, painting), Call(shownLetter, l => l.Show(letter)),
                     Call(speech, b => b.Show("Toca la letra.")), Then("Invite"),
                 },
                 new("Invite")
@@ -71,13 +98,20 @@ static class LasLetrasYSusSonidosScene
                 new("Both") { Call(shownLetter, l => l.Say()), Then("Again word") },
                 new("Again word") { Call(shownWord, w => w.Say()), new Delay(0.8f), Then("Show") },
                 .. Stage.Attempts(play, mascot, choice, number, isTest: false),
+                .. Stage.Attempts(play, mascot, begins, number, isTest: false),
             ]);
-        return [mascot.Object, speech.Object, sign, painting, frames.Object, new("Labels") { labels }];
+        return [mascot.Object, speech.Object, sign, painting, frames.Object, paintings.Object, new("Labels") { labels }];
     });
 
-    static Questionnaire Questions() => Questionnaire.Of(_letters.Select(letter => new LasLetrasYSusSonidos.LasLetrasYSusSonidosQuestionData
+    static ChoiceBoard Frames(Shows shows) => Stage.Signs("picture-frame", 230, right: Stage.Swing,
+        layout: Stage.InARow(490, 280) with { HasShadows = false }, shows: shows);
+
+    /// <summary>The right one first.</summary>
+    static string[][] Pictures() => [.. _all.SelectMany(entry => entry.Words.Skip(1).Select(word =>
+        (string[])[word, .. _others.Where(other => other[0] != word[0]).InChanceOrder(word).Take(2)]))];
+
+    static Questionnaire Questions() => Questionnaire.Of(_all.Select(entry => new LasLetrasYSusSonidos.LasLetrasYSusSonidosQuestionData
     {
-        TargetLetter = letter, TargetWord = PictureWord.Spanish.Where(word => word.Sounds.Length > 0 && word.Sounds[0].Letters == letter)
-            .OrderBy(word => word.Grade == "K" ? "0" : word.Grade).ThenBy(word => word.Text.Length).First().Text,
-    }), each: 1).With(_letters);
+        TargetLetter = entry.Letter, TargetWord = entry.Words[0],
+    }), each: 1).With([.. _all.Select(entry => entry.Letter), .. _all.SelectMany(entry => entry.Words), .. _others]);
 }

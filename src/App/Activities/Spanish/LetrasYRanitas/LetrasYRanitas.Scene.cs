@@ -13,7 +13,7 @@ static class LetrasYRanitasScene
     /// The child taps the frog with the syllable that a word lacks, which leaps up to the word: it learns to write what it hears.
     /// </summary>
     [Recipe]
-    static Activity LetrasYRanitas() => Stage.Activity<LetrasYRanitas>("forest", skills: Skill, questions: Questions(), play: s =>
+    static Activity LetrasYRanitas() => Stage.Activity<LetrasYRanitas>("forest#!hedgehog", skills: Skill, questions: Questions(), play: s =>
     {
         var play = s._gameplayFSM;
         Var<string> gapped = play.Text("targetWord"), word = play.Text("completedTargetWord");

@@ -12,8 +12,8 @@ static class PalabrasPolisilabasScene
         Var<string> skill = play.Text("skillName"), word = play.Text("target"), split = play.Text("instructSplitWord"),
             whole = play.Text("instructWholeWord");
         play.Declare<string[]>("optionTexts", []);
-        var turtles = Stage.Signs("turtle", 150, right: Stage.Becomes("turtle-happy").And(Stage.Hop), shows: Shows.Picture, above: true,
-            waiting: Stage.Stroll);
+        var turtles = Stage.Signs("turtle#!plate", 150, right: Stage.Becomes("turtle-happy#!plate").And(Stage.Hop), shows: Shows.Picture,
+            above: true, waiting: Stage.Stroll);
         s._optionBlocks = turtles.Writable();
         return Stage.Tap(s, Stage.AsksToHear("¿Qué palabra es?", inParts: true), turtles, "Listen to the syllables. Which word is it?",
             es: "Escucha las sílabas. ¿Qué palabra es?", [skill], word, [Call(turtles, t => t.DealMarked())]);
