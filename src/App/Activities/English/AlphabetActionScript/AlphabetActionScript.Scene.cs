@@ -20,7 +20,7 @@ static class AlphabetActionScene
             JsonData = "questions", DrawingCanvas = area.Object, UpperCaseAudio = Stage.Say("Write the missing capital letter of"),
             LowerCaseAudio = Stage.Say("Write the missing small letter of"),
         };
-        var (mascot, picture, intro, word) = (Stage.LiveMascot(), Stage.PicturePanel(200), Stage.PicturePanel(250),
+        var (mascot, picture, intro, name, word) = (Stage.LiveMascot(), Stage.PicturePanel(200), Stage.PicturePanel(250), Stage.Heard(),
             Stage.Passage("", 74, alignment: TextAlignment.Center));
         SceneObject drawing = Stage.Drawing(404, higher: 108), letters = Letters(intro.Object),
             desk = Stage.Group("Desk", Stage.Card(332, 404, 36, picture.Object.Beside(0, -76), word.Object.Beside(0, 110)).At(326, 382),
@@ -28,7 +28,8 @@ static class AlphabetActionScene
         desk.IsActive = false;
 
         Var<int> question = play.Int("Question"), total = play.Int("AnswersInAll");
-        Var<string> plain = play.Text("Word"), blank = play.Text("BlankWord"), letter = play.Text("Letter"), first = play.Text("IntroWord");
+        Var<string> plain = play.Text("Word"), blank = play.Text("BlankWord"), letter = play.Text("Letter"), first = play.Text("IntroWord"),
+            introduced = play.Text("IntroLetter");
         Var<AudioClip?> clip = play.Declare<AudioClip?>("WordClip"), instruction = play.Declare<AudioClip?>("Instruction");
         var asked = play.Declare<AudioClip?[]>("Asked", []);
         var draws = Stage.DrawnLetter(play, area, drawing, Skill, letter,
@@ -50,10 +51,11 @@ static class AlphabetActionScene
         }, mascot, [draws], isTest: false, new State("Introduce")
         {
             Call(script, s => s.SetupLetters(letters)), Call(script, s => s.IntroWord, first), Call(intro, i => i.Show(first)),
-                Then("Hear"),
-        }, new State("Hear") { Call(intro, i => i.Say()), new Delay(2.2f), Then("Next") });
+            Call(script, s => s.GetIntroLetter(), introduced), Call(name, n => n.Show(introduced)), Then("Name"),
+        }, new State("Name") { Call(name, n => n.Say()), Then("Hear") },
+            new State("Hear") { Call(intro, i => i.Say()), new Delay(2.2f), Then("Next") });
         return Stage.Activity("workshop", script, play, Questionnaire.OfList(Questions(), isBare: true),
-            [mascot.Object, Stage.Says("Write the missing letter."), letters, desk], skills: Skill, dealt: "1-26");
+            [mascot.Object, Stage.Says("Write the missing letter."), name.Object, letters, desk], skills: Skill, dealt: "1-26");
     }
 
     /// <summary>The letter in both sizes, and a word that begins with it.</summary>
@@ -64,21 +66,24 @@ static class AlphabetActionScene
             picture.Beside(190, -40)).At(640, 386);
     }
 
-    /// <summary>For each letter three words that have it, the first one with a capital if it begins so.</summary>
-    static IEnumerable<AlphabetActionData> Questions() => Enumerable.Range(0, 26).Select(i =>
+    /// <summary>
+    /// For each letter a word that tells how it mostly sounds, and others into which it is written: large where it begins the first one.
+    /// </summary>
+    static readonly string[] _words =
+    [
+        "apple Ant anchor arrow", "ball Bat bed bus", "cat Cow car cake", "dog Duck door drum", "elephant Egg ten bed", "fish Fox fan frog",
+        "goat Girl grapes flag", "hat Hand hug horse", "ice Island pig six", "jar Juice judge juggle", "key Kite kiwi koala",
+        "lion Leg leaf lock", "moon Map milk mouse", "nest Nose nine sun", "octopus Otter box dog", "pig Pen pizza pencil",
+        "queen Queen square squid", "rain Ring rock robot", "sun Seal soap six", "ten Tent taco tiger", "umbrella Unicorn duck bus",
+        "van Vest violin wave", "wolf Watch wing worm", "fox six box taxi", "yarn Yawn candy crayon", "zebra Zero pizza puzzle",
+    ];
+
+    static IEnumerable<AlphabetActionData> Questions() => _words.Select((line, i) =>
     {
-        var letter = (char)('a' + i);
-        var words = PictureWord.English.Where(word => word.Text.Contains(letter) && word.Text.Length <= 6
-            && word.Text.All(char.IsAsciiLetterLower))
-            .InChanceOrder($"write {letter}").OrderByDescending(word => word.Text[0] == letter).ToList();
-        var chosen = words.Skip(words.Count > 3 ? 1 : 0).Take(3).ToList();
-        return new AlphabetActionData
+        var words = line.Split(' ').Select(word => new Target
         {
-            Dataset = i + 1, IntroWord = new() { TargetLetter = $"{letter}", TargetWord = words[0].Text },
-            TargetWords = [.. chosen.Select((word, number) => number == 0 && word.Text[0] == letter
-                ? new Target { TargetLetter = $"{char.ToUpperInvariant(letter)}", TargetWord = char.ToUpperInvariant(letter)
-                    + word.Text[1..] }
-                : new() { TargetLetter = $"{letter}", TargetWord = word.Text })],
-        };
+            TargetLetter = $"{word.First(letter => char.ToLowerInvariant(letter) == 'a' + i)}", TargetWord = word,
+        }).ToList();
+        return new AlphabetActionData { Dataset = i + 1, IntroWord = words[0], TargetWords = words[1..] };
     });
 }

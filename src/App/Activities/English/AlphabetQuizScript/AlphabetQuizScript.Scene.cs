@@ -31,13 +31,15 @@ static class AlphabetQuizScene
         ]), skills: Skill);
     }
 
-    /// <summary>Six letters in each dataset, beside others that children take for them.</summary>
+    /// <summary>All letters, seven in a dataset, each beside others that children take for it.</summary>
     static IEnumerable<AlphabetQuizDataset> Questions()
     {
-        const int Each = 6;
-        string[] alike = ["bdp", "dbq", "pqg", "qpg", "mnw", "nmh", "hnk", "uvn", "vwy", "wvm", "ilt", "jig", "ltk", "tfl", "fth", "eac",
-            "aeo",
-            "ceo", "oca", "gqy", "kxh", "xkz", "zsx", "szc"];
+        const int Each = 7;
+        string[] alike =
+        [
+            "aeo", "bdp", "ceo", "dbq", "eac", "fth", "gqy", "hnk", "ilt", "jig", "kxh", "ltk", "mnw", "nmh", "oca", "pqg", "qpg", "rnv",
+            "szc", "tfl", "uvn", "vwy", "wvm", "xkz", "yvg", "zsx",
+        ];
         return alike.InChanceOrder("quiz").Chunk(Each).Select((set, i) => new AlphabetQuizDataset
         {
             Dataset = i + 1, Targets = [.. set.Select(letters => new AlphabetQuizTarget

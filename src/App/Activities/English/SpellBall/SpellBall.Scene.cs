@@ -39,11 +39,12 @@ static class SpellBallScene
             new("Look how")
             {
                 Call(board, b => b.IsFull, isFull), Call(script, s => s.ForceNextTutorialLetter()), new If(isFull, "Done", "More"),
-                On("Done", "Misspell"), On("More", "Try"),
+                On("Done", "Spelled"), On("More", "Try"),
             },
+            new("Spelled") { Call(script, s => s.TutorialSpellingWrapup()), new Delay(1), Then("Misspell") },
             new("Misspell")
             {
-                Call(script, s => s.TutorialSpellingWrapup()), new Delay(0.6f), Call(script, s => s.SpellFailWordTutorial()),
+                Call(script, s => s.SpellFailWordTutorial()), Call(board._paper, p => p.ShowWrong()),
                 Stage.Say("This is not “cat”. A wrong ball rolls back, and you try again.",
                     es: "Esto no es «cat». La pelota equivocada vuelve, y pruebas otra vez."), Then("Clear"),
             },

@@ -22,9 +22,8 @@ static class SonidosSimilaresIntroduccionScene
             return
             [
                 mascot.Object, Stage.Says("Dibuja lo que falta."),
-                Stage.Card(476, 404, 36, picture.Object.Beside(0, -62), word.Object.Beside(0, 126)).At(398, 382),
-                    area.Object.Parent!.Parent!.At(870, 382),
-                drawing,
+                Stage.Card(332, 404, 36, picture.Object.Beside(0, -62), word.Object.Beside(0, 126)).At(326, 382),
+                area.Object.Parent!.Parent!.At(718, 382), Stage.DrawingTools(area).At(1032, 382), drawing,
             ];
 
             NV.Baker.Exercise Draw(int number)
