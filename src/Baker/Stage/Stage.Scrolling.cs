@@ -43,7 +43,9 @@ public static partial class Stage
         var scrollBar = new ScrollBar { Handle = handle, Direction = TrackDirection.Up, _value = 1 };
         line.Add(scrollBar);
         line.Reads("Scroll");
-        var view = new SceneObject("Viewport") { Inset(0, 0, bar + 14, 0), new Clip(), content };
+        // a finger pulls it between the lines, too
+        var held = new SceneObject("Ground") { Rectangle.Filling(), new Image { Color = Color.Clear, Order = -10 } };
+        var view = new SceneObject("Viewport") { Inset(0, 0, bar + 14, 0), new Clip(), held, content };
         var area = InRectangle("Scrolling", width, height, view, line);
         var scrolling = area.Add(new ScrollView { Content = page, VerticalBar = scrollBar, HidesBars = true });
         view.Add(Fade("Start", 1, 22, ground, ground.WithAlpha(0.01f)));
@@ -55,7 +57,8 @@ public static partial class Stage
         {
             var end = new SceneObject(name)
             {
-                new Rectangle(0, fade / PixelsPerInterfaceUnit) { AnchorMin = new(0, edge), AnchorMax = new(1, edge), Pivot = new(0.5f, edge) },
+                new Rectangle(0, fade / PixelsPerInterfaceUnit)
+                    { AnchorMin = new(0, edge), AnchorMax = new(1, edge), Pivot = new(0.5f, edge) },
                 new Image(Shapes.Picture(new(8, fade, 0, top, bottom))),
                 new ScrollFade { _view = scrolling, _isAbove = edge > 0 },
             };

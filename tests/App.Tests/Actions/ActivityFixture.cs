@@ -46,7 +46,7 @@ sealed class ActivityFixture : IDisposable
     {
         GlobalEventManager.Instance!.ChangeActivity(activity, dataset, 0, Language.None, null);
         Assert.True(Stepped.PlayUntil(() => Scenes.Active.Name == activity && SessionData.Instance.DataSetNum == dataset
-            && Machine.ActiveStateName == "Listen", 20), $"{activity} {dataset} has not begun");
+            && Machine.ActiveStateName.EndsWith("Listen", StringComparison.Ordinal), 20), $"{activity} {dataset} has not begun");
     }
 
     public void Dispose() => _application.Dispose();

@@ -75,6 +75,25 @@ public class ActivityPlayTests
     }
 
     [Fact]
+    public void A_passage_is_pulled_anywhere_also_at_words_that_are_no_answer()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("FigurativeFinds", 1);
+        play.Stepped.Play(0.5);
+        var passage = Scenes.Find<LinkedPassage>()!;
+        var place = SyntheticPointer.PlaceOf(passage.View!.Viewport!.WorldCorners()[0] + new Vector3(0.3f, 1, 0));
+        Assert.DoesNotContain(PointerInput.HitsAt(place), hit => hit.Object!.GetAbove<Phrase>() != null);
+        SyntheticPointer.Press(place);
+        for (var step = 1; step <= 10; step++)
+        {
+            SyntheticPointer.Move(place + new Vector2(0, 10 * step));
+            play.Stepped.Frame();
+        }
+        SyntheticPointer.Release();
+        Assert.InRange(passage.View.VerticalPosition, 0.1f, 0.95f);
+    }
+
+    [Fact]
     public void A_child_that_taps_everywhere_gets_to_the_end()
     {
         using var play = new ActivityFixture(Product.NVW);
