@@ -93,7 +93,8 @@ sealed class Database : IDisposable
             }
             catch
             {
-                Run($"ROLLBACK");
+                try { Run($"ROLLBACK"); }
+                catch (SqliteException) { } // on a full disk that has happened already, and the first failure tells more
                 throw;
             }
         }

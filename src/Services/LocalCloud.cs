@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Data.Sqlite;
 
 namespace NV.Services;
 
@@ -176,12 +177,22 @@ public sealed class LocalCloud : IAsyncDisposable
         {
             result = Answer.Refused(refusal);
         }
+        catch (Exception e) when (IsOfFullDisk(e))
+        {
+            result = Answer.Refused(new(507, "disk_full")); // nor is there room to note it
+        }
         catch (Exception e) when (e is not BadHttpRequestException && !http.RequestAborted.IsCancellationRequested)
         {
             _arrivals.Add(ArrivalKind.Failure, null, JsonValue.Create($"{http.Request.Method} {http.Request.Path}: {e}").ToJsonString());
             result = TypedResults.StatusCode(500);
         }
         await result.ExecuteAsync(http);
+    }
+
+    static bool IsOfFullDisk(Exception e)
+    {
+        const int sqliteFull = 13, noSpace = 28, windowsDiskFull = unchecked((int)0x80070070);
+        return e is SqliteException { SqliteErrorCode: sqliteFull } or IOException { HResult: noSpace or windowsDiskFull };
     }
 
     /// <summary>Listens on the port of the last run if nobody else does meanwhile.</summary>

@@ -11,7 +11,11 @@ public static class StaticData
         UserLockedError = "Your account has been temporarily locked. Try again in a few minutes.",
         SiteCodeError =
             "Site Code may be incorrect. If you are unsure of your Site Code, please contact <color=blue><u><link=\"support\">Customer Care</link></u></color>.",
-        InternetNotConnectedError = "Internet connection not detected";
+        InternetNotConnectedError = "Internet connection not detected",
+        DiskFullError = "Nothing can be saved: the disk is full.";
+
+    /// <summary>The status with which a service says that its disk is full.</summary>
+    public const int DiskFullStatus = 507;
 
     public static readonly IReadOnlyList<string> NativeLanguages =
     [

@@ -147,6 +147,8 @@ public class LetterBoard : Component
         Choices._locationSprites = [.. places.Select(place => place.Object.FindBelow("Above")!)];
         Choices.ResetDraggablesAndLocations([.. tiles.Select(tile => tile.Get<Dragable>()!)], zones);
         Choices.GroupEqual([.. tiles.Select(tile => tile.Letter)]);
+        TrackingManager.Instance.Live?.OrderOverride =
+            [.. tiles.OrderBy(tile => tile.Object.LocalPosition.X).Select(tile => tile.Letter)];
     }
 
     static List<string> Read(string word, List<LetterTile> tiles)

@@ -78,6 +78,7 @@ public class PlacingBoard : Component
         tracking.QuestionChoice = [Describe(tile.Live?.Name, place.Live?.Get<TilePlace>())];
         tracking.QuestionTargetsOverride = [.. Present.Where(known => known.Belongs != "").Select(known => Describe(known.Object.Name,
             Array.Find(_places, place => place.Name == known.Belongs && place.Object.IsActive)))];
+        tracking.OrderOverride = [.. Present.Select(known => known.Object.Name)];
     }
 
     /// <summary>Brings what is left to its places, and says the whole, if it is one.</summary>

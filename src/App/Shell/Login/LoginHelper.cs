@@ -135,6 +135,10 @@ public static class LoginHelper
         : Explain<TokenData>(refused);
 
     static string Explain<T>(NetworkRequestYieldable<T>? failed) =>
-        failed?.Response?.ResponseCode is { } code and not 0
-            ? ShellTexts.With($"Error Code: {code}. Please try again later.") : StaticData.InternetNotConnectedError;
+        failed?.Response?.ResponseCode switch
+        {
+            null or 0 => StaticData.InternetNotConnectedError,
+            StaticData.DiskFullStatus => StaticData.DiskFullError,
+            var code => ShellTexts.With($"Error Code: {code}. Please try again later."),
+        };
 }

@@ -96,7 +96,8 @@ public class DiagnosticsVisuals : Overlay
             _detailsText.Text += _failedWebRequestUrl.Text = reason;
             return;
         }
-        _failedWebRequestResponseCode.Text = ShellTexts.With($"Response Code: {request.ResponseErrorCode}");
+        _failedWebRequestResponseCode.Text = request.ResponseErrorCode == StaticData.DiskFullStatus ? StaticData.DiskFullError
+            : ShellTexts.With($"Response Code: {request.ResponseErrorCode}");
         _failedWebRequestUrl.Text = ShellTexts.With($"Failed URL: {request.URL}");
         _detailsText.Text += "\nRequest Info:\n" + request;
     }

@@ -33,6 +33,7 @@ static class ShellTextTable
         (StaticData.SiteCodeError,
             "Puede que el código escolar no sea correcto. Si no estás seguro de cuál es, comunícate con <color=blue><u><link=\"support\">Atención al cliente</link></u></color>."),
         (StaticData.InternetNotConnectedError, "No hay conexión a internet"),
+        (StaticData.DiskFullError, "No se puede guardar nada: el disco está lleno."),
         ("Error Code: {0}. Please try again later.", "Código de error: {0}. Inténtalo de nuevo más tarde."),
         ("Failed To login via PCKE flow: {0}", "No se pudo entrar con el navegador: {0}"),
         ("Failed to redeem one time token", "Este enlace para entrar ya no sirve"),
