@@ -4,6 +4,9 @@ namespace NV.Common;
 public class SpeechBubble : Component, IShowsSpeech
 {
     internal Sprite _paper = null!;
+
+    /// <summary>Of the paper, for one line and for more.</summary>
+    internal Picture _low = null!, _high = null!;
     internal Label _words = null!;
 
     /// <summary>How much larger than the text the paper is.</summary>
@@ -19,6 +22,7 @@ public class SpeechBubble : Component, IShowsSpeech
         (_words.Text, _words.BoxSize, _words.Alignment) = (text, default, TextAlignment.Capline);
         var size = _words.PreferredSize;
         var lines = MathF.Ceiling(size.X / _mostWidth);
+        _paper.Picture = lines > 1 ? _high : _low;
         if (lines > 1)
         {
             // about equally long

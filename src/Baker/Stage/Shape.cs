@@ -10,7 +10,7 @@ enum Shadow { None, Button, Card, Dialog }
 /// </summary>
 sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bottom)
 {
-    const float TailLength = 30, Middle = 8;
+    const float TailLength = 30, BelowTail = 26, Middle = 8;
 
     static readonly Color _shadowColor = "#16264A";
 
@@ -44,6 +44,9 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
     /// <summary>A point on the left side, as speech bubbles have it.</summary>
     public bool HasTail { get; init; }
 
+    /// <summary>How far down that point is, however high the shape is made; left out, it is in the middle and grows, too.</summary>
+    public float TailAt { get; init; }
+
     /// <summary>How far the drawing goes beyond the frame.</summary>
     public Border Overhang
     {
@@ -61,7 +64,7 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
 
     /// <summary>What keeps its size when the picture is stretched.</summary>
     public Border Border => IsDotted ? default : new(Overhang.Left + Radius, Overhang.Bottom + Radius, Overhang.Right + Radius,
-        Overhang.Top + Radius + Lowered);
+        Overhang.Top + (TailAt > 0 ? TailAt + BelowTail : Radius) + Lowered);
 
     /// <summary>The same with little between the corners, from which any other size can be stretched.</summary>
     internal Shape Shortest => IsDotted ? this : this with
@@ -107,7 +110,7 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
         using var shape = new SKPathBuilder();
         shape.AddRoundRect(new SKRoundRect(new(0, top, Width, Height), Radius));
         if (!HasTail) return shape.Detach();
-        var middle = Height / 2;
+        var middle = TailAt > 0 ? TailAt : Height / 2;
         using var tail = new SKPathBuilder();
         tail.MoveTo(Radius, middle - 12);
         tail.LineTo(0, middle - 5);

@@ -101,7 +101,9 @@ public static partial class Stage
     {
         var bubble = Says(text);
         var words = bubble.GetBelow<Label>()!;
-        var speech = new SpeechBubble { _paper = bubble.Get<Sprite>()!, _words = words,
+        var paper = bubble.Get<Sprite>()!;
+        var speech = new SpeechBubble { _paper = paper, _words = words, _low = paper.Picture!,
+            _high = Shapes.Picture(new(8, 116, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true, TailAt = 46 }),
             _margin = Units(76, 92 - words.Size * PixelsPerFontSize * FontFace.Reading.LineHeight), _mostWidth = 708 / PixelsPerUnit };
         Group("Speech", bubble).Add(speech);
         bubble.IsActive = text != "";

@@ -153,6 +153,28 @@ public sealed class PageBookTests : IDisposable
     }
 
     [Fact]
+    public void The_first_card_of_all_is_read_to_its_end()
+    {
+        var book = Open(1001, "read");
+        Turn(book, 4);
+        Tap("rude");
+        Assert.False(Clickable.InputDisabled);
+        book._glossaryManager.CloseGlossary();
+        Turn(book, 1);
+        Tap("entrance");
+        Assert.True(Clickable.InputDisabled);
+        Assert.True(_application.Stepped.PlayUntil(() => !Clickable.InputDisabled, 20));
+        Assert.Equal("entrance_glossary_definition", _said[^1]);
+
+        void Tap(string word)
+        {
+            book.WordClicked(book.GetFirstTextBox(), 0, word, 0, null);
+            Play(0.5);
+            Assert.True(book._glossaryManager.IsActive);
+        }
+    }
+
+    [Fact]
     public void A_word_is_found_once_and_only_after_it_was_asked_for()
     {
         var book = Open(3, "findword", keepsMachine: true);

@@ -106,7 +106,7 @@ public partial class DecodableBook : DecodableBookBase
         var clicked = word.ToLowerInvariant();
         var entry = _glossary.Find(entry => entry.Word.ToLowerInvariant().TrimEnd('\'', '’') == clicked && IsOnPage(entry)
             && !entry.SkipOccurrences.Exists(skipped => (skipped.Page, skipped.Occurrence) == (CurrentPageNumber, occurrence)));
-        if (_isGlossaryTutorial)
+        if (_isGlossaryTutorial && smrtText.Text.Contains(TutorialWord, StringComparison.Ordinal)) // on other pages any word opens its card
         {
             if (word != TutorialWord || entry == null) return;
             _isGlossaryTutorial = false;

@@ -19,7 +19,7 @@ static class DecodableBooksScene
     static readonly (string Text, int Dataset)[] _books =
     [
         .. Enumerable.Range(1, 8).Select(number => ($"en-book-{number:00}", number)),
-        .. Enumerable.Range(9, 4).Select(number => ($"en-book-{number:00}", 993 + number)),
+        ("en-book-13", 1001), .. Enumerable.Range(9, 4).Select(number => ($"en-book-{number:00}", 993 + number)),
         .. Enumerable.Range(1, 5).Select(number => ($"es-book-{number:00}", 100 + number)),
         .. Enumerable.Range(6, 3).Select(number => ($"es-book-{number:00}", 1095 + number)),
     ];
@@ -72,7 +72,13 @@ static class DecodableBooksScene
                 new If(mode, "==", Mode.Listen, "Listen"), new If(mode, "==", Mode.Record, "Record"), On("Listen", "Tell to listen"),
                 On("Record", "Tell to record"), Then("Tell to read"),
             },
-            new("Tell to read") { Stage.Say("Read the book by yourself.", es: "Ahora lee tú el libro."), Then("Begin") },
+            new("Tell to read") { Stage.Say("Read the book by yourself.", es: "Ahora lee tú el libro."), Then("Told to read") },
+            new("Told to read") { new If(isDecodable, "No cards", "Cards"), On("No cards", "Begin"), On("Cards", "Tell of bold words") },
+            new("Tell of bold words")
+            {
+                Stage.Say("Tap a bold word to learn what it means.", es: "Toca una palabra en negrita para saber qué significa."),
+                Then("Begin"),
+            },
             new("Tell to listen") { Stage.Say("Listen to the story.", es: "Escucha el cuento."), Then("Begin") },
             new("Tell to record")
             {
