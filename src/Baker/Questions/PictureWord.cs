@@ -9,6 +9,13 @@ public sealed class PictureWord
     /// <summary>A duck is a bird, and a helmet a hat: words of one of these lists can be taken for each other.</summary>
     static readonly string[] _living = ["animal", "plant", "food", "body", "person", "nature"];
 
+    /// <summary>With which sounds other names of the same picture begin: a rock is a stone, too.</summary>
+    static readonly Dictionary<string, string[]> _otherNames = new()
+    {
+        ["rock"] = ["s"], ["boot"] = ["sh"], ["chick"] = ["b", "d"], ["duck"] = ["b"], ["ship"] = ["b"], ["van"] = ["b", "k"], ["can"] = ["s"],
+        ["run"] = ["b", "j"], ["hat"] = ["k"], ["lock"] = ["p"], ["pie"] = ["k"], ["whale"] = ["f"], ["shark"] = ["f"],
+    };
+
     static readonly Lazy<IReadOnlyList<PictureWord>> _english = new(() => Load("en")), _spanish = new(() => Load("es"));
 
     readonly string _kind;
@@ -57,7 +64,8 @@ public sealed class PictureWord
     /// <summary>No picture of one can be taken for the other.</summary>
     public bool LooksUnlike(PictureWord other) => _living.Contains(_kind) != _living.Contains(other._kind);
 
-    public bool StartsUnlike(PictureWord other) => FirstSound != other.FirstSound && Onset != null && other.Onset != null;
+    public bool StartsUnlike(PictureWord other) => FirstSound != other.FirstSound && Onset != null && other.Onset != null
+        && !_otherNames.GetValueOrDefault(other.Text, []).Contains(FirstSound);
 
     /// <summary>Words that are surely wrong beside this one and beside each other.</summary>
     /// <param name="isWrong">What makes them wrong.</param>

@@ -53,6 +53,13 @@ public sealed class ScreenReaderTests : IDisposable
         return string.Join(" | ", _voice.Said);
     }
 
+    [Theory, InlineData("__________", "blank"), InlineData("le__e", "le blank e"), InlineData("The      ran.", "The blank ran.")]
+    public void Gaps_are_said(string text, string said)
+    {
+        ScreenReader.Say(text, Language.English);
+        Assert.Equal([said], _voice.Said);
+    }
+
     [Fact]
     public void Keys_go_through_all_elements_as_they_are_read_and_each_is_said()
     {

@@ -11,7 +11,7 @@ public class HelpingHand : Component
 
     Routine? _showing;
 
-    /// <summary>Shows it after the instruction, the first time only.</summary>
+    /// <summary>Shows it after the instruction, until it was seen once: who touches something before sees it next time.</summary>
     public void ShowOnce(SceneObject from, SceneObject to) => _showing ??= Start(ShowAfterVoice(from, to));
 
     /// <summary>Until nobody has said anything for a moment: there are gaps between the parts of an instruction.</summary>
@@ -46,7 +46,11 @@ public class HelpingHand : Component
     {
         for (var quiet = Start(WaitForQuiet()); !quiet.IsDone;)
         {
-            if (Pointer.WentDown) yield break;
+            if (Pointer.WentDown)
+            {
+                _showing = null;
+                yield break;
+            }
             yield return Wait.Frame;
         }
         yield return Show(from, to);

@@ -129,7 +129,9 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         for (var i = 0; i < _rocks.Count; i++)
         {
             _rocks[i].IsActive = i < numberToSetUp;
-            if (_rocks[i].IsActive) _rocks[i].LocalPosition = new(places[i], RockHeight, 0);
+            if (!_rocks[i].IsActive) continue;
+            _rocks[i].LocalPosition = new(places[i], RockHeight, 0);
+            _rocks[i].Name = $"{ShellTexts.Show("Rock", ScreenReader.ContentLanguage)} {i + 1}"; // as it is read aloud
         }
         _currentRocks = [.. _rocks.Take(numberToSetUp)];
         _gameplayFSM.Set("CurrentRocks", _rocks.Take(numberToSetUp).ToArray());
@@ -318,7 +320,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         foreach (var rock in _currentRocks.OrderBy(rock => rock.Position.X))
             for (var said = Start(Say(rock)); !said.IsDone;)
             {
-                if (Pointer.WentDown) yield break;
+                if (Pointer.WentDown && _currentRocks.Contains(Clickable.LastPointerDown)) yield break; // that rock speaks now
                 yield return Wait.Frame;
             }
         if (_hand is { IsDestroyed: false } hand && _currentRocks.FirstOrDefault(rock => IsPart(rock, 0)) is { } first)

@@ -28,6 +28,7 @@ public class ScenePlaces : Component
             CorrectAnswer.Mark(_places[i].Object, i == right);
         }
         _thing.Object.IsActive = true;
+        if (_thing.Get<Sprite>()?.Picture?.Name.Split("thing-") is [_, var name]) _thing.Object.Name = name; // which is read aloud
     }
 
     /// <summary>The thing lies in the middle of what holds it.</summary>

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using NV.Settings;
 
 namespace NV.Managers;
@@ -9,7 +10,7 @@ public enum ScreenReaderLanguages { English, Spanish }
 /// Reads aloud what is on the screen. While it is on, the keys also go to every <see cref="ScreenReaderElement"/>, and whatever they come
 /// to is said.
 /// </summary>
-public static class ScreenReader
+public static partial class ScreenReader
 {
     sealed class State
     {
@@ -50,10 +51,15 @@ public static class ScreenReader
     public static Language ContentLanguage => ProductSetting.Instance.DefaultLanguage == Language.Spanish
         ? Language.Spanish : Language.English;
 
+    /// <summary>Where a word or letters are missing.</summary>
+    [GeneratedRegex(" *_+ *| {3,}")]
+    private static partial Regex Gap { get; }
+
     /// <summary>Says a text in the place of the one before.</summary>
     public static void Say(string text, Language language)
     {
         if (!IsOn) return;
+        text = Gap.Replace(text, $" {ShellTexts.Show("blank", language)} ").Trim();
         Log.Info($"Reading aloud: {text}");
         Voice.Say(text, language);
     }

@@ -12,7 +12,7 @@ static class MegaNibbitsScene
         var play = s._gameplayFSM;
         var names = play.Declare<string[]>("Commercial", []);
         var name = play.Text("CommercialName");
-        var cookie = Stage.Source("nibbit", 240, x: 330, feet: 600);
+        var cookie = Stage.Source("nibbit", 240, x: 330, feet: 600).Named("cookie");
         var commercials = new Commercials { _spots = [Spot("commercial1", "fox"), Spot("commercial2", "monkey"), Spot("commercial3", "owl")] };
         var shows = Stage.Group("Commercials", commercials._spots);
         shows.Add(commercials);

@@ -125,6 +125,7 @@ public class PutItThere : Component
     {
         DropZones[zone].Position = _datasetData.SlotLocations[_currentQuestion][zone];
         DropZones[zone].Get<Sprite>()!.Picture = Slots[_currentQuestion * SlotsPerQuestion + zone];
+        if (NameOfSlot(zone) is not "" and var name) DropZones[zone].Name = name;
     }
 
     /// <summary>What a slot of the question is called; the right one is number 0.</summary>

@@ -36,7 +36,11 @@ static class SayWhatScene
         play.Int("IN_NumberOfPhrases");
         Var<string[]> missing = play.Declare<string[]>("IN_MissingPhraseVideos", []), said = play.Declare<string[]>("IN_TargetPhraseVideos", []),
             skills = play.Declare<string[]>("IN_SkillNames", []), texts = play.Declare<string[]>("Phrases", []);
-        Var<string> film = play.Text("Film"), whole = play.Text("WholeFilm"), skill = play.Text("SkillName"), right = play.Text("Right");
+        var situations = play.Declare<string[][]>("Situations",
+            [.. _datasets.Select(dataset => dataset.Select(phrase => phrase.Situation).ToArray())]);
+        var ofSet = play.Declare<string[]>("SituationsOfSet", []);
+        var set = play.Int("Set");
+        Var<string> told = play.Text("Told"), film = play.Text("Film"), whole = play.Text("WholeFilm"), skill = play.Text("SkillName"), right = play.Text("Right");
 
         var (mascot, screen, board) = (Stage.LiveMascot(), Stage.Screen(), Stage.Phrases());
         var choice = Stage.Choice(play, board, [skill],
@@ -48,6 +52,8 @@ static class SayWhatScene
         [
             new("Deal")
             {
+                new Set(set, play.Int("Dataset")), new Add(set, -1), new Pick(situations, set, ofSet), new Pick(ofSet, question, told),
+                Call(screen, s => s.Describe(told)),
                 Call(board, b => b.Clear()), new Pick(missing, question, film), new Pick(said, question, whole),
                 new Pick(skills, question, skill), Call(script, s => s.GetPhraseTexts(question), texts),
                 new PrepVideo { VideoPlayer = screen.Film, VideoMediaName = film, ShowFirstFrame = true }, Then("Watch"),
