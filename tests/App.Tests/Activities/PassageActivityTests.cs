@@ -295,6 +295,24 @@ public sealed class PassageActivityTests : IDisposable
         Assert.Equal((false, true), (script.GetClickedPhrase("wrong"), script.GetClickedPhrase("0")));
     }
 
+    [Fact]
+    public void A_story_is_read_again_without_another_one()
+    {
+        var outro = new StateMachine("Outro");
+        outro.Text("title");
+        outro.Text("author");
+        outro.Int("totalPages");
+        var pages = outro.Declare<string[]>("pages", []);
+        var script = Add(new FigurativeFinds { GameplayFsm = _play, OutroFsm = outro, _json = new() { Text = """
+            { "ThePassages": [ { "Title": "One", "Author": "Ana", "PassageType": "Short Story", "Passage": "a" },
+              { "Title": "Two", "PassageType": "Short Story", "Passage": "b" },
+              { "Title": "One", "PassageType": "Short Story", "Passage": "c" } ] }
+            """ } });
+        script.Setup(1);
+        Assert.Equal(["a", "c"], pages.Value);
+        Assert.Equal(("One", "By Ana", 1), (outro.Get<string>("title"), outro.Get<string>("author"), outro.Get<int>("totalPages")));
+    }
+
     T Add<T>(T script) where T : Component
     {
         _test.Scene.Add(new SceneObject("script") { script, _play });

@@ -27,8 +27,7 @@ static class FigurativeFindsScene
         Var<string> phrase = play.Text("correctPhrase"), first = play.Text("compareWord1"), second = play.Text("compareWord2"),
             identify = play.Text("identifySkill"), meaning = play.Text("meaningSkill"), text = play.Text("LinkedPassage"),
                 story = play.Text("Story"),
-            storyTitle = outro.Text("title");
-        outro.Text("author");
+            storyTitle = outro.Text("title"), storyAuthor = outro.Text("author");
         outro.Int("totalPages");
         var pages = outro.Declare<string[]>("pages", []);
         var compared = play.Declare<string[]>("Compared", []);
@@ -70,7 +69,8 @@ static class FigurativeFindsScene
                     On("No", "End") },
                 new("Read it again")
                 {
-                    Stage.Below(page, reward, 108), new Join(pages, story, "\n"), Call(title, t => t.SetText(storyTitle, false)),
+                    Stage.Below(page, reward, 108), Call(page.Heading, h => h.Ask("")), new Join(pages, story, "\n"),
+                    Call(title, t => t.SetText(storyTitle, false)), Call(author, a => a.SetText(storyAuthor, false)),
                     Call(page.Text, t => t.Show(story)), Then("End"),
                 },
             ],

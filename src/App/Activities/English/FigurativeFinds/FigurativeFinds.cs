@@ -157,14 +157,15 @@ public class FigurativeFinds : Component
             if (i != chosen && i != chosen + 3) Reward[i].Live?.Destroy();
     }
 
+    /// <summary>A story may go on in a later passage; another story is none of its pages.</summary>
     void FillOutro()
     {
-        var stories = _datasetData.Where(passage => passage.PassageType == Story).ToList();
-        if (stories.Count == 0) return;
-        OutroFsm.Set("title", stories[0].Title);
-        OutroFsm.Set("author", "By " + stories[0].Author);
-        OutroFsm.Set("totalPages", stories.Count - 1);
-        OutroFsm.Set<string[]>("pages", [.. stories.Select(story => story.Passage)]);
+        if (Array.Find(_datasetData, passage => passage.PassageType == Story) is not { } first) return;
+        var pages = _datasetData.Where(passage => passage.PassageType == Story && passage.Title == first.Title).ToList();
+        OutroFsm.Set("title", first.Title);
+        OutroFsm.Set("author", "By " + first.Author);
+        OutroFsm.Set("totalPages", pages.Count - 1);
+        OutroFsm.Set<string[]>("pages", [.. pages.Select(page => page.Passage)]);
     }
 
     void SetType(bool isNew)
