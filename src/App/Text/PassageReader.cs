@@ -64,16 +64,20 @@ public class PassageReader : Component
         var hasPicture = AssetBundleManager.Instance!.AssetBundleContains<Picture>(line);
         _picture.Object.IsActive = hasPicture;
         Object.LocalPosition = hasPicture ? _corner : _corner with { X = 0, Y = 0 };
-        Object.LocalScale = line == "" || _isSilent ? default : Vector3.One;
+        Object.LocalScale = _isSilent || !Spoken.Any() ? default : Vector3.One;
         if (hasPicture) yield return _picture.Start(_picture.Show(line));
     }
 
     /// <summary>There is a clip for each line, or for each sentence; none for one with a gap.</summary>
+    IEnumerable<string> Spoken => _lines.Where(line => line != "").SelectMany(line => IsSpoken(line) ? [line]
+        : line.Sentences().Select(part => line[part]).Where(IsSpoken));
+
+    static bool IsSpoken(string text) => AssetBundleManager.Instance!.AssetBundleContains<AudioClip>(text);
+
     IEnumerator<Wait> Read()
     {
         var bundles = AssetBundleManager.Instance!;
-        var parts = _lines.Where(line => line != "").SelectMany(line => bundles.AssetBundleContains<AudioClip>(line) ? [line]
-            : line.Sentences().Select(part => line[part]).Where(part => bundles.AssetBundleContains<AudioClip>(part)))
+        var parts = Spoken
             .Select(part => (Clip: bundles.LoadAssetAsync<AudioClip>(part),
                 Cues: bundles.LoadAssetAsync<TextAsset>(part + ".json", supressFileNotFound: true))).ToList();
         while (parts.Exists(part => !part.Clip.IsComplete() || !part.Cues.IsComplete())) yield return Wait.Frame;
