@@ -238,6 +238,11 @@ public class ActivityChangeTests
         app.Hub.Resume();
         Assert.Equal((1f, GameState.Activity, false), (Clock.Scale, app.Hub.GameplayState, app.Hub.InputEnabled));
         Assert.Equal(["pause", "end"], heard);
+
+        app.Hub.Pause();
+        Clickable.InputDisabled = false; // an instruction ended when a sound of the settings was heard
+        app.Hub.Resume();
+        Assert.True(app.Hub.InputEnabled);
     }
 
     [Fact]

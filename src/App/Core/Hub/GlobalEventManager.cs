@@ -168,7 +168,7 @@ public partial class GlobalEventManager : Component
     {
         Log.Info("Resumed");
         Clock.Scale = 1;
-        Clickable.InputDisabled = _pauseState;
+        if (!_pauseState) Clickable.InputDisabled = false; // otherwise it stays off, or was switched on meanwhile
         AnimationTracker.ResumeAll();
         Machines.Broadcast("Resumed After Pause");
         OnPauseEnd.RaiseEvent(this, EventArgs.Empty);
