@@ -15,8 +15,8 @@ static class MakingMusicScene
         var bells = Stage.Signs("bell", 150, right: Stage.Swing, shows: Shows.Picture);
         return Stage.Tap(Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), sounds) with
             { Next = question => Call(s, s => s.QuestionSetUp(question)) },
-            Stage.AsksToHear("Which word starts with this sound?"), bells, "Ring the bell that starts with",
-            es: "Toca la campana que empieza con", [skill], sound,
+            Stage.AsksToHear("Which word starts with this sound?"), bells, "Ring the bell for the word that starts with",
+            es: "Toca la campana de la palabra que empieza con", [skill], sound,
             [
                 new Pick(sounds, question, sound), new Pick(skills, question, skill), new Pick(rights, question, right),
                 Call(bells, b => b.Deal(skill, right, wrong1, wrong2, "")),

@@ -43,7 +43,7 @@ static class MonsterBlendScene
             ],
             tell: []),
         ];
-        game[0].Get<Mascot>()!.With("monster", 200, 238, 606);
+        game[0].Get<Mascot>()!.With("monster", 182, 250, 606);
         return Stage.Activity("cave", script, play, Data(), [.. groups, .. game], skills: Skill);
     }
 
