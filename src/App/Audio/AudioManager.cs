@@ -61,6 +61,9 @@ public partial class AudioManager : Component
         }
     }
 
+    /// <summary>What was said last, or is being said.</summary>
+    internal SoundYieldable? Voice => _instructionChannel;
+
     /// <summary>The music that began last has one of the two music sources; the next will take the other.</summary>
     bool IsLatestMusicOnFirst => _numLoopingSounds % 2 == 1;
 

@@ -94,6 +94,23 @@ public class ActivityPlayTests
     }
 
     [Fact]
+    public void Who_reads_a_passage_aloud_falls_silent_when_it_is_answered()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("FigurativeFinds", 1);
+        play.Stepped.Play(4);
+        SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
+        play.Stepped.Play(3);
+        play.Spoken.Clear();
+        var right = Scenes.Find<LinkedPassage>()!.Phrases.First(phrase => phrase.Object.Name == "like an egg in a nest");
+        right._passage.View!.ScrollTo(right.Object.Rectangle!);
+        SyntheticPointer.Click(right.Object);
+        play.Stepped.Play(10);
+        Assert.Equal(["the ball", "an egg", "like an egg in a nest"], play.Spoken.Where((_, i) => i != 2)); // before it, what to do now
+        Assert.DoesNotContain("<mark", right._passage.Get<SmartText>()!.HtmlEncodedText);
+    }
+
+    [Fact]
     public void A_child_that_taps_everywhere_gets_to_the_end()
     {
         using var play = new ActivityFixture(Product.NVW);

@@ -14,15 +14,17 @@ static class SpokenText
         for (var reading = Read((clip.Result, cues.Result)); reading.MoveNext();) yield return reading.Current;
     }
 
-    /// <summary>Says the parts of a text one after another.</summary>
+    /// <summary>Says the parts of a text one after another, until another voice begins.</summary>
     public static IEnumerator<Wait> Read(params (AudioClip? Clip, TextAsset? Cues)[] parts)
     {
         if (AudioManager.Instance is not { } audio) yield break;
         var isFirst = true;
         foreach (var (clip, cues) in parts.Where(part => part.Clip != null))
         {
-            yield return audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound, 1, null,
+            var sound = audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound, 1, null,
                 source => CuePointManager.Instance.Live?.Setup(source, cues, isFirst));
+            yield return sound;
+            if (audio.Voice is { IsOver: false } other && other != sound) yield break;
             isFirst = false;
         }
         CuePointManager.Instance.Live?.CompletedAudio();
