@@ -103,6 +103,7 @@ public static partial class Stage
             new SceneObject("Picture") { picture }.Beside(Edge + Side / 2 - Width / 2, 40), text.Beside((Side + Edge) / 2, 40))
                 .Reads().At(640, 332);
         card.Add(pictures);
+        card.Add(new LongText());
 
         var (module, mascot, play) = (RecordingModule(), LiveMascot(), rounds.Play);
         play.States = OneAfterTheOther(rounds, mascot, isTest: false, [], (_, number) =>

@@ -112,14 +112,19 @@ public static partial class Stage
     }
 
     /// <summary>The same, where the answers are put in order.</summary>
-    public static SceneObject TestOrder(string layout) => TestWidget(layout, OrderedLines(404, height: 76), TestPage(out var passage),
-        passage, -204);
+    public static SceneObject TestOrder(string layout)
+    {
+        SceneObject question = FittingText(33, 404, 64).Beside(0, -242), paper = TestPage(out var passage);
+        var lines = OrderedLines(PageWidth, height: 76);
+        return TestWidget(layout, lines, passage, paper, question, question, Scrolling(PageWidth + 36, 480, lines.Object).Beside(10, 38));
+    }
 
     /// <summary>The same, where the answers are found in the passage itself.</summary>
     public static SceneObject TestInText(string layout)
     {
         var text = AnswersInText<MultiSelectText>(404);
-        return TestWidget(layout, text, ScrollCard(468, 580, text.Object), null, 0);
+        var question = FittingText(33, 404, 480);
+        return TestWidget(layout, text, null, ScrollCard(468, 580, text.Object), question, question);
     }
 
     /// <summary>Parts of a word that are dragged to their places, below a picture of it.</summary>
@@ -172,14 +177,13 @@ public static partial class Stage
         return player;
     }
 
-    static SceneObject TestWidget(string layout, MultiAnswerBase widget, SceneObject paper, TestPassage? passage, float top)
+    /// <param name="besides">What the card on the right holds.</param>
+    static SceneObject TestWidget(string layout, MultiAnswerBase widget, TestPassage? passage, SceneObject paper, SceneObject question,
+        params SceneObject[] besides)
     {
-        var question = FittingText(33, 404, top == 0 ? 480 : 64);
         question.Get<Label>()!.Alignment = TextAlignment.Left;
-        List<SceneObject> things = [paper.At(394, 322), Card(468, 580, 36, question.Beside(0, top == 0 ? 0 : -242)).Reads().At(886, 322)];
-        if (top != 0) things.Add(widget.InWorld().At(886, 322 + top));
-        return TestPlayer(layout, new TestWidget { _question = question.Get<Label>(), _passage = passage, _widget = widget }, "Ask", [],
-            [.. things]);
+        return TestPlayer(layout, new TestWidget { _question = question.Get<Label>(), _passage = passage, _widget = widget },
+            paper.At(394, 322), Card(468, 580, 36, besides).Reads().At(886, 322));
     }
 
     static SceneObject TestPlayer(string layout, TestPlayer script, params SceneObject[] things) =>
