@@ -114,7 +114,11 @@ public class ProgressManager : Component
     /// <summary>Records how the current step went.</summary>
     public void EnterProgress(ProgressState progressState, bool advanceToNext)
     {
-        if (_currentIndex >= _segments) return;
+        if (_currentIndex >= _segments)
+        {
+            Log.Warning("There is no coin for a further step.");
+            return;
+        }
         if (IsProgressBar)
         {
             _currentIndex++;

@@ -22,6 +22,7 @@ static class ApplicationStationScene
     {
         StateMachine play = new("Gameplay"), checklist = new("Checklist");
         SceneObject heading = Stage.Heading(""), text = Stage.Paragraph(""), response = Stage.TextSheet(424, 186);
+        response.Rectangle!.Pivot = new(0.5f, 1);
         heading.Add(new SmartText());
         var prompt = Stage.FittingText(30, 330, 84);
         prompt.Get<Label>()!.Alignment = TextAlignment.Left;
@@ -39,10 +40,10 @@ static class ApplicationStationScene
                 Stage.Say("Look again at your answer and at the article")],
         };
         var guide = Stage.LiveGuide();
-        var sheet = Stage.Group("Sheet", Stage.Card(460, 322, 36, prompt.Beside(56, -104), response.Beside(0, 46)).At(890, 193),
+        var sheet = Stage.Group("Sheet", Stage.Card(460, 322, 36, prompt.Beside(56, -104), response.Beside(0, -47)).At(890, 193),
             guide.Object.At(716, 92));
         var desk = new WritingDesk { _script = script, _response = response.Get<TextField>()!, _sheet = sheet,
-            _rise = 144 / Stage.PixelsPerUnit };
+            _rise = 58 / Stage.PixelsPerUnit, _loss = 68 / 1.2f };
         sheet.Add(desk);
 
         // the text, or the book that lies there
@@ -61,7 +62,7 @@ static class ApplicationStationScene
 
         checklist.States = [new("Wait") { On("FinishedReadToMe", "Tick") }, new("Tick") { Call(script, s => s.SetChecklistEnabled()) }];
 
-        Var<int> dataset = play.Int("Dataset"), one = play.Int("Questions", 1);
+        Var<int> dataset = play.Int("Dataset"), misses = play.Int("Misses");
         Var<float> time = play.Float("ActivityTime"), warning = play.Float("TwoMinTime");
         Var<AudioClip?> think = play.Declare<AudioClip?>("thinkAboutAudio"), review = play.Declare<AudioClip?>("reviewAudio");
         Var<string> answer = play.Text("Answer"), target = play.Text("Target");
@@ -74,6 +75,7 @@ static class ApplicationStationScene
             new("Start")
             {
                 new GetDataset { Dataset = dataset }, new AnswersSetup(), Call(script, s => s.Setup(dataset)),
+                new SetupProgress { Count = 1 },
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT },
                 new StartTimer { TimerNumber = AllTime, Duration = time }, new StartTimer { TimerNumber = Warning, Duration = warning },
                     Then("Ask"),
@@ -101,6 +103,7 @@ static class ApplicationStationScene
                 Call(desk, d => d.Target, target), Stage.Record(answer, target),
                 new ScoringAttempt { SkillName = Skill, IsCorrect = isRight },
                 new AnswersSave { IdString = Skill, IsCorrect = isRight, QuestionNumber = 1, ResponseNumber = 0, AttemptNumber = 1 },
+                Call(desk, d => d.Misses, misses), new SetProgressByNumber { Value = misses },
                 Call(book, b => b.Close()), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
                 Call(guide, g => g.Feel(MascotMood.Happy)), new Delay(1.2f), Then("End"),
             },
@@ -116,7 +119,7 @@ static class ApplicationStationScene
 
     static SceneObject Time()
     {
-        const float Width = 320;
+        const float Width = 420; // with room for the coin at its right
         SceneObject bar = Stage.LiveBar(170), minutes = Stage.Text("15 min", 28).Beside(118, 0);
         var shown = Stage.Group("Time left", Stage.Picture("hourglass", 46).Beside(-126, 0), bar.Beside(-20, 0), minutes);
         shown.Add(new TimeLeft { _bar = bar.GetBelow<Slider>()!, _minutes = minutes.Get<Label>()!, _whole = 900 });

@@ -11,8 +11,10 @@ public class WritingDesk : Component, IAutomatable
     /// <summary>Has the response on it.</summary>
     internal SceneObject _sheet = null!;
 
-    /// <summary>How far it gets out of the way of the drawn keyboard.</summary>
-    internal float _rise;
+    /// <summary>
+    /// How far it gets out of the way of the drawn keyboard, and how much lower the response is meanwhile: the question stays in sight.
+    /// </summary>
+    internal float _rise, _loss;
 
     bool _isRaised;
 
@@ -20,6 +22,9 @@ public class WritingDesk : Component, IAutomatable
 
     /// <summary>What the records call right: any answer.</summary>
     public string Target => _script.IsValidResponse(Response) ? Response : "An answer";
+
+    /// <summary>What the coin depends on: none, or as many as are possible.</summary>
+    public int Misses => _script.IsValidResponse(Response) ? 0 : 2;
 
     /// <summary>The student writes from now on.</summary>
     public void Open()
@@ -42,6 +47,8 @@ public class WritingDesk : Component, IAutomatable
         if (isTyping == _isRaised) return;
         _isRaised = isTyping;
         Tween.MoveLocal(_sheet, Axis.Y, isTyping ? _rise : 0, Time).Ease(Ease.OutSine);
+        _response.Object.Rectangle!.Size += new Vector2(0, isTyping ? -_loss : _loss);
+        _response.ShowText(); // scrolled for its new height
     }
 
     protected override void SwitchedOn()

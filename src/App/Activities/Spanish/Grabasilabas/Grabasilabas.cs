@@ -19,6 +19,9 @@ public class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
         }
     }
 
+    /// <summary>The last question is none itself.</summary>
+    public override int AnswersInAll => _datasetData.Length - 1 + _recordingWords.Length;
+
     protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields.Where(info =>
         info.Name is not (nameof(GrabasilabasQuestionData.TargetWordwithBlanks) or nameof(GrabasilabasQuestionData.RecordingWords)));
 
