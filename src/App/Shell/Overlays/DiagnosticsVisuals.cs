@@ -90,7 +90,7 @@ public class DiagnosticsVisuals : Overlay
             : Label.Plain($"{_sessionData.UserName}@{_sessionData.SiteCode}:{_sessionData.StudentId}");
         _detailsText.Text = "Error:\n" + (_studentId.Text == "" ? "" : _studentId.Text + "\n");
         var request = NetworkHandler.LastFailedWebRequest;
-        _failedWebRequestResponseCode.Object.IsActive = request != null;
+        _failedWebRequestResponseCode.Object.IsActive = request != null && !_details.IsActive;
         if (request == null)
         {
             _detailsText.Text += _failedWebRequestUrl.Text = reason;
