@@ -11,7 +11,7 @@ static class PlayMeasures
 
     static double Take()
     {
-        var activity = Catalogue.Load(Folders.Content).Activities[0];
+        var activity = Catalogue.Load(Folders.Content).Activities.Single(entry => entry.Activity == "RimasPractica"); // a plain one
         return Enumerable.Range(0, Rounds).Select(_ => Playthrough.Run(Folders.Content, activity, answersRight: false, seed: 1))
             .Min(result => result.Taken.TotalMilliseconds / result.Played.TotalSeconds);
     }
