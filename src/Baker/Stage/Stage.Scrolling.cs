@@ -47,7 +47,8 @@ public static partial class Stage
         var held = new SceneObject("Ground") { Rectangle.Filling(), new Image { Color = Color.Clear, Order = -10 } };
         var view = new SceneObject("Viewport") { Inset(0, 0, bar + 14, 0), new Clip(), held, content };
         var area = InRectangle("Scrolling", width, height, view, line);
-        var scrolling = area.Add(new ScrollView { Content = page, VerticalBar = scrollBar, HidesBars = true });
+        var scrolling = area.Add(new ScrollView { Content = page, VerticalBar = scrollBar, HidesBars = true,
+            _edge = 48 / PixelsPerInterfaceUnit });
         view.Add(Fade("Start", 1, 22, ground, ground.WithAlpha(0.01f)));
         view.Add(Fade("End", 0, 56, ground.WithAlpha(0.01f), ground));
         area.Add(new UIScrollViewHelper());

@@ -15,6 +15,9 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     internal bool _scrollsX, _scrollsY = true, _hidesBars;
     internal float _wheelStep = 60;
 
+    /// <summary>What is revealed keeps this distance from the upper and the lower end, where there is room for it.</summary>
+    internal float _edge;
+
     Vector2 _position = new(0, 1), _speed, _held;
     double _heldAt;
     bool _isHeld, _isTelling;
@@ -93,6 +96,8 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     {
         if (Content is not { } content || Viewport is not { } view || !target.Object.IsBelow(content.Object)) return;
         Rect room = view.Rect, place = PlaceOf(target, view);
+        var free = Math.Clamp((room.Height - place.Height) / 2, 0, _edge);
+        room = Rect.FromEdges(room.Left, room.Bottom + free, room.Right, room.Top - free);
         Go(new(Way(place.Left, place.Right, room.Left, room.Right), Way(place.Bottom, place.Top, room.Bottom, room.Top)), seconds);
     }
 

@@ -93,7 +93,7 @@ public class ClozePassage : GappedText
             var size = label.CalculateWordVisibleBounds(word, out var center);
             if (size.X <= 0) continue;
             var isGap = word.Text.Contains(DefaultBlank, StringComparison.Ordinal);
-            var place = new Rectangle();
+            var place = new Rectangle { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1) }; // the page may still become longer
             var thing = isGap ? GapElement($"#{++gap}", i, place)
                 : new SceneObject(word.Text) { place, new ScreenReaderElement { Text = word.Text, ManualPositionOrder = i } };
             thing.Layer = Layers.IgnorePointer;
