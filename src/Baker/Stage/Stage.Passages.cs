@@ -240,15 +240,16 @@ public static partial class Stage
     }
 
     /// <summary>Shows a question and what to do; then says it, from the second time on only the question.</summary>
+    /// <param name="heard">What is said after that each time.</param>
     public static (MachineAction[] Show, MachineAction[] Say) Ask(StateMachine play, Reading reading, string say, string es,
-        Var<string>? question = null)
+        Var<string>? question = null, params Var<AudioClip?>[] heard)
     {
         var clip = play.Declare<AudioClip?>("QuestionClip");
         return ([Call(reading.Heading, h => h.Ask(question ?? ""))],
         [
             Call(reading.Heading, h => h.Clip, clip),
             .. Once(play, say, new() { English = Say(say), EnglishText = say, Spanish = Di(es), SpanishText = es,
-                Words = question is null ? [] : [clip], WaitForCompletion = false }),
+                Words = question is null ? heard : [clip, .. heard], WaitForCompletion = false }),
         ]);
     }
 

@@ -1,3 +1,6 @@
+using System.Text.Json.Nodes;
+using NV.Activities;
+
 namespace NV.Baker.English;
 
 static class SpecialEffectsScriptScene
@@ -17,11 +20,13 @@ static class SpecialEffectsScriptScene
             summaries = List("signalWords/soccerballTexts"),
             missing = List("MissingWords"), said = List("Said");
         Var<string> sentence = play.Text("Sentence"), whole = play.Text("WholeSentence"), word = play.Text("Word"),
-            summary = play.Text("Summary");
+            summary = play.Text("Summary"), before = play.Text("Before"), after = play.Text("After");
+        Var<AudioClip?> firstPart = play.Declare<AudioClip?>("FirstPart"), lastPart = play.Declare<AudioClip?>("LastPart");
 
         var finds = Stage.Finds("basketball-hoop", motion: Stage.Hop);
         var page = Stage.Reading(marksPhrases: true, guide: Stage.LivePerson("child-4"), finds: finds, answers: 0);
         var balls = Stage.Signs("ball", 130, right: Stage.RollOff, layout: Stage.InARow(596), above: true);
+        WordPicture first = Stage.Heard(), last = Stage.Heard();
         var script = new SpecialEffectsScript { _json = "questions", _gameplayFsm = play };
 
         var exercises = new List<Exercise>();
@@ -29,14 +34,16 @@ static class SpecialEffectsScriptScene
         {
             List($"signalWords/sentence{i + 1}Blanks");
             var (asked, ask) = Stage.Ask(play, page, "Kick the ball with the missing word.",
-                es: "Patea la pelota con la palabra que falta.");
+                es: "Patea la pelota con la palabra que falta.", heard: [firstPart, lastPart]);
             var kick = Stage.Choice(play, balls, ["Signal words"],
                 [
                     new Pick(blanked, i, sentence), Call(script, s => s.WithEqualGaps(sentence), sentence), new Pick(plain, i, whole),
                     new Pick(missing, i, word), new Pick(summaries, i, summary), .. asked,
                     .. Stage.Below(page, balls.Object, ballsHeight), Call(page.Text, t => t.Show(sentence)),
                     Call(balls, b => b.DealAll("Signal words", word, missing)),
-                ], ask);
+                    Call(script, s => s.PartBefore(sentence), before), Call(script, s => s.PartAfter(sentence), after),
+                    Call(first, f => f.Show(before)), Call(last, l => l.Show(after)),
+                ], [Call(first, f => f.Clip, firstPart), Call(last, l => l.Clip, lastPart), .. ask]);
             kick.Name = $"Sentence {i + 1}";
             kick.Tell = [.. kick.Tell, Call(page.Text, t => t.Show(whole)), new Gather(said, whole, summary),
                 Call(page.Guide, g => g.Say(said))];
@@ -64,14 +71,21 @@ static class SpecialEffectsScriptScene
             }
         }
         var count = exercises.Count;
-        return Stage.Activity("playground", script, play, Questionnaire.Beside<SpecialEffectsScript.Passage>()
-            .With(["so", "because", "due to", "since", "thanks to"]), Stage.Search(new()
+        var questions = Questionnaire.Beside<SpecialEffectsScript.Passage>();
+        return Stage.Activity("playground", script, play, questions.With(["so", "because", "due to", "since", "thanks to",
+            .. Parts(questions)]), Stage.Search(new()
         {
             Play = play, Total = play.Int("Rounds", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = count,
             CountAnswers = answers => new Set(answers, count),
-        }, page, [.. exercises], new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") }),
-            "Signal words, Cause and effect");
+        }, page, [.. exercises], new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") })
+            .Concat([first.Object, last.Object]), "Signal words, Cause and effect");
 
         Var<string[]> List(string name) => play.Declare<string[]>(name, []);
     }
+
+    /// <summary>What stands around the gaps.</summary>
+    static IEnumerable<string> Parts(Questionnaire questions) =>
+        JsonNode.Parse(questions.Data)!["Datasets"]!.AsObject().SelectMany(dataset => dataset.Value!["SignalWords"]!.AsArray())
+            .Select(JsonRecord.Read<SpecialEffectsScript.SignalWord>)
+            .SelectMany(word => global::SpecialEffectsScript.PartsOf(global::SpecialEffectsScript.ReplaceWithBlanks(word.Text, word.Blanks)));
 }

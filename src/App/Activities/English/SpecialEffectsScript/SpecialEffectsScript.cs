@@ -59,10 +59,17 @@ public class SpecialEffectsScript : Component
     /// <summary>The same with a gap as wide as any, which doesn't tell how long the missing words are.</summary>
     public string WithEqualGaps(string sentence) => Regex.Replace(sentence, "_+", "________");
 
+    /// <summary>What is heard of a sentence with a gap: the words before it, and those after it.</summary>
+    public static string[] PartsOf(string sentence) =>
+        [sentence[..sentence.IndexOf('_')].Trim(), sentence[(sentence.LastIndexOf('_') + 1)..].Trim()];
+
+    public string PartBefore(string sentence) => PartsOf(sentence)[0];
+    public string PartAfter(string sentence) => PartsOf(sentence)[1];
+
     public string CreateLinkTag(string linkId) => $"<link=\"{linkId}\">";
 
     /// <summary>Each phrase is looked for in the sentence as it was, and left out once.</summary>
-    string ReplaceWithBlanks(string text, List<string> phrases)
+    internal static string ReplaceWithBlanks(string text, List<string> phrases)
     {
         var letters = text.ToCharArray();
         foreach (var phrase in phrases.Select(phrase => phrase.Trim()).Where(phrase => phrase != ""))
