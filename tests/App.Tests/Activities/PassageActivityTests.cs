@@ -244,6 +244,8 @@ public sealed class PassageActivityTests : IDisposable
             """ } });
         effects.Setup(1);
         Assert.Equal(["__ it rained, so we left."], _play.Get<string[]>("signalWords/blankedSentences")!);
+        Assert.Equal(["", "it rained, so we left."], SpecialEffectsScript.PartsOf("__ it rained, so we left."));
+        Assert.Equal(["It rained.", ""], SpecialEffectsScript.PartsOf("It rained."));
 
         foreach (var name in (string[])["dateString", "funFact", "m1Fix", "m2Fix", "m1Skill", "m2Skill", "m1Type", "m2Type", "m1Word",
             "m2Word"])

@@ -30,7 +30,8 @@ public class WordPicture : Component
     {
         var name = SmartText.StripTags(word);
         var bundles = AssetBundleManager.Instance!;
-        var clips = name.Split('\n').Select(line => bundles.LoadAssetAsync<AudioClip>(_isSlow ? Slowly(line) : line)).ToList();
+        var clips = name.Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            .Select(line => bundles.LoadAssetAsync<AudioClip>(_isSlow ? Slowly(line) : line)).ToList();
         if (_picture is { IsDestroyed: false } shown)
         {
             var picture = bundles.LoadAssetAsync<Picture>(name);

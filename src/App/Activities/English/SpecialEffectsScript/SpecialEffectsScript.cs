@@ -60,8 +60,8 @@ public class SpecialEffectsScript : Component
     public string WithEqualGaps(string sentence) => Regex.Replace(sentence, "_+", "________");
 
     /// <summary>What is heard of a sentence with a gap: the words before it, and those after it.</summary>
-    public static string[] PartsOf(string sentence) =>
-        [sentence[..sentence.IndexOf('_')].Trim(), sentence[(sentence.LastIndexOf('_') + 1)..].Trim()];
+    public static string[] PartsOf(string sentence) => sentence.IndexOf('_') is >= 0 and var gap
+        ? [sentence[..gap].Trim(), sentence[(sentence.LastIndexOf('_') + 1)..].Trim()] : [sentence, ""];
 
     public string PartBefore(string sentence) => PartsOf(sentence)[0];
     public string PartAfter(string sentence) => PartsOf(sentence)[1];
