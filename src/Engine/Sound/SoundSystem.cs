@@ -10,7 +10,12 @@ static class SoundSystem
 
     public static bool Open()
     {
-        lock (_opening) return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        lock (_opening)
+        {
+            if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0 && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio")
+                PulseServer.KeepDevice();
+            return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
     }
 
     public static void Close()

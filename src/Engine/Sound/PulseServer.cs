@@ -1,0 +1,69 @@
+using System.Runtime.InteropServices;
+
+namespace NV.Engine;
+
+/// <summary>
+/// The system's sound server, where it speaks PulseAudio's protocol. SDL crashes when one has no device at all, be it from the start or
+/// because the last one was pulled out. Nearly all servers load a module that puts a silent device in its place; the others are asked to.
+/// </summary>
+static partial class PulseServer
+{
+    const string Library = "libpulse.so.0";
+    const int Ready = 4, Running = 0;
+
+    public static void KeepDevice()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _)) return;
+        var loop = pa_mainloop_new();
+        var server = pa_context_new(pa_mainloop_get_api(loop), "Nuvela");
+        if (pa_context_connect(server, 0, 0, 0) >= 0)
+        {
+            while (pa_context_get_state(server) is > 0 and < Ready && pa_mainloop_iterate(loop, 1, 0) >= 0) { }
+            if (pa_context_get_state(server) == Ready)
+            {
+                var loading = pa_context_load_module(server, "module-always-sink", "", 0, 0); // fails where it is loaded already
+                while (pa_operation_get_state(loading) == Running && pa_mainloop_iterate(loop, 1, 0) >= 0) { }
+                pa_operation_unref(loading);
+            }
+            pa_context_disconnect(server);
+        }
+        pa_context_unref(server);
+        pa_mainloop_free(loop);
+    }
+
+    [LibraryImport(Library)]
+    private static partial nint pa_mainloop_new();
+
+    [LibraryImport(Library)]
+    private static partial nint pa_mainloop_get_api(nint loop);
+
+    [LibraryImport(Library)]
+    private static partial int pa_mainloop_iterate(nint loop, int waits, nint result);
+
+    [LibraryImport(Library)]
+    private static partial void pa_mainloop_free(nint loop);
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint pa_context_new(nint api, string name);
+
+    [LibraryImport(Library)]
+    private static partial int pa_context_connect(nint context, nint server, int flags, nint spawning);
+
+    [LibraryImport(Library)]
+    private static partial int pa_context_get_state(nint context);
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint pa_context_load_module(nint context, string name, string argument, nint done, nint data);
+
+    [LibraryImport(Library)]
+    private static partial void pa_context_disconnect(nint context);
+
+    [LibraryImport(Library)]
+    private static partial void pa_context_unref(nint context);
+
+    [LibraryImport(Library)]
+    private static partial int pa_operation_get_state(nint operation);
+
+    [LibraryImport(Library)]
+    private static partial void pa_operation_unref(nint operation);
+}
