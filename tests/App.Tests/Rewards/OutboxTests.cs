@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json.Nodes;
 using NV.Cloud;
 using NV.Cloud.DTO;
@@ -27,7 +28,7 @@ public sealed class OutboxTests : IDisposable
     [InlineData("signs out without a connection")]
     [InlineData("killed without a connection")]
     [InlineData("killed on the reward screen")]
-    [InlineData("killed without a connection after the disk was full")]
+    [InlineData("killed without a connection after the disk was locked")]
     public void What_was_completed_is_reported_and_paid_once(string end)
     {
         var (activity, earned) = ("", 0);
@@ -40,10 +41,14 @@ public sealed class OutboxTests : IDisposable
             connection.IsBroken = end.Contains("without");
             activity = SessionData.Instance.Activity;
             var blocked = Path.Combine(_folder, "completed");
-            if (end.EndsWith("full")) File.WriteAllText(blocked, "no folder");
+            if (end.EndsWith("locked"))
+            {
+                Directory.Delete(blocked, true);
+                File.WriteAllText(blocked, "no folder");
+            }
             Complete();
             earned = Rewards.XP - before;
-            if (end.EndsWith("full"))
+            if (end.EndsWith("locked"))
             {
                 File.Delete(blocked);
                 first.Stepped.Play(6);
@@ -73,6 +78,58 @@ public sealed class OutboxTests : IDisposable
             Assert.Equal(activity, (string?)JsonNode.Parse(report.Json)!["CompletedActivityData"]!["Activity"]);
             Assert.NotEqual(activity, SessionData.Instance.Activity);
             Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "completed")));
+        }
+    }
+
+    /// <summary>What a whole session completes is kept in room that was taken before.</summary>
+    [Fact]
+    public void A_full_disk_loses_nothing_that_was_completed()
+    {
+        Assert.SkipUnless(Mount("-t", "tmpfs", "-o", "size=64m", "tmpfs", _folder), "Only root can make a small disk.");
+        try
+        {
+            const int activities = 20;
+            var filler = Path.Combine(_folder, "filler");
+            int earned;
+            using (var first = Start())
+            {
+                SignIn(first);
+                using var connection = new Connection(first.Cloud.Address) { IsBroken = true };
+                CloudDeployment.UseLocal(connection.Address);
+                Fill(filler);
+                for (var i = 0; i < activities; i++)
+                {
+                    Complete();
+                    Outbox.Instance.Leave();
+                    first.Stepped.Play(0.1);
+                }
+                earned = Rewards.XP;
+            }
+            File.Delete(filler);
+            using var next = Start();
+            SignIn(next);
+            Await(next, () => Outbox.Instance.Unpaid.Count == 0);
+            next.Stepped.Play(1);
+            Assert.Equal(activities, next.Cloud.Arrived(ArrivalKind.Report).Count);
+            Assert.Equal(earned, Rewards.XP);
+        }
+        finally { Process.Start("umount", ["-l", _folder]).WaitForExit(); }
+
+        static bool Mount(params string[] arguments)
+        {
+            using var mount = Process.Start(new ProcessStartInfo("mount", arguments) { RedirectStandardError = true })!;
+            mount.WaitForExit();
+            return mount.ExitCode == 0;
+        }
+
+        static void Fill(string file)
+        {
+            using var stream = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
+            try
+            {
+                while (true) stream.Write(new byte[4096]);
+            }
+            catch (IOException) { }
         }
     }
 
@@ -164,7 +221,7 @@ public sealed class OutboxTests : IDisposable
             Complete();
         }
         var folder = Path.Combine(_folder, "completed");
-        foreach (var (name, text) in new[] { ("a.json", "{}"), ("b.json", "{\"CallId\":"), ("c.json", "null"), ("d.json.0.new", "{") })
+        foreach (var (name, text) in new[] { ("a.json", "{}"), ("b.json", "{\"CallId\":"), ("c.json", "null") })
             File.WriteAllText(Path.Combine(folder, name), text);
         using var next = Start();
         SignIn(next);

@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.Json;
 using Manager;
 using NV.Cloud.DTO;
@@ -21,23 +20,23 @@ public class Outbox
 
     const float RetryTime = 5; // seconds
 
-    static readonly string _name = "completed";
-
+    readonly string _folder = Path.Combine(Run.Current.Options.DataFolder, "completed");
+    readonly ReservedFiles _files;
     readonly List<CompletedWork> _waiting = [];
 
     /// <summary>The activity that the student is in, once it is complete.</summary>
     CompletedWork? _present;
 
-    /// <summary>The disk was full, and is tried again.</summary>
+    /// <summary>The disk can't be written, and is tried again.</summary>
     bool _isStoringAgain;
 
     public Outbox()
     {
+        _files = new(_folder);
         try
         {
-            if (!Directory.Exists(Folder)) return;
-            foreach (var draft in Directory.GetFiles(Folder, "*.new")) File.Delete(draft);
-            foreach (var file in Directory.GetFiles(Folder, "*" + Ending).Order(StringComparer.Ordinal)) Read(file);
+            _files.Reserve();
+            foreach (var file in Directory.GetFiles(_folder, "*" + Ending).Order(StringComparer.Ordinal)) Read(file);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -47,7 +46,6 @@ public class Outbox
 
     public static Outbox Instance => Singleton<Outbox>.Instance;
 
-    static string Folder => Path.Combine(Run.Current.Options.DataFolder, _name);
     static string Student => SessionData.Instance.StudentId;
     static string Product => ProductSetting.Instance.LegacyProduct.ToString();
 
@@ -196,14 +194,13 @@ public class Outbox
     void Forget(CompletedWork work)
     {
         _waiting.Remove(work);
-        Touch(work, File.Delete);
+        Touch(work, _files.Delete);
     }
 
-    /// <summary>On a full disk it stays in memory, and leaves from there, or is written as soon as there is room.</summary>
+    /// <summary>When the disk can't be written it stays in memory, and leaves from there, or is written as soon as that works.</summary>
     void Store(CompletedWork work)
     {
-        work.IsStored = Touch(work, file =>
-            SafeFile.Write(file, Encoding.UTF8.GetBytes(JsonRecord.Write(work)), survivesPowerCut: work.Report != ""));
+        work.IsStored = Touch(work, file => _files.Write(file, JsonRecord.Write(work), survivesPowerCut: work.Report != ""));
         if (!work.IsStored && !_isStoringAgain) NetworkRequestManager.Instance?.HandleRequest(StoreAgain());
     }
 
@@ -218,11 +215,11 @@ public class Outbox
         _isStoringAgain = false;
     }
 
-    static bool Touch(CompletedWork work, Action<string> change)
+    bool Touch(CompletedWork work, Action<string> change)
     {
         try
         {
-            change(Path.Combine(Folder, work.CallId + Ending));
+            change(Path.Combine(_folder, work.CallId + Ending));
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
