@@ -87,10 +87,10 @@ sealed class Application : IDisposable
     }
 
     /// <summary>Nobody can sign in without services, so a screen says that they are missing, and they are tried again.</summary>
-    void Fail(string reason)
+    void Fail(ShellMessage reason)
     {
         (_cloud, _nextTry) = (null, Clock.RealNow + RetryTime);
-        Log.Error(reason);
+        Log.Error(reason.English);
         Diagnostics.Instance.Live?.HardFail(reason, recoverable: true);
     }
 

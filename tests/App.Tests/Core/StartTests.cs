@@ -22,7 +22,7 @@ public class StartTests
         using (var application = Application.Start(stepped.Run)!)
         {
             Await(() => Overlay.Top is DiagnosticsVisuals);
-            Assert.StartsWith(reason, ((DiagnosticsVisuals)Overlay.Top!)._failedWebRequestUrl.Text);
+            Assert.StartsWith(reason, ((DiagnosticsVisuals)Overlay.Top!)._failedWebRequestUrl.Text.English);
             File.Delete(blocked);
             Await(() => ActivityMetaManager.Instance!.HasActivities && Overlay.Top == null);
 

@@ -77,7 +77,7 @@ public sealed partial class BrowserSignInTests : IDisposable
         Screen._editorAuthCodeInputField.Text = "stolen";
         Screen._editorLoginButton.Click();
         Assert.True(_app.Stepped.PlayUntil(() => Screen._tryAgainLoginPanel.IsActive, 10));
-        Assert.Equal("Failed To login via PCKE flow: invalid_grant", Screen._errorMessage.Text);
+        Assert.Equal("Failed To login via PCKE flow: invalid_grant", Screen._errorMessage.Text.English);
         Screen._tryLoginAgainButton.Click();
         Assert.True(Screen._openPanel.IsActive);
         await Visit(SystemBrowser.LastAddress);

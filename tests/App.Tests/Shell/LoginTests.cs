@@ -14,6 +14,7 @@ namespace NV.App.Tests;
 public class LoginTests
 {
     static LoginAdapter Card => Scenes.FindAll<LoginAdapter>().Single();
+    static string Shown => Card._errorMessage.Text.English;
 
     [Fact]
     public void A_student_types_a_wrong_password_then_the_right_one()
@@ -21,7 +22,7 @@ public class LoginTests
         using var app = Open();
         Type(app, "SCHOOL1", Key.Return, "emma", Key.Tab, "moon", Key.Return);
         Assert.True(app.Stepped.PlayUntil(() => Card._loginErrorBox.IsActive, 5));
-        Assert.Equal((StaticData.UserPassLoginError, "", "emma"), (Card._errorMessage.Text, Card._password.Text, Card._username.Text));
+        Assert.Equal((StaticData.UserPassLoginError, "", "emma"), (Shown, Card._password.Text, Card._username.Text));
         Assert.Equal((false, Card._password.Object), (Card._loginButton.IsInteractable, Focus.Current));
 
         var card = Card;
@@ -42,7 +43,7 @@ public class LoginTests
         Type(app, name, Key.Tab, password, Key.Return);
         Assert.True(app.Stepped.PlayUntil(() => Card._loginErrorBox.IsActive, 5));
         Assert.Equal((reason, showsPortal, ""),
-            (Card._errorMessage.Text, Card._portalButton.Object.IsActive, TokenData.Instance.access_token + app.Session.StudentId));
+            (Shown, Card._portalButton.Object.IsActive, TokenData.Instance.access_token + app.Session.StudentId));
         if (!showsPortal) return;
         Focus.Set(Card._username.Object);
         Type(app, Key.Tab);
@@ -60,7 +61,7 @@ public class LoginTests
             Card.SetSiteCode(code);
             Card.SetCredentials("emma", "sun");
             Card.Login();
-            Assert.Equal(StaticData.SiteCodeError, Card._errorMessage.Text);
+            Assert.Equal(StaticData.SiteCodeError, Shown);
         }
         Assert.Equal("SCHOOL1", app.Session.SiteCode);
         Assert.DoesNotContain(app.Log, line => line.Contains("connect/token"));
@@ -70,14 +71,14 @@ public class LoginTests
     public void The_site_code_stays_until_somebody_changes_it()
     {
         using var app = Open("SCHOOL1");
-        Assert.Equal((true, "Site Code:", Card._username.Object), (Card._sitecodeDisplay.Object.IsActive, Card._siteCodeHeader.Text,
-            Focus.Current));
+        Assert.Equal((true, "Site Code:", Card._username.Object), (Card._sitecodeDisplay.Object.IsActive,
+            Card._siteCodeHeader.Text.English, Focus.Current));
         Card._editSiteCodeButton.GetBelow<PressButton>()!.Click();
-        Assert.Equal((false, "Site Code", Card._sitecodeInput.Object), (Card._sitecodeDisplay.Object.IsActive, Card._siteCodeHeader.Text,
-            Focus.Current));
+        Assert.Equal((false, "Site Code", Card._sitecodeInput.Object), (Card._sitecodeDisplay.Object.IsActive,
+            Card._siteCodeHeader.Text.English, Focus.Current));
         Type(app, "SCHOOL9", Key.Return);
         Assert.Equal("SCHOOL9", app.Session.SiteCode);
-        Assert.True(app.Stepped.PlayUntil(() => Card._errorMessage.Text == StaticData.SiteCodeError, 10));
+        Assert.True(app.Stepped.PlayUntil(() => Shown == StaticData.SiteCodeError, 10));
     }
 
     [Theory]
@@ -123,7 +124,7 @@ public class LoginTests
         CloudDeployment.UseLocal(new("http://127.0.0.1:9/"));
         Type(app, "emma", Key.Tab, "sun", Key.Return);
         Assert.True(app.Stepped.PlayUntil(() => Card._loginErrorBox.IsActive, 20));
-        Assert.Equal(StaticData.InternetNotConnectedError, Card._errorMessage.Text);
+        Assert.Equal(StaticData.InternetNotConnectedError, Shown);
         CloudDeployment.UseLocal(app.Cloud!.Address);
         Type(app, "sun", Key.Return);
         WaitForProducts(app);
@@ -143,7 +144,7 @@ public class LoginTests
         };
         Type(app, "emma", Key.Tab, "sun", Key.Return);
         Assert.True(app.Stepped.PlayUntil(() => Card._loginErrorBox.IsActive, 60));
-        Assert.Equal((error, ""), (Card._errorMessage.Text, TokenData.Instance.access_token + app.Session.StudentId));
+        Assert.Equal((error, ""), (Shown, TokenData.Instance.access_token + app.Session.StudentId));
     }
 
     [Fact]
@@ -210,7 +211,7 @@ public class LoginTests
         app.Hub.Logout(true, false);
         app.Stepped.Play(2);
         DeepLinks.Open("nuvelapp://?ott=" + token.Result!.OTTCode);
-        Assert.True(app.Stepped.PlayUntil(() => Card._errorMessage.Text == "Failed to redeem one time token", 20));
+        Assert.True(app.Stepped.PlayUntil(() => Shown == "Failed to redeem one time token", 20));
     }
 
     [Theory]
@@ -225,7 +226,7 @@ public class LoginTests
         if (isValid) app.WaitFor("One", 10);
         else
         {
-            Assert.True(app.Stepped.PlayUntil(() => Card._errorMessage.Text == "Invalid Activity Specified.", 10));
+            Assert.True(app.Stepped.PlayUntil(() => Shown == "Invalid Activity Specified.", 10));
             Assert.Equal(1, Card._canvasGroupPanel.Alpha);
         }
     }
@@ -235,10 +236,10 @@ public class LoginTests
     {
         using var app = Open("SCHOOL1");
         var product = Settings.ProductSetting.Instance.Product;
+        Card.ShowErrorMessage(ShellTexts.With($"Error Code: {503}. Please try again later."));
+        Assert.Equal("Error Code: 503. Please try again later.", Card._errorMessage.Label.Text);
         Scenes.FindAll<LanguageSwitch>().Single()._spanish.Click();
-        Assert.Equal(("Usuario", "Código de error: 503. Inténtalo de nuevo más tarde.", "Ms. Lee está usando la aplicación como Mia@S1"),
-            (ShellTexts.Show("User name"), ShellTexts.Show(ShellTexts.With($"Error Code: {503}. Please try again later.")),
-                ShellTexts.Show(ShellTexts.With($"{"Ms. Lee"} is using the application as {"Mia"}@{"S1"}"))));
+        Assert.Equal("Código de error: 503. Inténtalo de nuevo más tarde.", Card._errorMessage.Label.Text);
         Assert.Equal("Código escolar:", Card._siteCodeHeader.Label.Text);
         Assert.Equal(product, Settings.ProductSetting.Instance.Product);
     }

@@ -115,7 +115,7 @@ public sealed class ProductSelectionTests : IDisposable
         Focus.Set(Focus.Current); // keys are in use
         Press(Key.UpArrow);
         Press(Key.Return);
-        Assert.Equal("Sextant K-12 assessment required!", Screen._hoverPromptTitleTextBox.Text);
+        Assert.Equal("Sextant K-12 assessment required!", Screen._hoverPromptTitleTextBox.Text.English);
         Assert.Same(Screen._testLauncherButton.Object, Focus.Current);
         Press(Key.Escape);
         Assert.Equal((false, false, "Locked"), (Screen._explanation.IsActive, _app.Stepped.Run.WantsToQuit, Focus.Current?.Name));

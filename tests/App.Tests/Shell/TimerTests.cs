@@ -67,16 +67,16 @@ public sealed class TimerTests : IDisposable
         _app.Stepped.Play(15);
         var screen = NavBarManager.Instance.TimeoutScreen;
         Assert.Equal((3, true, true), (_heard.Count, screen.IsOpen, _app.Hub.IsPaused));
-        Assert.Equal("Hi, Mateo!", screen._userNameHeader.Text);
+        Assert.Equal("Hi, Mateo!", screen._userNameHeader.Text.English);
 
         _app.Hub.InvokeNavigateBack();
         Assert.Equal((false, false, 0), (screen.IsOpen, _app.Hub.IsPaused, Timers.NumberOfTimeouts));
 
         Timers.ForcePauseTimeout();
         _app.Stepped.Play(1.5);
-        Assert.EndsWith(" in 9:58", screen._timerText.Text);
+        Assert.EndsWith(" in 9:58", screen._timerText.Text.English);
         _app.Stepped.Play(592);
-        Assert.EndsWith(" in 6s", screen._timerText.Text);
+        Assert.EndsWith(" in 6s", screen._timerText.Text.English);
         _app.Stepped.Play(9);
         _app.WaitFor("Root");
         Assert.Equal((false, false), (screen.IsOpen, _app.Hub.IsPaused));

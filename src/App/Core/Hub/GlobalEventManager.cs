@@ -137,7 +137,7 @@ public partial class GlobalEventManager : Component
     public void FireRewardLeft() => RewardLeft.RaiseEvent(this, EventArgs.Empty);
     public void FetchNextActivity() => Start(NetworkRequestManager.Instance!.FetchNextActivity());
     public void LoginComplete() => OnLogin.RaiseEvent(this, new(_sessionData.StudentName));
-    public void LoginFailed(string errorMsg) => OnLoginFail.RaiseEvent(this, new(errorMsg));
+    public void LoginFailed(ShellMessage errorMsg) => OnLoginFail.RaiseEvent(this, new(errorMsg));
     public void InvokeSettingsChanged(SettingsResponse settings) => OnSettingsChanged.RaiseEvent(this, settings);
     public void InvokeProductSelected(Product product) => OnProductSelected.RaiseEvent(this, new(product, _sessionData.SessionTime));
     public void InvokeMetaLoaded() => MetaLoaded.RaiseEvent(this, EventArgs.Empty);

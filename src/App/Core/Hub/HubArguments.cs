@@ -10,9 +10,11 @@ public class LoginArgs(string studentName) : EventArgs
     public string StudentName = studentName;
 }
 
-public class LoginFailedArgs(string errorMsg) : EventArgs
+public class LoginFailedArgs(ShellMessage message) : EventArgs
 {
-    public string ErrorMsg = errorMsg;
+    public ShellMessage Message = message;
+
+    public string ErrorMsg => Message.English;
 }
 
 public class SessionEndArgs(SessionEndingStatus status) : EventArgs

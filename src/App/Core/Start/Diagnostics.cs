@@ -34,6 +34,9 @@ public class Diagnostics : Component
     /// <summary>The student may leave the failure screen by signing out.</summary>
     public bool Recoverable { get; private set; } = true;
 
+    /// <summary>The address that failed, or why the activity can't go on.</summary>
+    public ShellMessage Reason { get; private set; } = "";
+
     /// <summary>Does again what failed for good.</summary>
     public Action? Retry { get; private set; }
 
@@ -53,11 +56,11 @@ public class Diagnostics : Component
 
     /// <summary>The running activity can't go on. Callers log the reason first.</summary>
     /// <param name="retry">What the student can have tried again.</param>
-    public void HardFail(string reason, bool recoverable, Action? retry = null)
+    public void HardFail(ShellMessage reason, bool recoverable, Action? retry = null)
     {
-        (Recoverable, Retry, _failedHost) = (recoverable, retry, "");
-        InternetFailed.RaiseEvent(this, new() { Value = reason });
-        HardFailed.RaiseEvent(this, new() { Value = reason });
+        (Recoverable, Retry, Reason, _failedHost) = (recoverable, retry, reason, "");
+        InternetFailed.RaiseEvent(this, new() { Value = reason.English });
+        HardFailed.RaiseEvent(this, new() { Value = reason.English });
     }
 
     /// <summary>What had failed works again.</summary>
@@ -101,7 +104,7 @@ public class Diagnostics : Component
     {
         _retryingRequests.Remove(args.NetworkRequest);
         if (!IsMissed(args.NetworkRequest)) return;
-        (_failedHost, Retry) = (HostOf(args.NetworkRequest), null);
+        (_failedHost, Retry, Reason) = (HostOf(args.NetworkRequest), null, args.NetworkRequest.Url);
         InternetFailed.RaiseEvent(this, new() { Value = args.NetworkRequest.Url });
     }
 

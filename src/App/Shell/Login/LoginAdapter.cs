@@ -90,7 +90,7 @@ public partial class LoginAdapter : Component
         FocusFirstEmpty();
     }
 
-    public void ShowErrorMessage(string message)
+    public void ShowErrorMessage(ShellMessage message)
     {
         _errorMessage.Text = message;
         _loginErrorBox.IsActive = true;
@@ -150,7 +150,7 @@ public partial class LoginAdapter : Component
 
     void LoginFailed(object? sender, LoginFailedArgs args)
     {
-        ShowErrorMessage(args.ErrorMsg);
+        ShowErrorMessage(args.Message);
         _portalButton.Object.IsActive = args.ErrorMsg == StaticData.TeacherLoginError;
         EnableLoginCard();
     }

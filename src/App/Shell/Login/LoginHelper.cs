@@ -118,13 +118,13 @@ public static class LoginHelper
     }
 
     /// <summary>Tells why nobody is signed in, and sees to it that nobody is.</summary>
-    public static void Fail(string message)
+    public static void Fail(ShellMessage message)
     {
         SessionManager.Instance.Live?.ForceTokenReset();
         Hub.LoginFailed(message);
     }
 
-    static string Explain(NetworkRequestYieldable<TokenData> refused) =>
+    static ShellMessage Explain(NetworkRequestYieldable<TokenData> refused) =>
         refused is { Response.ResponseCode: 400, Result: { error: AuthFailedError } answer }
         ? answer.error_description switch
         {
@@ -134,7 +134,7 @@ public static class LoginHelper
         }
         : Explain<TokenData>(refused);
 
-    static string Explain<T>(NetworkRequestYieldable<T>? failed) =>
+    static ShellMessage Explain<T>(NetworkRequestYieldable<T>? failed) =>
         failed?.Response?.ResponseCode switch
         {
             null or 0 => StaticData.InternetNotConnectedError,

@@ -137,7 +137,7 @@ public class ULPLogin : Component
     void HandleError(object? sender, LoginFailedArgs args)
     {
         Show(_tryAgainLoginPanel, isWaiting: false);
-        _errorMessage.Text = args.ErrorMsg;
+        _errorMessage.Text = args.Message;
     }
 
     void TryLoginAgainButtonClicked(object? sender, EventArgs args)

@@ -68,7 +68,7 @@ public class DiagnosticsVisuals : Overlay
         }
         if (_failed)
         {
-            ShowFailure(args.Value); // more is known by now
+            ShowFailure(); // more is known by now
             Focus.Set(MainButton, Focus.IsShown);
             return;
         }
@@ -76,13 +76,12 @@ public class DiagnosticsVisuals : Overlay
         LogHandler.Instance.Live?.SendLogBatchNow();
         _failed = true;
         _slowStatus.IsActive = false;
-        ShowFailure(args.Value);
+        ShowFailure();
         Enter(_DeadScreen);
         hub.PushState(GameState.Error);
     }
 
-    /// <param name="reason">Shown where no request failed.</param>
-    void ShowFailure(string reason)
+    void ShowFailure()
     {
         _choice.IsActive = Diagnostics.Instance is { Retry: not null };
         _logoutButton.Object.IsActive = !_choice.IsActive;
@@ -93,7 +92,8 @@ public class DiagnosticsVisuals : Overlay
         _failedWebRequestResponseCode.Object.IsActive = request != null && !_details.IsActive;
         if (request == null)
         {
-            _detailsText.Text += _failedWebRequestUrl.Text = reason;
+            _failedWebRequestUrl.Text = Diagnostics.Instance!.Reason;
+            _detailsText.Text += _failedWebRequestUrl.Label.Text;
             return;
         }
         _failedWebRequestResponseCode.Text = request.ResponseErrorCode == StaticData.DiskFullStatus ? StaticData.DiskFullError

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Globalization;
 using NV.Input;
 using NV.Network.Cloud.Session;
@@ -27,7 +26,7 @@ public class TimeOutScreenManager : Overlay
         if (IsOpen) return;
         Enter(_pauseOverlayRoot);
         _logoutButton.Enabled = _sessionData.UserName != "";
-        _userNameHeader.Text = ShellTexts.With(FormattableStringFactory.Create(_userNameBaseText, Label.Plain(_sessionData.StudentName)));
+        _userNameHeader.Text = new(_userNameBaseText, Label.Plain(_sessionData.StudentName));
         _timeoutTimer?.Dispose();
         _timeoutTimer = new(_timeoutLengthInSeconds);
         CountDown(0);
@@ -76,7 +75,6 @@ public class TimeOutScreenManager : Overlay
             return;
         }
         var left = TimeSpan.FromSeconds(_timeoutTimer.TimeRemaining);
-        _timerText.Text = ShellTexts.With(FormattableStringFactory.Create(_timerBaseText, left.Minutes == 0 ? $"{left.Seconds}s"
-            : $"{left.Minutes}:{left.Seconds:00}"));
+        _timerText.Text = new(_timerBaseText, left.Minutes == 0 ? $"{left.Seconds}s" : $"{left.Minutes}:{left.Seconds:00}");
     }
 }

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using NV.Cloud;
 using NV.Common;
 using NV.Input;
@@ -63,7 +62,7 @@ public partial class ProductSelectionAdapter
         // A machine's number tells nobody anything.
         var name = CloudDeployment.Current.Local == null ? HELP_LINK_NAME : "Nuvela Learning Support";
         _assessmentProductLink.Get<ShellText>()!.Text = text == "" ? ""
-            : With(FormattableStringFactory.Create(text, $"<link=\"{HELP_LINK_NAME}\"><color=#0000FF>{name}</color></link>"));
+            : new ShellMessage(text, $"<link=\"{HELP_LINK_NAME}\"><color=#0000FF>{name}</color></link>");
         _emptyPlace.IsActive = _productButtons.Count == 0;
         if (_emptyPlace.IsActive) _assessmentPrompt.Position = _emptyPlace.Position;
     }
@@ -101,7 +100,7 @@ public partial class ProductSelectionAdapter
 
     public void LaunchSupportPage() => SystemBrowser.Open(CloudUrlProvider.Instance.GetSupportUri());
 
-    static (string Title, string Text, string SubText) Explain(AvailableProducts.ProductInfo info, string product) =>
+    static (ShellMessage Title, ShellMessage Text, ShellMessage SubText) Explain(AvailableProducts.ProductInfo info, string product) =>
         (info.ProductDisabledReason, info.AssessmentInfo?.Provider) switch
     {
         (ProductDisabledReason.UnsupportedReason, _) =>

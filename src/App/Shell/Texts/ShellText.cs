@@ -3,16 +3,15 @@ namespace NV.Managers;
 /// <summary>Shows its label's text in the language of the application's own screens, and changes with it.</summary>
 public class ShellText : Component
 {
-    string? _english;
+    ShellMessage? _text;
 
-    /// <summary>The English form, with all values in it.</summary>
-    public string Text
+    public ShellMessage Text
     {
-        get => _english ??= Label.Text;
+        get => _text ??= Label.Text;
         set
         {
-            _english = value;
-            Label.Text = ShellTexts.Show(value);
+            _text = value;
+            Label.Text = value.In(ShellTexts.Language);
         }
     }
 

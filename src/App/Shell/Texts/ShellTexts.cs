@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using System.Globalization;
 using NV.Settings;
 
 namespace NV.Managers;
@@ -15,12 +14,6 @@ public static class ShellTexts
     static readonly PerRun<EventHandler?> _changed = new();
     static readonly FrozenDictionary<string, string> _spanish = ShellTextTable.All.ToFrozenDictionary(text => text.English,
         text => text.Spanish);
-
-    /// <summary>So many texts with values are remembered: those of all screens, many times over.</summary>
-    const int MostMade = 500;
-
-    /// <summary>Of what form and values a text was made.</summary>
-    static readonly PerRun<Dictionary<string, FormattableString>> _made = new(() => []);
 
     /// <summary>The language is another one now.</summary>
     public static event EventHandler? Changed
@@ -45,23 +38,11 @@ public static class ShellTexts
     public static bool Has(string english) => _spanish.ContainsKey(english);
 
     /// <summary>A text with values in it: <c>With($"Version: {version}")</c>. The table has it with {0}, {1} … in their places.</summary>
-    public static string With(FormattableString text)
-    {
-        var made = _made.Value;
-        if (made.Count >= MostMade) made.Clear();
-        var english = text.ToString(CultureInfo.InvariantCulture);
-        made[english] = text;
-        return english;
-    }
+    public static ShellMessage With(FormattableString text) => new(text.Format, text.GetArguments());
 
-    /// <summary>The text as it is shown now. Values in it stay as they are.</summary>
+    /// <summary>A text without values as it is shown now.</summary>
     public static string Show(string english) => Show(english, Language);
 
-    public static string Show(string english, Language language)
-    {
-        if (language != Language.Spanish) return english;
-        if (_spanish.TryGetValue(english, out var spanish)) return spanish;
-        return _made.Value.TryGetValue(english, out var made) && _spanish.TryGetValue(made.Format, out var form)
-            ? string.Format(CultureInfo.InvariantCulture, form, made.GetArguments()) : english;
-    }
+    public static string Show(string english, Language language) =>
+        language == Language.Spanish ? _spanish.GetValueOrDefault(english, english) : english;
 }
