@@ -3,11 +3,10 @@ namespace NV.Common;
 /// <summary>Tiles below a passage, one for each phrase that is to be found in it. They are empty until the phrases come flying.</summary>
 public class FoundPhrases : Component
 {
-    internal FoundPhrase[] _tiles = [];
+    /// <summary>One for each number of phrases.</summary>
+    internal SceneObject[] _rows = [];
 
-    /// <summary>From the middle of one to that of the next.</summary>
-    internal float _step;
-
+    FoundPhrase[] _tiles = [];
     int _found;
     string[] _phrases = [], _shown = [];
 
@@ -17,14 +16,15 @@ public class FoundPhrases : Component
     /// <summary>Shows as many empty tiles as there are phrases to be found.</summary>
     public void Begin(int count)
     {
-        if (count > _tiles.Length) Log.Warning($"{count} phrases are to be found, but '{Object.Name}' has {_tiles.Length} tiles.");
+        if (count > _rows.Length) Log.Warning($"{count} phrases are to be found, but '{Object.Name}' has {_rows.Length} tiles.");
         _found = 0;
-        foreach (var (i, tile) in _tiles.Index())
+        _tiles = [];
+        foreach (var (i, row) in _rows.Index())
         {
-            tile.Object.IsActive = i < count;
-            tile.Object.LocalPosition = tile.Object.LocalPosition with { X = (i - (Math.Min(count, _tiles.Length) - 1) / 2f) * _step };
-            tile.Empty();
+            row.IsActive = i == Math.Min(count, _rows.Length) - 1;
+            if (row.IsActive) _tiles = [.. row.GetAllBelow<FoundPhrase>()];
         }
+        foreach (var tile in _tiles) tile.Empty();
     }
 
     /// <param name="place">Where the phrase stands.</param>

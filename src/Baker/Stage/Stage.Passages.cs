@@ -22,7 +22,7 @@ public sealed record Reading(SceneObject Object, LinkedPassage Text, Mascot Guid
 // Passages to be read, searched and marked.
 public static partial class Stage
 {
-    const float HeadingHeight = 118, ReadingTop = 32, ReadingWidth = 960, ReadingEnd = 612, FindsHeight = 104;
+    const float HeadingHeight = 118, ReadingTop = 32, ReadingWidth = 960, ReadingEnd = 612, FindsHeight = 116;
 
     /// <summary>What stands below a passage ends where 'next' begins, which lies before it on a narrow screen.</summary>
     const float BelowEnd = 592;
@@ -99,38 +99,50 @@ public static partial class Stage
 
     /// <summary>
     /// Tiles for what is found in a passage, each with a thing that plays along: <c>Finds("window", motion: Becomes("window-open"))</c>.
+    /// The fewer there are, the wider they are.
     /// </summary>
     /// <param name="withWords">Whole sentences are too long for a tile: there the thing alone tells that one was found.</param>
     public static FoundPhrases Finds(string thing, int most = 3, Motion? motion = null, bool withWords = true,
         [CallerFilePath] string recipe = "")
     {
-        const float height = FindsHeight, gap = 24, margin = 16, thingHeight = 60, widestThing = 84, top = BelowEnd - height;
-        var width = withWords ? (ReadingWidth - (most - 1) * gap) / most : 150;
-        var tiles = Enumerable.Range(0, most).Select(i =>
+        const float height = FindsHeight, gap = 24, widest = 560, top = BelowEnd - height;
+        var rows = Enumerable.Range(1, most).Select(count =>
         {
+            var width = withWords ? Math.Min((ReadingWidth - (count + 1) * gap) / count, widest) : 150;
+            return Group("Row", Enumerable.Range(0, count).Select(i => Tile(width).Beside((i - (count - 1) / 2f) * (width + gap), 0)));
+        }).ToArray();
+        var group = Group("Finds", rows).At(MiddleX, top + height / 2);
+        var board = new FoundPhrases { _rows = rows };
+        group.Add(board);
+        group.LocalPosition += new Vector3(0, 0, -0.5f); // phrases fly over the passage
+        return board;
+
+        SceneObject Tile(float width)
+        {
+            const float thingHeight = 60, margin = 11, most = 34;
             var moving = Thing(thing, thingHeight, new(MiddleX, top + height / 2), false, recipe);
             moving.Stand.Beside(0, thingHeight / 2);
             var game = Game(moving, motion ?? Hop, Shake, null);
             var thingWidth = moving.Stand.GetAllBelow<Sprite>().Max(look => look.Size.X) * PixelsPerUnit; // also of what it becomes
-            var scale = withWords ? Math.Min(1, widestThing / thingWidth) : 1;
+            var scale = withWords ? Math.Min(1, width / 6 / thingWidth) : 1;
             thingWidth *= scale;
-            var words = withWords ? Lines(28, width - thingWidth - 3 * margin, height - 12) : null;
             var place = Group("Thing", moving.Stand).Scaled(scale).Beside(withWords ? margin + (thingWidth - width) / 2 : 0, 0);
-            SceneObject[] on = words == null ? [place] : [place, words.Beside((thingWidth + margin) / 2, 0)];
+            SceneObject[] on = [place];
+            Label? words = null;
+            if (withWords)
+            {
+                var text = Lines(most, width - thingWidth - 3 * margin, height + 4);
+                words = text.Get<Label>()!;
+                (words.MinSize, words.Overflow) = (LeastWord / PixelsPerFontSize, TextOverflow.Ellipsis); // it all stands in the passage
+                on = [place, text.Beside((thingWidth + margin) / 2, 0)];
+            }
             SceneObject full = Raised("Full", new(width, height, 24, Sun, Lip: 6), on), faint = Art(thing, thingHeight, recipe),
                 empty = new("Empty") { Dotted(width, height, White.WithAlpha(0.55f), "#8FA5CC"), faint };
             faint.Get<Sprite>()!.Color = White.WithAlpha(0.35f);
             full.Add(game);
             full.IsActive = false;
-            return new SceneObject("Found") { empty, full, new FoundPhrase { _empty = empty, _full = full, _words = words?.Get<Label>(),
-                _game = game } };
-        }).ToArray();
-        var board = new FoundPhrases { _tiles = [.. tiles.Select(tile => tile.Get<FoundPhrase>()!)],
-            _step = (width + gap) / PixelsPerUnit };
-        var group = Group("Finds", tiles).At(MiddleX, top + height / 2);
-        group.Add(board);
-        group.LocalPosition += new Vector3(0, 0, -0.5f); // phrases fly over the passage
-        return board;
+            return new("Found") { empty, full, new FoundPhrase { _empty = empty, _full = full, _words = words, _game = game } };
+        }
     }
 
     /// <summary>All right phrases of a passage are to be found, in any order.</summary>

@@ -4,6 +4,16 @@ namespace NV.Baker.English;
 
 static class InferenceInvestigationsScene
 {
+    /// <summary>What tiles say of long clues.</summary>
+    static readonly Dictionary<string, string> _short = new()
+    {
+        ["She saw that swallows tilt one wing just before they turn"] = "swallows tilt one wing",
+        ["It was blue, lopsided, and clearly built in a hurry"] = "clearly built in a hurry",
+        ["you will hear him crow the first four notes of a march"] = "he will crow a march",
+        ["The staircase was wide, empty, and dreadfully quiet"] = "an empty, quiet staircase",
+        ["Neighbors who had talked for three days nodded politely and walked by"] = "neighbors walked by",
+    };
+
     /// <summary>The student finds the clues in a passage that answer a question, and learns to infer what a text doesn't say.</summary>
     [Recipe]
     static Activity InferenceInvestigations() => Stage.Activity<InferenceInvestigations>("city", s =>
@@ -11,12 +21,14 @@ static class InferenceInvestigationsScene
         var (play, intro) = (s._gameplayFSM, s._introFSM = new("Introduction"));
         var (skill, passage, clues, question) = (s.Text(q => q.SkillName), s.Text(q => q.Passage), s.Texts(q => q.Clues),
             s.Text(q => q.InferencePrompt));
-        var page = Stage.Reading(finds: Stage.Finds("magnifier-large", motion: Stage.Spin));
+        var finds = Stage.Finds("magnifier-large", motion: Stage.Spin);
+        var page = Stage.Reading(finds: finds);
         var find = Stage.Find(play, page, skill, "Tap the clues.", es: "Toca las pistas.", Call(page.Text, t => t.OfferAll(passage, clues)),
             question);
         var infer = Stage.Choose(play, page, skill, "What do the clues tell you?", es: "¿Qué te dicen las pistas?", question,
             s.Text(q => q.CorrectAnswer), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));
         var isOnClues = play.Bool("isOnCueSelectionScreen");
+        find.Show = [Call(finds, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())), .. find.Show];
         find.Answer = [new Set(isOnClues, true), .. find.Answer];
         find.Judge = [new Set(isOnClues, false), .. find.Judge];
         var things = Stage.Search(s, page, [find, infer], Stage.Explains(play, intro, page, "Next", [Call(s, s => s.SetupQuestion(1))],
