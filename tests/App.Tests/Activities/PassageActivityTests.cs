@@ -174,6 +174,27 @@ public sealed class PassageActivityTests : IDisposable
             Assert.All(passage.Phrases, phrase => Assert.Contains(phrase.Object.Name.Normalize(), plain.Normalize()));
         }
 
+        var linkedPassage = _play.Text("passage");
+        var proof = Add(new ProveThePoint { GameplayFsm = _play, Json = Json(new JsonArray(new JsonObject { ["Data"] = new JsonArray(
+            new JsonObject { ["Text"] = text, ["Choices"] = Texts(phrases), ["CorrectChoice"] = "" }) })) });
+        proof.Setup(1);
+        proof.SetupQuestion(0);
+        Check(linkedPassage.Value);
+
+        var figures = Figures(new JsonObject { ["Passage"] = text, ["Choices"] = Texts(phrases), ["TheLines"] = Texts(phrases) });
+        figures.SetData(0);
+        Check(figures.Passage.HtmlEncodedText);
+
+        var bugs = new StopTheTimeBugs { _gameplay = _play, _json = Json(new JsonObject { ["Datasets"] = new JsonObject { ["1"] = new JsonArray(
+            new JsonObject { ["Question"] = new JsonObject { ["Question"] = text, ["PartOfQuestion"] = phrases[0] } }) } }) };
+        bugs.SetupDataset(1);
+        bugs.SetupQuestion(0);
+        Assert.Equal(plain, new TaggedText(bugs.MarkedQuestion).Text);
+
+        var blanked = SpecialEffectsScript.ReplaceWithBlanks(plain, [.. phrases]);
+        Assert.Equal(plain.Length, blanked.Length);
+        Assert.All(blanked.Index(), letter => Assert.Contains(letter.Item, (char[])['_', plain[letter.Index]]));
+
         void Check(string linked)
         {
             label = new Label { Text = linked };
@@ -182,6 +203,7 @@ public sealed class PassageActivityTests : IDisposable
         }
 
         static TextAsset Json(JsonNode data) => new() { Text = data.ToJsonString() };
+        static JsonArray Texts(string[] texts) => [.. texts.Select(text => JsonValue.Create(text))];
     }
 
     [Fact]
@@ -240,10 +262,10 @@ public sealed class PassageActivityTests : IDisposable
         foreach (var name in (string[])["signalWords/sentence1Blanks", "signalWords/sentences", "signalWords/blankedSentences",
             "signalWords/soccerballTexts", "funFacts"]) _play.Declare<string[]>(name, []);
         var effects = Add(new SpecialEffectsScript { _gameplayFsm = _play, _json = new() { Text = """
-            { "Datasets": { "1": { "SignalWords": [ { "Text": "So it rained, so we left.", "Blanks": [ "so ", "gone" ] } ] } } }
+            { "Datasets": { "1": { "SignalWords": [ { "Text": "Soon it rained, so we left.", "Blanks": [ "so ", "gone" ] } ] } } }
             """ } });
         effects.Setup(1);
-        Assert.Equal(["__ it rained, so we left."], _play.Get<string[]>("signalWords/blankedSentences")!);
+        Assert.Equal(["Soon it rained, __ we left."], _play.Get<string[]>("signalWords/blankedSentences")!);
         Assert.Equal(["", "it rained, so we left."], SpecialEffectsScript.PartsOf("__ it rained, so we left."));
         Assert.Equal(["It rained.", ""], SpecialEffectsScript.PartsOf("It rained."));
 
@@ -271,21 +293,10 @@ public sealed class PassageActivityTests : IDisposable
     [Fact]
     public void A_figurative_phrase_is_told_from_the_same_words_elsewhere()
     {
-        foreach (var name in (string[])["PassageState", "compareWord1", "compareWord2", "correctPhrase", "identifySkill", "meaningSkill"])
-            _play.Text(name);
-        foreach (var name in (string[])["totalLines", "StartIndex", "Length", "correctAudioIndex"]) _play.Int(name);
-        foreach (var name in (string[])["titleAudio", "authorAudio", "compareAudio", "comparisonAudio", "clickedAudio", "SentenceAudio"])
-            _play.Declare<AudioClip?>(name);
-        _play.Declare<TextAsset?>("comparisonJSON");
-        _play.Declare<string[]>("choicesArray", []);
-        _play.Declare<AudioClip?[]>("meaningsAudioArray", []);
-        const string passage = """
+        var script = Figures(JsonNode.Parse("""
             { "Title": "One", "Skill": "meaning; finding", "Passage": "An egg.\nAn egg.\nLike an egg.", "Choices": [ "Like an egg", "An egg" ],
               "TheLines": [ "An egg.", "An egg." ] }
-            """;
-        var script = Add(new FigurativeFinds { GameplayFsm = _play, OutroFsm = new("Outro"), Title = Text("t"), Author = Text("a"),
-            Passage = Text("p"), _json = new() { Text = $$"""{ "ThePassages": [ {}, {}, {}, {{passage}}, {{passage}}, {{passage}} ] }""" } });
-        script.Setup(2);
+            """)!);
         script.SetData(1);
         Assert.Equal(("Continue", "finding", "meaning", false), (_play.Get<string>("PassageState"), _play.Get<string>("identifySkill"),
             _play.Get<string>("meaningSkill"), script.HasShortStory()));
@@ -298,26 +309,51 @@ public sealed class PassageActivityTests : IDisposable
     }
 
     [Fact]
-    public void A_story_is_read_again_without_another_one()
+    public void All_stories_are_read_again_each_page_under_its_own_title()
     {
         var outro = new StateMachine("Outro");
         outro.Text("title");
         outro.Text("author");
         outro.Int("totalPages");
         var pages = outro.Declare<string[]>("pages", []);
-        var script = Add(new FigurativeFinds { GameplayFsm = _play, OutroFsm = outro, _json = new() { Text = """
+        var script = Add(new FigurativeFinds { GameplayFsm = _play, OutroFsm = outro, Title = Text("t"), Author = Text("a"), _json = new()
+        {
+            Text = """
             { "ThePassages": [ { "Title": "One", "Author": "Ana", "PassageType": "Short Story", "Passage": "a" },
-              { "Title": "Two", "PassageType": "Short Story", "Passage": "b" },
-              { "Title": "One", "PassageType": "Short Story", "Passage": "c" } ] }
-            """ } });
+              { "Title": "Rain", "PassageType": "Poem", "Passage": "b" },
+              { "Title": "Two", "Author": "Eli", "PassageType": "Short Story", "Passage": "c" } ] }
+            """,
+        } });
         script.Setup(1);
         Assert.Equal(["a", "c"], pages.Value);
         Assert.Equal(("One", "By Ana", 1), (outro.Get<string>("title"), outro.Get<string>("author"), outro.Get<int>("totalPages")));
+        script.SetPage(1);
+        Assert.Equal(("Two", "By Eli"), (script.Title.Text, script.Author.Text));
+    }
+
+    /// <summary>With the same passage three times, in the second dataset.</summary>
+    FigurativeFinds Figures(JsonNode passage)
+    {
+        foreach (var name in (string[])["PassageState", "compareWord1", "compareWord2", "correctPhrase", "identifySkill", "meaningSkill"])
+            _play.Text(name);
+        foreach (var name in (string[])["totalLines", "StartIndex", "Length", "correctAudioIndex"]) _play.Int(name);
+        foreach (var name in (string[])["titleAudio", "authorAudio", "compareAudio", "comparisonAudio", "clickedAudio", "SentenceAudio"])
+            _play.Declare<AudioClip?>(name);
+        _play.Declare<TextAsset?>("comparisonJSON");
+        _play.Declare<string[]>("choicesArray", []);
+        _play.Declare<AudioClip?[]>("meaningsAudioArray", []);
+        var data = passage.ToJsonString();
+        var script = Add(new FigurativeFinds { GameplayFsm = _play, OutroFsm = new("Outro"), Title = Text("t"), Author = Text("a"),
+            Passage = Text("p"), _json = new() { Text = $$"""{ "ThePassages": [ {}, {}, {}, {{data}}, {{data}}, {{data}} ] }""" } });
+        script.Setup(2);
+        return script;
     }
 
     T Add<T>(T script) where T : Component
     {
-        _test.Scene.Add(new SceneObject("script") { script, _play });
+        var thing = new SceneObject("script") { script };
+        if (_play.Object == null) thing.Add(_play);
+        _test.Scene.Add(thing);
         return script;
     }
 

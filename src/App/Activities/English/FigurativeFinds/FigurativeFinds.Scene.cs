@@ -1,14 +1,15 @@
+using NV.Actions.Input;
 using NV.Activities;
 using NV.Activities.FigurativeFinds;
+using NV.Managers;
 
 namespace NV.Baker.English;
 
 static class FigurativeFindsScene
 {
     /// <summary>
-    /// The student finds the words of a passage that compare two things, says what they mean, and learns to read similes and metaphors.
-    /// Each
-    /// one found adds fruit to a smoothie.
+    /// The student finds the words of a passage that compare two things, says what they mean, and learns to read similes and metaphors. In
+    /// the end there is a story to be read as a whole, and a smoothie.
     /// </summary>
     [Recipe]
     static Activity FigurativeFinds()
@@ -26,9 +27,9 @@ static class FigurativeFindsScene
         play.Text("PassageState");
         Var<string> phrase = play.Text("correctPhrase"), first = play.Text("compareWord1"), second = play.Text("compareWord2"),
             identify = play.Text("identifySkill"), meaning = play.Text("meaningSkill"), text = play.Text("LinkedPassage"),
-                story = play.Text("Story"),
-            storyTitle = outro.Text("title"), storyAuthor = outro.Text("author");
-        outro.Int("totalPages");
+                story = play.Text("Story");
+        foreach (var name in (string[])["title", "author"]) outro.Text(name);
+        Var<int> lastPage = outro.Int("totalPages"), number = play.Int("Page");
         var pages = outro.Declare<string[]>("pages", []);
         var compared = play.Declare<string[]>("Compared", []);
         var hasStory = play.Bool("HasStory");
@@ -64,14 +65,31 @@ static class FigurativeFindsScene
             Next = passage => Call(script, s => s.SetData(passage)), AnswersPerQuestion = 2, CountAnswers = answers => new Set(answers, 6),
             Review =
             [
-                new("Look for a story") { Call(script, s => s.HasShortStory(), hasStory), new If(hasStory, "Yes", "No"),
-                    On("Yes", "Read it again"),
-                    On("No", "End") },
+                new("Look for a story")
+                {
+                    Call(script, s => s.HasShortStory(), hasStory), new If(hasStory, "Yes", "No"), On("Yes", "Read it again"),
+                    On("No", "Mix"),
+                },
                 new("Read it again")
                 {
-                    Stage.Below(page, reward, 108), Call(page.Heading, h => h.Ask("")), new Join(pages, story, "\n"),
-                    Call(title, t => t.SetText(storyTitle, false)), Call(author, a => a.SetText(storyAuthor, false)),
-                    Call(page.Text, t => t.Show(story)), Then("End"),
+                    new Set(number, 0), new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
+                    Stage.Below(page, null, 0), Then("Page"),
+                },
+                new("Page")
+                {
+                    Call(script, s => s.SetPage(number)), new Pick(pages, number, story), Call(page.Text, t => t.Show(story)),
+                    Call(page.Heading, h => h.Ask("")),
+                    Stage.SayOnce(play, "Read the story again.", es: "Lee el cuento otra vez.", isAwaited: false),
+                    new SetNavBarNextButtonEnabled(), new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick,
+                        EventToCall = "Turn", Wait = false },
+                    On("Turn", "Turn"),
+                },
+                new("Turn") { new If(number, "<", lastPage, "More", "Read"), On("More", "Following page"), On("Read", "Mix") },
+                new("Following page") { new Add(number, 1), Then("Page") },
+                new("Mix")
+                {
+                    new SetNavBarNextButtonEnabled { IsEnabled = false }, Stage.Below(page, reward, 108),
+                    Call(page.Heading, h => h.Ask("")), Then("End"),
                 },
             ],
         }, page, [find, choose]);

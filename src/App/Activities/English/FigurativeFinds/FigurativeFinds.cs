@@ -5,7 +5,7 @@ using NV.Input;
 namespace NV.Activities.FigurativeFinds;
 
 /// <summary>
-/// Three passages, in each of which a simile or metaphor is found and explained; at the end a story can be read as a whole.
+/// Three passages, in each of which a simile or metaphor is found and explained; at the end its stories are read as a whole.
 /// </summary>
 public class FigurativeFinds : Component
 {
@@ -56,6 +56,8 @@ public class FigurativeFinds : Component
     string _passage = "";
 
     FigurativePassage Current => _datasetData[_passageId];
+
+    IEnumerable<FigurativePassage> Stories => _datasetData.Where(passage => passage.PassageType == Story);
 
     public void Setup(int dataset)
     {
@@ -124,7 +126,14 @@ public class FigurativeFinds : Component
         return true;
     }
 
-    public bool HasShortStory() => _datasetData.Any(passage => passage.PassageType == Story);
+    public bool HasShortStory() => Stories.Any();
+
+    /// <summary>Shows whose page of the outro it is: the first story may be followed by another one.</summary>
+    public void SetPage(int page)
+    {
+        Title.SetText(Stories.ElementAt(page).Title, true);
+        Author.SetText("By " + Stories.ElementAt(page).Author, true);
+    }
 
     public bool HasTitleToRead() => TitleAudio.ElementAtOrDefault(_passageId) != null;
 
@@ -157,15 +166,13 @@ public class FigurativeFinds : Component
             if (i != chosen && i != chosen + 3) Reward[i].Live?.Destroy();
     }
 
-    /// <summary>A story may go on in a later passage; another story is none of its pages.</summary>
     void FillOutro()
     {
-        if (Array.Find(_datasetData, passage => passage.PassageType == Story) is not { } first) return;
-        var pages = _datasetData.Where(passage => passage.PassageType == Story && passage.Title == first.Title).ToList();
+        if (Stories.FirstOrDefault() is not { } first) return;
         OutroFsm.Set("title", first.Title);
         OutroFsm.Set("author", "By " + first.Author);
-        OutroFsm.Set("totalPages", pages.Count - 1);
-        OutroFsm.Set<string[]>("pages", [.. pages.Select(page => page.Passage)]);
+        OutroFsm.Set("totalPages", Stories.Count() - 1);
+        OutroFsm.Set<string[]>("pages", [.. Stories.Select(page => page.Passage)]);
     }
 
     void SetType(bool isNew)

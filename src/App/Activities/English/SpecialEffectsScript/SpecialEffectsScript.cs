@@ -68,13 +68,16 @@ public class SpecialEffectsScript : Component
 
     public string CreateLinkTag(string linkId) => $"<link=\"{linkId}\">";
 
-    /// <summary>Each phrase is looked for in the sentence as it was, and left out once.</summary>
+    /// <summary>Each phrase is looked for in the sentence as it was, at first by itself and then within words, and left out once.</summary>
     internal static string ReplaceWithBlanks(string text, List<string> phrases)
     {
         var letters = text.ToCharArray();
         foreach (var phrase in phrases.Select(phrase => phrase.Trim()).Where(phrase => phrase != ""))
-            if (text.IndexOf(phrase, StringComparison.InvariantCultureIgnoreCase) is >= 0 and var place)
-                letters.AsSpan(place, Math.Min(phrase.Length, letters.Length - place)).Fill('_');
+        {
+            var place = text.IndexOfWordOccurrence(phrase);
+            if (place < 0) place = text.IndexOf(phrase, StringComparison.InvariantCultureIgnoreCase);
+            if (place >= 0) letters.AsSpan(place, Math.Min(phrase.Length, letters.Length - place)).Fill('_');
+        }
         return new(letters);
     }
 }

@@ -69,9 +69,15 @@ public class StopTheTimeBugs : Component
     public int RightAnswer => Array.IndexOf(Answers, _question.CorrectAnswer);
 
     /// <summary>The question, with what it is about standing out.</summary>
-    public string MarkedQuestion => _question.PartOfQuestion is "" or null ? _question.Question
-        : _question.Question.Replace(_question.PartOfQuestion, $"<b><color=#2F6FED>{_question.PartOfQuestion}</color></b>",
-            StringComparison.Ordinal);
+    public string MarkedQuestion
+    {
+        get
+        {
+            var text = new TaggedText(_question.Question);
+            return text.Wrap(text.Text.FindPhrases([_question.PartOfQuestion ?? ""])
+                .Select(part => (part.Place, "<b><color=#2F6FED>")), "</color></b>");
+        }
+    }
 
     public void SetupDataset(int dataset) =>
         _datasetData = [.. JSONHelper.GetDatasetQuestionData<QuestionData>(_json.Text, dataset, nameof(StopTheTimeBugs))];
