@@ -27,6 +27,7 @@ sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS progress   (person TEXT, product TEXT, activity TEXT, key TEXT, value TEXT, PRIMARY KEY (person, product, activity, key)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS answers    (person TEXT, call TEXT, json TEXT, PRIMARY KEY (person, call)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS sessions   (person TEXT, session TEXT, day TEXT, seconds INT, PRIMARY KEY (person, session)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS jobs       (device TEXT PRIMARY KEY, job TEXT, file TEXT) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS kept_recordings (id TEXT PRIMARY KEY, person TEXT, name TEXT, file TEXT);
         CREATE TABLE IF NOT EXISTS arrivals   (id INTEGER PRIMARY KEY, time TEXT, kind TEXT, person TEXT, json TEXT);
         CREATE INDEX IF NOT EXISTS arrivals_by_kind ON arrivals (kind, time);

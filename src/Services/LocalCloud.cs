@@ -43,7 +43,7 @@ public sealed class LocalCloud : IAsyncDisposable
         var office = new Office(_school, database, Address);
         var records = _records = new(database, _arrivals, Path.Combine(options.DataFolder, "recordings"));
         var telemetry = new Telemetry(_arrivals);
-        var jobs = new Jobs(Path.Combine(options.DataFolder, "jobs"), _arrivals);
+        var jobs = new Jobs(Path.Combine(options.DataFolder, "jobs"), database, _arrivals);
         var flags = new Flags(_school, options.Time);
         var media = new Media(options.ContentFolder);
         var signIn = new SignInPages(_school, passwords, tickets, office, Address);

@@ -56,7 +56,7 @@ public static class CloudCommunication
         _recording = new("PUT", urls => urls.RecordingApiVersioned, "activities/recordings/{0}", Authorised | Sequential, Timeout: 0),
         _artifact = new("POST", urls => urls.ArtifactApiVersioned, "students/{0}/artifacts", Authorised),
         _job = new("POST", urls => urls.AutomationApi, "/clients/jobs/retrieve"),
-        _jobUpdate = new("POST", urls => urls.AutomationApi, "/clients/jobs/{0}/update"),
+        _jobUpdate = new("POST", urls => urls.AutomationApi, "/clients/jobs/{0}/update", Once),
         _developer = new("POST", urls => urls.ManagerApi, "{0}", Form, Retries: 2);
 
     static CloudUrlProvider UrlProvider => CloudUrlProvider.Instance;
@@ -256,8 +256,9 @@ public static class CloudCommunication
             Platform = AutomationDevice.Platform, DeviceName = AutomationDevice.Name, DeviceId = AutomationDevice.Id,
         });
 
-    public static NetworkRequestYieldable<string> SendSessionUpdateToAutomationApi(string jobId, ClientAssignmentUpdateRequest request) =>
-        Send<string>(_jobUpdate, request, jobId);
+    /// <param name="callId">The same each time that the same update is sent.</param>
+    public static NetworkRequestYieldable<string> SendSessionUpdateToAutomationApi(string jobId, ClientAssignmentUpdateRequest request,
+        string callId) => Submit<string>(_jobUpdate, JsonRecord.Write(request), callId, jobId);
 
     public static NetworkRequestYieldable<TokenData> AutomationSendInfo(string machineName, string OS, string clientVersion,
         string mediaEnvironment, string mediaVersion) =>

@@ -10,7 +10,7 @@ sealed class Connection : IDisposable
     readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     readonly ConcurrentDictionary<TcpClient, bool> _open = [];
     readonly int _service;
-    volatile bool _isBroken, _isSilent;
+    volatile bool _isBroken, _isSilent, _cutsAnswers;
 
     public Connection(Uri service)
     {
@@ -40,6 +40,13 @@ sealed class Connection : IDisposable
             _isSilent = value;
             if (value) Cut();
         }
+    }
+
+    /// <summary>The service does what it is asked for, and whoever asked gets half an answer.</summary>
+    public bool CutsAnswers
+    {
+        get => _cutsAnswers;
+        set => _cutsAnswers = value;
     }
 
     public void Dispose()
@@ -72,7 +79,7 @@ sealed class Connection : IDisposable
             if (_isBroken) return;
             if (_isSilent) await caller.GetStream().CopyToAsync(Stream.Null);
             await service.ConnectAsync(IPAddress.Loopback, _service);
-            await Task.WhenAny(caller.GetStream().CopyToAsync(service.GetStream()), service.GetStream().CopyToAsync(caller.GetStream()));
+            await Task.WhenAny(caller.GetStream().CopyToAsync(service.GetStream()), Answer(service.GetStream(), caller.GetStream()));
         }
         catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException
             or InvalidOperationException) { }
@@ -80,6 +87,16 @@ sealed class Connection : IDisposable
         {
             _open.TryRemove(caller, out bool _);
             _open.TryRemove(service, out bool _);
+        }
+    }
+
+    async Task Answer(Stream service, Stream caller)
+    {
+        var buffer = new byte[1 << 16];
+        for (int count; (count = await service.ReadAsync(buffer)) > 0;)
+        {
+            await caller.WriteAsync(buffer.AsMemory(0, _cutsAnswers ? count / 2 : count));
+            if (_cutsAnswers) return;
         }
     }
 }

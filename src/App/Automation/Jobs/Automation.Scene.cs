@@ -14,7 +14,7 @@ static class AutomationScene
             spanish = Toggle(), english = Toggle(), both = Toggle(isOn: true);
         var products = new ToggleGroup();
         foreach (var toggle in (SceneObject[])[spanish, english, both]) toggle.Get<Toggle>()!._group = products;
-        Label next = Value(), check = Value(), job = Value(), finished = Value(), status = Value(28);
+        Label next = Value(), check = Value(), job = Value(19), finished = Value(), status = Value(28);
         var screen = new Activities.Automation.Automation
         {
             StartAutomationButton = stop.Get<PressButton>()!, StartAutomationButtonText = stop.GetBelow<Label>()!,

@@ -89,7 +89,7 @@ public class Automation : Component
     /// <summary>One question at a time, and an answer counts only while nothing else has begun.</summary>
     IEnumerator<Wait> RetrieveJob()
     {
-        if (AutomationServerManager.HasJob || _isAsking) yield break;
+        if (AutomationServerManager.HasJob || _isAsking || AutomationNotificationListener.Instance is { HasNews: true }) yield break;
         _isAsking = true;
         var request = CloudCommunication.GetClientAutomationAssignment();
         yield return request;

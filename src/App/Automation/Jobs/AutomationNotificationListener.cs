@@ -1,6 +1,7 @@
 using NV;
 using NV.Cloud;
 using NV.Cloud.DTO;
+using NV.Logging;
 using NV.Network.Cloud;
 using NV.Network.Cloud.DTO;
 using NV.Network.Cloud.Session;
@@ -17,11 +18,17 @@ public class AutomationNotificationListener : Component
     static readonly ManagerInstance<AutomationNotificationListener> _instance = new();
 
     readonly SessionData _session = SessionData.Instance;
-    readonly Queue<(string Job, ClientAssignmentUpdateRequest Update)> _updates = new();
+    readonly JobNews _news = JobNews.Read();
 
     /// <summary>The session's own record of it ends with the session.</summary>
     string _completed = "";
     int _lastError;
+    bool _isSending;
+
+    public static AutomationNotificationListener? Instance => _instance.Value;
+
+    /// <summary>Until the server knows all about one job, it is not asked for the next.</summary>
+    public bool HasNews => _news.Updates.Count > 0;
 
     public string _failureMessage => $"Job failed on {Place} at {Now}.";
     public string _errorMessage => $"Error encountered during {Place}.";
@@ -36,14 +43,16 @@ public class AutomationNotificationListener : Component
     public void SendStateUpdate(string message, string updateState)
     {
         if (!AutomationServerManager.HasJob) return;
-        var job = AutomationServerManager.Instance!;
-        _updates.Enqueue((job.JobId, new()
-        {
-            Product = _session.Product.ToString(), Platform = AutomationDevice.Platform, DeviceId = AutomationDevice.Id,
-            Progress = job.GetAutomationProgress(), Message = message, UpdateType = updateState.ToLowerInvariant(),
-            data = new() { logs = LogHandler.GetAutomationLogs() },
-        }));
-        if (_updates.Count == 1) Start(ProcessStateChangedAlert());
+        _news.Updates.Add(Update(message, updateState, LogHandler.GetAutomationLogs()));
+        Send();
+    }
+
+    /// <summary>From now on the job is told of, even if this device is switched off in the middle of it.</summary>
+    public void RememberJob()
+    {
+        _news.IfStopped = AutomationServerManager.HasJob
+            ? Update("The device stopped before the job ended.", nameof(AutomationUpdateState.Failed), []) : new();
+        _news.Keep();
     }
 
     protected override void Created()
@@ -59,6 +68,7 @@ public class AutomationNotificationListener : Component
 
     protected override void Started()
     {
+        Send();
         if (Diagnostics.Instance is not { } diagnostics) return;
         diagnostics.InternetFailed += OnInternetFailed;
         diagnostics.HardFailed += OnHardFailed;
@@ -77,19 +87,43 @@ public class AutomationNotificationListener : Component
         diagnostics.HardFailed -= OnHardFailed;
     }
 
+    static JobUpdate Update(string message, string updateState, List<LogEntry> logs)
+    {
+        var job = AutomationServerManager.Instance!;
+        return new()
+        {
+            JobId = job.JobId, CallId = Guid.NewGuid().ToString(),
+            Request = new()
+            {
+                Product = SessionData.Instance.Product.ToString(), Platform = AutomationDevice.Platform, DeviceId = AutomationDevice.Id,
+                Progress = job.GetAutomationProgress(), Message = message, UpdateType = updateState.ToLowerInvariant(),
+                data = new() { logs = logs },
+            },
+        };
+    }
+
+    void Send()
+    {
+        if (!_isSending && HasNews) Start(ProcessStateChangedAlert());
+    }
+
     /// <summary>
     /// One after the other, each until the server is there to answer: nobody else can tell it how the job went. What it refuses, it will
-    /// never take.
+    /// never take. Each is kept before it leaves, a frame after it was made: by then it is known whether the job ended with it.
     /// </summary>
     IEnumerator<Wait> ProcessStateChangedAlert()
     {
-        while (_updates.TryPeek(out var next))
+        _isSending = true;
+        yield return Wait.Frame;
+        for (RememberJob(); HasNews; RememberJob())
         {
-            var post = CloudCommunication.SendSessionUpdateToAutomationApi(next.Job, next.Update);
+            var next = _news.Updates[0];
+            var post = CloudCommunication.SendSessionUpdateToAutomationApi(next.JobId, next.Request, next.CallId);
             yield return post;
-            if (post.Success || post.Response is { ResponseCode: > 0 and not (502 or 503 or 504) }) _updates.Dequeue();
+            if (post.Success || post.Response is { ResponseCode: > 0 and not (502 or 503 or 504) }) _news.Updates.RemoveAt(0);
             else yield return Wait.RealSeconds(RetryTime);
         }
+        _isSending = false;
     }
 
     void OnStateChanged(object? sender, AutomationStateArgs args) => SendStateUpdate(args.Message is { Length: > 0 } told ? told

@@ -109,6 +109,7 @@ public class AutomationServerManager : Component
         AutomationManager.Instance.Live?.IsOn = true;
         TimerManager.Instance.Live?.EnableTimeout(true);
         IsOn = true;
+        AutomationNotificationListener.Instance.Live?.RememberJob();
         handler.BeginAutomation();
     }
 
@@ -124,7 +125,13 @@ public class AutomationServerManager : Component
         AutomationManager.Instance.Live?.IsOn = false;
     }
 
-    public void Disable() => IsOn = false;
+    /// <summary>Somebody else wants the device: a job that runs ends here.</summary>
+    public void Disable()
+    {
+        if (HasJob)
+            GlobalEventManager.Instance!.InvokeAutomationStateChanged(AutomationUpdateState.Failed, "Somebody else has taken the device.");
+        IsOn = false;
+    }
 
     public void ClearInternalData()
     {

@@ -52,7 +52,7 @@ public class StudentSequenceJobHandler : AutomationJobHandler, IAutomationJobHan
     public void BeginAutomation()
     {
         Log.Info($"Starting automation; overriding session time: {_instructions.sessionMinutes}");
-        EnginePreferencesProvider.Instance.SetInt(PreferenceKeys.OverrideSessionTime, _instructions.sessionMinutes);
+        EnginePreferencesProvider.Instance.SetForThisRun(PreferenceKeys.OverrideSessionTime, _instructions.sessionMinutes);
         Start(SignInStudent());
     }
 

@@ -99,7 +99,9 @@ public partial class GlobalEventManager
     /// <summary>A launch address that arrives while a student is at work begins with a new sign-in.</summary>
     public void UrlChanged(object? sender, UrlArgs args)
     {
-        if (Scenes.Loaded.Count > 0 && Scenes.Loaded[0].Name != OwnScenes.Start) Logout(true, false);
+        if (Scenes.Loaded.Count == 0 || Scenes.Loaded[0].Name == OwnScenes.Start) return;
+        AutomationServerManager.Instance.Live?.Disable();
+        Logout(true, false);
     }
 
     void OnFetched()

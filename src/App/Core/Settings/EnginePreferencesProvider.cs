@@ -31,7 +31,12 @@ public class EnginePreferencesProvider : IPreferencesProvider
     }
 
     public void SetFloat(string key, float value) => Preferences.Set(key, value);
-    public void SetInt(string key, int value) => Preferences.Set(key, value);
+
+    public void SetInt(string key, int value)
+    {
+        _ofThisRun.Remove(key);
+        Preferences.Set(key, value);
+    }
 
     public void SetBoolean(string key, bool value)
     {
@@ -45,7 +50,7 @@ public class EnginePreferencesProvider : IPreferencesProvider
 
     /// <summary>Flags are kept as 1 and 0, and read as such here.</summary>
     public int GetInt(string key) => PreferenceKeys.GetDefault(key, -1) is bool ? GetBoolean(key) ? 1 : 0
-        : Preferences.Get(key, (int)PreferenceKeys.GetDefault(key, -1));
+        : _ofThisRun.TryGetValue(key, out var value) ? (int)value : Preferences.Get(key, (int)PreferenceKeys.GetDefault(key, -1));
 
     public bool GetBoolean(string key) => _ofThisRun.TryGetValue(key, out var value) ? (bool)value
         : Preferences.Get(key, (bool)PreferenceKeys.GetDefault(key, false) ? 1 : 0) != 0;
