@@ -37,6 +37,13 @@ public class AnswerOrderOverride : OneShotAction
     protected override void Act() => TrackingManager.Instance.Live?.OrderOverride = OrderedNames.Texts;
 }
 
+public class AnswerOrderOverrideAsArray : OneShotAction
+{
+    public Var<string[]> OrderedNamesArray = Array.Empty<string>();
+
+    protected override void Act() => TrackingManager.Instance.Live?.OrderOverride = [.. OrderedNamesArray.Value];
+}
+
 static class TextLists
 {
     extension(Var<string>[] variables)

@@ -19,9 +19,9 @@ public class TestChoices : TestPlayer
     IEnumerable<TestAnswer> Offered => _answers.Where(answer => answer.Object.IsActive);
     IEnumerable<TestAnswer> Chosen => Offered.Where(answer => answer.IsChosen);
 
-    protected override (List<string> Right, List<string> Wrong) Answers =>
+    protected override (List<string> Right, List<string> Wrong, List<string> All) Answers =>
         ([.. Offered.Where(answer => answer.IsRight).Select(answer => answer.Said)],
-            [.. Offered.Where(answer => !answer.IsRight).Select(answer => answer.Said)]);
+            [.. Offered.Where(answer => !answer.IsRight).Select(answer => answer.Said)], [.. Offered.Select(answer => answer.Said)]);
 
     protected override void Created()
     {

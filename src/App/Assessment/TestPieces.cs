@@ -16,9 +16,11 @@ public class TestPieces : TestPlayer
 
     protected override ScoredQuestionType Kind => ScoredQuestionType.OrderMatters;
 
-    protected override (List<string> Right, List<string> Wrong) Answers =>
+    protected override (List<string> Right, List<string> Wrong, List<string> All) Answers =>
         ([.. Question.TestQuestionTestOptions.Where(option => option.Target).Select(option => option.Text)],
-            [.. Question.TestQuestionTestOptions.Where(option => !option.Target).Select(option => option.Text)]);
+            [.. Question.TestQuestionTestOptions.Where(option => !option.Target).Select(option => option.Text)],
+            [.. _pieces.Where(piece => piece.Object.IsActive).OrderBy(piece => piece.Object.Position.X)
+                .Select(piece => piece.Object.GetBelow<Label>()!.Text)]);
 
     protected override IEnumerator<Wait> Offer()
     {

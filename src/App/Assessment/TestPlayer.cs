@@ -32,8 +32,8 @@ public abstract class TestPlayer : Component
 
     protected virtual ScoredQuestionType Kind => ScoredQuestionType.MultipleChoice;
 
-    /// <summary>What the records call the right answers and the others.</summary>
-    protected abstract (List<string> Right, List<string> Wrong) Answers { get; }
+    /// <summary>What the records call the right answers and the others, and all of them as they stand there.</summary>
+    protected abstract (List<string> Right, List<string> Wrong, List<string> All) Answers { get; }
 
     /// <summary>Ends when all is there. The student can act before the last picture has moved to its place.</summary>
     public IEnumerator<Wait> Show()
@@ -60,8 +60,8 @@ public abstract class TestPlayer : Component
     {
         var number = Runner.QuestionNumber.ToString(CultureInfo.InvariantCulture);
         StudentStateManager.Instance.Live?.SwapState(StudentState.Question, number);
-        var (right, wrong) = Answers;
-        if (IsQuestion) TrackingManager.Instance.Live?.SetupQuestion(Kind, number, right, wrong, [.. right, .. wrong]);
+        var (right, wrong, all) = Answers;
+        if (IsQuestion) TrackingManager.Instance.Live?.SetupQuestion(Kind, number, right, wrong, all);
         _started = Now;
         var clips = Question.MediaItems.GetAudioNames().ConvertAll(name => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(name));
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;

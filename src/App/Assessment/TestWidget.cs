@@ -17,7 +17,8 @@ public class TestWidget : TestPlayer
 
     protected override ScoredQuestionType Kind => _widget is OrderableList ? ScoredQuestionType.OrderMatters : base.Kind;
 
-    protected override (List<string> Right, List<string> Wrong) Answers => (_widget.RightTexts, _widget.WrongTexts);
+    protected override (List<string> Right, List<string> Wrong, List<string> All) Answers =>
+        (_widget.RightTexts, _widget.WrongTexts, _widget.OfferedTexts);
 
     protected override IEnumerator<Wait> Offer()
     {

@@ -25,6 +25,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Holds the marked answers, if there are any.</summary>
     public SceneObject? Answers;
 
+    /// <summary>They are recorded by the names of their objects: what is seen on them doesn't tell one from the other.</summary>
+    public bool AreNamed;
+
     /// <summary>How records compare answers with what is right.</summary>
     public ScoredQuestionType RecordType;
 

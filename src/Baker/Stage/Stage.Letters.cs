@@ -141,6 +141,7 @@ public static partial class Stage
         board._said = says;
         Var<bool> isDealt = play.Bool("IsDealt"), isFull = play.Bool("IsFull"), isRight = play.Bool("IsRight");
         Var<string> given = play.Text("GivenWord"), right = play.Text("RightWord");
+        var offered = play.Declare<string[]>("OfferedLetters", []);
         return new(skill)
         {
             Show = [.. deal, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Ask = ask, IsAnswer = isFull,
@@ -148,7 +149,7 @@ public static partial class Stage
             Judge =
             [
                 Call(board, b => b.IsRight, isRight), Call(board, b => b.Given, given), Call(board, b => b.Right, right),
-                .. Record(given, right),
+                Call(board, b => b.Offered, offered), .. Record(given, offered, right),
             ],
             Wrong = [Call(board, b => b.ShowWrong())],
                 Return = [new MultiChoiceReset { ParentObject = board.Object, IncorrectsOnly = true }],

@@ -159,7 +159,7 @@ public static partial class Stage
         return new(skill)
         {
             Name = "Find", Show = [.. asked, .. Below(reading, reading.Finds?.Object, reading.Finds == null ? 0 : FindsHeight), offer],
-            Answers = passage.Object, Ask = ask,
+            Answers = passage.Object, AreNamed = true, Ask = ask,
             Answer = [new WaitForAnyInput { ParentObject = passage.Object, StoreClickedGameObject = tapped }],
             Judge =
             [

@@ -92,12 +92,14 @@ public static partial class Stage
     }
 
     /// <summary>The child drags a thing to one of some places.</summary>
-    /// <param name="name">Names the chosen place and the right one for the records.</param>
+    /// <param name="name">Names the chosen place, all places and the right one for the records.</param>
+    /// <param name="offered">By the numbers of the places.</param>
     /// <param name="number">Of the right place; left out, it is the first.</param>
     public static Exercise PutThere(StateMachine play, ScenePlaces board, Var<string> skill, MachineAction[] show, MachineAction[] ask,
-        MachineAction[] name, Var<string> given, Var<string> right, Var<int>? number = null)
+        MachineAction[] name, Var<string> given, Var<string[]> offered, Var<string> right, Var<int>? number = null)
     {
         var place = play.Thing("Place");
+        var seen = play.Declare<string[]>("SeenPlaces", []);
         var hand = HelpingHand();
         SceneObject thing = board._thing.Object;
         SceneObject?[] places = [.. board._places.Select(known => known.Object)];
@@ -119,7 +121,8 @@ public static partial class Stage
             Judge =
             [
                 Call(board, b => b.LetTake(false)), Call(board, b => b.NumberOf(place), play.Int("Response")),
-                new IsGameObjectCorrect { GameObject = place, IsCorrect = play.Bool("IsRight") }, .. name, .. Record(given, right),
+                new IsGameObjectCorrect { GameObject = place, IsCorrect = play.Bool("IsRight") }, .. name,
+                Call(board, b => b.InScreenOrder(offered), seen), .. Record(given, seen, right),
             ],
             Wrong = [Call(board, b => b.ShowWrong(place))], Tell = [Call(board, b => b.ShowRight())],
                 Take = [Call(board, b => b.Take(place))],

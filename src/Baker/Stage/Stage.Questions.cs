@@ -77,8 +77,15 @@ public static partial class Stage
     }
 
     /// <summary>Names an answer that is no marked thing, and the right one, for whoever looks at the records.</summary>
-    public static MachineAction[] Record(Var<string> given, params Var<string>[] right) =>
-        [new AnswerChoiceOverride { ChoiceNames = [given] }, new AnswerTargetOverride { TargetNames = right }];
+    /// <param name="offered">All that the child could choose from, or put together.</param>
+    public static MachineAction[] Record(Var<string> given, Var<string[]> offered, params Var<string>[] right) =>
+    [
+        new AnswerChoiceOverride { ChoiceNames = [given] }, new AnswerTargetOverride { TargetNames = right },
+        new AnswerOrderOverrideAsArray { OrderedNamesArray = offered },
+    ];
+
+    /// <summary>The same where nothing was offered: the exercise is of the type <see cref="ScoredQuestionType.NoDistractor"/>.</summary>
+    public static MachineAction[] RecordFree(Var<string> given, Var<string> right) => Record(given, Array.Empty<string>(), right);
 
     static string StateOf(Exercise exercise, string state) => exercise.Name == "" ? state : $"{exercise.Name}: {state}";
 
@@ -102,7 +109,11 @@ public static partial class Stage
                 [new(At("Check")) { new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")), On("Skip", exercise.Next) }],
             new(At("Ask"))
             {
-                new EnterQuestion { QuestionType = exercise.RecordType, QuestionNumber = number, AnswerParent = exercise.Answers },
+                new EnterQuestion
+                {
+                    QuestionType = exercise.RecordType, QuestionNumber = number, AnswerParent = exercise.Answers,
+                    UseObjectName = exercise.AreNamed,
+                },
                 Then(At("Listen")),
             },
             new(At("Listen")) { exercise.Ask, exercise.Answer, Then(At(done)) },

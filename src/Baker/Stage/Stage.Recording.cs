@@ -142,7 +142,7 @@ public static partial class Stage
             },
             new("Recorded")
             {
-                Record(what, what), new ScoringAttempt { SkillName = skill, IsCorrect = true },
+                RecordFree(what, what), new ScoringAttempt { SkillName = skill, IsCorrect = true },
                 new AnswersSave { IdString = skill, IsCorrect = true, QuestionNumber = number, ResponseNumber = 0, AttemptNumber = 1 },
                 Call(mascot, m => m.Feel(MascotMood.Happy)), new SetProgress { Value = ProgressState.Correct }, new Delay(1.2f),
                 Then("Following"),

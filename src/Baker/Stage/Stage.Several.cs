@@ -1,6 +1,7 @@
 using NV.Actions.Engine;
 using NV.Actions.Input;
 using NV.Activities;
+using NV.Managers;
 
 namespace NV.Baker;
 
@@ -15,7 +16,8 @@ public static partial class Stage
     {
         board._isMixed = true;
         var answers = new SeveralAnswers { _board = board, _whole = asks };
-        return TapSeveral(rounds, asks, answers, say, es, skill, word, [.. deal, Call(answers, a => a.Deal(parts))]);
+        return TapSeveral(rounds, asks, answers, say, es, skill, word, [.. deal, Call(answers, a => a.Deal(parts))],
+            ScoredQuestionType.OrderMatters);
     }
 
     /// <summary>The same where everything that a script has marked is to be found.</summary>
@@ -27,13 +29,14 @@ public static partial class Stage
     }
 
     static IEnumerable<SceneObject> TapSeveral(Rounds rounds, WordPicture asks, SeveralAnswers answers, string say, string es,
-        Var<string> skill, Var<string> word, MachineAction[] deal)
+        Var<string> skill, Var<string> word, MachineAction[] deal, ScoredQuestionType type = ScoredQuestionType.MultipleChoice)
     {
         var (play, board) = (rounds.Play, answers._board);
         var mascot = LiveMascot();
         var clip = play.Declare<AudioClip?>("WordClip");
         var several = Several(play, answers, skill, [.. deal, Call(asks, a => a.Show(word))],
             [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)]);
+        several.RecordType = type;
         play.States = Questions(rounds, mascot, [several]);
         return [mascot.Object, asks.Object, board.Object];
     }

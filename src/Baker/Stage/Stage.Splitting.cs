@@ -44,6 +44,7 @@ public static partial class Stage
         board.Object.Add(way);
         board.Object.Add(hand.Object);
         Var<string> given = play.Text("GivenParts"), right = play.Text("RightParts");
+        var offered = play.Declare<string[]>("OfferedParts", []);
         return new(skill)
         {
             Name = "Split", IsSubmitted = true, Show = [.. show, Call(verdict, v => v.Forget())],
@@ -52,7 +53,8 @@ public static partial class Stage
             Judge =
             [
                 new Turn(bar, false), Call(board, b => b.IsSplitInto(first, second), play.Bool("IsRight")),
-                Call(board, b => b.Parts, given), Call(board, b => b.Join(first, second), right), .. Record(given, right),
+                Call(board, b => b.Parts, given), Call(board, b => b.Offered, offered), Call(board, b => b.Join(first, second), right),
+                .. Record(given, offered, right),
             ],
             Wrong = [Call(verdict, v => v.ShowWrong())], Return = [Call(board, b => b.Unite())],
             Tell = [Call(board, b => b.SplitInto(first, second)), Call(verdict, v => v.ShowRight()), Call(board, b => b.Say())],

@@ -36,7 +36,7 @@ public static partial class Stage
         var isAnswer = play.Bool("IsAnswer");
         return new(skill)
         {
-            Name = "Type", IsAnswer = isAnswer,
+            Name = "Type", IsAnswer = isAnswer, RecordType = ScoredQuestionType.NoDistractor,
             Show = [.. show, Call(board, b => b.Begin(word)), new OpenKeyboardModule { Wait = false },
                 new DisplayKeyboard { KeyboardType = keys, Wait = false }],
             Ask = ask,
@@ -46,7 +46,7 @@ public static partial class Stage
                 new DesktopKeyPress { StoreValue = letter, ExpectedCharacter = next },
             ],
             Look = [Call(board, b => b.Take(letter), isAnswer)],
-            Judge = [Call(board, b => b.IsRight, play.Bool("IsRight")), Call(board, b => b.Typed, given), .. Record(given, word)],
+            Judge = [Call(board, b => b.IsRight, play.Bool("IsRight")), Call(board, b => b.Typed, given), .. RecordFree(given, word)],
             Tell = [Call(board, b => b.Complete()), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false }],
         };
     }

@@ -28,7 +28,7 @@ public static partial class Stage
             IsSubmitted = true, RecordType = ScoredQuestionType.NoDistractor, Ask = ask,
             Show = [.. show, new Hide(drawing), new EraseDrawingArea { DrawingArea = area.Object }],
             Answer = [Call(strokes, s => s.Offer()), new WaitForDrawingAreaDrawEnded { DrawingArea = area.Object, Wait = true }],
-            Judge = [new Set(play.Bool("IsRight"), true), .. Record(letter, letter)],
+            Judge = [new Set(play.Bool("IsRight"), true), .. RecordFree(letter, letter)],
             Tell =
             [
                 new CopyDrawingArea { DrawingArea = area.Object, Sprite = copy },

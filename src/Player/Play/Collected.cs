@@ -56,6 +56,11 @@ sealed class Collected
             var number = question.QuestionIdentifier;
             if (question.Targets.Count == 0 || !question.Targets.TrueForAll(IsSaid))
                 throw new PlayFault($"The tracking doesn't say what the answer to question {number} was: '{string.Join(", ", question.Targets)}'");
+            // what is read aloud, drawn or typed was not among others
+            var isOffered = question.DataType == nameof(ScoredQuestionType.NoDistractor)
+                || question.Order.Count + question.Distractors.Count > 0;
+            if (!isOffered || !question.Order.Concat(question.Distractors).All(IsSaid))
+                throw new PlayFault($"The tracking doesn't say what was offered in question {number}: '{string.Join(", ", question.Order.Concat(question.Distractors))}'");
             foreach (var attempt in question.Attempts)
             {
                 var chosen = string.Join(", ", attempt.Choice);
@@ -68,7 +73,8 @@ sealed class Collected
             }
         }
 
-        static bool IsSaid(string text) => text is not ("" or "null" or "Rock");
+        static bool IsSaid(string text) =>
+            text is not ("" or "null" or "Rock") && !text.StartsWith("shape-", StringComparison.Ordinal); // drawn by the kit
     }
 
     static void ExpectTracked(string what, string expected, string actual)

@@ -52,6 +52,21 @@ public class ScoringTests
         Assert.Equal("Question - 3", StudentStateManager.Instance!.CurrentStateAsString);
     }
 
+    /// <summary>A card that is away still shows an answer of the question before.</summary>
+    [Fact]
+    public void Only_what_is_there_counts_as_offered()
+    {
+        using var test = new ActionFixture();
+        SceneObject cat = Answer("cat", true), sun = Answer("sun", false), old = Answer("old", true),
+            cards = test.Scene.Add(new SceneObject("cards") { cat, sun, old });
+        cat.Add(Answer("face", true));
+        old.IsActive = false;
+        var tracking = TrackingManager.Instance!;
+        test.Enter(new EnterQuestion { AnswerParent = cards }, new ScoringAttempt { SkillName = "Rhymes" });
+        var question = tracking.GetScoreDataByID("Rhymes")!;
+        Assert.Equal(("cat", "sun", 2), (Assert.Single(question.Targets), Assert.Single(question.Distractors), question.Order.Count));
+    }
+
     /// <summary>A child presses early, while the answers are still coming, or holds one thing and taps another.</summary>
     [Fact]
     public void The_clicked_answer_is_recorded_whatever_was_pressed_last()

@@ -61,7 +61,7 @@ public abstract class AnswerSheet : Sheet
     {
         foreach (var answers in _activeQuestionManagers)
             TrackingManager.Instance.Live?.SetupQuestion(answers.RecordType, RecordOf(number, answers), answers.RightTexts,
-                answers.WrongTexts, []);
+                answers.WrongTexts, answers.OfferedTexts);
     }
 
     public override void Open()

@@ -41,6 +41,10 @@ public class LetterBoard : Component
     public string Given => Spell(Choices.GetResults(false, false));
     public string Right => Spell(Choices.GetCorrects(false));
 
+    /// <summary>All letters, as they lay at first.</summary>
+    public string[] Offered => [.. Choices._draggables.OrderBy(letter => letter.StartPosition.X)
+        .Select(letter => letter.Get<LetterTile>()!.Letter)];
+
     DragMultipleChoice Choices => Get<DragMultipleChoice>()!;
 
     /// <summary>Begins a word of which all letters are missing. A blank between two words stays one.</summary>
@@ -147,8 +151,6 @@ public class LetterBoard : Component
         Choices._locationSprites = [.. places.Select(place => place.Object.FindBelow("Above")!)];
         Choices.ResetDraggablesAndLocations([.. tiles.Select(tile => tile.Get<Dragable>()!)], zones);
         Choices.GroupEqual([.. tiles.Select(tile => tile.Letter)]);
-        TrackingManager.Instance.Live?.OrderOverride =
-            [.. tiles.OrderBy(tile => tile.Object.LocalPosition.X).Select(tile => tile.Letter)];
     }
 
     static List<string> Read(string word, List<LetterTile> tiles)

@@ -36,6 +36,11 @@ public class ScenePlaces : Component
 
     public int NumberOf(SceneObject? place) => Array.FindIndex(_places, known => known.Object == place);
 
+    /// <summary>What the places are called, as one sees them: from the top, and from the left.</summary>
+    /// <param name="names">By their numbers.</param>
+    public string[] InScreenOrder(string[] names) => [.. names.Zip(_places).OrderByDescending(place => place.Second.Object.Position.Y)
+        .ThenBy(place => place.Second.Object.Position.X).Select(place => place.First)];
+
     /// <summary>The thing goes back to where it came from.</summary>
     public IEnumerator<Wait> ShowWrong(SceneObject? place)
     {

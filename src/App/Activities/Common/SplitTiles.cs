@@ -25,6 +25,16 @@ public class SplitTiles : Component
     /// <summary>What stands on the two tiles, for the records.</summary>
     public string Parts => Join(_splitter.WordParts[0], _splitter.WordParts[1]);
 
+    /// <summary>Every way to split the word.</summary>
+    public string[] Offered
+    {
+        get
+        {
+            var word = _splitter.CompleteWord;
+            return [.. Enumerable.Range(1, word.Length - 1).Select(cut => Join(word[..cut], word[cut..]))];
+        }
+    }
+
     public string Join(string first, string second) => $"{first}·{second}";
 
     public bool IsSplitInto(string first, string second) => _splitter.WordParts is [var one, var other] && (one, other) == (first, second);

@@ -117,7 +117,7 @@ public partial class DecodableBook
     public void FindWordClicked(SmartText smartText, string word, int boxNumber, int occurrence)
     {
         if (!_isAsked || _findWordIndex < _lastFindWordIndex) return;
-        TrackingManager.Instance.Live?.QuestionChoice = [word];
+        Record(word);
         var attempts = Machine.Get<int>("Attempts");
         var clicked = word.ToLowerInvariant();
         var progress = ProgressManager.Instance.Live;
@@ -201,6 +201,16 @@ public partial class DecodableBook
         var key = word.ToLowerInvariant();
         var isDecodable = (Dataset > LastWithStretchWords && !POCO.SightWords.Contains(key)) || _sanatizedStretchWords.Contains(key);
         return word + (!Decodable ? "_gloss" : isDecodable ? "_decodable" : "_sight");
+    }
+
+    /// <summary>Where no words stand out, all of the page are offered.</summary>
+    void Record(string word)
+    {
+        if (TrackingManager.Instance is not { } tracking) return;
+        tracking.QuestionChoice = [word];
+        if (Decodable)
+            tracking.OrderOverride = [.. CurrentPage.TextBoxes.SelectMany(box => box.BoxSmartText.TextComponent.Layout.Words)
+                .Select(found => found.Text)];
     }
 
     static bool IsTarget(string clicked, string target) =>

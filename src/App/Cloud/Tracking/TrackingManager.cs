@@ -53,7 +53,7 @@ public class TrackingManager : Component
         QuestionBehaviourType subType = QuestionBehaviourType.nil)
     {
         _useObjectName = useObjectName;
-        var markers = answerParent.Live?.GetAllBelow<CorrectAnswer>(withInactive: true) ?? [];
+        var markers = Offered(answerParent);
         SetupQuestion(type, questionNumber.ToString(CultureInfo.InvariantCulture), NamesOf(markers, isCorrect: true),
             NamesOf(markers, isCorrect: false),
             InScreenOrder(markers.Select(marker => marker.Object)), answerParent == null ? QuestionBehaviourType.nil : subType);
@@ -93,7 +93,11 @@ public class TrackingManager : Component
     {
         if (!_scoring.ContainsKey(_questionIdentifier)) Log.Warning("Should not happen. Did you forget to setup your question?!");
         var question = Open(_questionIdentifier);
-        if (QuestionTargetsOverride is { Count: > 0 } targets) question.Targets = targets;
+        if (QuestionTargetsOverride is { Count: > 0 } targets)
+        {
+            question.Targets = targets;
+            question.Distractors.RemoveAll(targets.Contains); // it may be right a little later
+        }
         if (QuestionDistractorsOverride is { Count: > 0 } distractors) question.Distractors = distractors;
         if (OrderOverride is { Count: > 0 } order) question.Order = order;
         if (question.SkillName == "") question.SkillName = skillName;
@@ -101,7 +105,7 @@ public class TrackingManager : Component
             Log.Warning($"Conflicting skill names '{question.SkillName}' and '{skillName}'!");
         question.Attempts.Add(new()
         {
-            Choice = QuestionChoice is { Count: > 0 } choice ? choice : [GetIdentifier(_lastClickedChoice, false)],
+            Choice = QuestionChoice is { Count: > 0 } choice ? choice : [GetIdentifier(_lastClickedChoice, _useObjectName)],
             Correct = correct, TimeToAnswer = TimeTaken, InteractionPath = GetTrackedRangeFrom(_trackStartingIndex),
         });
         TimeTaken = 0;
@@ -226,6 +230,16 @@ public class TrackingManager : Component
 
     TrackedQuestionData Open(string identifier) => _scoring.TryGetValue(identifier, out var question)
         ? question : _scoring[identifier] = new();
+
+    /// <summary>
+    /// Answers that are away are of an earlier question, unless none has come yet. What is marked within an answer is a part of it.
+    /// </summary>
+    static List<CorrectAnswer> Offered(SceneObject? parent)
+    {
+        var present = parent.Live?.GetAllBelow<CorrectAnswer>() ?? [];
+        var markers = present.Count > 0 ? present : parent.Live?.GetAllBelow<CorrectAnswer>(withInactive: true) ?? [];
+        return markers.FindAll(marker => !markers.Exists(other => other.Object == marker.Object.Parent));
+    }
 
     List<string> NamesOf(List<CorrectAnswer> markers, bool isCorrect) =>
         [.. markers.Where(marker => marker.IsOn == isCorrect)

@@ -42,6 +42,9 @@ public abstract class MultiAnswerBase : Component, IAutomatable
     public virtual List<string> RightTexts => TextsWhere(CorrectState, true);
     public virtual List<string> WrongTexts => TextsWhere(CorrectState, false);
 
+    /// <summary>All answers as they stood at first.</summary>
+    public virtual List<string> OfferedTexts => [.. Enumerable.Range(0, NumberOfAnswers).Select(TextOf)];
+
     /// <summary>For each answer whether it is chosen.</summary>
     public abstract List<bool> GetStudentAnswers();
 
@@ -98,6 +101,7 @@ public abstract class MultiAnswerBase : Component, IAutomatable
         tracking.QuestionChoice = ChosenTexts;
         tracking.QuestionTargetsOverride = RightTexts;
         tracking.QuestionDistractorsOverride = WrongTexts;
+        tracking.OrderOverride = OfferedTexts;
     }
 
     public void TrackAutomation() => AutomationManager.Instance.Live?.Track(this, runLate: false);

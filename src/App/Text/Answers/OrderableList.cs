@@ -26,6 +26,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
     readonly List<OrderableElement> _elements = [];
     List<SceneObject> _objectsInOrdering = [];
     List<Vector3> _objectsPositions = [];
+    List<string> _offered = [];
     readonly List<SceneObject> _places = [];
     Vector2 _normalizedDirection;
     LayoutGroup _layout = null!;
@@ -42,6 +43,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
     public override List<string> ChosenTexts => [.. _objectsInOrdering.Select(line => line.Get<OrderableElement>()!.Text)];
     public override List<string> RightTexts => [.. _elements.Select(element => element.Text)];
     public override List<string> WrongTexts => [];
+    public override List<string> OfferedTexts => _offered;
 
     IEnumerable<SceneObject> IDropPlaces.Places => _places;
 
@@ -58,6 +60,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
         SetHeight(_elements.Count * (height + _layout.Padding));
         CorrectState = [.. _elements.Select(_ => false)];
         _objectsInOrdering = InWrongOrder([.. _elements.Select(element => element.Object)]);
+        _offered = ChosenTexts;
         _layout.Layout(_objectsInOrdering);
         _objectsPositions = [.. _objectsInOrdering.Select(line => line.LocalPosition)];
         AddPlaces(height);

@@ -19,6 +19,11 @@ public class ToggleList : ToggleAnswers
 
     readonly List<ToggleElement> _elements = [];
 
+    /// <summary>As they stand, from the top.</summary>
+    List<string> _offered = [];
+
+    public override List<string> OfferedTexts => _offered;
+
     private protected override IReadOnlyList<ToggleCell> Cells => _elements;
 
     LayoutGroup Layout => _layout.Live ?? Get<LayoutGroup>()!;
@@ -36,6 +41,7 @@ public class ToggleList : ToggleAnswers
         SetHeight(_elements.Sum(element => element.Object.Rectangle!.Size.Y + Layout.Padding));
         var shown = GetElementsAsGameObjects().ToList();
         if (shouldShuffle) shown.Shuffle();
+        _offered = [.. shown.Select(option => option.Get<ToggleElement>()!.Text.Text)];
         Layout.Layout(shown);
         TrackAutomation();
     }

@@ -100,7 +100,7 @@ static class ApplicationStationScene
                 new PauseTimer { TimerNumber = AllTime }, new PauseTimer { TimerNumber = Warning },
                     new SetNavBarNextButtonEnabled { IsEnabled = false },
                 Call(desk, d => d.Response, answer), Call(script, s => s.IsValidResponse(answer), isRight),
-                Call(desk, d => d.Target, target), Stage.Record(answer, target),
+                Call(desk, d => d.Target, target), Stage.RecordFree(answer, target),
                 new ScoringAttempt { SkillName = Skill, IsCorrect = isRight },
                 new AnswersSave { IdString = Skill, IsCorrect = isRight, QuestionNumber = 1, ResponseNumber = 0, AttemptNumber = 1 },
                 Call(desk, d => d.Misses, misses), new SetProgressByNumber { Value = misses },

@@ -23,6 +23,7 @@ static class CompoundWorldScene
         Var<string>[] skills = [s.Text(q => q.SkillName1), s.Text(q => q.SkillName2), s.Text(q => q.SkillName3)];
         var occurrence = play.Int("ClickedOccurrence");
         var isSecond = play.Bool("IsSecondAttempt");
+        var words = play.Declare<string[]>("SentenceWords", []);
         var clip = play.Declare<AudioClip?>("WordClip");
         play.Int("QuestionCount");
 
@@ -60,7 +61,8 @@ static class CompoundWorldScene
             Ask = Stage.Asks(play, "Now look at the sentence. Tap the word", es: "Ahora mira la oración. Toca la palabra", clip),
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = word, StoreClickedWord = clicked,
                 StoreClickedOccurance = occurrence }],
-            Judge = [Call(s, s => s.IsTarget(clicked, occurrence), play.Bool("IsRight")), .. Stage.Record(clicked, word)],
+            Judge = [Call(s, s => s.IsTarget(clicked, occurrence), play.Bool("IsRight")), Call(s, s => s.SentenceWords, words),
+                .. Stage.Record(clicked, words, word)],
             Wrong = [Call(sentence, t => t.MarkWord(clicked, occurrence, Stage.CoralTint, 0)), Call(card, c => c.ShowWrong())],
             Tell = [Call(sentence, t => t.HighlightWord(word, 0, false, Stage.LeafText, 0, false)), Call(card, c => c.ShowRight()),
                 Call(mascot, m => m.Say(text))],

@@ -50,6 +50,9 @@ public class CompoundWorld : DatasetScript<CompoundWorldQuestionData>
     public bool IsTarget(string word, int occurrence) =>
         GetSentenceWordIndex(word, occurrence) is > 0 and var place && place == GetSentenceWordIndex(_word, 0);
 
+    /// <summary>All that can be tapped in the sentence.</summary>
+    public string[] SentenceWords => Array.ConvertAll(_sentenceText.ForcedTextInfo.Words, word => word.Text);
+
     public string[] GetWordSplitterWordParts() => _wordSplitter.WordParts;
 
     /// <summary>Tells the auto-player how to drag the splitter: behind the first base word, or a letter beside that.</summary>

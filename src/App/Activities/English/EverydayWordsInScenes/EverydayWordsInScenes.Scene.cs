@@ -53,7 +53,7 @@ static class EverydayWordsInScenesScene
             [
                 Call(board, b => b.LetTake(false)), Call(board, b => b.NumberOf(thing), play.Int("Response")),
                 Call(board, b => b.IsRight(thing, spot), play.Bool("IsRight")), Call(board, b => b.Describe(thing, spot, names), given),
-                .. Stage.Record(given, word),
+                .. Stage.Record(given, names, word),
             ],
             Wrong = [Call(board, b => b.ShowWrong(thing, spot))], Tell = [Call(board, b => b.ShowRight()), Call(mascot, m => m.Say(clip))],
         };

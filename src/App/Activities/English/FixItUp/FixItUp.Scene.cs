@@ -24,6 +24,7 @@ static class FixItUpScene
         Var<int> correctDot = play.Int("CorrectIndex"), occurrence = play.Int("ClickedOccurrence"), one = play.Int("Words", 1);
         Var<bool> isPrefix = play.Bool("IsPrefix"), isRight = play.Bool("IsRight"), isDot = play.Bool("IsDot"),
             isComplete = play.Bool("AreAllFound"), isFull = play.Bool("IsFull");
+        var offered = play.Declare<string[]>("Offered", []);
         play.Int("IndexOfCorrectChop");
         var picked = play.Thing("Picked");
 
@@ -79,7 +80,7 @@ static class FixItUpScene
                 StoreClickedOccurance = occurrence }],
             Look = [Call(script, s => s.IsDot(letter), isDot)],
             Judge = [Call(script, s => s.IsCorrectDot(occurrence), isRight), Call(script, s => s.ChopAt(occurrence), given),
-                Call(script, s => s.ChopAt(correctDot), right), .. Stage.Record(given, right)],
+                Call(script, s => s.ChopAt(correctDot), right), Call(script, s => s.Chops, offered), .. Stage.Record(given, offered, right)],
             Wrong = [Call(chopCard, c => c.ShowWrong())],
             Tell = [new Hide(chopCard.Object), Call(parts, p => p.Show(affix, baseWord, isPrefix)), new Show(partsCard),
                 Call(script, s => s.WholeWord, right), Call(mascot, m => m.Say(right))],
@@ -110,7 +111,7 @@ static class FixItUpScene
             Change = [new MultiChoiceDrag { ParentObject = fix, OnChange = "Changed", Wait = false }],
             Look = [Call(board, b => b.AllSlotsFilled(), isFull)],
             Judge = [Call(board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedWords, given),
-                Call(script, s => s.RightWords, right), .. Stage.Record(given, right)],
+                Call(script, s => s.RightWords, right), Call(script, s => s.OfferedWords, offered), .. Stage.Record(given, offered, right)],
             Found = [Call(script, s => s.CheckParagraph())], Return = [Call(script, s => s.CheckParagraph())],
             Tell = [Call(board, b => b.ShowCorrectAnswer()), Call(page, p => p.ShowRight())],
         };

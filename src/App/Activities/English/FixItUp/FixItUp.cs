@@ -134,10 +134,14 @@ public class FixItUp : Component
         return string.Concat(parts[..(occurrence + 1)]) + Dot + string.Concat(parts[(occurrence + 1)..]);
     }
 
+    /// <summary>Every way to chop the word.</summary>
+    public string[] Chops => [.. Enumerable.Range(0, _data.WordChopWord.Count('*'.Equals)).Select(ChopAt)];
+
     /// <summary>What stands in the gaps.</summary>
     public string PlacedWords => string.Join(", ", _dragMultipleChoice.GetResults(false, false)
         .Select(placed => placed.Live?.Get<SmartText>()!.Text ?? "–"));
 
+    public string[] OfferedWords => [.. _paragraphChoices.Select(choice => choice.Text)];
     public string RightWords => string.Join(", ", _data.WordList.Select(word => word.FullWord));
 
     void SetupQuestions()

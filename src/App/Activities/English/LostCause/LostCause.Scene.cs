@@ -17,6 +17,7 @@ static class LostCauseScene
     {
         var play = new StateMachine("Activity");
         Var<string[]> passages = play.Declare<string[]>("Passages", []), linked = play.Declare<string[]>("LinkedPassages", []),
+            offered = play.Declare<string[]>("OfferedPhrases", []),
             signals = play.Declare<string[]>("LinkedSignalWords", []), right = play.Declare<string[]>("RightPhrases", []);
         Var<int> question = play.Int("Question"), number = play.Int("QuestionNum"), total = play.Int("PassageCount"),
             progress = play.Int("ProgressCount");
@@ -88,7 +89,7 @@ static class LostCauseScene
                         InteractionType = DragInteractionStates.DropOnZone },
                 ],
                 Judge = [Call(script, s => s.IsDropRight, play.Bool("IsRight")), Call(script, s => s.Dropped, given),
-                    .. Stage.Record(given, answer)],
+                    Call(script, s => s.Phrases, offered), .. Stage.Record(given, offered, answer)],
                 Wrong = [Call(verdict, v => v.ShowWrong())],
                 Tell = [Call(script, s => s.ForceSecondIncorrect(isEffect)), Call(tray, t => t.Fill(box, answer)),
                     Call(verdict, v => v.ShowRight())],

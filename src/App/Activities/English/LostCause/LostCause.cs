@@ -39,6 +39,9 @@ public class LostCause : Component
 
     public string[] CorrectSignals => Current?.CorrectSignals ?? [];
 
+    /// <summary>All that can be dragged, as it stands in a box.</summary>
+    public string[] Phrases => Current?.CorrectedSelectables ?? [];
+
     /// <summary>What belongs into the boxes for effects, or into those for causes, as it stands in the passage.</summary>
     public string[] PhrasesOf(bool effect) => GetSelectables((effect ? Current?.Effects : Current?.Causes) ?? []);
 

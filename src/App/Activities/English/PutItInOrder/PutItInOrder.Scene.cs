@@ -65,7 +65,7 @@ static class PutItInOrderScene
                 Change = [new MultiChoiceDrag { ParentObject = shown, OnChange = "Changed", Wait = false }],
                 Look = [Call(story.Board, b => b.AllSlotsFilled(), isFull)],
                 Judge = [Call(story.Board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedPages(shown), given),
-                    Call(script, s => s.RightPages(shown), right), .. Stage.Record(given, right)],
+                    Call(script, s => s.RightPages(shown), right), .. Stage.Record(given, story.Offered, right)],
                 Wrong = [Call(verdict, v => v.ShowWrong())],
                     Return = [new MultiChoiceReset { ParentObject = shown, IncorrectsOnly = true }],
                 Tell = [Call(story.Board, b => b.ShowCorrectAnswer()), Call(verdict, v => v.ShowRight()), Call(mascot, m => m.Say(texts))],
@@ -82,6 +82,9 @@ static class PutItInOrderScene
 
         /// <summary>The pages as they lie at first.</summary>
         public readonly List<Dragable> Lying;
+
+        /// <summary>What the records call the pages as they lie.</summary>
+        public string[] Offered => [.. Lying.Select(page => page.Object.Name)];
 
         /// <summary>The names of their pictures and clips, in order.</summary>
         public readonly string[] Pages;

@@ -19,6 +19,7 @@ static class PutItThereScene
         Var<int> questions = play.Int("totalQuestions"), response = play.Int("Response");
         Var<string> skill = play.Text("scoreSkill"), sentence = play.Text("Sentence"), given = play.Text("GivenPlace"),
             right = play.Text("RightPlace");
+        var offered = play.Declare<string[]>("OfferedPlaces", []);
         play.Text("VideoName");
         var asked = play.Declare<AudioClip?>("targetAudio");
         foreach (var name in (string[])["wordAudio", "Prep1Audio", "Prep2Audio", "Prep3Audio"]) play.Declare<AudioClip?>(name);
@@ -53,7 +54,8 @@ static class PutItThereScene
             ],
             ask: [new SayInstruction { English = Stage.Say("Listen, and drag."), Spanish = Stage.Di("Escucha y arrastra."), Words = [asked],
                 OnlyWords = true, WaitForCompletion = false }],
-            name: [Call(script, s => s.NameOfSlot(response), given), Call(script, s => s.NameOfSlot(0), right)], given, right);
+            name: [Call(script, s => s.NameOfSlot(response), given), Call(script, s => s.NamesOfSlots, offered),
+                Call(script, s => s.NameOfSlot(0), right)], given, offered, right);
         puts.Wrong = [.. puts.Wrong, Call(script, s => s.SayNameOfSlot(response))];
         puts.Tell = [.. puts.Tell, new Show(highlight, placed), Call(script, s => s.SayNameOfSlot(0))];
         play.States = Stage.Questions(new()

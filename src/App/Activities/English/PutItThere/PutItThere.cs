@@ -131,6 +131,8 @@ public class PutItThere : Component
     /// <summary>What a slot of the question is called; the right one is number 0.</summary>
     public string NameOfSlot(int zone) => _datasetData.SlotNames.ElementAtOrDefault(_currentQuestion * SlotsPerQuestion + zone) ?? "";
 
+    public string[] NamesOfSlots => [.. Enumerable.Range(0, SlotsPerQuestion).Select(NameOfSlot)];
+
     public IEnumerator<Wait> SayNameOfSlot(int zone) =>
         SpokenText.Read((PrepAudio.ElementAtOrDefault(_currentQuestion * SlotsPerQuestion + zone), null));
 

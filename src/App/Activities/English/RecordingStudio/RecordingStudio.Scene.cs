@@ -46,7 +46,7 @@ static class RecordingStudioScene
                 },
                 new("Watch") { new Play_Video { VideoPlayer = screen.Film }, Then("Record") },
                 .. Stage.Recorded(play, mascot, module,
-                    Stage.Asks(play, "Tap the microphone, and answer.", es: "Toca el micrófono y responde."), skill, film, number, longest: 60),
+                    Stage.Asks(play, "Tap the microphone, and answer.", es: "Toca el micrófono y responde."), skill, text, number, longest: 60),
             ]);
             return [mascot.Object, Stage.Says("What do you answer?"), screen.Object, module];
         }, Questionnaire.OfDatasets(questions), skills: Skill).Showing([.. _datasets.SelectMany((dataset, i) =>

@@ -20,6 +20,7 @@ static class SyllableStoryScene
         Var<int> occurrence = play.Int("ClickedOccurrence"), place = play.Int("ClickedPlace");
         Var<bool> isNew = play.Bool("IsNewLetter"), isComplete = play.Bool("AreAllFound");
         var clip = play.Declare<AudioClip?>("WordClip");
+        var offered = play.Declare<string[]>("Letters", []);
 
         var mascot = Stage.LiveMascot().With("owl", 170, 1210);
         var (speech, heardStory, heardWord, picture) = (Stage.Speech(), Stage.Heard(), Stage.Heard(), Stage.PagePicture(236));
@@ -61,7 +62,7 @@ static class SyllableStoryScene
             [
                 Call(s, s => s.StoreClickedLetter(letter, occurrence)), Call(s, s => s.IsVowel(letter), play.Bool("IsRight")),
                 Call(s, s => s.AreAllVowelsClicked(word), isComplete), Call(s, s => s.NextVowel(word), next),
-                .. Stage.Record(letter, s.Text(q => q.Vowel1), s.Text(q => q.Vowel2)),
+                Call(s, s => s.LettersOf(word), offered), .. Stage.Record(letter, offered, s.Text(q => q.Vowel1), s.Text(q => q.Vowel2)),
             ],
             Found = [Call(s, s => s.GetClickedLetterIndex(word, letter, occurrence), place),
                 Call(letters, t => t.HighlightSubstring(place, 1, Stage.BlueColor, true))],

@@ -47,6 +47,8 @@ public class SyllableStory : DatasetScript<SyllableStoryQuestionData>
 
     public bool IsNewLetter(string letter, int occurrence) => !HasBeenClickedLetter(letter, occurrence);
 
+    public string[] LettersOf(string word) => word.Letters();
+
     public bool IsVowel(string letter) => Vowels.Contains(letter, StringComparison.Ordinal);
 
     public bool AreAllVowelsClicked(string word) => NextVowel(word) == "";

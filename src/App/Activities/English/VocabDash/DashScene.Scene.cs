@@ -87,6 +87,7 @@ static class DashScene
         var isMore = play.Bool("IsMore");
         var choice = Stage.Choice(play, board, [Skill], 
             [Call(run, r => r.SetupQuestion()), .. asks.Show, new Show(board.Object), Call(board, b => b.DealMarked())], asks.Ask);
+        choice.AreNamed = true; // some are pictures
         return
         [
             new("Start")

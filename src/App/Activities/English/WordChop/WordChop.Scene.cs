@@ -47,7 +47,7 @@ static class WordChopScene
         finds.Name = "Find";
         var chops = new Exercise(Skill)
         {
-            Name = "Chop", Answers = bread.Object, IsComplete = isComplete,
+            Name = "Chop", Answers = bread.Object, AreNamed = true, IsComplete = isComplete,
             Show = [new Hide(pictures.Object), Call(speech, b => b.Show("Cut off the rest.")), Call(bread, b => b.Open(true))],
             Ask =
             [

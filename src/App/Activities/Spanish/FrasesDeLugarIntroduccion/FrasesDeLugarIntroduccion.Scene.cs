@@ -45,7 +45,7 @@ static class FrasesDeLugarIntroduccionScene
             ask: [Call(heard, h => h.Clip, clip),
                 .. Stage.Asks(play, "Now you! Drag the bear. Listen:", es: "¡Ahora tú! Arrastra el oso. Escucha:",
                 clip)],
-            name: [new Gather(both, right, wrong), new Pick(both, response, given)], given, right);
+            name: [new Gather(both, right, wrong), new Pick(both, response, given)], given, both, right);
         puts.Tell = [.. puts.Tell, Call(heard, h => h.Say())];
 
         var texts = play.Declare<string[]>("ReviewTexts", []);

@@ -18,6 +18,7 @@ static class FrasesDeLugarPracticaScene
         Var<Vector3>[] places = [play.Declare<Vector3>("targetVector"), .. Enumerable.Range(1, 3)
             .Select(number => play.Declare<Vector3>($"distractor{number}Vector"))];
         for (var i = 0; i < places.Length; i++) play.Declare<NV.Input.DropZone?>($"dropZone{i}");
+        var phrases = play.Declare<string[]>("Phrases", []);
         var clip = play.Declare<AudioClip?>("SentenceClip");
 
         var thing = Stage.Placeable(2 * Size, held: 0.5f);
@@ -43,7 +44,8 @@ static class FrasesDeLugarPracticaScene
                 Call(script, s => s.Sentence(question), sentence), Call(speech, b => b.Show(sentence)), Call(heard, h => h.Show(sentence)),
             ],
             ask: [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)],
-            name: [Call(script, s => s.Phrase(question, response), given), Call(script, s => s.Phrase(question, 0), right)], given, right);
+            name: [Call(script, s => s.Phrase(question, response), given), Call(script, s => s.Phrases(question), phrases),
+                Call(script, s => s.Phrase(question, 0), right)], given, phrases, right);
         puts.Wrong = [.. puts.Wrong, Call(mascot, m => m.Say(given))];
         puts.Tell = [.. puts.Tell, Call(mascot, m => m.Say(right))];
         play.States = Stage.Questions(new()

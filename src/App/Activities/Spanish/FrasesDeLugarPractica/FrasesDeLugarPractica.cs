@@ -59,6 +59,7 @@ public class FrasesDeLugarPractica : Component
 
     public string Sentence(int questionNumber) => _datasetData[questionNumber].Sentence;
     public string Phrase(int questionNumber, int hotspot) => _datasetData[questionNumber].Phrases.ElementAtOrDefault(hotspot) ?? "";
+    public string[] Phrases(int questionNumber) => [.. _datasetData[questionNumber].Phrases];
 
     /// <summary>Without a first coordinate the variable stays as it is.</summary>
     public void SetCoords(string varName, string x, string y, string z)

@@ -17,6 +17,7 @@ static class FrasesDeLugarPruebaScene
         Var<string> skill = play.Text("SkillName"), sentence = play.Text("Sentence"), given = play.Text("GivenPhrase"),
             right = play.Text("RightPhrase");
         var skills = play.Declare<string[]>("skillNames", []);
+        var phrases = play.Declare<string[]>("Phrases", []);
         var clip = play.Declare<AudioClip?>("SentenceClip");
 
         SceneObject thing = Stage.Placeable(2 * Size, held: 0.5f).At(990, 282), card = Stage.Card(228, 228).At(990, 282);
@@ -39,7 +40,8 @@ static class FrasesDeLugarPruebaScene
                 Call(script, s => s.Sentence(question), sentence), Call(speech, b => b.Show(sentence)), Call(heard, h => h.Show(sentence)),
             ],
             ask: [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)],
-            name: [Call(script, s => s.Phrase(response), given), Call(script, s => s.Phrase(question), right)], given, right, question);
+            name: [Call(script, s => s.Phrase(response), given), Call(script, s => s.Phrases, phrases),
+                Call(script, s => s.Phrase(question), right)], given, phrases, right, question);
         play.States = Stage.Questions(new()
         {
             Play = play, Total = total, First = 0, SetUp = dataset => Call(script, s => s.Begin(dataset), total),

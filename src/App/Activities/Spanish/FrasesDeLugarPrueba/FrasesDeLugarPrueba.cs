@@ -39,6 +39,7 @@ public class FrasesDeLugarPrueba : Component
     /// <param name="question">Counted from 0.</param>
     public string Sentence(int question) => _questions[question].Sentence;
     public string Phrase(int question) => _questions.ElementAtOrDefault(question)?.Phrase ?? "";
+    public string[] Phrases => [.. _questions.Select(question => question.Phrase)];
 
     float Number(string text)
     {

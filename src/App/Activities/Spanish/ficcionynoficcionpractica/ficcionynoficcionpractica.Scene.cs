@@ -40,7 +40,7 @@ static class ficcionynoficcionpracticaScene
             ],
             ask: [.. said.Zip(clips).Select(text => Call(text.First, t => t.Clip, text.Second)),
                 .. Stage.Asks(play, "Where does this book belong? Drag it to its shelf.", es: "¿En qué estante va este libro? Arrástralo.", clips)],
-            name: [Call(s, s => s.NameOf(response), given)], given, asked, shelf);
+            name: [Call(s, s => s.NameOf(response), given)], given, s._shelves, asked, shelf);
         play.States = Stage.Questions(s, mascot, [puts]);
         return [mascot.Object, Stage.Says("¿En qué estante va este libro?"), open.At(753, 273), group,
             Stage.Group("Cover", book).At(260, 273)];
