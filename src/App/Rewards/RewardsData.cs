@@ -64,8 +64,10 @@ public class RewardsData
     public bool StudentGainedLevel => Level > _oldLevel;
     public bool SuccessfullyDownloaded => _isDownloaded && _signIn == SignIn.Number;
 
-    /// <summary>Taken for purchases that are still being stored. The student gets them back who leaves before that is done.</summary>
-    internal int Reserved { get; set; }
+    internal List<BoughtItem> Bought { get; } = [];
+
+    /// <summary>The lower balance is still being stored. The student gets the bits back who leaves before that is done.</summary>
+    internal List<BoughtItem> BeingPaid { get; } = [];
 
     public int BananasLoaded { get; set; }
     public bool RewardSystemTutorialFinished { get; set; }
@@ -99,6 +101,8 @@ public class RewardsData
         _awarded.Clear();
         _paid.Clear();
         _paid.AddRange(data.PaidActivities ?? []);
+        Bought.Clear();
+        Bought.AddRange(data.BoughtItems ?? []);
         _oldXPSubLevel = _newXPSubLevel = XP / LEVEL_UP_THRESHOLD;
         _oldLevel = Level;
     }
@@ -129,6 +133,7 @@ public class RewardsData
         RewardsTutorialFinished = RewardSystemTutorialFinished, TeacherAssigned = BitsAssignedFromTeacher,
         NibbitCoasterData = NibbitCoasterSaveData,
         PaidActivities = _paid.Count > 0 ? [.. _paid] : null,
+        BoughtItems = Bought.Count + BeingPaid.Count > 0 ? [.. Bought, .. BeingPaid] : null,
     };
 
     public void SaveChanges()
@@ -290,10 +295,11 @@ public class RewardsData
     /// <summary>What still waits for the teacher's grants, or could not be stored, goes out while the student's token is there.</summary>
     void SendWaiting()
     {
-        if (Reserved > 0)
+        if (BeingPaid.Count > 0)
         {
-            RefundOldBoosterBits(Reserved, BoosterBitsOperation.GeneralOperation);
-            (Reserved, _mustSave) = (0, true);
+            RefundOldBoosterBits(BeingPaid.Sum(item => item.Price), BoosterBitsOperation.GeneralOperation);
+            BeingPaid.Clear();
+            _mustSave = true;
         }
         if (_mustSave && SuccessfullyDownloaded) NetworkRequestManager.Instance!.HandleRequest(Write(null));
         _mustSave = false;

@@ -250,6 +250,31 @@ public sealed class AvatarTests : IDisposable
         Assert.Equal(isKept ? 1000 - price : 1000, Rewards.BoosterBits);
     }
 
+    /// <summary>The lower balance is stored, and the list of what was bought can't be any more.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void What_is_paid_when_the_connection_breaks_is_there_after_the_next_sign_in(bool isSlot)
+    {
+        using var connection = new Connection(_play.Cloud.Address);
+        CloudDeployment.UseLocal(connection.Address);
+        Open(bits: 1000);
+        NetworkHandler.Instance.RequestSucceeded += (_, args) => connection.IsBroken |= Rewards.BeingPaid.Count > 0
+            && args.NetworkRequest is { Method: "PUT" } request && request.Url.Contains("/" + nameof(StudentDataKey.StudentData));
+        Press(isSlot ? Places[1] : Find(AvatarItemManager.ButtonTypes.Hair, 2));
+        _play.Await(() => connection.IsBroken);
+        _play.Stepped.Play(20);
+        var left = Rewards.BoosterBits;
+        Assert.True(left < 1000);
+        RewardFixture.Hub.Logout(true, false);
+        _play.Await(() => Scenes.Active.Name == "Root");
+        _play.Stepped.Play(60);
+        connection.IsBroken = false;
+        _play.SignIn();
+        _play.Choose(Product.NVW);
+        Assert.Equal((left, null, ""), (Rewards.BoosterBits, Session.AvatarPurchases, Session.AvatarGallery));
+        Open(left);
+        Assert.True(isSlot ? Places[1].IsPurchased : Find(AvatarItemManager.ButtonTypes.Hair, 2).IsPurchased);
+    }
+
     [Theory]
     [InlineData("""[null]"""), InlineData("""[{"SkinColor":null}]""")]
     [InlineData("""[{"Hair":-5,"Logo":99999,"ShirtType":-9,"PantsType":77}]""")]

@@ -12,6 +12,19 @@ public class RewardsDataSerializable
 
     /// <summary>The last completed activities that were paid, so that none is paid twice. Others may leave it out.</summary>
     public PaidActivity[]? PaidActivities;
+
+    /// <summary>
+    /// All that the balance has been lowered for, so that it is the student's even if the record that lists it was never written. Others
+    /// may leave it out.
+    /// </summary>
+    public BoughtItem[]? BoughtItems;
+}
+
+/// <summary>Something of the avatar editor; each kind has numbers of its own.</summary>
+public class BoughtItem
+{
+    public string Kind = "";
+    public int Id, Price;
 }
 
 /// <summary>What a completed activity has earned, by the number under which it is reported.</summary>

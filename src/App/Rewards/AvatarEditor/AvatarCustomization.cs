@@ -21,6 +21,9 @@ public class AvatarCustomization : Component
     /// <summary>For a gallery that is still being read when a look is to be saved.</summary>
     const float LongestWait = 4;
 
+    /// <summary>Of a slot among what was bought.</summary>
+    const string Slot = "Slot";
+
     static readonly PerRun<AvatarCustomization?> _customizer = new();
 
     /// <summary>What a student begins with: a list of at least one avatar.</summary>
@@ -123,6 +126,7 @@ public class AvatarCustomization : Component
     {
         while (!_galleryLoaded || !_avatarLoaded) yield return Wait.Frame;
         _gallery.AddRange(ReadGallery());
+        while (_gallery.Count <= Purchase.Paid(Slot).DefaultIfEmpty().Max()) _gallery.Add(new());
         if (Session is { HasAvatar: false } && _galleryText != TestGalleryText.Text)
         {
             // Nobody knows which of the looks was worn last: any other one would be written over the first.
@@ -207,7 +211,7 @@ public class AvatarCustomization : Component
     internal static void Buy(GallerySlot slot)
     {
         var (gallery, index, price) = (_customizer.Value!, slot.Index, slot.Price);
-        Purchase.Make(price, isPaid =>
+        Purchase.Make(new() { Kind = Slot, Id = index, Price = price }, isPaid =>
         {
             slot.Live?.Machine.Send(isPaid ? "Paid" : "NotPaid");
             if (!isPaid) return;

@@ -61,10 +61,12 @@ public partial class AvatarItemManager
     public void ImportPurchases()
     {
         allPurchases = SessionDataManager.Instance.Live?.AvatarPurchases ?? JsonRecord.Read<AvatarPurchases>(TestPurchases.Text);
-        _purchasedHair = [.. allPurchases.Hair];
-        _purchasedGlasses = [.. allPurchases.Glasses];
-        _purchasedPatterns = [.. allPurchases.Pattern];
-        _purchasedLogos = [.. allPurchases.Logo];
+        _purchasedHair = Owned(allPurchases.Hair, ButtonTypes.Hair);
+        _purchasedGlasses = Owned(allPurchases.Glasses, ButtonTypes.Glasses);
+        _purchasedPatterns = Owned(allPurchases.Pattern, ButtonTypes.PatternShirt);
+        _purchasedLogos = Owned(allPurchases.Logo, ButtonTypes.Logo);
+
+        static List<int> Owned(int[] listed, ButtonTypes type) => [.. listed.Union(Purchase.Paid(KindOf(type)))];
     }
 
     public void SortAll()
@@ -141,7 +143,7 @@ public partial class AvatarItemManager
             button.Machine.Send("NotPaid");
             return;
         }
-        Purchase.Make(button.Price, isPaid =>
+        Purchase.Make(new() { Kind = KindOf(type), Id = id, Price = button.Price }, isPaid =>
         {
             _beingPaid.Remove(item);
             if (isPaid) Keep(type, id);
@@ -158,6 +160,9 @@ public partial class AvatarItemManager
         ButtonTypes.PatternShirt => _currentShirtPattern == item.Texture,
         _ => _currentPantsPattern == item.Texture,
     };
+
+    /// <summary>Shirts and pants have the same patterns.</summary>
+    static string KindOf(ButtonTypes type) => type is ButtonTypes.PatternShirt or ButtonTypes.PatternPants ? "Pattern" : type.ToString();
 
     void Keep(ButtonTypes type, int id)
     {
