@@ -50,6 +50,11 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
             Write($"program/{name}", new(name, recipe.Shared, [.. recipe.Parts.Select(entry => entry.Part)]));
         });
         Parallel.ForEach(recipes.SelectMany(recipe => recipe.Films), film => Write(film.Key, film.Value.Key, () => _store.Get(film.Value)));
+        foreach (var face in (FontFace[])[FontFace.Reading, new($"{FontFace.Reading.Name} Bold"), FontFace.Title])
+        {
+            var font = face.Read();
+            Write(FontFace.FileBelow("", face.Name), Part.KeyOf(font), () => font);
+        }
         var catalogue = new ActivityBundles(Write).Bake([.. recipes.Where(recipe => recipe.Content is Activity)]);
         // Its time is the content's version for clients.
         var catalogueFile = Path.Combine(folder, "catalogue.json");

@@ -39,12 +39,23 @@ public sealed class FontFace : Asset
     /// <summary>From one baseline to the next, in parts of the size.</summary>
     public float LineHeight => Ascent + Descent;
 
+    /// <summary>Where content keeps the file of a face, for machines that lack it.</summary>
+    public static string FileBelow(string contentFolder, string name) => Path.Combine(contentFolder, "fonts", name + ".ttf");
+
+    /// <summary>What that file holds.</summary>
+    public byte[] Read() => File(false, false).Read();
+
     /// <summary>Opens the faces and draws a word in the background, so that the first text of the program appears at once.</summary>
-    public static Task Warm() => Task.Run(static () =>
+    public static Task Warm()
     {
-        using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(8, 8));
-        TextLayout.Of("a <b>b</b> <font=\"Quicksand Bold\">c</font> 🐱", new() { Size = 8 }).Paint(surface.Canvas, Color.Black);
-    });
+        var run = Run.Current;
+        return Task.Run(() =>
+        {
+            using var entered = run.Enter();
+            using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(8, 8));
+            TextLayout.Of("a <b>b</b> <font=\"Quicksand Bold\">c</font> 🐱", new() { Size = 8 }).Paint(surface.Canvas, Color.Black);
+        });
+    }
 
     internal FontFile File(bool isBold, bool isItalic) => FontFile.Find(_files ??= FontFile.OfFamily(Name), Name, isBold, isItalic);
 }

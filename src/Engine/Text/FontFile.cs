@@ -37,7 +37,7 @@ sealed class FontFile
         _isThickened = isBold && typeface.FontStyle.Weight < 600 && !IsPictures;
         _isSlanted = isItalic && typeface.FontStyle.Slant == SKFontStyleSlant.Upright && !IsPictures;
 
-        using var blob = typeface.OpenStream(out var index).ToHarfBuzzBlob();
+        using var blob = typeface.OpenStream(out var index)?.ToHarfBuzzBlob() ?? Blob.Empty;
         using var face = new Face(blob, index);
         _font = new(face);
         _font.SetFunctionsOpenType();
@@ -74,6 +74,16 @@ sealed class FontFile
         lock (family) return file ??= Open(name, isBold, isItalic);
     }
 
+    /// <summary>The file as it is; empty where no font is installed.</summary>
+    public byte[] Read()
+    {
+        using var file = _typeface.OpenStream();
+        var content = new byte[file?.Length ?? 0];
+        file?.Read(content, content.Length);
+        return content;
+    }
+
+    /// <summary>What isn't installed comes with the program; otherwise any face will do.</summary>
     static FontFile Open(string name, bool isBold, bool isItalic)
     {
         const string boldName = " Bold";
@@ -85,10 +95,16 @@ sealed class FontFile
         var style = new SKFontStyle(isBold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Normal, SKFontStyleWidth.Normal,
             isItalic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
         var fonts = SKFontManager.Default;
-        var face = fonts.MatchFamily(name, style) ?? fonts.MatchFamily(FontFace.Reading.Name, style)
-            ?? fonts.MatchCharacter(null, style, null, 'a') // whatever is installed
-            ?? SKTypeface.Default;
+        var face = Find(name) ?? Find(FontFace.Reading.Name) ?? fonts.MatchCharacter(null, style, null, 'a') ?? SKTypeface.Default;
+        if (face.GlyphCount == 0) Log.Error("No font is installed, and none came with the program: texts can't be seen.");
         return new(face, isBold, isItalic);
+
+        SKTypeface? Find(string family)
+        {
+            if (fonts.MatchFamily(family, style) is { } installed) return installed;
+            var file = Run.IsEntered ? FontFace.FileBelow(Run.Current.Options.ContentFolder, isBold ? family + boldName : family) : "";
+            return File.Exists(file) ? SKTypeface.FromFile(file) : null;
+        }
     }
 
     /// <summary>For drawing; the caller disposes it.</summary>
