@@ -221,6 +221,13 @@ public partial class AudioManager : Component
         ActiveYieldables.Remove(sound);
     }
 
+    /// <summary>What a scene had to say ends with it, also what it began while the next one was on its way.</summary>
+    public void Silence(Scene scene)
+    {
+        foreach (var sound in ActiveYieldables.ToArray())
+            if (sound is AudioClipYieldable && ReferenceEquals(sound.Home, scene)) sound.Interupt(false);
+    }
+
     /// <summary>New scenes begin in silence, with sources as new.</summary>
     public void RecreateAudioSources()
     {

@@ -19,6 +19,9 @@ public abstract class SoundYieldable : Yieldable
     /// <summary>Raised once, also when the sound is cut short and nobody is called back.</summary>
     public event EventHandler? AudioFinished;
 
+    /// <summary>The scene that wanted it.</summary>
+    internal Scene Home { get; } = Scenes.Home;
+
     /// <summary>Ended or cut short.</summary>
     public bool IsOver { get; private set; }
 

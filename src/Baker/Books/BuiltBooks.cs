@@ -89,7 +89,7 @@ static class BuiltBooks
         List<PageDraft> pages =
         [
             new PageDraft(Binding, Scale).Picture("book-front", middle, 332).Picture("page0", middle, 324, 294 / PictureWidth)
-                .Text([book.Title], middle, 130, new(800, 90), TitleSize(book.Title, 800), "Center", "#FFFFFF"),
+                .Text([book.Title], middle, 130, new(800, 90), TitleSize(book.Title, 800), "Center", "#FFFFFF", lit: "#4F33BF"),
         ];
         foreach (var (i, page) in book.Pages.Index())
             pages.Add(new PageDraft(Binding, Scale).Picture("book-leaf-wide", 651, 328)

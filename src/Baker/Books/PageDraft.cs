@@ -22,13 +22,14 @@ sealed class PageDraft(Vector2 corner, float scale)
         return this;
     }
 
-    public PageDraft Text(string[] lines, float x, float y, Vector2 box, float size, string align = "TopLeft", string color = "#23324A")
+    public PageDraft Text(string[] lines, float x, float y, Vector2 box, float size, string align = "TopLeft", string color = "#23324A",
+        string lit = "#FFDF7E")
     {
         _elements.Add(new()
         {
             Type = "Text", Text = string.Join('\n', lines), Position = At(x, y), Bounds = new(box / Stage.PixelsPerUnit / scale),
                 Align = align,
-            FontSize = size / Stage.PixelsPerFontSize / scale, Color = color, HighlightColor = "#FFDF7E",
+            FontSize = size / Stage.PixelsPerFontSize / scale, Color = color, HighlightColor = lit,
         });
         Lines.Add(lines);
         return this;

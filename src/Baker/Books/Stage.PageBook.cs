@@ -38,6 +38,7 @@ public static partial class Stage
         (book.NextPageCurl, book.PreviousPageCurl) = (next.Get<Clickable>()!, previous.Get<Clickable>()!);
         book._readButton = reader.Get<Clickable>();
         (book._pageNumber, book._pagePrefab, book._textPrefab, book._loading) = (number, "Page", "PageText", new());
+        book.SwipeDetector = SwipeArea(944, 552).OnPage(944, 552, 640, 332, Behind);
         var thing = new SceneObject("Book")
         {
             new Rectangle(800, 600) { AnchorMin = default, AnchorMax = default, Pivot = default }, play, book, book._loading, new LongText(),
@@ -49,7 +50,7 @@ public static partial class Stage
             book._leftBinding.LocalScale = new(0, 1, 1);
         }
         var place = Group("Number", number.Object).OnPage(80, 40, 885, 518, Before);
-        foreach (var part in (SceneObject[])[Cover(book), place, previous, next, reader, .. also]) thing.Add(part);
+        foreach (var part in (SceneObject[])[book.SwipeDetector, Cover(book), place, previous, next, reader, .. also]) thing.Add(part);
         return new("Book_Canvas") { new Canvas(), new Rectangle(800, 600), thing };
     }
 
@@ -74,7 +75,7 @@ public static partial class Stage
     {
         new Rectangle(100, 200) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1) },
         new Label("") { Size = 40, Alignment = TextAlignment.TopLeft, Color = Ink },
-        new SmartText { _autoResizeRectTransformY = true, _autoResizeCollider = false }, new Clickable(), new KeyboardWords(),
+        new SmartText { _autoResizeRectTransformY = true, _autoResizeCollider = false }, new Clickable(), new SwipeInput(), new KeyboardWords(),
     }.Reads();
 
     /// <summary>Closed, the book shows its right half alone. The title is a picture, too.</summary>

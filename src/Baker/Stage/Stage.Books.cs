@@ -251,7 +251,11 @@ public static partial class Stage
             {
                 new Pick(uses, entry, text), new Add(entry, 1), new Format(clip, "GlossaryContextSentenceAudio{0}", entry), Then("Say use"),
             },
-            new("Say use") { Closes(), Call(card, c => c.Read(text, clip)), On("Close", "Close"), Then("Known") },
+            new("Say use") { Closes(), Call(card, c => c.Read(text, clip)), On("Close", "Close"), Then("Read on") },
+            new("Read on") // what the word means is left for the child's own eyes
+            {
+                new Add(entry, -1), new Pick(meanings, entry, text), Call(card, c => c.ShowText(text)), Then("Known"),
+            },
             new("Known") { new WaitForInput { ClickableObject = close, EventToCall = "Close" }, On("Close", "Close") },
             new("Close")
             {

@@ -40,6 +40,41 @@ public sealed class PageBookTests : IDisposable
     }
 
     [Fact]
+    public void Swipes_and_arrow_keys_turn_what_a_corner_would_turn()
+    {
+        var book = Open(1, "read", keepsMachine: true);
+        var machine = book.Get<StateMachine>()!;
+        Press(Key.RightArrow); // the title is being read
+        Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Wait", 15));
+        Assert.Equal(0, book.CurrentPageNumber);
+        Press(Key.RightArrow);
+        Press(Key.RightArrow); // while it turns
+        Play(1.2);
+        Assert.Equal(1, book.CurrentPageNumber);
+        Swipe(book.GetFirstTextBoxOnPage(), -150);
+        Assert.Equal(2, book.CurrentPageNumber);
+        Swipe(book.CurrentPage._bgImage.Object, 150);
+        Assert.Equal(1, book.CurrentPageNumber);
+
+        void Press(Key key)
+        {
+            PointerInput.ReportKey(key, true, default, false);
+            PointerInput.ReportKey(key, false, default, false);
+            Play(0.1);
+        }
+
+        void Swipe(SceneObject from, float way)
+        {
+            var place = SyntheticPointer.PlaceOf(from);
+            SyntheticPointer.Press(place);
+            SyntheticPointer.Move(place + new System.Numerics.Vector2(way / 2, 0));
+            SyntheticPointer.Move(place + new System.Numerics.Vector2(way, 0));
+            SyntheticPointer.Release();
+            Play(1.2);
+        }
+    }
+
+    [Fact]
     public void A_page_is_read_anew_after_its_reading_was_broken_off()
     {
         var book = Open(1, "listentostory");

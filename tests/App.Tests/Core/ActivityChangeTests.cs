@@ -56,6 +56,36 @@ public class ActivityChangeTests
         Assert.False(game.IsOn);
     }
 
+    /// <summary>It is stopped when the change begins, and whoever reads line by line takes that for the end of a line.</summary>
+    [Fact]
+    public void Who_reads_aloud_falls_silent_with_the_scene()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.AddActivity("Two");
+        app.GoTo("One");
+        Scenes.Active.Add(new("reader") { new Reader() });
+        app.Stepped.Play(0.1);
+        Assert.True(AudioManager.Instance!.AudioPlaying);
+        app.GoTo("Two");
+        app.Stepped.Play(0.1);
+        Assert.False(AudioManager.Instance.AudioPlaying);
+    }
+
+    sealed class Reader : Component
+    {
+        protected override void Started() => Start(Read());
+
+        static IEnumerator<Wait> Read()
+        {
+            while (true)
+            {
+                var line = AudioManager.Instance!.PlayAudioOnChannel(Audio.AudioFixture.Clip("line", 10), AudioChannel.SingleSound);
+                while (!line.IsComplete()) yield return Wait.Frame;
+            }
+        }
+    }
+
     [Fact]
     public void The_latest_request_wins_whatever_the_earlier_ones_are_doing()
     {

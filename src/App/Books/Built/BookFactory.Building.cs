@@ -243,10 +243,12 @@ public partial class BookFactory
         shown.Name = "page#" + number;
         shown.IsActive = true;
         page.PageGameObject.Add(shown);
-        shown.LocalPosition = new(!DoubleSided ? single : number % 2 == 0 ? right : left, 0, -0.1f);
+        var isLeft = DoubleSided && number % 2 != 0;
+        shown.LocalPosition = new(!DoubleSided ? single : isLeft ? left : right, 0, -0.1f);
         var text = shown.Get<SmartText>()!;
         text.Text = (DoubleSided && SkipCover ? number + 1 : number).ToString(CultureInfo.InvariantCulture);
         text.FontColor = PageNumberColor;
+        text.TextComponent.Alignment = isLeft ? TextAlignment.CaplineLeft : TextAlignment.Capline; // as near to the page's edge
     }
 
     /// <summary>An asset of the book, or one of the activity.</summary>

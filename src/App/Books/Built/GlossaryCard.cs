@@ -25,7 +25,7 @@ public class GlossaryCard : Component
         ShowWord(syllables, isLit: false);
         _kind.Text = kind;
         _kind.Object.LocalPosition = _kind.Object.LocalPosition with { X = _word.Object.LocalPosition.X + _word.PreferredSize.X + 0.2f };
-        _text.Text = "";
+        ShowText("");
         _picture.Picture = picture;
         Place();
         Object.IsActive = true;
@@ -48,7 +48,7 @@ public class GlossaryCard : Component
     /// <summary>Shows a text and says it; its words light up.</summary>
     public IEnumerator<Wait> Read(string text, string clipName)
     {
-        _text.Text = text;
+        ShowText(text);
         var highlighter = _text.Object.Add(new CuePointHighlighter());
         try
         {
@@ -57,6 +57,8 @@ public class GlossaryCard : Component
         }
         finally { highlighter.Live?.Destroy(); }
     }
+
+    public void ShowText(string text) => _text.Text = text;
 
     public void Hide() => Object.IsActive = false;
 

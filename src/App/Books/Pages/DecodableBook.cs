@@ -16,7 +16,7 @@ public partial class DecodableBook : DecodableBookBase
     const int TutorialDataset = 1001, MostRecordedPages = 5;
 
     /// <summary>Where the book stands while there is a panel beside it, or a question above it.</summary>
-    static readonly Vector2 _besideThePanel = new(26, 96), _belowTheQuestion = new(80, 17);
+    static readonly Vector2 _besideThePanel = new(32, 96), _belowTheQuestion = new(80, 17);
 
     /// <summary>It is smaller then.</summary>
     const float SmallSize = 0.8f;

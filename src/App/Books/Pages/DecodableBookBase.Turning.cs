@@ -1,4 +1,5 @@
 using NV.Effects;
+using NV.Input;
 
 namespace NV.Activities.DecodableBooks;
 
@@ -81,6 +82,9 @@ public partial class DecodableBookBase
         StopBlinking();
     }
 
+    protected override void Created() => Keys.WasPressed += OnKey;
+    protected override void Destroyed() => Keys.WasPressed -= OnKey;
+
     protected virtual void SetPageNumber() => _pageNumber.Text = string.Create(null, $"{CurrentPageNumber}/{NumberOfPages}");
 
     protected static void ShowProgress(int step) => ProgressManager.Instance.Live?.GoToProgress(step, false);
@@ -88,6 +92,27 @@ public partial class DecodableBookBase
     protected static IEnumerator<Wait> WaitForTurn()
     {
         yield return Wait.Seconds(PageTurnTime + AfterTurn);
+    }
+
+    /// <summary>Where the student can tap a corner, swipes and arrow keys do the same.</summary>
+    void Follow(SwipeInput? swipes)
+    {
+        swipes?.SwipeLeft += WantNext;
+        swipes?.SwipeRight += WantPrevious;
+    }
+
+    void OnKey(KeyEvent key)
+    {
+        if (key.Key == Key.RightArrow) Tap(NextPageCurl);
+        else if (key.Key == Key.LeftArrow) Tap(PreviousPageCurl);
+    }
+
+    void WantNext(object? sender, PointerEventArgs args) => Tap(NextPageCurl);
+    void WantPrevious(object? sender, PointerEventArgs args) => Tap(PreviousPageCurl);
+
+    static void Tap(Clickable curl)
+    {
+        if (curl.Enabled && curl.Object.IsActiveInScene) curl.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(curl.Object)));
     }
 
     IEnumerator<Wait> Flip(int number)

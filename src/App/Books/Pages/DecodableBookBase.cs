@@ -43,6 +43,7 @@ public partial class DecodableBookBase : Component
     /// <summary>With it, pages can have pictures that say their word.</summary>
     public Template? HotspotPrefab;
 
+    /// <summary>Lies behind the pages, which turn when it is swept.</summary>
     public SceneObject? SwipeDetector;
 
     protected readonly SessionData _sessionData = SessionData.Instance;
@@ -127,6 +128,7 @@ public partial class DecodableBookBase : Component
         {
             Object.Add(swipes);
             swipes.Index = 0;
+            Follow(swipes.Get<SwipeInput>());
         }
         _loading.IsDone = true;
     }
@@ -236,6 +238,7 @@ public partial class DecodableBookBase : Component
         text.FontColor = document.TextColor.ToColor();
         text.Text = document.Text.ClickableDigitGroups();
         PostProcessTextBox(text, pageNumber);
+        Follow(thing.Get<SwipeInput>()); // what begins on a word doesn't reach the pages
 
         var box = new DecodablePage.TextBox(page, text,
             [.. document.Lines.OrderBy(static line => line.LineNumber).Select(static line => line.Text)]);

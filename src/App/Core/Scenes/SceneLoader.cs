@@ -185,6 +185,7 @@ public class SceneLoader : Component
         _outgoingCamera.Live?.Object.Destroy();
         (_outgoingCamera, _isReplacing) = (null, false);
         foreach (var machine in Machines.Running.Where(machine => _outgoing.Contains(machine.Object.Scene!)).ToList()) machine.IsOn = false;
+        foreach (var old in _outgoing) AudioManager.Instance.Live?.Silence(old);
     }
 
     void UnloadScenesOf(string activity)
@@ -196,6 +197,7 @@ public class SceneLoader : Component
     void Unload(Scene scene)
     {
         Scenes.Unload(scene);
+        AudioManager.Instance.Live?.Silence(scene);
         foreach (var set in ContentOf(scene).Sets) set.Close();
         ContentOf(scene).Sets.Clear(); // the last scene stays
     }
