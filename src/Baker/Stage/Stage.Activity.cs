@@ -56,9 +56,12 @@ public static partial class Stage
 
     static Var<TValue> Value<T, TValue>(DatasetScript<T> script, LambdaExpression field) where T : new()
     {
-        var name = field.Body is MemberExpression { Expression: ParameterExpression, Member: var member }
-            ? script.Prefix + member.Name : throw new RecipeException($"'{field}' names no field of a question.");
-        return script._gameplayFSM.Find<TValue>(name)
-            ?? throw new RecipeException($"The machine of '{script.GetType().Name}' has no '{name}' of that kind.");
+        if (field.Body is not MemberExpression { Expression: ParameterExpression, Member.Name: var member })
+            throw new RecipeException($"'{field}' names no field of a question.");
+        var play = script._gameplayFSM;
+        var own = script.Variables.FirstOrDefault(variable => !variable.OfAll && variable.Members is [var only] && only.Name == member)?.Name;
+        if (own == null) Declare(play, own = DatasetScript.VariableOf(member), typeof(TValue));
+        return play.Find<TValue>(own)
+            ?? throw new RecipeException($"The machine of '{script.GetType().Name}' has no '{own}' of that kind.");
     }
 }

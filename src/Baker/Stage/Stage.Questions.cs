@@ -235,12 +235,13 @@ public static partial class Stage
     public static void Declare(StateMachine play, DatasetScript script)
     {
         if (script.CountVariable is { } count) play.Int(count);
-        foreach (var field in script.QuestionFields)
-        {
-            var name = script.Prefix + field.Name;
-            if (field.FieldType == typeof(int)) play.Int(name);
-            else if (field.FieldType == typeof(string)) play.Text(name);
-            else play.Declare<string[]>(name, []);
-        }
+        foreach (var variable in script.Variables) Declare(play, variable.Name, variable.Type);
+    }
+
+    static void Declare(StateMachine play, string name, Type type)
+    {
+        if (type == typeof(int)) play.Int(name);
+        else if (type == typeof(string)) play.Text(name);
+        else play.Declare<string[]>(name, []);
     }
 }

@@ -41,8 +41,8 @@ public class ChoiceBoard : Component
 
     /// <summary>Deals the right word and the wrong ones, in any order. Cards without a word stay away.</summary>
     /// <param name="skill">What a right answer counts for.</param>
-    public IEnumerator<Wait> Deal(string skill, string right, string wrong, string secondWrong = "", string thirdWrong = "") =>
-        DealInAnyOrder(skill, [right, wrong, secondWrong, thirdWrong]);
+    public IEnumerator<Wait> Deal(string skill, string right, string wrong, string secondWrong = "", string thirdWrong = "",
+        string fourthWrong = "") => DealInAnyOrder(skill, [right, wrong, secondWrong, thirdWrong, fourthWrong]);
 
     /// <summary>Deals a list of words in any order; the right one is among them.</summary>
     public IEnumerator<Wait> DealAll(string skill, string right, string[] words) =>

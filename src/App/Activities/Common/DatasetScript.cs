@@ -29,6 +29,12 @@ public abstract class DatasetScript : Component
     /// <summary>What a question says, each in the variable of its name.</summary>
     protected internal abstract IEnumerable<FieldInfo> QuestionFields { get; }
 
+    /// <summary>All that the script writes for the machine to read.</summary>
+    protected internal abstract IReadOnlyList<QuestionVariable> Variables { get; }
+
+    /// <summary>The machines that learn what a question says; each gets what it has a variable for.</summary>
+    protected virtual StateMachine[] Machines => [_gameplayFSM];
+
     /// <summary>The record of a question.</summary>
     protected internal abstract Type QuestionType { get; }
 
@@ -41,16 +47,25 @@ public abstract class DatasetScript : Component
 
     /// <summary>What the present question and so many in all around it say in one field. After the last one comes the first.</summary>
     public abstract string[] TextsAround(string field, int count);
+
+    /// <summary>Where a scene finds a field of the present question that has no variable of its own.</summary>
+    internal static string VariableOf(string field) => "Question." + field;
+
+    protected void Write(string variable, object value)
+    {
+        foreach (var machine in Machines.Where(machine => machine.Has(variable)).DefaultIfEmpty(_gameplayFSM)) machine.Set(variable, value);
+    }
 }
 
 /// <summary>
-/// Carries the questions of a dataset into the variables of a machine. The fields of a question are named like the keys of its data;
-/// a text that may be missing is declared nullable.
+/// Carries the questions of a dataset into the variables of a machine. The fields of a question are named like the keys of its data,
+/// and so are the variables, unless a <see cref="VariableAttribute"/> says otherwise; a text that may be missing is declared nullable.
 /// </summary>
 public abstract class DatasetScript<T> : DatasetScript where T : new()
 {
     protected T[] _datasetData = [];
 
+    IReadOnlyList<QuestionVariable>? _variables;
     int _dataset, _index;
 
     public override int AnswersInAll => _datasetData.Length * AnswersPerQuestion;
@@ -59,6 +74,10 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
 
     protected internal override IEnumerable<FieldInfo> QuestionFields => typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public);
 
+    protected internal override IReadOnlyList<QuestionVariable> Variables => _variables ??=
+        QuestionVariable.NamedIn(typeof(T)) is { Count: > 0 } named ? named
+            : [.. QuestionFields.Select(said => new QuestionVariable(Prefix + said.Name, [said]))];
+
     /// <summary>Reads the questions of one dataset, once, before the first question.</summary>
     public override void SetupDataset(int dataset)
     {
@@ -66,6 +85,8 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         _datasetData = [.. Read(dataset)];
         if (_datasetData.Length == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
         if (CountVariable != null) _gameplayFSM.Set(CountVariable, _datasetData.Length);
+        foreach (var variable in Variables.Where(variable => variable.OfAll))
+            Write(variable.Name, _datasetData.Select(question => variable.ValueIn(question!) as string).ToArray());
     }
 
     /// <summary>Takes the questions out of the data.</summary>
@@ -86,6 +107,8 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
             if (field.GetValue(question) is "" && !MayLack(field.Name))
                 Log.Warning($"'{_json.Name}', dataset {_dataset}, question {questionNumber}: '{field.Name}' is missing.");
         Carry(question, questionNumber);
+        foreach (var field in typeof(T).GetFields())
+            if (_gameplayFSM.Has(VariableOf(field.Name))) _gameplayFSM.Set(VariableOf(field.Name), field.GetValue(question) ?? "");
     }
 
     public override string[] TextsAround(string field, int count)
@@ -98,7 +121,8 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     /// <summary>Writes what a question says into the variables.</summary>
     protected virtual void Carry(T question, int questionNumber)
     {
-        foreach (var field in QuestionFields) _gameplayFSM.Set(Prefix + field.Name, field.GetValue(question) ?? "");
+        foreach (var variable in Variables)
+            if (!variable.OfAll) Write(variable.Name, variable.ValueIn(question!));
     }
 
     /// <summary>Whether a text may be empty.</summary>

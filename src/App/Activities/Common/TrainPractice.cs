@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace NV.Activities;
 
 /// <summary>A train with a car for each part of a word; they join into a long one that carries the whole word.</summary>
@@ -13,8 +11,6 @@ public abstract class TrainPractice<T> : DatasetScript<T> where T : new()
     internal SceneObject _doubleCar = null!, _tripleCar = null!;
 
     T _question = new();
-
-    protected internal override IEnumerable<FieldInfo> QuestionFields => [];
 
     /// <param name="spriteIndex">The colour.</param>
     public void SetCarSpritesAndText(int spriteIndex)
@@ -40,7 +36,11 @@ public abstract class TrainPractice<T> : DatasetScript<T> where T : new()
 
     protected abstract (string Word, int Count, string[] Parts) Read(T question);
 
-    protected override void Carry(T question, int questionNumber) => _question = question;
+    protected override void Carry(T question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        _question = question;
+    }
 
     protected override bool MayLack(string field) => char.IsDigit(field[^1]);
 }

@@ -1,9 +1,9 @@
-using System.Reflection;
+using NV.Activities;
 
 namespace NV.Activites.Blaster;
 
 /// <summary>Words among others that look more and more like them.</summary>
-public class Blaster : NV.Activities.DatasetScript<Blaster.BlasterWordData>
+public class Blaster : DatasetScript<Blaster.BlasterWordData>
 {
     /// <summary>Shows the words before the game begins.</summary>
     internal StateMachine _introFSM = null!;
@@ -14,23 +14,12 @@ public class Blaster : NV.Activities.DatasetScript<Blaster.BlasterWordData>
     /// <summary>Each word is asked with its easy, its medium and its hard neighbours.</summary>
     protected internal override int AnswersPerQuestion => 3;
 
-    protected internal override IEnumerable<FieldInfo> QuestionFields => [];
-
-    public override void SetupDataset(int dataset)
-    {
-        base.SetupDataset(dataset);
-        string[] targets = [.. _datasetData.Select(word => word.Target)];
-        _introFSM.Set("TargetWords", targets);
-        _gameplayFSM.Set("TargetWords", targets);
-    }
+    protected override StateMachine[] Machines => [_gameplayFSM, _introFSM];
 
     /// <summary>An unknown word leaves the lists as they are.</summary>
     public void SetDistractors(string targetWord)
     {
-        if (Array.Find(_datasetData, word => word.Target == targetWord) is not { } found) return;
-        _gameplayFSM.Set("EasyDistractors", found.EasyDistractors);
-        _gameplayFSM.Set("MediumDistractors", found.MediumDistractors);
-        _gameplayFSM.Set("HardDistractors", found.HardDistractors);
+        if (Array.Find(_datasetData, word => word.Target == targetWord) is { } found) Carry(found, 0);
     }
 
     /// <summary>Content writes a line break as a backslash and an n.</summary>
@@ -39,7 +28,7 @@ public class Blaster : NV.Activities.DatasetScript<Blaster.BlasterWordData>
 
     public class BlasterWordData
     {
-        public string Target = "";
-        public string[] EasyDistractors = [], MediumDistractors = [], HardDistractors = [];
+        [Variable("TargetWords", OfAll = true)] public string Target = "";
+        [Variable] public string[] EasyDistractors = [], MediumDistractors = [], HardDistractors = [];
     }
 }

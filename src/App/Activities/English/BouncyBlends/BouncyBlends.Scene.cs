@@ -7,16 +7,11 @@ static class BouncyBlendsScene
     /// <summary>The child hears a word sound by sound, and catches the bouncing ball with its picture: it learns to blend sounds.</summary>
     [Recipe]
     static Activity BouncyBlends() => Stage.Activity<BouncyBlends>("circus-tent", s =>
-    {
-        var play = s._gameplayFSM;
-        Var<string> skill = play.Text("skillName"), word = play.Text("TargetWord");
-        var others = play.Declare<string[]>("DistractorList", []);
-        play.Declare<string[]>("DistractorMasterList", []);
-        play.Int("CurrentQuestionNumber");
-        var balls = Stage.Signs("ball#!band", 176, layout: Stage.InARow(step: 190), count: 5, shows: Shows.Picture, waiting: Stage.Bounce);
-        return Stage.Tap(s, Stage.AsksToHear("Which word do you hear?", inParts: true), balls, "Listen and tap the word:",
-            es: "Escucha y toca la palabra:", [skill], word, [Call(balls, b => b.DealAll(skill, word, others))]);
-    }, Questions());
+        Stage.Tap(s, Stage.AsksToHear("Which word do you hear?", inParts: true),
+            Stage.Signs("ball#!band", 176, layout: Stage.InARow(step: 190), count: 5, shows: Shows.Picture, waiting: Stage.Bounce),
+            "Listen and tap the word:", es: "Escucha y toca la palabra:", s.Text(q => q.SkillName), word: s.Text(q => q.TargetWord),
+            right: s.Text(q => q.TargetWord), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3),
+            s.Text(q => q.Distractor4)), Questions());
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.English
         .Where(word => word.Grade == "K" && word.Sounds.Length == 3).InChanceOrder().Take(30)

@@ -1,11 +1,9 @@
-using System.Reflection;
-
 namespace NV.Activities.InferenceInvestigations;
 
 /// <summary>Passages whose clues lead to what they don't say; before the first one, two examples are worked out.</summary>
 public class InferenceInvestigations : DatasetScript<InferenceInvestigationsQuestionData>
 {
-    const string Example = "IntroExample", Hint = "HoverAndLeave";
+    const string Hint = "HoverAndLeave";
 
     internal StateMachine _introFSM = null!;
 
@@ -14,8 +12,7 @@ public class InferenceInvestigations : DatasetScript<InferenceInvestigationsQues
 
     protected internal override int AnswersPerQuestion => 2;
 
-    /// <summary>The examples are the introduction's.</summary>
-    protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields.Where(info => !IsExample(info.Name));
+    protected override StateMachine[] Machines => [_gameplayFSM, _introFSM];
 
     bool IsOnClues => _gameplayFSM.Get<bool>("isOnCueSelectionScreen");
 
@@ -36,16 +33,7 @@ public class InferenceInvestigations : DatasetScript<InferenceInvestigationsQues
         _gameplayFSM.Force(Hint);
     }
 
-    protected override void Carry(InferenceInvestigationsQuestionData question, int questionNumber)
-    {
-        base.Carry(question, questionNumber);
-        foreach (var field in base.QuestionFields.Where(field => IsExample(field.Name)))
-            _introFSM.Set(field.Name, (string)field.GetValue(question)!);
-    }
-
-    protected override bool MayLack(string field) => IsExample(field);
-
-    static bool IsExample(string field) => field.StartsWith(Example, StringComparison.Ordinal);
+    protected override bool MayLack(string field) => field.StartsWith("IntroExample", StringComparison.Ordinal);
 }
 
 public class InferenceInvestigationsQuestionData

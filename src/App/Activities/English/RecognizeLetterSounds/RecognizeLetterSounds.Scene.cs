@@ -7,11 +7,7 @@ static class RecognizeLetterSoundsScene
     /// <summary>The child hears a sound and opens the present with its letters, and learns which letters make it.</summary>
     [Recipe]
     static Activity RecognizeLetterSounds() => Stage.Activity<RecognizeLetterSounds>("market", s =>
-    {
-        var play = s._gameplayFSM;
-        foreach (var name in (string[])["Video", "TargetVideo", "Video_alt", "TargetAltVideo"]) play.Text(name);
-        return Stage.TapAmongAll(s, Stage.AsksToHear("Which letters make this sound?"),
+        Stage.TapAmongAll(s, Stage.AsksToHear("Which letters make this sound?"),
             Stage.Signs("present", 240, right: Stage.Becomes("present-open")), "Open the present with this sound:",
-            es: "Abre el regalo con este sonido:", [play.Text("Skill")], play.Text("Letters"));
-    });
+            es: "Abre el regalo con este sonido:", [s.Text(q => q.SkillName)], s.Text(q => q.Letters)));
 }

@@ -1,26 +1,25 @@
-using System.Reflection;
-
 namespace NV.Activities.RecognizeLetterSounds;
 
 public class RecognizeLetterSounds : DatasetScript<RecognizeLetterSounds.QuestionData>
 {
     protected internal override int FirstQuestion => 0;
-    protected internal override IEnumerable<FieldInfo> QuestionFields => [];
 
     /// <summary>Each question has two films, which are named after its number.</summary>
     protected override void Carry(QuestionData question, int questionNumber)
     {
-        _gameplayFSM.Set("Letters", question.Letters);
-        _gameplayFSM.Set("Skill", question.SkillName);
-        var film = $"q{questionNumber + 1}_correct";
-        foreach (var name in (string[])["Video", "TargetVideo"]) _gameplayFSM.Set(name, film);
-        foreach (var name in (string[])["Video_alt", "TargetAltVideo"]) _gameplayFSM.Set(name, film + "_alt");
+        question.Film = $"q{questionNumber + 1}_correct";
+        base.Carry(question, questionNumber);
     }
 
     protected override bool MayLack(string field) => field.StartsWith("Video", StringComparison.Ordinal);
 
     public class QuestionData
     {
-        public string Letters = "", Video = "", Video_alt = "", SkillName = "";
+        [Variable("Letters")] public string Letters = "";
+        [Variable("Skill")] public string SkillName = "";
+        public string Video = "", Video_alt = "";
+
+        [Variable("Video"), Variable("TargetVideo")] public string Film { get; internal set; } = "";
+        [Variable("Video_alt"), Variable("TargetAltVideo")] public string OtherFilm => Film + "_alt";
     }
 }

@@ -4,21 +4,11 @@ static class SoundChaseScene
 {
     /// <summary>The child hears a word and catches the fish with its sounds one after the other: it learns where each sound is.</summary>
     [Recipe]
-    static Activity SoundChase()
-    {
-        var play = new StateMachine("Gameplay");
-        var script = new SoundChase { _json = "questions", _gameplayFSM = play };
-        Var<string[]> words = play.Declare<string[]>("WordsArray", []), sounds = play.Declare<string[]>("SoundsText", []);
-        play.Declare<string[]>("SoundAudioNames", []);
-        var word = play.Text("Word");
-        var fish = Stage.Signs("fish#!plate", 150, right: Stage.Becomes("fish-happy#!plate"), layout: Stage.Floating(606, 236), count: 4,
-            waiting: Stage.Stroll);
-        return Stage.Activity("underwater-deep", script, play, Questions(), Stage.TapInOrder(
-            Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), words),
-            Stage.AsksToHear("Catch its sounds in order.", withPicture: true), fish, "Catch the sounds of this word in order:",
-            es: "Atrapa en orden los sonidos de esta palabra:", "Phonemes", word, sounds,
-            new Pick(words, play.Int("Question"), word), Call(script, s => s.SetCurrentWordData(word))), skills: "Phonemes");
-    }
+    static Activity SoundChase() => Stage.Activity<SoundChase>("underwater-deep", s =>
+        Stage.TapInOrder(Rounds.OverAll(s), Stage.AsksToHear("Catch its sounds in order.", withPicture: true),
+            Stage.Signs("fish#!plate", 150, right: Stage.Becomes("fish-happy#!plate"), layout: Stage.Floating(606, 236), count: 4,
+                waiting: Stage.Stroll), "Catch the sounds of this word in order:", es: "Atrapa en orden los sonidos de esta palabra:",
+            "Phonemes", s.Text(q => q.Word), s.Texts(q => q.Sounds)), Questions(), skills: "Phonemes");
 
     static Questionnaire Questions() => Questionnaire.OfRecords(PictureWord.English
         .Where(word => word is { Grade: not "K", IsSpelledAsHeard: true } && word.Sounds.Length is 3 or 4).InChanceOrder("fish").Chunk(4)

@@ -1,25 +1,19 @@
-public class SoundChase : Component
+using NV.Activities;
+
+/// <summary>Words with their sounds.</summary>
+public class SoundChase : DatasetScript<SoundChase.SoundChaseWordData>
 {
-    internal TextAsset _json = null!;
-    internal StateMachine _gameplayFSM = null!;
-
-    SoundChaseDataSetData? _data;
-
-    public void Setup(int datasetNum)
-    {
-        _data = ParseJson(datasetNum);
-        _gameplayFSM.Set<string[]>("WordsArray", [.. _data.Words.Select(word => word.Word)]);
-    }
+    protected internal override int FirstQuestion => 0;
+    protected internal override string? CountVariable => null;
 
     /// <summary>An unknown word leaves the sounds as they are.</summary>
     public void SetCurrentWordData(string targetWord)
     {
-        if (_data?.Words.Find(word => word.Word == targetWord) is not { } found) return;
-        _gameplayFSM.Set("SoundsText", found.Sounds);
-        _gameplayFSM.Set("SoundAudioNames", found.SoundAudioNames);
+        if (Array.Find(_datasetData, word => word.Word == targetWord) is { } found) Carry(found, 0);
     }
 
-    SoundChaseDataSetData ParseJson(int dataset) => JSONHelper.GetDatasetRecord<SoundChaseDataSetData>(_json.Text, dataset);
+    protected override IEnumerable<SoundChaseWordData> Read(int dataset) =>
+        JSONHelper.GetDatasetRecord<SoundChaseDataSetData>(_json.Text, dataset).Words;
 
     public class SoundChaseDataSetData
     {
@@ -28,9 +22,10 @@ public class SoundChase : Component
 
     public class SoundChaseWordData
     {
-        public string Word = "";
+        [Variable("WordsArray", OfAll = true)] public string Word = "";
 
         /// <summary>As they are written, and the clip of each.</summary>
-        public string[] Sounds = [], SoundAudioNames = [];
+        [Variable("SoundsText")] public string[] Sounds = [];
+        [Variable("SoundAudioNames")] public string[] SoundAudioNames = [];
     }
 }

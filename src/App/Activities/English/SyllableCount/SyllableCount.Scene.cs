@@ -8,13 +8,11 @@ static class SyllableCountScene
     [Recipe]
     static Activity SyllableCount() => Stage.Activity<SyllableCount>("garden", s =>
     {
-        var play = s._gameplayFSM;
-        play.Declare<string[]>("syllables", []);
         var flowers = Stage.Lights("flower-pot", "flower-pot-bloom", 200, under: null);
         flowers._saysParts = false;
         return Stage.Count(s, flowers, "Tap one flower for each part.",
             "Clap the word. Tap one flower for each clap:", es: "Aplaude la palabra. Toca una flor por cada palmada:",
-            play.Text("skillName"), play.Text("questionWordText"), play.Int("numberOfSyllables"));
+            s.Text(q => q.SkillName), s.Text(q => q.TargetWord), s._gameplayFSM.Int("numberOfSyllables"));
     }, Questionnaire.Of(Words().Select(word => new SyllableCount.SyllableCountData
     {
         SkillName = "Syllables", TargetWord = word.Text, CorrectAnswer = $"{word.Syllables.Length}",

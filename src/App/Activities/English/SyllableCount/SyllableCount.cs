@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Reflection;
 
 namespace NV.Activities.SyllableCount;
 
@@ -7,7 +6,6 @@ public class SyllableCount : DatasetScript<SyllableCount.SyllableCountData>
 {
     protected internal override int FirstQuestion => 0;
     protected internal override string CountVariable => "totalQuestions";
-    protected internal override IEnumerable<FieldInfo> QuestionFields => [];
 
     public override void SetupQuestion(int questionNumber)
     {
@@ -17,12 +15,9 @@ public class SyllableCount : DatasetScript<SyllableCount.SyllableCountData>
 
     protected override void Carry(SyllableCountData question, int questionNumber)
     {
-        if (!int.TryParse(question.CorrectAnswer, CultureInfo.InvariantCulture, out var syllables) && question.CorrectAnswer != "")
+        base.Carry(question, questionNumber);
+        if (question.Syllables == 0 && question.CorrectAnswer is not ("" or "0"))
             Log.Error($"'{_json.Name}', question {questionNumber}: '{question.CorrectAnswer}' is no number of syllables.");
-        _gameplayFSM.Set("numberOfSyllables", syllables);
-        _gameplayFSM.Set("skillName", question.SkillName);
-        _gameplayFSM.Set("questionWordText", question.TargetWord);
-        _gameplayFSM.Set<string[]>("syllables", [question.Syllable1, question.Syllable2, question.Syllable3, question.Syllable4]);
     }
 
     protected override bool MayLack(string field) => field.StartsWith("Syllable", StringComparison.Ordinal);
@@ -30,10 +25,13 @@ public class SyllableCount : DatasetScript<SyllableCount.SyllableCountData>
     public class SyllableCountData
     {
         public int QuestionNumber;
-        public string SkillName = "", TargetWord = "";
+        [Variable("skillName")] public string SkillName = "";
+        [Variable("questionWordText")] public string TargetWord = "";
 
         /// <summary>How many syllables the word has.</summary>
         public string CorrectAnswer = "";
-        public string Syllable1 = "", Syllable2 = "", Syllable3 = "", Syllable4 = "";
+        [Variable("numberOfSyllables")]
+        public int Syllables => int.TryParse(CorrectAnswer, CultureInfo.InvariantCulture, out var count) ? count : 0;
+        [Variable("syllables")] public string Syllable1 = "", Syllable2 = "", Syllable3 = "", Syllable4 = "";
     }
 }

@@ -7,11 +7,7 @@ static class CombinacionDeSilabasPracticaScene
     /// <summary>A train brings the syllables of a word, and the child taps its picture: it learns to join syllables.</summary>
     [Recipe]
     static Activity CombinacionDeSilabasPractica() => Stage.Activity<CombinacionDeSilabasPractica>("train-station",
-        s =>
-        {
-            foreach (var syllable in (string[])["Syllable1", "Syllable2", "Syllable3"]) s._gameplayFSM.Text(syllable);
-            return Stage.BlendTheTrain(s, "NumberofSyllables", mostParts: 3);
-        }, Questions());
+        s => Stage.BlendTheTrain(s, "NumberofSyllables", mostParts: 3), Questions());
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Alternate(PictureWord.Spanish
         .Where(word => word is { Grade: "K" or "1", Syllables.Length: 2 or 3 }).InChanceOrder("tren")).Take(36)

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace NV.Activities.QuitandoSilabasPractica;
 
 public class QuitandoSilabasPractica : DatasetScript<QuitandoSilabasPractica.QuitandoSilabasPracticaQuestionData>
@@ -9,28 +7,26 @@ public class QuitandoSilabasPractica : DatasetScript<QuitandoSilabasPractica.Qui
 
     protected internal override int FirstQuestion => 0;
     protected internal override string CountVariable => "numQuestions";
-    protected internal override IEnumerable<FieldInfo> QuestionFields => [];
+    protected override StateMachine[] Machines => [_gameplayFSM, _syllablesFSM];
 
     protected override void Carry(QuitandoSilabasPracticaQuestionData question, int questionNumber)
     {
-        _gameplayFSM.Set("curSkillName", question.SkillName);
-        _gameplayFSM.Set("curShortenedWord", question.ShortenedWord);
-        _syllablesFSM.Set("curFirstSyllable", question.FirstSyllable);
-        _syllablesFSM.Set("curSecondSyllable", question.SecondSyllable);
-        _syllablesFSM.Set("curThirdSyllable", question.ThirdSyllable);
+        base.Carry(question, questionNumber);
         _syllablesFSM.Set("curQuestion", questionNumber);
-        var removed = question.RemovedSyllableLocation == "first" ? 0 : 2;
-        _gameplayFSM.Set("curRemovedSyllableIndex", removed);
-        _syllablesFSM.Set("curRemovedSyllableIndex", removed);
     }
 
     public class QuitandoSilabasPracticaQuestionData
     {
         public int QuestionNumber;
-        public string SkillName = "";
+        [Variable("curSkillName")] public string SkillName = "";
 
         /// <summary>"first" or "last".</summary>
         public string RemovedSyllableLocation = "";
-        public string FirstSyllable = "", SecondSyllable = "", ThirdSyllable = "", ShortenedWord = "";
+        [Variable("curFirstSyllable")] public string FirstSyllable = "";
+        [Variable("curSecondSyllable")] public string SecondSyllable = "";
+        [Variable("curThirdSyllable")] public string ThirdSyllable = "";
+        [Variable("curShortenedWord")] public string ShortenedWord = "";
+
+        [Variable("curRemovedSyllableIndex")] public int RemovedSyllable => RemovedSyllableLocation == "first" ? 0 : 2;
     }
 }

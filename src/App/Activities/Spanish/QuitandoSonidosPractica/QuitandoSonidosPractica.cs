@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace NV.Activities.QuitandoSonidosPractica;
 
 public class QuitandoSonidosPractica : DatasetScript<QuitandoSonidosPractica.QuestionData>
@@ -9,32 +7,30 @@ public class QuitandoSonidosPractica : DatasetScript<QuitandoSonidosPractica.Que
 
     protected internal override int FirstQuestion => 0;
     protected internal override string CountVariable => "numQuestions";
-    protected internal override IEnumerable<FieldInfo> QuestionFields => [];
+    protected override StateMachine[] Machines => [_gameplayFSM, _soundsFSM];
 
     protected override void Carry(QuestionData question, int questionNumber)
     {
-        _gameplayFSM.Set("curSkillName", question.SkillName);
-        _gameplayFSM.Set("curShortenedWord", question.ShortenedWord);
-        _soundsFSM.Set("curFirstPhoneme", question.FirstPhoneme);
-        _soundsFSM.Set("curSecondPhoneme", question.SecondPhoneme);
-        _soundsFSM.Set("curThirdPhoneme", question.ThirdPhoneme);
-        _soundsFSM.Set("curForthPhoneme", question.FourthPhoneme);
+        base.Carry(question, questionNumber);
         _soundsFSM.Set("curQuestion", questionNumber);
-        var removed = question.TargetPhonemeLocation == "first" ? 0 : 3;
-        _gameplayFSM.Set("curRemovedPhonemeIndex", removed);
-        _soundsFSM.Set("curRemovedPhonemeIndex", removed);
     }
 
     public class QuestionData
     {
         public int QuestionNumber;
-        public string SkillName = "";
+        [Variable("curSkillName")] public string SkillName = "";
 
         /// <summary>"first" or "last".</summary>
         public string TargetPhonemeLocation = "";
 
         /// <summary>The word whose sounds these are.</summary>
         public string InitialWord = "";
-        public string FirstPhoneme = "", SecondPhoneme = "", ThirdPhoneme = "", FourthPhoneme = "", ShortenedWord = "";
+        [Variable("curFirstPhoneme")] public string FirstPhoneme = "";
+        [Variable("curSecondPhoneme")] public string SecondPhoneme = "";
+        [Variable("curThirdPhoneme")] public string ThirdPhoneme = "";
+        [Variable("curForthPhoneme")] public string FourthPhoneme = "";
+        [Variable("curShortenedWord")] public string ShortenedWord = "";
+
+        [Variable("curRemovedPhonemeIndex")] public int RemovedPhoneme => TargetPhonemeLocation == "first" ? 0 : 3;
     }
 }
