@@ -29,12 +29,17 @@ public sealed record Rounds
     /// <summary>Tells how often the child answers in all, where that isn't the number of questions.</summary>
     public Func<Var<int>, MachineAction>? CountAnswers { get; init; }
 
+    /// <summary>What the present question is about, where there is one for each item of a list.</summary>
+    public Var<string> Item { get; init; } = "";
+
     /// <summary>For scripts that write whole lists at once: there is a question for each item.</summary>
     public static Rounds OverList(StateMachine play, Func<Var<int>, MachineAction> setUp, Var<string[]> items)
     {
+        var item = play.Text("Item");
         return new()
         {
-            Play = play, SetUp = setUp, Total = play.Int("AnswersInAll"), First = 0, CountAnswers = answers => new Length(items, answers),
+            Play = play, SetUp = setUp, Next = question => new Pick(items, question, item), Item = item, First = 0,
+            Total = play.Int("AnswersInAll"), CountAnswers = answers => new Length(items, answers),
         };
     }
 

@@ -51,16 +51,16 @@ public static partial class Stage
     {
         const int Each = 8;
         Var<string[]> all = play.Declare<string[]>(numbers, []), words = play.Declare<string[]>("Words", []);
-        Var<string> number = play.Text("Number"), word = play.Text("Word");
+        var number = play.Text("Number");
+        var rounds = Rounds.OverList(play, setUp, words);
         var asked = PictureWord.Mix(PictureWord.English.Where(word => word.Sounds.Length > 1 && among(word)), Each,
             word => word.Sounds.Length);
         var questions = Questionnaire.OfRecords(asked.Chunk(Each).Where(set => set.Length == Each).Select(set => new CountedSet
         {
             Words = [.. set.Select(word => new CountedSet.Entry { Word = word.Text, NumberOfSounds = word.Sounds.Length })],
         }));
-        return Activity(place, script, play, questions.InParts(), Count(Rounds.OverList(play, setUp, words), lamps, question, say, es,
-            "Phonemes", word, number, new Pick(all, play.Int("Question"), number), new Pick(words, play.Int("Question"), word)),
-            skills: "Phonemes");
+        return Activity(place, script, play, questions.InParts(), Count(rounds, lamps, question, say, es, "Phonemes", rounds.Item, number,
+            new Pick(all, play.Int("Question"), number)), skills: "Phonemes");
     }
 
     sealed class CountedSet

@@ -9,7 +9,7 @@ namespace NV.Actions.Audio;
 /// </summary>
 public class SayInstruction : LanguageAudioAction
 {
-    public AudioClip? English, Spanish;
+    public Var<AudioClip?> English = new(null), Spanish = new(null);
 
     /// <summary>Without a text the bubble keeps what it shows.</summary>
     public string EnglishText = "", SpanishText = "";
@@ -25,12 +25,12 @@ public class SayInstruction : LanguageAudioAction
         var isSpanish = ProductSetting.Instance.DefaultLanguage == Language.Spanish;
         if (EnglishText + SpanishText is not "")
             Scenes.Find<IShowsSpeech>()?.Show(isSpanish && SpanishText != "" || EnglishText == "" ? SpanishText : EnglishText);
-        var (taught, other) = isSpanish ? (Spanish, English) : (English, Spanish);
+        var (taught, other) = isSpanish ? (Spanish.Value, English.Value) : (English.Value, Spanish.Value);
         if (taught == null && other == null) FinishWithoutAudio();
         else
         {
             IReadOnlyList<AudioClip?> others = SessionData.Instance.SupportLanguage == (isSpanish ? Language.English : Language.Spanish)
-                ? WithWords(other) : [],
+                && other != null ? WithWords(other) : [],
                 own = WithWords(taught.Live ?? other);
             if (!OnlyWords.Value)
             {

@@ -31,17 +31,18 @@ static class AlphabetActionScene
         Var<string> plain = play.Text("Word"), blank = play.Text("BlankWord"), letter = play.Text("Letter"), first = play.Text("IntroWord"),
             introduced = play.Text("IntroLetter");
         Var<AudioClip?> clip = play.Declare<AudioClip?>("WordClip"), instruction = play.Declare<AudioClip?>("Instruction");
-        var asked = play.Declare<AudioClip?[]>("Asked", []);
+        var isKnown = play.Bool("IsKnown");
         var draws = Stage.DrawnLetter(play, area, drawing, Skill, letter,
             [
                 new Hide(letters), new Show(desk), Call(script, s => s.GetPlainWord(question), plain),
-                    Call(script, s => s.GetBlankWord(question), blank),
-                Call(script, s => s.GetTargetLetter(question), letter), Call(script, s => s.UpdateDrawingState()),
-                Call(word, w => w.SetText(blank, true)), Call(picture, p => p.Show(plain)),
+                Call(script, s => s.GetBlankWord(question), blank), Call(script, s => s.GetTargetLetter(question), letter),
+                Call(script, s => s.UpdateDrawingState()), Call(word, w => w.SetText(blank, true)), Call(picture, p => p.Show(plain)),
+                Call(script, s => s.AsksLikeBefore(question), isKnown),
             ],
             [
                 Call(picture, p => p.Clip, clip), Call(script, s => s.InstructionFor(question), instruction!),
-                new Gather(asked, instruction, clip), new PlayLanguageAudio { L2AudioClips = asked, WaitForCompletion = false },
+                new SayInstruction { English = instruction, Words = [clip], OnlyWords = isKnown, WaitForCompletion = false },
+                new Set(isKnown, true),
             ],
             [Call(script, s => s.SetDrawingInWord(word.Object, drawing)), Call(picture, p => p.Say())]);
         play.States = Stage.Questions(new()

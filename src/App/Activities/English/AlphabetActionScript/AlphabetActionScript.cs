@@ -59,6 +59,9 @@ public class AlphabetActionScript : Component
         GetTargetLetterInstruct(GetTargetWord(index),
             Math.Max(0, GetTargetWord(index).IndexOf(GetTargetLetter(index), StringComparison.Ordinal)));
 
+    /// <summary>Only the word is new: the question before asked for the same kind of letter.</summary>
+    public bool AsksLikeBefore(int index) => index > 0 && InstructionFor(index) == InstructionFor(index - 1);
+
     /// <summary>Replaces the first such letter.</summary>
     public string ReplaceTargetLetter(string word, string letter, string replacementChar)
     {

@@ -9,14 +9,13 @@ static class SoundStretchScene
         var play = new StateMachine("Gameplay");
         var script = new SoundStretch { _json = "questions", _activityFsm = play };
         var words = play.Declare<string[]>("Words", []);
-        var word = play.Text("Word");
+        var rounds = Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), words);
         var snails = Stage.Signs("snail", 210, right: Stage.Becomes("snail-happy").And(Stage.DriveOff), shows: Shows.Sound);
         foreach (var snail in snails._cards) snail._isSlow = true;
         return Stage.Activity("harbor", script, play, Questions().InParts(),
-            Stage.Tap(Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), words),
-                Stage.AsksToHear("Which snail says it?", withPicture: true), snails, "Which snail says this word slowly?",
-                es: "¿Qué caracol dice esta palabra despacio?", ["Blending"], word,
-                [new Pick(words, play.Int("Question"), word), Call(snails, s => s.DealAmong("Blending", word, words))]),
+            Stage.Tap(rounds, Stage.AsksToHear("Which snail says it?", withPicture: true), snails, "Which snail says this word slowly?",
+                es: "¿Qué caracol dice esta palabra despacio?", ["Blending"], rounds.Item,
+                [Call(snails, s => s.DealAmong("Blending", rounds.Item, words))]),
             skills: "Blending");
     }
 
