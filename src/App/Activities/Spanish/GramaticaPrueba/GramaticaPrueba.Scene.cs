@@ -7,7 +7,7 @@ static class GramaticaPruebaScene
 {
     /// <summary>The child finds all words of one kind among six, and shows whether it can tell nouns, verbs and adjectives apart.</summary>
     [Recipe]
-    static Activity GramaticaPrueba() => Stage.Activity<Activities.GramaticaPrueba.GramaticaPrueba>("classroom", s =>
+    static Activity GramaticaPrueba() => Stage.Activity<Activities.GramaticaPrueba.GramaticaPrueba>("harbor", s =>
     {
         var play = s._gameplayFSM;
         var boxes = Stage.WordBoxes(6, 240, 120);
