@@ -104,7 +104,8 @@ sealed unsafe class LibraryFilm : IFilm
 
     void Open()
     {
-        if (FilmLibrary.Opened is not (not 0 and var library))
+        // The library crashes on an address that names no protocol, such as one of a server that isn't known.
+        if (!_address.Contains("://") || FilmLibrary.Opened is not (not 0 and var library))
         {
             _isFailed = true;
             return;

@@ -10,6 +10,7 @@ static class Measures
         .. DepthMeasures.All,
         .. TextMeasures.All,
         .. SoundMeasures.All,
+        .. FilmMeasures.All,
         .. ContentMeasures.All,
         .. CloudMeasures.All,
         .. ActivityMeasures.All,

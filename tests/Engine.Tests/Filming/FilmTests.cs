@@ -64,8 +64,12 @@ public sealed class FilmTests : IDisposable
         _film.Play();
         Until(() => _news.Contains(FilmNews.Finished));
 
-        _film.Open("http://127.0.0.1:9/nobody-listens.mp4");
-        Until(() => _news.Contains(FilmNews.Failed));
+        foreach (var address in (string[])["http://127.0.0.1:9/nobody-listens.mp4", "/no/server.mp4"])
+        {
+            _news.Clear();
+            _film.Open(address);
+            Until(() => _news.Contains(FilmNews.Failed));
+        }
     }
 
     /// <summary>The server gives half of it and is gone.</summary>
