@@ -82,6 +82,17 @@ public class FaultTests
     }
 
     [Fact]
+    public void A_page_that_the_schools_network_shows_instead_has_stored_nothing()
+    {
+        using var server = new FaultyServer("HTTP/1.1 200 OK\r\nContent-Type: text/html\r\nConnection: close\r\n\r\n<html>Please sign in");
+        using var cloud = new CloudFixture();
+        CloudDeployment.UseLocal(server.Address);
+        TokenData.Instance.access_token = "token";
+        Assert.False(cloud.Await(CloudCommunication.SetStudentDataValue("a", new HeartbeatData())).Success);
+        Assert.False(cloud.Await(CloudCommunication.ProcessCompletedActivity("{}", sessionComplete: true)).Success);
+    }
+
+    [Fact]
     public void What_failed_for_one_student_is_not_shown_to_the_next()
     {
         using var cloud = new CloudFixture();

@@ -99,7 +99,8 @@ public abstract class NetworkRequest
     public void AddHeader(string key, string value) => Headers[key] = value;
 
     public virtual bool IsSuccess(WebExchange webRequest) =>
-        webRequest.Error == "" && webRequest.Status is 0 or >= 200 and < 300 && !(RequiresMediaServer && webRequest.Status == 204);
+        webRequest.Error == "" && webRequest.Status is 0 or >= 200 and < 300 && !(RequiresMediaServer && webRequest.Status == 204)
+            && !(RequiresAuthorization && webRequest.IsPage);
 
     public IEnumerator<Wait> WaitBeforeRetrying()
     {

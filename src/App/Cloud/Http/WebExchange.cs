@@ -48,6 +48,10 @@ public class WebExchange(string method, string url) : IDisposable
     public string Text => Encoding.UTF8.GetString(Bytes);
     public OrderedDictionary<string, string> ResponseHeaders { get; } = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>The answer is none of a service's, but a page of the network: its filter's, or one to sign in.</summary>
+    public bool IsPage => ResponseHeaders.TryGetValue("Content-Type", out var type) && type.StartsWith("text/html")
+        && Text.TrimStart().StartsWith('<');
+
     public void Send()
     {
         _sentAt = _movedAt = Clock.RealNow;
