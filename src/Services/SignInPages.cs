@@ -53,7 +53,7 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
         {
             return Form(next, refusal.Description == "invalid_username_or_password"
                 ? "That name and password don't go together. Try again!"
-                : "Too many tries. Wait two minutes, then try again.");
+                : "Too many tries. Wait two minutes, then try again.", call.Form("site"), call.Form("name"));
         }
     }
 
@@ -89,12 +89,12 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
             QueryHelpers.AddQueryString(client, new Dictionary<string, string?> { ["loginstep"] = step, [name] = value });
     }
 
-    IResult Form(string? next, string? wrong) => Html.Page("Nuvela", $"""
+    IResult Form(string? next, string? wrong, string? site = null, string name = "") => Html.Page("Nuvela", $"""
         {(wrong == null ? "" : new Html($"""<p class="wrong">{wrong}</p>"""))}
         <form method="post" action="/signin">
         <input type="hidden" name="next" value="{next}">
-        <label>Site code <input name="site" value="{school.SiteCode}" required></label>
-        <label>User name <input name="name" autocapitalize="off" required autofocus></label>
+        <label>Site code <input name="site" value="{site ?? school.SiteCode}" required></label>
+        <label>User name <input name="name" value="{name}" autocapitalize="off" required autofocus></label>
         <label>Password <input name="password" type="password" required></label>
         <button class="go">Let’s go</button>
         </form>

@@ -35,6 +35,9 @@ public sealed partial class BrowserSignInTests : IDisposable
         Assert.True(_app.Stepped.PlayUntil(() => _app.Log.Contains("Handle Product Selected called"), 10));
         Assert.Equal((Product.NT, LoginType.PKCE), (ProductSetting.Instance.Product, _app.Session.LaunchSource));
 
+        _app.Hub.Logout(false, true);
+        Assert.True(_app.Stepped.PlayUntil(() => IsChoosing, 10));
+
         _app.Hub.Logout(true, false);
         var signOut = SystemBrowser.LastAddress;
         Assert.True(_app.Stepped.PlayUntil(() => Scenes.FindAll<ULPLogin>().Exists(screen => screen._loadingIndicator.IsActive), 10));
@@ -85,6 +88,20 @@ public sealed partial class BrowserSignInTests : IDisposable
         Assert.Equal("Hi, Emma!", Heading);
     }
 
+    /// <summary>The browser doesn't find the way back, and the student types what stands in its last address.</summary>
+    [Fact]
+    public async Task Whoever_types_the_code_chooses_a_product_here()
+    {
+        ProductSetting.Instance.Product = Product.NT; // of the last student
+        await OpenPage();
+        var address = LastAddress("mateo", "luna");
+        while (!address.IsCompleted) _app.Stepped.Frame();
+        Screen._editorAuthCodeInputField.Text = await address;
+        Screen._editorLoginButton.Click();
+        Assert.True(_app.Stepped.PlayUntil(() => IsChoosing, 10));
+        Assert.Equal("Mateo", _app.Session.StudentName);
+    }
+
     [Fact]
     public void Challenges_are_safe_in_addresses()
     {
@@ -100,6 +117,8 @@ public sealed partial class BrowserSignInTests : IDisposable
         _app.Dispose();
     }
 
+    static bool IsChoosing => Scenes.Find<ProductSelectionAdapter>()?._spanishProductButton.Object.IsActiveInScene == true;
+
     string Heading => Headings().Match(_text).Groups[1].Value;
 
     async Task OpenPage()
@@ -109,12 +128,21 @@ public sealed partial class BrowserSignInTests : IDisposable
         Assert.Equal("/signin", _page.AbsolutePath);
     }
 
-    Task SignIn(string name, string password)
+    Task SignIn(string name, string password) => Show(_browser.PostAsync(new Uri(_page, "/signin"), Entries(name, password)));
+
+    /// <summary>Where a browser stands that doesn't find the way back from the sign-in.</summary>
+    async Task<string> LastAddress(string name, string password)
     {
-        var next = Next().Match(_text).Groups[1].Value;
-        return Show(_browser.PostAsync(new Uri(_page, "/signin"), new FormUrlEncodedContent(new Dictionary<string, string>
-            { ["site"] = "SCHOOL1", ["name"] = name, ["password"] = password, ["next"] = next })));
+        using var browser = new HttpClient(new SocketsHttpHandler { CookieContainer = new(), UseProxy = false, AllowAutoRedirect = false });
+        using var signedIn = await browser.PostAsync(new Uri(_page, "/signin"), Entries(name, password));
+        using var answer = await browser.GetAsync(new Uri(_page, signedIn.Headers.Location!));
+        return answer.Headers.Location!.AbsoluteUri;
     }
+
+    FormUrlEncodedContent Entries(string name, string password) => new(new Dictionary<string, string>
+    {
+        ["site"] = "SCHOOL1", ["name"] = name, ["password"] = password, ["next"] = Next().Match(_text).Groups[1].Value,
+    });
 
     Task Follow(string link) => Visit(new Uri(_page, Regex.Match(_text, $"href=\"([^\"]*)\">{link}<").Groups[1].Value).AbsoluteUri);
 

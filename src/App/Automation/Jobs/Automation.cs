@@ -60,6 +60,7 @@ public class Automation : Component
         DeviceNameInput.Changed += (_, name) => SetDeviceName(name);
         DeviceIdInput.Changed += (_, id) => SetDeviceId(id);
         ResetWebGlScreenText();
+        AutomationNotificationListener.Instance.Live?.Send();
         if (AutomationServerManager.HasJob)
         {
             LastJobId.Text = Jobs.JobId;

@@ -47,6 +47,12 @@ public class AutomationNotificationListener : Component
         Send();
     }
 
+    /// <summary>Also what an earlier run had no time for.</summary>
+    public void Send()
+    {
+        if (!_isSending && HasNews) Start(ProcessStateChangedAlert());
+    }
+
     /// <summary>From now on the job is told of, even if this device is switched off in the middle of it.</summary>
     public void RememberJob()
     {
@@ -68,7 +74,6 @@ public class AutomationNotificationListener : Component
 
     protected override void Started()
     {
-        Send();
         if (Diagnostics.Instance is not { } diagnostics) return;
         diagnostics.InternetFailed += OnInternetFailed;
         diagnostics.HardFailed += OnHardFailed;
@@ -100,11 +105,6 @@ public class AutomationNotificationListener : Component
                 data = new() { logs = logs },
             },
         };
-    }
-
-    void Send()
-    {
-        if (!_isSending && HasNews) Start(ProcessStateChangedAlert());
     }
 
     /// <summary>

@@ -34,8 +34,12 @@ public partial class LoginManager
         _ulpLogin.StartFreshULPLogin();
     }
 
-    public void StartPKCELogin(string codeVerifier, string authCode, string redirectUri) =>
+    /// <param name="mustChoose">No product has been chosen on the page.</param>
+    public void StartPKCELogin(string codeVerifier, string authCode, string redirectUri, bool mustChoose = false)
+    {
+        _mustChoose = mustChoose;
         _attempt = Start(PKCELogin(codeVerifier, authCode, redirectUri));
+    }
 
     /// <summary>The student goes on to a web product as soon as the sign-in is complete.</summary>
     public void TransitionFromPKCELoginToOTTRedirect(ExternalProduct product, string overrideUrl)

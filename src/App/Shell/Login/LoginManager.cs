@@ -24,6 +24,7 @@ public partial class LoginManager : Component
     UrlParameterProvider _urlParameterProvider = null!;
     LoginType _loginType = LoginType.Unknown;
     Routine? _attempt;
+    bool _mustChoose;
 
     static GlobalEventManager Hub => GlobalEventManager.Instance!;
     static SessionData Session => SessionData.Instance;
@@ -116,7 +117,7 @@ public partial class LoginManager : Component
         _loginScreenRoot.IsActive = false;
         _ulpLogin.Object.IsActive = false;
         if (_loginType == LoginType.PKCEWithOTTRedirect) Hub.Logout(true, false);
-        else _productSelectionAdapter.Initialize(_loginType);
+        else _productSelectionAdapter.Initialize(_loginType, _mustChoose);
     }
 
     public void HandleProductSelected(object? sender, ProductSelectedEventArgs args)
@@ -183,7 +184,7 @@ public partial class LoginManager : Component
     void GoOn(LoginType loginType)
     {
         _preferences = EnginePreferencesProvider.Instance;
-        _loginType = loginType;
+        (_loginType, _mustChoose) = (loginType, true);
         InitializeLoginAdapter(false, null);
         _attempt = Start(LoginHelper.SetStudentData(loginType));
     }
@@ -206,6 +207,7 @@ public partial class LoginManager : Component
     void BeginAnew()
     {
         _attempt?.Stop();
+        _mustChoose = false;
         SessionManager.Instance.Live?.ForceTokenReset();
     }
 

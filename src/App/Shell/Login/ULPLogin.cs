@@ -31,7 +31,7 @@ public class ULPLogin : Component
     internal PressButton _tryLoginAgainButton;
 
     UrlParameterProvider? _urlParameterProvider;
-    bool _ulpLoginInProgress, _productSelectionInProgress, _productSet;
+    bool _ulpLoginInProgress, _productSelectionInProgress, _productSet, _mustChoose;
     string _codeVerifier = "", _codeChallenge = "";
 
     static WebViewManager Pages => WebViewManager.Instance!;
@@ -64,7 +64,7 @@ public class ULPLogin : Component
         {
             Show(null, isWaiting: true);
             Pages.HideWebView();
-            _loginManager.StartPKCELogin(codeVerifier, authCode, redirectUri);
+            _loginManager.StartPKCELogin(codeVerifier, authCode, redirectUri, _mustChoose);
         }
     }
 
@@ -146,17 +146,17 @@ public class ULPLogin : Component
         StartULPLogin();
     }
 
-    /// <summary>Whoever types the code has no page on which to choose a product.</summary>
+    /// <summary>Whoever types the first code has no page on which to choose a product, and does so here.</summary>
     void EditorLoginButtonClicked(object? sender, EventArgs args)
     {
-        _productSet = true;
+        (_mustChoose, _productSet) = (!_productSet, true);
         var code = _editorAuthCodeInputField.Text.Trim().Split("code=")[^1].Split('&')[0];
         ProcessPKCEAuthCode(_codeVerifier, code, Pages.ReturnAddress);
     }
 
     void Forget()
     {
-        _ulpLoginInProgress = _productSelectionInProgress = _productSet = false;
+        _ulpLoginInProgress = _productSelectionInProgress = _productSet = _mustChoose = false;
         _codeVerifier = _codeChallenge = _editorAuthCodeInputField.Text = "";
     }
 

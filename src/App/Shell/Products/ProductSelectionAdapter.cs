@@ -41,14 +41,16 @@ public partial class ProductSelectionAdapter : Component
     /// <summary>English opens although it waits for an assessment, and leads there.</summary>
     static bool LeadsToSextant => FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_AUTO_LAUNCH_SEXTANT);
 
-    public void Initialize(LoginType loginType)
+    /// <param name="mustChoose">Nobody has chosen yet, or the student is back to pick another product or to sign out.</param>
+    public void Initialize(LoginType loginType, bool mustChoose = false)
     {
         _loginType = loginType;
         Object.IsActive = true;
         var token = TokenData.Instance;
         _userName.Text = ShellTexts.With($"Hi, {Label.Plain(token.displayName)}! What shall we do?");
         var requested = token.requested_product == "" && loginType == LoginType.SSO ? nameof(Product.NVW) : token.requested_product;
-        if (ShouldLaunchNTBenchmark(loginType, requested)) AutoLaunchNTBenchmark();
+        if (mustChoose) ShowProducts();
+        else if (ShouldLaunchNTBenchmark(loginType, requested)) AutoLaunchNTBenchmark();
         else if (ShouldAutoLaunchRequestedProduct(requested)) AutoLaunchProduct(requested);
         else if (loginType == LoginType.PKCE && Products.HasInternalProductAccess(ProductSetting.Instance.Product))
             TransitionToInternalProduct(ProductSetting.Instance.Product);
