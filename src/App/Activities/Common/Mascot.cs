@@ -55,5 +55,8 @@ public class Mascot : Component
     /// <summary>The same with the times of its words, which light up where they are shown.</summary>
     public IEnumerator<Wait> Read(AudioClip? clip, TextAsset? cues) => SpokenText.Read((clip, cues));
 
+    /// <summary>The same while the student may already act.</summary>
+    public void BeginToRead(AudioClip? clip, TextAsset? cues) => Start(Read(clip, cues));
+
     protected override void Started() => _mouth.Live?.SetSourceToIntructionalChannel();
 }

@@ -60,16 +60,12 @@ static class WhatsTheStoryScene
             new("First page")
             {
                 Call(script, s => s.SetupPageData(page)), Call(right, t => t.SetText(text, true)),
-                Stage.Say("Read along! Tap a bold word.", "¡Lee conmigo! Toca las negritas."),
-                Then("Page"),
+                Stage.Say("Read along! You can tap bold words.", "¡Lee conmigo! Puedes tocar las negritas."), Then("Page"),
             },
             new("Page")
             {
-                new SetNavBarNextButtonEnabled(), new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick,
-                    EventToCall = "Turn", Wait = false },
-                Call(script, s => s.SetupPageData(page)), Call(right, t => t.SetText(text, true)),
-                Call(mascot, m => m.Read(voice, cues)), Then("Look"),
-                On("Turn", "Turn"),
+                new SetNavBarNextButtonEnabled(), Call(script, s => s.SetupPageData(page)), Call(right, t => t.SetText(text, true)),
+                Call(mascot, m => m.BeginToRead(voice, cues)), Then("Look"),
             },
             new("Look")
             {
