@@ -215,7 +215,7 @@ public static partial class Stage
     /// <param name="game">Plays along when the answer is judged.</param>
     static SceneObject Sign(float width, float height, float size, SceneObject thing, Animator game)
     {
-        var word = FittingText(size, width - 24);
+        var word = FittingText(size, width - 44);
         return Sign(width, height, thing, game, new() { _word = word.Get<Label>()! }, word);
     }
 

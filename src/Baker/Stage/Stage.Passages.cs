@@ -226,7 +226,7 @@ public static partial class Stage
         const float between = 16, edge = 24, width = (ReadingWidth - between) / 2 - edge; // the mark on a corner is to be seen, too
         var board = Board(Group("Answers", Enumerable.Range(0, count).Select(_ =>
         {
-            var words = Lines(30, width - 40, ChoiceHeight - 6);
+            var words = Lines(30, width - 52, ChoiceHeight - 6);
             return Answering(Answer("Answer", new(width, ChoiceHeight, 24, CardPaint, Lip: 5), 6, 52, words),
                 new() { _word = words.Get<Label>()! });
         })));

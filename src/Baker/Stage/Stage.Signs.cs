@@ -129,14 +129,16 @@ public static partial class Stage
             var enough = LeastWord / WordPart / place.Height * thing.Size.Y / thing.Scale;
             throw new RecipeException($"A word on '{thing.Name}' is too small to read: make it {enough:0} high, or put a sign above it.");
         }
-        var word = FittingText(Math.Min(height * WordPart, MostWord), width - 8);
+        const float capitals = 0.75f;
+        var size = Math.Min(height * WordPart, MostWord);
+        var word = FittingText(size, width - 8);
         var card = new ChoiceCard { _word = word.Get<Label>()!, _thing = thing.Look.Get<Sprite>() };
         var radius = width == height ? height / 2 : Math.Min(16, height / 3);
         var hovered = Shaped("Hovered", new(width, height, radius, Color.Clear) { Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) });
         var focus = Shaped("Focus", FocusFrame(width, height, radius));
         hovered.IsActive = focus.IsActive = false;
         SceneObject[] paper = place.NeedsPaper ? [Panel(width, height, radius)] : [];
-        var sign = Group("Sign", [.. paper, .. Outcomes(width, height, radius, 6, 52), hovered, focus, word]).Beside(middle.X, middle.Y);
+        var sign = Group("Sign", [.. paper, .. Outcomes(width, height, radius, 6, height < 60 ? 40 : 52, size * capitals), hovered, focus, word]).Beside(middle.X, middle.Y);
         if (shows != Shows.Word)
         {
             card._word.IsOn = false;

@@ -31,15 +31,19 @@ public static partial class Stage
 
     /// <summary>The parts "Right", "Wrong" and "Chosen" of an answer.</summary>
     /// <param name="frame">The width of the edge that shows it, and the size of the mark on the corner.</param>
-    static SceneObject[] Outcomes(float width, float height, float radius, float frame, float mark)
+    /// <param name="words">How high a text in its middle is that may reach its sides. The mark keeps clear of that.</param>
+    static SceneObject[] Outcomes(float width, float height, float radius, float frame, float mark, float words = 0)
     {
+        const float margin = 4; // beside the text
+        float beyond = frame - margin, below = (height - words) / 2 - frame, reach = mark * mark / 2 - (beyond + below) * (beyond + below);
+        var outwards = words > 0 && reach > 0 ? Math.Max(0, (beyond - below + MathF.Sqrt(reach)) / 2) : 0;
         return [Outcome("Right", LeafColor, LeafTint, "check"), Outcome("Wrong", CoralColor, CoralTint, "cross"),
             Frame("Chosen", BlueColor, BlueTint, 6)];
 
         SceneObject Outcome(string name, Color color, Color tint, string sign)
         {
             var corner = Shaped("Mark", new(mark * 0.94f, mark * 0.94f, mark * 0.47f, White) { Shadow = Shadow.Button })
-                .Beside(width / 2 - frame, frame - height / 2);
+                .Beside(width / 2 - frame + outwards, frame - height / 2 - outwards);
             corner.Add(Picture(sign, mark));
             foreach (var part in corner.GetAllBelow<Sprite>()) part.Order = 1; // over the picture
             var area = Frame(name, color, tint, frame);
