@@ -21,12 +21,14 @@ static class SpecialEffectsScriptScene
             missing = List("MissingWords"), said = List("Said");
         Var<string> sentence = play.Text("Sentence"), whole = play.Text("WholeSentence"), word = play.Text("Word"),
             summary = play.Text("Summary"), before = play.Text("Before"), after = play.Text("After");
-        Var<AudioClip?> firstPart = play.Declare<AudioClip?>("FirstPart"), lastPart = play.Declare<AudioClip?>("LastPart");
+        Var<AudioClip?> firstPart = play.Declare<AudioClip?>("FirstPart"), gap = play.Declare<AudioClip?>("Gap", "drop"),
+            lastPart = play.Declare<AudioClip?>("LastPart");
 
         var finds = Stage.Finds("basketball-hoop", motion: Stage.Hop);
         var page = Stage.Reading(marksPhrases: true, guide: Stage.LivePerson("child-4"), finds: finds, answers: 0);
         var balls = Stage.Signs("ball", 130, right: Stage.RollOff, layout: Stage.InARow(596), above: true);
         WordPicture first = Stage.Heard(), last = Stage.Heard();
+        var words = balls._cards.Select((_, i) => play.Declare<AudioClip?>($"Word {i + 1}")).ToArray();
         var script = new SpecialEffectsScript { _json = "questions", _gameplayFsm = play };
 
         var exercises = new List<Exercise>();
@@ -34,7 +36,7 @@ static class SpecialEffectsScriptScene
         {
             List($"signalWords/sentence{i + 1}Blanks");
             var (asked, ask) = Stage.Ask(play, page, "Kick the ball with the missing word.",
-                es: "Patea la pelota con la palabra que falta.", heard: [firstPart, lastPart]);
+                es: "Patea la pelota con la palabra que falta.", heard: [firstPart, gap, lastPart, .. words]);
             var kick = Stage.Choice(play, balls, ["Signal words"],
                 [
                     new Pick(blanked, i, sentence), Call(script, s => s.WithEqualGaps(sentence), sentence), new Pick(plain, i, whole),
@@ -43,7 +45,11 @@ static class SpecialEffectsScriptScene
                     Call(balls, b => b.DealAll("Signal words", word, missing)),
                     Call(script, s => s.PartBefore(sentence), before), Call(script, s => s.PartAfter(sentence), after),
                     Call(first, f => f.Show(before)), Call(last, l => l.Show(after)),
-                ], [Call(first, f => f.Clip, firstPart), Call(last, l => l.Clip, lastPart), .. ask]);
+                ],
+                [
+                    Call(first, f => f.Clip, firstPart), Call(last, l => l.Clip, lastPart),
+                    .. balls._cards.Select((card, word) => Call(card, c => c.Clip, words[word])), .. ask,
+                ]);
             kick.Name = $"Sentence {i + 1}";
             kick.Tell = [.. kick.Tell, Call(page.Text, t => t.Show(whole)), new Gather(said, whole, summary),
                 Call(page.Guide, g => g.Say(said))];
