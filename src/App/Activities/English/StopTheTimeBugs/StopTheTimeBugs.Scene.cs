@@ -46,11 +46,10 @@ static class StopTheTimeBugsScene
         var (mascot, speech, heard) = (Stage.LiveMascot(), Stage.Speech("Stop the time bugs!"), Stage.Heard());
         var bubble = speech._paper.Object;
         var board = Stage.Phrases(2, 392, 96, isRow: true);
-        var clip = play.Declare<AudioClip?>("QuestionClip");
         Exercise[] kinds =
         [
-            Kind("Statement", [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Stop a time bug! Tap the right answer.",
-                es: "¡Detén un insecto! Toca la respuesta correcta.", clip)], Call(heard, h => h.Show(question))),
+            Kind("Statement", Stage.Asks(play, "Stop a time bug! Tap the right answer.",
+                es: "¡Detén un insecto! Toca la respuesta correcta.", board, heard), Call(heard, h => h.Show(question))),
             Kind("Gap", Stage.Asks(play, "Stop a time bug! Tap the missing word.", es: "¡Detén un insecto! Toca la palabra que falta.",
                 board)),
         ];
@@ -89,8 +88,8 @@ static class StopTheTimeBugsScene
                 new("Appear") { new ScaleTo { Target = place, Scale = new Vector3(Size), Seconds = 0.5f }, Then("Swarm") },
                 new("Swarm")
                 {
-                    Call(bugs, b => b.Come(count)), Stage.Say("Oh no, time bugs! They make this place fade away. Answer, and they leave.",
-                        es: "¡Oh, no! Los insectos del tiempo borran este lugar. Responde, y se van."),
+                    Call(bugs, b => b.Come(count)), Stage.Say("Oh no, time bugs! They make this place fade away.",
+                        es: "¡Oh, no! Los insectos del tiempo borran este lugar."),
                     Then("Next"),
                 },
             ]),
