@@ -13,6 +13,9 @@ public class LinkedPassage : Component
     /// <summary>From the baseline, in parts of the font size.</summary>
     const float Top = 1, Bottom = -0.4f, Radius = 0.22f;
 
+    /// <summary>Between the letters of a line and those above it.</summary>
+    const float SignSize = 0.75f, SignPlace = 1.14f;
+
     static readonly Color _pointed = "#7A5AF8";
 
     /// <summary>By <see cref="PhraseState"/>.</summary>
@@ -26,7 +29,6 @@ public class LinkedPassage : Component
 
     /// <summary>Stands on the corner of what was judged.</summary>
     internal Picture? _rightSign, _wrongSign;
-    internal float _signSize;
 
     internal AudioClip? _rightSound, _wrongSound;
 
@@ -246,8 +248,11 @@ public class LinkedPassage : Component
         phrase.Object.Child("Sign")?.Destroy();
         if ((isRight == null ? null : isRight.Value ? _rightSign : _wrongSign) is not { } sign) return;
         var last = phrase._grounds[^1].Object.Rectangle!;
-        phrase.Object.Add(new SceneObject("Sign") { new Rectangle(_signSize, _signSize), new Image(sign) { Order = 1 } });
-        phrase.Object.Child("Sign")!.Position = last.WorldCorners()[2];
+        var size = Text.TextComponent.Layout.Size;
+        var thing = new SceneObject("Sign") { new Rectangle(SignSize * size, SignSize * size), new Image(sign) { Order = 1 } };
+        phrase.Object.Add(thing);
+        thing.Position = last.WorldCorners()[2];
+        thing.LocalPosition += new Vector3(0, (SignPlace - Top) * size, 0);
     }
 
     internal void Tell(Phrase phrase)

@@ -288,7 +288,7 @@ public static partial class Stage
             {
                 _looks = [new() { Ground = marksPhrases ? _wash : Color.Clear }, Look("#CBDBFD", BlueColor, 5),
                     Look("#D9F5E4", LeafColor, 4, LeafText), Look(CoralTint, CoralColor, 4)],
-                _active = Look(BlueTint, "#8DB1F7", 3), _rightSign = "check", _wrongSign = "cross", _signSize = 32 / PixelsPerInterfaceUnit,
+                _active = Look(BlueTint, "#8DB1F7", 3), _rightSign = "check", _wrongSign = "cross",
                 _rightSound = "right", _wrongSound = "wrong",
             },
         };

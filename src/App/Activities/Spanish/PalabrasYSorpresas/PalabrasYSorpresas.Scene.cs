@@ -11,7 +11,7 @@ static partial class PalabrasYSorpresasScene
     /// <summary>With brackets around the words that pictures stand for.</summary>
     static readonly string[] _sentences =
     [
-        "El [perro] juega con una [pelota] bajo el [árbol].", "La [abeja] vuela de la [flor] a su [casa].",
+        "El [perro] lleva la [pelota] al [árbol].", "La [abeja] va de la [flor] a su [casa].",
         "El [ratón] lleva un [queso] en su [barco].", "La [rana] mira la [luna] y una [estrella].",
         "El [oso] come [miel] con una [cuchara].", "La [tortuga] con [sombrero] toca la [guitarra].",
         "El [león] busca la [llave] del [castillo].", "El [elefante] viaja en [cohete] a la [luna].",
