@@ -19,14 +19,16 @@ sealed class SteppedApplication : IDisposable
     readonly Folders.TemporaryFolder? _temporary;
 
     /// <param name="dataFolder">Of an earlier run that goes on here, and stays.</param>
-    public SteppedApplication(string contentFolder, string launchAddress = "", int seed = 1, string? dataFolder = null)
+    /// <param name="hasMicrophone">With which the student can be heard.</param>
+    public SteppedApplication(string contentFolder, string launchAddress = "", int seed = 1, string? dataFolder = null,
+        bool hasMicrophone = true)
     {
         dataFolder ??= (_temporary = Folders.Temporary()).Path;
         var time = new SteppedTime();
         Cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(dataFolder, "services"), ContentFolder = contentFolder, Time = time })
             .GetAwaiter().GetResult();
         Stepped = new(new() { DataFolder = dataFolder, ContentFolder = contentFolder, LaunchAddress = launchAddress, Seed = seed,
-            Time = time, Voice = _voice });
+            Time = time, Voice = hasMicrophone ? _voice : [] });
         CloudDeployment.UseLocal(Cloud.Address);
         Scenes.Load("Root");
         if (!Stepped.PlayUntil(() => GlobalEventManager.Instance != null, 10))

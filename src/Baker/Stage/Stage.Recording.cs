@@ -120,13 +120,18 @@ public static partial class Stage
         return [mascot.Object, Says(question), card, module];
     }
 
-    /// <summary>From "Record" on to "Following": the child speaks, and sends that.</summary>
+    /// <summary>
+    /// From "Record" on to "Following": the child speaks, and sends that. Where it can't be heard, it goes on all the same, and the records
+    /// say nothing about the skill.
+    /// </summary>
     /// <param name="what">Names it in the records.</param>
     /// <param name="longest">Seconds.</param>
     public static State[] Recorded(StateMachine play, Mascot mascot, SceneObject module, MachineAction[] asks, Var<string> skill,
         Var<string> what, Var<int> number, float longest)
     {
         var name = play.Text("RecordingName");
+        var recording = play.Declare<AudioClip?>("Recording");
+        var isHeard = play.Bool("IsHeard");
         return
         [
             new("Record")
@@ -135,15 +140,24 @@ public static partial class Stage
                 new Format(name, "{0}|{1}", what, number),
                 new RunRecordingModule
                 {
-                    RecordingModule = new(module), FinishingEvent = "Recorded", StoreRecording = play.Declare<AudioClip?>("Recording"),
+                    RecordingModule = new(module), FinishingEvent = "Recorded", StoreRecording = recording,
                     RecordingName = name, MaximumRecordTime = longest, MinimumRecordTime = 1,
                 },
                 On("Recorded", "Recorded"),
             },
             new("Recorded")
             {
+                Call(module.Get<RecordingSteps>()!, s => s.HasSound(recording), isHeard), new If(isHeard, "Heard", "Unheard"),
+                On("Heard", "Score the reading"), On("Unheard", "Thank"),
+            },
+            new("Score the reading")
+            {
                 RecordFree(what, what), new ScoringAttempt { SkillName = skill, IsCorrect = true },
                 new AnswersSave { IdString = skill, IsCorrect = true, QuestionNumber = number, ResponseNumber = 0, AttemptNumber = 1 },
+                Then("Thank"),
+            },
+            new("Thank")
+            {
                 Call(mascot, m => m.Feel(MascotMood.Happy)), new SetProgress { Value = ProgressState.Correct }, new Delay(1.2f),
                 Then("Following"),
             },

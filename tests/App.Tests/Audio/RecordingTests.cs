@@ -1,9 +1,12 @@
 using System.Buffers.Binary;
 using NV.Common;
 using NV.Engine;
+using NV.FSMActions.Gameplay;
 using NV.Managers;
 using NV.Network.Cloud.Session;
+using NV.Player;
 using NV.Recording;
+using NVEAutomation;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -89,5 +92,19 @@ public sealed class RecordingTests
             recorder.StopRecording(_ => isDone = true, save: true);
             Assert.True(app.Stepped.PlayUntil(() => isDone, 1));
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Reading_aloud_counts_only_where_it_can_be_heard(bool hasMicrophone)
+    {
+        using var application = new SteppedApplication(BakedContent.Folder, hasMicrophone: hasMicrophone);
+        Assert.True(application.Open("FluentReader"));
+        var answers = -1;
+        GlobalEventManager.Instance!.ActivityComplete += (_, _) => answers = Answers.Instance.TotalAnswers;
+        AutomationManager.Instance!.IsOn = true;
+        Assert.True(application.Stepped.PlayUntil(() => answers >= 0, 600));
+        Assert.Equal(hasMicrophone ? 3 : 0, answers);
     }
 }

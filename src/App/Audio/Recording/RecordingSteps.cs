@@ -26,6 +26,12 @@ public class RecordingSteps : Component
 
     public void StopPlaying() => AudioManager.Instance?.StopAudioClipOnChannel(AudioChannel.SingleSound);
 
+    /// <summary>
+    /// Whether there is anything to be heard on a recording. There isn't without a microphone, or with one that is off: then nobody can say
+    /// how the student has read.
+    /// </summary>
+    public bool HasSound(AudioClip? clip) => clip is { Samples: > 1 };
+
     /// <summary>Hands the recording to the machine that has asked for it.</summary>
     public void Return(SceneObject? caller, string machine, string variable, string finishingEvent, AudioClip? clip)
     {
