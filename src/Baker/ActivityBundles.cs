@@ -15,31 +15,39 @@ sealed class ActivityBundles(Func<string, BundlePlan, string> write)
     static readonly JsonSerializerOptions _json = new() { IncludeFields = true, WriteIndented = true,
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>Answers the catalogue.</summary>
-    public byte[] Bake(IReadOnlyList<BakedRecipe> recipes)
+    /// <summary>Writes the bundles of an activity.</summary>
+    /// <param name="all">Others may stand in for it.</param>
+    public ActivityEntry Bake(BakedRecipe recipe, IEnumerable<BakedRecipe> all)
     {
-        var activities = recipes.OrderBy(recipe => recipe.Content.Name, StringComparer.Ordinal).ToList();
-        var entries = new ActivityDetails[activities.Count];
-        Parallel.For(0, entries.Length, i =>
+        var activity = (Activity)recipe.Content;
+        var variants = all.Where(other => ((Activity)other.Content).VariantOf == activity.Name).ToList();
+        var version = Write(activity.Name.ToLowerInvariant(), [recipe, .. variants]);
+        var details = new ActivityDetails
         {
-            var activity = (Activity)activities[i].Content;
-            var variants = activities.Where(other => ((Activity)other.Content).VariantOf == activity.Name).ToList();
-            var version = Write(activity.Name.ToLowerInvariant(), [activities[i], .. variants]);
-            entries[i] = new()
+            ActivityName = activity.Name, SequenceName = activity.Sequence, Datasets = activity.Datasets, CompletedDatasets = activity.Dealt,
+            Version = version[..8], Product = recipe.Product,
+            Variants = [.. variants.Select(variant => new LinkedActivityVariant
             {
-                ActivityName = activity.Name, SequenceName = activity.Sequence, Datasets = activity.Datasets,
-                CompletedDatasets = activity.Dealt,
-                Version = version[..8], Product = activities[i].Product,
-                Variants = [.. variants.Select(variant => new LinkedActivityVariant
-                {
-                    VariantActivity = variant.Content.Name, VariantReason = "Grade Level", VariantValue = ((Activity)variant.Content).Grade,
-                    IsEnabled = true,
-                })],
-            };
-        });
-        var list = JsonSerializer.SerializeToUtf8Bytes(new ActivityMeta { activityDetailsList = [.. entries] }, _json);
-        WriteRoot(ListName, [WriteBundle(ListName, new(ListName, [], [Part.Of("ActivityMeta", nameof(TextAsset), list)]))]);
-        return Catalogue(activities);
+                VariantActivity = variant.Content.Name, VariantReason = "Grade Level", VariantValue = ((Activity)variant.Content).Grade,
+                IsEnabled = true,
+            })],
+        };
+        return new(JsonSerializer.SerializeToNode(details, _json)!, activity.VariantOf == null ? Dealt(activity, recipe.Product) : []);
+    }
+
+    /// <summary>Writes the list of all activities, and answers the catalogue.</summary>
+    public byte[] BakeLists(IReadOnlyList<ActivityEntry> entries)
+    {
+        var list = new JsonObject
+        {
+            [nameof(ActivityMeta.activityDetailsList)] = new JsonArray([.. entries.Select(entry => entry.Details.DeepClone())]),
+        };
+        var part = Part.Of("ActivityMeta", nameof(TextAsset), JsonSerializer.SerializeToUtf8Bytes(list, _json));
+        WriteRoot(ListName, [WriteBundle(ListName, new(ListName, [], [part]))]);
+        return JsonSerializer.SerializeToUtf8Bytes(new JsonObject
+        {
+            ["activities"] = new JsonArray([.. entries.SelectMany(entry => entry.Dealt).Select(dealt => dealt!.DeepClone())]),
+        }, _json);
     }
 
     /// <summary>The bundles of an activity with the scenes that may stand in for it; answers the hash of them all.</summary>
@@ -71,28 +79,17 @@ sealed class ActivityBundles(Func<string, BundlePlan, string> write)
         return WriteBundle(name, new($"{name}_root", [], [Part.Of("AssetBundleManifest", nameof(BundleManifest), manifest.Write())])).Hash;
     }
 
-    static byte[] Catalogue(IEnumerable<BakedRecipe> recipes)
-    {
-        var activities = new JsonArray();
-        foreach (var recipe in recipes)
+    /// <summary>What the sequencer may deal to each product.</summary>
+    static JsonArray Dealt(Activity activity, string product) =>
+        [.. activity.Dealt.GroupBy(dataset => activity.Spanish.Contains(dataset) ? "Spanish" : product).Select(datasets => new JsonObject
         {
-            var activity = (Activity)recipe.Content;
-            if (activity.VariantOf != null) continue;
-            foreach (var datasets in activity.Dealt.GroupBy(dataset => activity.Spanish.Contains(dataset) ? "Spanish" : recipe.Product))
-                activities.Add(new JsonObject
-                {
-                    ["activity"] = activity.Sequence,
-                    ["product"] = datasets.Key,
-                    ["datasets"] = new JsonArray([.. datasets.Select(number => (JsonNode)number)]),
-                    ["skills"] =
-                        new JsonArray([.. activity.Skills.Select(skill =>
-                        new JsonObject { ["skillId"] = skill.Id, ["skillType"] = skill.Type })]),
-                    ["activitySpecificData"] =
-                        new JsonObject(activity.Data.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value))),
-                    ["testSections"] = activity.Tests.Count == 0 ? null : new JsonObject(activity.Datasets.Zip(activity.Tests,
-                        (dataset, section) => KeyValuePair.Create($"{dataset}", JsonNode.Parse(JsonRecord.Write(section))))),
-                });
-        }
-        return JsonSerializer.SerializeToUtf8Bytes(new JsonObject { ["activities"] = activities }, _json);
-    }
+            ["activity"] = activity.Sequence, ["product"] = datasets.Key,
+            ["datasets"] = new JsonArray([.. datasets.Select(number => (JsonNode)number)]),
+            ["skills"] = new JsonArray([.. activity.Skills
+                .Select(skill => new JsonObject { ["skillId"] = skill.Id, ["skillType"] = skill.Type })]),
+            ["activitySpecificData"] = new JsonObject(activity.Data
+                .Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value))),
+            ["testSections"] = activity.Tests.Count == 0 ? null : new JsonObject(activity.Datasets.Zip(activity.Tests,
+                (dataset, section) => KeyValuePair.Create($"{dataset}", JsonNode.Parse(JsonRecord.Write(section))))),
+        })];
 }

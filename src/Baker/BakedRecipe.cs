@@ -44,7 +44,12 @@ sealed class BakedRecipe
         Write(film.Name, nameof(Scene), WithCamera(film.Roots));
     }
 
+    public Recipe Recipe => _recipe;
+
     public Content Content { get; } = null!;
+
+    /// <summary>The pictures that it is made from.</summary>
+    public IReadOnlyList<string> Sources { get; init; } = [];
 
     /// <summary>The product that deals it, by its folder.</summary>
     public string Product { get; }

@@ -22,14 +22,19 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
     public bool Bake()
     {
         using var sounds = new Sounds(Path.Combine(folder, ".sounds"));
-        var recipes = new BakedRecipe[methods.Count];
-        Parallel.For(0, methods.Count, i => recipes[i] = new(methods[i], sounds, _store));
-        var errors = recipes.SelectMany(recipe => recipe.Errors).Distinct().ToList();
-        foreach (var error in errors) Console.Error.WriteLine(error);
-        if (errors.Count > 0) return false;
-
         _before = ReadIndex();
-        try { WriteAll(recipes, sounds); }
+        var memory = new BakeMemory(Path.Combine(folder, ".recipes"), sounds.Version);
+        var isWhole = _before.Keys.All(path => File.Exists(Path.Combine(folder, path)));
+        var due = methods.Where(method => !isWhole || !memory.Holds(method)).ToList();
+        if (!Run(due, sounds, out var recipes)) return false;
+        // Shapes that are new have to be baked with those of all other scenes.
+        if (due.Count < methods.Count && Shapes.All.Keys.Any(name => !memory.Shapes.Contains(name)))
+        {
+            due = [.. methods];
+            if (!Run(due, sounds, out recipes)) return false;
+        }
+
+        try { WriteAll(recipes, [.. methods.Except(due)], memory, sounds); }
         catch (AggregateException exception) when (exception.Flatten().InnerExceptions.All(inner => inner is RecipeException))
         {
             foreach (var inner in exception.Flatten().InnerExceptions) Console.Error.WriteLine(inner.Message);
@@ -37,30 +42,57 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
         }
         RemoveOld();
         WriteIndex();
+        if (due.Count > 0) memory.Write(due.Count < methods.Count ? memory.Shapes : Shapes.All.Keys);
         return true;
     }
 
-    void WriteAll(BakedRecipe[] recipes, Sounds sounds)
+    /// <summary>False when one of them is wrong.</summary>
+    bool Run(IReadOnlyList<Recipe> due, Sounds sounds, out BakedRecipe[] recipes)
     {
-        Write("program/stage",
-            new("stage", [], [.. Shapes.All.Select(shape => Pictures.OfShape(shape.Key, shape.Value)), .. sounds.OfEffects()]));
+        var all = recipes = new BakedRecipe[due.Count];
+        Parallel.For(0, due.Count, i => all[i] = BakeMemory.Run(due[i], sounds, _store));
+        var errors = recipes.SelectMany(recipe => recipe.Errors).Distinct().ToList();
+        foreach (var error in errors) Console.Error.WriteLine(error);
+        return errors.Count == 0;
+    }
+
+    /// <param name="same">Recipes whose bundles stay as they are.</param>
+    void WriteAll(BakedRecipe[] recipes, IReadOnlyList<Recipe> same, BakeMemory memory, Sounds sounds)
+    {
+        if (same.Count == 0)
+            Write("program/stage",
+                new("stage", [], [.. Shapes.All.Select(shape => Pictures.OfShape(shape.Key, shape.Value)), .. sounds.OfEffects()]));
+        var names = same.Select(memory.ContentOf).Append("stage").ToHashSet(StringComparer.OrdinalIgnoreCase);
+        foreach (var (path, baked) in _before.Where(file => same.Count > 0 && names.Contains(OwnerOf(file.Key)))) _files[path] = baked;
         Parallel.ForEach(recipes.Where(recipe => recipe.Content is not Activity), recipe =>
         {
             var name = recipe.Content.Name.ToLowerInvariant();
             Write($"program/{name}", new(name, recipe.Shared, [.. recipe.Parts.Select(entry => entry.Part)]));
         });
         Parallel.ForEach(recipes.SelectMany(recipe => recipe.Films), film => Write(film.Key, film.Value.Key, () => _store.Get(film.Value)));
-        foreach (var face in (FontFace[])[FontFace.Reading, new($"{FontFace.Reading.Name} Bold"), FontFace.Title])
-        {
-            var font = face.Read();
-            Write(FontFace.FileBelow("", face.Name), Part.KeyOf(font), () => font);
-        }
-        var catalogue = new ActivityBundles(Write).Bake([.. recipes.Where(recipe => recipe.Content is Activity)]);
+
+        var bundles = new ActivityBundles(Write);
+        var activities = recipes.Where(recipe => recipe.Content is Activity).ToList();
+        var entries = new ConcurrentDictionary<string, ActivityEntry>();
+        Parallel.ForEach(activities, activity => entries[activity.Content.Name] = bundles.Bake(activity, activities));
+        foreach (var recipe in recipes) memory.Keep(recipe, entries.GetValueOrDefault(recipe.Content.Name));
+        foreach (var recipe in same)
+            if (memory.EntryOf(recipe) is { } entry) entries[memory.ContentOf(recipe)] = entry;
+        var catalogue = bundles.BakeLists([.. entries.OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => entry.Value)]);
         // Its time is the content's version for clients.
         var catalogueFile = Path.Combine(folder, "catalogue.json");
         if (_hasChanged || !File.Exists(catalogueFile) || !File.ReadAllBytes(catalogueFile).AsSpan().SequenceEqual(catalogue))
             SafeFile.Write(catalogueFile, catalogue);
     }
+
+    /// <summary>The scene that a file belongs to: "program/prefabs/navbar", "assetbundles/linux/rimas_root/…", "videos/rimas/…".</summary>
+    static string OwnerOf(string path) => path.Split('/') switch
+    {
+        ["assetbundles", _, var root, ..] => root[..^"_root".Length],
+        ["videos", var activity, ..] => activity,
+        [_, .. var name] => string.Join('/', name),
+        _ => "",
+    };
 
     /// <summary>Writes a bundle unless the one that is there was made of the same; answers its hash.</summary>
     string Write(string path, BundlePlan plan)

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.Json.Nodes;
 using NV.Baker.Tests.Samples;
 using NV.Baker.Tests.Samples.Wrong;
@@ -94,6 +95,47 @@ public sealed class BakeryTests : IDisposable
         Assert.False(File.Exists(scene));
 
         void Bake() => Assert.True(new Bakery(_folder, Recipes(typeof(Rhymes))).Bake());
+    }
+
+    [Fact]
+    public void Only_recipes_beside_which_something_changed_are_run_again()
+    {
+        var runs = new List<string>();
+        _ran = runs.Add;
+        var recipes = new[] { nameof(First), nameof(Second), nameof(Third) }.Select(name =>
+        {
+            var place = Directory.CreateDirectory(Path.Combine(_folder, "source", name)).FullName;
+            File.WriteAllText(Path.Combine(place, "story.txt"), "old");
+            return new Recipe(GetType().GetMethod(name, BindingFlags.Static | BindingFlags.NonPublic)!, new(Path.Combine(place, "recipe.cs")));
+        }).ToList();
+        var content = Path.Combine(_folder, "content");
+        Assert.True(new Bakery(content, recipes).Bake());
+        File.WriteAllText(Path.Combine(recipes[1].Folder, "story.txt"), "another one");
+        runs.Clear();
+        Assert.True(new Bakery(content, recipes).Bake());
+        Assert.Equal([nameof(Second)], runs);
+        var files = ReadAll();
+        Assert.Contains("\"Second\"", files["catalogue.json"]);
+
+        File.Delete(Path.Combine(content, ".recipes"));
+        Assert.True(new Bakery(content, recipes).Bake());
+        Assert.Equal(4, runs.Count);
+        Assert.Equal(files, ReadAll());
+
+        Dictionary<string, string> ReadAll() => Directory.GetFiles(content, "*", SearchOption.AllDirectories)
+            .Where(file => !file.Contains("/.", StringComparison.Ordinal)).ToDictionary(file => Path.GetRelativePath(content, file), File.ReadAllText);
+    }
+
+    static Action<string> _ran = static _ => { };
+
+    static Activity First() => Run(new Activity("First") { new SceneObject("thing") });
+    static Activity Second() => Run(new Activity("Second") { new SceneObject("thing") });
+    static ProgramTemplate Third() => Run(new ProgramTemplate("Prefabs/Third") { new SceneObject("thing") });
+
+    static T Run<T>(T content) where T : Content
+    {
+        _ran(content.Name);
+        return content;
     }
 
     [Fact]

@@ -94,7 +94,7 @@ static class BuiltComics
     /// <summary>The illustration in its frame, with the bubbles' paper.</summary>
     static byte[] Draw(string illustration, List<(ComicBubble Bubble, Rect Place)> bubbles)
     {
-        var drawing = XDocument.Load(Illustrations.Find(illustration)!).Root!;
+        var drawing = XDocument.Load(BakeMemory.Using(Illustrations.Find(illustration)!)).Root!;
         var space = drawing.Name.Namespace;
         var inner = _size - new Vector2(2 * Edge);
         var shown = drawing.Elements().Where(element => element.Name.LocalName != "defs").ToList();

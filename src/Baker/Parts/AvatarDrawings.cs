@@ -138,7 +138,7 @@ static partial class AvatarDrawings
         .Where(element => group == "" || (string?)element.Attribute("id") == group || element.Name.LocalName == "defs")
         .Select(element => element.ToString(SaveOptions.DisableFormatting))), $"$1{art}{group}$2"); // or a gradient would be another's
 
-    static XElement Root(string art) => XDocument.Load(Path.Combine(Stage.Folder, "Art", art + ".svg")).Root!;
+    static XElement Root(string art) => XDocument.Load(BakeMemory.Using(Path.Combine(Stage.Folder, "Art", art + ".svg"))).Root!;
 
     /// <summary>Two corners that nobody can see keep the frame from being cut down.</summary>
     static string Draw(string view, string drawn)

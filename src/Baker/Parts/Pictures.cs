@@ -35,7 +35,7 @@ static partial class Pictures
     /// <param name="width">How large it becomes; its own size if left out.</param>
     public static Part OfFile(string name, string file, string? shown = null, float radius = 0, float width = 0)
     {
-        var bytes = File.ReadAllBytes(file);
+        var bytes = File.ReadAllBytes(BakeMemory.Using(file));
         shown ??= name;
         if (SceneThings.Has(shown)) bytes = SceneThings.Cut(shown, Only(Path.GetFileName(shown), bytes));
         else if (shown.Split('#') is [_, var groups]) bytes = Only(groups, bytes);
@@ -52,6 +52,7 @@ static partial class Pictures
 
     public static Vector2 SizeOf(string file)
     {
+        BakeMemory.Using(file);
         if (file.EndsWith(".svg", StringComparison.Ordinal))
             return SvgSize().Match(File.ReadAllText(file)) is { Success: true } size
                 ? new(float.Parse(size.Groups[1].ValueSpan), float.Parse(size.Groups[2].ValueSpan)) : new(WordSize);

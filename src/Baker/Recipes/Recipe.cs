@@ -9,6 +9,11 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
 
     public string Folder { get; } = Path.GetDirectoryName(place.File)!;
 
+    public string Name => $"{method.DeclaringType!.FullName}.{method.Name}";
+
+    /// <summary>Changes with the code that it is compiled with.</summary>
+    public string Version => $"{method.Module.ModuleVersionId}";
+
     /// <param name="space">The namespace to look in, or null for all.</param>
     public static IReadOnlyList<Recipe> FindAll(Assembly assembly, string? space = null) =>
         [.. assembly.GetTypes()
