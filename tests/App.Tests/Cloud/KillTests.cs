@@ -35,6 +35,55 @@ public class KillTests
         });
     }
 
+    /// <summary>Recordings that were handed in arrive once, too, and whole; nobody else sends them.</summary>
+    [Fact]
+    public async Task Ended_at_any_moment_no_recording_is_lost_or_doubled()
+    {
+        var folder = Directory.CreateTempSubdirectory("nv-kill").FullName;
+        File.WriteAllText(Path.Combine(folder, "catalogue.json"), CloudFixture.Catalogue);
+        try
+        {
+            var moments = new Random(5);
+            var handedIn = 0;
+            const int lives = 25;
+            for (var life = 0; life < lives; life++)
+                await Live(folder, life, stepped =>
+                {
+                    var before = handedIn;
+                    NetworkRequestManager.Instance!.HandleRequest(Speak());
+                    Assert.True(stepped.PlayUntil(() => handedIn > before, 10));
+                    for (var frames = life == lives - 1 ? 0 : moments.Next(40); frames > 0; frames--) stepped.Frame();
+                });
+            await Live(folder, lives, stepped =>
+            {
+                NetworkRequestManager.Instance!.HandleRequest(SignIn("mateo", "luna"));
+                stepped.Play(2);
+                Assert.NotEmpty(Left());
+                NetworkRequestManager.Instance!.HandleRequest(SignIn());
+                Assert.True(stepped.PlayUntil(() => Left().Length == 0, 60), "something is never sent");
+            });
+
+            var last = await LocalCloud.Start(Services(folder));
+            Assert.Equal(Enumerable.Range(0, handedIn).Select(number => ($"{number}", number)),
+                last.Recordings().Select(sent => (sent.Name, BitConverter.ToInt32(sent.Sound))).OrderBy(sent => sent.Item2));
+            await last.DisposeAsync();
+
+            IEnumerator<Wait> Speak()
+            {
+                for (var steps = SignIn(); steps.MoveNext();) yield return steps.Current;
+                while (true)
+                {
+                    RecordingOutbox.Instance.Add(new() { RecordingDatas = [new() { Name = $"{handedIn}" }] }, BitConverter.GetBytes(handedIn));
+                    handedIn++;
+                    yield return Wait.Seconds(0.1f);
+                }
+            }
+
+            string[] Left() => Directory.GetFiles(Path.Combine(folder, "recordings"), "*", SearchOption.AllDirectories);
+        }
+        finally { Directory.Delete(folder, recursive: true); }
+    }
+
     /// <summary>The same with a process that gets no chance to close anything.</summary>
     [Fact]
     public async Task Killed_at_any_moment_nothing_completed_is_lost_or_doubled()
@@ -143,11 +192,12 @@ public class KillTests
         }
     }
 
-    static IEnumerator<Wait> SignIn()
+    static IEnumerator<Wait> SignIn(string name = "emma", string password = "sun")
     {
-        yield return CloudCommunication.Authenticate("emma", "sun");
+        yield return CloudCommunication.Authenticate(name, password);
         for (var steps = LoginHelper.SetStudentData(Common.LoginType.Manual); steps.MoveNext();) yield return steps.Current;
         Outbox.Instance.SendAll();
+        RecordingOutbox.Instance.SendAll();
         yield return CloudCommunication.GetNextActivity();
     }
 }

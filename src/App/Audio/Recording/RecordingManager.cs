@@ -1,6 +1,5 @@
 using System.Globalization;
 using NV.Cloud;
-using NV.Common.Yieldables;
 using NV.Network.Cloud.Artifacts;
 using NV.Network.Cloud.Session;
 using NV.Settings;
@@ -8,15 +7,13 @@ using NV.Settings;
 namespace NV.Recording;
 
 /// <summary>
-/// Records what students say, keeps it by name until the scene changes, and sends what is meant to be kept. A recording that wasn't sent
-/// waits for the next time.
+/// Records what students say, keeps it by name until the scene changes, and hands in what is meant to be kept.
 /// </summary>
 public class RecordingManager : Component
 {
     static readonly ManagerInstance<RecordingManager> _instance = new();
 
     readonly Dictionary<string, Recording> _recordingAudioClipsToUpload = [], _cachedAudioClips = [];
-    readonly HashSet<Recording> _clipsBeingUploaded = [];
     readonly SampleAggregator _sampleAggregator = new();
     readonly SessionData _sessionData = SessionData.Instance;
 
@@ -68,17 +65,18 @@ public class RecordingManager : Component
         (_recordingAudioClipsToUpload.GetValueOrDefault(recordingName) ?? _cachedAudioClips.GetValueOrDefault(recordingName))
             ?.GetAudioClip();
 
-    /// <summary>Sends all that waits for it.</summary>
+    /// <summary>Hands in all that waits for it: from now on it doesn't get lost, whatever happens here.</summary>
     public void UploadRecordings()
     {
         if (!_sessionData.SessionActive) return;
-        var waiting = _recordingAudioClipsToUpload.Values.Where(recording => !recording.IsFake && _clipsBeingUploaded.Add(recording))
-            .ToList();
-        if (waiting.Count == 0) return;
-        Log.Info("Uploading recordings");
-        // Until it is sent, a new take may replace it, the scene may change, or the student may sign out.
-        Start(Upload([.. waiting.Select(recording => (recording, recording.Name, recording.GetWavBytes(),
-            CloudCommunication.GetRecordingIds(Describe(recording.Name))))]));
+        var waiting = _recordingAudioClipsToUpload.Values.Where(recording => !recording.IsFake).ToList();
+        if (waiting.Count > 0) Log.Info("Uploading recordings");
+        foreach (var recording in waiting)
+        {
+            RecordingOutbox.Instance.Add(Describe(recording.Name), recording.GetWavBytes());
+            _recordingAudioClipsToUpload.Remove(recording.Name);
+            Keep(_cachedAudioClips, recording);
+        }
     }
 
     protected override void Created() => _instance.Claim(this);
@@ -107,34 +105,6 @@ public class RecordingManager : Component
         }
         DiscardAll();
         MicrophonePlugin.Dispose();
-    }
-
-    IEnumerator<Wait> Upload(List<(Recording, string, byte[], NetworkRequestYieldable<StoreRecordingsMetaDataResponse>?)> recordings)
-    {
-        foreach (var (recording, name, sound, ids) in recordings)
-        {
-            while (ids?.IsComplete() == false) yield return Wait.Frame;
-            if (ids is not { Success: true, Result.recordingIds: { Length: > 0 } places })
-            {
-                Log.Error("Could not get ids to upload the recordings");
-                places = [];
-            }
-            foreach (var id in places)
-            {
-                var upload = CloudCommunication.UploadRecording(id, sound, name, ids);
-                while (!upload.IsComplete()) yield return Wait.Frame;
-                if (!upload.Success)
-                {
-                    Log.Warning("Failed to upload recording: " + upload.Response?.Url);
-                    continue;
-                }
-                Log.Info("Created artifact: " + name);
-                if (_recordingAudioClipsToUpload.GetValueOrDefault(name) != recording) continue; // there is a new one by now, or none
-                _recordingAudioClipsToUpload.Remove(name);
-                Keep(_cachedAudioClips, recording);
-            }
-            _clipsBeingUploaded.Remove(recording);
-        }
     }
 
     StoreRecordingsMetaData Describe(string name) => new()
@@ -169,7 +139,6 @@ public class RecordingManager : Component
         Start(MicrophonePlugin.StopRecording(null));
     }
 
-    /// <summary>What is on its way still arrives; if it doesn't, nobody else sends it in another's name.</summary>
     void DiscardAll()
     {
         foreach (var store in (Dictionary<string, Recording>[])[_recordingAudioClipsToUpload, _cachedAudioClips])

@@ -92,11 +92,16 @@ public class NetworkRequestManager : Component
     }
 
     /// <summary>While the student's token is still there.</summary>
-    void SendWhatIsLeft(object? sender, EventArgs args) => Outbox.Instance.SendAll();
+    void SendWhatIsLeft(object? sender, EventArgs args)
+    {
+        Outbox.Instance.SendAll();
+        RecordingOutbox.Instance.SendAll(isLeaving: true);
+    }
 
-    /// <summary>Only a reward screen reports by itself what was completed before it.</summary>
     void OnSceneChange(object? sender, SceneArgs args)
     {
+        RecordingOutbox.Instance.SendAll();
+        // only a reward screen reports by itself what was completed before it
         if (!OwnScenes.IsReward(args.NextScene) && !OwnScenes.IsReward(args.PreviousScene)) Outbox.Instance.SendAll();
     }
 }
