@@ -25,7 +25,8 @@ sealed class ActivityBundles(Func<string, BundlePlan, string> write)
         var details = new ActivityDetails
         {
             ActivityName = activity.Name, SequenceName = activity.Sequence, Datasets = activity.Datasets, CompletedDatasets = activity.Dealt,
-            Version = version[..8], Product = recipe.Product,
+            // what has no scene is content for others, and nothing that a product offers
+            Version = version[..8], Product = activity.Roots.Count > 0 ? recipe.Product : "",
             Variants = [.. variants.Select(variant => new LinkedActivityVariant
             {
                 VariantActivity = variant.Content.Name, VariantReason = "Grade Level", VariantValue = ((Activity)variant.Content).Grade,

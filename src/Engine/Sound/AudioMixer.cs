@@ -25,6 +25,9 @@ public sealed class AudioMixer
     /// <summary>Holds everything where it is; sources still count as playing.</summary>
     public static bool IsPaused { get => _mixer.Value._isPaused; set => _mixer.Value._isPaused = value; }
 
+    /// <summary>False once it has turned out that the machine has no device for sound.</summary>
+    public static bool HasDevice => _mixer.Value._output is not { IsMissing: true };
+
     internal static AudioMixer Current => _mixer.Value;
 
     /// <summary>Opens the output when something first sounds; none for a run that nobody hears.</summary>

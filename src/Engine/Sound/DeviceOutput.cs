@@ -40,6 +40,8 @@ sealed unsafe class DeviceOutput : IAudioOutput
 
     public bool IsTaking => !_isMissing && Stopwatch.GetElapsedTime(Volatile.Read(ref _lastTaken)) < _patience;
 
+    public bool IsMissing => _isMissing;
+
     public void Wake()
     {
         if (!_isAsleep) return;

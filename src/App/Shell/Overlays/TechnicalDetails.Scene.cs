@@ -42,7 +42,7 @@ static class TechnicalDetailsScene
                     _technicalDetailsLayout = pool, BgCatchall = ground.Get<Clickable>()!, _troubleshootingCloseButton = close.Clicks(),
                     _troubleshootingSendButton = send.Clicks(), _volumeVisualizer = level.GetBelow<Slider>(withInactive: true)!,
                     _troubleshootingSentMessage = sent, _note = note, _scrollRect = table.Get<ScrollView>()!,
-                    _internet = checks[0], _microphone = checks[1], _signIn = checks[2], _lessons = checks[3],
+                    _internet = checks[0], _sound = checks[1], _microphone = checks[2], _signIn = checks[3], _lessons = checks[4],
                 },
                 ground, new SceneObject("Screen") { new Rectangle(920 / Unit, 584 / Unit), new PointerBlocker(), paper },
             },
@@ -51,20 +51,20 @@ static class TechnicalDetailsScene
 
     static (TroubleshootingCheck[], SceneObject) Checks()
     {
-        var checks = new (string Icon, string Name)[] { ("internet", "Internet"), ("microphone", "Microphone"), ("user", "Signed in"),
-            ("book", "Lessons") }.Select((check, i) => Check(check.Icon, check.Name).Beside(-274, -148 + i * 93)).ToArray();
+        var checks = new (string Icon, string Name)[] { ("internet", "Internet"), ("speaker", "Sound"),
+            ("microphone", "Microphone"), ("user", "Signed in"), ("book", "Lessons") }.Select((check, i) => Check(check.Icon, check.Name).Beside(-274, -156 + i * 74)).ToArray();
         return ([.. checks.Select(check => check.Get<TroubleshootingCheck>()!)], Group("Checks", checks));
     }
 
     static SceneObject Check(string icon, string name)
     {
-        const float width = 300, height = 80;
-        SceneObject state = Text("", 20, SoftInk, alignment: TextAlignment.Left),
+        const float width = 300, height = 64;
+        SceneObject state = Text("", 19, SoftInk, alignment: TextAlignment.Left),
             works = Group("Works", Panel(width, height, 20, LeafTint), Art("check", 32).Beside(118, 0)),
             fails = Group("Fails", Shaped("Panel", new(width, height, 20, CoralTint) { Edge = 3, EdgeColor = CoralColor }),
                 Art("cross", 32).Beside(118, 0));
-        var check = Group(name, works, fails, Shaped("Circle", new(48, 48, 24, White)).Beside(-112, 0), Icon(icon, BlueColor, 28)
-            .Beside(-112, 0), Text(name, 23, alignment: TextAlignment.Left).Beside(-76, -14), state.Beside(-76, 15));
+        var check = Group(name, works, fails, Shaped("Circle", new(44, 44, 22, White)).Beside(-116, 0), Icon(icon, BlueColor, 26)
+            .Beside(-116, 0), Text(name, 22, alignment: TextAlignment.Left).Beside(-82, -12), state.Beside(-82, 13));
         check.Add(new TroubleshootingCheck { _works = works, _fails = fails, _state = state.Get<Label>()!, _worksColor = SoftInk,
             _failsColor = "#B9372D" });
         return check.Reads();

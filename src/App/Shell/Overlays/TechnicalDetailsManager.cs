@@ -20,7 +20,7 @@ public class TechnicalDetailsManager : Overlay
     internal Slider _volumeVisualizer;
     internal SceneObject _troubleshootingSentMessage, _note;
     internal ScrollView _scrollRect;
-    internal TroubleshootingCheck _internet, _microphone, _signIn, _lessons;
+    internal TroubleshootingCheck _internet, _sound, _microphone, _signIn, _lessons;
 
     TechDetails? _details;
 
@@ -82,6 +82,7 @@ public class TechnicalDetailsManager : Overlay
     {
         var isConnected = NetworkInterface.GetIsNetworkAvailable();
         _internet.Show(isConnected ? "Connected" : "Not connected", isConnected);
+        _sound.Show(AudioMixer.HasDevice ? "Works" : "There is no speaker", AudioMixer.HasDevice);
         var microphone = RecordingManager.Instance!.MicrophonePlugin;
         var isThere = microphone.MicrophoneStatus == MicrophoneStatus.Ready;
         var mayRecord = isThere && microphone.IsAuthorized;
