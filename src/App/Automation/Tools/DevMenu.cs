@@ -176,6 +176,7 @@ public class DevMenu : Component
 
     protected override void Update()
     {
+        if (!_menuLayout.IsActive) return;
         if (_memoryText.Object.IsActive)
         {
             int total = Device.TotalMemory, used = Device.UsedMemory;
