@@ -81,9 +81,15 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         return Answer.Json(Begun(sections.Count > 0 ? sections[0] : throw new Refusal(404, "unknown_test_section"), Guid.NewGuid()));
     }
 
-    /// <summary>Makes an activity the student's next one, with this dataset or the one whose turn it is.</summary>
-    public void Deal(Person student, CatalogueActivity activity, int? dataset) =>
-        database.Run($"INSERT OR REPLACE INTO turns VALUES ({student.Id}, {activity.Product}, {activity.Activity}, {dataset})");
+    /// <summary>
+    /// Makes an activity the student's next one, with this dataset or the one whose turn it is. It stays that until the student gets it: a
+    /// report that is still on its way then is of an earlier turn.
+    /// </summary>
+    public void Deal(Person student, CatalogueActivity activity, int? dataset) => database.Together(() =>
+    {
+        GiveTurn(student, activity, dataset);
+        return database.Run($"INSERT OR IGNORE INTO dealt VALUES ({student.Id}, {activity.Product})");
+    });
 
     static (Person Student, string Product) Asked(Call call)
     {
@@ -92,6 +98,9 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         if (product is not ("NVE" or "Spanish")) throw new Refusal(400, "invalid_request", "product must be NVE or Spanish.");
         return student.Products.Contains(product) ? (student, product) : throw new Refusal(403, "product_not_assigned");
     }
+
+    void GiveTurn(Person student, CatalogueActivity activity, int? dataset) =>
+        database.Run($"INSERT OR REPLACE INTO turns VALUES ({student.Id}, {activity.Product}, {activity.Activity}, {dataset})");
 
     CatalogueActivity Current(Person student, string product)
     {
@@ -105,6 +114,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     JsonObject Assignment(Person student, string product)
     {
         var activity = Current(student, product);
+        database.Run($"DELETE FROM dealt WHERE person = {student.Id} AND product = {product}");
         var (last, times) = database.Rows(
             $"SELECT dataset, times FROM plays WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}",
             row => (row.GetInt32(0), row.GetInt32(1))).FirstOrDefault();
@@ -152,8 +162,9 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     void Finish(Person student, string product, CompletedActivityData report)
     {
         var activities = catalogue.Value.Of(product);
-        if (Current(student, product).Activity == report.Activity)
-            Deal(student, activities[(activities.FindIndex(activity => activity.Activity == report.Activity) + 1) % activities.Count],
+        bool waits = database.Value<long>($"SELECT count(*) FROM dealt WHERE person = {student.Id} AND product = {product}") > 0;
+        if (!waits && Current(student, product).Activity == report.Activity)
+            GiveTurn(student, activities[(activities.FindIndex(activity => activity.Activity == report.Activity) + 1) % activities.Count],
                 null);
         database.Run($"""
             INSERT INTO plays VALUES ({student.Id}, {product}, {report.Activity}, {report.DataSetNum}, 1)

@@ -44,6 +44,14 @@ public class SequencerTests
         Assert.Equal(answers[0], await Complete(test, path, first, "two"));
         Assert.Equal("", await Complete(test, path + "&omitNextActivity=True", await test.Get(path), "three"));
         Assert.Equal("Rhymes 3 2", Content(await test.Get(path)));
+
+        // Nor does one that comes late, after the same activity has been dealt again.
+        var last = await test.Get(path);
+        test.Cloud.Deal("emma", "NVE", "Rhymes", 1);
+        await Complete(test, path + "&omitNextActivity=True", last, "four");
+        var dealt = await test.Get(path);
+        Assert.Equal("Rhymes 1 3", Content(dealt));
+        Assert.Equal("PreAndPlacementTest 7 1", Content(JsonNode.Parse(await Complete(test, path, dealt, "five"))!));
     }
 
     [Fact]
