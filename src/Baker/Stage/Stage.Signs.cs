@@ -32,7 +32,7 @@ public static partial class Stage
         var room = spots.SelectMany((spot, i) => spots.Skip(i + 1).Where(other => Math.Abs(other.Feet - spot.Feet) < height)
             .Select(other => Math.Abs(other.X - spot.X))).DefaultIfEmpty(308).Min();
         var folder = Path.GetDirectoryName(recipe)!;
-        var answers = spots.Select(spot =>
+        var answers = spots.Select((spot, i) =>
         {
             var moving = Thing(thing, height, spot, layout.HasShadows, recipe);
             var place = above ? null : ArtPlace.Of(thing);
@@ -42,6 +42,8 @@ public static partial class Stage
             var looks = Looks(thing, folder);
             if (looks.Length > 1) (card._body, card._bodies) = (moving.Look.Get<Sprite>(), looks);
             if (layout.Own is { } own) StandOn(answer, moving, Art(own.Picture, own.Height, recipe), own.Height / 2 - own.Sunk);
+            // what it says would be the answer
+            if (shows == Shows.Sound) answer.Reads($"{char.ToUpperInvariant(thing[0])}{thing[1..]} {i + 1}");
             return answer.Turned(spot.Angle);
         }).ToList();
         var board = Board(Group("Choices", answers));

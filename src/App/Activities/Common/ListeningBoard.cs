@@ -10,6 +10,9 @@ public class ListeningBoard : ChoiceBoard
 
     readonly HashSet<ChoiceCard> _heard = [];
 
+    /// <summary>The card that was tapped last.</summary>
+    ChoiceCard? _tapped;
+
     /// <summary>Every card has been tapped.</summary>
     public bool IsAllHeard => _cards.All(card => !card.Object.IsActive || _heard.Contains(card));
 
@@ -47,12 +50,23 @@ public class ListeningBoard : ChoiceBoard
             (Tagged(card.First.Word, card.Second, isSilentE.ElementAtOrDefault(i)), 0))]);
     }
 
-    /// <summary>Marks a card as heard, and says it.</summary>
+    /// <summary>Marks a card as heard, and says it. Another one that is tapped meanwhile has its say at once.</summary>
     public IEnumerator<Wait> Hear(SceneObject? tapped)
     {
-        if (tapped.Live?.Get<ChoiceCard>() is not { } card) yield break;
-        if (_heard.Add(card)) card.ShowRight();
-        yield return card.Start(card.Say());
+        _tapped = tapped.Live?.Get<ChoiceCard>();
+        while (_tapped.Live is { } card)
+        {
+            if (_heard.Add(card)) card.ShowRight();
+            var said = card.Start(card.Say());
+            while (!said.IsDone && _tapped == card) yield return Wait.Frame;
+            if (_tapped == card) _tapped = null;
+        }
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        foreach (var card in _cards) card.Get<Clickable>()!.PointerClick += (_, _) => _tapped = card;
     }
 
     static string Tagged(string word, string letters, bool isSilentE)

@@ -20,6 +20,9 @@ public class PlacingBoard : Component
     /// <summary>Says that sentence once it is whole; it is never seen.</summary>
     internal WordPicture? _whole;
 
+    /// <summary>Each tile has a coin: those that the child hasn't found get theirs in the end.</summary>
+    internal bool _hasCoins;
+
     /// <summary>Where the tiles wait.</summary>
     Vector3[] _homes = [];
     string _spoken = "";
@@ -88,6 +91,7 @@ public class PlacingBoard : Component
         foreach (var tile in Present.Where(tile => tile.Belongs != "" && !tile.IsPlaced))
         {
             Array.Find(_places, place => place.IsOpen && place.Name == tile.Belongs)?.Take(tile);
+            if (_hasCoins) ProgressManager.Instance.Live?.EnterProgress(ProgressState.Incorrect, advanceToNext: true);
             yield return Wait.Seconds(Step);
         }
         ProgressManager.Instance.Live?.BringCoinFrom(Object);

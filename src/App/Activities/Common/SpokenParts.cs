@@ -1,14 +1,19 @@
 using AssetBundles;
+using NV.Input;
 
 namespace NV.Activities;
 
-/// <summary>Says what stands on things, one after the other; each grows while it is heard, also when the question is repeated.</summary>
+/// <summary>
+/// Says what stands on things, one after the other; each grows while it is heard, also when the question is repeated. One that can be
+/// touched says its part again.
+/// </summary>
 public class SpokenParts : Component
 {
     const float GrownScale = 1.15f, GrowTime = 0.12f;
 
     List<AudioClip>? _instruction;
     List<(SceneObject Thing, AudioClip Clip)> _parts = [];
+    readonly HashSet<Clickable> _touchable = [];
     AudioManager? _followed;
     Routine? _saying;
     int _next;
@@ -16,7 +21,11 @@ public class SpokenParts : Component
     /// <summary>Writes on the things below a group, in their order.</summary>
     public void Write(SceneObject group, string[] texts)
     {
-        foreach (var (label, text) in group.GetAllBelow<SmartText>(withInactive: true).Zip(texts)) label.SetText(text, true);
+        foreach (var (label, text) in group.GetAllBelow<SmartText>(withInactive: true).Zip(texts))
+        {
+            label.Object.Parent?.IsActive = true;
+            label.SetText(text, true);
+        }
     }
 
     /// <summary>The things speak as soon as nobody else does, whatever the student taps meanwhile, until it has answered.</summary>
@@ -40,11 +49,21 @@ public class SpokenParts : Component
         if (_followed == null) (_followed = audio).ClipPlayed += Follow;
         _parts = [.. things.Zip(clips).Where(part => part.Second.Success)
             .Select(part => (part.First.Object.Parent ?? part.First.Object, part.Second.Result!))];
+        foreach (var touchable in _parts.Select(part => part.Thing.Get<Clickable>()).OfType<Clickable>())
+            if (_touchable.Add(touchable)) touchable.PointerClick += SayAgain;
         _next = 0;
         _instruction ??= audio.TimeoutAudio ?? [];
         AudioClip[] spoken = [.. _parts.Select(part => part.Clip)];
         audio.TimeoutAudio = [.. _instruction, .. spoken];
         audio.PlayAudioOnChannel(spoken, AudioChannel.SingleSound, 1, null, null, 1, false);
+    }
+
+    void SayAgain(object? sender, PointerEventArgs e)
+    {
+        var touched = _parts.FindIndex(part => part.Thing == ((Clickable)sender!).Object);
+        if (touched < 0 || AudioManager.Instance is not { } audio) return;
+        _next = touched;
+        audio.PlayAudioOnChannel(_parts[touched].Clip, AudioChannel.SingleSound);
     }
 
     /// <summary>A word may have the same part twice, so they are counted; whatever else is heard comes before the first.</summary>

@@ -112,6 +112,7 @@ static class ShellTextTable
         ("Logout", "Salir"),
         ("Try again", "Reintentar"),
         ("Back to Home", "Volver al inicio"),
+        ("Arrow keys: left and right change lanes, up jumps.", "Flechas: izquierda y derecha cambian de carril, arriba salta."),
         ("Show the activity", "Mostrar la actividad"),
         ("Stop showing", "Dejar de mostrar"),
         ("Credits", "Créditos"),

@@ -1,4 +1,5 @@
 using NV.Activities;
+using NV.Input;
 
 namespace NV.Baker.English;
 
@@ -56,9 +57,13 @@ static class MonsterBlendScene
             var (rock, text) = (Stage.Art("rock", 112), Stage.Passage("", 62, alignment: TextAlignment.Center).Object);
             rock.IsActive = false;
             group.Add(rock);
-            group.Add(Stage.Group("Phoneme", text.Beside(0, 6)));
+            var phoneme = Stage.Group("Phoneme", text.Beside(0, 6));
+            phoneme.Add(new BoxCollider(1.1f, 0.95f));
+            phoneme.Add(new Clickable());
+            phoneme.IsActive = false; // until something is written there
+            group.Add(phoneme);
             Add("Rock" + slot, rock);
-            Add("Phoneme" + slot, text.Parent!);
+            Add("Phoneme" + slot, phoneme);
         }
         return group;
 

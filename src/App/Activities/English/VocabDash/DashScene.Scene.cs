@@ -30,7 +30,9 @@ static class DashScene
         var course = new DashCourse(run, touched, light);
         var mascot = Stage.LiveMascot(132);
         mascot.Object.At(490, 96);
-        var question = Stage.Group("Question", [mascot.Object, Stage.Bubble("", 548, 112).At(842, 90), .. asked]);
+        var bubble = Stage.Bubble("", 548, 112).At(842, 90);
+        foreach (var text in asked) text.MoveTo(bubble); // the screen reader reads it as one
+        var question = Stage.Group("Question", mascot.Object, bubble);
         question.IsActive = false;
         var fruit = Counter("fruit-banana", Fruit);
         fruit._fruitParticles = DashCourse.Sparks("fruit-banana", new(0.25f, 0.35f), 3);
@@ -42,7 +44,7 @@ static class DashScene
                 Speed = new(1, 2.5f),
                 Size = new(0.12f, 0.22f), Gravity = 2 },
         };
-        var way = Way(run);
+        var way = Way(run).Reads("Arrow keys: left and right change lanes, up jumps.");
         play.States = States(run, play, mascot, board, question, way, coins, Ask(run, play, question, say, es));
 
         var badges = new SceneObject("Badges") { fruit.Object, coins._coinCounter.Object };

@@ -7,9 +7,8 @@ static class GrabasilabasScene
     const string Skill = "Leer y escribir sílabas";
 
     /// <summary>
-    /// On a stage the child completes words with letters on stars, then reads words with the same syllable into the microphone: it learns
-    /// to
-    /// write and to read that syllable.
+    /// On a stage the child completes words with letters on stars, then reads words into the microphone: it learns to write and to read
+    /// the syllables that a consonant makes with different vowels.
     /// </summary>
     [Recipe]
     static Activity Grabasilabas() => Stage.Activity<Grabasilabas>("stage", s =>
@@ -55,16 +54,23 @@ static class GrabasilabasScene
         return [microphone, mascot.Object, speech.Object, board.Object, sheet, module];
     }, Questions(), skills: Skill);
 
-    /// <summary>Each dataset has one syllable: words that have it, and others to be read.</summary>
+    /// <summary>Each dataset has one consonant: a word for each syllable that it makes, and words to be read.</summary>
     static Questionnaire Questions()
     {
-        var words = PictureWord.Spanish.Where(word => word.Text.Length <= 6).ToList();
-        return Questionnaire.OfDatasets(new[] { "ma", "pa", "sa", "la", "no", "to" }.Select(syllable =>
+        const int Written = 4, Read = 3;
+        var words = PictureWord.Spanish.Where(word => word.Text.Length <= 6).OrderBy(word => word.Text.Length).ToList();
+        return Questionnaire.OfDatasets("mpltns".Select(consonant =>
         {
-            var with = words.Where(word => word.Syllables.Contains(syllable)).OrderBy(word => word.Text.Length).Take(6).ToList();
-            return (syllable, with);
-        }).Where(set => set.with.Count == 6).Select(set => set.with.Take(4).Select(word => Complete(word, set.syllable))
-            .Append(new() { SkillName = Skill, RecordingWords = [.. set.with.Skip(3).Select(word => word.Text)] }).ToList()));
+            var written = new List<(PictureWord Word, string Syllable)>();
+            foreach (var syllable in "aeiou".Select(vowel => $"{consonant}{vowel}"))
+                if (words.Find(word => word.Syllables.Contains(syllable) && !written.Exists(known => known.Word == word)) is { } found)
+                    written.Add((found, syllable));
+            var read = words.Where(word => word.Syllables.Any(part => part.Length == 2 && part[0] == consonant)
+                && !written.Exists(known => known.Word == word)).Select(word => word.Text).Take(Read).ToArray();
+            return (written, read);
+        }).Where(set => set.written.Count >= Written && set.read.Length == Read)
+            .Select(set => set.written.Take(Written).Select(asked => Complete(asked.Word, asked.Syllable))
+                .Append(new() { SkillName = Skill, RecordingWords = set.read }).ToList()));
     }
 
     static Grabasilabas.GrabasilabasQuestionData Complete(PictureWord word, string syllable)

@@ -38,7 +38,8 @@ static class SilabasIntroduccionScene
             syllable.Index = 1; // its places lie below the letters
         }
         var speech = Stage.Speech("Arma la palabra.");
-        WordPicture asks = Stage.Heard(), said = Stage.Heard();
+        WordPicture asks = Stage.PicturePanel(116), said = Stage.Heard();
+        var seen = Stage.Card(136, 136, 28, asks.Object).At(756, 102);
         asks._isOnlyHeard = said._isOnlyHeard = true;
         var paper = Stage.JudgedCard(420, 190);
         paper.Object.At(640, 298);
@@ -70,13 +71,13 @@ static class SilabasIntroduccionScene
             AnswersPerQuestion = 1 + OtherVowels, CountAnswers = answers => new Set(answers, 1 + OtherVowels),
         }, mascot, [build, .. Enumerable.Range(0, OtherVowels).Select(Change)]);
         return Stage.Activity("museum", script, play, Questionnaire.Beside<SilabasIntroduccion.SilabasIntroduccionData>().With(Syllables()),
-            [mascot.Object, speech.Object, asks.Object, puzzle.Object, vowels.Object, said.Object], skills: Skill);
+            [mascot.Object, speech.Object, seen, puzzle.Object, vowels.Object, said.Object], skills: Skill);
 
         Exercise Change(int number)
         {
             var change = Stage.Spelling(play, vowels, said, Skill,
                 [
-                    new Hide(puzzle.Object), new Show(vowels.Object), Call(speech, b => b.Show("Elige la vocal.")),
+                    new Hide(puzzle.Object, seen), new Show(vowels.Object), Call(speech, b => b.Show("Elige la vocal.")),
                     new Pick(others, number, vowel), Call(script, s => s.SyllableWith(vowel), changed),
                     Call(script, s => s.VowelsFrom(vowel), choices), Call(said, t => t.Show(changed)),
                     Call(vowels, b => b.DealGaps(choices, blank)),

@@ -77,6 +77,7 @@ static class SilibasCaprichosasScene
     static SceneObject Drag(Mascot mascot, Var<bool> isDone)
     {
         var board = Stage.PairsBoard(4);
+        board._hasCoins = true;
         return Screen("Drag", isDone, play =>
         {
             Var<string[]> letters = play.Declare<string[]>("data/iconIds", []), words = play.Declare<string[]>("data/words", []);
