@@ -131,11 +131,16 @@ sealed class PlayedStudent : IDisposable
         var file = Path.Combine(Path.GetTempPath(),
             $"nuvela-{Scenes.Active.Name}-{SessionData.Instance.DataSetNum}-{Guid.NewGuid():N}.png");
         SteppedApplication.SavePicture(file);
-        var states = Machines.Running.Select(machine => $"\n      {machine.Describe()}");
+        var states = Machines.Running.Select(machine => $"\n      {machine.Describe()}{EmptyIn(machine)}");
         return new($"dataset {_dataset}: {message}\n      scene {string.Join(" + ", Scenes.Loaded.Select(scene => scene.Name))}, {Hub.GameplayState}{string.Concat(states)}\n      {file}");
     }
 
     public void Dispose() => _application.Dispose();
+
+    /// <summary>A misspelt variable is one that nobody writes.</summary>
+    static string EmptyIn(StateMachine machine) =>
+        string.Join(", ", machine.Variables.Where(variable => variable is Var<string> { Value: "" or null }).Select(variable => variable.Name))
+            is not "" and var names ? $", whose texts are empty: {names}" : "";
 
     /// <summary>Whoever has only gone back home is still signed in.</summary>
     void SignIn()
