@@ -9,7 +9,7 @@ namespace NV.Services;
 sealed class Database : IDisposable
 {
     /// <summary>What SQLite says of a file that isn't whole, or none of its own; a table that lacks its columns is no better.</summary>
-    const int NoTable = 1, Damaged = 11, NoDatabase = 26;
+    const int NoTable = 1, Damaged = 11, NoDatabase = 26, CutOff = 522;
 
     const string Tables = """
         PRAGMA journal_mode = WAL;
@@ -129,14 +129,16 @@ sealed class Database : IDisposable
             tables.ExecuteNonQuery();
             if (IsSound(connection)) return connection;
         }
-        catch (SqliteException exception) when (exception.SqliteErrorCode is Damaged or NoDatabase or NoTable) { }
+        catch (SqliteException exception) when (exception.SqliteErrorCode is Damaged or NoDatabase or NoTable
+            || exception.SqliteExtendedErrorCode == CutOff) { }
         connection.Dispose();
         return null;
     }
 
+    /// <summary>Reads all of it: a quick check leaves out long texts, but is no quicker.</summary>
     static bool IsSound(SqliteConnection connection)
     {
-        using var check = new SqliteCommand("PRAGMA quick_check(1)", connection);
+        using var check = new SqliteCommand("PRAGMA integrity_check(1)", connection);
         return (string?)check.ExecuteScalar() == "ok";
     }
 

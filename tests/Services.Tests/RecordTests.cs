@@ -148,4 +148,36 @@ public class RecordTests
         var (_, text) = await test.Send("GET", new Uri(restored.Address, "v1.2/studentData/AvatarData").ToString());
         Assert.Equal("""{"Hair":3}""", text);
     }
+
+    /// <summary>Of a killed run some lies beside the file, which was cut off in the middle of something.</summary>
+    [Fact]
+    public async Task A_file_that_was_cut_off_after_a_kill_gives_way_to_its_copy()
+    {
+        const int documents = 40;
+        await using var test = await TestCloud.Start();
+        await test.SignIn("emma", "sun");
+        for (var i = 0; i < documents; i++) await test.Send("PUT", $"v1.2/studentData/{i}", Text('a'));
+        await test.Restart();
+        await test.Send("PUT", "v1.2/studentData/0", Text('b'));
+        byte[] file = ReadOpen("services.db"), beside = ReadOpen("services.db-wal");
+        for (var cut = 300; cut < file.Length / 2; cut += 7000)
+        {
+            await test.Cloud.DisposeAsync();
+            File.WriteAllBytes($"{test.Folder}/data/services.db", file[..^cut]);
+            File.WriteAllBytes($"{test.Folder}/data/services.db-wal", beside);
+            await test.Restart();
+            for (var i = 1; i < documents; i++)
+                Assert.Equal((200, Text('a')), await test.Send("GET", $"v1.2/studentData/{i}"));
+        }
+
+        static string Text(char letter) => $"\"{new string(letter, 3000)}\"";
+
+        byte[] ReadOpen(string name)
+        {
+            using var stream = new FileStream($"{test.Folder}/data/{name}", FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            var bytes = new byte[stream.Length];
+            stream.ReadExactly(bytes);
+            return bytes;
+        }
+    }
 }
