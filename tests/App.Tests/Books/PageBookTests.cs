@@ -230,6 +230,15 @@ public sealed class PageBookTests : IDisposable
         void Find(string word) => book.WordClicked(book.GetFirstTextBox(), 0, word, 0, null);
     }
 
+    /// <summary>No file can be called "can't".</summary>
+    [Fact]
+    public void A_clue_lights_up_the_word_as_it_is_written()
+    {
+        var book = Open(3, "findword");
+        book._miniGlossary.Setup(book, "log", "can't", new());
+        Assert.True(_application.Stepped.PlayUntil(() => book._miniGlossary._text.HtmlEncodedText.Contains(">can't</mark>"), 5));
+    }
+
     [Fact]
     public void Whoever_taps_a_plain_word_hears_that_a_bold_one_is_meant()
     {

@@ -34,7 +34,7 @@ static class DecodableBooksScene
         StateMachine play = new("Book"), card = new("Glossary");
         var (canvas, book) = Stage.PageBook(play, card);
         var reader = book._readButton!;
-        SceneObject cover = Stage.Host(230, 250, 224), hunt = Stage.Host(236, 98, 708);
+        SceneObject cover = Stage.Host(236, 250, 196), hunt = Stage.Host(236, 98, 708);
         hunt.IsActive = false;
         var sound = new RecordingSteps();
 
