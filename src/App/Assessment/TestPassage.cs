@@ -12,6 +12,12 @@ public class TestPassage : Component
     {
         if (runner is not PreAndPlacementTestManager test)
         {
+            if (runner.PassageHasInlineGraphics())
+            {
+                _text.IsActive = false;
+                runner.SetupPassageWithInlineGraphics(_text, _page, _scrollView);
+                return;
+            }
             _text.Get<SmartText>()!.Text = runner.Question.TestPassage?.Text ?? "";
             _text.IsActive = true;
             return;

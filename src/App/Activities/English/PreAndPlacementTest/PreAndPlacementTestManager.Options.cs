@@ -10,8 +10,6 @@ namespace NV.Activities.PreAndPlacementTest;
 /// </summary>
 public partial class PreAndPlacementTestManager
 {
-    const string NoOption = "default";
-
     /// <summary>Those that aren't needed are switched off.</summary>
     public void SetGameObjectsOptionNames(SceneObject parent)
     {

@@ -56,8 +56,8 @@ static class TestFrameworkScene
         "EspanolSelectLetters" => _letters.Select(letter => Question(layout, "Toca la letra que suena así.").Heard(letter)
             .Options(letter, _letters.Where(other => other != letter).InChanceOrder(letter).Take(7))),
         "EspanolPassageSequence" => PassagesBeside().Where(row => row.Events.Length > 0).DistinctBy(row => row.Id).Select(row =>
-            Question(layout, "Pon las oraciones en orden.").About(row.Id.Replace('-', '_'), row.Text).InOrder(row.Events, row.Events)),
-        _ => PassagesBeside().Select(row => Question(layout, row.Question["question"]).About(row.Id.Replace('-', '_'), row.Text)
+            Question(layout, "Pon las oraciones en orden.").About(row.Id.Replace('-', '_'), row.Passage).InOrder(row.Events, row.Events)),
+        _ => PassagesBeside().Select(row => Question(layout, row.Question["question"]).About(row.Id.Replace('-', '_'), row.Passage)
             .Options(row.Question["right"], row.Question.All("wrong_"))),
     }).Take(count);
 
