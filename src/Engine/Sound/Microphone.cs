@@ -11,6 +11,7 @@ public static unsafe class Microphone
     sealed class State
     {
         public SDL_AudioStream* Stream;
+        public PulseRecording? Pulse;
         public AudioClip? Clip;
         public int At;
         public float[] Buffer = new float[4096];
@@ -52,6 +53,11 @@ public static unsafe class Microphone
             return state.Clip = new("Microphone", (int)(seconds * rate), 1, rate);
         }
         if (!SoundSystem.Open()) return null;
+        if (device == null && SDL_GetCurrentAudioDriver() == "pulseaudio" && PulseRecording.Start(rate) is { } pulse)
+        {
+            (state.Pulse, state.At) = (pulse, 0);
+            return state.Clip = new("Microphone", (int)(seconds * rate), 1, rate);
+        }
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = rate };
         var stream = SDL_OpenAudioDeviceStream(Find(device), &format, null, 0);
         if (stream == null)
@@ -71,12 +77,10 @@ public static unsafe class Microphone
         var state = _state.Value;
         if (state.Clip is null) return;
         Listen();
-        if (state.Stream != null)
-        {
-            SDL_DestroyAudioStream(state.Stream);
-            SoundSystem.Close();
-        }
-        state.Clip = null;
+        state.Pulse?.Dispose();
+        if (state.Stream != null) SDL_DestroyAudioStream(state.Stream);
+        if (state.Stream != null || state.Pulse != null) SoundSystem.Close();
+        (state.Clip, state.Pulse) = (null, null);
         state.Stream = null;
     }
 
@@ -94,6 +98,11 @@ public static unsafe class Microphone
     {
         var state = _state.Value;
         if (state.Clip is null) return;
+        if (state.Pulse is { } pulse)
+        {
+            while (pulse.Take() is { } heard) Add(state, heard);
+            return;
+        }
         if (state.Stream == null)
         {
             Repeat(state, Run.Current.Options.Voice);
@@ -103,12 +112,15 @@ public static unsafe class Microphone
         {
             int count;
             while ((count = SDL_GetAudioStreamData(state.Stream, (nint)buffer, state.Buffer.Length * sizeof(float)) / sizeof(float)) > 0)
-            {
-                if (state.Clip.IsDestroyed || state.At >= state.Clip.Samples) continue;
-                state.Clip.SetSamples(state.Buffer.AsSpan(0, count), state.At);
-                state.At += count;
-            }
+                Add(state, state.Buffer.AsSpan(0, count));
         }
+    }
+
+    static void Add(State state, ReadOnlySpan<float> heard)
+    {
+        if (state.Clip is not { IsDestroyed: false } clip || state.At >= clip.Samples) return;
+        clip.SetSamples(heard, state.At);
+        state.At += heard.Length;
     }
 
     static void Repeat(State state, float[] voice)
