@@ -89,13 +89,14 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
             QueryHelpers.AddQueryString(client, new Dictionary<string, string?> { ["loginstep"] = step, [name] = value });
     }
 
+    /// <summary>Students share browsers, which mustn't offer to keep a password: for one that counts once they don't.</summary>
     IResult Form(string? next, string? wrong, string? site = null, string name = "") => Html.Page("Nuvela", $"""
         {(wrong == null ? "" : new Html($"""<p class="wrong">{wrong}</p>"""))}
         <form method="post" action="/signin">
         <input type="hidden" name="next" value="{next}">
         <label>Site code <input name="site" value="{site ?? school.SiteCode}" required></label>
-        <label>User name <input name="name" value="{name}" autocapitalize="off" required autofocus></label>
-        <label>Password <input name="password" type="password" required></label>
+        <label>User name <input name="name" value="{name}" autocapitalize="off" autocomplete="off" required autofocus></label>
+        <label>Password <input name="password" type="password" autocomplete="one-time-code" required></label>
         <button class="go">Let’s go</button>
         </form>
         """);
