@@ -38,7 +38,7 @@ public static partial class Stage
             single = BookOf<BookFactory>("Book", Picture("book-bound").At(640, 332)), comic = BookOf<ComicFactory>("Comic",
                 Card(BuiltComics.PaperSize.X, BuiltComics.PaperSize.Y, 32).Beside(BuiltComics.PaperPlace.X, BuiltComics.PaperPlace.Y));
         comic.Get<ComicFactory>()!.ViewEntireComicOnLastPage = true;
-        Read(play, script, shelf, (single, spread, comic), speaker.GetOrAdd<Clickable>(), card, close);
+        Read(play, script, shelf, (single, spread, comic), speaker.Clicks(whenPaused: false), card, close);
         var activity = new Activity(script.GetType().Name, string.Join(',', questions.Datasets))
         {
             script, play, corners, spread, single, comic,
@@ -237,6 +237,7 @@ public static partial class Stage
             new("Card")
             {
                 new SetBookInteractable { BookGameobject = book, Interactable = false }, new ShowPageCurls { BookGameobject = book },
+                new DisableClickable { Gameobject = speaker.Object },
                 Call(card, c => c.Show(syllables, kind, picture)), new Pick(paths, form, clip), Closes(), On("Close", "Close"),
                 Then("Say word"),
             },
@@ -260,6 +261,7 @@ public static partial class Stage
             new("Close")
             {
                 silence, Call(card, c => c.Hide()), new SetBookInteractable { BookGameobject = book },
+                new EnableClickable { Gameobject = speaker.Object },
                 new ShowPageCurls { BookGameobject = book, ShowNextCurl = true, ShowPreviousCurl = true }, Then("Wait"),
             },
         ];
