@@ -60,8 +60,15 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
     void WriteAll(BakedRecipe[] recipes, IReadOnlyList<Recipe> same, BakeMemory memory, Sounds sounds)
     {
         if (same.Count == 0)
+        {
             Write("program/stage",
                 new("stage", [], [.. Shapes.All.Select(shape => Pictures.OfShape(shape.Key, shape.Value)), .. sounds.OfEffects()]));
+            foreach (var face in (FontFace[])[FontFace.Reading, new($"{FontFace.Reading.Name} Bold"), FontFace.Title])
+            {
+                var font = face.Read();
+                Write(FontFace.FileBelow("", face.Name), Part.KeyOf(font), () => font);
+            }
+        }
         var names = same.Select(memory.ContentOf).Append("stage").ToHashSet(StringComparer.OrdinalIgnoreCase);
         foreach (var (path, baked) in _before.Where(file => same.Count > 0 && names.Contains(OwnerOf(file.Key)))) _files[path] = baked;
         Parallel.ForEach(recipes.Where(recipe => recipe.Content is not Activity), recipe =>
@@ -90,6 +97,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
     {
         ["assetbundles", _, var root, ..] => root[..^"_root".Length],
         ["videos", var activity, ..] => activity,
+        ["fonts", ..] => "stage",
         [_, .. var name] => string.Join('/', name),
         _ => "",
     };

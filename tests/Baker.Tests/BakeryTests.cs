@@ -20,6 +20,7 @@ public sealed class BakeryTests : IDisposable
     public void An_activity_becomes_bundles_that_play_and_entries_in_both_lists()
     {
         Assert.True(new Bakery(_folder, Recipes(typeof(Rhymes))).Bake());
+        Assert.True(File.Exists(FontFace.FileBelow(_folder, FontFace.Title.Name)));
         using var run = new SteppedRun(new() { ContentFolder = _folder });
         var lines = new List<string>();
         Log.Written += line => lines.Add(line.Message);
