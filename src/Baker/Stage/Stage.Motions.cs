@@ -166,6 +166,19 @@ public static partial class Stage
         }
     }
 
+    /// <summary>Drops from where it hangs or floats, and lies so that it can still be read.</summary>
+    /// <param name="ground">How far down its feet come to lie.</param>
+    public static Motion DropTo(float ground) => thing =>
+    {
+        var above = thing.Stand.LocalPosition;
+        var below = above with { Y = above.Y - (ground - thing.Feet.Y) / PixelsPerUnit };
+        return
+        [
+            new PositionKeys(thing.Stand, (0.1f, above), (0.45f, below), (0.6f, below with { Y = below.Y + 0.2f }), (0.75f, below)),
+            new AngleKeys(thing.Body, (0, 0), (0.1f, 5), (0.45f, -12), (0.75f, -6)),
+        ];
+    };
+
     /// <summary>Tips over, and falls out of the picture.</summary>
     public static IEnumerable<ClipKeys> FallDown(Moving thing) =>
     [
