@@ -24,7 +24,8 @@ sealed class ActivityBundles(Func<string, BundlePlan, string> write)
         var version = Write(activity.Name.ToLowerInvariant(), [recipe, .. variants]);
         var details = new ActivityDetails
         {
-            ActivityName = activity.Name, SequenceName = activity.Sequence, Datasets = activity.Datasets, CompletedDatasets = activity.Dealt,
+            ActivityName = activity.Name, SequenceName = activity.Sequence, Datasets = activity.Datasets,
+            CompletedDatasets = activity.Dealt,
             // what has no scene is content for others, and nothing that a product offers
             Version = version[..8], Product = activity.Roots.Count > 0 ? recipe.Product : "",
             Variants = [.. variants.Select(variant => new LinkedActivityVariant

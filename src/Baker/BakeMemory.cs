@@ -83,7 +83,8 @@ sealed class BakeMemory
             .. new[] { typeof(Stage), typeof(Activities.DatasetScript), typeof(SceneObject) }
                 .Select(type => $"{type.Module.ModuleVersionId}"),
             .. new[] { "Art", "../Illustrations", "../Tables", "../Books" }
-                .SelectMany(folder => new DirectoryInfo(Path.Combine(Stage.Folder, folder)).EnumerateFiles("*", SearchOption.AllDirectories))
+                .Select(folder => new DirectoryInfo(Path.Combine(Stage.Folder, folder)))
+                .SelectMany(folder => folder.EnumerateFiles("*", SearchOption.AllDirectories))
                 .Where(file => file.Extension != ".cs").Select(file => _pictures.Contains(file.Extension) ? file.FullName : Stamp(file))
                 .Order(StringComparer.Ordinal),
         ]));

@@ -107,7 +107,8 @@ public sealed class BakeryTests : IDisposable
         {
             var place = Directory.CreateDirectory(Path.Combine(_folder, "source", name)).FullName;
             File.WriteAllText(Path.Combine(place, "story.txt"), "old");
-            return new Recipe(GetType().GetMethod(name, BindingFlags.Static | BindingFlags.NonPublic)!, new(Path.Combine(place, "recipe.cs")));
+            var method = GetType().GetMethod(name, BindingFlags.Static | BindingFlags.NonPublic)!;
+            return new Recipe(method, new(Path.Combine(place, "recipe.cs")));
         }).ToList();
         var content = Path.Combine(_folder, "content");
         Assert.True(new Bakery(content, recipes).Bake());
@@ -124,7 +125,8 @@ public sealed class BakeryTests : IDisposable
         Assert.Equal(files, ReadAll());
 
         Dictionary<string, string> ReadAll() => Directory.GetFiles(content, "*", SearchOption.AllDirectories)
-            .Where(file => !file.Contains("/.", StringComparison.Ordinal)).ToDictionary(file => Path.GetRelativePath(content, file), File.ReadAllText);
+            .Where(file => !file.Contains("/.", StringComparison.Ordinal))
+            .ToDictionary(file => Path.GetRelativePath(content, file), File.ReadAllText);
     }
 
     static Action<string> _ran = static _ => { };

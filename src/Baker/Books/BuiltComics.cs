@@ -102,7 +102,8 @@ static class BuiltComics
         return Encoding.UTF8.GetBytes(new XElement(space + "svg", new XAttribute("width", _size.X), new XAttribute("height", _size.Y),
             drawing.Elements(),
             Parse($"""<clipPath id="panel"><rect width="{IllustrationWidth}" height="380" rx="12"/></clipPath>"""),
-            new XElement(space + "g", new XAttribute("transform", Invariant($"translate({Edge} {Edge}) scale({inner.X / IllustrationWidth})")),
+            new XElement(space + "g",
+                new XAttribute("transform", Invariant($"translate({Edge} {Edge}) scale({inner.X / IllustrationWidth})")),
                 new XElement(space + "g", new XAttribute("clip-path", "url(#panel)"), shown)),
             Parse($"""
                 <rect x="{Edge}" y="{Edge}" width="{inner.X}" height="{inner.Y}" rx="14" fill="none" stroke="#23324A" stroke-width="5"/>

@@ -13,7 +13,8 @@ sealed class PartStore(string folder)
         try { return part.IsReady ? part.Make() : GetKept(part); }
         catch (Exception exception) when (exception is not RecipeException)
         {
-            throw new RecipeException($"{(part.Source == "" ? "" : part.Source + "(1): ")}error BAKE: '{part.Name}' can't be made: {exception.Message}", exception);
+            var place = part.Source == "" ? "" : part.Source + "(1): ";
+            throw new RecipeException($"{place}error BAKE: '{part.Name}' can't be made: {exception.Message}", exception);
         }
     }
 

@@ -41,9 +41,9 @@ static partial class Pictures
         else if (shown.Split('#') is [_, var groups]) bytes = Only(groups, bytes);
         else if (People.IsDrawnFrom(file, shown)) bytes = People.Draw(shown, bytes);
         if (radius + width > 0) bytes = Shaped(bytes, radius, width);
+        var isIcon = name.StartsWith("icon-", StringComparison.Ordinal) || name.StartsWith("tab-", StringComparison.Ordinal);
         return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
-            file.EndsWith(".svg", StringComparison.Ordinal)
-                ? DrawSvg(bytes, isIcon: name.StartsWith("icon-", StringComparison.Ordinal) || name.StartsWith("tab-", StringComparison.Ordinal)) : Convert(bytes)) { Source = file };
+            file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon) : Convert(bytes)) { Source = file };
     }
 
     /// <summary>The same for a drawing that no file holds.</summary>

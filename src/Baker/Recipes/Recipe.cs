@@ -29,7 +29,8 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
         try
         {
             return method.Invoke(null, null) as Content
-                ?? throw new RecipeException($"'{method.Name}' returns no {nameof(Activity)}, {nameof(ProgramScene)} or {nameof(ProgramTemplate)}.");
+                ?? throw new RecipeException(
+                    $"'{method.Name}' returns no {nameof(Activity)}, {nameof(ProgramScene)} or {nameof(ProgramTemplate)}.");
         }
         catch (TargetInvocationException exception)
         {

@@ -140,7 +140,8 @@ public static partial class Stage
         var focus = Shaped("Focus", FocusFrame(width, height, radius));
         hovered.IsActive = focus.IsActive = false;
         SceneObject[] paper = place.NeedsPaper ? [Panel(width, height, radius)] : [];
-        var sign = Group("Sign", [.. paper, .. Outcomes(width, height, radius, 6, height < 60 ? 40 : 52, size * capitals), hovered, focus, word]).Beside(middle.X, middle.Y);
+        var outcomes = Outcomes(width, height, radius, 6, height < 60 ? 40 : 52, size * capitals);
+        var sign = Group("Sign", [.. paper, .. outcomes, hovered, focus, word]).Beside(middle.X, middle.Y);
         if (shows != Shows.Word)
         {
             card._word.IsOn = false;

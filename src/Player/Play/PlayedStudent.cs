@@ -138,9 +138,11 @@ sealed class PlayedStudent : IDisposable
     public void Dispose() => _application.Dispose();
 
     /// <summary>A misspelt variable is one that nobody writes.</summary>
-    static string EmptyIn(StateMachine machine) =>
-        string.Join(", ", machine.Variables.Where(variable => variable is Var<string> { Value: "" or null }).Select(variable => variable.Name))
-            is not "" and var names ? $", whose texts are empty: {names}" : "";
+    static string EmptyIn(StateMachine machine)
+    {
+        var names = machine.Variables.Where(variable => variable is Var<string> { Value: "" or null }).Select(variable => variable.Name);
+        return names.Any() ? $", whose texts are empty: {string.Join(", ", names)}" : "";
+    }
 
     /// <summary>Whoever has only gone back home is still signed in.</summary>
     void SignIn()
