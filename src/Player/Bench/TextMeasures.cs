@@ -23,6 +23,7 @@ static class TextMeasures
         }),
         new("text: highlight one more word of 2,000 characters", 0.5, "ms", Highlight),
         new("text: make 60 phrases of 2,000 characters things to be tapped", 5, "ms", Link),
+        new("text: mark one of them as right", 0.5, "ms", Mark),
     ];
 
     static double Draw()
@@ -51,8 +52,32 @@ static class TextMeasures
     static double Link()
     {
         using var run = new SteppedRun();
-        var passage = new LinkedPassage { _looks = [new(), new(), new(), new()] };
-        Scenes.Create("page").Add(new SceneObject { new Rectangle(800, 600), new Label { Size = 18 }, new SmartText(), passage });
-        return Measure.Milliseconds(20, () => passage.Offer(_page, ["the sun went down"], ["The red hen", "she told her chicks"]));
+        var passage = Passage();
+        return Measure.Milliseconds(20, () => Offer(passage));
     }
+
+    /// <summary>Until it can be drawn. After the last one the page begins anew.</summary>
+    static double Mark()
+    {
+        using var run = new SteppedRun();
+        var passage = Passage();
+        passage._countsEach = true;
+        var number = 0;
+        return Measure.Milliseconds(60, () =>
+        {
+            if (number == 0) Offer(passage);
+            passage.ShowRight(passage.Phrases[number].Object);
+            passage.Get<Label>()!.ForceLayout();
+            number = (number + 1) % passage.Phrases.Count;
+        });
+    }
+
+    static LinkedPassage Passage()
+    {
+        var passage = new LinkedPassage { _looks = [new(), new(), new() { Ink = Color.Black }, new()] };
+        Scenes.Create("page").Add(new SceneObject { new Rectangle(800, 600), new Label { Size = 18 }, new SmartText(), passage });
+        return passage;
+    }
+
+    static void Offer(LinkedPassage passage) => passage.Offer(_page, ["the sun went down"], ["The red hen", "she told her chicks"]);
 }
