@@ -48,12 +48,13 @@ public static partial class Stage
         var heading = new PassageHeading { _word = question.Get<Label>()! };
         question.Add(heading);
         const float width = ReadingWidth - 2 * edge + 6;
-        var text = Linked(width - bar, size, lineHeight, marksPhrases); // as wide as the page makes it: phrases are placed before
+        const float above = 14, aside = 10; // for signs at the ends of lines
+        var text = Linked(width - bar - aside, size, lineHeight, marksPhrases); // as the page makes it: phrases are placed before
         var line = Shaped("Line", new(ReadingWidth, 3, 0, "#E3EAF5")).Beside(0, HeadingHeight - height / 2);
-        const float above = 14, room = height - HeadingHeight - 28 + above; // above: for marks on the corners of the first line
+        const float room = height - HeadingHeight - 28 + above;
         var page = Scrolling(width, room,
             [.. new[] { title, caption }.OfType<SmartText>().Select(line => line.Object), text]);
-        page.GetBelow<Column>()!.Padding = new(0, 0, 0, above / PixelsPerInterfaceUnit);
+        page.GetBelow<Column>()!.Padding = new(0, 0, aside / PixelsPerInterfaceUnit, above / PixelsPerInterfaceUnit);
         page.Rectangle!.Pivot = new(0.5f, 1);
         question.Beside(54 - picture / 2, 60 - height / 2);
         page.Beside(3, HeadingHeight / 2 + 4 - above / 2 - room / 2);
@@ -226,7 +227,7 @@ public static partial class Stage
         const float between = 16, edge = 24, width = (ReadingWidth - between) / 2 - edge; // the mark on a corner is to be seen, too
         var board = Board(Group("Answers", Enumerable.Range(0, count).Select(_ =>
         {
-            var words = Lines(30, width - 52, ChoiceHeight - 6);
+            var words = Lines(30, width - 60, ChoiceHeight + 4);
             return Answering(Answer("Answer", new(width, ChoiceHeight, 24, CardPaint, Lip: 5), 6, 52, words),
                 new() { _word = words.Get<Label>()! });
         })));
