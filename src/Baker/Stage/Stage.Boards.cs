@@ -8,7 +8,7 @@ public static partial class Stage
     /// <summary>A card that shows by itself whether what stands on it is right.</summary>
     public static Verdict JudgedCard(float width, float height, params SceneObject[] on)
     {
-        var card = Card(width, height, 36, [.. Outcomes(width, height, 36, 8, 80), .. on]);
+        var card = Card(width, height, 36, [.. Outcomes(width, height, 36, 8, height < 130 ? 52 : 80), .. on]);
         var verdict = new Verdict { _right = card.Child("Face/Right")!, _wrong = card.Child("Face/Wrong")!, _rightSound = "right",
             _wrongSound = "wrong" };
         card.Add(verdict);

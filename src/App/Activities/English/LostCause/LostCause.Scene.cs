@@ -6,7 +6,7 @@ namespace NV.Baker.English;
 
 static class LostCauseScene
 {
-    const float BoxWidth = 276, BoxHeight = 104, BoxStep = 320, BoxPlace = 540;
+    const float BoxWidth = 276, BoxHeight = 124, BoxStep = 312, BoxPlace = 530, LineSpacing = 0.82f;
 
     /// <summary>
     /// The student drags an effect and its cause out of a passage into their boxes, finds the words that join them, and learns to see what
@@ -27,8 +27,8 @@ static class LostCauseScene
         var page = Stage.Reading(guide: Stage.LivePerson("child-4"), marksPhrases: true, answers: 0);
         var tile = Stage.WordTile("", BoxWidth, BoxHeight, 28).Draggable();
         var words = tile.GetBelow<Label>()!;
-        (words.Wrap, words.Alignment, words.BoxSize) = (true, TextAlignment.Center,
-            new(BoxWidth / Stage.PixelsPerUnit - 0.2f, BoxHeight / Stage.PixelsPerUnit - 0.1f));
+        (words.Wrap, words.Alignment, words.LineSpacing, words.BoxSize) = (true, TextAlignment.Center, LineSpacing,
+            new Vector2(BoxWidth - 24, BoxHeight) / Stage.PixelsPerUnit);
         words.Object.Add(new SmartText());
         var (cause, causeVerdict) = Box("cause", "Cause");
         var (effect, effectVerdict) = Box("effect", "Effect");
@@ -100,10 +100,13 @@ static class LostCauseScene
     /// <summary>Its first part takes the text of what is dropped there.</summary>
     static (SceneObject Box, Verdict Verdict) Box(string name, string caption)
     {
-        var text = Stage.FittingText(28, BoxWidth - 24, BoxHeight - 38).Beside(0, 16);
+        const float sign = 34;
+        var text = Stage.FittingText(28, BoxWidth - 24, BoxHeight - 12).Beside(0, 10);
+        text.Get<Label>()!.LineSpacing = LineSpacing;
         text.Add(new SmartText());
         text.LocalPosition -= new System.Numerics.Vector3(0, 0, 0.1f);
-        var verdict = Stage.JudgedCard(BoxWidth, BoxHeight, Stage.Text(caption, 28, Stage.SoftInk).Beside(0, -30));
+        var verdict = Stage.JudgedCard(BoxWidth, BoxHeight, Stage.Group("Sign", Stage.Panel(110, sign, sign / 2, Stage.BlueTint),
+            Stage.Text(caption, 24)).Beside(0, 4 - BoxHeight / 2));
         return (new SceneObject(name) { text, verdict.Object,
             new BoxCollider(BoxWidth / Stage.PixelsPerUnit, BoxHeight / Stage.PixelsPerUnit),
             new DropZone { IsOn = false } }, verdict);
