@@ -102,11 +102,11 @@ public class ActivityPlayTests
         SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
         play.Stepped.Play(3);
         play.Spoken.Clear();
-        var right = Scenes.Find<LinkedPassage>()!.Phrases.First(phrase => phrase.Object.Name == "like an egg in a nest");
+        var right = Scenes.Find<LinkedPassage>()!.Phrases.First(phrase => phrase.Object.Name == "Just like a swallow");
         right._passage.View!.ScrollTo(right.Object.Rectangle!);
         SyntheticPointer.Click(right.Object);
         play.Stepped.Play(10);
-        Assert.Equal(["the ball", "an egg", "like an egg in a nest"], play.Spoken.Where((_, i) => i != 2)); // before it, what to do now
+        Assert.Equal(["the striker", "a swallow", "Just like a swallow"], play.Spoken.Where((_, i) => i != 2)); // then what to do
         Assert.DoesNotContain("<mark", right._passage.Get<SmartText>()!.HtmlEncodedText);
     }
 
