@@ -99,7 +99,7 @@ public static partial class Stage
             IsAskable = isAskable, Ask = [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)],
             Answer = [new TrackIAutomatable { IAutomatableScript = lamps }, Call(lamps, l => l.Open(true)), new WaitForChange(lit)],
             IsAnswer = isAnswer, Look = [Call(lamps, l => l.IsAnswer, isAnswer)],
-            IsSubmitted = true, Judge = [Call(lamps, l => l.Open(false)), Call(lamps, l => l.Judge(), isRight)],
+            IsSubmitted = true, Judge = [Call(lamps, l => l.Open(false)), Call(lamps, l => l.Judge(word), isRight)],
             Wrong = [new Delay(1)], Return = [Call(lamps, l => l.PutOut())], Tell = [Call(lamps, l => l.ShowRight(asks))],
         }]);
         return [mascot.Object, asks.Object, lamps.Object];

@@ -49,15 +49,19 @@ public class CountBoard : Component, IAutomatable
     public void PutOut() => Light(0);
 
     /// <summary>Whether as many are on as the word has parts.</summary>
-    public bool Judge()
+    /// <param name="word">For the records, which would say a mere number otherwise.</param>
+    public bool Judge(string word)
     {
         var isRight = Lit == _right;
         Play(isRight ? _rightSound : _wrongSound);
         if (TrackingManager.Instance is not { } tracking) return isRight;
         tracking.QuestionChoice = [Text(Lit)];
         tracking.QuestionTargetsOverride = [Text(_right)];
+        tracking.OrderOverride = [.. Enumerable.Range(1, _lamps.Length).Select(Text)];
         tracking.QuestionDistractorsOverride = [.. Enumerable.Range(1, _lamps.Length).Where(number => number != _right).Select(Text)];
         return isRight;
+
+        string Text(int number) => string.Create(CultureInfo.InvariantCulture, $"{word} > {number}");
     }
 
     /// <summary>
@@ -103,6 +107,4 @@ public class CountBoard : Component, IAutomatable
     }
 
     static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
-
-    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }
