@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using NV.Cloud;
 using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
@@ -92,6 +93,37 @@ public sealed class RecordingTests
             recorder.StopRecording(_ => isDone = true, save: true);
             Assert.True(app.Stepped.PlayUntil(() => isDone, 1));
         }
+    }
+
+    /// <summary>Neither the scene nor the student has to wait for the connection.</summary>
+    [Fact]
+    public void What_was_handed_in_without_a_connection_arrives_after_it_is_back()
+    {
+        using var app = new AppFixture(hasCloud: true, voice: [0.5f]);
+        using var connection = new Connection(app.Cloud!.Address);
+        app.AddActivity("One");
+        app.Session.SiteCode = "SCHOOL1";
+        app.SignIn("emma", "sun");
+        app.Session.SessionActive = true;
+        CloudDeployment.UseLocal(connection.Address);
+        connection.IsBroken = true;
+        var recorder = RecordingManager.Instance!;
+        foreach (var title in (string[])["first", "second"])
+        {
+            recorder.Start(recorder.StartRecording(title));
+            app.Stepped.Play(1);
+            recorder.StopRecording(null, save: true);
+            app.Stepped.Play(0.1);
+            recorder.UploadRecordings();
+        }
+        app.Stepped.Play(60);
+        Assert.Empty(app.Cloud.Recordings());
+
+        connection.IsBroken = false;
+        app.GoTo("One");
+        Assert.True(app.Stepped.PlayUntil(() => app.Cloud.Recordings().Count == 2, 20));
+        app.Stepped.Play(20);
+        Assert.Equal(2, app.Cloud.Recordings().Count);
     }
 
     [Theory]
