@@ -70,7 +70,9 @@ public static partial class Stage
     /// <param name="prefix">What kind of thing it is.</param>
     public static SceneObject Reads(this SceneObject thing, string text = "", string prefix = "")
     {
-        thing.Add(new ScreenReaderElement { Text = text, Prefix = prefix });
+        var isCard = thing.Get<Collider>() == null && thing.Child("Face/Surface") != null;
+        var framed = isCard ? thing.Child("Face")! : thing; // without the shadow
+        framed.Add(new ScreenReaderElement { Text = text, Prefix = prefix });
         return thing;
     }
 
