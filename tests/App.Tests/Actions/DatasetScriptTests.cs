@@ -1,3 +1,4 @@
+using NV.Activities.BouncyBlends;
 using NV.Activities.IdentifyRhymingWords;
 using NV.Activities.QuitandoSonidosPractica;
 using NV.Engine;
@@ -71,6 +72,40 @@ public class DatasetScriptTests
         script.SetupQuestion(0);
         Assert.Equal([index, index], removed.Select(variable => variable.Value));
         Assert.Equal((0, "a", "ala"), (question.Value, sounds.Get<string>("curForthPhoneme"), play.Get<string>("curShortenedWord")));
+        Assert.Empty(test.Log);
+    }
+
+    [Fact]
+    public void A_record_says_which_variables_and_lists_its_fields_fill()
+    {
+        using var test = new ActionFixture();
+        StateMachine play = new("Gameplay"), chase = new("Chase");
+        play.Int("TotalQuestions");
+        var number = play.Int("CurrentQuestionNumber", 9);
+        foreach (var name in (string[])["skillName", "TargetWord"]) play.Text(name);
+        Var<string[]> wrong = play.Declare<string[]>("DistractorList", []), all = play.Declare<string[]>("DistractorMasterList", []),
+            words = chase.Declare<string[]>("WordsArray", []), sounds = chase.Declare<string[]>("SoundsText", []);
+        chase.Declare<string[]>("SoundAudioNames", []);
+        var blends = new BouncyBlends { _gameplayFSM = play, _json = new() { Name = "questions", Text = """
+            { "Datasets": { "1": [ { "Question": { "QuestionNumber": 3, "SkillName": "s", "TargetWord": "cat", "Distractor1": "a", "Distractor2": "b" } } ] } }
+            """ } };
+        var chased = new SoundChase { _gameplayFSM = chase, _json = new() { Name = "questions", Text = """
+            { "1": { "Words": [ { "Word": "cat", "Sounds": [ "c", "a", "t" ] }, { "Word": "shoe", "Sounds": [ "sh", "oe" ] } ] } }
+            """ } };
+        test.Scene.Add(new SceneObject("scripts") { blends, chased, play, chase });
+
+        blends.Setup(1);
+        blends.SetupQuestion(0);
+        Assert.Equal((2, "cat"), (number.Value, play.Get<string>("TargetWord")));
+        Assert.Equal(["a", "b", "", ""], wrong.Value);
+        Assert.Equal(wrong.Value, all.Value);
+        Assert.NotSame(wrong.Value, all.Value);
+
+        chased.Setup(1);
+        Assert.Equal(["cat", "shoe"], words.Value);
+        chased.SetCurrentWordData("shoe");
+        chased.SetCurrentWordData("Cat");
+        Assert.Equal(["sh", "oe"], sounds.Value);
         Assert.Empty(test.Log);
     }
 }
