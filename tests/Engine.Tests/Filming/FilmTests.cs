@@ -44,8 +44,7 @@ public sealed class FilmTests : IDisposable
         Assert.Equal((1.5, 0, false), (Math.Round(_film.Length, 1), Math.Round(_film.Position, 1), _film.IsPlaying));
 
         _film.Play();
-        Until(() => _film.Position > 0.3);
-        Assert.Equal(0, Loudness());
+        Assert.Equal(0, LoudnessBetween(0.3, 0.45));
         Assert.NotSame(first, _screen.Picture);
 
         _film.Pause();
@@ -56,8 +55,7 @@ public sealed class FilmTests : IDisposable
         Assert.Equal(held, _film.Position, 0.03);
 
         _film.Play();
-        Until(() => _film.Position > 0.8);
-        Assert.Equal(0.7, Loudness(), 0.1);
+        Assert.Equal(0.7, LoudnessBetween(0.8, 1.4), 0.1);
         Until(() => _news.Contains(FilmNews.Finished));
         _news.Clear();
         _film.Rewind();
@@ -124,6 +122,19 @@ public sealed class FilmTests : IDisposable
         using (var ffmpeg = Process.Start("ffmpeg", ["-v", "error", "-f", "lavfi", "-i", $"testsrc=s={Width}x{Height}:r=25:d=1.5",
             "-f", "lavfi", "-i", "aevalsrc='gt(t,0.5)*sin(2000*t)':s=48000:d=1.5", "-pix_fmt", "yuv420p", "-movflags", "+faststart", _file]))
             ffmpeg.WaitForExit();
+    }
+
+    /// <summary>The film begins again where the machine was too busy to listen in time.</summary>
+    float LoudnessBetween(double from, double to)
+    {
+        while (true)
+        {
+            Until(() => _film.Position > from);
+            var loudness = Loudness();
+            if (_film.Position < to) return loudness;
+            _film.Rewind();
+            _film.Play();
+        }
     }
 
     float Loudness()
