@@ -164,7 +164,7 @@ sealed class PageBook(BookText text, int dataset)
     {
         var hunt = Bundle("findaword");
         hunt.AddVoice("dbs_5_word", _isSpanish ? "Busca la palabra" : "Find the word", text.Language);
-        hunt.AddVoice("dbs_113", _isSpanish ? "Toca una de las palabras gruesas." : "Tap one of the bold words.", text.Language);
+        hunt.AddVoice("dbs_113", _isSpanish ? "Toca una de las palabras en negrita." : "Tap one of the bold words.", text.Language);
         foreach (var target in document.Pages.SelectMany(page => page.FindWordInstruction).Select(task => task.Target.Word).Distinct())
         {
             var name = DecodableBookBase.NameOfClip(target);

@@ -1,5 +1,6 @@
 using NV.Actions.Input;
 using NV.Activities.DecodableBooks;
+using NV.Effects;
 using NV.Managers;
 
 namespace NV.Baker;
@@ -33,6 +34,8 @@ public static partial class Stage
             previous = PageButton("PreviousPageCurl", "Previous page", "page-back", Grape, 76, 254),
             reader = PageButton("Reader", "Read aloud", "speaker", Blue, 84, 736);
         next.Add(new CorrectAnswer { AdvanceActivity = true });
+        next.Add(book._nextPageCurlSpriteCopy = BlinkingHalo(76));
+        book._nextPageCurlSpriteCopy.Index = 0;
         var number = Passage("", 28, alignment: TextAlignment.Center);
         number.TextComponent.Color = SoftInk;
         (book.NextPageCurl, book.PreviousPageCurl) = (next.Get<Clickable>()!, previous.Get<Clickable>()!);
@@ -238,6 +241,17 @@ public static partial class Stage
     /// <param name="waits">Off, the state goes on meanwhile.</param>
     internal static WaitForInput Tapped(Clickable button, string eventName, bool isOptional = false, bool waits = true) =>
         new() { ClickableObject = button, EventToCall = eventName, DoNotAutomate = isOptional, Wait = waits };
+
+    /// <summary>Behind a round button, and only to be seen while it blinks.</summary>
+    static SceneObject BlinkingHalo(float size)
+    {
+        size *= 1.73f;
+        return new("Halo")
+        {
+            Area(size, size), new Image((Picture)"halo") { Color = Color.Clear },
+            new SwapColor { HighlightColor = Color.White, IsOn = false },
+        };
+    }
 
     static SceneObject PageButton(string name, string read, string icon, Paint paint, float size, float x)
     {

@@ -14,6 +14,9 @@ namespace NV.Baker;
 // Built books: how they lie open, their corners, and the machine with which a child reads them.
 public static partial class Stage
 {
+    /// <summary>Booster bits for each time that a page is turned: what a right answer earns elsewhere, on average.</summary>
+    const int PageWorth = 40;
+
     /// <summary>
     /// The child reads one of the <see cref="BuiltBooks"/>: hears each page, taps words to hear them again and bold ones to learn what
     /// they mean, and turns the pages by their corners, by swiping or with the arrow keys.
@@ -128,7 +131,8 @@ public static partial class Stage
         Clickable speaker, GlossaryCard card, Clickable close)
     {
         Var<int> dataset = play.Int("Dataset"), number = play.Int("BookNumber"), page = play.Int("Page"), pages = play.Int("Pages"),
-            back = play.Int("Back", -1), instance = play.Int("Instance"), form = play.Int("Form"), entry = play.Int("Entry");
+            back = play.Int("Back", -1), instance = play.Int("Instance"), form = play.Int("Form"), entry = play.Int("Entry"),
+            clickedPage = play.Int("ClickedPage"), worth = play.Int("PageWorth", PageWorth);
         Var<string> shelf = play.Text("BookShelf"), bold = play.Text("BoldData"), word = play.Text("Word"), clip = play.Text("Clip"),
             text = play.Text("Text"), syllables = play.Text("Syllables"), kind = play.Text("Kind");
         Var<bool> isBold = play.Bool("IsBold"), isDouble = play.Bool("IsDoubleSided"), isRead = play.Bool("IsRead"),
@@ -162,7 +166,10 @@ public static partial class Stage
                 new Set2DPosition { Object = speaker.Object, Position = new Vector2(254 - MiddleX, MiddleY - 408) / PixelsPerUnit },
                     Then("Build"),
             },
-            new("Take spread") { new Set(chosen, (Var)forms.Spread), new Set(back, -2), Then("Build") },
+            new("Take spread")
+            {
+                new Set(chosen, (Var)forms.Spread), new Set(back, -2), new Set(worth, PageWorth / 2), Then("Build"),
+            },
             new("Take book") { new Set(chosen, (Var)forms.Single), Then("Build") },
             new("Build")
             {
@@ -207,7 +214,7 @@ public static partial class Stage
             new("Complete")
             {
                 new Set(isRead, true), new SetProgressIndex { Index = pages },
-                new AddOrangeCoins { OrangeCoinValue = 3, NumberOfCoins = pages }, Complete(),
+                new AddOrangeCoins { OrangeCoinValue = worth, NumberOfCoins = pages }, Complete(),
                     Then("Wait"),
             },
             new("Wait") { Wishes(true), asChildWants },
@@ -217,7 +224,11 @@ public static partial class Stage
             new("Turn") { new TurnToPage { BookGameobject = book, PageNumber = page }, Then("Page") },
             new("Again") { silence, Then("Read") },
 
-            new("Word") { silence, new If(isBold, "Bold", "Plain"), On("Bold", "Look up"), On("Plain", "Say") },
+            new("Word")
+            {
+                silence, new LogWordClicked { Word = word, Instance = instance, PageNumber = clickedPage },
+                new If(isBold, "Bold", "Plain"), On("Bold", "Look up"), On("Plain", "Say"),
+            },
             new("Say")
             {
                 Wishes(false), Call(script, s => s.LightUp(clicked!, word, instance)),
@@ -272,7 +283,7 @@ public static partial class Stage
             new BookWaitForWordClick
             {
                 BookGameobject = book, BoldClicked = "Word", NotBoldClicked = "", ClickedWord = word, ClickedInstance = instance,
-                ClickedBold = isBold, ClickedSmartTextObject = clicked, Wait = wait,
+                ClickedPage = clickedPage, ClickedBold = isBold, ClickedSmartTextObject = clicked, Wait = wait,
             },
             new WaitForInput { ClickableObject = speaker, EventToCall = "Again", Wait = wait, DoNotAutomate = true },
         ];

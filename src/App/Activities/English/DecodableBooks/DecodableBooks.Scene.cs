@@ -39,7 +39,7 @@ static class DecodableBooksScene
         var sound = new RecordingSteps();
 
         play.Declare<string[]>("Phrases", []);
-        play.Declare<AudioClip?>("Booster_Prompt");
+        var named = play.Declare<AudioClip?>("Booster_Prompt"); // the word that is being looked for
         var (target, others) = (play.Text("Data/Target"), play.Declare<string[]>("Data/Distractors", []));
         var mode = play.Declare<Mode>("Mode");
         Var<int> start = play.Int("StartPage"), pages = play.Int("Pages"), attempts = play.Int("Attempts"), number = play.Int("Number"),
@@ -89,7 +89,18 @@ static class DecodableBooksScene
                     EnglishText = "Read each page aloud.", SpanishText = "Lee cada página en voz alta.",
                 }, Then("Begin"),
             },
-            new("Begin") { new If(start, ">", 0, "Later"), On("Later", "Go to start"), Then("Show arrows") },
+            new("Begin") { new If(start, ">", 0, "Later"), On("Later", "Go to start"), Then("Invite") },
+            new("Invite") // who can't read yet, or waits for the story, is told how it goes on
+            {
+                Call(book, b => b.BlinkPageTurnIndicators(true, false)), new If(mode, "==", Mode.Record, "Shown"),
+                new If(mode, "==", Mode.Listen, "Tell"), new If(isDecodable, "Tell"), On("Tell", "Tell of arrow"),
+                On("Shown", "Show arrows"), Then("Show arrows"),
+            },
+            new("Tell of arrow")
+            {
+                Turns(waits: false), Stage.Say("Tap the arrow to turn the page.", es: "Toca la flecha para pasar la página."),
+                On("Next", "Next"), On("Back", "Back"), Then("Show arrows"),
+            },
             new("Go to start") { new Hide(cover), Call(book, b => b.TurnToPage(start, false)), new Delay(1.1f), Then("Page") },
 
             new("Page")
@@ -114,7 +125,7 @@ static class DecodableBooksScene
             },
             new("Next")
             {
-                Call(book, b => b.InterruptReadPage()), Call(book, b => b.CurrentPageNumber, page), new If(page, "<", earned, "Turn"),
+                Call(book, b => b.StopBlinking()), Call(book, b => b.InterruptReadPage()), Call(book, b => b.CurrentPageNumber, page), new If(page, "<", earned, "Turn"),
                 On("Turn", "Turn on"), Then("Earn"),
             },
             new("Earn")
@@ -205,11 +216,11 @@ static class DecodableBooksScene
             new("Find") { Call(book, b => b.ListenForWord()), On("Correct", "Found"), On("False", "Missed") },
             new("Missed")
             {
-                new Add(attempts, 1), Score(false), new If(attempts, ">", 1, "Tell"), On("Tell", "Tell"), Then("Help"),
+                Sound("wrong"), new Add(attempts, 1), Score(false), new If(attempts, ">", 1, "Tell"), On("Tell", "Tell"), Then("Help"),
             },
             new("Help") { Call(book, b => b.OpenGlossaryForTargetWord()), On("CloseGlossary", "Find") },
-            new("Tell") { Call(book, b => b.BlinkCorrectWord()), Then("Find") },
-            new("Found") { new Add(attempts, 1), Score(true), new Delay(1.4f), Then("Following") },
+            new("Tell") { Call(book, b => b.BlinkCorrectWord()), Name(), Then("Find") },
+            new("Found") { Sound("right"), Name(), new Add(attempts, 1), Score(true), new Delay(1.4f), Then("Following") },
             new("All found") { Stage.Complete() },
         ];
         var activity = new Activity("DecodableBooks", string.Join(',', _books.Select(entry => entry.Dataset)),
@@ -229,6 +240,11 @@ static class DecodableBooksScene
 
         MachineAction[] Turns(bool waits = true) =>
             [Stage.Tapped(book.NextPageCurl, "Next", waits: waits), Stage.Tapped(book.PreviousPageCurl, "Back", isOptional: true, waits)];
+
+        static MachineAction Sound(string name) => new PlayAudioClip { AudioClip = (AudioClip)name, Sfx = true, WaitForCompletion = false };
+
+        MachineAction Name() =>
+            new PlayAudioClipInChannel { AudioClip = named, Channel = AudioChannel.SingleSound, Optional = true, WaitForCompletion = false };
 
         MachineAction[] Score(bool isRight) =>
         [
