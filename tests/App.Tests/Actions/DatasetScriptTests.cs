@@ -1,6 +1,8 @@
 using NV.Activities.BouncyBlends;
+using NV.Activities.DividiendoSilabasIntroduccion;
 using NV.Activities.IdentifyRhymingWords;
 using NV.Activities.QuitandoSonidosPractica;
+using NV.Activities.VowelDrop;
 using NV.Engine;
 using Xunit;
 
@@ -107,5 +109,44 @@ public class DatasetScriptTests
         chased.SetCurrentWordData("Cat");
         Assert.Equal(["sh", "oe"], sounds.Value);
         Assert.Empty(test.Log);
+    }
+
+    [Fact]
+    public void What_the_first_question_says_for_all_stays_and_numbers_written_as_text_are_read()
+    {
+        using var test = new ActionFixture();
+        StateMachine drop = new("Drop"), split = new("Split");
+        Var<int> total = drop.Int("TotalQuestions"), number = drop.Int("QuestionNumber"), count = split.Int("numSyllables", 9);
+        Var<string> kind = drop.Text("VowelSoundsType"), vowel = drop.Text("TargetVowel");
+        drop.Text("SkillName");
+        Var<string[]> vowels = drop.Declare<string[]>("ActiveVowels", []), parts = split.Declare<string[]>("syllables", []);
+        foreach (var name in (string[])["totalQuestions", "questionNumber"]) split.Int(name);
+        split.Text("targetWord");
+        var vowelDrop = new VowelDrop { _gameplayFSM = drop, _json = new() { Name = "questions", Text = """
+            { "Datasets": { "1": [
+                { "Question": { "QuestionNumber": 1, "SkillName": "s", "TargetVowel": "a", "VowelSoundsType": "short", "ActiveVowels": [ " a", "e " ] } },
+                { "Question": { "QuestionNumber": 2, "SkillName": "s", "TargetVowel": "e", "VowelSoundsType": "long", "ActiveVowels": [ "o" ] } } ] } }
+            """ } };
+        var introduction = new DividiendoSilabasIntroduccion { _gameplayFSM = split, _json = new() { Name = "questions", Text = """
+            { "Datasets": { "1": [
+                { "Question": { "TargetWord": "gato", "NumberOfSyllables": "2", "Syllable1": "ga", "Syllable2": "to" } },
+                { "Question": { "TargetWord": "sol", "NumberOfSyllables": "one", "Syllable1": "sol" } } ] } }
+            """ } };
+        test.Scene.Add(new SceneObject("scripts") { vowelDrop, introduction, drop, split });
+
+        vowelDrop.SetupDataset(1);
+        Assert.Equal((2, 0, "short"), (total.Value, number.Value, kind.Value));
+        vowelDrop.SetupQuestion(2);
+        Assert.Equal((2, "e", "short"), (number.Value, vowel.Value, kind.Value));
+        Assert.Equal(["a", "e"], vowels.Value);
+
+        introduction.SetupDataset(1);
+        introduction.SetupQuestion(1);
+        Assert.Equal(2, count.Value);
+        Assert.Equal(["ga", "to"], parts.Value);
+        Assert.Equal(("gato", "to", ""), (introduction.ResetRockText(-1), introduction.ResetRockText(0), introduction.ResetRockText(1)));
+        Assert.Empty(test.Log);
+        introduction.SetupQuestion(2);
+        Assert.Equal("'numSyllables': 'one' is no number.", Assert.Single(test.Log));
     }
 }

@@ -87,6 +87,8 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
         if (CountVariable != null) _gameplayFSM.Set(CountVariable, _datasetData.Length);
         foreach (var variable in Variables.Where(variable => variable.OfAll))
             Write(variable.Name, _datasetData.Select(question => variable.ValueIn(question!) as string).ToArray());
+        if (_datasetData is [var first, ..])
+            foreach (var variable in Variables.Where(variable => variable.OfFirst)) Write(variable.Name, variable.ValueIn(first!));
     }
 
     /// <summary>Takes the questions out of the data.</summary>
@@ -122,7 +124,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     protected virtual void Carry(T question, int questionNumber)
     {
         foreach (var variable in Variables)
-            if (!variable.OfAll) Write(variable.Name, variable.ValueIn(question!));
+            if (!variable.OfAll && !variable.OfFirst) Write(variable.Name, variable.ValueIn(question!));
     }
 
     /// <summary>Whether a text may be empty.</summary>

@@ -1,24 +1,45 @@
+using System.Globalization;
 using System.Reflection;
 
 namespace NV.Activities;
 
 /// <summary>A variable that a script fills with what its questions say.</summary>
 /// <param name="Members">Of a question's record; several fill a list.</param>
-/// <param name="OfAll">A list of what all questions of the dataset say.</param>
-public sealed record QuestionVariable(string Name, IReadOnlyList<MemberInfo> Members, bool OfAll = false)
+public sealed record QuestionVariable(string Name, IReadOnlyList<MemberInfo> Members)
 {
-    public Type Type => OfAll || Members.Count > 1 ? typeof(string[])
+    /// <summary>A list of what all questions of the dataset say.</summary>
+    public bool OfAll { get; init; }
+
+    /// <summary>Only what the first question of the dataset says.</summary>
+    public bool OfFirst { get; init; }
+
+    /// <summary>A number that the data writes as text.</summary>
+    public bool IsNumber { get; init; }
+
+    public Type Type => OfAll || Members.Count > 1 ? typeof(string[]) : IsNumber ? typeof(int)
         : (Members[0] as FieldInfo)?.FieldType ?? ((PropertyInfo)Members[0]).PropertyType;
 
     /// <summary>Those that a record names itself.</summary>
     public static IReadOnlyList<QuestionVariable> NamedIn(Type question) =>
         [.. question.GetMembers(BindingFlags.Instance | BindingFlags.Public)
             .SelectMany(member => member.GetCustomAttributes<VariableAttribute>(), (member, named) => (member, named))
-            .GroupBy(entry => (entry.named.Name ?? entry.member.Name, entry.named.OfAll), entry => entry.member)
-            .Select(group => new QuestionVariable(group.Key.Item1, [.. group], group.Key.OfAll))];
+            .GroupBy(entry => (Name: entry.named.Name ?? entry.member.Name, entry.named.OfAll, entry.named.OfFirst, entry.named.IsNumber),
+                entry => entry.member)
+            .Select(group => new QuestionVariable(group.Key.Name, [.. group])
+            {
+                OfAll = group.Key.OfAll, OfFirst = group.Key.OfFirst, IsNumber = group.Key.IsNumber,
+            })];
 
-    public object ValueIn(object question) => Members is [var only] ? ValueOf(only, question) ?? ""
-        : Members.Select(member => ValueOf(member, question) as string ?? "").ToArray();
+    public object ValueIn(object question) => Members is not [var only]
+        ? Members.Select(member => ValueOf(member, question) as string ?? "").ToArray()
+        : IsNumber ? NumberOf(ValueOf(only, question) as string ?? "") : ValueOf(only, question) ?? "";
+
+    /// <summary>0 where nothing is written.</summary>
+    int NumberOf(string text)
+    {
+        if (!int.TryParse(text, CultureInfo.InvariantCulture, out var number) && text != "") Log.Error($"'{Name}': '{text}' is no number.");
+        return number;
+    }
 
     static object? ValueOf(MemberInfo member, object question) =>
         member is FieldInfo field ? field.GetValue(question) : ((PropertyInfo)member).GetValue(question);

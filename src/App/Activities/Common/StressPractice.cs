@@ -1,21 +1,19 @@
-using System.Reflection;
-
 namespace NV.Activities;
 
 /// <summary>What a dataset of words with a stressed syllable says; its first question has the words for all.</summary>
 public class StressQuestion
 {
-    public int QuestionNumber;
-    public string SkillName = "";
+    [Variable] public int QuestionNumber;
+    [Variable] public string SkillName = "";
 
     /// <summary>Where the first three words are stressed.</summary>
-    public string AccentType = "";
-    public List<string> CorrectWord1Syllables = [], CorrectWord2Syllables = [], CorrectWord3Syllables = [];
-    public List<string> Incorrect1Syllables = [], Incorrect2Syllables = [];
+    [Variable(OfFirst = true)] public string AccentType = "";
+    [Variable(OfFirst = true)] public List<string> CorrectWord1Syllables = [], CorrectWord2Syllables = [], CorrectWord3Syllables = [];
+    [Variable(OfFirst = true)] public List<string> Incorrect1Syllables = [], Incorrect2Syllables = [];
 
     /// <summary>Counted from 1.</summary>
-    public int CorrectWord1StrongSyllable, CorrectWord2StrongSyllable, CorrectWord3StrongSyllable;
-    public int IncorrectWord1StrongSyllable, IncorrectWord2StrongSyllable;
+    [Variable(OfFirst = true)] public int CorrectWord1StrongSyllable, CorrectWord2StrongSyllable, CorrectWord3StrongSyllable;
+    [Variable(OfFirst = true)] public int IncorrectWord1StrongSyllable, IncorrectWord2StrongSyllable;
 }
 
 /// <summary>
@@ -52,21 +50,6 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
     protected override void Update() => PauseReader(AudioManager.Instance is { AudioPlaying: true });
 
     protected override void Destroyed() => PauseReader(false);
-
-    /// <summary>Writes the words of the dataset.</summary>
-    protected void CarryWords()
-    {
-        if (_datasetData is not [var first, ..]) return;
-        foreach (var field in typeof(StressQuestion).GetFields(BindingFlags.Instance | BindingFlags.Public))
-            if (field.Name is not (nameof(StressQuestion.QuestionNumber) or nameof(StressQuestion.SkillName)))
-                _gameplayFSM.Set(field.Name, field.GetValue(first) is List<string> syllables ? syllables.ToArray() : field.GetValue(first));
-    }
-
-    protected override void Carry(T question, int questionNumber)
-    {
-        _gameplayFSM.Set(nameof(StressQuestion.QuestionNumber), question.QuestionNumber);
-        _gameplayFSM.Set(nameof(StressQuestion.SkillName), question.SkillName);
-    }
 
     protected override bool MayLack(string field) => field == nameof(StressQuestion.AccentType);
 

@@ -11,4 +11,10 @@ public sealed class VariableAttribute(string? name = null) : Attribute
 
     /// <summary>The variable lists what all questions of the dataset say here; it is there before the first one.</summary>
     public bool OfAll { get; init; }
+
+    /// <summary>What the first question says here holds for the whole dataset; the variable is there before it.</summary>
+    public bool OfFirst { get; init; }
+
+    /// <summary>The data writes a number as text.</summary>
+    public bool IsNumber { get; init; }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace NV.Activities.SyllableCount;
 
 public class SyllableCount : DatasetScript<SyllableCount.SyllableCountData>
@@ -13,13 +11,6 @@ public class SyllableCount : DatasetScript<SyllableCount.SyllableCountData>
         else base.SetupQuestion(questionNumber);
     }
 
-    protected override void Carry(SyllableCountData question, int questionNumber)
-    {
-        base.Carry(question, questionNumber);
-        if (question.Syllables == 0 && question.CorrectAnswer is not ("" or "0"))
-            Log.Error($"'{_json.Name}', question {questionNumber}: '{question.CorrectAnswer}' is no number of syllables.");
-    }
-
     protected override bool MayLack(string field) => field.StartsWith("Syllable", StringComparison.Ordinal);
 
     public class SyllableCountData
@@ -29,9 +20,7 @@ public class SyllableCount : DatasetScript<SyllableCount.SyllableCountData>
         [Variable("questionWordText")] public string TargetWord = "";
 
         /// <summary>How many syllables the word has.</summary>
-        public string CorrectAnswer = "";
-        [Variable("numberOfSyllables")]
-        public int Syllables => int.TryParse(CorrectAnswer, CultureInfo.InvariantCulture, out var count) ? count : 0;
+        [Variable("numberOfSyllables", IsNumber = true)] public string CorrectAnswer = "";
         [Variable("syllables")] public string Syllable1 = "", Syllable2 = "", Syllable3 = "", Syllable4 = "";
     }
 }

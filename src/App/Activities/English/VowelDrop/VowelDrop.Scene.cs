@@ -8,9 +8,7 @@ static class VowelDropScene
     [Recipe]
     static Activity VowelDrop() => Stage.Activity<VowelDrop>("jungle", s =>
     {
-        var vowels = s._gameplayFSM.Declare<string[]>("ActiveVowels", []);
-        s._gameplayFSM.Text("VowelSoundsType");
-        Var<string> skill = s.Text(q => q.SkillName), vowel = s.Text(q => q.TargetVowel);
+        var (skill, vowel, vowels) = (s.Text(q => q.SkillName), s.Text(q => q.TargetVowel), s.Texts(q => q.Vowels));
         var coconuts = Stage.Signs("coconut", 176, right: Stage.DropTo(604), layout: Stage.Floating(520, 190), count: 5);
         return Stage.Tap(s, Stage.AsksToHear("Which one says this sound?"), coconuts, "Which coconut says this sound?",
             es: "¿Qué coco tiene este sonido?", [skill], vowel, [Call(coconuts, c => c.DealAll(skill, vowel, vowels))]);

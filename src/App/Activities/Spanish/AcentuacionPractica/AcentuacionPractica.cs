@@ -6,11 +6,11 @@ public class AcentuacionPractica : StressPractice<AcentuacionPractica.Acentuacio
 {
     const int MostSyllables = 7;
 
-    public override void SetupDataset(int dataset)
+    protected override IEnumerable<AcentuacionPracticaQuestionData> Read(int dataset)
     {
-        base.SetupDataset(dataset);
-        if (_datasetData is [var first, ..]) ValidateData(first);
-        CarryWords();
+        List<AcentuacionPracticaQuestionData> questions = [.. base.Read(dataset)];
+        if (questions is [var first, ..]) ValidateData(first);
+        return questions;
     }
 
     /// <summary>Tells of words that the scene has no room for; nothing but the spelling of the kind is changed.</summary>

@@ -14,9 +14,7 @@ static class ComprendiendoLaLecturaScene
         Story[] stories = [.. Enumerable.Range(1, Books).Select(book => Stage.Story($"es-book-0{book}"))];
         return Stage.Activity<ComprendiendoLaLectura>("forest", s =>
         {
-            s._gameplayFSM.Text("BookActivity");
-            var book = s._gameplayFSM.Int("BookId");
-            var story = Stage.StoryCard(stories);
+            var (book, story) = (s.Number(q => q.BookId), Stage.StoryCard(stories));
             return Stage.TellAndAsk(s, Stage.LiveMascot().With("owl", 190, 80, 612), story, pages => [Call(story, t => t.Open(book), pages)],
                 s.Text(q => q.SkillName), s.Text(q => q.Question), s.Text(q => q.QuestionTarget), s.Text(q => q.Distractor1),
                 s.Text(q => q.Distractor2));

@@ -4,15 +4,11 @@ public class DividiendoSilabasIntroduccion : SplitIntroduction<DividiendoSilabas
 {
     protected override string PartName => "syllable";
 
-    protected override (int, string, string, string[]) Read(DividiendoSilabasIntroduccionQuestionData question) =>
-        (question.QuestionNumber, question.TargetWord, question.NumberOfSyllables,
-            question.Syllable3 == "" ? [question.Syllable1, question.Syllable2]
-                : [question.Syllable1, question.Syllable2, question.Syllable3]);
-
     public class DividiendoSilabasIntroduccionQuestionData
     {
-        public int QuestionNumber;
-        public string TargetWord = "", NumberOfSyllables = "";
-        public string Syllable1 = "", Syllable2 = "", Syllable3 = "";
+        [Variable("questionNumber")] public int QuestionNumber;
+        [Variable("targetWord")] public string TargetWord = "";
+        [Variable("numSyllables", IsNumber = true)] public string NumberOfSyllables = "";
+        [Variable("syllables")] public string Syllable1 = "", Syllable2 = "", Syllable3 = "";
     }
 }

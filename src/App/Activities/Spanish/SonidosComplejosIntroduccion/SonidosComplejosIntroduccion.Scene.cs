@@ -21,7 +21,6 @@ static class SonidosComplejosIntroduccionScene
         Var<string> letters = play.Text("Letters"), target = play.Text("Target"), wrong1 = play.Text("Wrong1"),
             wrong2 = play.Text("Wrong2"), blank = play.Text("Blank");
         Var<int> part = play.Int("Part"), number = play.Int("Distractor");
-        play.Int("TargetLetterLengthMinusOne");
         var clip = play.Declare<AudioClip?>("LettersClip");
 
         WordPicture shown = Stage.Shown(420, 300, size: 150), asks = Stage.AsksFor("¿Qué palabra lleva … ?", withPicture: false);
