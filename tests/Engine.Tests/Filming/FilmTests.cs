@@ -49,10 +49,8 @@ public sealed class FilmTests : IDisposable
 
         _film.Pause();
         Until(() => !_film.IsPlaying);
-        Thread.Sleep(100);
-        var (held, at) = (_film.Position, Stopwatch.StartNew());
-        while (at.ElapsedMilliseconds < 200) _run.Frame();
-        Assert.Equal(held, _film.Position, 0.03);
+        Until(() => Rests(100)); // the library stops a little later
+        Assert.True(Rests(200) && _film.Position < _film.Length);
 
         _film.Play();
         Assert.Equal(0.7, LoudnessBetween(0.8, 1.4), 0.1);
@@ -122,6 +120,13 @@ public sealed class FilmTests : IDisposable
         using (var ffmpeg = Process.Start("ffmpeg", ["-v", "error", "-f", "lavfi", "-i", $"testsrc=s={Width}x{Height}:r=25:d=1.5",
             "-f", "lavfi", "-i", "aevalsrc='gt(t,0.5)*sin(2000*t)':s=48000:d=1.5", "-pix_fmt", "yuv420p", "-movflags", "+faststart", _file]))
             ffmpeg.WaitForExit();
+    }
+
+    bool Rests(int milliseconds)
+    {
+        var position = _film.Position;
+        for (var watch = Stopwatch.StartNew(); watch.ElapsedMilliseconds < milliseconds; Thread.Sleep(5)) _run.Frame();
+        return _film.Position == position;
     }
 
     /// <summary>The film begins again where the machine was too busy to listen in time.</summary>
