@@ -1,4 +1,5 @@
 using NV.Activities;
+using NV.Input;
 
 namespace NV.Common;
 
@@ -7,9 +8,14 @@ public class PassageLesson : Component
 {
     const float Pause = 1.2f;
 
+    static readonly Color _tappable = "#E4ECFD";
+
     internal PassageHeading _heading = null!;
     internal LinkedPassage _passage = null!;
     internal Mascot _guide = null!;
+
+    string[] _lines = [], _told = [];
+    Routine? _telling;
 
     /// <param name="parts">What stands out in each line, if anything.</param>
     public IEnumerator<Wait> Tell(string title, string[] lines, string[] parts)
@@ -24,6 +30,44 @@ public class PassageLesson : Component
             yield return _guide.Start(_guide.Say(line));
         }
         yield return Wait.Seconds(Pause);
+    }
+
+    /// <summary>Shows lines to be tapped, each of which has something to tell.</summary>
+    public void Offer(string text, string[] lines, string[] told)
+    {
+        (_lines, _told) = (lines, told);
+        _passage.Ground = _tappable;
+        _passage.Offer(string.Join('\n', [.. text == "" ? (string[])[] : [text], .. lines]), lines, []);
+    }
+
+    /// <summary>Reads a line that was tapped, and what it tells. The student may tap the next one meanwhile.</summary>
+    public void TellOf(SceneObject? tapped)
+    {
+        if (tapped.Live is not { } line) return;
+        _telling?.Stop();
+        _passage.ShowExample(line.Name);
+        _telling = Start(Read(line.Name, _passage.PlaceOf(line), _told[Array.IndexOf(_lines, line.Name)]));
+    }
+
+    /// <summary>What follows from all of them.</summary>
+    public IEnumerator<Wait> Conclude(string result)
+    {
+        while (_telling is { IsDone: false }) yield return Wait.Frame;
+        yield return _passage.Start(_passage.Write(StandOut(result, result)));
+        yield return _guide.Start(_guide.Say(result));
+        yield return Wait.Seconds(Pause);
+        _passage.Ground = Color.Clear;
+    }
+
+    IEnumerator<Wait> Read(string line, int place, string told)
+    {
+        yield return _passage.Start(_passage.Write(told));
+        var words = _passage.Get<CuePointHighlighter>()!;
+        var below = words.StartIndex;
+        words.StartIndex = place;
+        yield return _guide.Start(_guide.Say(line));
+        words.StartIndex = below;
+        yield return _guide.Start(_guide.Say(told));
     }
 
     static string StandOut(string line, string part)

@@ -82,10 +82,10 @@ public static partial class Stage
     public static T Phrases<T>(int count, float width, float height = 80, bool isRow = false, bool hasLines = false)
         where T : ChoiceBoard, new()
     {
-        const float Between = 14;
+        const float Between = 14, marked = 68; // the mark on a corner leaves the words alone
         var cards = Enumerable.Range(0, count).Select(i =>
         {
-            var words = hasLines ? Lines(34, width - 48, height - 8) : FittingText(isRow ? 42 : 34, width - (isRow ? 24 : 48));
+            var words = hasLines ? Lines(34, width - marked, height - 8) : FittingText(isRow ? 42 : 34, width - (isRow ? 24 : marked));
             return Answering(Answer("Phrase", new(width, height, 24, CardPaint, Lip: 5), 6, 52, words),
                 new() { _word = words.Get<Label>()! })
                 .Beside(isRow ? Place(i, width) : 0, isRow ? 0 : Place(i, height));

@@ -19,10 +19,19 @@ public sealed record Reading(SceneObject Object, LinkedPassage Text, Mascot Guid
     public IEnumerable<SceneObject> Things => [Object, Paper._below];
 }
 
+/// <summary>An example for <see cref="Stage.TriesOut"/>.</summary>
+/// <param name="Text">Stands above the lines, if there is any.</param>
+/// <param name="Result">What follows from them.</param>
+public sealed record LessonExample(Var<string> Question, Var<string> Text, (Var<string> Line, Var<string> Tells)[] Lines,
+    Var<string> Result);
+
 // Passages to be read, searched and marked.
 public static partial class Stage
 {
-    const float HeadingHeight = 118, ReadingTop = 32, ReadingWidth = 960, ReadingEnd = 612, FindsHeight = 116;
+    const float HeadingHeight = 118, ReadingTop = 32, ReadingWidth = 960, ReadingEnd = 612;
+
+    /// <summary>What <see cref="Finds"/> take up below a passage.</summary>
+    public const float FindsHeight = 116;
 
     /// <summary>What stands below a passage ends where 'next' begins, which lies before it on a narrow screen.</summary>
     const float BelowEnd = 592;
@@ -112,6 +121,7 @@ public static partial class Stage
             var width = withWords ? Math.Min((ReadingWidth - (count + 1) * gap) / count, widest) : 150;
             return Group("Row", Enumerable.Range(0, count).Select(i => Tile(width).Beside((i - (count - 1) / 2f) * (width + gap), 0)));
         }).ToArray();
+        foreach (var row in rows) row.IsActive = false; // until it is known how many there are
         var group = Group("Finds", rows).At(MiddleX, top + height / 2);
         var board = new FoundPhrases { _rows = rows };
         group.Add(board);
@@ -193,18 +203,60 @@ public static partial class Stage
         return reading.Things;
     }
 
-    /// <summary>What a machine of its own explains before the first question, on the same paper.</summary>
+    /// <summary>What a machine of its own says before the first question. It is short: the student wants to know what to do.</summary>
     /// <param name="next">The state that follows, most of the time "Next".</param>
-    /// <param name="begin">Sets the variables.</param>
-    /// <param name="examples">Lines with what stands out in them.</param>
-    public static State Explains(StateMachine play, StateMachine intro, Reading reading, string next, MachineAction[] begin,
-        params (Var<string> Title, (Var<string> Line, Var<string> Part)[] Lines)[] examples)
+    /// <param name="begin">Shows what is seen meanwhile.</param>
+    public static State Explains(StateMachine play, StateMachine intro, Reading reading, string next, MachineAction[] begin, string say,
+        string es)
     {
         intro.States =
         [
+            new("Wait") { On("Begin", "Explain") },
+            new("Explain") { Call(reading.Heading, h => h.Ask("")), Say(say, es), Then("Done") },
+            new("Done") { new Send("Introduced", play), Then("Wait") },
+        ];
+        return new("Introduce") { begin, new Send("Begin", intro), On("Introduced", next) };
+    }
+
+    /// <summary>
+    /// Examples that the student tries out before the first question, on the same paper: whoever taps a line hears what it tells, and at
+    /// last what follows from all of them.
+    /// </summary>
+    /// <param name="begin">Sets the variables.</param>
+    public static State TriesOut(StateMachine play, StateMachine intro, Reading reading, string next, MachineAction[] begin, string say,
+        string es, params LessonExample[] examples)
+    {
+        var (lesson, passage) = (reading.Lesson, reading.Text);
+        Var<string[]> lines = intro.Declare<string[]>("Lines", []), told = intro.Declare<string[]>("Told", []);
+        var tapped = intro.Thing("Tapped");
+        var isComplete = intro.Bool("IsAllTapped");
+        intro.States =
+        [
             new("Wait") { On("Begin", "Example 1") },
-            .. examples.Select((example, i) => new State($"Example {i + 1}") { Tells(intro, reading, example.Title, example.Lines),
-                Then(i + 1 < examples.Length ? $"Example {i + 2}" : "Done") }),
+            .. examples.SelectMany((example, i) =>
+            {
+                var (shown, ask) = Ask(intro, reading, say, es, example.Question);
+                string name = $"Example {i + 1}", after = i + 1 < examples.Length ? $"Example {i + 2}" : "Done";
+                return (State[])
+                [
+                    new(name)
+                    {
+                        new Gather(lines, [.. example.Lines.Select(line => line.Line)]),
+                        new Gather(told, [.. example.Lines.Select(line => line.Tells)]),
+                        Call(lesson, l => l.Offer(example.Text, lines, told)), shown, ask, Then(name + ": More"),
+                    },
+                    new(name + ": More")
+                    {
+                        new WaitForAnyInput { ParentObject = passage.Object, StoreClickedGameObject = tapped }, Then(name + ": Tell"),
+                    },
+                    new(name + ": Tell")
+                    {
+                        Call(passage, p => p.CompletedBy(tapped), isComplete), Call(lesson, l => l.TellOf(tapped)),
+                        new If(isComplete, "Done", "More"), On("Done", name + ": End"), On("More", name + ": More"),
+                    },
+                    new(name + ": End") { Call(lesson, l => l.Conclude(example.Result)), Then(after) },
+                ];
+            }),
             new("Done") { new Send("Introduced", play), Then("Wait") },
         ];
         return new("Introduce") { begin, Below(reading, null, 0), new Send("Begin", intro), On("Introduced", next) };

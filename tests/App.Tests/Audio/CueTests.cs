@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using NV.Activities;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -114,6 +115,29 @@ public class CueTests
         Assert.Equal("One", Lit(smart).Word);
         audio.Run.Play(0.2);
         Assert.Equal("two", Lit(smart).Word);
+    }
+
+    /// <summary>Twice: places are counted from the beginning.</summary>
+    [Fact]
+    public void A_page_goes_on_where_something_was_explained()
+    {
+        using var audio = new AudioFixture();
+        var text = Show(audio, "The hen sees the cat, and the cat sees the hen.");
+        var mascot = new Mascot();
+        audio.Scene.Add(new SceneObject("mascot") { mascot });
+        mascot.BeginToRead(AudioFixture.Clip("page", 11), File(text.Words().Select((word, i) => (word, (float)i))));
+        foreach (var (seconds, word) in ((float, string)[])[(4.5f, "cat"), (2.5f, "the")])
+        {
+            audio.Run.Play(seconds);
+            Assert.Equal(word, Lit(text).Word);
+            mascot.Start(mascot.Explain(AudioFixture.Clip("meaning", 1)));
+            audio.Run.Play(0.5f);
+            Assert.Equal("meaning", audio.Playing);
+            audio.Run.Play(1);
+            mascot.ReadOn();
+        }
+        audio.Run.Play(4.5f);
+        Assert.Equal((text.Text.LastIndexOf("hen", StringComparison.Ordinal), "hen"), Lit(text));
     }
 
     /// <summary>Touched again, it begins at the first word; cut short, it leaves neither word nor caption behind.</summary>

@@ -29,4 +29,19 @@ static class SpokenText
         }
         CuePointManager.Instance.Live?.CompletedAudio();
     }
+
+    /// <summary>Reads the rest of a text, from a place that <see cref="CuePointManager.PlaceOf"/> gave.</summary>
+    public static IEnumerator<Wait> ReadOn(AudioClip clip, TextAsset? cues, (float Time, int Marks) place)
+    {
+        if (AudioManager.Instance is not { } audio) yield break;
+        var sound = audio.PlayAudioOnChannel(clip, AudioChannel.SingleSound, 1, null, source =>
+        {
+            if (source == null) return;
+            source.Clip = clip; // a change of clip would begin it anew
+            source.Time = place.Time;
+            CuePointManager.Instance?.GoOn(source, cues, place.Marks);
+        });
+        yield return sound;
+        if (audio.Voice is not { IsOver: false } other || other == sound) CuePointManager.Instance.Live?.CompletedAudio();
+    }
 }

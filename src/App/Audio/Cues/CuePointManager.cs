@@ -89,6 +89,17 @@ public class CuePointManager : Component
         Follow(new(source, cues) { Next = Math.Max(0, Array.FindLastIndex(cues, cue => cue.Time <= source.Time)), HasOnlyCaptions = true });
     }
 
+    /// <summary>Where the mark lies that a sound has reached, and how many marks it has had until there.</summary>
+    internal (float Time, int Marks) PlaceOf(AudioSource source) =>
+        _voices.Find(voice => !voice.IsOver && ReferenceEquals(voice.Source, source)) is { Last: { } last } voice
+            ? (last.Time, voice.Next) : default;
+
+    /// <summary>Follows the rest of a sound, after so many marks.</summary>
+    internal void GoOn(AudioSource source, TextAsset? cuePointJson, int marks)
+    {
+        if (CuePointCalculate(source, cuePointJson, null) != null) _voices[^1].Next = marks;
+    }
+
     /// <summary>Something else is going to play there.</summary>
     internal void LetGo(AudioSource source)
     {

@@ -4,11 +4,8 @@ namespace NV.Baker.English;
 
 static class EvidenceNeededScene
 {
-    static readonly string[] _tasks = ["Which sentence tells the topic?", "Which sentence is a fact about it?",
-        "Which sentence quotes somebody?",
-        "Which sentence gives a number?"],
-        _lesson = ["Good articles prove what they say.", "A fact is something that can be checked.", "A quote is what somebody said.",
-            "A statistic is a fact with numbers."];
+    static readonly string[] _tasks = ["Which sentence tells the topic?", "Which sentence is a fact that can be checked?",
+        "Which sentence quotes what somebody said?", "Which sentence is a fact with numbers?"];
 
     /// <summary>
     /// The student finds the topic of an article, then a fact, a quote or a number that supports it in each part, and learns to look for
@@ -66,17 +63,16 @@ static class EvidenceNeededScene
         find.Found = [.. find.Found, new Put(found, null, sentence)];
         find.Wrong = [.. find.Wrong, new Put(wrong, null, sentence)];
 
-        return Stage.Activity("museum", script, play, Questionnaire.Beside<EvidenceNeededArticleData>()
-            .With([.. _tasks, .. _lesson, "Evidence"]),
+        return Stage.Activity("museum", script, play, Questionnaire.Beside<EvidenceNeededArticleData>().With(_tasks),
             Stage.Search(new()
             {
                 Play = play, Total = steps, First = 0, SetUp = dataset => Call(script, s => s.SetUpArticle(dataset)),
                 CountAnswers = answers => Call(script, s => s.Steps, answers),
             }, page, [find],
-                Stage.Explains(play, intro, page, "Open", [], ("Evidence",
-                    [(_lesson[0], "prove"), (_lesson[1], "fact"), (_lesson[2], "quote"), (_lesson[3], "statistic")])),
-                new State("Open") { Call(script, s => s.BodyText, text), Call(page.Text, t => t.OfferLinks(text, none)),
-                    Call(finds, f => f.Begin(steps)),
-                    Then("Next") }).Concat([new(intro.Name) { intro }, web]), "Finding evidence");
+                new("Open") { Call(script, s => s.BodyText, text), Call(page.Text, t => t.OfferLinks(text, none)),
+                    Call(finds, f => f.Begin(steps)), Then("Introduce") },
+                Stage.Explains(play, intro, page, "Next", Stage.Below(page, finds.Object, Stage.FindsHeight),
+                    "Good articles prove what they say.", es: "Los buenos artículos prueban lo que dicen."))
+                .Concat([new(intro.Name) { intro }, web]), "Finding evidence");
     }
 }

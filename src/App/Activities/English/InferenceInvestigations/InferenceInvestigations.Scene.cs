@@ -31,15 +31,14 @@ static class InferenceInvestigationsScene
         find.Show = [Call(finds, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())), .. find.Show];
         find.Answer = [new Set(isOnClues, true), .. find.Answer];
         find.Judge = [new Set(isOnClues, false), .. find.Judge];
-        var things = Stage.Search(s, page, [find, infer], Stage.Explains(play, intro, page, "Next", [Call(s, s => s.SetupQuestion(1))],
-            Example("1", "Clue1", "Knowledge1", "Clue2", "Knowledge2", "Clue3", "Knowledge3"),
-            Example("2", "Passage", "Clue1", "Knowledge1", "Clue2", "Knowledge2", "Clue3", "Knowledge3")));
+        var things = Stage.Search(s, page, [find, infer], Stage.TriesOut(play, intro, page, "Next", [Call(s, s => s.SetupQuestion(1))],
+            "Tap the clues.", es: "Toca las pistas.", Example(1, ""), Example(2, Of(2, "Passage"))));
         play.States = [.. play.States, new("HoverAndLeave") { Stage.Say("There are more clues. Tap them in the text.",
             es: "Hay más pistas. Tócalas en el texto."), Then("Find: More") }];
         return things.Append(new(intro.Name) { intro });
 
-        (Var<string>, (Var<string>, Var<string>)[]) Example(string number, params string[] lines) => (Of(number, "InferenceQuestion"),
-            [.. lines.Select(line => (Of(number, line), (Var<string>)"")), (Of(number, "InferenceAnswer"), Of(number, "InferenceAnswer"))]);
-        Var<string> Of(string number, string part) => intro.Text($"IntroExample{number}{part}");
+        LessonExample Example(int number, Var<string> text) => new(Of(number, "InferenceQuestion"), text,
+            [.. new[] { 1, 2, 3 }.Select(i => (Of(number, $"Clue{i}"), Of(number, $"Knowledge{i}")))], Of(number, "InferenceAnswer"));
+        Var<string> Of(int number, string part) => intro.Text($"IntroExample{number}{part}");
     });
 }

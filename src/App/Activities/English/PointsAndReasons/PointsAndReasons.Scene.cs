@@ -4,9 +4,6 @@ namespace NV.Baker.English;
 
 static class PointsAndReasonsScene
 {
-    static readonly string[] _lesson = ["A point is what somebody thinks.", "A reason tells why.",
-        "Not everything that is true is a reason."];
-
     /// <summary>
     /// The student finds all reasons for a point, each of which lights a star, then the point in a paragraph, and learns how opinions are
     /// made.
@@ -39,21 +36,21 @@ static class PointsAndReasonsScene
 
         var answers = new SeveralAnswers { _board = board };
         var (asked, ask) = Stage.Ask(play, page, "Tap the four reasons for this.", es: "Toca las cuatro razones para esto.", point);
+        var below = Stage.Group("Reasons", stars.Object.At(640, 244), board.Object);
         var reasons = Stage.Several(play, answers, skill,
             [
                 Call(table, t => t.HtmlEncodedText, point), Call(script.ParagraphText, t => t.HtmlEncodedText, paragraph), .. asked,
-                .. Stage.Below(page, Stage.Group("Reasons", stars.Object.At(640, 244), board.Object), boardHeight),
-                    Call(stars, s => s.Begin(4)),
+                .. Stage.Below(page, below, boardHeight), Call(stars, s => s.Begin(4)),
                 Call(answers, a => a.DealMarked()),
             ], ask);
         reasons.Name = "Reasons";
         reasons.Found = [Call(stars, s => s.TakeFrom(play.Thing("Picked")))];
-        var find = Stage.Find(play, page, skill, "Tap the sentence that makes the point.", es: "Toca la oración que dice la opinión.",
+        var find = Stage.Find(play, page, skill, "Tap the point: the sentence that tells what somebody thinks.",
+            es: "Toca la opinión: la oración que dice qué piensa alguien.",
             Call(page.Text, t => t.OfferSentences(paragraph, right)));
         find.Show = [new Gather(right, point), .. find.Show];
 
-        return Stage.Activity("castle", script, play, Questionnaire.Beside<PointsAndReasonsPracticeInfo>().In(2)
-            .With([.. _lesson, "Points and reasons"]),
+        return Stage.Activity("castle", script, play, Questionnaire.Beside<PointsAndReasonsPracticeInfo>().In(2),
             Stage.Search(new()
             {
                 Play = play, Total = play.Int("totalQuestions"), First = 0, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
@@ -61,8 +58,8 @@ static class PointsAndReasonsScene
                 CountAnswers = count => new Set(count, 4),
             }, page, [reasons, find],
                 new("Look for an introduction") { new If(intro.Bool("playIntro"), "Yes", "No"), On("Yes", "Introduce"), On("No", "Next") },
-                Stage.Explains(play, intro, page, "Next", [],
-                    ("Points and reasons", [(_lesson[0], "point"), (_lesson[1], "reason"), (_lesson[2], "")])))
+                Stage.Explains(play, intro, page, "Next", Stage.Below(page, below, boardHeight), "A reason tells why somebody thinks so.",
+                    es: "Una razón dice por qué alguien piensa así."))
                 .Concat([new(intro.Name) { intro }, table.Object]), "Supporting an opinion");
     }
 }

@@ -2,10 +2,6 @@ namespace NV.Baker.English;
 
 static class SolveItScene
 {
-    static readonly string[] _lesson =
-        ["Something goes wrong: that is the problem.", "Somebody does something about it: that is a solution.",
-            "A problem can have more than one solution."];
-
     /// <summary>The student finds the problem in a passage, then its solutions, and learns how such texts are built.</summary>
     [Recipe]
     static Activity SolveIt()
@@ -36,10 +32,11 @@ static class SolveItScene
         {
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 2,
             CountAnswers = answers => new Set(answers, 2),
-        }, page, [finding, solving], Stage.Explains(play, intro, page, "Next", [],
-            ("Problem and solution", [(_lesson[0], "the problem"), (_lesson[1], "a solution"), (_lesson[2], "")])));
-        return Stage.Activity("harbor", script, play, Questionnaire.Beside<SolveIt.SolveItData>()
-            .With([.. _lesson, "Problem and solution"]),
+        }, page, [finding, solving], Stage.Explains(play, intro, page, "Next",
+            [.. Stage.Below(page, finds.Object, Stage.FindsHeight), Call(page.Text, t => t.Show(passage))],
+            "Something goes wrong here, and somebody does something about it.",
+            es: "Aquí algo sale mal, y alguien hace algo para arreglarlo."));
+        return Stage.Activity("harbor", script, play, Questionnaire.Beside<SolveIt.SolveItData>(),
             things.Append(new(intro.Name) { intro }));
 
         Exercise Find(string name, string say, string es, MachineAction[] set)

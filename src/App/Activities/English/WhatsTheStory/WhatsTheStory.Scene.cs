@@ -81,9 +81,9 @@ static class WhatsTheStoryScene
             {
                 new SetNavbarNextButtonEvent { InteractionType = InteractionStates.PointerClick, EventToCall = "Turn", Wait = false },
                 Call(title, t => t.SetText(word, true)), Call(meaning, t => t.SetText(definition, true)), new Show(card),
-                Call(mascot, m => m.Say(explained)), new Delay(1.5f), Then("Explained"), On("Turn", "Turn"),
+                Call(mascot, m => m.Explain(explained)), new Delay(1.5f), Then("Explained"), On("Turn", "Turn"),
             },
-            new("Explained") { new Hide(card), Then("Look") },
+            new("Explained") { new Hide(card), Call(mascot, m => m.ReadOn()), Then("Look") },
             new("Turn")
             {
                 new Hide(card), new Add(page, 1), new If(more, "More", "End of the book"), On("More", "Page"), On("End of the book", "Map"),
