@@ -28,7 +28,7 @@ public static unsafe class Microphone
         get
         {
             if (Run.Current.Options is { IsHeadless: true, Voice: var voice }) return voice.Length > 0 ? ["Voice"] : [];
-            if (!SoundSystem.Open()) return [];
+            if (!SoundSystem.Open(isInFrame: true)) return [];
             using var devices = SDL_GetAudioRecordingDevices();
             var names = new string[devices?.Count ?? 0];
             for (var i = 0; i < names.Length; i++) names[i] = SDL_GetAudioDeviceName(devices![i]) ?? "";
@@ -52,7 +52,7 @@ public static unsafe class Microphone
             (state.At, state.Begun) = (0, Clock.RealNow);
             return state.Clip = new("Microphone", (int)(seconds * rate), 1, rate);
         }
-        if (!SoundSystem.Open()) return null;
+        if (!SoundSystem.Open(isInFrame: true)) return null;
         if (device == null && SDL_GetCurrentAudioDriver() == "pulseaudio" && PulseRecording.Start(rate) is { } pulse)
         {
             (state.Pulse, state.At) = (pulse, 0);

@@ -13,23 +13,20 @@ sealed partial class PulseRecording : IDisposable
 
     readonly Lock _taking = new();
     readonly Queue<float[]> _heard = [];
-    readonly nint _server;
     volatile bool _isEnding;
 
-    PulseRecording(nint server, int rate)
-    {
-        _server = server;
-        new Thread(() => Listen(rate / 50)) { Name = "Microphone", IsBackground = true }.Start();
-    }
+    PulseRecording(Task<nint> connecting, int rate) =>
+        new Thread(() => Listen(connecting.Result, rate / 50)) { Name = "Microphone", IsBackground = true }.Start();
 
-    /// <summary>One channel. Null where no such server answers.</summary>
+    /// <summary>
+    /// One channel. Null where no such server can record. One that hangs is waited for no longer than the program's patience: what it hears
+    /// comes when it goes on.
+    /// </summary>
     public static PulseRecording? Start(int rate)
     {
         if (!NativeLibrary.TryLoad(Library, out _)) return null;
-        var format = new Format { Kind = LittleEndianFloats, Rate = (uint)rate, Channels = 1 };
-        var buffer = new Buffer { Most = uint.MaxValue, Piece = (uint)(rate / 50 * sizeof(float)) };
-        var server = pa_simple_new(0, "Nuvela", Recording, 0, "Microphone", format, 0, buffer, 0);
-        return server == 0 ? null : new(server, rate);
+        var connecting = Task.Run(() => Connect(rate));
+        return connecting.Wait(SoundSystem.Patience) && connecting.Result == 0 ? null : new(connecting, rate);
     }
 
     /// <summary>What was heard since the last call, piece by piece; null when there is no more.</summary>
@@ -40,15 +37,23 @@ sealed partial class PulseRecording : IDisposable
 
     public void Dispose() => _isEnding = true;
 
-    void Listen(int samples)
+    static nint Connect(int rate)
     {
+        var format = new Format { Kind = LittleEndianFloats, Rate = (uint)rate, Channels = 1 };
+        var buffer = new Buffer { Most = uint.MaxValue, Piece = (uint)(rate / 50 * sizeof(float)) };
+        return pa_simple_new(0, "Nuvela", Recording, 0, "Microphone", format, 0, buffer, 0);
+    }
+
+    void Listen(nint server, int samples)
+    {
+        if (server == 0) return;
         var piece = new float[samples];
-        while (!_isEnding && pa_simple_read(_server, piece, (nuint)(samples * sizeof(float)), 0) >= 0)
+        while (!_isEnding && pa_simple_read(server, piece, (nuint)(samples * sizeof(float)), 0) >= 0)
         {
             lock (_taking) _heard.Enqueue(piece);
             piece = new float[samples];
         }
-        pa_simple_free(_server);
+        pa_simple_free(server);
     }
 
     struct Format

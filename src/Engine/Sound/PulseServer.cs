@@ -16,18 +16,18 @@ static partial class PulseServer
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _)) return;
         var loop = pa_mainloop_new();
         var server = pa_context_new(pa_mainloop_get_api(loop), "Nuvela");
-        if (pa_context_connect(server, 0, 0, 0) >= 0)
+        if (server != 0 && pa_context_connect(server, 0, 0, 0) >= 0)
         {
             while (pa_context_get_state(server) is > 0 and < Ready && pa_mainloop_iterate(loop, 1, 0) >= 0) { }
             if (pa_context_get_state(server) == Ready)
             {
                 var loading = pa_context_load_module(server, "module-always-sink", "", 0, 0); // fails where it is loaded already
-                while (pa_operation_get_state(loading) == Running && pa_mainloop_iterate(loop, 1, 0) >= 0) { }
-                pa_operation_unref(loading);
+                while (loading != 0 && pa_operation_get_state(loading) == Running && pa_mainloop_iterate(loop, 1, 0) >= 0) { }
+                if (loading != 0) pa_operation_unref(loading);
             }
             pa_context_disconnect(server);
         }
-        pa_context_unref(server);
+        if (server != 0) pa_context_unref(server);
         pa_mainloop_free(loop);
     }
 

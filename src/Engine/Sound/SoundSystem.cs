@@ -6,16 +6,22 @@ namespace NV.Engine;
 /// <summary>SDL's sound, opened by whoever needs it on whatever thread; each success wants its <see cref="Close"/>.</summary>
 static class SoundSystem
 {
+    /// <summary>How long a frame may stand still for a sound server that doesn't answer.</summary>
+    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+
     static readonly Lock _opening = new();
 
-    public static bool Open()
+    /// <param name="isInFrame">Nobody can wait for long: false, too, while another thread waits for a server that doesn't answer.</param>
+    public static bool Open(bool isInFrame = false)
     {
-        lock (_opening)
+        if (!_opening.TryEnter(isInFrame ? Patience : Timeout.InfiniteTimeSpan)) return false;
+        try
         {
             if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0 && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio")
                 PulseServer.KeepDevice();
             return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         }
+        finally { _opening.Exit(); }
     }
 
     public static void Close()

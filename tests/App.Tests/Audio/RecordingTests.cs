@@ -4,9 +4,11 @@ using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
 using NV.Managers;
+using NV.Network.Cloud.Artifacts;
 using NV.Network.Cloud.Session;
 using NV.Player;
 using NV.Recording;
+using NV.Services;
 using NVEAutomation;
 using Xunit;
 
@@ -64,6 +66,13 @@ public sealed class RecordingTests
         Assert.True(cloud.Recordings()[1].Sound.Length < sound.Length);
         Assert.NotNull(recorder.GetSavedRecording("story|1"));
 
+        recorder.Start(recorder.StartRecording("held"));
+        app.Stepped.Play(0.5);
+        Assert.NotEqual(0, recorder.CurrentNormalizedVolume);
+        app.Hub.Pause();
+        Assert.Equal(0, recorder.CurrentNormalizedVolume);
+        app.Hub.Resume();
+
         Say("a", 1);
         Say("b", 1);
         Say("b", 1, sendsBefore: true); // the first take is still in line when there is a new one
@@ -95,7 +104,7 @@ public sealed class RecordingTests
         }
     }
 
-    /// <summary>Neither the scene nor the student has to wait for the connection.</summary>
+    /// <summary>Neither the scene nor the student has to wait for the connection, and files that can't be sent are in nobody's way.</summary>
     [Fact]
     public void What_was_handed_in_without_a_connection_arrives_after_it_is_back()
     {
@@ -107,7 +116,12 @@ public sealed class RecordingTests
         app.Session.SessionActive = true;
         CloudDeployment.UseLocal(connection.Address);
         connection.IsBroken = true;
+        var folder = Directory.CreateDirectory(Path.Combine(Run.Current.Options.DataFolder, "recordings", app.Session.StudentId)).FullName;
+        File.CreateSymbolicLink(Path.Combine(folder, "0.take"), "nowhere");
+        foreach (var (file, content) in new[] { ("1.take", ""), ("2.take", "{}\nsound"), ("3.text", "[") })
+            File.WriteAllText(Path.Combine(folder, file), content);
         var recorder = RecordingManager.Instance!;
+        ArtifactOutbox.Instance.Add(new WritingArtifact { text = "A stork!" });
         foreach (var title in (string[])["first", "second"])
         {
             recorder.Start(recorder.StartRecording(title));
@@ -124,6 +138,8 @@ public sealed class RecordingTests
         Assert.True(app.Stepped.PlayUntil(() => app.Cloud.Recordings().Count == 2, 20));
         app.Stepped.Play(20);
         Assert.Equal(2, app.Cloud.Recordings().Count);
+        Assert.Contains("A stork!", Assert.Single(app.Cloud.Arrived(ArrivalKind.Artifact)).Json);
+        Assert.Equal(["0.take", "1.take.damaged", "2.take.damaged", "3.text.damaged"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
     }
 
     [Theory]

@@ -73,7 +73,7 @@ public class KillTests
                 for (var steps = SignIn(); steps.MoveNext();) yield return steps.Current;
                 while (true)
                 {
-                    RecordingOutbox.Instance.Add(new() { RecordingDatas = [new() { Name = $"{handedIn}" }] }, BitConverter.GetBytes(handedIn));
+                    ArtifactOutbox.Instance.Add(new() { RecordingDatas = [new() { Name = $"{handedIn}" }] }, BitConverter.GetBytes(handedIn));
                     handedIn++;
                     yield return Wait.Seconds(0.1f);
                 }
@@ -197,7 +197,7 @@ public class KillTests
         yield return CloudCommunication.Authenticate(name, password);
         for (var steps = LoginHelper.SetStudentData(Common.LoginType.Manual); steps.MoveNext();) yield return steps.Current;
         Outbox.Instance.SendAll();
-        RecordingOutbox.Instance.SendAll();
+        ArtifactOutbox.Instance.SendAll();
         yield return CloudCommunication.GetNextActivity();
     }
 }

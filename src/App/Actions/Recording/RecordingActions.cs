@@ -87,21 +87,14 @@ namespace NV.FSMActions.Data
         {
             var session = Network.Cloud.Session.SessionData.Instance;
             if (string.IsNullOrEmpty(Writing.Value) || !session.SessionActive) return;
-            var artifact = new Network.Cloud.Artifacts.WritingArtifact
+            Cloud.ArtifactOutbox.Instance.Add(new()
             {
                 artifactType = nameof(Network.Cloud.Artifacts.ArtifactTypes.Writing), title = $"{session.Activity} {session.DataSetNum}",
                 description = Instructions.Value, text = Writing.Value,
                 activity = session.SequenceNameOf(session.Activity),
                 dataset = session.DataSetNum.ToString(System.Globalization.CultureInfo.InvariantCulture),
                 product = Settings.ProductSetting.Instance.LegacyProduct.ToString(),
-            };
-            if (Cloud.CloudCommunication.UploadWritingArtifact($"[{JsonRecord.Write(artifact)}]") is { } upload) Start(Watch(upload));
-        }
-
-        static IEnumerator<Wait> Watch(NV.Common.Yieldables.NetworkRequestYieldable<string> upload)
-        {
-            while (!upload.IsComplete()) yield return Wait.Frame;
-            if (!upload.Success) Log.Warning("Could not upload writing data");
+            });
         }
     }
 }

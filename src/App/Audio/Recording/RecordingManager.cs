@@ -50,15 +50,13 @@ public class RecordingManager : Component
             return;
         }
         Log.Info("Stop recording");
-        IsRecording = false;
-        _sampleAggregator.Add(0);
         var name = _currentRecordingName;
-        Start(MicrophonePlugin.StopRecording(recording =>
+        End(recording =>
         {
             recording.Name = name;
             Keep(save ? _recordingAudioClipsToUpload : _cachedAudioClips, recording);
             Callbacks.Run(callback, recording.GetAudioClip());
-        }));
+        });
     }
 
     public AudioClip? GetSavedRecording(string recordingName) =>
@@ -73,7 +71,7 @@ public class RecordingManager : Component
         if (waiting.Count > 0) Log.Info("Uploading recordings");
         foreach (var recording in waiting)
         {
-            RecordingOutbox.Instance.Add(Describe(recording.Name), recording.GetWavBytes());
+            ArtifactOutbox.Instance.Add(Describe(recording.Name), recording.GetWavBytes());
             _recordingAudioClipsToUpload.Remove(recording.Name);
             Keep(_cachedAudioClips, recording);
         }
@@ -124,19 +122,21 @@ public class RecordingManager : Component
     {
         if (!IsRecording) return;
         Log.Info("Interrupted Recording because activity was paused.");
-        Abandon();
+        End(null);
     }
 
     void Reset(object? sender, EventArgs e)
     {
-        if (IsRecording) Abandon();
+        if (IsRecording) End(null);
         DiscardAll();
     }
 
-    void Abandon()
+    /// <param name="completed">Gets the recording; without it, nothing is kept.</param>
+    void End(Action<Recording>? completed)
     {
         IsRecording = false;
-        Start(MicrophonePlugin.StopRecording(null));
+        _sampleAggregator.Add(0); // nothing is heard any more
+        Start(MicrophonePlugin.StopRecording(completed));
     }
 
     void DiscardAll()

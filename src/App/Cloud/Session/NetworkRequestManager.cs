@@ -95,12 +95,12 @@ public class NetworkRequestManager : Component
     void SendWhatIsLeft(object? sender, EventArgs args)
     {
         Outbox.Instance.SendAll();
-        RecordingOutbox.Instance.SendAll(isLeaving: true);
+        ArtifactOutbox.Instance.SendAll(isLeaving: true);
     }
 
     void OnSceneChange(object? sender, SceneArgs args)
     {
-        RecordingOutbox.Instance.SendAll();
+        ArtifactOutbox.Instance.SendAll();
         // only a reward screen reports by itself what was completed before it
         if (!OwnScenes.IsReward(args.NextScene) && !OwnScenes.IsReward(args.PreviousScene)) Outbox.Instance.SendAll();
     }
