@@ -18,7 +18,7 @@ static class AlphabetActionScene
         var script = new AlphabetActionScript
         {
             JsonData = "questions", DrawingCanvas = area.Object, UpperCaseAudio = Stage.Say("Write the missing capital letter of"),
-            LowerCaseAudio = Stage.Say("Write the missing small letter of"),
+            LowerCaseAudio = Stage.Say("Write the missing small letter of"), _thenSmallAudio = Stage.Say("Now the small letter of"),
         };
         var (mascot, picture, intro, name, word) = (Stage.LiveMascot(), Stage.PicturePanel(200), Stage.PicturePanel(250), Stage.Heard(),
             Stage.Passage("", 74, alignment: TextAlignment.Center));

@@ -17,6 +17,9 @@ public class AlphabetActionScript : Component
     /// <summary>Ask for a capital, or for a small letter.</summary>
     public AudioClip UpperCaseAudio = null!, LowerCaseAudio = null!;
 
+    /// <summary>Asks for a small letter after a capital, and says no more than that is new.</summary>
+    internal AudioClip _thenSmallAudio = null!;
+
     /// <summary>Something is drawn.</summary>
     public bool IsDrawing;
 
@@ -56,11 +59,12 @@ public class AlphabetActionScript : Component
 
     /// <summary>The same for the letter of a question.</summary>
     public AudioClip InstructionFor(int index) =>
-        GetTargetLetterInstruct(GetTargetWord(index),
-            Math.Max(0, GetTargetWord(index).IndexOf(GetTargetLetter(index), StringComparison.Ordinal)));
+        index > 0 && !IsCapital(index) && IsCapital(index - 1) ? _thenSmallAudio
+            : GetTargetLetterInstruct(GetTargetWord(index),
+                Math.Max(0, GetTargetWord(index).IndexOf(GetTargetLetter(index), StringComparison.Ordinal)));
 
     /// <summary>Only the word is new: the question before asked for the same kind of letter.</summary>
-    public bool AsksLikeBefore(int index) => index > 0 && InstructionFor(index) == InstructionFor(index - 1);
+    public bool AsksLikeBefore(int index) => index > 0 && IsCapital(index) == IsCapital(index - 1);
 
     /// <summary>Replaces the first such letter.</summary>
     public string ReplaceTargetLetter(string word, string letter, string replacementChar)
@@ -92,6 +96,8 @@ public class AlphabetActionScript : Component
         sheet.DrawingBegan += (_, _) => UpdateDrawingButtonState(true);
         sheet.Erased += (_, _) => UpdateDrawingButtonState(false);
     }
+
+    bool IsCapital(int index) => GetTargetLetter(index) is [var letter, ..] && char.IsUpper(letter);
 
     void UpdateDrawingButtonState(bool enable)
     {
