@@ -169,14 +169,12 @@ public class ActivityPlayTests
         static void Check(string activity, string wordKey, string rightKey, Dictionary<string, string> rhymes, Dictionary<string,
             string> vowels)
         {
-            var datasets =
-                JsonNode.Parse(File.ReadAllText(Source($"src/App/Activities/{activity}/questions.json")))!["Datasets"]!.AsObject();
-            foreach (var question in datasets.SelectMany(dataset => dataset.Value!.AsArray()).Select(entry => entry!["Question"]!))
+            foreach (var question in Questions.Datasets(activity).SelectMany(dataset => dataset))
             {
-                string word = (string)question[wordKey]!, right = (string)question[rightKey]!;
+                string word = question[wordKey], right = question[rightKey];
                 Assert.NotEqual(word, right);
                 Assert.Equal(rhymes[word], rhymes[right]);
-                foreach (var wrong in new[] { "Distractor1", "Distractor2" }.Select(key => (string)question[key]!))
+                foreach (var wrong in new[] { "Distractor1", "Distractor2" }.Select(key => question[key]))
                     Assert.True(rhymes[wrong] != rhymes[word] && vowels[wrong] != vowels[word], $"{word}: {wrong}");
             }
         }

@@ -50,11 +50,13 @@ public class CompoundWorldTests
         var datasets = JsonNode.Parse(File.ReadAllText(Questions.Source("src/App/Activities/English/CompoundWorld/questions.json")))!;
         foreach (var question in datasets.AsObject().SelectMany(dataset => dataset.Value!["Questions"]!.AsArray()).OfType<JsonNode>())
         {
-            var word = question.Text("TargetWord");
-            Assert.Equal(word, question.Text("TargetBaseWord1") + question.Text("TargetBaseWord2"));
-            Assert.Equal(1, question.Text("TargetSentence").WordOccurrenceCount(word));
-            string[] choices = [question.Text("CorrectAnswer"), .. question["Distractors"]!.AsArray().Select(wrong => (string)wrong!)];
+            var word = Text("TargetWord");
+            Assert.Equal(word, Text("TargetBaseWord1") + Text("TargetBaseWord2"));
+            Assert.Equal(1, Text("TargetSentence").WordOccurrenceCount(word));
+            string[] choices = [Text("CorrectAnswer"), .. question["Distractors"]!.AsArray().Select(wrong => (string)wrong!)];
             Assert.Equal(3, choices.Distinct().Count());
+
+            string Text(string key) => (string)question[key]!;
         }
     }
 }

@@ -13,7 +13,7 @@ public class EnglishDatasetTests
     {
         foreach (var question in Datasets("English/CoolCars").SelectMany(questions => questions))
             foreach (var wrong in new[] { "Distractor1", "Distractor2" })
-                Assert.True(AreSurelyApart(_words[question.Text("TargetWord")], _words[question.Text(wrong)]), question.ToJsonString());
+                Assert.True(AreSurelyApart(_words[question.Text("TargetWord")], _words[question.Text(wrong)]), question.Told());
     }
 
     [Fact]
@@ -32,7 +32,7 @@ public class EnglishDatasetTests
                 foreach (var wrong in new[] { "Distractor1", "Distractor2", "Distractor3" }.Select(question.Text).Where(word => word != "")
                     .Select(word => _words[word]))
                     Assert.True(wrong["en_vowel"] != vowel && (vowel, wrong["en_vowel"]) != ("short o", "aw") && !wrong["en_syllables"]
-                        .Contains('-'), question.ToJsonString());
+                        .Contains('-'), question.Told());
             }
         }
     }

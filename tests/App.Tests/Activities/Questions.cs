@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using System.Text.Json.Nodes;
 
 namespace NV.App.Tests;
 
@@ -11,11 +10,17 @@ static class Questions
         _made = ["clothes", "music", "vehicle", "place", "play", "thing"];
 
     /// <param name="activity">Its folder, like "Spanish/RimasPractica".</param>
-    public static IEnumerable<JsonNode[]> Datasets(string activity) =>
-        JsonNode.Parse(File.ReadAllText(Source($"src/App/Activities/{activity}/questions.json")))!["Datasets"]!.AsObject()
-            .Select(dataset => dataset.Value!.AsArray().Select(entry => entry!["Question"]!).ToArray());
+    public static IEnumerable<Dictionary<string, string>[]> Datasets(string activity)
+    {
+        var questions = Rows(Source($"src/App/Activities/{activity}/questions.tsv")).ToList();
+        var dataset = 0; // only the first question of each has its number
+        return questions.GroupBy(question => question["Dataset"] == "" ? dataset : ++dataset, (_, set) => set.ToArray());
+    }
 
-    public static string Text(this JsonNode question, string key) => (string?)question[key] ?? "";
+    public static string Text(this Dictionary<string, string> question, string key) => question.GetValueOrDefault(key, "");
+
+    /// <summary>For messages.</summary>
+    public static string Told(this Dictionary<string, string> question) => string.Join(", ", question.Values);
 
     /// <summary>The rows of the table of words, by the word in one language.</summary>
     /// <param name="language">"en" or "es".</param>

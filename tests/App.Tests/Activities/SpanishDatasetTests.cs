@@ -76,5 +76,5 @@ public class SpanishDatasetTests
 
     static string[] Syllables(string word) => _words[word]["es_syllables"].Split('-');
 
-    static IEnumerable<JsonNode[]> Datasets(string activity) => Questions.Datasets("Spanish/" + activity);
+    static IEnumerable<Dictionary<string, string>[]> Datasets(string activity) => Questions.Datasets("Spanish/" + activity);
 }
