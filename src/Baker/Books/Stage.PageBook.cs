@@ -34,6 +34,8 @@ public static partial class Stage
             previous = PageButton("PreviousPageCurl", "Previous page", "page-back", Grape, 76, 254),
             reader = PageButton("Reader", "Read aloud", "speaker", Blue, 84, 736);
         next.Add(new CorrectAnswer { AdvanceActivity = true });
+        next.Add(new PageCorner());
+        previous.Add(new PageCorner { Arrow = Key.LeftArrow });
         next.Add(book._nextPageCurlSpriteCopy = BlinkingHalo(76));
         book._nextPageCurlSpriteCopy.Index = 0;
         var number = Passage("", 28, alignment: TextAlignment.Center);

@@ -31,6 +31,8 @@ public static partial class Stage
         var speaker = RoundButton("speaker", Blue, 84).Reads("Read aloud");
         SceneObject next = Corner("page-next").Reads("Next page"), previous = Corner("page-back").Reads("Previous page"),
             pages = SwipeArea(944, 552).At(640, 332);
+        next.Add(new PageCorner());
+        previous.Add(new PageCorner { Arrow = Key.LeftArrow });
         pages.LocalPosition += new Vector3(0, 0, 3); // behind the words
         var corners = Group("Corners", Background(place), pages, previous.At(254, 518), next.At(1034, 518), speaker.At(736, 516),
             card.Object);
@@ -55,6 +57,7 @@ public static partial class Stage
             var text = Passage("", isClickable: true);
             text.Object.Add(new SwipeInput());
             text.Object.Add(new KeyboardWords());
+            text.TextComponent.AutoSize = true; // bold words are wider than those that the size was chosen for
             text.TextComponent.LineSpacing = (isComic ? 42 / 31f : BuiltBooks.LineHeight) / FontFace.Reading.LineHeight;
             var number = Passage("", 24 / BuiltBooks.Scale);
             (number.TextComponent.BoxSize, number.TextComponent.Alignment) = (new(0.94f, 0), TextAlignment.CaplineLeft);
@@ -118,7 +121,7 @@ public static partial class Stage
         var card = new GlossaryCard
         {
             _word = word.Get<Label>()!, _kind = kind.Get<Label>()!, _text = text, _picture = picture.Get<Sprite>()!, _tip = point,
-            _reach = Units(width / 2, height / 2 + 50), _area = Rect.FromEdges(-1.6f, -0.9f, 1.6f, 1.6f),
+            _reach = Units(width / 2, height / 2 + 50), _area = Rect.FromEdges(-1.6f, -1.33f, 1.6f, 2.25f), // below or above any line
         };
         paper.Add(card);
         paper.LocalPosition = new(0, 0, -5);

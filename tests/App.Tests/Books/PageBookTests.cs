@@ -56,6 +56,14 @@ public sealed class PageBookTests : IDisposable
         Swipe(book.CurrentPage._bgImage.Object, 150);
         Assert.Equal(1, book.CurrentPageNumber);
 
+        Focus.Set(book.NextPageCurl.Object);
+        foreach (var key in (Key[])[Key.Return, Key.Return, Key.RightArrow]) // the corner comes back with the focus
+        {
+            Press(key);
+            Play(1.2);
+        }
+        Assert.Equal(4, book.CurrentPageNumber);
+
         void Press(Key key)
         {
             PointerInput.ReportKey(key, true, default, false);
