@@ -115,7 +115,7 @@ public static partial class Stage
     public static FoundPhrases Finds(string thing, int most = 3, Motion? motion = null, bool withWords = true,
         [CallerFilePath] string recipe = "")
     {
-        const float height = FindsHeight, gap = 24, widest = 560, top = BelowEnd - height;
+        const float height = FindsHeight, gap = 16, widest = 560, top = BelowEnd - height;
         var rows = Enumerable.Range(1, most).Select(count =>
         {
             var width = withWords ? Math.Min((ReadingWidth - (count + 1) * gap) / count, widest) : 150;
@@ -130,7 +130,7 @@ public static partial class Stage
 
         SceneObject Tile(float width)
         {
-            const float thingHeight = 60, margin = 11, most = 34;
+            const float thingHeight = 60, margin = 9, most = 34;
             var moving = Thing(thing, thingHeight, new(MiddleX, top + height / 2), false, recipe);
             moving.Stand.Beside(0, thingHeight / 2);
             var game = Game(moving, motion ?? Hop, Shake, null);
