@@ -59,10 +59,11 @@ public class Mascot : Component
     /// <summary>The same with the times of its words, which light up where they are shown.</summary>
     public IEnumerator<Wait> Read(AudioClip? clip, TextAsset? cues) => SpokenText.Read((clip, cues));
 
-    /// <summary>The same while the student may already act.</summary>
+    /// <summary>The same while the student may already act. Whoever asks for a repetition hears the page again.</summary>
     public void BeginToRead(AudioClip? clip, TextAsset? cues)
     {
         (_page, _place) = ((clip, cues), null);
+        if (clip.Live is { } page) AudioManager.Instance?.TimeoutAudio = [page];
         _reading = Start(Read(clip, cues));
     }
 
