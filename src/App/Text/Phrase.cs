@@ -8,7 +8,7 @@ public enum PhraseState { Plain, Chosen, Right, Wrong }
 /// A link of a <see cref="LinkedPassage"/> as a thing of its own, named after its words. It lies behind them on each line that they take
 /// up, and can be hovered, tapped, reached by keys and marked. Pulled, it scrolls the passage.
 /// </summary>
-public class Phrase : Component
+public class Phrase : Component, IDragStart, IDrag, IDragEnd
 {
     internal LinkedPassage _passage = null!;
     internal PhraseGround[] _grounds = [];
@@ -57,9 +57,7 @@ public class Phrase : Component
         (_clickable, _control) = (Get<Clickable>()!, Get<Control>()!);
         _control.StateChanged += OnStateChanged;
         _clickable.PointerClick += OnClick;
-        _clickable.DragStart += StartPulling;
-        _clickable.Drag += Pull;
-        _clickable.DragEnd += StopPulling;
+        _clickable.DragStart += static (_, _) => { }; // else it would count as tapped after a pull
         Show();
     }
 
@@ -74,7 +72,8 @@ public class Phrase : Component
 
     void OnClick(object? sender, PointerEventArgs e) => _passage.Tell(this);
 
-    void StartPulling(object? sender, PointerEventArgs e) => _passage.View?.DragStart(e.EventData!);
-    void Pull(object? sender, PointerEventArgs e) => _passage.View?.Drag(e.EventData!);
-    void StopPulling(object? sender, PointerEventArgs e) => _passage.View?.DragEnd(e.EventData!);
+    // Also by what can't be tapped any more.
+    void IDragStart.DragStart(PointerEvent e) => _passage.View?.DragStart(e);
+    void IDrag.Drag(PointerEvent e) => _passage.View?.Drag(e);
+    void IDragEnd.DragEnd(PointerEvent e) => _passage.View?.DragEnd(e);
 }

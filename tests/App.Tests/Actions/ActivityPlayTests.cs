@@ -83,14 +83,32 @@ public class ActivityPlayTests
         var passage = Scenes.Find<LinkedPassage>()!;
         var place = SyntheticPointer.PlaceOf(passage.View!.Viewport!.WorldCorners()[0] + new Vector3(0.3f, 1, 0));
         Assert.DoesNotContain(PointerInput.HitsAt(place), hit => hit.Object!.GetAbove<Phrase>() != null);
-        SyntheticPointer.Press(place);
-        for (var step = 1; step <= 10; step++)
+        Pull(place);
+
+        var phrase = passage.Phrases[0].Object; // pulling it is no answer, and works when it has been judged
+        for (var answers = 0; answers <= 1; answers++)
         {
-            SyntheticPointer.Move(place + new Vector2(0, 10 * step));
+            passage.View.VerticalPosition = 1;
+            play.Stepped.Frame();
+            Pull(SyntheticPointer.PlaceOf(phrase));
+            Assert.Equal(answers, play.Machine.Get<int>("Attempt"));
+            passage.View.VerticalPosition = 1;
+            SyntheticPointer.Click(phrase);
+            play.Stepped.Play(1);
+        }
+
+        void Pull(Vector2 from)
+        {
+            SyntheticPointer.Press(from);
+            for (var step = 1; step <= 10; step++)
+            {
+                SyntheticPointer.Move(from + new Vector2(0, 10 * step));
+                play.Stepped.Frame();
+            }
+            SyntheticPointer.Release();
+            Assert.InRange(passage.View!.VerticalPosition, 0.1f, 0.95f);
             play.Stepped.Frame();
         }
-        SyntheticPointer.Release();
-        Assert.InRange(passage.View.VerticalPosition, 0.1f, 0.95f);
     }
 
     [Fact]
