@@ -45,6 +45,7 @@ public sealed class BakeryTests : IDisposable
         Assert.StartsWith("which-word-rhymes", question);
         Assert.True(Load<AudioClip>(bundle, question).Length > 0.5f);
         Assert.Contains("Highlight::rhymes", Load<TextAsset>(bundle, question + ".json").Text);
+        Assert.Contains("Subtitle::ger", Load<TextAsset>(bundle, "ger.json").Text); // which is read "gur"
         foreach (var word in (string[])["dog", "hint", "knight"]) Assert.True(bundle.Contains(word, typeof(AudioClip)), word);
         Assert.True(bundle.Contains("dog", typeof(Picture)));
         Assert.Contains("dos", Load<TextAsset>(Bundle("samplerhymes", "samplerhymes/samplerhymes_lang.spanish_2"), "story").Text);

@@ -109,7 +109,10 @@ sealed partial class Ingredients(string folder, Sounds sounds)
 
     IEnumerable<Part> Speech(string file, string variant) =>
         File.ReadLines(file).Where(line => line != "").Select(line => line.Split('\t'))
-            .SelectMany(cells => sounds.OfText(cells[0], cells[^1], LanguageIn(variant)));
+            .SelectMany(cells => sounds.OfText(cells[0], cells[^1], LanguageIn(variant), IsReadAlike(cells) ? cells[0] : null));
+
+    /// <summary>A syllable is spoken by letters that sound like it ("gur" for "ger"), but shown as it is.</summary>
+    static bool IsReadAlike(string[] cells) => cells is [var name, var reading] && (name + reading).All(char.IsLetter);
 
     IEnumerable<Part> Named(string table) => File.ReadLines(table).Where(line => line != "").Select(line => line.Split('\t'))
         .Select(cells => Picture(cells[0], cells[1]));

@@ -12,12 +12,19 @@ sealed class Sounds(string folder) : IDisposable
     public string Version => _speech.Value.KeyOf("", SpokenLanguage.English) + _speech.Value.KeyOf("", SpokenLanguage.Spanish);
 
     /// <summary>A clip, and beside it the cue file that lets words light up while they are heard.</summary>
-    public IEnumerable<Part> OfText(string name, string text, SpokenLanguage language)
+    /// <param name="written">The word that is shown, where others are only read.</param>
+    public IEnumerable<Part> OfText(string name, string text, SpokenLanguage language, string? written = null)
     {
         var key = Part.KeyOf(_speech.Value.KeyOf(text, language));
         yield return new(name, nameof(AudioClip), key, () => Write(_speech.Value.Say(text, language).Clip)) { IsReady = true };
-        yield return new(name + ".json", nameof(TextAsset), Part.KeyOf($"cues {Cues.Version} {key}"),
-            () => Encoding.UTF8.GetBytes(Cues.ToJson(_speech.Value.Say(text, language).Words, text))) { IsReady = true };
+        yield return new(name + ".json", nameof(TextAsset), Part.KeyOf($"cues {Cues.Version} {written}{key}"),
+            () => Encoding.UTF8.GetBytes(Cues.ToJson(Words(), written ?? text))) { IsReady = true };
+
+        IReadOnlyList<SpokenWord> Words()
+        {
+            var words = _speech.Value.Say(text, language).Words;
+            return written != null && words is [var only] ? [only with { Text = written }] : words;
+        }
     }
 
     public IEnumerable<Part> OfEffects() =>
