@@ -62,9 +62,13 @@ public sealed class DeveloperMenuTests : IDisposable
         _app.Stepped.Play(1);
         foreach (var (button, scene) in new[] { (Menu._showModules, "ModuleTest"), (Menu._showCharacters, "CharacterTest") })
         {
+            NavBarManager.Instance!._pauseScreenManager.Open();
+            NavBarManager.Instance.GoToTechnicalDetailsScreen();
             Click(Menu._showHideButton);
             Click(button);
             _app.WaitFor(scene);
+            _app.Stepped.Play(1);
+            Assert.Equal((null, false), (Overlay.Top, _app.Hub.IsPaused));
         }
         _app.GoTo("One");
     }

@@ -53,8 +53,9 @@ public class TroubleshootingTests
             var screen = Assert.IsType<TechnicalDetailsManager>(Overlay.Top);
             app.Stepped.Play(0.5);
             Assert.Equal((GameState.TechnicalDetails, true, true), (app.Hub.GameplayState, Microphone.IsRecording,
-                screen._volumeVisualizer.Object.IsActiveInScene));
-            Assert.True(screen._volumeVisualizer.Value > 0);
+                screen._volumeVisualizer.IsActiveInScene));
+            Assert.True(screen._volume.Value > 0);
+            Assert.InRange(screen._volumeVisualizer.Parent!.Rectangle!.Size.Y, 15, 30); // as any other line
             PointerInput.ReportMove(new(800, 360));
             PointerInput.ReportWheel(new(0, -3));
             app.Stepped.Frame();

@@ -96,6 +96,7 @@ public class DevMenu : Component
             return;
         }
         CompletedActivityBuilder.Instance.FakeScoringData();
+        Bar.CloseScreens();
         PopAll(sender, args);
         LogHandler.Instance.Live?.Skip();
         GlobalEventManager.Instance!.ChangeActivity(ProductSetting.Instance.RewardScreenName, 0, 0, Language.None, null);
@@ -202,6 +203,7 @@ public class DevMenu : Component
         SessionData.Instance.SetActivity(scene);
         SessionData.Instance.SetDataset(1);
         GlobalEventManager.Instance!.ChangeActivity(forceLoad: true);
+        Bar.CloseScreens();
         PopAll(this, EventArgs.Empty);
     }
 

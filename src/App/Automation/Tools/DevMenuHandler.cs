@@ -37,7 +37,7 @@ public partial class DevMenuHandler : Component
         AudioManager.Instance!.LanguageSupportOption = (LanguageSupportOptions)_languageSupport.Selected;
         CloudUrlProvider.Instance.SetEnvironmentPrefix(StoredEnvironment);
         var (bar, hub) = (NavBarManager.Instance!, GlobalEventManager.Instance!);
-        if (bar.IsPauseMenuOpen()) bar.ClosePauseMenu(this, EventArgs.Empty);
+        bar.CloseScreens();
         bar.ShowNavBarInterface(true);
         LogHandler.Instance.Live?.ProcessEarlyLogs();
         var dataset = _datasetInputField.Text != "" ? _datasetInputField.Text : _datasetDropDown.Text;

@@ -104,8 +104,8 @@ public partial class NavBarManager
         _settingsButton.Get<NVButton>()?.NormalState();
     }
 
-    /// <summary>Nothing of a student's session stays open for the next one.</summary>
-    void CloseScreens()
+    /// <summary>Nothing of a student's session stays open for the next one, nor of an activity that developers leave.</summary>
+    internal void CloseScreens()
     {
         _pauseScreenManager.Close();
         SettingsMenuManager.Close();

@@ -13,7 +13,11 @@ public class TechDetailRow : Component
     {
         (_section.Text, _key.Text, _value.Text) = (detail.Section, Label.Plain(detail.DetailKey), Label.Plain(detail.DetailValue));
         _value.Object.IsActive = !detail.HasVolumeVisualizer;
-        if (detail.HasVolumeVisualizer) volume.MoveTo(Object, keepPlace: false);
+        if (detail.HasVolumeVisualizer)
+        {
+            volume.MoveTo(Object, keepPlace: false);
+            volume.IsActive = true;
+        }
         _line.IsActive = detail.SpaceBeneath;
         Get<Row>()!.Padding = new(0, detail.SpaceBeneath ? _spaceBeneath : 0, 0, 0);
     }

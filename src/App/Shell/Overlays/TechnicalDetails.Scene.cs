@@ -16,10 +16,10 @@ static class TechnicalDetailsScene
             note = Text("The report sends this whole list to support.", 21, SoftInk, alignment: TextAlignment.Left),
             sent = Text("The report was sent to support. Thank you!", 21, LeafText, alignment: TextAlignment.Left),
             ground = new("Ground") { Rectangle.Filling(), new Clickable { _WorksWhenPaused = true } },
-            level = LiveBar(150, 14, Leaf);
+            bar = LiveBar(150, 14, Leaf), level = new("Level") { new Rectangle(150 / Unit, 24 / Unit), new LayoutElement
+                { PreferredSize = new(150 / Unit, 24 / Unit) }, bar };
         var (checks, tiles) = Checks();
-        (sent.IsActive, level.LocalScale) = (false, Vector3.One);
-        level.Add(new LayoutElement { PreferredSize = new(150 / Unit, 14 / Unit) });
+        (sent.IsActive, bar.LocalScale) = (false, Vector3.One);
         var row = Row();
         var table = ScrollArea(500, 336, Spacing, "#F0F4FD", row);
         table.Get<UIScrollViewHelper>()!._workWhenPaused = true;
@@ -40,8 +40,8 @@ static class TechnicalDetailsScene
                 new TechnicalDetailsManager
                 {
                     _technicalDetailsLayout = pool, BgCatchall = ground.Get<Clickable>()!, _troubleshootingCloseButton = close.Clicks(),
-                    _troubleshootingSendButton = send.Clicks(), _volumeVisualizer = level.GetBelow<Slider>(withInactive: true)!,
-                    _troubleshootingSentMessage = sent, _note = note, _scrollRect = table.Get<ScrollView>()!,
+                    _troubleshootingSendButton = send.Clicks(), _volumeVisualizer = level,
+                    _volume = bar.GetBelow<Slider>(withInactive: true)!, _troubleshootingSentMessage = sent, _note = note, _scrollRect = table.Get<ScrollView>()!,
                     _internet = checks[0], _sound = checks[1], _microphone = checks[2], _signIn = checks[3], _lessons = checks[4],
                 },
                 ground, new SceneObject("Screen") { new Rectangle(920 / Unit, 584 / Unit), new PointerBlocker(), paper },

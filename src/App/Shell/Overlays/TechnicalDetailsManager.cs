@@ -17,7 +17,8 @@ public class TechnicalDetailsManager : Overlay
     internal Clickable BgCatchall, _troubleshootingCloseButton, _troubleshootingSendButton;
 
     /// <summary>Stands in the line of the microphone's level.</summary>
-    internal Slider _volumeVisualizer;
+    internal SceneObject _volumeVisualizer;
+    internal Slider _volume;
     internal SceneObject _troubleshootingSentMessage, _note;
     internal ScrollView _scrollRect;
     internal TroubleshootingCheck _internet, _sound, _microphone, _signIn, _lessons;
@@ -70,7 +71,7 @@ public class TechnicalDetailsManager : Overlay
         _troubleshootingSendButton.PointerClick += SendTroubleshootingInfo;
     }
 
-    protected override void Update() => _volumeVisualizer.Value = RecordingManager.Instance.Live?.CurrentNormalizedVolume ?? 0;
+    protected override void Update() => _volume.Value = RecordingManager.Instance.Live?.CurrentNormalizedVolume ?? 0;
 
     void ShowSent(bool isSent)
     {
@@ -97,11 +98,12 @@ public class TechnicalDetailsManager : Overlay
     void FillTable(IReadOnlyList<TechDetail> details)
     {
         _technicalDetailsLayout.DisableObjectsInPool();
+        _volumeVisualizer.IsActive = false;
         for (var i = 0; i < details.Count; i++)
         {
             var row = _technicalDetailsLayout.GetObject();
             (row.LocalPosition, row.LocalScale) = (Vector3.Zero, Vector3.One);
-            row.Get<TechDetailRow>()!.Show(details[i], _volumeVisualizer.Object);
+            row.Get<TechDetailRow>()!.Show(details[i], _volumeVisualizer);
             row.Get<ScreenReaderElement>()!.ManualPositionOrder = i;
         }
     }
