@@ -159,14 +159,11 @@ public partial class ActivityMetaManager : Component
             _sceneToSequence = new(StringComparer.InvariantCulture);
         readonly SortedDictionary<string, ActivityDetails> _sceneToActivityDetails = new(StringComparer.InvariantCulture);
 
-        /// <summary>With <paramref name="remapVariants"/>, a variant's name finds the activity that it belongs to.</summary>
-        public ActivityDetails? GetActivityInfo(string activityName, bool remapVariants = false)
-        {
-            if (remapVariants) activityName = _varientActivity.Replace(activityName, "");
-            return _sceneToActivityDetails.TryGetValue(activityName, out var exact) ? exact
-                : _sceneToActivityDetails.FirstOrDefault(entry =>
-                    entry.Key.Equals(activityName, StringComparison.InvariantCultureIgnoreCase)).Value;
-        }
+        /// <summary>
+        /// With <paramref name="remapVariants"/>, a variant's name finds the activity that it belongs to, unless it is one by itself.
+        /// </summary>
+        public ActivityDetails? GetActivityInfo(string activityName, bool remapVariants = false) =>
+            (remapVariants ? Find(_varientActivity.Replace(activityName, "")) : null) ?? Find(activityName);
 
         public string GetSceneNameBySequenceName(string sequenceName) => _sequenceToScene.GetValueOrDefault(sequenceName, sequenceName);
         public string GetSequenceNameBySceneName(string sceneName) => _sceneToSequence.GetValueOrDefault(sceneName, sceneName);
@@ -186,6 +183,10 @@ public partial class ActivityMetaManager : Component
             _sceneToSequence[entry.ActivityName] = entry.SequenceName;
             _sceneToActivityDetails[entry.ActivityName] = entry;
         }
+
+        ActivityDetails? Find(string activityName) => _sceneToActivityDetails.TryGetValue(activityName, out var exact) ? exact
+            : _sceneToActivityDetails.FirstOrDefault(entry =>
+                entry.Key.Equals(activityName, StringComparison.InvariantCultureIgnoreCase)).Value;
 
         [GeneratedRegex("_(?:Secondary|Primary1|Primary2)$")]
         private static partial Regex _varientActivity { get; }

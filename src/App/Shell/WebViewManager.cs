@@ -51,7 +51,8 @@ public class WebViewManager : Component
 
     /// <summary>For pages that nobody needs to see.</summary>
     public void LoadURLSilently(string url) =>
-        _ = new NetworkRequestYieldable<string>(new GetRequest<string>(url) { RetryLimit = 0, NonEssential = true });
+        _ = new NetworkRequestYieldable<string>(new GetRequest<string>(url)
+            { RetryLimit = 0, NonEssential = true, MayLeadElsewhere = true });
 
     protected override void Created() => _instance.Claim(this);
 

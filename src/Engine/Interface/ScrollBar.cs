@@ -5,6 +5,9 @@ namespace NV.Engine;
 /// </summary>
 public sealed class ScrollBar : TrackControl
 {
+    /// <summary>However long the whole is, the handle can be taken hold of.</summary>
+    const float LeastSpan = 0.08f;
+
     internal float _value, _handleSize = 0.2f;
 
     public event EventHandler<float>? Changed;
@@ -38,5 +41,5 @@ public sealed class ScrollBar : TrackControl
 
     private protected override float Part { get => _value; set => Value = value; }
     private protected override float KeyStep => Math.Clamp(_handleSize / 2, 0.05f, 1);
-    private protected override float Span => _handleSize;
+    private protected override float Span => Math.Max(_handleSize, LeastSpan);
 }

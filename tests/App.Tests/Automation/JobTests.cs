@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 using NV.Cloud;
 using NV.Cloud.DTO;
@@ -32,7 +33,7 @@ public sealed class JobTests : IDisposable
         const string student = """ "siteCode":"SCHOOL1","sessionMinutes":4 """;
         Add("SimpleAutomation", """
             {"activities":[{"activityName":"RimasPractica","dataSets":[1]},
-                {"activityName":"CoolCars","activityMode":"incorrectonly","dataSets":[2]}]}
+                {"activityName":"GalacticGoal_Secondary","activityMode":"incorrectonly","dataSets":[2]}]}
             """);
         Add("nonsense", "{}");
         Add("simpleautomation", """{"activities":[]}""");
@@ -44,18 +45,18 @@ public sealed class JobTests : IDisposable
         Add("StudentSequenceAutomation", $$"""{"studentId":"emma","studentPw":"sun","sessionCount":1,{{student}}}""", "NT"); // not hers
         File.WriteAllText(Path.Combine(Folder, "0.json"), "{ no job");
 
-        var log = new List<string>();
+        var log = new ConcurrentQueue<string>(); // other threads write, too
         using var application = new SteppedApplication(BakedContent.Folder, Runner, dataFolder: _folder);
-        Log.Written += line => log.Add(line.Message);
+        Log.Written += line => log.Enqueue(line.Message);
         var preferences = EnginePreferencesProvider.Instance;
         var before = State();
-        Assert.True(application.Stepped.PlayUntil(() => Directory.GetFiles(Folder).Length == 0, 3000));
+        // until the last word has arrived, however often it had to be sent
+        Assert.True(application.Stepped.PlayUntil(() => Directory.GetFiles(Folder).Length == 0
+            && TypesOf(Told(application), 8).EndsWith(" complete"), 3000));
         application.Stepped.Play(1);
-        Assert.True(application.Stepped.PlayUntil(() => !AutomationServerManager.HasJob, 300));
-        application.Stepped.Play(5);
 
         var told = Told(application);
-        Assert.Equal("rimaspractica_1_complete coolcars_2_complete complete", Types(1));
+        Assert.Equal("rimaspractica_1_complete galacticgoal_secondary_2_complete complete", Types(1));
         Assert.Equal("error", Types(2));
         Assert.Equal("error", Types(3));
         Assert.Matches(@"^(\w+_complete )+sessioncompleted (\w+_complete )+complete$", Types(4));

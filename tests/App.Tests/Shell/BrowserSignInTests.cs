@@ -86,6 +86,8 @@ public sealed partial class BrowserSignInTests : IDisposable
         await Visit(SystemBrowser.LastAddress);
         await SignIn("emma", "sun");
         Assert.Equal("Hi, Emma!", Heading);
+        await Visit(WebViewManager.Instance!.ReturnAddress + "?code=of-another-tab&state=unknown");
+        Assert.Equal("Hi, Emma!", Heading); // that tab may choose, too
     }
 
     /// <summary>The browser doesn't find the way back, and the student types what stands in its last address.</summary>

@@ -24,7 +24,7 @@ public class LogEntryView : Component
         Object.IsActive = true;
         Object.Rectangle!.AnchoredPosition = new(0, -top);
         Object.Rectangle.SizeDelta = new(Object.Rectangle.SizeDelta.X, HeightOf(entry));
-        _errorText.Text = Label.Plain(FirstLine(entry.LogString));
+        _errorText.Text = Label.Plain(FirstLine(entry.LogString.TrimStart()));
         _errorText.Color = _callStack.Color = DetermineErrorTextColor(entry.Type);
         _collapseIcon.LocalAngle = entry.Selected ? -90 : 0;
         _callStackPanel.IsActive = entry.Selected;

@@ -54,6 +54,9 @@ public abstract class NetworkRequest
     /// <summary>The status 404 ends it without a success, but is neither tried again nor told as a failure.</summary>
     public bool MayBeMissing;
 
+    /// <summary>An answer that leads elsewhere will do; nobody goes there.</summary>
+    public bool MayLeadElsewhere;
+
     public string Method = "GET";
 
     /// <summary>An address on whichever media server is current.</summary>
@@ -99,8 +102,8 @@ public abstract class NetworkRequest
     public void AddHeader(string key, string value) => Headers[key] = value;
 
     public virtual bool IsSuccess(WebExchange webRequest) =>
-        webRequest.Error == "" && webRequest.Status is 0 or >= 200 and < 300 && !(RequiresMediaServer && webRequest.Status == 204)
-            && !(RequiresAuthorization && webRequest.IsPage);
+        webRequest.Error == "" && webRequest.Status is var status && (status is 0 or >= 200 and < 300 || (MayLeadElsewhere && status < 400))
+            && !(RequiresMediaServer && webRequest.Status == 204) && !(RequiresAuthorization && webRequest.IsPage);
 
     public IEnumerator<Wait> WaitBeforeRetrying()
     {

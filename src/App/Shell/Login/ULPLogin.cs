@@ -131,6 +131,7 @@ public class ULPLogin : Component
             {
                 case LoginStep.ProductSelected: ProcessProductSelection(); break;
                 case LoginStep.BenchmarkRequired: ProcessBenchmarkRequired(url.GetRedirectURL()); break;
+                case var _ when url.GetAuthCodeForPKCELogin() != "": StartProductSelection(); break; // signed in once more, in another tab
             }
     }
 

@@ -8,13 +8,13 @@ static class TechnicalDetailsScene
 {
     const float Unit = PixelsPerUnit / 100, Spacing = 2;
 
-    /// <summary>For grown-ups, who read it to support on the phone: in English.</summary>
+    /// <summary>For grown-ups, who may have to read the list to support on the phone: it is in English.</summary>
     [Recipe]
     static ProgramTemplate TechnicalDetails()
     {
-        SceneObject close = RoundButton("close", Paper, 64).Reads("Close"), send = Button("Send report", 280, Blue, 72, 30),
-            note = Text("The report sends this whole list to support.", 21, SoftInk, alignment: TextAlignment.Left),
-            sent = Text("The report was sent to support. Thank you!", 21, LeafText, alignment: TextAlignment.Left),
+        SceneObject close = RoundButton("close", Paper, 64).Reads("Close"), send = Button("Send report", 280, Blue, 72, 30).Translated(),
+            note = Text("The report sends this whole list to support.", 21, SoftInk, alignment: TextAlignment.Left).Translated(),
+            sent = Text("The report was sent to support. Thank you!", 21, LeafText, alignment: TextAlignment.Left).Translated(),
             ground = new("Ground") { Rectangle.Filling(), new Clickable { _WorksWhenPaused = true } },
             bar = LiveBar(150, 14, Leaf), level = new("Level") { new Rectangle(150 / Unit, 24 / Unit), new LayoutElement
                 { PreferredSize = new(150 / Unit, 24 / Unit) }, bar };
@@ -28,8 +28,8 @@ static class TechnicalDetailsScene
         var pool = new ObjectPool { _templateObject = row, _minCopies = 0 };
         content.Add(pool);
         row.IsActive = level.IsActive = false;
-        var paper = Group("Content", Sheet(920, 584, Title("Troubleshooting", 44, alignment: TextAlignment.Left).Beside(-416, -238),
-            close.Beside(396, -230), tiles, Panel(532, 360, 24, "#F0F4FD").Beside(162, -8), table.Beside(168, -8),
+        var paper = Group("Content", Sheet(920, 584,
+            Title("Troubleshooting", 44, alignment: TextAlignment.Left).Translated().Beside(-416, -238), close.Beside(396, -230), tiles, Panel(532, 360, 24, "#F0F4FD").Beside(162, -8), table.Beside(168, -8),
             note.Beside(-416, 226), sent.Beside(-416, 226), send.Beside(288, 226)).Beside(0, -36));
         paper.LocalScale = new(100, 100, 1);
         return new("Prefabs/TechnicalDetails")
@@ -64,8 +64,8 @@ static class TechnicalDetailsScene
             fails = Group("Fails", Shaped("Panel", new(width, height, 20, CoralTint) { Edge = 3, EdgeColor = CoralColor }),
                 Art("cross", 32).Beside(118, 0));
         var check = Group(name, works, fails, Shaped("Circle", new(44, 44, 22, White)).Beside(-116, 0), Icon(icon, BlueColor, 26)
-            .Beside(-116, 0), Text(name, 22, alignment: TextAlignment.Left).Beside(-82, -12), state.Beside(-82, 13));
-        check.Add(new TroubleshootingCheck { _works = works, _fails = fails, _state = state.Get<Label>()!, _worksColor = SoftInk,
+            .Beside(-116, 0), Text(name, 22, alignment: TextAlignment.Left).Translated().Beside(-82, -12), state.Beside(-82, 13));
+        check.Add(new TroubleshootingCheck { _works = works, _fails = fails, _state = state.Add(new ShellText()), _worksColor = SoftInk,
             _failsColor = "#B9372D" });
         return check.Reads();
     }

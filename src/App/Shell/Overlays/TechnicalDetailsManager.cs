@@ -89,10 +89,10 @@ public class TechnicalDetailsManager : Overlay
         var mayRecord = isThere && microphone.IsAuthorized;
         _microphone.Show(mayRecord ? "Ready" : isThere ? "Not allowed" : "There is none", mayRecord);
         var session = SessionData.Instance;
-        _signIn.Show(session.UserName == "" ? "Nobody" : Label.Plain(session.UserName), session.UserName != "");
+        _signIn.Show(session.UserName == "" ? "Nobody" : ShellTexts.With($"{Label.Plain(session.UserName)}"), session.UserName != "");
         var failed = NetworkHandler.LastFailedWebRequest;
-        _lessons.Show(failed == null ? "Working" : failed.ResponseErrorCode == 0 ? "No answer" : $"Server error ({failed.ResponseErrorCode})",
-            failed == null);
+        _lessons.Show(failed == null ? "Working" : failed.ResponseErrorCode == 0 ? "No answer"
+            : ShellTexts.With($"Server error ({failed.ResponseErrorCode})"), failed == null);
     }
 
     void FillTable(IReadOnlyList<TechDetail> details)

@@ -4,12 +4,12 @@ namespace NV.Managers;
 public class TroubleshootingCheck : Component
 {
     internal SceneObject _works, _fails;
-    internal Label _state;
+    internal ShellText _state;
     internal Color _worksColor, _failsColor;
 
-    public void Show(string state, bool works)
+    public void Show(ShellMessage state, bool works)
     {
         (_works.IsActive, _fails.IsActive) = (works, !works);
-        (_state.Text, _state.Color) = (state, works ? _worksColor : _failsColor);
+        (_state.Text, _state.Label.Color) = (state, works ? _worksColor : _failsColor);
     }
 }
