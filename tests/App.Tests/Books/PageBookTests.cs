@@ -291,6 +291,7 @@ public sealed class PageBookTests : IDisposable
         Play(0.5);
         Assert.True(book._loading.IsDone);
         Assert.Contains("can't be read", Assert.Single(failures));
+        Assert.False(book.Get<StateMachine>()!.IsOn); // or it would go on to the end, and report that
     }
 
     [Theory]

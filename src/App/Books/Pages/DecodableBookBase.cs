@@ -153,7 +153,7 @@ public partial class DecodableBookBase : Component
 
     protected virtual void AditionalSetup() { }
 
-    /// <summary>Nobody waits for a book that will never be there.</summary>
+    /// <summary>Nobody waits for a book that will never be there, and nobody has read it either.</summary>
     protected void Read(TextAsset? document)
     {
         try
@@ -163,6 +163,7 @@ public partial class DecodableBookBase : Component
         catch (Exception exception) when (exception is System.Text.Json.JsonException or InvalidDataException)
         {
             _loading.IsDone = true;
+            _fsm.IsOn = false;
             Diagnostics.Instance.Live?.HardFail($"The book {Dataset} can't be read: {exception.Message}", true);
             throw;
         }
