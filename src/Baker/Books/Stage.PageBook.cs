@@ -36,8 +36,9 @@ public static partial class Stage
         next.Add(new CorrectAnswer { AdvanceActivity = true });
         next.Add(new PageCorner());
         previous.Add(new PageCorner { Arrow = Key.LeftArrow });
-        next.Add(book._nextPageCurlSpriteCopy = BlinkingHalo(76));
-        book._nextPageCurlSpriteCopy.Index = 0;
+        book._nextPageCurlSpriteCopy = Halo(next);
+        book._nextPageCurlSpriteCopy.Get<Image>()!.Color = Color.Clear;
+        book._nextPageCurlSpriteCopy.Add(new SwapColor { HighlightColor = Color.White, IsOn = false });
         var number = Passage("", 28, alignment: TextAlignment.Center);
         number.TextComponent.Color = SoftInk;
         (book.NextPageCurl, book.PreviousPageCurl) = (next.Get<Clickable>()!, previous.Get<Clickable>()!);
@@ -199,7 +200,7 @@ public static partial class Stage
         var text = Passage("", 50, width - 60, TextAlignment.Center);
         var icon = new Image { KeepsAspect = true };
         var window = new FindWordWindow { _text = text, _icon = icon, _find = "find-the-word", _booster7 = "look-at-the-picture" };
-        var card = Card(width, height, 36, text.Object).OnPage(width, height, 640, 332, InFront).Named("ClueWindow");
+        var card = Card(width, height, 36, text.Object).OnPage(width, height, 410, 332, InFront).Named("ClueWindow"); // beside the text
         card.Add(new SceneObject("Icon") { icon }.OnPage(picture, picture, 640 - width / 2 + 36 + picture / 2, 360));
         card.Add(window);
         card.IsActive = false;
@@ -244,15 +245,13 @@ public static partial class Stage
     internal static WaitForInput Tapped(Clickable button, string eventName, bool isOptional = false, bool waits = true) =>
         new() { ClickableObject = button, EventToCall = eventName, DoNotAutomate = isOptional, Wait = waits };
 
-    /// <summary>Behind a round button, and only to be seen while it blinks.</summary>
-    static SceneObject BlinkingHalo(float size)
+    /// <summary>Glows behind a round button that comes next.</summary>
+    internal static SceneObject Halo(SceneObject button, float size = 76)
     {
         size *= 1.73f;
-        return new("Halo")
-        {
-            Area(size, size), new Image((Picture)"halo") { Color = Color.Clear },
-            new SwapColor { HighlightColor = Color.White, IsOn = false },
-        };
+        var halo = button.Add(new SceneObject("Halo") { Area(size, size), new Image((Picture)"halo") });
+        halo.Index = 0;
+        return halo;
     }
 
     static SceneObject PageButton(string name, string read, string icon, Paint paint, float size, float x)

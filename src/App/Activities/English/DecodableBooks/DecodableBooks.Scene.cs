@@ -35,7 +35,8 @@ static class DecodableBooksScene
         var (canvas, book) = Stage.PageBook(play, card);
         var reader = book._readButton!;
         SceneObject cover = Stage.Host(236, 250, 196), hunt = Stage.Host(236, 98, 708);
-        hunt.IsActive = false;
+        SceneObject dot = Stage.Halo(book._recordButton.Object), square = Stage.Halo(book._stopButton.Object);
+        hunt.IsActive = dot.IsActive = square.IsActive = false;
         var sound = new RecordingSteps();
 
         play.Declare<string[]>("Phrases", []);
@@ -125,7 +126,8 @@ static class DecodableBooksScene
             },
             new("Next")
             {
-                Call(book, b => b.StopBlinking()), Call(book, b => b.InterruptReadPage()), Call(book, b => b.CurrentPageNumber, page), new If(page, "<", earned, "Turn"),
+                Call(book, b => b.StopBlinking()), Call(book, b => b.InterruptReadPage()), Call(book, b => b.CurrentPageNumber, page),
+                new If(page, "<", earned, "Turn"),
                 On("Turn", "Turn on"), Then("Earn"),
             },
             new("Earn")
@@ -153,7 +155,7 @@ static class DecodableBooksScene
             },
             new("Ask to record")
             {
-                Stage.Tapped(book._recordButton, "Record"), Stage.Tapped(book._replayButton, "Read", isOptional: true),
+                new Show(dot), Stage.Tapped(book._recordButton, "Record"), Stage.Tapped(book._replayButton, "Read", isOptional: true),
                 On("Record", "Start"),
                 On("Read", "Read to"),
             },
@@ -161,17 +163,21 @@ static class DecodableBooksScene
                 Then("Ask to record") },
             new("Start")
             {
-                Call(book, b => b.InterruptReadPage()), Call(book, b => b.DisableRecordingPanel()),
+                new Hide(dot), Call(book, b => b.InterruptReadPage()), Call(book, b => b.DisableRecordingPanel()),
                 Call(book, b => b.NextTurnIndicator(false)), Call(book, b => b.PreviousTurnIndicator(false)),
                 new StartRecording { RecordingName = recording, TurnOnRecordOverlay = true }, Then("Speak"),
             },
             new("Speak")
             {
-                Call(book, b => b.SetPanelRecording()), Stage.Tapped(book._stopButton, "Stop", waits: false), new Delay(120),
+                new Show(square), Call(book, b => b.SetPanelRecording()), Stage.Tapped(book._stopButton, "Stop", waits: false),
+                new Delay(120),
                 On("Stop", "Stop"), On("Resumed After Pause", "Interrupted"), Then("Stop"),
             },
-            new("Interrupted") { new SetRecordingOverlayEnabled { Enable = false }, Then("Record page") }, // nothing is left of it
-            new("Stop") { new StopRecording { SaveTo = clip }, Then("Recorded") },
+            new("Interrupted") // nothing is left of it
+            {
+                new Hide(square), new SetRecordingOverlayEnabled { Enable = false }, Then("Record page"),
+            },
+            new("Stop") { new Hide(square), new StopRecording { SaveTo = clip }, Then("Recorded") },
             new("Recorded")
             {
                 Call(book, b => b.SetPanelNotRecording(recording)),
