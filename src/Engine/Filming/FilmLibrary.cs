@@ -29,6 +29,19 @@ static unsafe partial class FilmLibrary
     /// <summary>Takes a while the first time; 0 when the library lacks its parts.</summary>
     public static nint Opened => _opened.Value;
 
+    /// <summary>
+    /// Loads what the first film needs. Most of that is the decoder with its hundred libraries: it is a part of the library, in a folder
+    /// beside it. Where it isn't there, the first film finds it.
+    /// </summary>
+    public static void LoadAhead()
+    {
+        if (!IsThere || Opened == 0) return;
+        var core = File.ReadLines("/proc/self/maps").FirstOrDefault(static line => line.Contains("/libvlccore.so"));
+        if (core != null)
+            NativeLibrary.TryLoad(Path.Combine(Path.GetDirectoryName(core[core.IndexOf('/')..])!, "vlc/plugins/codec/libavcodec_plugin.so"),
+                out _);
+    }
+
     [LibraryImport(Name, EntryPoint = "libvlc_new")] private static partial nint New(int count, nint* options);
     [LibraryImport(Name, EntryPoint = "libvlc_media_new_location", StringMarshalling = StringMarshalling.Utf8)]
     public static partial nint NewMedia(nint library, string address);

@@ -55,6 +55,12 @@ public sealed class FilmPlayer : Component
     internal Func<string, AudioSource, IFilm?> Connect { get; set; } =
         Run.Current.Options.IsHeadless ? static (_, _) => null : LibraryFilm.Open;
 
+    /// <summary>Whoever is going to show films makes the first one come sooner: what it needs takes a while to load.</summary>
+    public static void Prepare()
+    {
+        if (!Run.Current.Options.IsHeadless) Task.Run(FilmLibrary.LoadAhead);
+    }
+
     /// <summary>It waits on its first picture until it is played.</summary>
     public void Open(string address)
     {

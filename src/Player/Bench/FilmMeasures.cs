@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using NV.Engine;
 using NV.Managers;
+using NV.Scripts.Video;
 
 namespace NV.Player;
 
@@ -35,7 +36,8 @@ static class FilmMeasures
             return ActivityMetaManager.Instance is { HasActivities: true };
         }, 20);
         var (screen, player) = (new Sprite { Size = new(8, 6) }, new FilmPlayer());
-        Scenes.Active.Add(new SceneObject("Film") { screen, player });
+        Scenes.Active.Add(new SceneObject("Film") { screen, player, new VideoPlayer() });
+        Wait(() => false, 0.1); // so much later than its scene comes an activity's first film
         var (opened, played, waiting, running) = (new List<double>(), new List<double>(), new List<double>(), new List<double>());
         foreach (var film in Directory.GetFiles(Path.Combine(Folders.Content, "videos"), "studio-*", SearchOption.AllDirectories).Take(1 + Rounds))
         {

@@ -170,6 +170,9 @@ public sealed class ScreenReaderTests : IDisposable
         Assert.DoesNotContain("old", _voice.Said);
         Assert.Equal(["'none' has no screen-reader element", "This element should have an accessible Element"],
             _test.Log.Where(line => line.Contains("element")));
+        ScreenReader.IsOn = false;
+        _test.Enter(new EnableOrDisableAccessibilityElement { ElementToDisable = a });
+        Assert.False(a.Get<ScreenReaderElement>()!.IsOn, "the reader would stop there once it is on again");
     }
 
     [Fact]

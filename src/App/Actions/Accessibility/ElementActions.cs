@@ -26,14 +26,17 @@ public class EnableAccessibilityElementsArray : OneShotAction
     }
 }
 
-public class EnableOrDisableAccessibilityElement : ElementAction
+/// <summary>Also while the reader is off: it may be switched on later.</summary>
+public class EnableOrDisableAccessibilityElement : OneShotAction
 {
     public Var<SceneObject?>? ElementToDisable;
     public Var<bool> ShouldBeEnabled = false;
 
-    protected override SceneObject? Target => ElementToDisable?.Value;
-
-    protected override void Act(ScreenReaderElement element) => element.IsOn = ShouldBeEnabled.Value;
+    protected override void Act()
+    {
+        if (ElementToDisable?.Value?.Get<ScreenReaderElement>() is { } element) element.IsOn = ShouldBeEnabled.Value;
+        else Log.Warning(ElementAction.Missing);
+    }
 }
 
 /// <summary>Switches all elements below an object at once.</summary>

@@ -40,9 +40,17 @@ public class MoviePluginImpl : MoviePlugin
         if (_mediaPlayer == null) Connect(displayObject);
         _renderer.Live?.IsOn = false;
         for (var steps = FindStill(); steps.MoveNext();) yield return steps.Current;
-        if (DebugLogging) Log.Info($"[Film] Playing video: {Url}");
+        Debug($"Playing video: {Url}");
         _mediaPlayer!.Open(Url);
-        while (!IsStalled && !(_prepared && (_frameReady || !showfirstframe))) yield return Wait.Frame;
+        Debug("Waiting for video to prep.");
+        while (!IsStalled && !_prepared) yield return Wait.Frame;
+        if (_prepared) Debug("Video is prepped.");
+        if (showfirstframe)
+        {
+            Debug("Showing first frame.");
+            while (!IsStalled && !_frameReady) yield return Wait.Frame;
+            if (_frameReady) Debug("Wait for First Frame complete.");
+        }
         ResetProblem();
         if (showfirstframe) _renderer.Live?.IsOn = true;
         _firstRun = false;
@@ -91,7 +99,7 @@ public class MoviePluginImpl : MoviePlugin
         _isAwaited = true;
         while (!IsFinished && !IsStalled) yield return Wait.Frame;
         _isAwaited = false;
-        if (DebugLogging) Log.Info(IsStalled ? "[Film] Stalled while waiting to finish; exiting early" : "[Film] Video has finished");
+        Debug(IsStalled ? "Stalled while waiting to finish; exiting early" : "Video has finished");
         ResetProblem();
         Callbacks.Run(callback);
     }
@@ -107,7 +115,7 @@ public class MoviePluginImpl : MoviePlugin
         if (ShouldBePlaying) ShowCaptions(time);
         if (ShouldBePlaying && time != _currentTime)
         {
-            if (_isStalling && DebugLogging) Log.Info("[Film] Stalled video recovered, continuing.");
+            if (_isStalling) Debug("Stalled video recovered, continuing.");
             _currentTime = time;
             ResetStallTimer();
             TimerManager.Instance?.RestartTimeoutTimer(preservePauseCount: true); // who watches has nothing to do
@@ -168,7 +176,7 @@ public class MoviePluginImpl : MoviePlugin
 
     void HandleEvent(object? sender, FilmNews news)
     {
-        if (DebugLogging) Log.Info($"[Film] Event received: {news}, {_mediaPlayer.Live?.Address}");
+        Debug($"Event received: {news}, {_mediaPlayer.Live?.Address}");
         switch (news)
         {
             case FilmNews.Ready:
@@ -177,6 +185,7 @@ public class MoviePluginImpl : MoviePlugin
                 break;
             case FilmNews.FirstPicture: _frameReady = true; break;
             case FilmNews.Finished:
+                Debug($"Video has finished playing: {_mediaPlayer.Live?.Address}");
                 _finished = true;
                 EndCaptions();
                 break;
@@ -191,6 +200,7 @@ public class MoviePluginImpl : MoviePlugin
         if (_retryCount < MostRetries)
         {
             _retryCount++;
+            Debug($"Retrying video after error {error}");
             ExperiencingIssues = true;
             _mediaPlayer!.Open(Url);
             return;
@@ -213,19 +223,19 @@ public class MoviePluginImpl : MoviePlugin
         }
         _isStalling = ExperiencingIssues = true;
         _nextCheckTime = Clock.Now + _checkDuration * _currentCheckMultiplier;
-        if (DebugLogging) Log.Info("[Film] Stalled video, showing issue UI");
+        Debug("Stalled video, showing issue UI");
     }
 
     void ForceReplay()
     {
-        if (DebugLogging) Log.Info("[Film] Forcing a replay due to stalled frame.");
+        Debug("Forcing a replay due to stalled frame.");
         _nextCheckTime = Clock.Now + _checkDuration * _currentCheckMultiplier++;
         _mediaPlayer!.Play();
     }
 
     void GiveUp()
     {
-        if (DebugLogging) Log.Info("[Film] Stalled video, giving up, skipping video.");
+        Debug("Stalled video, giving up, skipping video.");
         if (ShouldBePlaying) Skip();
         else _stalled = true;
         ResetProblem();
@@ -242,5 +252,10 @@ public class MoviePluginImpl : MoviePlugin
     {
         _stallTimer = 0;
         _isStalling = ExperiencingIssues = false;
+    }
+
+    void Debug(string message)
+    {
+        if (DebugLogging) Log.Info("[Film] " + message);
     }
 }

@@ -43,7 +43,11 @@ public class VideoPlayer : Component
     public void Rewind() => _plugin.Rewind();
     public void SetVolume(float volume) => _plugin.SetVolume(volume);
 
-    protected override void Created() => _plugin = new MoviePluginImpl();
+    protected override void Created()
+    {
+        _plugin = new MoviePluginImpl();
+        FilmPlayer.Prepare();
+    }
 
     protected override void Started() => _plugin.Timeout = EnginePreferencesProvider.Instance.GetInt(PreferenceKeys.MediaTimeout);
 
