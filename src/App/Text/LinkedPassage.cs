@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using AssetBundles;
+using NV.Activities;
 using NV.Input;
 using NV.Managers;
 
@@ -226,14 +228,28 @@ public class LinkedPassage : Component
         Play(_wrongSound);
     }
 
-    /// <summary>Shows what has not been found.</summary>
-    public void ShowMissing()
+    /// <summary>Shows what has not been found, and reads it: one after the other.</summary>
+    public IEnumerator<Wait> ShowMissing()
     {
-        var missing = _phrases.FindAll(phrase => phrase.State <= PhraseState.Chosen && CorrectAnswer.IsRight(phrase.Object));
-        foreach (var phrase in missing) Mark(phrase, PhraseState.Right);
-        foreach (var phrase in Distinct(missing))
-            _found.Live?.Take(phrase.Object.Name, phrase.Object.Position);
-        if (missing.Count > 0) Start(Bring(missing[0]));
+        while (_phrases.Find(phrase => phrase.State <= PhraseState.Chosen && CorrectAnswer.IsRight(phrase.Object)) is { } missing)
+        {
+            foreach (var same in _phrases.FindAll(known => IsSame(known, missing.Object) && known.State <= PhraseState.Chosen))
+                Mark(same, PhraseState.Right);
+            _found.Live?.Take(missing.Object.Name, missing.Object.Position);
+            yield return Start(Bring(missing));
+            yield return Start(Read(missing.Object));
+        }
+    }
+
+    /// <summary>Reads a phrase, if there is a voice for it.</summary>
+    IEnumerator<Wait> Read(SceneObject phrase)
+    {
+        if (AssetBundleManager.Instance?.AssetBundleContains<AudioClip>(phrase.Name) != true
+            || Get<CuePointHighlighter>() is not { } words) yield break;
+        var before = words.StartIndex;
+        words.StartIndex = PlaceOf(phrase);
+        yield return Start(SpokenText.Say(phrase.Name));
+        words.StartIndex = before;
     }
 
     /// <summary>Scrolls to the first phrase that is marked as right.</summary>

@@ -56,7 +56,7 @@ public class PassageTests
         Assert.False(passage.CompletedBy(things[2]));
         passage.ShowRight(things[2]);
         Assert.True(passage.CompletedBy(things[3]));
-        passage.ShowMissing();
+        passage.Start(passage.ShowMissing());
         Assert.Equal([PhraseState.Wrong, PhraseState.Plain, PhraseState.Right, PhraseState.Right, PhraseState.Plain],
             passage.Phrases.Select(phrase => phrase.State));
 
