@@ -1,4 +1,5 @@
 using System.Globalization;
+using Microsoft.Data.Sqlite;
 
 namespace NV.Services;
 
@@ -12,19 +13,34 @@ sealed class Arrivals(Database database, TimeProvider time)
 {
     static readonly TimeSpan LogsKept = TimeSpan.FromDays(30);
 
-    public void Add(ArrivalKind kind, string? person, string json) =>
-        database.Run($"INSERT INTO arrivals (time, kind, person, json) VALUES ({time.GetUtcNow().ToString("o")}, {kind.ToString()}, {person}, {json})");
+    public void Add(ArrivalKind kind, string? person, string json)
+    {
+        string now = time.GetUtcNow().ToString("o");
+        if (kind == ArrivalKind.Log) database.Run($"INSERT INTO log.arrivals (time, kind, json) VALUES ({now}, 'Log', {json})");
+        else database.Run($"INSERT INTO arrivals (time, kind, person, json) VALUES ({now}, {kind.ToString()}, {person}, {json})");
+    }
 
     public void Add(ArrivalKind kind, string? person, IEnumerable<string> items) => database.Together(() =>
     {
         foreach (string item in items) Add(kind, person, item);
-        database.Run($"DELETE FROM arrivals WHERE kind = 'Log' AND time < {(time.GetUtcNow() - LogsKept).ToString("o")}");
+        database.Run($"DELETE FROM log.arrivals WHERE time < {(time.GetUtcNow() - LogsKept).ToString("o")}");
         return true;
     });
 
     /// <summary>The last ones first.</summary>
-    public List<Arrival> Last(ArrivalKind? kind, int count) => database.Rows(
-        $"SELECT kind, time, person, json FROM arrivals WHERE kind = coalesce({kind?.ToString()}, kind) ORDER BY id DESC LIMIT {count}",
-        row => new Arrival(Enum.Parse<ArrivalKind>(row.GetString(0)), DateTimeOffset.Parse(row.GetString(1), CultureInfo.InvariantCulture),
-            row.IsDBNull(2) ? null : row.GetString(2), row.GetString(3)));
+    public List<Arrival> Last(ArrivalKind? kind, int count) => kind switch
+    {
+        null => [.. Others(null, count).Concat(Logs(count)).OrderByDescending(arrival => arrival.Time).Take(count)],
+        ArrivalKind.Log => Logs(count),
+        _ => Others(kind, count),
+    };
+
+    List<Arrival> Logs(int count) =>
+        database.Rows($"SELECT kind, time, person, json FROM log.arrivals ORDER BY id DESC LIMIT {count}", Read);
+
+    List<Arrival> Others(ArrivalKind? kind, int count) => database.Rows(
+        $"SELECT kind, time, person, json FROM arrivals WHERE kind = coalesce({kind?.ToString()}, kind) ORDER BY id DESC LIMIT {count}", Read);
+
+    static Arrival Read(SqliteDataReader row) => new(Enum.Parse<ArrivalKind>(row.GetString(0)),
+        DateTimeOffset.Parse(row.GetString(1), CultureInfo.InvariantCulture), row.IsDBNull(2) ? null : row.GetString(2), row.GetString(3));
 }

@@ -5,6 +5,8 @@ namespace NV.Services;
 
 /// <summary>
 /// All that the services keep, in one file that survives a kill at any moment. Values in a statement's braces travel as parameters.
+/// Clients' logs, which are many times larger and no loss, lie in a file of their own, "log": what is checked at each start and copied
+/// while children play stays small.
 /// </summary>
 sealed class Database : IDisposable
 {
@@ -32,7 +34,15 @@ sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS kept_recordings (id TEXT PRIMARY KEY, person TEXT, name TEXT, file TEXT);
         CREATE TABLE IF NOT EXISTS arrivals   (id INTEGER PRIMARY KEY, time TEXT, kind TEXT, person TEXT, json TEXT);
         CREATE INDEX IF NOT EXISTS arrivals_by_kind ON arrivals (kind, time);
+        DELETE FROM arrivals WHERE kind = 'Log';
         COMMIT;
+        """;
+
+    const string LogTables = """
+        PRAGMA log.journal_mode = WAL;
+        PRAGMA log.synchronous = NORMAL;
+        CREATE TABLE IF NOT EXISTS log.arrivals (id INTEGER PRIMARY KEY, time TEXT, kind TEXT, person TEXT, json TEXT);
+        CREATE INDEX IF NOT EXISTS log.arrivals_by_time ON arrivals (time);
         """;
 
     /// <summary>A copy is made at the start, of what a killed run has left, then this often at most, and at the end.</summary>
@@ -51,6 +61,7 @@ sealed class Database : IDisposable
         _file = Path.Combine(folder, "services.db");
         _copy = Path.Combine(folder, "services.copy.db");
         _connection = Open(_file) ?? Restore(_file);
+        AttachLog(Path.Combine(folder, "services.log.db"));
         _copying = new(_ => Copy(), null, TimeSpan.Zero, _copyInterval);
     }
 
@@ -118,10 +129,7 @@ sealed class Database : IDisposable
     {
         var isNew = !File.Exists(file) || (new FileInfo(file).Length == 0 && !File.Exists(file.Replace(".db", ".copy.db")));
         if (!isNew && new FileInfo(file).Length == 0) return null; // emptied
-        var owner = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.ReadWrite };
-        // children's data and the signing key
-        if (!OperatingSystem.IsWindows()) owner.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        new FileStream(file, owner).Dispose();
+        CreateForOwner(file);
         var connection = Connect(file);
         try
         {
@@ -133,6 +141,35 @@ sealed class Database : IDisposable
             || exception.SqliteExtendedErrorCode == CutOff) { }
         connection.Dispose();
         return null;
+    }
+
+    /// <summary>Nobody else may read children's data and the signing key.</summary>
+    static void CreateForOwner(string file)
+    {
+        var owner = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.ReadWrite };
+        if (!OperatingSystem.IsWindows()) owner.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        new FileStream(file, owner).Dispose();
+    }
+
+    /// <summary>A damaged log begins anew.</summary>
+    void AttachLog(string file)
+    {
+        for (var isSecondTry = false; ; isSecondTry = true)
+        {
+            CreateForOwner(file);
+            try
+            {
+                Run($"ATTACH {file} AS log");
+                using var tables = new SqliteCommand(LogTables, _connection);
+                tables.ExecuteNonQuery();
+                return;
+            }
+            catch (SqliteException exception) when (!isSecondTry && exception.SqliteErrorCode is Damaged or NoDatabase or NoTable)
+            {
+                if (Value<long>($"SELECT count(*) FROM pragma_database_list WHERE name = 'log'") > 0) Run($"DETACH log");
+                foreach (var part in (string[])["", "-wal", "-shm"]) File.Delete(file + part);
+            }
+        }
     }
 
     /// <summary>Reads all of it: a quick check leaves out long texts, but is no quicker.</summary>

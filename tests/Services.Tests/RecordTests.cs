@@ -125,6 +125,24 @@ public class RecordTests
         Assert.Equal("""{"Hair":3}""", (await test.Send("GET", "v1.2/studentData/AvatarData")).Text);
     }
 
+    /// <summary>Clients send many times more of it than of all else, which would be read at each start and copied while children play.</summary>
+    [Fact]
+    public async Task The_log_has_a_file_of_its_own_and_a_damaged_one_begins_anew()
+    {
+        await using var test = await TestCloud.Start();
+        var entry = $$"""{"Message":"{{new string('x', 100_000)}}"}""";
+        await test.Send("POST", "v0.2/logs", $"[{string.Join(',', Enumerable.Repeat(entry, 20))}]");
+        Assert.Equal(20, test.Cloud.Arrived(ArrivalKind.Log).Count);
+        Assert.Equal(20, test.Cloud.Arrived().Count);
+        await test.Cloud.DisposeAsync();
+        Assert.InRange(new FileInfo($"{test.Folder}/data/services.copy.db").Length, 1, 500_000);
+
+        File.WriteAllText($"{test.Folder}/data/services.log.db", new('x', 10_000));
+        await test.Restart();
+        await test.Send("POST", "v0.2/logs", """[{"Message":"new"}]""");
+        Assert.Single(test.Cloud.Arrived(ArrivalKind.Log));
+    }
+
     /// <summary>A run that is killed makes no copy; the next one does, before anything can happen to the file.</summary>
     [Fact]
     public async Task What_a_killed_run_has_left_is_copied_at_the_next_start()
