@@ -109,10 +109,14 @@ sealed partial class Ingredients(string folder, Sounds sounds)
 
     IEnumerable<Part> Speech(string file, string variant) =>
         File.ReadLines(file).Where(line => line != "").Select(line => line.Split('\t'))
-            .SelectMany(cells => sounds.OfText(cells[0], cells[^1], LanguageIn(variant), IsReadAlike(cells) ? cells[0] : null));
+            .SelectMany(cells => sounds.OfText(cells[0], cells[^1], LanguageIn(variant), Written(cells)));
 
-    /// <summary>A syllable is spoken by letters that sound like it ("gur" for "ger"), but shown as it is.</summary>
-    static bool IsReadAlike(string[] cells) => cells is [var name, var reading] && (name + reading).All(char.IsLetter);
+    /// <summary>
+    /// What captions write instead of the reading: "A" for the letter "A.", and for a syllable that is spoken by letters that sound like
+    /// it ("gur") the syllable itself ("ger").
+    /// </summary>
+    static string? Written(string[] cells) => cells is not [var name, var reading] ? null
+        : reading is [var letter, '.'] ? $"{letter}" : (name + reading).All(char.IsLetter) ? name : null;
 
     IEnumerable<Part> Named(string table) => File.ReadLines(table).Where(line => line != "").Select(line => line.Split('\t'))
         .Select(cells => Picture(cells[0], cells[1]));

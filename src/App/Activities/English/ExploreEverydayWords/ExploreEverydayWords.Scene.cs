@@ -21,6 +21,7 @@ static class ExploreEverydayWordsScene
         Var<SceneObject?> thing = play.Thing("Thing");
         Var<bool> isNew = play.Bool("IsNew"), isDone = play.Bool("IsDone");
         var icons = Stage.Row("Icons", 546, Step, [.. Enumerable.Range(1, Icons).Select(number => Icon($"icon{number}"))]);
+        var tray = Stage.Panel(Icons * Step + 24, 120, 32).At(640, 546);
         var script = new ExploreEverydayWordsScript { _icons = [.. icons.Children] };
         var area = new SceneObject("Picture") { new BoxCollider(8, 3.1f), new DropZone() }.At(640, 304);
         SceneObject?[] things = [.. icons.Children], places = [area];
@@ -48,14 +49,12 @@ static class ExploreEverydayWordsScene
                 new If(isNew, "New", "Known"), On("New", "Praise"), On("Known", "Wait") },
             new("Praise") { new SetProgress { Value = ProgressState.Correct }, Call(mascot, m => m.Feel(MascotMood.Happy)),
                 Call(script, s => s.AreAllPlaced, isDone), new If(isDone, "Done", "More"), On("Done", "End"), On("More", "Wait") },
-            new("End") { new Delay(1), Then("Finish") },
+            new("End") { new Hide(tray), new Delay(1), Then("Finish") },
             new("Finish") { Stage.Complete() },
         ];
         return new("ExploreEverydayWords", datasets: "1-3")
         {
-            new SceneObject("Scene") { new Sprite("scene") { Order = -1 } }, Stage.Panel(Icons * Step + 24, 120, 32).At(640, 546), area,
-                script, play,
-            icons, mascot.Object, speech.Object, hand.Object,
+            new SceneObject("Scene") { new Sprite("scene") { Order = -1 } }, tray, area, script, play, icons, mascot.Object, speech.Object, hand.Object,
         };
 
         MachineAction[] Drop() =>

@@ -60,9 +60,10 @@ static class VelosilabasScene
                 new ScoringAttempt { SkillName = Skill, GameObject = picked },
                 new AnswersSave { IdString = Skill, GameObject = picked, QuestionNumber = number },
                 new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }, Call(flight, f => f.Take(picked)),
-                new If(isRight, "Right", "Wrong"), On("Right", "Right"), On("Wrong", "Catch"),
+                new If(isRight, "Right", "Wrong"), On("Right", "Right"), On("Wrong", "Wrong"),
             },
             new("Right") { new Set(misses, 0), Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Catch") },
+            new("Wrong") { Call(mascot, m => m.Feel(MascotMood.Thinking)), Then("Catch") },
             new("Over") { new SetProgressByNumber { Value = misses }, new Delay(0.6f), Then("Next") },
             new("End") { Call(mascot, m => m.Feel(MascotMood.Happy)), Stage.Complete() },
         ];
