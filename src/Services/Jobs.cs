@@ -40,13 +40,13 @@ sealed class Jobs(string folder, Database database, Arrivals arrivals)
     /// <summary>An update may come again if its answer got lost.</summary>
     public IResult Update(Call call)
     {
-        var update = JsonNode.Parse(call.JsonText());
-        string job = call["job"];
+        var update = JsonNode.Parse(call.JsonText()) as JsonObject;
+        string job = call["job"], device = Text(update?["DeviceId"]);
         database.Together(() =>
         {
             if (call.Header("callIdentifier") is not { } identifier
-                || database.Run($"INSERT OR IGNORE INTO answers VALUES ({job}, {identifier}, '')") > 0) Add(job, update as JsonObject);
-            return database.Run($"DELETE FROM jobs WHERE job = {job}");
+                || database.Run($"INSERT OR IGNORE INTO answers VALUES ({job}, {identifier}, '')") > 0) Add(job, update);
+            return database.Run($"DELETE FROM jobs WHERE job = {job} AND device = {device}"); // another may have one of the same id
         });
         return Answer.Done;
     }
@@ -65,7 +65,8 @@ sealed class Jobs(string folder, Database database, Arrivals arrivals)
                 : new(((string[])["jobId", "product", "jobType", "instructions"]).Select(name =>
                     KeyValuePair.Create<string, JsonNode?>(name, Text(job[name]))));
         }
-        catch (Exception e) when (e is JsonException or ArgumentException) { return null; } // ArgumentException: a name stands twice
+        // ArgumentException: a name stands twice
+        catch (Exception e) when (e is JsonException or ArgumentException or UnauthorizedAccessException) { return null; }
     }
 
     static string Text(JsonNode? node) =>

@@ -14,11 +14,12 @@ public class JobDealingTests
         await test.Restart();
         Assert.Equal("job-1", await Ask("lab", "NVW"));
         for (int i = 0; i < 2; i++)
-            Assert.Equal(204, (await test.Send("POST", "v1/clients/jobs/job-1/update", """{"UpdateType":"complete"}""", "call")).Status);
+            Assert.Equal(204, (await test.Send("POST", "v1/clients/jobs/job-1/update", """{"UpdateType":"complete","DeviceId":"lab"}""", "call")).Status);
         Assert.Single(test.Cloud.Arrived(ArrivalKind.Job));
         Assert.Equal("", await Ask("lab", "NVW"));
         Assert.Equal("job-2", await Ask("lab", "NVW", "NT"));
-        Assert.Equal("job-3", await Ask("hall", "NVW"));
+        await test.Send("POST", "v1/clients/jobs/job-3/update", """{"UpdateType":"complete","DeviceId":"lab"}""", "other");
+        Assert.Equal("job-3", await Ask("hall", "NVW")); // another device's word says nothing of this one's job
 
         async Task<string> Ask(string device, params string[] products)
         {
