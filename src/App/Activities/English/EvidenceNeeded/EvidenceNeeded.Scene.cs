@@ -4,8 +4,8 @@ namespace NV.Baker.English;
 
 static class EvidenceNeededScene
 {
-    static readonly string[] _tasks = ["Which sentence tells the topic?", "Which sentence is a fact that can be checked?",
-        "Which sentence quotes what somebody said?", "Which sentence is a fact with numbers?"];
+    static readonly string[] _tasks = ["Which sentence tells the topic?", "Which sentence proves it with a fact?",
+        "Which sentence proves it with somebody’s words?", "Which sentence proves it with a number?"];
 
     /// <summary>
     /// The student finds the topic of an article, then a fact, a quote or a number that supports it in each part, and learns to look for
