@@ -104,19 +104,21 @@ public static partial class Stage
     {
         const float size = 62, most = 1080;
         var speaker = film.Roots.First(root => root.Name is Middle or Right);
-        var words = FittingText(size, most, 150, text: text);
-        var label = words.Get<Label>()!;
-        float width = Math.Min(most, Text(text, size).Get<Label>()!.PreferredSize.X * PixelsPerUnit) + 90, height = 108, x = 640;
-        if (width >= most + 90) height = 186;
-        else x = Math.Clamp(speaker.LocalPosition.X * PixelsPerUnit + MiddleX, 40 + width / 2, 1240 - width / 2);
+        // a long one stands in two lines, about equally long
+        var whole = Text(text, size).Get<Label>()!.PreferredSize.X * PixelsPerUnit;
+        var isLong = whole > most;
+        var line = isLong ? Math.Min(most, whole * 0.56f) : whole;
+        var words = FittingText(size, isLong ? line : most, 150, text: text);
+        float width = line + 90, height = isLong ? 186 : 108,
+            x = Math.Clamp(speaker.LocalPosition.X * PixelsPerUnit + MiddleX, 40 + width / 2, 1240 - width / 2);
         var tail = Shaped("Tail", new(60, 60, 8, PaperColor)).At(speaker.LocalPosition.X * PixelsPerUnit + MiddleX, 26 + height);
         tail.LocalAngles = new(0, 0, 45);
         var bubble = Shaped("Paper", new(width, height, 44, PaperColor) { Shadow = Shadow.Card }).At(x, 30 + height / 2);
         bubble.Add(words);
-        var line = Group($"Line {film.Lines.Count}", tail, bubble);
-        line.IsActive = false;
-        film.Add(line);
-        film.Lines.Add(new(text, clip, speaker.Name, line.Name, pitch));
+        var shown = Group($"Line {film.Lines.Count}", tail, bubble);
+        shown.IsActive = false;
+        film.Add(shown);
+        film.Lines.Add(new(text, clip, speaker.Name, shown.Name, pitch));
         return film;
     }
 }

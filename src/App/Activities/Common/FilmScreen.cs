@@ -26,7 +26,9 @@ public class FilmScreen : Component
     protected override void Update()
     {
         var film = _player.Get<FilmPlayer>();
-        if (film is { IsPlaying: true } && RecordingManager.Instance is { IsRecording: true }) _player.Pause(); // it would be heard there
+        var isRecording = RecordingManager.Instance is { IsRecording: true }; // it would be heard there
+        if (isRecording && film is { IsPlaying: true }) _player.Pause();
+        if (_hold.IsInteractable == isRecording) _hold.IsInteractable = _rewind.IsInteractable = !isRecording;
         _track.Live?.Value = film is { Length: > 0 } ? (float)(film.Position / film.Length) : 0;
         (_holdIcon.Picture, var does) = film is { IsPlaying: true } ? (_pauseIcon, "Pause") : (_playIcon, "Play");
         _hold.Get<ScreenReaderElement>()?.Text = does;
@@ -35,12 +37,19 @@ public class FilmScreen : Component
     void PlayAgain()
     {
         _player.Rewind();
-        _player.Play();
+        Play();
     }
 
     void HoldOrGoOn()
     {
         if (_player.Get<FilmPlayer>() is { IsPlaying: true }) _player.Pause();
-        else _player.Play();
+        else Play();
+    }
+
+    /// <summary>Nobody talks over it.</summary>
+    void Play()
+    {
+        AudioManager.Instance?.StopAudioClipOnChannel(AudioChannel.Instruction);
+        _player.Play();
     }
 }
