@@ -27,6 +27,19 @@ sealed class Arrivals(Database database, TimeProvider time)
         return true;
     });
 
+    /// <summary>What a student sends: the same call sent again leaves no second trace.</summary>
+    public void AddOnce(ArrivalKind kind, Call call, List<string> items)
+    {
+        string student = call.Student().Id;
+        database.Together(() =>
+        {
+            if (call.Header("callIdentifier") is not { } identifier
+                || database.Run($"INSERT OR IGNORE INTO answers VALUES ({student}, {identifier}, '')") > 0)
+                items.ForEach(item => Add(kind, student, item));
+            return true;
+        });
+    }
+
     /// <summary>The last ones first.</summary>
     public List<Arrival> Last(ArrivalKind? kind, int count) => kind switch
     {

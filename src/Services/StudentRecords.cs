@@ -87,7 +87,7 @@ sealed class StudentRecords(Database database, Arrivals arrivals, string recordi
 
     public IResult KeepArtifacts(Call call)
     {
-        arrivals.Add(ArrivalKind.Artifact, call.Student().Id, call.JsonItems());
+        arrivals.AddOnce(ArrivalKind.Artifact, call, call.JsonItems());
         return Answer.Done;
     }
 

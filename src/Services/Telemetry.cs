@@ -9,7 +9,7 @@ sealed class Telemetry(Arrivals arrivals)
 
     public IResult Tracking(Call call)
     {
-        arrivals.Add(ArrivalKind.Tracking, call.Student().Id, call.JsonText());
+        arrivals.AddOnce(ArrivalKind.Tracking, call, [call.JsonText()]);
         return Answer.Done;
     }
 

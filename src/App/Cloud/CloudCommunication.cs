@@ -48,13 +48,13 @@ public static class CloudCommunication
         _totals = new("GET", urls => urls.SessionService, "session/totals?studentIds={0}&start={1}&end={2}&weekDaysOnly=false", Authorised),
         _logs = new("POST", urls => urls.LogApi, "v0.2/logs", LogUpload),
         _caliperLogs = new("POST", urls => urls.LogApi, "v0.2/logs/caliper", LogUpload),
-        _tracking = new("POST", urls => urls.DataGatheringApi, "v1.0/DataGathering", Authorised | NonEssential),
+        _tracking = new("POST", urls => urls.DataGatheringApi, "v1.0/DataGathering", Authorised | NonEssential | Once),
         _mediaVersion = new("GET", urls => urls.ClientApi, "v1.0/metaversion/{0}/{1}", Critical, Timeout: 15),
         _flags = new("POST", urls => urls.FlagApi, "lang-client/api/v1/evaluation/batch", Foreign),
         _abFlags = new("POST", urls => urls.SemaphoreApi, "v1.0/Semaphore", Authorised | NonEssential),
         _recordingIds = new("POST", urls => urls.RecordingApiVersioned, "activities/recordings", Authorised | Sequential),
         _recording = new("PUT", urls => urls.RecordingApiVersioned, "activities/recordings/{0}", Authorised | Sequential, Timeout: 0),
-        _artifact = new("POST", urls => urls.ArtifactApiVersioned, "students/{0}/artifacts", Authorised),
+        _artifact = new("POST", urls => urls.ArtifactApiVersioned, "students/{0}/artifacts", Authorised | Once),
         _job = new("POST", urls => urls.AutomationApi, "/clients/jobs/retrieve"),
         _jobUpdate = new("POST", urls => urls.AutomationApi, "/clients/jobs/{0}/update", Once),
         _developer = new("POST", urls => urls.ManagerApi, "{0}", Form, Retries: 2);
@@ -239,11 +239,12 @@ public static class CloudCommunication
         return new(request, isSequential: true);
     }
 
-    public static NetworkRequestYieldable<string>? UploadWritingArtifact(string jsonArray)
+    /// <param name="callId">That of an earlier try with the same text, so that it counts once.</param>
+    public static NetworkRequestYieldable<string>? UploadWritingArtifact(string jsonArray, string? callId = null)
     {
         if (TokenData.Instance.id == "") Log.Info("Cannot upload writing artifact without valid student id");
         else if (jsonArray == "") Log.Info("Invalid writing artifact metadata provided, cannot make request");
-        else return Submit<string>(_artifact, jsonArray, null, TokenData.Instance.id);
+        else return Submit<string>(_artifact, jsonArray, callId, TokenData.Instance.id);
         return null;
     }
 

@@ -92,6 +92,25 @@ public class FaultTests
         Assert.False(cloud.Await(CloudCommunication.ProcessCompletedActivity("{}", sessionComplete: true)).Success);
     }
 
+    /// <summary>Each try reaches the services, and none of their answers arrives.</summary>
+    [Fact]
+    public void A_text_or_a_record_that_is_sent_again_counts_once()
+    {
+        using var cloud = new CloudFixture();
+        Settings.EnginePreferencesProvider.Instance.SetString(Settings.PreferenceKeys.CloudSiteCode, "SCHOOL1");
+        cloud.Await(CloudCommunication.Authenticate("emma", "sun"));
+        using var connection = new Connection(cloud.Cloud.Address) { CutsAnswers = true };
+        CloudDeployment.UseLocal(connection.Address);
+        ArtifactOutbox.Instance.Add(new WritingArtifact { text = "A stork!" });
+        CloudCommunication.SendTrackedData(new DataWrapper());
+        cloud.Stepped.Play(20);
+        connection.CutsAnswers = false;
+        ArtifactOutbox.Instance.SendAll();
+        cloud.Stepped.Play(5);
+        Assert.Single(cloud.Cloud.Arrived(Services.ArrivalKind.Artifact));
+        Assert.Single(cloud.Cloud.Arrived(Services.ArrivalKind.Tracking));
+    }
+
     [Fact]
     public void What_failed_for_one_student_is_not_shown_to_the_next()
     {

@@ -94,7 +94,7 @@ public class ArtifactOutbox
     static IEnumerator<Wait> SendText(string file, byte[] content)
     {
         if (Read<WritingArtifact>(file, content, static text => text.text != "") is not { } text
-            || CloudCommunication.UploadWritingArtifact($"[{JsonRecord.Write(text)}]") is not { } upload) yield break;
+            || CloudCommunication.UploadWritingArtifact($"[{JsonRecord.Write(text)}]", NameOf(file)) is not { } upload) yield break;
         yield return upload;
         if (upload.Success) Forget(file);
         else Log.Warning("Could not upload writing data");
