@@ -182,7 +182,7 @@ public class LinkedPassage : Component
             phrase.IsOpen = phrases.Contains(phrase.Object.Name);
             Sign(phrase, null);
         }
-        if (_phrases.Find(phrase => phrases.Contains(phrase.Object.Name)) is { } first) Start(Bring(first));
+        if (_phrases.FindAll(phrase => phrases.Contains(phrase.Object.Name)) is [var first, ..] open) Start(Bring(first, open[^1]));
     }
 
     /// <summary>Where a phrase begins in the text, without tags.</summary>
@@ -282,11 +282,13 @@ public class LinkedPassage : Component
     SmartText Text => Get<SmartText>()!;
 
     /// <summary>Scrolls to a phrase, as soon as the page is as long as its text and the paper as high as it will be.</summary>
-    IEnumerator<Wait> Bring(Phrase phrase)
+    /// <param name="last">With all that lies between them.</param>
+    IEnumerator<Wait> Bring(Phrase phrase, Phrase? last = null)
     {
         yield return Wait.Frame;
         yield return Wait.For(Object.GetAbove<PassagePaper>()?.Resizing);
-        if (phrase.Live is { } there) View?.ScrollTo(there.Object.Rectangle!, 0.2f);
+        if (phrase.Live is { } there && (last.Live ?? there) is var end)
+            View?.ScrollTo((there._grounds[0].Object.Position + end._grounds[^1].Object.Position) / 2, 0.2f);
     }
 
     bool IsSame(Phrase known, SceneObject? phrase) => _countsEach ? known.Object == phrase : known.Object.Name == phrase?.Name;
