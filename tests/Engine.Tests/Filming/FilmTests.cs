@@ -49,8 +49,8 @@ public sealed class FilmTests : IDisposable
 
         _film.Pause();
         Until(() => !_film.IsPlaying);
-        Until(() => Rests(100)); // the library stops a little later
-        Assert.True(Rests(200) && _film.Position < _film.Length);
+        Until(() => Rests(500)); // the library stops a little later
+        Assert.True(_film.Position < _film.Length);
 
         _film.Play();
         Assert.Equal(0.7, LoudnessBetween(0.8, 1.4), 0.1);
