@@ -205,9 +205,10 @@ public static class CloudCommunication
     public static NetworkRequestYieldable<string> UploadLogs(string json) => Submit<string>(_logs, json, null);
     public static NetworkRequestYieldable<string> UploadCaliperLogs(string json) => Submit<string>(_caliperLogs, json, null);
 
-    public static ResultYieldable<string> SendTrackedData(object data)
+    /// <param name="callId">That of an earlier try with the same data, so that it counts once.</param>
+    public static ResultYieldable<string> SendTrackedData(object data, string? callId = null)
     {
-        if (AutomationManager.Instance is not { UsedInActivity: true }) return Send<string>(_tracking, data);
+        if (AutomationManager.Instance is not { UsedInActivity: true }) return Submit<string>(_tracking, JsonRecord.Write(data), callId);
         Log.Info("Automation used in activity - will not send data tracking.");
         return new NoOpResultYieldable<string>();
     }

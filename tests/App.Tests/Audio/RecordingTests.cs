@@ -122,6 +122,10 @@ public sealed class RecordingTests
             File.WriteAllText(Path.Combine(folder, file), content);
         var recorder = RecordingManager.Instance!;
         ArtifactOutbox.Instance.Add(new WritingArtifact { text = "A stork!" });
+        TrackingManager.Instance!.SetupQuestion(ScoredQuestionType.NoDistractor, "1", ["cat"], [], []);
+        TrackingManager.Instance.ScoreQuestion("Rhymes", correct: true);
+        app.Session.SetActivity("One");
+        app.Hub.FireActivityComplete();
         foreach (var title in (string[])["first", "second"])
         {
             recorder.Start(recorder.StartRecording(title));
@@ -138,6 +142,7 @@ public sealed class RecordingTests
         Assert.True(app.Stepped.PlayUntil(() => app.Cloud.Recordings().Count == 2, 20));
         app.Stepped.Play(20);
         Assert.Equal(2, app.Cloud.Recordings().Count);
+        Assert.Contains("Rhymes", Assert.Single(app.Cloud.Arrived(ArrivalKind.Tracking)).Json);
         Assert.Contains("A stork!", Assert.Single(app.Cloud.Arrived(ArrivalKind.Artifact)).Json);
         Assert.Equal(["0.take", "1.take.damaged", "2.take.damaged", "3.text.damaged"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
     }

@@ -8,15 +8,15 @@ using NV.Network.Cloud.Session;
 namespace NV.Cloud;
 
 /// <summary>
-/// Recordings and texts that students have handed in, until the cloud has them. Each is a file in a folder of its student, and leaves
-/// under a sign-in of that student: the one that it was made in, or the next.
+/// Recordings and texts that students have handed in, and the records of their answers, until the cloud has them. Each is a file in a
+/// folder of its student, and leaves under a sign-in of that student: the one that it was made in, or the next.
 /// </summary>
 public class ArtifactOutbox
 {
     /// <summary>Stands in a recording's name before the place that the cloud has given it: sent there again, it counts once.</summary>
     const char At = '@';
 
-    const string Recorded = ".take", Written = ".text";
+    const string Recorded = ".take", Written = ".text", Answered = ".answers";
 
     readonly string _folder = Path.Combine(Run.Current.Options.DataFolder, "recordings");
     readonly HashSet<string> _onTheirWay = [];
@@ -30,7 +30,7 @@ public class ArtifactOutbox
 
     /// <summary>The present student's, the oldest first.</summary>
     List<string> Waiting => Student == "" || !Directory.Exists(StudentFolder) ? []
-        : [.. Directory.GetFiles(StudentFolder).Where(file => Path.GetExtension(file) is Recorded or Written
+        : [.. Directory.GetFiles(StudentFolder).Where(file => Path.GetExtension(file) is Recorded or Written or Answered
             && !_onTheirWay.Contains(NameOf(file))).Order(StringComparer.Ordinal)];
 
     /// <summary>From now on it doesn't get lost.</summary>
@@ -39,6 +39,8 @@ public class ArtifactOutbox
         Add(Recorded, [.. Encoding.UTF8.GetBytes(JsonRecord.Write(description)), (byte)'\n', .. sound]);
 
     public void Add(WritingArtifact text) => Add(Written, Encoding.UTF8.GetBytes(JsonRecord.Write(text)));
+
+    public void AddAnswers(DataWrapper answers) => Add(Answered, Encoding.UTF8.GetBytes(JsonRecord.Write(answers)));
 
     /// <summary>Sends what the present student still has here. Nobody waits for it.</summary>
     /// <param name="isLeaving">All at once, while the student's token is there; otherwise others may send in between.</param>
@@ -85,8 +87,13 @@ public class ArtifactOutbox
         try
         {
             content ??= File.ReadAllBytes(file);
-            for (var steps = Path.GetExtension(file) == Written ? SendText(file, content) : SendRecording(file, content); steps.MoveNext();)
-                yield return steps.Current;
+            var steps = Path.GetExtension(file) switch
+            {
+                Written => SendText(file, content),
+                Answered => SendAnswers(file, content),
+                _ => SendRecording(file, content),
+            };
+            while (steps.MoveNext()) yield return steps.Current;
         }
         finally { _onTheirWay.Remove(name); }
     }
@@ -98,6 +105,14 @@ public class ArtifactOutbox
         yield return upload;
         if (upload.Success) Forget(file);
         else Log.Warning("Could not upload writing data");
+    }
+
+    static IEnumerator<Wait> SendAnswers(string file, byte[] content)
+    {
+        if (Read<DataWrapper>(file, content, static answers => answers.Activity != "") is not { } answers) yield break;
+        var upload = CloudCommunication.SendTrackedData(answers, NameOf(file));
+        yield return upload;
+        if (upload.Success) Forget(file);
     }
 
     static IEnumerator<Wait> SendRecording(string file, byte[] content)
