@@ -129,6 +129,7 @@ public sealed class DeveloperMenuTests : IDisposable
         console.Show();
         _app.Stepped.Play(0.1);
         Assert.Equal(10_000, console.GetCurrentModel().Count);
+        Assert.True(console._scrollView.VerticalBar!.Handle!.Size.Y > 12); // and can be taken hold of
         Assert.Contains("Dev Mode Enabled", Rows());
         for (var i = 0; i <= 20; i++)
         {

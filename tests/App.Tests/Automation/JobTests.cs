@@ -66,7 +66,8 @@ public sealed class JobTests : IDisposable
         Assert.Equal("error failed complete", Types(8));
         Assert.StartsWith("Ended after a failure", told[^1].Message);
         Assert.Equal(before, State());
-        Assert.DoesNotContain(log, line => line.Contains("not-hers") || line.Contains("Unexpected logout"));
+        Assert.DoesNotContain(log, line => line.Contains("not-hers") || line.Contains("Unexpected logout")
+            || (line.Contains("retries exhausted") && line.Contains("endsession")));
 
         string Types(int job) => TypesOf(told, job);
         string State() => $"{SessionData.Instance.SiteCode} {preferences.GetInt(PreferenceKeys.OverrideSessionTime)} "
