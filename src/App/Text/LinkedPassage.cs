@@ -45,6 +45,9 @@ public class LinkedPassage : Component
     /// <summary>For whoever takes phrases out of the passage.</summary>
     public event EventHandler<GameObjectArgs>? PhraseTapped;
 
+    /// <summary>Gives what is dragged in place of a phrase that is pulled; without it, or without any, the passage scrolls.</summary>
+    public Func<SceneObject, PointerEvent, Clickable?>? TakeOut { get; set; }
+
     public IReadOnlyList<Phrase> Phrases => _phrases;
 
     /// <summary>Behind every phrase as long as it has no other look.</summary>

@@ -6,7 +6,7 @@ public enum PhraseState { Plain, Chosen, Right, Wrong }
 
 /// <summary>
 /// A link of a <see cref="LinkedPassage"/> as a thing of its own, named after its words. It lies behind them on each line that they take
-/// up, and can be hovered, tapped, reached by keys and marked. Pulled, it scrolls the passage.
+/// up, and can be hovered, tapped, reached by keys and marked. Pulled, it scrolls the passage, or comes out of it.
 /// </summary>
 public class Phrase : Component, IDragStart, IDrag, IDragEnd
 {
@@ -17,6 +17,9 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
     Control _control = null!;
     PhraseState _state;
     Color? _tint;
+
+    /// <summary>What is dragged in its place.</summary>
+    Clickable? _taken;
 
     /// <summary>Of its link.</summary>
     public string Id { get; internal init; } = "";
@@ -72,8 +75,23 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
 
     void OnClick(object? sender, PointerEventArgs e) => _passage.Tell(this);
 
-    // Also by what can't be tapped any more.
-    void IDragStart.DragStart(PointerEvent e) => _passage.View?.DragStart(e);
-    void IDrag.Drag(PointerEvent e) => _passage.View?.Drag(e);
-    void IDragEnd.DragEnd(PointerEvent e) => _passage.View?.DragEnd(e);
+    void IDragStart.DragStart(PointerEvent e)
+    {
+        _taken = _clickable.Enabled ? _passage.TakeOut?.Invoke(Object, e) : null;
+        if (_taken.Live is { } taken) taken.OnBeginDrag(e);
+        else _passage.View?.DragStart(e); // also by what can't be tapped any more
+    }
+
+    void IDrag.Drag(PointerEvent e)
+    {
+        if (_taken.Live is { } taken) taken.OnDrag(e);
+        else _passage.View?.Drag(e);
+    }
+
+    void IDragEnd.DragEnd(PointerEvent e)
+    {
+        if (_taken.Live is { } taken) taken.OnEndDrag(e);
+        else _passage.View?.DragEnd(e);
+        _taken = null;
+    }
 }

@@ -39,7 +39,7 @@ sealed class ActivityFixture : IDisposable
     /// <summary>Warnings and errors.</summary>
     public List<string> Problems { get; } = [];
 
-    public StateMachine Machine => Scenes.FindAll<StateMachine>().Single(machine => machine.Name == "Gameplay");
+    public StateMachine Machine => Scenes.FindAll<StateMachine>().Single(machine => machine.Name is "Gameplay" or "Activity");
     public ChoiceCard[] Cards => [.. Scenes.FindAll<ChoiceCard>()];
 
     public void Open(string activity, int dataset)

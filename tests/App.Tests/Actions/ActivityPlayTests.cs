@@ -5,6 +5,7 @@ using NV.Activities;
 using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
+using NV.Input;
 using NV.Managers;
 using NVEAutomation;
 using Xunit;
@@ -109,6 +110,20 @@ public class ActivityPlayTests
             Assert.InRange(passage.View!.VerticalPosition, 0.1f, 0.95f);
             play.Stepped.Frame();
         }
+    }
+
+    [Fact]
+    public void A_phrase_that_belongs_into_a_box_is_pulled_out_of_its_passage()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("LostCause", 1);
+        play.Stepped.Play(1);
+        var passage = Scenes.Find<LinkedPassage>()!;
+        var phrase = passage.Phrases.First(phrase => CorrectAnswer.IsRight(phrase.Object)).Object;
+        var way = new MotionPath([phrase.Position, Scenes.FindObject("effect")!.Position]);
+        for (var drag = SyntheticPointer.Drag(way, 10); drag.MoveNext();) play.Stepped.Frame();
+        Assert.True(Scenes.Find<LostCause>()!.IsDropRight);
+        Assert.Equal(1, passage.View!.VerticalPosition);
     }
 
     [Fact]

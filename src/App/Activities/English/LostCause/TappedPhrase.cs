@@ -1,7 +1,9 @@
 using NV.Input;
 using NVEAutomation;
 
-/// <summary>Where a phrase waits that has been tapped in the passage, until the student drags it into a box.</summary>
+/// <summary>
+/// Where a phrase waits that has been tapped in the passage, until the student drags it into a box. It can also be dragged there at once.
+/// </summary>
 public class TappedPhrase : Component, IAutomatable
 {
     const float FlightTime = 0.3f;
@@ -31,20 +33,38 @@ public class TappedPhrase : Component, IAutomatable
             Take(chosen.Object);
     }
 
-    protected override void SwitchedOn() => _passage.PhraseTapped += OnTapped;
-    protected override void SwitchedOff() => _passage.PhraseTapped -= OnTapped;
+    protected override void SwitchedOn()
+    {
+        _passage.PhraseTapped += OnTapped;
+        _passage.TakeOut = TakeOut;
+    }
+
+    protected override void SwitchedOff()
+    {
+        _passage.PhraseTapped -= OnTapped;
+        _passage.TakeOut = null;
+    }
 
     void OnTapped(object? sender, GameObjectArgs e) => Take(e.GameObject!);
 
-    void Take(SceneObject phrase)
+    /// <summary>The tile comes to the pointer; let go beside the boxes, it goes where tapped ones wait.</summary>
+    Clickable? TakeOut(SceneObject phrase, PointerEvent pointer)
+    {
+        if (Camera.Main is not { } camera || !Take(phrase)) return null;
+        _tile.Position = camera.ScreenToWorld(pointer.PressPosition) with { Z = _tile.Position.Z };
+        return _tile.Get<Clickable>();
+    }
+
+    bool Take(SceneObject phrase)
     {
         var link = _passage.IdOf(phrase);
-        if (!_script.VerifyClickedOnLink(link) || _script.GetLinkedText(link) is not { Length: > 0 } text) return;
+        if (!_script.VerifyClickedOnLink(link) || _script.GetLinkedText(link) is not { Length: > 0 } text) return false;
         _script.StoreClickedLink(link);
         _tile.GetBelow<SmartText>(withInactive: true)!.SetText(text, true);
         CorrectAnswer.Mark(_tile, CorrectAnswer.IsRight(phrase));
         _tile.IsActive = true;
         _tile.Position = phrase.Position with { Z = _tile.Position.Z };
         Tween.Move(_tile, Object.Position with { Z = _tile.Position.Z }, FlightTime);
+        return true;
     }
 }
