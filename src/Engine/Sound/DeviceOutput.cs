@@ -7,7 +7,8 @@ namespace NV.Engine;
 /// <summary>
 /// The machine's sound device. A thread of ours keeps a little sound ready in SDL's stream; the device's own thread only
 /// copies from there, so that neither decoding nor the garbage collector holds it up. When the device vanishes, SDL goes on
-/// with the next one; when there is none, or it stops taking sound, <see cref="IsTaking"/> tells.
+/// with the next one; when there is none, or it stops taking sound, <see cref="IsTaking"/> tells. A device that comes back, perhaps
+/// with a sound server that has been started again, is heard soon after.
 /// </summary>
 sealed unsafe class DeviceOutput : IAudioOutput
 {
@@ -23,6 +24,9 @@ sealed unsafe class DeviceOutput : IAudioOutput
     const int Trail = 20;
 
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(0.5), _nap = TimeSpan.FromMilliseconds(8);
+
+    /// <summary>From one attempt to open the device to the next: the more of them were in vain, the longer.</summary>
+    static readonly TimeSpan _shortestRest = TimeSpan.FromSeconds(2), _longestRest = TimeSpan.FromMinutes(1);
 
     readonly AudioMixer _mixer;
     readonly AutoResetEvent _wake = new(false);
@@ -72,28 +76,46 @@ sealed unsafe class DeviceOutput : IAudioOutput
     void Serve()
     {
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioMixer.Rate };
-        var hasSound = SoundSystem.Open();
-        while (hasSound && !_isClosing)
+        for (var rest = _shortestRest; !_isClosing; rest = rest < _longestRest ? 2 * rest : rest)
         {
-            var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
-            if (stream == null) break;
+            if (Play()) rest = _shortestRest;
+            if (_isClosing) return;
+            if (!_isMissing) Log.Warning("There is no sound: " + SDL_GetError());
+            (_isMissing, _isAsleep) = (true, false);
+            _wake.WaitOne(rest);
+        }
+    }
+
+    /// <summary>Until the device is gone; false when there is none.</summary>
+    bool Play()
+    {
+        if (!SoundSystem.Open()) return false;
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioMixer.Rate };
+        var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+        if (stream != null)
+        {
+            _isMissing = false;
             SDL_ResumeAudioStreamDevice(stream);
             Feed(stream);
             SDL_DestroyAudioStream(stream);
         }
-        if (!_isClosing) Log.Warning("There is no sound: " + SDL_GetError());
-        _isMissing = true;
-        if (hasSound) SoundSystem.Close();
+        SoundSystem.Close();
+        return stream != null;
     }
 
-    /// <summary>Returns when the stream takes no more.</summary>
+    /// <summary>Returns when nobody hears it any more. SDL itself goes on taking sound when its server is gone.</summary>
     void Feed(SDL_AudioStream* stream)
     {
         var block = stackalloc float[2 * Block];
         var ahead = LeastAhead;
+        var looked = Stopwatch.GetTimestamp();
         for (var silence = 1; !_isClosing;)
         {
+            if (Stopwatch.GetElapsedTime(looked) > _patience)
+            {
+                if (!HasDevice()) return;
+                looked = Stopwatch.GetTimestamp();
+            }
             var ready = SDL_GetAudioStreamQueued(stream);
             if (ready >= ahead)
             {
@@ -106,8 +128,15 @@ sealed unsafe class DeviceOutput : IAudioOutput
             if (!SDL_PutAudioStreamData(stream, (nint)block, Block * BytesPerSample)) return;
             if (silence < Trail) continue;
             _isAsleep = true;
-            _wake.WaitOne();
+            while (!_wake.WaitOne(_shortestRest))
+                if (!HasDevice()) return;
             silence = 1;
         }
+    }
+
+    static bool HasDevice()
+    {
+        using var devices = SDL_GetAudioPlaybackDevices();
+        return devices is { Count: > 0 };
     }
 }

@@ -55,6 +55,7 @@ public static unsafe class Microphone
         if (!SoundSystem.Open(isInFrame: true)) return null;
         if (device == null && SDL_GetCurrentAudioDriver() == "pulseaudio" && PulseRecording.Start(rate) is { } pulse)
         {
+            SoundSystem.Close(); // it does without SDL
             (state.Pulse, state.At) = (pulse, 0);
             return state.Clip = new("Microphone", (int)(seconds * rate), 1, rate);
         }
@@ -78,8 +79,11 @@ public static unsafe class Microphone
         if (state.Clip is null) return;
         Listen();
         state.Pulse?.Dispose();
-        if (state.Stream != null) SDL_DestroyAudioStream(state.Stream);
-        if (state.Stream != null || state.Pulse != null) SoundSystem.Close();
+        if (state.Stream != null)
+        {
+            SDL_DestroyAudioStream(state.Stream);
+            SoundSystem.Close();
+        }
         (state.Clip, state.Pulse) = (null, null);
         state.Stream = null;
     }
