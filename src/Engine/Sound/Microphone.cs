@@ -16,9 +16,12 @@ public static unsafe class Microphone
         public int At;
         public float[] Buffer = new float[4096];
 
-        /// <summary>When a recording without a device began.</summary>
-        public double Begun;
+        /// <summary>When a recording without a device began, and when anything was last heard.</summary>
+        public double Begun, Heard;
     }
+
+    /// <summary>Seconds after which a microphone that sends nothing has failed.</summary>
+    const double Patience = 1;
 
     static readonly PerRun<State> _state = new(() => new());
 
@@ -88,13 +91,13 @@ public static unsafe class Microphone
         state.Stream = null;
     }
 
-    /// <summary>The last values that it has heard, for a level meter.</summary>
+    /// <summary>The last values that it has heard, for a level meter; silence when it hears no more.</summary>
     public static void GetLatest(Span<float> values)
     {
         var state = _state.Value;
         values.Clear();
-        if (state.Clip.Live is { } clip) clip.GetSamples(values[..Math.Min(values.Length, state.At)],
-            Math.Max(0, state.At - values.Length));
+        if (state.Clip.Live is not { } clip || Clock.RealNow - state.Heard > Patience) return;
+        clip.GetSamples(values[..Math.Min(values.Length, state.At)], Math.Max(0, state.At - values.Length));
     }
 
     /// <summary>Takes over what has been heard since the last frame.</summary>
@@ -125,13 +128,14 @@ public static unsafe class Microphone
         if (state.Clip is not { IsDestroyed: false } clip || state.At >= clip.Samples) return;
         clip.SetSamples(heard, state.At);
         state.At += heard.Length;
+        state.Heard = Clock.RealNow;
     }
 
     static void Repeat(State state, float[] voice)
     {
         if (state.Clip is not { IsDestroyed: false } clip) return;
         var now = Math.Min((int)((Clock.RealNow - state.Begun) * clip.Rate), clip.Samples);
-        for (; state.At < now; state.At++) clip.SetSamples([voice[state.At % voice.Length]], state.At);
+        while (state.At < now) Add(state, [voice[state.At % voice.Length]]);
     }
 
     static SDL_AudioDeviceID Find(string? name)

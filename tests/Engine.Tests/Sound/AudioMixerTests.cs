@@ -110,4 +110,22 @@ public sealed class AudioMixerTests : IDisposable
         Assert.False(Microphone.IsRecording);
         Microphone.End();
     }
+
+    [Fact]
+    public void The_level_falls_when_a_recording_hears_no_more()
+    {
+        using var run = new SteppedRun(new() { Voice = [0.5f] });
+        Microphone.Start(null, 1, 12000);
+        run.Play(0.9);
+        Assert.Equal(0.5f, Level());
+        run.Play(2);
+        Assert.Equal((0, true), (Level(), Microphone.IsRecording));
+
+        static float Level()
+        {
+            var heard = new float[100];
+            Microphone.GetLatest(heard);
+            return heard.Average();
+        }
+    }
 }
