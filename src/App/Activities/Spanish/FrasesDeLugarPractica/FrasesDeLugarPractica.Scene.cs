@@ -10,7 +10,7 @@ static class FrasesDeLugarPracticaScene
     [Recipe]
     static Activity FrasesDeLugarPractica()
     {
-        const float Size = 100;
+        const float Size = 84;
         var play = new StateMachine("Gameplay");
         Var<int> questions = play.Int("TotalQuestions"), question = play.Int("Question"), response = play.Int("Response");
         Var<string> skill = play.Text("SkillName"), sentence = play.Text("Sentence"), given = play.Text("GivenPhrase"),
