@@ -11,6 +11,7 @@ public class ProgressManager : Component
 {
     const int Places = 12;
     const float RowDistance = 1.2f; // heights of a coin
+    const float RingSize = 1.2f; // the same, around the present one
 
     internal Slider _slider;
     internal SceneObject _progressContainer;
@@ -224,7 +225,7 @@ public class ProgressManager : Component
         var area = _rectTransform.Rect;
         var size = _progress[0].Object.Rectangle!.Size;
         float left = area.Left + size.X / 2, right = area.Right - size.X / 2, middle = area.Center.Y;
-        var scale = Math.Min(1, (right - left) / (Places - 1) / size.X);
+        var scale = Math.Min(1, (right - left) / (Places - 1) / (size.X * RingSize));
         for (var i = 0; i < _segments && i < _progress.Length; i++)
         {
             var (place, row) = PlaceOf(i);
