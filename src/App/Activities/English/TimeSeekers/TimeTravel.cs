@@ -15,11 +15,11 @@ public class TimeTravel : Component
     internal Vector3 _aside;
     internal float _asideScale;
 
-    /// <summary>Shows the title, then each word at its place, and says it.</summary>
+    /// <summary>Says the title, while each word flies to its place: the child waits for its story.</summary>
     public IEnumerator<Wait> Leave(string title, string[] words, Vector3[] places, float[] sizes)
     {
         _title.Text = title;
-        yield return Start(SpokenText.Say(title));
+        var saying = Start(SpokenText.Say(title));
         foreach (var (i, paper) in _papers.Take(words.Length).Index())
         {
             var label = paper.Object.GetBelow<Label>(withInactive: true)!;
@@ -30,9 +30,8 @@ public class TimeTravel : Component
             Tween.Move(paper.Object, places[i], FlyTime).Ease(Ease.OutCubic);
             Tween.Scale(paper.Object, 1, FlyTime);
             yield return Wait.Seconds(FlyTime);
-            yield return Start(SpokenText.Say(words[i]));
         }
-        yield return Wait.Seconds(FlyTime);
+        yield return saying;
     }
 
     /// <summary>The words go back, and the hourglass makes room.</summary>
