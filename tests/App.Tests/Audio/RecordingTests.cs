@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using NV.Activities.DecodableBooks;
 using NV.Cloud;
 using NV.Common;
 using NV.Engine;
@@ -159,5 +160,18 @@ public sealed class RecordingTests
         AutomationManager.Instance!.IsOn = true;
         Assert.True(application.Stepped.PlayUntil(() => answers >= 0, 600));
         Assert.Equal(hasMicrophone ? 3 : 0, answers);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_book_offers_to_hear_oneself_only_after_one_could_be_heard(bool hasMicrophone)
+    {
+        using var application = new SteppedApplication(BakedContent.Folder, hasMicrophone: hasMicrophone);
+        Assert.True(application.Open("DecodableBooks", 1, new() { ["Mode"] = "record" }));
+        var book = Scenes.Find<DecodableBook>()!;
+        AutomationManager.Instance!.IsOn = true;
+        Assert.True(application.Stepped.PlayUntil(() => book.Get<StateMachine>()!.ActiveStateName == "Choose", 300));
+        Assert.Equal((true, hasMicrophone), (book._recordButton.Enabled, book._playButton.Enabled));
     }
 }

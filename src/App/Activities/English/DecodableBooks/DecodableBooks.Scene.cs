@@ -5,6 +5,7 @@ using NV.FSMActions.Data;
 using NV.FSMActions.Gameplay;
 using NV.Actions.Data;
 using NV.Actions.Engine;
+using NV.Actions.Input;
 using NV.Actions.Timers;
 using NV.Recording;
 using Mode = NV.Activities.DecodableBooks.DecodableBook.BookMode;
@@ -46,7 +47,7 @@ static class DecodableBooksScene
         Var<int> start = play.Int("StartPage"), pages = play.Int("Pages"), attempts = play.Int("Attempts"), number = play.Int("Number"),
             page = play.Int("Page"), earned = play.Int("Earned"); // a coin for each page from which the child has turned on
         Var<bool> isLast = play.Bool("IsLast"), isDone = play.Bool("IsDone"), isComplete = play.Bool("IsComplete"),
-        isDecodable = play.Bool("IsDecodable");
+        isDecodable = play.Bool("IsDecodable"), isHeard = play.Bool("IsHeard");
         Var<string> skill = play.Text("FindWord_word"), recording = play.Text("RecordingName"), title = play.Text("Title");
         var clip = play.Declare<AudioClip?>("Recording");
 
@@ -150,7 +151,7 @@ static class DecodableBooksScene
             new("Record page")
             {
                 Call(book, b => b.CurrentPageNumber, page), new Format(recording, "{0}|{1}", title, page),
-                Call(book, b => b.SetPanelNotRecording(recording)),
+                Offer(),
                 Call(book, b => b.CompletedCurrentPage, isDone), new If(isDone, "Done"), On("Done", "Recorded"), Then("Ask to record"),
             },
             new("Ask to record")
@@ -180,7 +181,7 @@ static class DecodableBooksScene
             new("Stop") { new Hide(square), new StopRecording { SaveTo = clip }, Then("Recorded") },
             new("Recorded")
             {
-                Call(book, b => b.SetPanelNotRecording(recording)),
+                Offer(),
                 Call(book, b => b.NextTurnIndicator(true)), Call(book, b => b.PreviousTurnIndicator(true)),
                 Call(book, b => b.IsLastPage, isLast),
                 new If(isLast, "Last"), On("Last", "Last recording"), Then("Choose"),
@@ -237,6 +238,13 @@ static class DecodableBooksScene
         foreach (var (text, dataset) in _books) PageBook.AddTo(activity, text, dataset);
         activity.Spanish = [.. _books.Where(entry => entry.Text.StartsWith("es", StringComparison.Ordinal)).Select(entry => entry.Dataset)];
         return activity;
+
+        // Where the child couldn't be heard, it goes on all the same, but nothing pretends to be its voice.
+        MachineAction[] Offer() =>
+        [
+            Call(book, b => b.SetPanelNotRecording(recording)), new GetRecordingByName { RecordingName = recording, SaveTo = clip },
+            Call(sound, s => s.HasSound(clip), isHeard), new EnableClickable { Gameobject = book._playButton.Object, SetEnabled = isHeard },
+        ];
 
         State Prompt(string name, string text, string es) => new(name)
         {
