@@ -23,7 +23,7 @@ public static partial class Stage
         Var<string> machine = module.Text(".Return Recording FSM Name"), variable = module.Text(".Return Recording Store Variable Name"),
             finishing = module.Text(".Finishing Event"), name = module.Text(".Recording Name");
         Var<bool> mayRepeat = module.Bool(".Allow Rerecording"), closes = module.Bool(".Close Module When Finished"),
-            isSilent = module.Bool(".Skip Instructions");
+            isSilent = module.Bool(".Skip Instructions"), isHeard = module.Bool("IsHeard");
         Var<float> longest = module.Float(".Maximum Record Time"), shortest = module.Float(".Minimum Record Time");
         var clip = module.Declare<AudioClip?>("Clip");
         module.States =
@@ -51,7 +51,8 @@ public static partial class Stage
             new("Stop") { new StopRecording { SaveTo = clip }, new SetNavBarRecordButtonDisplay(), Tells("Submit"), Then("Choose") },
             new("Choose")
             {
-                Call(steps, s => s.Allow(mayRepeat, true)), Await(NavButtons.ReplayRecording, "Hear", isOptional: true),
+                Call(steps, s => s.HasSound(clip), isHeard), Call(steps, s => s.Allow(mayRepeat, isHeard)),
+                Await(NavButtons.ReplayRecording, "Hear", isOptional: true),
                 Await(NavButtons.RecordAndStop, "Again", isOptional: true),
                 new NavBarPulsateButton { StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, On("Hear", "Hear"),
                     On("Again", "Repeat"),

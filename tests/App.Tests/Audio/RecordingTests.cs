@@ -158,6 +158,9 @@ public sealed class RecordingTests
         var answers = -1;
         GlobalEventManager.Instance!.ActivityComplete += (_, _) => answers = Answers.Instance.TotalAnswers;
         AutomationManager.Instance!.IsOn = true;
+        var module = Scenes.Find<RecordingSteps>()!.Get<StateMachine>()!;
+        Assert.True(application.Stepped.PlayUntil(() => module.ActiveStateName == "Choose", 300));
+        Assert.Equal(hasMicrophone, NavBarManager.Instance!.RecordModuleManager.ReplayRecordingButton!.Enabled);
         Assert.True(application.Stepped.PlayUntil(() => answers >= 0, 600));
         Assert.Equal(hasMicrophone ? 3 : 0, answers);
     }
