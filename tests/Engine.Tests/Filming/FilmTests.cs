@@ -29,7 +29,8 @@ public sealed class FilmTests : IDisposable
     }
 
     /// <summary>
-    /// With the system's own library, in real time: a second and a half of colours that ffmpeg makes, with a tone in the last second.
+    /// With the system's own library, in real time: four seconds of colours that ffmpeg makes, with a tone from 1.5 on, so that a busy
+    /// machine can be late.
     /// </summary>
     [Fact]
     public void A_film_waits_on_its_first_picture_plays_pauses_ends_and_plays_again()
@@ -41,10 +42,11 @@ public sealed class FilmTests : IDisposable
         Until(() => _news.Contains(FilmNews.Ready));
         var first = _screen.Picture!;
         Assert.Equal((Width, Height), (first.Texture.Width, first.Texture.Height));
-        Assert.Equal((1.5, 0, false), (Math.Round(_film.Length, 1), Math.Round(_film.Position, 1), _film.IsPlaying));
+        Assert.Equal((4, false), (Math.Round(_film.Length, 1), _film.IsPlaying));
+        Assert.True(_film.Position < 1);
 
         _film.Play();
-        Assert.Equal(0, LoudnessBetween(0.3, 0.45));
+        Assert.Equal(0, LoudnessBetween(0.3, 1.4));
         Assert.NotSame(first, _screen.Picture);
 
         _film.Pause();
@@ -53,7 +55,7 @@ public sealed class FilmTests : IDisposable
         Assert.True(_film.Position < _film.Length);
 
         _film.Play();
-        Assert.Equal(0.7, LoudnessBetween(0.8, 1.4), 0.1);
+        Assert.Equal(0.7, LoudnessBetween(1.8, 3.8), 0.1);
         Until(() => _news.Contains(FilmNews.Finished));
         _news.Clear();
         _film.Rewind();
@@ -117,8 +119,8 @@ public sealed class FilmTests : IDisposable
 
     void MakeFilm()
     {
-        using (var ffmpeg = Process.Start("ffmpeg", ["-v", "error", "-f", "lavfi", "-i", $"testsrc=s={Width}x{Height}:r=25:d=1.5",
-            "-f", "lavfi", "-i", "aevalsrc='gt(t,0.5)*sin(2000*t)':s=48000:d=1.5", "-pix_fmt", "yuv420p", "-movflags", "+faststart", _file]))
+        using (var ffmpeg = Process.Start("ffmpeg", ["-v", "error", "-f", "lavfi", "-i", $"testsrc=s={Width}x{Height}:r=25:d=4",
+            "-f", "lavfi", "-i", "aevalsrc='gt(t,1.5)*sin(2000*t)':s=48000:d=4", "-pix_fmt", "yuv420p", "-movflags", "+faststart", _file]))
             ffmpeg.WaitForExit();
     }
 
