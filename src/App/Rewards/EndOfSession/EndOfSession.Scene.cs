@@ -1,3 +1,4 @@
+using NV.Actions.Timers;
 using NV.Common;
 using NV.Managers;
 using NV.Rewards;
@@ -36,7 +37,7 @@ static class EndOfSessionScene
         [
             new("Tally") { Call(figure, f => f.GetSessionData()), Call(totals, t => t.ShowTime(time)), new Send("Show", boxes),
                 new Send("Show", bar), Then("Stay") },
-            new("Stay") { new SetNavBarNextButtonDisplay(),
+            new("Stay") { new SetTimeoutInterval(), new SetNavBarNextButtonDisplay(),
                 new NavBarPulsateButton { Button = NavButtons.CenterButton, StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
                 Then("Leave") },
             new("Leave") { Call(figure, f => f.ExitComplete()) },
