@@ -10,6 +10,9 @@ namespace NV.Common;
 /// </summary>
 public abstract class GappedText : Component
 {
+    /// <summary>Stands for a gap among the parts of a passage.</summary>
+    public const string Gap = "_";
+
     /// <summary>A letter of any width, which holds the place of a word that is shorter than its gap.</summary>
     const string Space = "(?:<mspace=[^>]*>\u00A0</mspace>)?";
 
@@ -35,6 +38,12 @@ public abstract class GappedText : Component
 
     /// <summary>What a gap counts for, the most precise id first.</summary>
     public string SkillOf(string boxNumber) => Gaps[NumberOf(boxNumber) - 1].Skills.FirstOrDefault() ?? "";
+
+    /// <summary>What is heard of a passage, as shown or as in the data: of each line the words around its gaps, and the gaps.</summary>
+    public static string[] PartsOf(string passage) =>
+        [.. Regex.Replace(SmartText.StripTags(Regex.Replace(passage, "<link=.*?</link>", "#0")), @"#\d+", $"\n{Gap}\n").Split('\n')
+            .Select(part => part.TrimStart(' ', '\u00A0', '.', ',', ';', ':').TrimEnd())
+            .Where(part => part == Gap || part.Any(char.IsLetter))];
 
     /// <param name="boxNumber">The gap's number, or the id of its link.</param>
     public abstract string[] GetOptions(string boxNumber);

@@ -1,6 +1,7 @@
 using AssetBundles;
 using NV.Activities;
 using NV.Input;
+using NV.Managers;
 
 namespace NV.Common;
 
@@ -10,8 +11,8 @@ public class PassageReader : Component
     internal SmartText _text = null!;
     internal Illustration _picture = null!;
 
-    /// <summary>It can't read what has gaps, and only shows the picture.</summary>
-    internal bool _isSilent;
+    /// <summary>Heard for each gap of a passage that has some.</summary>
+    internal AudioClip? _gap;
 
     /// <summary>The picture may be named after it, too.</summary>
     internal SmartText? _title;
@@ -35,13 +36,19 @@ public class PassageReader : Component
         Get<Clickable>()!.PointerClick -= OnClick;
     }
 
+    /// <summary>Who listens is there: nobody asks in the middle of a long passage.</summary>
+    protected override void Update()
+    {
+        if (_reading is { IsDone: false }) TimerManager.Instance.Live?.RestartTimeoutTimer(false);
+    }
+
     void OnChanged(object? sender, TextChangedArgs e) => Take(e.NewText);
 
     void Take(string text)
     {
         Stop();
-        _lines = SmartText.StripTags(text).Split('\n');
-        Start(ShowPicture(_lines[0]));
+        _lines = _gap == null ? SmartText.StripTags(text).Split('\n') : GappedText.PartsOf(text);
+        Start(ShowPicture(_lines.FirstOrDefault("")));
     }
 
     void OnClick(object? sender, PointerEventArgs e)
@@ -64,12 +71,12 @@ public class PassageReader : Component
         var hasPicture = AssetBundleManager.Instance!.AssetBundleContains<Picture>(line);
         _picture.Object.IsActive = hasPicture;
         Object.LocalPosition = hasPicture ? _corner : _corner with { X = 0, Y = 0 };
-        Object.LocalScale = _isSilent || !Spoken.Any() ? default : Vector3.One;
+        Object.LocalScale = !Spoken.Any(IsSpoken) ? default : Vector3.One;
         if (hasPicture) yield return _picture.Start(_picture.Show(line));
     }
 
-    /// <summary>There is a clip for each line, or for each sentence; none for one with a gap.</summary>
-    IEnumerable<string> Spoken => _lines.Where(line => line != "").SelectMany(line => IsSpoken(line) ? [line]
+    /// <summary>There is a clip for each line, or for each sentence.</summary>
+    IEnumerable<string> Spoken => _lines.Where(line => line != "").SelectMany(line => line == GappedText.Gap || IsSpoken(line) ? [line]
         : line.Sentences().Select(part => line[part]).Where(IsSpoken));
 
     static bool IsSpoken(string text) => AssetBundleManager.Instance!.AssetBundleContains<AudioClip>(text);
@@ -77,11 +84,12 @@ public class PassageReader : Component
     IEnumerator<Wait> Read()
     {
         var bundles = AssetBundleManager.Instance!;
+        // Words don't light up beside gaps, whose own marks would go with theirs.
         var parts = Spoken
-            .Select(part => (Clip: bundles.LoadAssetAsync<AudioClip>(part),
-                Cues: bundles.LoadAssetAsync<TextAsset>(part + ".json", supressFileNotFound: true))).ToList();
-        while (parts.Exists(part => !part.Clip.IsComplete() || !part.Cues.IsComplete())) yield return Wait.Frame;
+            .Select(part => (Clip: part == GappedText.Gap ? null : bundles.LoadAssetAsync<AudioClip>(part),
+                Cues: _gap != null ? null : bundles.LoadAssetAsync<TextAsset>(part + ".json", supressFileNotFound: true))).ToList();
+        while (parts.Exists(part => part.Clip?.IsComplete() == false || part.Cues?.IsComplete() == false)) yield return Wait.Frame;
         _text.Object.GetAbove<ScrollView>()?.VerticalPosition = 1;
-        yield return Start(SpokenText.Read([.. parts.Select(part => (part.Clip.Result, part.Cues.Result))]));
+        yield return Start(SpokenText.Read([.. parts.Select(part => (part.Clip == null ? _gap : part.Clip.Result, part.Cues?.Result))]));
     }
 }

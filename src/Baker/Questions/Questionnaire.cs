@@ -118,6 +118,11 @@ public sealed class Questionnaire
         return this;
     }
 
+    /// <summary>The same for passages with gaps: what stands around those can be heard.</summary>
+    /// <param name="passage">The field that has them.</param>
+    internal Questionnaire AroundGaps(string passage) => With(All().SelectMany(set => Texts(set.Content))
+        .Where(text => text.Name == passage).SelectMany(text => GappedText.PartsOf(text.Text)));
+
     /// <summary>The questions beside a recipe.</summary>
     internal static Questionnaire Beside(string folder, Type question, int first)
     {

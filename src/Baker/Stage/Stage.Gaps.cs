@@ -13,7 +13,7 @@ public static partial class Stage
         const float width = 216, row = 54, edge = 10, radius = 14;
         var title = PageTitle();
         var page = Reading(lineHeight: 62, guide: guide, answers: 0, title: title);
-        page.Object.GetBelow<PassageReader>(withInactive: true)!._isSilent = true;
+        page.Object.GetBelow<PassageReader>(withInactive: true)!._gap = "drop";
         var passage = page.Text;
         passage.Get<Label>()!._hidesMarks = true;
         passage._margin = 0;

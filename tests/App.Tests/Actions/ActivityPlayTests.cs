@@ -127,6 +127,19 @@ public class ActivityPlayTests
     }
 
     [Fact]
+    public void A_long_passage_is_read_to_its_end_with_a_sound_for_each_gap()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("ClozePassage", 1);
+        play.Stepped.Play(4);
+        play.Spoken.Clear();
+        SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
+        play.Stepped.Play(80);
+        Assert.Equal(["drop", "that the other was to blame."], play.Spoken[1..3]);
+        Assert.EndsWith("“I found the fish.”", play.Spoken[^1]);
+    }
+
+    [Fact]
     public void Who_reads_a_passage_aloud_falls_silent_when_it_is_answered()
     {
         using var play = new ActivityFixture(Product.NVW);

@@ -50,5 +50,6 @@ static class GramaticaPracticaG2Scene
                 new Add(gap, 1), new If(gap, "<", all, "More", "Done"), On("More", "Gap"), On("Done", "Next"),
             });
         return things.Append(new(gaps.Name) { gaps, module });
-    }, Questionnaire.Beside<GramaticaPracticaG2QuestionData>().Silently("PassageTitle", "Target", "Distractor1", "Distractor2"));
+    }, Questionnaire.Beside<GramaticaPracticaG2QuestionData>().Silently("PassageTitle", "Target", "Distractor1", "Distractor2")
+        .AroundGaps("PassageText"));
 }
