@@ -76,7 +76,9 @@ public static partial class Stage
             new Sprite { Size = Units(size, size), Order = 2 }, new BoxCollider(size / PixelsPerUnit, size / PixelsPerUnit),
             new Clickable(), Dragging(),
         };
-        if (held is { } scale) thing.Add(new HeldLook { _scale = scale, _turn = 0 });
+        if (held is not { } scale) return thing;
+        thing.Add(new HeldLook { _scale = scale, _turn = 0 });
+        thing.Get<Dragable>()!._snapToCenter = true; // else it would shrink away from the pointer
         return thing;
     }
 
