@@ -11,7 +11,7 @@ static class FrasesDeLugarPruebaScene
     static Activity FrasesDeLugarPrueba()
     {
         const int MostPlaces = 6;
-        const float Size = 100;
+        const float Size = 84;
         var play = new StateMachine("Gameplay");
         Var<int> question = play.Int("Question"), response = play.Int("Response"), total = play.Int("Total");
         Var<string> skill = play.Text("SkillName"), sentence = play.Text("Sentence"), given = play.Text("GivenPhrase"),
