@@ -78,9 +78,10 @@ sealed unsafe class DeviceOutput : IAudioOutput
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
         for (var rest = _shortestRest; !_isClosing; rest = rest < _longestRest ? 2 * rest : rest)
         {
-            if (Play()) rest = _shortestRest;
+            var hadDevice = Play();
             if (_isClosing) return;
-            if (!_isMissing) Log.Warning("There is no sound: " + SDL_GetError());
+            if (hadDevice) rest = _shortestRest;
+            if (!_isMissing) Log.Warning(hadDevice ? "The sound device is gone" : "There is no sound: " + SDL_GetError());
             (_isMissing, _isAsleep) = (true, false);
             _wake.WaitOne(rest);
         }
