@@ -104,10 +104,7 @@ public class DisplayTests
         var moving = scene.Add(new("Moving") { new Sprite(TestPictures.Blob(0)) });
         scene.Add(new("Still") { new Sprite(TestPictures.Blob(1)) });
         for (var i = 0; i < 3; i++) painter.Draw();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        painter.Draw();
-        var after = GC.GetAllocatedBytesForCurrentThread();
-        Assert.Equal(before, after);
+        Assert.Equal(0, Allocated.By(() => painter.Draw()));
         Assert.Empty(painter.Changed.List);
 
         moving.LocalPosition = new(0.1f, 0, 0);

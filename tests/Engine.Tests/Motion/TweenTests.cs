@@ -245,9 +245,7 @@ public sealed class TweenTests : IDisposable
             new Sequence { Tween.Spin(target, 360, 0.1f), Tween.Scale(target, 2, 0.1f) }.Repeat();
         }
         _run.Play(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 50; i++) Tweens.Step();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated.By(() => { for (var i = 0; i < 50; i++) Tweens.Step(); }));
     }
 
     [Fact]

@@ -185,14 +185,17 @@ public sealed class TouchingTests : IDisposable
         _ball.Object.IsActive = false;
         var boxes = Enumerable.Range(0, 20).Select(i => Scenes.Active.Add(new SceneObject { LocalPosition = new(i * 0.3f, 3, 0) }
             .With(new Body(), new BoxCollider(0.5f, 0.5f)))).ToList();
-        long before = 0;
-        for (var i = 0; i < 100; i++)
+        Pass();
+        Assert.Equal(0, Allocated.By(Pass));
+
+        void Pass()
         {
-            if (i == 50) before = GC.GetAllocatedBytesForCurrentThread();
-            boxes[0].Position = new(i % 50 * 0.1f, 3, 0);
-            Overlaps.Step();
+            for (var i = 0; i < 50; i++)
+            {
+                boxes[0].Position = new(i * 0.1f, 3, 0);
+                Overlaps.Step();
+            }
         }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 }
 
