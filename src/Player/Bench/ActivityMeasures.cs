@@ -22,6 +22,17 @@ static class ActivityMeasures
     /// <summary>In milliseconds.</summary>
     internal readonly record struct Change(double Time, double LongestFrame);
 
+    /// <summary>In silence, until the activities are known.</summary>
+    internal static void Begin(Run run, Application application)
+    {
+        AudioMixer.Current.Connect = null;
+        Play(run, () =>
+        {
+            application.AfterFrame();
+            return ActivityMetaManager.Instance is { HasActivities: true };
+        }, 20);
+    }
+
     /// <summary>Each activity in its best round: the machine has other things to do, too. The first round fills the cache.</summary>
     static Change TakeChanges()
     {
@@ -29,12 +40,7 @@ static class ActivityMeasures
         using var run = new Run(new() { DataFolder = folder.Path, ContentFolder = Folders.Content });
         using var entered = run.Enter();
         using var application = Application.Start(run)!;
-        AudioMixer.Current.Connect = null;
-        Play(run, () =>
-        {
-            application.AfterFrame();
-            return ActivityMetaManager.Instance is { HasActivities: true };
-        }, 20);
+        Begin(run, application);
         var all = ActivityMetaManager.Instance!.ActivityCollection.GetAllActivityInfos()
             .FindAll(entry => entry.CompletedDatasets.Length > 0);
         var names = all.Where((_, i) => i % (1 + all.Count / MostActivities) == 0).Select(entry => entry.ActivityName).ToList();

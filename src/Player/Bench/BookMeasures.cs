@@ -26,12 +26,7 @@ static class BookMeasures
         using var run = new Run(new() { DataFolder = folder.Path, ContentFolder = Folders.Content });
         using var entered = run.Enter();
         using var application = Application.Start(run)!;
-        AudioMixer.Current.Connect = null;
-        ActivityMeasures.Play(run, () =>
-        {
-            application.AfterFrame();
-            return ActivityMetaManager.Instance is { HasActivities: true };
-        }, 20);
+        ActivityMeasures.Begin(run, application);
         double opening = double.MaxValue, longest = double.MaxValue, memory = 0;
         for (var round = 0; round < Rounds; round++)
         {

@@ -29,12 +29,7 @@ static class FilmMeasures
         using var run = new Run(new() { DataFolder = folder.Path, ContentFolder = Folders.Content });
         using var entered = run.Enter();
         using var application = Application.Start(run)!;
-        AudioMixer.Current.Connect = null;
-        ActivityMeasures.Play(run, () =>
-        {
-            application.AfterFrame();
-            return ActivityMetaManager.Instance is { HasActivities: true };
-        }, 20);
+        ActivityMeasures.Begin(run, application);
         var (screen, player) = (new Sprite { Size = new(8, 6) }, new FilmPlayer());
         Scenes.Active.Add(new SceneObject("Film") { screen, player, new VideoPlayer() });
         Wait(() => false, 0.1); // so much later than its scene comes an activity's first film
