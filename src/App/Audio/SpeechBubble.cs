@@ -12,6 +12,9 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>How much larger than the text the paper is.</summary>
     internal Vector2 _margin;
 
+    /// <summary>To which sides the paper grows: the opposite ones stay where they are.</summary>
+    internal Vector2 _growth = new(1, -1);
+
     /// <summary>Longer texts go on in new lines.</summary>
     internal float _mostWidth;
 
@@ -31,6 +34,6 @@ public class SpeechBubble : Component, IShowsSpeech
         }
         var growth = (size + _margin - _paper.Size) / 2;
         _paper.Size = size + _margin;
-        _paper.Object.LocalPosition += new Vector3(growth.X, -growth.Y, 0);
+        _paper.Object.LocalPosition += new Vector3(growth * _growth, 0);
     }
 }

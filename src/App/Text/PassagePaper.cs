@@ -8,10 +8,13 @@ public class PassagePaper : Component
 
     const float ResizeTime = 0.25f, InterfaceUnits = 100;
 
-    internal Sprite _surface = null!, _lip = null!;
+    internal Sprite? _surface, _lip;
+
+    /// <summary>All else stands beside it.</summary>
+    internal bool _isFixed;
 
     /// <summary>Between heading and passage.</summary>
-    internal SceneObject _line = null!;
+    internal SceneObject? _line;
 
     /// <summary>Holds all that can stand below it.</summary>
     internal SceneObject _below = null!;
@@ -27,11 +30,11 @@ public class PassagePaper : Component
 
     float Height
     {
-        get => _surface.Size.Y;
+        get => _surface!.Size.Y;
         set
         {
             var more = new Vector2(0, value - Height);
-            foreach (var part in (Sprite[])[_surface, _lip])
+            foreach (var part in (Sprite[])[_surface!, _lip!])
             {
                 part.Size += more;
                 part.Object.LocalPosition -= new Vector3(more / 2, 0);
@@ -45,7 +48,8 @@ public class PassagePaper : Component
     public void MakeRoom(SceneObject? below, float height)
     {
         foreach (var thing in _below.Children) thing.IsActive = thing == below;
-        _view.Object.IsActive = _line.IsActive = _reader.IsActive = height > Least;
+        if (_isFixed) return;
+        _view.Object.IsActive = _line!.IsActive = _reader.IsActive = height > Least;
         Resizing = Tween.Value(this, static paper => paper.Height, static (paper, height) => paper.Height = height, height,
             Resizing == null ? 0 : ResizeTime);
     }

@@ -48,7 +48,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
         : Beside(name, _art) ?? Illustrations.Find(Pictures.FileOf(name));
 
     static string? Beside(string name, string folder) =>
-        new[] { Pictures.FileOf(name), People.DrawingOf(name) }
+        new[] { Pictures.FileOf(name), People.DrawingOf(Pictures.FileOf(name)) }
             .SelectMany(file => _pictures.Select(ending => Path.Combine(folder, file + ending))).FirstOrDefault(File.Exists);
 
     /// <summary>Everything beside the recipe, and what the texts among it name, each with its variant or "".</summary>

@@ -25,8 +25,8 @@ static partial class Pictures
     public const float WordSize = 188;
 
     /// <summary>
-    /// The file of a picture that may be only a part of it: "crater#front" for that group, or "alien#!eyes,mouth" for
-    /// all but these.
+    /// The file of a picture that may be only a part of it: "crater#front" for that group, "alien#!eyes,mouth" for all but these, and
+    /// "lens-cap#@0,0 90,0 90,90" for what is within these points. "hat-box#=FF9DB4" has another colour.
     /// </summary>
     public static string FileOf(string name) => name.Split('#')[0];
 
@@ -38,8 +38,13 @@ static partial class Pictures
         var bytes = File.ReadAllBytes(BakeMemory.Using(file));
         shown ??= name;
         if (SceneThings.Has(shown)) bytes = SceneThings.Cut(shown, Only(Path.GetFileName(shown), bytes));
-        else if (shown.Split('#') is [_, var groups]) bytes = Only(groups, bytes);
-        else if (People.IsDrawnFrom(file, shown)) bytes = People.Draw(shown, bytes);
+        else if (shown.Split('#') is [_, ("place" or "held") and var state]) return OfPlace(name, bytes, state == "held");
+        else
+        {
+            if (People.IsDrawnFrom(file, FileOf(shown))) bytes = People.Draw(FileOf(shown), bytes);
+            foreach (var change in shown.Split('#').Skip(1))
+                bytes = change[0] switch { '=' => Colored(change[1..], bytes), '@' => Cut(change[1..], bytes), _ => Only(change, bytes) };
+        }
         if (radius + width > 0) bytes = Shaped(bytes, radius, width);
         var isIcon = name.StartsWith("icon-", StringComparison.Ordinal) || name.StartsWith("tab-", StringComparison.Ordinal);
         return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
@@ -73,12 +78,67 @@ static partial class Pictures
     {
         var drawing = XDocument.Load(new MemoryStream(svg));
         var names = groups.TrimStart('!').Split(',');
-        var known = drawing.Root!.Elements().Where(element => element.Name.LocalName != "defs")
-            .ToLookup(element => names.Contains((string?)element.Attribute("id")));
-        if (known[true].Count() < names.Length) throw new RecipeException($"A drawing lacks one of the groups '{groups}'.");
-        known[groups[0] == '!'].Remove();
+        var parts = drawing.Root!.Elements().Where(element => element.Name.LocalName != "defs").ToList();
+        var named = parts.DescendantsAndSelf().Where(element => names.Contains((string?)element.Attribute("id"))).ToList();
+        if (named.Count < names.Length) throw new RecipeException($"A drawing lacks one of the groups '{groups}'.");
+        (groups[0] == '!' ? named : parts.Where(part => !named.Any(group => group.AncestorsAndSelf().Contains(part)))).Remove();
         return Encoding.UTF8.GetBytes(drawing.ToString(SaveOptions.DisableFormatting));
     }
+
+    /// <summary>A thing whose groups "main" and "second" are drawn without a colour, in one of the kit's or any other.</summary>
+    static byte[] Colored(string color, byte[] svg)
+    {
+        Color main = color switch { "blue" => Stage.BlueColor, "grape" => Stage.GrapeColor, "leaf" => Stage.LeafColor,
+            "sun" => Stage.SunColor, _ => "#" + color };
+        var drawing = XDocument.Load(new MemoryStream(svg));
+        var shades = drawing.Root!.Elements().Where(element => element.Name.LocalName == "defs").Elements().ToList();
+        foreach (var group in drawing.Root.Descendants().Where(group => (string?)group.Attribute("id") is "main" or "second").ToList())
+        {
+            foreach (var shade in shades)
+            {
+                // others may use it, too
+                var (id, own) = ((string)shade.Attribute("id")!, new XElement(shade));
+                var ownId = $"{id}-{(string)group.Attribute("id")!}";
+                foreach (var use in group.Descendants().Attributes().Where(use => use.Value == $"url(#{id})"))
+                    use.Value = $"url(#{ownId})";
+                own.SetAttributeValue("id", ownId);
+                group.AddFirst(own);
+            }
+            foreach (var part in group.DescendantsAndSelf())
+                foreach (var paint in part.Attributes().Where(attribute => attribute.Value is ['#', _, _, _, _, _, _]))
+                {
+                    Color own = paint.Value;
+                    paint.Value = $"#{Part(own.R * main.R)}{Part(own.G * main.G)}{Part(own.B * main.B)}";
+                }
+        }
+        return Encoding.UTF8.GetBytes(drawing.ToString(SaveOptions.DisableFormatting));
+
+        static string Part(float value) => ((int)(value * 255)).ToString("X2");
+    }
+
+    /// <summary>The empty place of a thing: its outline, filled with pale blue.</summary>
+    static Part OfPlace(string name, byte[] svg, bool isHeld) => new(name, nameof(Picture), Part.KeyOf($"{Version} {isHeld}" + Part.KeyOf(svg)),
+        () =>
+    {
+        const float Edge = 5;
+        using var drawing = new SKSvg();
+        var picture = drawing.Load(new MemoryStream(svg))!;
+        using var bitmap = Draw(picture.CullRect, canvas =>
+        {
+            Fill(isHeld ? "#2F6FED" : "#9DB4DE", 0);
+            Fill(isHeld ? "#DCE9FF" : "#E6ECF8", Edge);
+
+            void Fill(string color, float less)
+            {
+                using var shape = SKImageFilter.CreateColorFilter(SKColorFilter.CreateBlendMode(SKColor.Parse(color), SKBlendMode.SrcIn));
+                using var paint = new SKPaint { ImageFilter = less == 0 ? shape : SKImageFilter.CreateErode(less, less, shape) };
+                canvas.SaveLayer(paint);
+                canvas.DrawPicture(picture);
+                canvas.Restore();
+            }
+        });
+        return Trimmed(bitmap, default);
+    });
 
     /// <summary>A drawing of another size, without its corners.</summary>
     static byte[] Shaped(byte[] svg, float radius, float width)
@@ -91,17 +151,26 @@ static partial class Pictures
             drawing.SetAttributeValue("width", width);
             drawing.SetAttributeValue("height", width * float.Parse(view[3]) / float.Parse(view[2]));
         }
-        if (radius > 0)
-        {
-            var shown = drawing.Elements().Where(element => element.Name.LocalName != "defs").ToList();
-            shown.Remove();
-            drawing.Add(
-                new XElement(space + "clipPath", new XAttribute("id", "rounded"), new XElement(space + "rect",
-                    new XAttribute("x", view[0]), new XAttribute("y", view[1]), new XAttribute("width", view[2]),
-                    new XAttribute("height", view[3]), new XAttribute("rx", radius))),
-                new XElement(space + "g", new XAttribute("clip-path", "url(#rounded)"), shown));
-        }
+        if (radius > 0) ShowWithin(drawing, new(space + "rect", new XAttribute("x", view[0]), new XAttribute("y", view[1]),
+            new XAttribute("width", view[2]), new XAttribute("height", view[3]), new XAttribute("rx", radius)));
         return Encoding.UTF8.GetBytes(drawing.ToString(SaveOptions.DisableFormatting));
+    }
+
+    /// <summary>What lies between points of a drawing.</summary>
+    static byte[] Cut(string points, byte[] svg)
+    {
+        var drawing = XDocument.Load(new MemoryStream(svg)).Root!;
+        ShowWithin(drawing, new(drawing.Name.Namespace + "polygon", new XAttribute("points", points)));
+        return Encoding.UTF8.GetBytes(drawing.ToString(SaveOptions.DisableFormatting));
+    }
+
+    static void ShowWithin(XElement drawing, XElement outline)
+    {
+        var space = drawing.Name.Namespace;
+        var shown = drawing.Elements().Where(element => element.Name.LocalName != "defs").ToList();
+        shown.Remove();
+        drawing.Add(new XElement(space + "clipPath", new XAttribute("id", "shown"), outline),
+            new XElement(space + "g", new XAttribute("clip-path", "url(#shown)"), shown));
     }
 
     static byte[] DrawSvg(byte[] file, bool isIcon)

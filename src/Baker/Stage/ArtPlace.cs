@@ -10,12 +10,20 @@ sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPa
         .Select(line => line.Split('\t')).ToDictionary(cells => cells[0], Read));
 
     /// <summary>Another state or colour of a thing has the place of the thing itself, unless it stands in the table.</summary>
-    public static ArtPlace? Of(string picture)
+    /// <param name="second">Of a thing with several places: "picture", "word", "2".</param>
+    public static ArtPlace? Of(string picture, string second = "")
     {
-        for (; ; picture = picture[..picture.LastIndexOf('-')])
-            if (_all.Value.TryGetValue(picture, out var place)) return place;
+        for (picture = picture.Split("#=")[0]; ; picture = picture[..picture.LastIndexOf('-')])
+            if (_all.Value.TryGetValue(second == "" ? picture : $"{picture}/{second}", out var place)) return place;
             else if (!picture.Contains('-')) return null;
     }
+
+    /// <summary>Where it shows that of a word: a picture may have a place of its own.</summary>
+    public static ArtPlace? Of(string thing, Shows shows) => (shows == Shows.Picture ? Of(thing, "picture") : null) ?? Of(thing);
+
+    /// <summary>Its group "main" is drawn without a colour, to be given any.</summary>
+    public static bool HasColors(string thing) => Path.Combine(Stage.Folder, "Art", thing + ".svg") is var file && File.Exists(file)
+        && File.ReadAllText(file).Contains("id=\"main\"", StringComparison.Ordinal);
 
     /// <summary>From the middle of a picture that is shown larger or smaller.</summary>
     public Vector2 MiddleIn(Vector2 shown, float scale) => new Vector2(X + Width / 2, Y + Height / 2) * scale - shown / 2;

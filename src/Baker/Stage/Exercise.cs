@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Managers;
 
 namespace NV.Baker;
@@ -12,6 +13,9 @@ public sealed class Exercise(params Var<string>[] skills)
     public string Name = "";
 
     public Var<string>[] Skills => skills;
+
+    /// <summary>All that is seen only while it is asked.</summary>
+    public SceneObject[] Things = [];
 
     /// <summary>The state that comes after it.</summary>
     public string Next = "Following";
@@ -72,4 +76,28 @@ public sealed class Exercise(params Var<string>[] skills)
 
     /// <summary>Shows in tests that an answer was taken, whatever it is.</summary>
     public MachineAction[] Take = [];
+
+    /// <summary>
+    /// All that is seen while it is asked, from back to front. Whoever asks, the question and the answers come last unless they are named.
+    /// </summary>
+    public Exercise In(params IEnumerable<Layer> layers)
+    {
+        var carried = Answers.Live?.Get<Way>()?._carried; // over all that it comes to
+        Things = [.. layers.Select(layer => layer.Thing).Union(Things).OrderBy(thing => thing == carried)];
+        Show = [.. layers.Select(layer => layer.Show).OfType<MachineAction>(), .. Show];
+        Tell = [.. Tell, .. layers.Select(layer => layer.Tell).OfType<MachineAction>()];
+        return this;
+    }
+
+    /// <summary>The same for a picture that was drawn before, and what some of its things show.</summary>
+    public Exercise In(Sketch picture, params Layer[] shown) => In([.. picture.Layers, .. shown]);
+}
+
+/// <summary>A thing of the picture.</summary>
+/// <param name="Show">Brings the present question to it.</param>
+/// <param name="Tell">What it does once the answer is known.</param>
+public readonly record struct Layer(SceneObject Thing, MachineAction? Show = null, MachineAction? Tell = null)
+{
+    public static implicit operator Layer(SceneObject thing) => new(thing);
+    public static implicit operator Layer(Component part) => new(part.Object);
 }

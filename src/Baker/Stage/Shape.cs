@@ -44,6 +44,9 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
     /// <summary>A point on the left side, as speech bubbles have it.</summary>
     public bool HasTail { get; init; }
 
+    /// <summary>The point is at the lower side instead, so far to the right.</summary>
+    public bool IsTailBelow { get; init; }
+
     /// <summary>How far down that point is, however high the shape is made; left out, it is in the middle and grows, too.</summary>
     public float TailAt { get; init; }
 
@@ -55,7 +58,8 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
             float side = Math.Max(Ring, IsDotted ? Edge : 0) + 1, top = side, bottom = side; // one more, for smooth edges when it is turned
             foreach (var (down, sigma, _) in _shadows[Shadow])
                 (side, top, bottom) = (Math.Max(side, 3 * sigma), Math.Max(top, 3 * sigma - down), Math.Max(bottom, 3 * sigma + down));
-            return new(Even(HasTail ? side + TailLength : side), Even(bottom), Even(side), Even(top));
+            return new(Even(HasTail && !IsTailBelow ? side + TailLength : side), Even(IsTailBelow ? bottom + TailLength : bottom), Even(side),
+                Even(top));
         }
     }
 
@@ -63,13 +67,13 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
     static float Even(float length) => 2 * MathF.Ceiling(length / 2);
 
     /// <summary>What keeps its size when the picture is stretched.</summary>
-    public Border Border => IsDotted ? default : new(Overhang.Left + Radius, Overhang.Bottom + Radius, Overhang.Right + Radius,
-        Overhang.Top + (TailAt > 0 ? TailAt + BelowTail : Radius) + Lowered);
+    public Border Border => IsDotted ? default : new(Overhang.Left + (IsTailBelow ? TailAt + BelowTail : Radius),
+        Overhang.Bottom + Radius, Overhang.Right + Radius, Overhang.Top + (TailAt > 0 && !IsTailBelow ? TailAt + BelowTail : Radius) + Lowered);
 
     /// <summary>The same with little between the corners, from which any other size can be stretched.</summary>
     internal Shape Shortest => IsDotted ? this : this with
     {
-        Width = 2 * Radius + Middle,
+        Width = IsTailBelow ? TailAt + BelowTail + Middle + Radius : 2 * Radius + Middle,
         Height = Top == Bottom && !HasTail ? 2 * Radius + Lowered + Middle : Math.Max(Height, 2 * Radius + 2),
     };
 
@@ -112,15 +116,17 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
         if (!HasTail) return shape.Detach();
         var middle = TailAt > 0 ? TailAt : Height / 2;
         using var tail = new SKPathBuilder();
-        tail.MoveTo(Radius, middle - 12);
-        tail.LineTo(0, middle - 5);
-        tail.LineTo(2 - TailLength, middle + 6);
-        tail.QuadTo(-TailLength, middle + 7.5f, 2 - TailLength, middle + 9);
-        tail.QuadTo(-TailLength / 2, middle + 18, Radius / 4, middle + 24);
-        tail.LineTo(Radius, middle + 24);
+        tail.MoveTo(To(Radius, -12));
+        tail.LineTo(To(0, -5));
+        tail.LineTo(To(2 - TailLength, 6));
+        tail.QuadTo(To(-TailLength, 7.5f), To(2 - TailLength, 9));
+        tail.QuadTo(To(-TailLength / 2, 18), To(Radius / 4, 24));
+        tail.LineTo(To(Radius, 24));
         tail.Close();
         using SKPath body = shape.Detach(), point = tail.Detach();
         return body.Op(point, SKPathOp.Union);
+
+        SKPoint To(float x, float along) => IsTailBelow ? new(middle + along, Height - x) : new(x, middle + along);
     }
 
     /// <summary>As many dots as fit the outline evenly.</summary>

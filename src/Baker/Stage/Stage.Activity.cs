@@ -26,6 +26,12 @@ public static partial class Stage
         return Activity(place, script, script._gameplayFSM, questions, play(script), skills, dealt, data);
     }
 
+    /// <summary>The same at the place of the picture beside the recipe: see <see cref="Sketch"/>.</summary>
+    public static Activity Activity<T>(Func<T, IEnumerable<SceneObject>> play, Questionnaire? questions = null,
+        string? skills = null, string? dealt = null, string data = "",
+        [CallerFilePath] string recipe = "") where T : DatasetScript, new() =>
+        Activity(new Sketch(recipe: recipe).Place, play, questions, skills, dealt, data, recipe);
+
     /// <summary>
     /// The same for a script that isn't made for the kit; it reads its questions as "questions". It stays where it is, if that is anywhere.
     /// </summary>

@@ -76,22 +76,27 @@ public static partial class Stage
 
     /// <summary>Phrases to choose from, one below the other, or short words side by side.</summary>
     /// <param name="hasLines">Each may take several lines.</param>
-    public static ChoiceBoard Phrases(int count, float width, float height = 80, bool isRow = false, bool hasLines = false) =>
-        Phrases<ChoiceBoard>(count, width, height, isRow, hasLines);
+    public static ChoiceBoard Phrases(int count, float width, float height = 80, bool isRow = false, bool hasLines = false,
+        float between = 14) => Phrases<ChoiceBoard>(count, width, height, isRow, hasLines, between);
 
-    public static T Phrases<T>(int count, float width, float height = 80, bool isRow = false, bool hasLines = false)
-        where T : ChoiceBoard, new()
+    public static T Phrases<T>(int count, float width, float height = 80, bool isRow = false, bool hasLines = false,
+        float between = 14) where T : ChoiceBoard, new()
     {
-        const float Between = 14, marked = 68; // the mark on a corner leaves the words alone
-        var cards = Enumerable.Range(0, count).Select(i =>
-        {
-            var words = hasLines ? Lines(34, width - marked, height - 8) : FittingText(isRow ? 42 : 34, width - (isRow ? 24 : marked));
-            return Answering(Answer("Phrase", new(width, height, 24, CardPaint, Lip: 5), 6, 52, words),
-                new() { _word = words.Get<Label>()! })
-                .Beside(isRow ? Place(i, width) : 0, isRow ? 0 : Place(i, height));
-        });
-        return Board<T>(Group("Phrases", cards));
+        return Board<T>(Group("Phrases", Enumerable.Range(0, count).Select(i =>
+            Phrase(width, height, hasLines, isRow).Beside(isRow ? Place(i, width) : 0, isRow ? 0 : Place(i, height)))));
 
-        float Place(int i, float size) => (i - (count - 1) / 2f) * (size + Between);
+        float Place(int i, float size) => (i - (count - 1) / 2f) * (size + between);
+    }
+
+    /// <summary>Words on white, each at its place on the screen.</summary>
+    public static ChoiceBoard Labels(float width, float height, params (float X, float Y)[] places) =>
+        Board(Group("Labels", places.Select(place => Phrase(width, height, hasLines: false, isShort: true).At(place.X, place.Y))));
+
+    static SceneObject Phrase(float width, float height, bool hasLines, bool isShort)
+    {
+        const float marked = 68; // the mark on a corner leaves the words alone
+        var words = hasLines ? Lines(34, width - marked, height - 8) : FittingText(isShort ? 42 : 34, width - (isShort ? 24 : marked));
+        return Answering(Answer("Phrase", new(width, height, Math.Min(24, height / 3), CardPaint, Lip: 5), 6, 52, words),
+            new() { _word = words.Get<Label>()! });
     }
 }

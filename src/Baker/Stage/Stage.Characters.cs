@@ -9,7 +9,12 @@ namespace NV.Baker;
 public static partial class Stage
 {
     /// <summary>The mascot beside its question, with moods.</summary>
-    public static Mascot LiveMascot(float size = 152) => Live(Mascot("neutral", size).At(236, 98), "mascot", "mascot-neutral", size);
+    /// <param name="without">Groups that are left out: a hat covers the antennae.</param>
+    public static Mascot LiveMascot(float size = 152, string without = "")
+    {
+        var part = without == "" ? "" : "#!" + without;
+        return Live(Mascot("neutral" + part, size).At(236, 98), "mascot", "mascot-neutral" + part, size, part);
+    }
 
     /// <summary>Who asks older children in its place.</summary>
     public static Mascot LiveGuide()
@@ -25,6 +30,14 @@ public static partial class Stage
     {
         var portrait = "portrait-" + who;
         return Live(Picture(portrait, 112).Named(who).At(248, 94), [portrait, portrait + "-happy", portrait]).Speaks(portrait + "-open");
+    }
+
+    /// <summary>Anybody of the art who asks in its place, where and as they stand there.</summary>
+    internal static Mascot LiveFigure(SceneObject look, string who, string recipe)
+    {
+        var folder = Path.GetDirectoryName(recipe)!;
+        Picture calm = look.Name, happy = Ingredients.ThingOf(who + "-happy", folder);
+        return Live(look, [calm, Ingredients.HasPicture(happy.Name, folder) ? happy : calm, calm]);
     }
 
     /// <summary>
@@ -62,12 +75,12 @@ public static partial class Stage
         asks.Object.At(x + 100, y - 4);
     }
 
-    static Mascot Live(SceneObject thing, string name, string calm, float size)
+    static Mascot Live(SceneObject thing, string name, string calm, float size, string part = "")
     {
         var lids = Picture(name + "-lids", size);
         lids.IsActive = false;
         thing.Add(lids);
-        var mascot = Live(thing, [calm, name + "-happy", name + "-thinking"]);
+        var mascot = Live(thing, [calm, name + "-happy" + part, name + "-thinking" + part]);
         mascot._blinking = new() { EyeLidSprites = [lids], MinTimeBetweenBlinks = 4, MaxTimeBetweenBlinks = 6, EyeClosedTime = 0.12f };
         thing.Add(mascot._blinking);
         return mascot.Speaks(name + "-mouth-1", name + "-mouth-2", name + "-mouth-3");

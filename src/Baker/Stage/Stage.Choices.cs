@@ -34,9 +34,17 @@ public static partial class Stage
     public static IEnumerable<SceneObject> TakeAway(DatasetScript script, StateMachine voice, string question, string say, string es,
         string skill, string rest, string taken, string[] parts)
     {
-        var play = script._gameplayFSM;
         var asks = AsksFor(question, withLetters: false);
-        var board = Parts(parts.Length, asks);
+        return TakeAway(script, voice, LiveMascot(), asks, Parts(parts.Length, asks), say, es, skill, rest, taken, parts);
+    }
+
+    /// <summary>The same for parts on things of any look.</summary>
+    /// <param name="board">Its parts are so far apart as its "step" says.</param>
+    public static IEnumerable<SceneObject> TakeAway(DatasetScript script, StateMachine voice, Mascot mascot, WordPicture asks, PartsBoard board,
+        string say, string es, string skill, string rest, string taken, string[] parts)
+    {
+        var play = script._gameplayFSM;
+        board._rest = asks;
         var isSaid = voice.Bool("IsSaid");
         play.Int(taken);
         voice.Int("curQuestion");
@@ -49,7 +57,7 @@ public static partial class Stage
             new("Said") { new Set(isSaid, true), Then("Wait") },
         ];
         MachineAction[] deal = [new Set(isSaid, false), new WaitForChange(isSaid), new Send("Say", voice)];
-        return [new(voice.Name) { voice }, .. Tap(script, asks, board, say, es, [play.Text(skill)], play.Text(rest), deal)];
+        return [new(voice.Name) { voice }, .. Tap(script, asks, board, say, es, [play.Text(skill)], play.Text(rest), deal, mascot: mascot)];
     }
 
     /// <summary>The same for answers of any look: cards, balls, or <see cref="Signs"/> on any thing.</summary>

@@ -200,13 +200,15 @@ public static partial class Stage
 
     /// <summary>Opens, wakes, lights up: another picture takes its place, after a short stir.</summary>
     /// <param name="height">How high the thing is then; left out, it stays as it is.</param>
-    public static Motion Becomes(string picture, float height = 0, [CallerFilePath] string recipe = "") => thing =>
+    /// <param name="isTurned">It is seen from its other side then.</param>
+    public static Motion Becomes(string picture, float height = 0, bool isTurned = false, [CallerFilePath] string recipe = "") => thing =>
     {
         const float Moment = 0.3f;
         var folder = Path.GetDirectoryName(recipe)!;
         var size = Ingredients.SizeOf(Ingredients.ThingOf(picture, folder), folder) * thing.Scale;
         var next = Art(picture, size.Y, recipe).Beside(0, (thing.Size.Y - size.Y) / 2);
         next.LocalScale = new(0, 0, 1);
+        next.Get<Sprite>()!.FlipX = isTurned;
         thing.Body.Add(next);
         next.Index = thing.Look.Index + 1;
         List<ClipKeys> keys =
@@ -220,9 +222,38 @@ public static partial class Stage
         {
             var (middle, was) = (place.MiddleIn(size, thing.Scale) / PixelsPerUnit, sign.LocalPosition);
             keys.Add(new PositionKeys(sign, (Moment, was),
-                (Moment + 0.1f, new(middle.X, next.LocalPosition.Y - middle.Y, was.Z))));
+                (Moment + 0.1f, new(isTurned ? -middle.X : middle.X, next.LocalPosition.Y - middle.Y, was.Z))));
         }
         return keys;
+    };
+
+    /// <summary>Is gone after a moment, but for what is written on it.</summary>
+    public static IEnumerable<ClipKeys> LeavesItsWord(Moving thing)
+    {
+        const float Moment = 0.7f;
+        var sign = thing.Sign!;
+        return
+        [
+            new ScaleKeys(thing.Look, (Moment, 1), (Moment + 0.12f, 0)), .. LosesShadow(thing, 0, 0.1f),
+            new PositionKeys(sign, (0.1f, sign.LocalPosition), (Moment, new(0, 0, sign.LocalPosition.Z))),
+        ];
+    }
+
+    /// <summary>Hangs on a string until it goes its way.</summary>
+    /// <param name="x">Of the other end, on the screen.</param>
+    /// <param name="knot">How far above the feet it is tied.</param>
+    public static Motion TiedTo(float x, float y, float knot = 0) => thing =>
+    {
+        float right = x - thing.Feet.X, down = y - thing.Feet.Y + knot;
+        SceneObject tight = Rope(3, "#6B7FA6", (0, 0), (right * 0.3f, down * 0.7f), (right * 0.75f, down), (right, down)),
+            loose = Rope(3, "#6B7FA6", (0, 0), (26, 36), (0, 60), (-8, 84), (26, 100));
+        foreach (var rope in (SceneObject[])[tight, loose])
+        {
+            thing.Stand.Add(rope.Beside(0, -knot));
+            rope.Index = 0;
+        }
+        loose.LocalScale = new(0, 0, 1);
+        return [new ScaleKeys(tight, (0, 1), (0.01f, 0)), new ScaleKeys(loose, (0, 0), (0.01f, 1), (0.7f, 1), (0.8f, 0))];
     };
 
     /// <summary>Both at once.</summary>

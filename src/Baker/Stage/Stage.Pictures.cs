@@ -27,8 +27,9 @@ public static partial class Stage
     public static SceneObject Icon(string name, Color color, float size = 36) =>
         new(name) { new Sprite("icon-" + name) { Size = Units(size, size), Color = color } };
 
-    /// <summary>Fills the screen, also beside the play area.</summary>
-    public static SceneObject Background(string name) => new("Background") { new Sprite("background-" + name) { Order = -100 } };
+    /// <summary>Fills the screen, also beside the play area; white without a name.</summary>
+    public static SceneObject Background(string name) => name == "" ? Background(White)
+        : new("Background") { new Sprite("background-" + name) { Order = -100 } };
 
     /// <summary>The same for a plain colour.</summary>
     public static SceneObject Background(Color color) =>

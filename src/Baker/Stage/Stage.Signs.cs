@@ -23,7 +23,13 @@ public static partial class Stage
     /// <param name="above">A sign above the thing, though there is room on it.</param>
     /// <param name="waiting">What it does all the time until then; left out, it stands still.</param>
     public static ChoiceBoard Signs(string thing, float height, Motion? right = null, Motion? wrong = null, Layout? layout = null,
+        int count = 3, Shows shows = Shows.Word, bool above = false, Motion? waiting = null, [CallerFilePath] string recipe = "") =>
+        Signs<ChoiceBoard>(thing, height, right, wrong, layout, count, shows, above, waiting, recipe);
+
+    /// <summary>The same for a board that does something else with its answers.</summary>
+    public static T Signs<T>(string thing, float height, Motion? right = null, Motion? wrong = null, Layout? layout = null,
         int count = 3, Shows shows = Shows.Word, bool above = false, Motion? waiting = null, [CallerFilePath] string recipe = "")
+        where T : ChoiceBoard, new()
     {
         layout ??= InARow();
         right ??= Hop;
@@ -35,7 +41,7 @@ public static partial class Stage
         var answers = spots.Select((spot, i) =>
         {
             var moving = Thing(thing, height, spot, layout.HasShadows, recipe);
-            var place = above ? null : ArtPlace.Of(thing);
+            var place = above ? null : ArtPlace.Of(thing, shows);
             var answer = place != null ? OnThing(moving, place, shows, right, wrong, waiting)
                 : AboveThing(moving, room - 32, shows, right, wrong, waiting);
             var card = answer.Get<ChoiceCard>()!;
@@ -46,7 +52,7 @@ public static partial class Stage
             if (shows == Shows.Sound) answer.Reads($"{char.ToUpperInvariant(thing[0])}{thing[1..]} {i + 1}");
             return answer.Turned(spot.Angle);
         }).ToList();
-        var board = Board(Group("Choices", answers));
+        var board = Board<T>(Group("Choices", answers));
         board._saysAll = shows == Shows.Sound;
         var fromFeet = answers[0].LocalPosition - Place(spots[0]);
         board._places = [.. Enumerable.Range(1, count).SelectMany(layout.Spots).Select(spot => Place(spot) + fromFeet)];
@@ -63,6 +69,7 @@ public static partial class Stage
     /// <summary>A thing of the art in all its colours.</summary>
     static Picture[] Looks(string thing, string folder)
     {
+        if (ArtPlace.HasColors(thing)) return [.. new[] { "blue", "grape", "leaf", "sun" }.Select(color => (Picture)$"{thing}#={color}")];
         return [.. _colors.Select(color => Ingredients.ThingOf(Colored(color), folder))
             .Where(name => Ingredients.HasPicture(name, folder))];
 
@@ -150,6 +157,14 @@ public static partial class Stage
                 : new("Picture") { new Sprite { Size = Units(inside, inside) } };
             if (shows == Shows.Picture) card._picture = shown.Get<Sprite>();
             sign.Add(shown);
+            if (ArtPlace.Of(thing.Name, "word") is { } below && shows == Shows.Picture) // its word comes to light there
+            {
+                word.MoveTo(thing.Body);
+                var (spot, label) = (below.MiddleIn(thing.Size, thing.Scale), word.Get<Label>()!);
+                word.Beside(spot.X, spot.Y);
+                (label.Color, label.BoxSize, label.MaxSize, card._secret) = (LeafText, Units(below.Width, below.Height) * thing.Scale,
+                    below.Height * thing.Scale * 0.8f / PixelsPerFontSize, label);
+            }
         }
         thing.Body.Add(sign);
         var face = Group("Face", thing.Stand.Beside(0, thing.Size.Y / 2));

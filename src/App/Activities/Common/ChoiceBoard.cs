@@ -26,6 +26,9 @@ public class ChoiceBoard : Component
     /// <summary>Words that are dealt in their order come to any places.</summary>
     internal bool _isMixed;
 
+    /// <summary>How a chosen answer and its place come together, if it has one.</summary>
+    internal Way? _way;
+
     string _blanks = "";
 
     /// <summary>The answer that was judged last.</summary>
@@ -54,6 +57,14 @@ public class ChoiceBoard : Component
         var others = words.Where(word => word != right).Distinct().ToList();
         others.Shuffle();
         return DealInAnyOrder(skill, [right, .. others]);
+    }
+
+    /// <summary>Deals several right answers and the wrong ones, in any order.</summary>
+    public IEnumerator<Wait> DealSeveral(string skill, string[] right, string[] wrong)
+    {
+        var answers = right.Select(word => (word, 0)).Concat(wrong.Select((word, i) => (word, i + 1))).ToList();
+        answers.Shuffle();
+        return Lay(skill, answers);
     }
 
     /// <summary>Lays words out in their order.</summary>
@@ -87,6 +98,7 @@ public class ChoiceBoard : Component
     protected IEnumerator<Wait> Lay(string skill, IReadOnlyList<(string Word, int Number)> answers)
     {
         foreach (var card in _cards) card.Object.IsActive = false;
+        _way.Live?.Begin();
         IsDealt = answers.Count >= LeastAnswers && answers.Any(answer => answer.Number == 0);
         if (!IsDealt) yield break;
         var preparations = new List<Routine>();
@@ -126,14 +138,22 @@ public class ChoiceBoard : Component
     public void StandOut(string blanks) => _blanks = blanks;
 
     /// <summary>The answer's place among those of the question: 0 for the right one.</summary>
-    public int NumberOf(SceneObject? answer) => (_judged = answer.Live?.Get<ChoiceCard>())?.Number ?? -1;
+    public int NumberOf(SceneObject? answer)
+    {
+        _judged = answer.Live?.Get<ChoiceCard>();
+        _judged.Live?.IsHeld = true;
+        return _judged.Live?.Number ?? -1;
+    }
 
     /// <summary>Marks a wrong answer and says its word, so that the child hears the difference.</summary>
     public IEnumerator<Wait> ShowWrong(SceneObject? answer)
     {
         if (answer.Live?.Get<ChoiceCard>() is not { } card) yield break;
+        if (_way.Live is { } way) yield return Start(way.Try(card));
         card.ShowWrong();
         yield return card.Start(card.Say());
+        _way.Live?.Return();
+        card.IsHeld = false;
     }
 
     /// <summary>Marks the answer that a test takes, whatever it is.</summary>
@@ -142,11 +162,18 @@ public class ChoiceBoard : Component
     /// <summary>
     /// Marks the right answer, reveals what it hides and says it. What the question has earned goes from there to the bar.
     /// </summary>
-    public virtual IEnumerator<Wait> ShowRight() => MarkRight().Say();
+    public virtual IEnumerator<Wait> ShowRight()
+    {
+        if (_way.Live is { } way) yield return Start(way.Arrive(RightCard));
+        yield return Start(MarkRight().Say());
+    }
+
+    ChoiceCard RightCard =>
+        _judged.Live is { Number: 0 } judged ? judged : Array.Find(_cards, card => card.Object.IsActive && card.Number == 0)!;
 
     protected ChoiceCard MarkRight()
     {
-        var right = _judged.Live is { Number: 0 } judged ? judged : Array.Find(_cards, card => card.Object.IsActive && card.Number == 0)!;
+        var right = RightCard;
         right.StandOut(_blanks);
         right.ShowRight();
         ProgressManager.Instance.Live?.BringCoinFrom(right.Object);

@@ -39,6 +39,9 @@ public class ChoiceCard : WordPicture
     /// <summary>0 for the right answer, else the number of the wrong one.</summary>
     public int Number { get; private set; }
 
+    /// <summary>It has been chosen, and stays where it is until that is judged.</summary>
+    internal bool IsHeld { get; set; }
+
     /// <summary>Whether it can be tapped.</summary>
     public bool IsOpen
     {
@@ -59,7 +62,7 @@ public class ChoiceCard : WordPicture
         _secret.Live?.IsOn = false;
         _body.Live?.Picture = _bodies.GetRandomObject();
         _thing.Live?.Color = Color.White;
-        (Object.Name, Number) = (word, number);
+        (Object.Name, Number, IsHeld) = (word, number, false);
         CorrectAnswer.Mark(Object, number == 0, skill);
         IsOpen = true;
         return Show(word);

@@ -21,7 +21,10 @@ public abstract class DatasetScript : Component
     protected internal virtual string Prefix => "";
 
     /// <summary>How often the child answers before the next question comes.</summary>
-    protected internal virtual int AnswersPerQuestion => 1;
+    protected internal virtual int AnswersPerQuestion => _exercises;
+
+    /// <summary>The scene says how many exercises each question has.</summary>
+    internal int _exercises = 1;
 
     /// <summary>How often the child answers in the whole dataset.</summary>
     public abstract int AnswersInAll { get; }

@@ -9,6 +9,9 @@ public class DragTile : WordPicture
 
     /// <summary>Shown once it lies where it belongs, or for a moment where it doesn't.</summary>
     internal SceneObject _right = null!, _wrong = null!;
+
+    /// <summary>Plays along where it belongs.</summary>
+    internal Animator? _game;
     internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     /// <summary>It lies where it belongs.</summary>
@@ -36,6 +39,7 @@ public class DragTile : WordPicture
         Get<Dragable>()!.IsOn = false;
         _right.IsActive = true;
         Tween.Move(Object, position, PlaceTime);
+        _game.Live?.Play("right");
         Play(_rightSound);
     }
 

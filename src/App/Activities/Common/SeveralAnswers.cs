@@ -29,6 +29,14 @@ public class SeveralAnswers : Component
         MarkNext();
     }
 
+    /// <summary>Deals right answers and wrong ones; all right ones are to be tapped.</summary>
+    public IEnumerator<Wait> DealAll(string skill, string[] right, string[] wrong)
+    {
+        (_order, _wanted) = ([], right.Length);
+        _found.Clear();
+        return _board.DealSeveral(skill, right, wrong);
+    }
+
     /// <summary>Deals what a script has written on the things, and marked.</summary>
     public IEnumerator<Wait> DealMarked()
     {

@@ -9,7 +9,7 @@ public class TilePlace : Component
     internal WordPicture? _heading;
 
     /// <summary>Seen while a tile is held over it.</summary>
-    internal Sprite _above;
+    internal Sprite? _above;
 
     /// <summary>Where the tiles lie, one after another, from its middle.</summary>
     internal Vector2[] _spots = [default];
@@ -54,6 +54,6 @@ public class TilePlace : Component
         zone.OnDropOnZone -= OnLeave;
     }
 
-    void OnEnter(object? sender, GameObjectArgs e) => _above.Color = Color.White;
-    void OnLeave(object? sender, GameObjectArgs e) => _above.Color = Color.Clear;
+    void OnEnter(object? sender, GameObjectArgs e) => _above.Live?.Color = Color.White;
+    void OnLeave(object? sender, GameObjectArgs e) => _above.Live?.Color = Color.Clear;
 }

@@ -16,13 +16,14 @@ static class InferenceInvestigationsScene
 
     /// <summary>The student finds the clues in a passage that answer a question, and learns to infer what a text doesn't say.</summary>
     [Recipe]
-    static Activity InferenceInvestigations() => Stage.Activity<InferenceInvestigations>("city", s =>
+    static Activity InferenceInvestigations() => Stage.Activity<InferenceInvestigations>("polar-night", s =>
     {
         var (play, intro) = (s._gameplayFSM, s._introFSM = new("Introduction"));
         var (skill, passage, clues, question) = (s.Text(q => q.SkillName), s.Text(q => q.Passage), s.Texts(q => q.Clues),
             s.Text(q => q.InferencePrompt));
-        var finds = Stage.Finds("magnifier-large", motion: Stage.Spin);
-        var page = Stage.Reading(finds: finds);
+        var finds = Stage.Finds("paw-place", "paw-clue", 108, [(320, 342), (326, 450), (320, 558)]);
+        var page = Stage.ReadingOn("field-notebook", 490, 810, 372, Stage.LiveGuide().At(432, 212), (830, 69, 580, 102), finds,
+            [(330, 320), (330, 426), (330, 532), (330, 214)]);
         var find = Stage.Find(play, page, skill, "Tap the clues.", es: "Toca las pistas.", Call(page.Text, t => t.OfferAll(passage, clues)),
             question);
         var infer = Stage.Choose(play, page, skill, "What do the clues tell you?", es: "¿Qué te dicen las pistas?", question,
@@ -35,7 +36,10 @@ static class InferenceInvestigationsScene
             "Tap the clues.", es: "Toca las pistas.", Example(1, ""), Example(2, Of(2, "Passage"))));
         play.States = [.. play.States, new("HoverAndLeave") { Stage.Say("There are more clues. Tap them in the text.",
             es: "Hay más pistas. Tócalas en el texto."), Then("Find: More") }];
-        return things.Append(new(intro.Name) { intro });
+        return
+        [
+            Stage.Art("snow-bank", 640).At(236, 505), Stage.Art("snow-den", 220).At(272, 192), .. things, new(intro.Name) { intro },
+        ];
 
         LessonExample Example(int number, Var<string> text) => new(Of(number, "InferenceQuestion"), text,
             [.. new[] { 1, 2, 3 }.Select(i => (Of(number, $"Clue{i}"), Of(number, $"Knowledge{i}")))], Of(number, "InferenceAnswer"));

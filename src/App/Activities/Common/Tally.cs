@@ -1,0 +1,15 @@
+namespace NV.Activities;
+
+/// <summary>Things of a place of which one more wakes with each question that is done.</summary>
+public class Tally : Component
+{
+    internal SceneObject[] _waiting = [], _awake = [];
+    int _count;
+
+    public void Add()
+    {
+        if (_count >= _waiting.Length) return;
+        (_waiting[_count].IsActive, _awake[_count].IsActive) = (false, true);
+        _awake[_count++].Jump(0.1f);
+    }
+}

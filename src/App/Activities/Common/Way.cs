@@ -1,0 +1,96 @@
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>
+/// Brings answers and places together: the right answer goes to its place, or something is carried to the answer that was chosen, and
+/// back if that is wrong. To drag one to the other chooses as a tap does.
+/// </summary>
+public class Way : Component
+{
+    /// <summary>Where the right answers go: all to one place, or each to the next, where it stays to be seen.</summary>
+    internal SceneObject[] _places = [];
+
+    /// <summary>What comes to an answer.</summary>
+    internal SceneObject? _carried;
+
+    /// <summary>Where something can be dropped.</summary>
+    internal DropZone[] _zones = [];
+    internal float _seconds;
+
+    Vector3 _home;
+    SceneObject? _arrived;
+    int _count;
+
+    /// <summary>Before answers are dealt.</summary>
+    public void Begin()
+    {
+        if (_arrived.Live is { } arrived && _places.Length > 1) arrived.Children[0].Copy(Object.Parent, arrived.Position).IsActive = true;
+        _arrived = null;
+        if (_carried.Live is not { } carried) return;
+        carried.LocalPosition = _home;
+        carried.Get<Animator>()?.Play("waits");
+    }
+
+    /// <summary>Brings the right answer and its place together.</summary>
+    public IEnumerator<Wait> Arrive(ChoiceCard answer)
+    {
+        if (_carried.Live is { } carried)
+        {
+            yield return Carry(answer);
+            carried.Get<Animator>()?.Play("right");
+        }
+        if (_places.Length == 0) yield break;
+        Move(answer.Object, _places[_count++ % _places.Length].Position);
+        _arrived = answer.Object;
+    }
+
+    /// <summary>Something is carried to a wrong answer, too. An answer that is wrong stays where it is, or returns there.</summary>
+    public IEnumerator<Wait> Try(ChoiceCard answer)
+    {
+        if (_carried != null) yield return Carry(answer);
+        while (answer.Get<Dragable>() is { InReturnTween: true }) yield return Wait.Frame;
+    }
+
+    public void Return()
+    {
+        if (_carried.Live is { } carried) Tween.MoveLocal(carried, _home, _seconds);
+    }
+
+    protected override void Created()
+    {
+        if (_carried.Live is { } carried) _home = carried.LocalPosition;
+    }
+
+    protected override void SwitchedOn()
+    {
+        foreach (var zone in _zones) zone.OnDropOnZone += OnDrop;
+    }
+
+    protected override void SwitchedOff()
+    {
+        foreach (var zone in _zones) zone.OnDropOnZone -= OnDrop;
+    }
+
+    Wait Carry(ChoiceCard answer)
+    {
+        var zone = Array.Find(_zones, zone => zone.Object.GetAbove<ChoiceCard>() == answer);
+        Move(_carried!, (zone?.Object ?? answer.Object).Position);
+        return Wait.Seconds(_seconds);
+    }
+
+    void Move(SceneObject thing, Vector3 to) => Tween.Move(thing, to with { Z = thing.Position.Z }, _seconds).Ease(Ease.InOutSine);
+
+    /// <summary>By then what was dropped is on its way back, from which it is taken.</summary>
+    static IEnumerator<Wait> Choose(Clickable answer)
+    {
+        yield return Wait.Frame;
+        answer.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(answer.Object)));
+    }
+
+    void OnDrop(object? sender, GameObjectArgs drop)
+    {
+        var chosen = (_carried == null ? drop.GameObject : drop.Triggered).Live?.GetAbove<ChoiceCard>();
+        if (chosen?.Get<Clickable>() is { Enabled: true } answer) Start(Choose(answer));
+    }
+}

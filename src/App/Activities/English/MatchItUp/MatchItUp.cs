@@ -1,0 +1,74 @@
+using NV.Input;
+
+namespace NV.Activities.MatchItUp;
+
+/// <summary>Words, and example sentences that each fit one of them.</summary>
+public class MatchItUp : DatasetScript<MatchItUpWord>
+{
+    /// <summary>Recordings of the examples, in their order, in English and in the student's own language.</summary>
+    internal List<AudioClip> _exampleAudioClips = [], _exampleAudioClipsL1 = [];
+
+    public List<string> WordExamples { get; } = [];
+    protected internal override string? CountVariable => null;
+
+    public void ParseJson(int dataset)
+    {
+        SetupDataset(dataset);
+        WordExamples.AddRange(_datasetData.SelectMany(ExamplesOf).Where(example => example != ""));
+    }
+
+    /// <summary>All that comes before the first example.</summary>
+    public void Begin(int dataset)
+    {
+        ParseJson(dataset);
+        ShuffleArrays(NumWordsInDataset());
+    }
+
+    public int GetNumberOfExamples() => WordExamples.Count;
+    public string[] GetWords() => [.. _datasetData.Select(word => word.Word)];
+    public string GetWordDefinition(int index) => _datasetData[index].WordDefinition;
+    public string? GetExampleSkillName(string exampleText) =>
+        Array.Find(_datasetData, word => ExamplesOf(word).Contains(exampleText))?.WordSkillName;
+    public int NumWordsInDataset() => _datasetData.Count(word => word.Word != "n/a");
+    public int GetIndexOfCorrectWord(string exampleText) => Array.FindIndex(_datasetData, word => ExamplesOf(word).Contains(exampleText));
+
+    /// <summary>Brings the examples and their recordings into one new order.</summary>
+    public void ShuffleArrays(int numWords)
+    {
+        var count = WordExamples.Count;
+        if (numWords is 1 or 2)
+            foreach (var clips in (List<AudioClip>[])[_exampleAudioClips, _exampleAudioClipsL1])
+                clips.RemoveRange(Math.Min(count, clips.Count), Math.Clamp(clips.Count - count, 0, count / numWords));
+        var order = Enumerable.Range(0, count).ToArray();
+        order.Shuffle();
+        _gameplayFSM.Set("IN_WordExampleAudios", InOrder(_exampleAudioClips));
+        _gameplayFSM.Set("IN_WordExampleAudiosL1", InOrder(_exampleAudioClipsL1));
+        _gameplayFSM.Set("IN_Examples", InOrder(WordExamples));
+
+        T[] InOrder<T>(List<T> list) => [.. order.Where(index => index < list.Count).Select(index => list[index])];
+    }
+
+    public void MarkCorrectOrIncorrect(SceneObject balloon, string currentExample)
+    {
+        var examples = ExamplesOf(_datasetData.Single(word => word.Word == balloon.Name));
+        balloon.Get<CorrectAnswer>()!.IsOn = examples.Any(example => example.Contains(currentExample, StringComparison.Ordinal));
+    }
+
+    /// <summary>Lets strings hang loose that were tight, and the other way round.</summary>
+    public void SwapBalloonStrings(SceneObject balloonParent)
+    {
+        foreach (var balloon in balloonParent.Children)
+        {
+            var (tight, loose) = (balloon.Child("tightstring")!, balloon.Child("loosestring")!);
+            (tight.IsActive, loose.IsActive) = (!tight.IsActive, tight.IsActive);
+        }
+    }
+
+    static string[] ExamplesOf(MatchItUpWord word) => [word.WordExamples1, word.WordExamples2, word.WordExamples3];
+}
+
+public class MatchItUpWord
+{
+    public int QuestionNumber;
+    public string Word = "", WordDefinition = "", WordSkillName = "", WordExamples1 = "", WordExamples2 = "", WordExamples3 = "";
+}

@@ -1,0 +1,81 @@
+using NV.Input;
+
+namespace NV.Activities.LluviaDePalabras;
+
+/// <summary>Lets words fall from a row of places, one after the other.</summary>
+public class LluviaDePalabras : DatasetScript<LluviaDePalabrasQuestionData>
+{
+    internal ObjectPool _objectPool = null!;
+
+    /// <summary>Seconds.</summary>
+    internal float _timeBetween = 1.1f;
+    internal SceneObject[] _spawnLocations = [];
+
+    bool _spawnObjects;
+    int spawnLocationIndex;
+    Timer? _spawnTimer;
+
+    protected internal override string? CountVariable => null;
+
+    public void StartSpawn()
+    {
+        FadeObjects(1, 0);
+        _spawnObjects = true;
+        SetTimer();
+    }
+
+    public IEnumerator<Wait> StopSpawn()
+    {
+        _spawnObjects = false;
+        FadeObjects(0, 1);
+        yield return Wait.Seconds(1);
+        _objectPool.DisableObjectsInPool();
+    }
+
+    public void Restart() => _spawnTimer?.Restart();
+
+    public SceneObject? SpawnNewObject()
+    {
+        if (_spawnLocations.Length == 0)
+        {
+            Log.Warning("Spawner has no locations defined.");
+            return null;
+        }
+        var spawned = _objectPool.GetObject();
+        spawned.Position = _spawnLocations[spawnLocationIndex].Position;
+        spawnLocationIndex = (spawnLocationIndex + 1) % _spawnLocations.Length;
+        return spawned;
+    }
+
+    public void FadeObjects(float alpha, float duration)
+    {
+        foreach (var sprite in _objectPool.Object.GetAllBelow<Sprite>(withInactive: true)) Tween.Fade(sprite, alpha, duration);
+    }
+
+    public void RepositionChildren(SceneObject parent, Vector3 newPos)
+    {
+        foreach (var child in parent.Children) child.Position = newPos;
+    }
+
+    protected override void Started() => SetTimer();
+
+    protected override void Update()
+    {
+        if (!_spawnObjects || !_spawnTimer!.Tick(Clock.Delta)) return;
+        SpawnNewObject();
+        _spawnTimer.Restart();
+    }
+
+    protected override void Destroyed() => _spawnTimer?.Dispose();
+
+    void SetTimer()
+    {
+        _spawnTimer?.Dispose();
+        _spawnTimer = new(_timeBetween);
+    }
+}
+
+public class LluviaDePalabrasQuestionData
+{
+    [Variable("words", OfAll = true)] public string TargetWord1 = "";
+}

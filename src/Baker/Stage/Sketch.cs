@@ -1,0 +1,201 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using NV.Activities;
+
+namespace NV.Baker;
+
+/// <summary>
+/// The things of a picture from back to front, as whoever drew it has written them down in <c>picture.tsv</c> beside the recipe: in each
+/// line the art, the x and y of its middle, its height, a name if the recipe does something with it, and how it stands there. Things of
+/// one name are the same kind: the answers. A rope has its points instead. Lines with '#' tell whoever writes the recipe where texts are.
+/// </summary>
+public sealed class Sketch
+{
+    /// <param name="Clip">The part of the screen in which it is seen: its middle and size.</param>
+    sealed record Row(string Art, float X, float Y, float Height, string Name, string Points = "")
+    {
+        public float Angle { get; init; }
+        public float Width { get; init; }
+        public float Strength { get; init; } = 1;
+        public bool IsMirrored { get; init; }
+        public string Clip { get; init; } = "";
+        public bool IsClippedRound { get; init; }
+        public bool IsMascot => Art.Split('#')[0] == TheMascot;
+    }
+
+    const string Background = "background-", TheMascot = "mascot", Empty = "#place";
+
+    readonly string _file, _recipe;
+    readonly Row[] _rows;
+    readonly Dictionary<string, SceneObject> _named = [];
+    bool _hasAnswers;
+
+    /// <param name="name">Of the table, if there are several.</param>
+    public Sketch(string name = "picture", [CallerFilePath] string recipe = "")
+    {
+        (_recipe, _file) = (recipe, Path.Combine(Path.GetDirectoryName(recipe)!, name + ".tsv"));
+        var rows = File.ReadLines(BakeMemory.Using(_file)).Select((line, i) => (Cells: line.Split('\t'), Number: i + 1))
+            .Where(line => line.Cells[0] is not ("" or ['#', ..])).Select(line => Read(line.Cells, line.Number)).ToList();
+        if (rows is [{ X: 640, Y: 360, Height: 720, Angle: 0, Clip: "" } place, ..]
+            && place.Art.StartsWith(Background, StringComparison.Ordinal))
+        {
+            Place = place.Art[Background.Length..];
+            rows.RemoveAt(0);
+        }
+        _rows = [.. rows];
+    }
+
+    /// <summary>The background, as <see cref="Stage.Background(string)"/> takes it; "" if the table has none.</summary>
+    public string Place { get; } = "";
+
+    /// <summary>Who asks: the mascot, or who is named "asker".</summary>
+    public Mascot Mascot
+    {
+        get
+        {
+            if (field != null) return field;
+            var row = _rows.FirstOrDefault(row => row.IsMascot);
+            field = row != null ? Stage.LiveMascot(Plain(row).Height, row.Art[TheMascot.Length..].TrimStart('#', '!')).At(row.X, row.Y)
+                : Stage.LiveFigure(Draw(row = Find("asker")), row.Art, _recipe);
+            _named[row.Name] = field.Object.Turned(row.Angle);
+            return field;
+        }
+    }
+
+    /// <summary>The picture, from back to front.</summary>
+    public Layer[] Layers
+    {
+        get
+        {
+            if (_rows.Any(row => row.IsMascot)) _ = Mascot;
+            return [.. _rows.Where(row => !_hasAnswers || row.Art is not ("check" or "cross")) // answers bring their marks along
+                .DistinctBy(row => _named.ContainsKey(row.Name) ? row.Name : (object)row)
+                .Select(row => (Layer)(_named.GetValueOrDefault(row.Name) ?? Draw(row)))];
+        }
+    }
+
+    /// <summary>Answers on all things of that name: see <see cref="Stage.Signs"/>.</summary>
+    public ChoiceBoard Answers(string name, Motion? right = null, Motion? wrong = null, Shows shows = Shows.Word)
+    {
+        var rows = _rows.Where(row => row.Name == name).ToList();
+        var thing = Find(name).Art.Split('#')[0]; // it has its own colours
+        foreach (var row in rows)
+            if (row.Art.Split('#')[0] is var art && thing.StartsWith(art, StringComparison.Ordinal)) thing = art; // one may be judged
+        var spots = rows.Select(Plain).Select(row => new Spot(row.X, row.Y + row.Height / 2, row.Angle)).ToArray();
+        var board = Stage.Signs(thing, rows.Find(row => row.Art.Split('#')[0] == thing)!.Height, right, wrong,
+            new(count => spots[..count], HasShadows: false), rows.Count, shows, recipe: _recipe);
+        _named[name] = board.Object;
+        _hasAnswers = true;
+        return board;
+    }
+
+    /// <summary>A thing that shows a text of the question, or is carried.</summary>
+    public WordPicture Thing(string name, Shows shows = Shows.Word, Motion? right = null)
+    {
+        var row = Plain(Find(name));
+        var thing = Stage.Thing(row.Art, row.Height, row.X, row.Y, shows, right, _recipe);
+        _named[name] = thing.Object.Turned(row.Angle);
+        return thing;
+    }
+
+    /// <summary>A thing with a sentence of the question, in which a word is missing.</summary>
+    public GappedSentence Sentence(string name, float size, SceneObject gap)
+    {
+        var row = Plain(Find(name));
+        var sentence = Stage.Sentence(row.Art, row.Height, row.X, row.Y, size, gap, _recipe);
+        _named[name] = sentence.Object.Turned(row.Angle);
+        return sentence;
+    }
+
+    /// <summary>The empty place of a thing.</summary>
+    public SceneObject PlaceFor(string name)
+    {
+        var row = Find(name);
+        return _named[name] = Stage.PlaceFor(row.Art.Replace(Empty, ""), row.Height, row.IsMirrored, _recipe).At(row.X, row.Y)
+            .Turned(row.Angle);
+    }
+
+    /// <summary>Anything else of the picture; all that have this name.</summary>
+    public SceneObject this[string name] => _named.TryGetValue(name, out var known) ? known
+        : _named[name] = _rows.Where(row => row.Name == name).ToList() is [_, _, ..] rows ? Stage.Group(name, rows.Select(Draw))
+            : Draw(Find(name));
+
+    Row Find(string name) => _rows.FirstOrDefault(row => row.Name == name) ?? throw new RecipeException($"The picture has no '{name}'.");
+
+    /// <summary>What plays along can be turned, but not be stretched, mirrored, faded or cut.</summary>
+    Row Plain(Row row)
+    {
+        if (row with { Angle = 0 } != new Row(row.Art, row.X, row.Y, row.Height, row.Name))
+            Console.Error.WriteLine($"{_file}(1): warning BAKE: '{row.Name}' plays along, and can't be stretched, mirrored, faded or cut.");
+        return row;
+    }
+
+    SceneObject Draw(Row row)
+    {
+        if (row.Points != "")
+        {
+            Color color = row.Art.Split('=') is [_, var own] ? "#" + own : Stage.RopeColor;
+            return Stage.Rope(row.Width > 0 ? row.Width : 8, color, [.. row.Points.Split(' ').Select(Point)]).At(0, 0);
+        }
+        var art = row.IsMascot ? row.Art.Replace(TheMascot, "mascot-neutral") : row.Art;
+        var look = Stage.Art(art + Clip(row with { Art = art }), row.Height, _recipe).At(row.X, row.Y).Turned(row.Angle);
+        var sprite = look.Get<Sprite>()!;
+        if (row.Width > 0) sprite.Size = sprite.Size with { X = row.Width / Stage.PixelsPerUnit };
+        (sprite.FlipX, sprite.Color) = (row.IsMirrored, Color.White.WithAlpha(row.Strength));
+        return look;
+    }
+
+    /// <summary>What a part of the screen covers of its drawing.</summary>
+    string Clip(Row row)
+    {
+        if (row.Clip == "") return "";
+        var folder = Path.GetDirectoryName(_recipe)!;
+        var (size, clip) = (Ingredients.SizeOf(Ingredients.ThingOf(row.Art, folder), folder), row.Clip.Split(',').Select(Number).ToArray());
+        var (sin, cos) = MathF.SinCos(row.Angle * MathF.PI / 180);
+        var scale = new Vector2(row.Width > 0 ? size.X / row.Width : size.Y / row.Height, size.Y / row.Height);
+        (float X, float Y)[] edge = row.IsClippedRound ? [.. Enumerable.Range(0, 48).Select(i => MathF.SinCos(i * MathF.PI / 24))]
+            : [(-1, -1), (1, -1), (1, 1), (-1, 1)];
+        return "#@" + string.Join(' ', edge.Select(point =>
+        {
+            var (x, y) = (clip[0] + point.X * clip[2] / 2 - row.X, clip[1] + point.Y * clip[3] / 2 - row.Y);
+            var at = new Vector2((x * cos - y * sin) * (row.IsMirrored ? -1 : 1), x * sin + y * cos) * scale + size / 2;
+            return string.Create(CultureInfo.InvariantCulture, $"{at.X:0.#},{at.Y:0.#}");
+        }));
+    }
+
+    Row Read(string[] cells, int line)
+    {
+        var isRope = cells[0] == "rope";
+        var row = isRope ? new("rope", 0, 0, 0, "", cells[1])
+            : new Row(cells[0], Number(cells[1]), Number(cells[2]), Number(cells[3]), cells.ElementAtOrDefault(4) ?? "");
+        foreach (var cell in cells.Skip(isRope ? 2 : 5))
+        {
+            var value = cell[(cell.IndexOf('=') + 1)..];
+            row = cell.Split('=')[0] switch
+            {
+                "turned" => row with { Angle = -Number(value) },
+                "mirrored" => row with { IsMirrored = true },
+                "width" => row with { Width = Number(value) },
+                "faded" => row with { Strength = Number(value) },
+                "clip" => row with { Clip = value },
+                "round" => row with { IsClippedRound = true },
+                "mouth" => row with { Art = $"{row.Art}-{value}" },
+                "color" => row with { Art = $"{row.Art}#={value[1..]}" },
+                "empty" => row with { Art = row.Art + Empty },
+                "only" => row with { Art = $"{row.Art}#{value}" },
+                "without" => row with { Art = $"{row.Art}#!{value}" },
+                _ => PassOver(cell),
+            };
+        }
+        return row.Name == "" && row.IsMascot ? row with { Name = TheMascot } : row;
+
+        Row PassOver(string cell)
+        {
+            Console.Error.WriteLine($"{_file}({line}): warning BAKE: '{cell}' is passed over.");
+            return row;
+        }
+    }
+
+    static (float X, float Y) Point(string point) => (Number(point.Split(',')[0]), Number(point.Split(',')[1]));
+    static float Number(string cell) => float.Parse(cell, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,167 @@
+using NV.Activities;
+
+namespace NV.Baker;
+
+// Questions put together from what asks, what answers, what is dealt, and the picture in which all that is.
+public static partial class Stage
+{
+    /// <summary>Asks all exercises of each question in turn; each shows its own things, and hides those of the others.</summary>
+    public static IEnumerable<SceneObject> Play(DatasetScript script, Mascot mascot, params Exercise[] exercises)
+    {
+        script._exercises = exercises.Length;
+        return Play((Rounds)script, mascot, exercises);
+    }
+
+    /// <summary>The same for questions that no <see cref="DatasetScript"/> brings.</summary>
+    public static IEnumerable<SceneObject> Play(Rounds rounds, Mascot mascot, params Exercise[] exercises)
+    {
+        if (exercises.Length > 1)
+            foreach (var exercise in exercises)
+                exercise.Show =
+                [
+                    new Hide([.. exercises.SelectMany(other => other.Things).Except(exercise.Things)]), new Show([.. exercise.Things]),
+                    .. exercise.Show,
+                ];
+        rounds.Play.States = Questions(rounds, mascot, exercises);
+        return exercises.SelectMany(exercise => exercise.Things).Append(mascot.Object).Distinct();
+    }
+
+    /// <summary>Asks for a word, and deals the right answer and the wrong ones.</summary>
+    /// <param name="asks">What shows the word, or hears it: a bubble, or a thing of the place.</param>
+    public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, Var<string> right, params Var<string>[] wrong) =>
+        Ask(rounds, asks, say, es, word, [new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])], board.Object,
+            (show, ask) => Choice(rounds.Play, board, [skill], show, ask));
+
+    /// <summary>The same where the wrong answers are among a list.</summary>
+    /// <param name="before">Finds out what is right.</param>
+    public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, Var<string> right, Var<string[]> among, params MachineAction[] before) =>
+        Ask(rounds, asks, say, es, word, [.. before, Call(board, b => b.DealAmong(skill, right, among))], board.Object,
+            (show, ask) => Choice(rounds.Play, board, [skill], show, ask));
+
+    /// <summary>The same where several answers are right.</summary>
+    public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, Var<string>[] right, Var<string>[] wrong)
+    {
+        var answers = new SeveralAnswers { _board = board };
+        Var<string[]> all = rounds.Play.Declare<string[]>(say + " right", []), others = rounds.Play.Declare<string[]>(say + " wrong", []);
+        return Ask(rounds, asks, say, es, word,
+            [new Gather(all, right), new Gather(others, wrong), Call(answers, a => a.DealAll(skill, all, others))], board.Object,
+            (show, ask) => Several(rounds.Play, answers, skill, show, ask));
+    }
+
+    /// <summary>The same where each answer has a place.</summary>
+    /// <param name="deal">Deals them, and says what belongs where.</param>
+    public static Exercise Ask(this PlacingBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, MachineAction deal) =>
+        Ask(rounds, asks, say, es, word, [deal], board.Object, (show, ask) => Placing(rounds.Play, board, skill, show, ask));
+
+    static Exercise Ask(Rounds rounds, WordPicture asks, string say, string es, Var<string> word, MachineAction[] deal,
+        SceneObject answers, Func<MachineAction[], MachineAction[], Exercise> answered)
+    {
+        var clip = rounds.Play.Declare<AudioClip?>("WordClip");
+        var exercise = answered([Call(asks, a => a.Show(word)), .. deal], [Call(asks, a => a.Clip, clip), .. Asks(rounds.Play, say, es, clip)]);
+        var way = answers.Get<Way>();
+        SceneObject?[] seen = [.. way?._places ?? [], asks.Object, answers, way?._carried];
+        (exercise.Name, exercise.Things) = (say, [.. seen.OfType<SceneObject>().Where(thing => thing.Parent == null)]);
+        return exercise;
+    }
+
+    /// <summary>The right answer goes to its place, or is dragged there.</summary>
+    public static ChoiceBoard GoTo(this ChoiceBoard board, SceneObject place, float seconds = 0.6f) => board.GoTo([place], seconds);
+
+    /// <summary>The same with a place for each question: what was right stays to be seen there.</summary>
+    public static ChoiceBoard GoTo(this ChoiceBoard board, SceneObject[] places, float seconds = 0.6f)
+    {
+        var isDragged = board._way == null;
+        var way = board.Way(seconds);
+        way._places = places;
+        if (!isDragged) return board; // something else is
+        way._zones = [.. places.Select(place => place.Get<DropZone>()!)];
+        foreach (var card in board._cards) card.Object.Add(Loose());
+        return board;
+    }
+
+    /// <summary>Something comes to the answer that is chosen, or is dragged there, and goes back if that is wrong.</summary>
+    /// <param name="to">Where it comes to lie on an answer; left out, in its middle.</param>
+    public static ChoiceBoard Bring(this ChoiceBoard board, WordPicture thing, Func<SceneObject>? to = null, float seconds = 0.5f)
+    {
+        thing.Object.Add(Loose());
+        var way = board.Way(seconds);
+        way._carried = thing.Object;
+        way._zones = [.. board._cards.Select(card =>
+        {
+            if (to?.Invoke() is not { } place)
+            {
+                card.Object.Add(new DropZone());
+                return card.Object.Get<DropZone>()!;
+            }
+            card.Object.Add(place);
+            return place.Get<DropZone>()!;
+        })];
+        return board;
+    }
+
+    /// <summary>Answers come by, one after another, and again until the right one is chosen.</summary>
+    /// <param name="right">How far they go, in pixels of the screen.</param>
+    public static ChoiceBoard Pass(this ChoiceBoard board, float right, float down, float seconds)
+    {
+        foreach (var (i, card) in board._cards.Index())
+            card.Object.Add(new Passing { _card = card, _way = new(Units(right, -down), 0), _seconds = seconds,
+                _waits = (float)i / board._cards.Length });
+        return board;
+    }
+
+    /// <summary>Each answer is dragged to a place of its own.</summary>
+    public static PlacingBoard PutInto(this ChoiceBoard answers, params SceneObject[] places) => answers.PutInto(1, places);
+
+    /// <summary>The same where a place holds several. It may show what belongs there.</summary>
+    public static PlacingBoard PutInto(this ChoiceBoard answers, int each, params SceneObject[] places)
+    {
+        foreach (var card in answers._cards)
+        {
+            var tile = card.Object;
+            tile.Add(new CorrectAnswer());
+            tile.Add(Loose());
+            tile.Get<Dragable>()!.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
+            tile.Add(new DragTile { _word = card._word, _picture = card._picture, _right = card._right, _wrong = card._wrong,
+                _rightSound = card._rightSound, _wrongSound = card._wrongSound, _game = card._game });
+            card.Destroy();
+        }
+        foreach (var place in places)
+        {
+            place.GetOrAdd<DropZone>();
+            place.Add(new CorrectAnswer());
+            var width = place.Get<BoxCollider>()!.Size.X / each;
+            place.Add(new TilePlace { _heading = place.Get<WordPicture>(),
+                _spots = [.. Enumerable.Range(0, each).Select(i => new Vector2((i - (each - 1) / 2f) * width, 0))] });
+        }
+        var board = new PlacingBoard { _tiles = [.. answers._cards.Select(card => card.Object.Get<DragTile>()!)],
+            _places = [.. places.Select(place => place.Get<TilePlace>()!)] };
+        Group("Board", [.. places, answers.Object]).Add(board);
+        answers.Destroy();
+        return board;
+    }
+
+    static Way Way(this ChoiceBoard board, float seconds)
+    {
+        if (board._way == null) board.Object.Add(board._way = new() { _seconds = seconds });
+        return board._way;
+    }
+
+    /// <summary>Goes back wherever it is dropped, unless it is taken from there.</summary>
+    static Dragable Loose()
+    {
+        var dragging = Dragging();
+        dragging.dropZoneBehavior = DropZoneBehavior.RETURN_TO_START_POSITION;
+        return dragging;
+    }
+
+    /// <summary>Places a board on the screen.</summary>
+    public static ChoiceBoard At(this ChoiceBoard board, float x, float y, float scale = 1)
+    {
+        board.Object.At(x, y).Scaled(scale);
+        return board;
+    }
+}

@@ -1,0 +1,154 @@
+using System.Runtime.CompilerServices;
+using NV.Activities;
+
+namespace NV.Baker;
+
+/// <summary>Where a bubble is, from whoever speaks.</summary>
+public enum BubbleAt { Right, Left, Above }
+
+// Things that make up a place, and those that show what a question is about. Places are those of the pictures of the design.
+public static partial class Stage
+{
+    /// <summary>A thing of the art that shows a text of the question where its picture has room for one.</summary>
+    /// <param name="right">What it does when it has come to the right answer.</param>
+    public static WordPicture Thing(string thing, float height, float x, float y, Shows shows = Shows.Word, Motion? right = null,
+        [CallerFilePath] string recipe = "")
+    {
+        var moving = Thing(thing, height, new(x, y + height / 2), hasShadow: false, recipe);
+        var place = ArtPlace.Of(thing, shows) ?? new(0, 0, moving.Size.X / moving.Scale, moving.Size.Y / moving.Scale, NeedsPaper: false);
+        var (middle, room) = (place.MiddleIn(moving.Size, moving.Scale), new Vector2(place.Width, place.Height) * moving.Scale);
+        var word = FittingText(Math.Min(room.Y * WordPart, MostWord), room.X - 8);
+        var shown = new WordPicture { _word = word.Get<Label>()! };
+        var sign = Group("Sign", word).Beside(middle.X, middle.Y);
+        if (shows != Shows.Word || ArtPlace.Of(thing) == null) shown._word.IsOn = false;
+        if (shows == Shows.Picture)
+        {
+            sign.Add(new SceneObject("Picture") { (shown._picture = new Sprite { Size = Units(room.Y, room.Y) }) });
+        }
+        moving.Body.Add(sign);
+        _ = new SceneObject(thing)
+        {
+            moving.Stand.Beside(0, height / 2), shown, new BoxCollider(moving.Size.X / PixelsPerUnit, height / PixelsPerUnit),
+            Game(moving with { Sign = sign }, right ?? Hop, Shake, null),
+        }.At(x, y);
+        return shown;
+    }
+
+    /// <summary>Brings a text of the question to a thing of the place.</summary>
+    public static Layer Of(this WordPicture thing, Var<string> text) => new(thing.Object, Call(thing, t => t.Show(text)));
+
+    /// <summary>A sentence on a thing of the art, with a gap where it has '…'.</summary>
+    public static GappedSentence Sentence(string thing, float height, float x, float y, float size, SceneObject gap,
+        [CallerFilePath] string recipe = "")
+    {
+        var look = Art(thing, height, recipe);
+        var scale = height / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y;
+        var place = ArtPlace.Of(thing)!;
+        var middle = place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale);
+        var words = FittingText(size, place.Width * scale - 16, place.Height * scale > 3 * size ? place.Height * scale : 0);
+        var letters = gap.Get<BoxCollider>()!.Size.X / Text("n", size).Get<Label>()!.PreferredSize.X;
+        var sentence = new GappedSentence { _word = words.Get<Label>()!, _gap = gap, _room = new('n', (int)MathF.Ceiling(letters) + 1) };
+        Group(thing, look, words.Beside(middle.X, middle.Y), gap.Beside(middle.X, middle.Y)).At(x, y).Add(sentence);
+        return sentence;
+    }
+
+    /// <summary>An empty place in the shape of the thing that belongs there.</summary>
+    /// <param name="isTurned">The thing is seen from its other side there.</param>
+    public static SceneObject PlaceFor(string thing, float height, bool isTurned = false, [CallerFilePath] string recipe = "")
+    {
+        var look = Picture(thing + "#place", height, recipe);
+        look.Get<Sprite>()!.FlipX = isTurned;
+        var above = Picture(thing + "#held", height, recipe);
+        above.Get<Sprite>()!.FlipX = isTurned;
+        above.IsActive = false;
+        var size = look.Get<Sprite>()!.Size;
+        return new("Place") { look, above, new BoxCollider(size.X, size.Y), new DropZone(), new ShownWhileAbove { _shown = above } };
+    }
+
+    /// <summary>Where something can be dropped on what is drawn already.</summary>
+    public static SceneObject Target(float width, float height) =>
+        new("Target") { new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new DropZone() };
+
+    internal static Color RopeColor => "#7A5238";
+
+    /// <summary>A rope through points of the screen.</summary>
+    public static SceneObject Rope(params (float X, float Y)[] points) => Rope(8, RopeColor, points).At(0, 0);
+
+    /// <summary>The same from the middle of what holds it.</summary>
+    internal static SceneObject Rope(float width, Color color, params (float X, float Y)[] points)
+    {
+        const int Steps = 10;
+        var at = points.Select(point => new Vector2(point.X, -point.Y) / PixelsPerUnit).ToArray();
+        var smooth = Enumerable.Range(0, (at.Length - 1) * Steps + 1).Select(step =>
+        {
+            var (i, part) = (Math.Min(step / Steps, at.Length - 2), step / (float)Steps - Math.Min(step / Steps, at.Length - 2));
+            Vector2 from = at[i], to = at[i + 1], leaves = (to - at[Math.Max(i - 1, 0)]) / 2,
+                comes = (at[Math.Min(i + 2, at.Length - 1)] - from) / 2;
+            float square = part * part, cube = square * part;
+            return new Vector3((2 * cube - 3 * square + 1) * from + (cube - 2 * square + part) * leaves + (3 * square - 2 * cube) * to
+                + (cube - square) * comes, 0);
+        });
+        return new("Rope") { new Line([.. smooth]) { Width = width / PixelsPerUnit, Color = color } };
+    }
+
+    /// <summary>The same thing at several places.</summary>
+    public static SceneObject Each(string thing, float height, params (float X, float Y)[] places) =>
+        Group(thing, places.Select(place => Art(thing, height).At(place.X, place.Y)));
+
+    /// <summary>Things in a row, of which one more becomes another with each question that is done.</summary>
+    public static Layer Tally(string thing, string becomes, float height, params (float X, float Y)[] places)
+    {
+        SceneObject waiting = Each(thing, height, places), awake = Each(becomes, height, places);
+        foreach (var one in awake.Children) one.IsActive = false;
+        var tally = new Tally { _waiting = [.. waiting.Children], _awake = [.. awake.Children] };
+        return new(new("Tally") { waiting, awake, tally }, Tell: Call(tally, t => t.Add()));
+    }
+
+    /// <summary>Lets a fork, a hook or a string go up and down with what it carries.</summary>
+    public static SceneObject RisesWith(this SceneObject thing, WordPicture load)
+    {
+        thing.Add(new RisesWith { _load = load.Object });
+        return thing;
+    }
+
+    /// <summary>Where each thing stands: x of its middle, y of its feet.</summary>
+    public static Layout Spots(params (float X, float Feet)[] spots) =>
+        new(count => [.. spots.Take(count).Select(spot => new Spot(spot.X, spot.Feet))], HasShadows: false);
+
+    public static Mascot At(this Mascot mascot, float x, float y)
+    {
+        mascot.Object.At(x, y);
+        return mascot;
+    }
+
+    /// <summary>What the mascot asks, wherever it is, with '…' for the word.</summary>
+    /// <param name="above">How far up a bubble ends that is above.</param>
+    /// <param name="most">How wide the text becomes before it goes on in a new line.</param>
+    public static AskedQuestion Asks(this Mascot mascot, string question, BubbleAt side = BubbleAt.Right, float most = 708,
+        float above = 166)
+    {
+        const float width = 160, height = 92, twoLines = 116;
+        var words = Text("", 33);
+        var shape = new Shape(width, height, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true, IsTailBelow = side == BubbleAt.Above,
+            TailAt = side == BubbleAt.Above ? 84 : 0 };
+        var high = side == BubbleAt.Above ? shape : shape with { Height = twoLines, TailAt = 46 };
+        var bubble = Shaped("Bubble", shape);
+        var paper = bubble.Get<Sprite>()!;
+        var place = mascot.Object.LocalPosition * PixelsPerUnit;
+        var growsLeft = side == BubbleAt.Left || (side == BubbleAt.Above && place.X > 0);
+        paper.FlipX = growsLeft;
+        bubble.Add(words);
+        var speech = new SpeechBubble
+        {
+            _paper = paper, _words = words.Get<Label>()!, _low = paper.Picture!, _high = Shapes.Picture(high), _mostWidth = most / PixelsPerUnit,
+            _margin = Units(76, height - words.Get<Label>()!.Size * PixelsPerFontSize * FontFace.Reading.LineHeight),
+            _growth = new(growsLeft ? -1 : 1, side == BubbleAt.Above ? 1 : -1),
+        };
+        var word = new Label("") { IsOn = false };
+        var (right, down) = side switch { BubbleAt.Right => (180, -4), BubbleAt.Left => (-184, -4), _ => (growsLeft ? 32 : -32, -above - height / 2) };
+        Group("Question", new SceneObject("Word") { word }, bubble.Reads()).Beside(place.X + right, -place.Y + down)
+            .Add(new AskedQuestion { _bubble = speech, _question = question, _word = word });
+        bubble.Add(speech);
+        return bubble.Parent!.Get<AskedQuestion>()!;
+    }
+}
