@@ -71,6 +71,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Where there is more than one right answer: set by <see cref="Judge"/> once all have been given.</summary>
     public Var<bool>? IsComplete;
 
+    /// <summary>What has to come to the right answer before that counts.</summary>
+    public MachineAction[] Meet = [];
+
     /// <summary>Shows the right answer, whether the child has found it or not.</summary>
     public MachineAction[] Tell = [];
 

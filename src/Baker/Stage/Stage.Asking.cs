@@ -33,6 +33,12 @@ public static partial class Stage
         Ask(rounds, asks, say, es, word, [new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])], board.Object,
             (show, ask) => Choice(rounds.Play, board, [skill], show, ask));
 
+    /// <summary>The same however the answers are dealt.</summary>
+    /// <param name="deal">Sets the variables, if no field of the question does, and deals the answers.</param>
+    public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, params MachineAction[] deal) =>
+        Ask(rounds, asks, say, es, word, deal, board.Object, (show, ask) => Choice(rounds.Play, board, [skill], show, ask));
+
     /// <summary>The same where the wrong answers are among a list.</summary>
     /// <param name="before">Finds out what is right.</param>
     public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
@@ -61,7 +67,7 @@ public static partial class Stage
         SceneObject answers, Func<MachineAction[], MachineAction[], Exercise> answered)
     {
         var clip = rounds.Play.Declare<AudioClip?>("WordClip");
-        var exercise = answered([Call(asks, a => a.Show(word)), .. deal], [Call(asks, a => a.Clip, clip), .. Asks(rounds.Play, say, es, clip)]);
+        var exercise = answered([.. deal, Call(asks, a => a.Show(word))], [Call(asks, a => a.Clip, clip), .. Asks(rounds.Play, say, es, clip)]);
         var way = answers.Get<Way>();
         SceneObject?[] seen = [.. way?._places ?? [], asks.Object, answers, way?._carried];
         (exercise.Name, exercise.Things) = (say, [.. seen.OfType<SceneObject>().Where(thing => thing.Parent == null)]);
@@ -85,11 +91,13 @@ public static partial class Stage
 
     /// <summary>Something comes to the answer that is chosen, or is dragged there, and goes back if that is wrong.</summary>
     /// <param name="to">Where it comes to lie on an answer; left out, in its middle.</param>
-    public static ChoiceBoard Bring(this ChoiceBoard board, WordPicture thing, Func<SceneObject>? to = null, float seconds = 0.5f)
+    public static ChoiceBoard Bring(this ChoiceBoard board, Layer thing, Func<SceneObject>? to = null, float seconds = 0.5f)
     {
-        thing.Object.Add(Loose());
+        var carried = thing.Thing;
+        if (carried.Get<Collider>() == null) carried.Add(new BoxCollider());
+        carried.Add(Loose());
         var way = board.Way(seconds);
-        way._carried = thing.Object;
+        way._carried = carried;
         way._zones = [.. board._cards.Select(card =>
         {
             if (to?.Invoke() is not { } place)
@@ -128,6 +136,7 @@ public static partial class Stage
             tile.Add(new DragTile { _word = card._word, _picture = card._picture, _right = card._right, _wrong = card._wrong,
                 _rightSound = card._rightSound, _wrongSound = card._wrongSound, _game = card._game });
             card.Destroy();
+            tile.Get<PressButton>()!.Destroy(); // keys drag it, too
         }
         foreach (var place in places)
         {

@@ -71,7 +71,8 @@ public static partial class Stage
                 Call(board, b => b.NumberOf(picked), play.Int("Response")),
                 new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
             ],
-            Wrong = [Call(board, b => b.ShowWrong(picked))], Tell = [Call(board, b => b.ShowRight())],
+            Wrong = [Call(board, b => b.ShowWrong(picked))], Meet = board._way == null ? [] : [Call(board, b => b.Meet())],
+            Tell = [Call(board, b => b.ShowRight())],
             Take = [Call(board, b => b.ShowChosen(picked))],
         };
     }
@@ -96,6 +97,7 @@ public static partial class Stage
         var isRight = play.Bool("IsRight");
         var judged = exercise.IsSubmitted ? "Submit" : "Judge";
         var done = exercise.IsAnswer == null ? judged : "Look";
+        var told = At(exercise.Meet.Length == 0 ? "Tell" : "Meet");
         var style = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY;
         return
         [
@@ -153,14 +155,15 @@ public static partial class Stage
             new(At("Wrong")) { new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong, Then(At("Again")) },
             new(At("Again"))
             {
-                exercise.Return, new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", At("Listen")), On("Tell", At("Tell")),
+                exercise.Return, new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", At("Listen")), On("Tell", told),
             },
             new(At("Right"))
             {
-                Call(mascot, m => m.Feel(MascotMood.Happy)), exercise.Found, Then(At(exercise.IsComplete == null ? "Tell" : "Found")),
+                Call(mascot, m => m.Feel(MascotMood.Happy)), exercise.Found, Then(exercise.IsComplete == null ? told : At("Found")),
             },
             .. exercise.IsComplete is not { } isComplete ? [] : (State[])
-                [new(At("Found")) { new If(isComplete, "Tell", "More"), On("Tell", At("Tell")), On("More", At("More")) }],
+                [new(At("Found")) { new If(isComplete, "Tell", "More"), On("Tell", told), On("More", At("More")) }],
+            .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
             new(At("Tell")) { new SetProgressByNumber { Value = misses }, exercise.Tell, new Delay(1.8f), Then(exercise.Next) },
             new(At("Taken")) { new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next) },
         ];

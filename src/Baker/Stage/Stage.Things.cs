@@ -115,9 +115,12 @@ public static partial class Stage
     public static Layout Spots(params (float X, float Feet)[] spots) =>
         new(count => [.. spots.Take(count).Select(spot => new Spot(spot.X, spot.Feet))], HasShadows: false);
 
+    /// <summary>Places whoever asks; friends stay where they are.</summary>
     public static Mascot At(this Mascot mascot, float x, float y)
     {
+        var was = mascot.Object.LocalPosition;
         mascot.Object.At(x, y);
+        foreach (var friend in mascot._friends) friend.Object.Parent!.LocalPosition += was - mascot.Object.LocalPosition;
         return mascot;
     }
 

@@ -159,13 +159,16 @@ public class ChoiceBoard : Component
     /// <summary>Marks the answer that a test takes, whatever it is.</summary>
     public void ShowChosen(SceneObject? answer) => answer.Live?.Get<ChoiceCard>()?.ShowChosen();
 
+    /// <summary>What is brought to the right answer arrives there.</summary>
+    public IEnumerator<Wait> Meet() => _way!.Meet(RightCard);
+
     /// <summary>
     /// Marks the right answer, reveals what it hides and says it. What the question has earned goes from there to the bar.
     /// </summary>
     public virtual IEnumerator<Wait> ShowRight()
     {
-        if (_way.Live is { } way) yield return Start(way.Arrive(RightCard));
-        yield return Start(MarkRight().Say());
+        _way.Live?.Go(RightCard);
+        return MarkRight().Say();
     }
 
     ChoiceCard RightCard =>

@@ -32,15 +32,18 @@ public class Way : Component
         carried.Get<Animator>()?.Play("waits");
     }
 
-    /// <summary>Brings the right answer and its place together.</summary>
-    public IEnumerator<Wait> Arrive(ChoiceCard answer)
+    /// <summary>Carries what comes to an answer; before that the answer doesn't count.</summary>
+    public IEnumerator<Wait> Meet(ChoiceCard answer)
     {
-        if (_carried.Live is { } carried)
-        {
-            yield return Carry(answer);
-            carried.Get<Animator>()?.Play("right");
-        }
-        if (_places.Length == 0) yield break;
+        if (_carried.Live is not { } carried) yield break;
+        yield return Carry(carried, answer);
+        carried.Get<Animator>()?.Play("right");
+    }
+
+    /// <summary>Sends the right answer to its place.</summary>
+    public void Go(ChoiceCard answer)
+    {
+        if (_places.Length == 0) return;
         Move(answer.Object, _places[_count++ % _places.Length].Position);
         _arrived = answer.Object;
     }
@@ -48,7 +51,7 @@ public class Way : Component
     /// <summary>Something is carried to a wrong answer, too. An answer that is wrong stays where it is, or returns there.</summary>
     public IEnumerator<Wait> Try(ChoiceCard answer)
     {
-        if (_carried != null) yield return Carry(answer);
+        if (_carried.Live is { } carried) yield return Carry(carried, answer);
         while (answer.Get<Dragable>() is { InReturnTween: true }) yield return Wait.Frame;
     }
 
@@ -72,10 +75,10 @@ public class Way : Component
         foreach (var zone in _zones) zone.OnDropOnZone -= OnDrop;
     }
 
-    Wait Carry(ChoiceCard answer)
+    Wait Carry(SceneObject thing, ChoiceCard answer)
     {
         var zone = Array.Find(_zones, zone => zone.Object.GetAbove<ChoiceCard>() == answer);
-        Move(_carried!, (zone?.Object ?? answer.Object).Position);
+        Move(thing, (zone?.Object ?? answer.Object).Position);
         return Wait.Seconds(_seconds);
     }
 

@@ -11,7 +11,9 @@ public sealed class KeyboardPlacing : KeyboardTarget
 
     bool _isTaken;
 
-    protected override bool CanUse => Get<Dragable>() is { IsOn: true, InReturnTween: false, Clickable.Enabled: true };
+    /// <summary>What can be pressed as well needs no dragging.</summary>
+    protected override bool CanUse =>
+        Get<Control>() == null && Get<Dragable>() is { IsOn: true, InReturnTween: false, Clickable.Enabled: true };
 
     /// <summary>Nobody else has ended the drag meanwhile.</summary>
     bool IsHeld => _isTaken && SyntheticPointer.IsDown && Dragable.Selected == Object;

@@ -1,0 +1,93 @@
+using NV.Activities;
+
+namespace NV.Baker.Tests;
+
+/// <summary>How answers on things and their places come together, with the words that a dataset would bring.</summary>
+static class Meeting
+{
+    const string Word = "cat", Say = "Tap the word", Es = "Toca la palabra";
+
+    /// <summary>The right answer flies to a place, and what was right stays there.</summary>
+    [Recipe]
+    static ProgramScene GoTo() => Played("GoTo", "campfire", rounds =>
+    {
+        var mascot = Stage.LiveMascot().At(236, 516);
+        SceneObject[] stars = [.. new[] { (272, 132), (510, 86), (770, 132) }
+            .Select(star => Stage.PlaceFor("star-place", 150).At(star.Item1, star.Item2))];
+        return Stage.Play(rounds, mascot, Clouds().GoTo(stars, 0.8f)
+            .Ask(rounds, mascot.Asks("Which word do you hear?"), Say, Es, "", Word, right: Word, "sun", "bee")
+            .In([Stage.Art("campfire", 190).At(826, 530), .. stars]));
+
+        static ChoiceBoard Clouds() =>
+            Stage.Signs("smoke-word", 150, Stage.LeavesItsWord, layout: Stage.Spots((328, 460), (642, 425), (966, 460)));
+    });
+
+    /// <summary>Something comes to the answer; with each question one more thing of the place wakes.</summary>
+    [Recipe]
+    static ProgramScene Bring() => Played("Bring", "volcano", rounds =>
+    {
+        var (mascot, fire) = (Stage.LiveMascot().With("dragon", 290, 310, 590), Stage.Thing("comet-ball", 60, 420, 440));
+        return Stage.Play(rounds, mascot, Stage.Signs("paper-lantern", 220, Stage.Becomes("paper-lantern-light").And(Stage.Rise),
+                layout: Stage.Spots((538, 372), (753, 392), (994, 508)))
+            .Bring(fire, seconds: 0.4f)
+            .Ask(rounds, mascot.Asks("Light the word you hear."), Say, Es, "", Word, right: Word, "hat", "can")
+            .In(Stage.Tally("brazier", "brazier-light", 72, (570, 574), (634, 574), (698, 574)), fire));
+    });
+
+    /// <summary>Something comes to the answer, whose word goes on into the gap of a sentence.</summary>
+    [Recipe]
+    static ProgramScene BringAndGoTo() => Played("BringAndGoTo", "stadium", rounds =>
+    {
+        var (ball, gap) = (Stage.Thing("football", 86, 640, 566), Stage.GapOnLine(178, 48, 0));
+        var sentence = Stage.Sentence("scoreboard", 164, 640, 108, 33, gap);
+        return Stage.Play(rounds, Stage.LiveMascot().At(1000, 530), Stage.Labels(184, 62, (400, 363), (640, 399), (880, 363))
+            .Bring(ball, to: () => Stage.Target(114, 114).Beside(0, -89), seconds: 0.6f).GoTo(gap)
+            .Ask(rounds, sentence, Say, Es, "", "My … drinks milk and sleeps on the sofa all day.", right: Word, "hat", "can")
+            .In(Stage.Art("goal-wall", 276).At(640, 322), sentence));
+    });
+
+    /// <summary>Each answer has a place of its own.</summary>
+    [Recipe]
+    static ProgramScene PutInto() => Played("PutInto", "dinosaur-valley", rounds =>
+    {
+        var mascot = Stage.LiveMascot().At(862, 102);
+        SceneObject[] places = [.. new[] { 337, 500, 666 }.Select(x => Stage.PlaceFor("dinosaur-egg", 170).At(x, 336))];
+        var eggs = Stage.Signs("dinosaur-egg", 170, Stage.Becomes("dinosaur-egg-hatched"), count: 5,
+            layout: Stage.Spots((250, 620), (400, 620), (550, 620), (700, 620), (850, 620))).PutInto(places);
+        return Stage.Play(rounds, mascot, eggs.Ask(rounds, mascot.Asks("Which letters do you hear?", BubbleAt.Left, 300), Say, Es, "", Word,
+                Call(eggs, e => e.DealInOrder(new[] { "c", "a", "t" }, new[] { "m", "f" })))
+            .In(Stage.Art("dinosaur-mother", 450).At(950, 330), mascot, Stage.Art("dinosaur-nest", 190).At(500, 420)));
+    });
+
+    /// <summary>Each place takes several answers.</summary>
+    [Recipe]
+    static ProgramScene PutIntoGroups() => Played("PutIntoGroups", "gym", rounds =>
+    {
+        var mascot = Stage.LiveMascot().At(1040, 98).With("kangaroo", 250, 650, 545);
+        var balls = Stage.Signs("ball", 118, count: 5, waiting: Stage.Bounce,
+            layout: Stage.Spots((240, 330), (440, 300), (640, 290), (840, 300), (1040, 330)))
+            .PutInto(3, Stage.Thing("word-hoop", 196, 350, 510).Object, Stage.Thing("word-hoop", 196, 932, 510).Object);
+        return Stage.Play(rounds, mascot, balls.Ask(rounds, mascot.Asks("Put each ball in its ring.", BubbleAt.Left), Say, Es, "", Word,
+            Call(balls, b => b.DealTwoGroups("vowels", new[] { "a", "e" }, "others", new[] { "m", "t", "s" }))));
+    });
+
+    /// <summary>Answers come by again and again.</summary>
+    [Recipe]
+    static ProgramScene Pass() => Played("Pass", "kelp-forest", rounds =>
+    {
+        var (mascot, diver) = (Stage.LiveMascot(120).At(982, 66), Stage.Thing("diver", 180, 420, 330));
+        var bubbles = Stage.Signs("bubble", 130, Stage.Pop, layout: Stage.Spots((250, 600), (630, 600), (1010, 600))).Pass(0, -420, 6)
+            .Bring(diver);
+        return Stage.Play(rounds, mascot, bubbles
+            .Ask(rounds, mascot.Asks("Catch the word you hear.", BubbleAt.Left), Say, Es, "", Word, right: Word, "hat", "can")
+            .In(mascot, Stage.Art("submarine", 166).At(990, 170), bubbles, Stage.Each("bubble-vent", 76, (250, 556), (630, 560), (1010, 566))));
+    });
+
+    internal static ProgramScene Played(string name, string place, Func<Rounds, IEnumerable<SceneObject>> play)
+    {
+        var machine = new StateMachine("Play");
+        var total = machine.Int("Total", 2);
+        Rounds rounds = new() { Play = machine, Total = total, SetUp = _ => new Set(total, 2), Next = _ => new Set(total, 2) };
+        return new(name) { Stage.Background(place), play(rounds), machine };
+    }
+}
