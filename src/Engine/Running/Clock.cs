@@ -42,6 +42,9 @@ public static class Clock
     /// <summary>Frames a second that the window aims at.</summary>
     public static int FrameRate { get => _state.Value.FrameRate; set => _state.Value.FrameRate = Math.Clamp(value, 1, 240); }
 
+    /// <summary>How much of the next fixed step has passed, from 0 to 1.</summary>
+    internal static float PartOfStep => Math.Clamp((float)(_state.Value.Owed / FixedDelta), 0, 1);
+
     /// <summary>Date and time of day, and a monotonic time stamp: replaced in tests and stepped runs.</summary>
     public static TimeProvider Wall => _state.Value.Time;
 

@@ -122,8 +122,10 @@ public sealed class Run : IDisposable
         for (var i = 0; i < steps; i++)
         {
             Hooks.FixedUpdate();
+            Physics.Step();
             Overlaps.Step();
         }
+        Physics.Show();
         if (steps == 0 && Clock.Delta > 0) Overlaps.Step();
     }
 

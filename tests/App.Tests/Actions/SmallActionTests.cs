@@ -142,4 +142,28 @@ public sealed class SmallActionTests : IDisposable
     static SceneObject Picture(float width, float height) => new("Picture") { new Sprite(Shape(width, height)) };
 
     static Picture Shape(float width, float height) => new(new Texture((int)MathF.Round(width * 100), (int)MathF.Round(height * 100)));
+
+    [Fact]
+    public void Chores_of_a_scene_are_done()
+    {
+        SceneObject a = new("a"), b = new("b"), below = new("below"), camera = new("Camera") { new Camera() };
+        a.Add(below);
+        b.LocalPosition = new(2, 0, 0);
+        foreach (var thing in (SceneObject[])[a, b, camera]) _actions.Scene.Add(thing);
+        SceneObject?[] both = [a, b];
+        _actions.Enter(new SetGameObjectNames { GameObjects = both, Names = new[] { "x" } });
+        Assert.Equal(["Game object and name array length do not match"], _actions.Log);
+        _actions.Enter(new LookAt2D { gameObject = a, Target = b }, new WaitFrame { FramesToWait = -1 },
+            new DestroySelf { gameObject = b, delay = 0.05f }, new CameraShake { CameraToShake = camera.Get<Camera>() });
+        _actions.Step();
+        Assert.Equal(1, a.Up.X, 0.001f);
+        Assert.Equal("CameraShakeParent", camera.Parent!.Name);
+        for (var i = 0; i < 4; i++) _actions.Step();
+        Assert.True(b.IsDestroyed);
+        _actions.Leave();
+        Assert.Null(camera.Parent);
+        Assert.Equal(Vector3.Zero, camera.Position);
+        _actions.Enter(new ActivateGameObjectArray { gameObjects = both, activate = false, recursive = true });
+        Assert.False(below.IsActive);
+    }
 }

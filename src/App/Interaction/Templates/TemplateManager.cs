@@ -28,7 +28,7 @@ public class TemplateManager : Component
     public List<SceneObject> Choices { get; } = [];
 
     /// <summary>As the student sees them.</summary>
-    public List<SceneObject> OrderedChoices { get; private set; } = [];
+    public List<SceneObject> OrderedChoices { get; protected set; } = [];
 
     /// <summary>Right answers since the question began.</summary>
     public int NumberAnswered { get; private set; }

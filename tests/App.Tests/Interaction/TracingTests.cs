@@ -1,0 +1,112 @@
+using System.Numerics;
+using NV.Engine;
+using NV.Input;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public sealed class TracingTests : IDisposable
+{
+    readonly DragFixture _drag = new();
+    readonly PathFollower _tracer;
+    int _completed;
+
+    public TracingTests()
+    {
+        SceneObject start = new("Start"), demo = new("Demo");
+        var end = new SceneObject("End") { new CircleCollider(0.3f), new DropZone() };
+        _tracer = new()
+        {
+            _startObject = start, _endObject = end.Get<DropZone>()!, _demoObject = demo, _drawer = Pen(), _drawerTemplate = Pen(),
+        };
+        _tracer._drawerTemplate.IsActive = false;
+        _drag.Scene.Add(new("Tracer") { _tracer, start, end, demo, _tracer._drawer, _tracer._drawerTemplate });
+        _tracer.OnComplete += () => _completed++;
+    }
+
+    public void Dispose() => _drag.Dispose();
+
+    static SceneObject Pen()
+    {
+        var line = new Line { IsInWorld = true };
+        return new("Drawer") { new CircleCollider(0.3f), new Dragable { ReturnTime = 0 }, new SceneObject("Line") { line,
+            new LineDrawer { _lineRenderer = line } } };
+    }
+
+    /// <summary>Holds the pen along these places, a tenth of a unit in each frame.</summary>
+    void Trace(params Vector2[] places)
+    {
+        SyntheticPointer.Press(DragFixture.PlaceOf(places[0].X, places[0].Y));
+        for (var i = 1; i < places.Length; i++)
+            for (var way = 0f; way <= 1; way += 0.1f / Vector2.Distance(places[i - 1], places[i]))
+            {
+                var place = Vector2.Lerp(places[i - 1], places[i], way);
+                SyntheticPointer.Move(DragFixture.PlaceOf(place.X, place.Y));
+                _drag.Stepped.Frame();
+            }
+        SyntheticPointer.Release();
+        _drag.Stepped.Play(0.1);
+    }
+
+    [Fact]
+    public void A_path_is_traced_from_start_to_end_and_stays()
+    {
+        var line = new Vector3[] { new(-2, 0, 0), new(0, 1, 0), new(2, 0, 0) };
+        _tracer.Setup(line, demoOnly: true, curvedPath: false);
+        _tracer.Setup(line, demoOnly: false, curvedPath: false); // a demonstration comes before
+        _drag.Stepped.Play(0.1);
+
+        Trace(new(-2, 0), new(-1, 0.5f), new(-1, -1)); // leaves it
+        Assert.Equal(0, _completed);
+        Assert.Equal(-2, _tracer._drawer.Position.X, 0.01f);
+        Trace(new(-2, 0), new(0, 1)); // lets go too early
+        Assert.Equal(0, _completed);
+        Trace(new(-2, 0), new(0, 1), new(2, 0));
+        Assert.Equal(1, _completed);
+        Assert.Single(_tracer.Object.Children, child => child.Name == "CompletedPath");
+
+        _tracer.Setup(line, demoOnly: false, curvedPath: false);
+        _drag.Stepped.Play(0.1);
+        Trace(new(-2, 0), new(0, 1), new(2, 0));
+        Assert.Equal(2, _completed);
+        _tracer.Reset();
+        _drag.Stepped.Frame();
+        Assert.DoesNotContain(_tracer.Object.Children, child => child.Name == "CompletedPath");
+    }
+
+    [Fact]
+    public void A_closed_figure_is_not_done_at_its_start_and_a_dot_takes_one_tap()
+    {
+        _tracer.Setup([new(0, 1, 0), new(-1, 0, 0), new(0, -1, 0), new(1, 0, 0), new(0, 1, 0)], demoOnly: false, curvedPath: true);
+        _drag.Stepped.Play(0.1);
+        Trace(new(0, 1), new(-0.2f, 0.95f), new(0, 1));
+        Assert.Equal(0, _completed);
+        Trace([.. Enumerable.Range(0, 33).Select(i => new Vector2(-MathF.Sin(i * MathF.Tau / 32), MathF.Cos(i * MathF.Tau / 32)))]);
+        Assert.Equal(1, _completed);
+
+        _tracer.Setup([new(1, 1, 0)], demoOnly: true, curvedPath: true);
+        _tracer.Setup([new(1, 1, 0)], demoOnly: false, curvedPath: true);
+        var shown = 0;
+        _tracer.Demo(1, () => shown++);
+        _drag.Stepped.Play(0.1);
+        SyntheticPointer.Press(DragFixture.PlaceOf(1, 1));
+        SyntheticPointer.Release();
+        _drag.Stepped.Play(1);
+        Assert.Equal((2, 1), (_completed, shown));
+    }
+
+    [Fact]
+    public void The_path_is_shown_as_often_as_wanted()
+    {
+        _tracer.Setup([new(0, 0, 0), new(4, 0, 0)], demoOnly: true, curvedPath: false);
+        var shown = 0;
+        _tracer.Demo(2, () => shown++);
+        _drag.Stepped.Play(1);
+        Assert.Equal(2, _tracer._demoObject.Position.X, 0.2f);
+        _drag.Stepped.Play(4); // two seconds of rest lie between
+        Assert.Equal(2, _tracer._demoObject.Position.X, 0.2f);
+        Assert.Equal(0, shown);
+        _drag.Stepped.Play(3.2);
+        Assert.Equal(1, shown);
+    }
+}
