@@ -138,15 +138,15 @@ sealed class PageBook(BookText text, int dataset)
     IEnumerable<ContentBundle> Bundles(BooksPOCO document)
     {
         var language = text.Language;
-        var cover = new ContentBundle($"{dataset}");
-        cover.AddPicture("cover", text.PictureOf(0), Corner, CoverWidth);
-        cover.AddDrawing("title", Encoding.UTF8.GetBytes(Title()));
-        cover.AddVoice("title", text.Title, language);
-        cover.AddVoice("comes-from", _isSpanish ? "viene de" : "comes from", language);
-        cover.AddVoice("find-the-word", _isSpanish ? "Busca la palabra:" : "Find the word:", language);
-        cover.AddVoice("look-at-the-picture", _isSpanish ? "Mira el dibujo." : "Look at the picture.", language);
+        var scene = new ContentBundle($"{dataset}");
+        scene.AddVoice("comes-from", _isSpanish ? "viene de" : "comes from", language);
+        scene.AddVoice("find-the-word", _isSpanish ? "Busca la palabra:" : "Find the word:", language);
+        scene.AddVoice("look-at-the-picture", _isSpanish ? "Mira el dibujo." : "Look at the picture.", language);
 
         var pages = Bundle("global");
+        pages.AddPicture(DecodableBook.Cover, text.PictureOf(0), Corner, CoverWidth);
+        pages.AddDrawing(DecodableBook.Title, Encoding.UTF8.GetBytes(Title()));
+        pages.AddVoice(DecodableBook.Title, text.Title, language);
         pages.AddText($"DecodableBooksDS{dataset}", JsonSerializer.Serialize(document, _options));
         for (var page = 1; page <= text.Pages.Length; page++) pages.AddPicture($"page{page}", text.PictureOf(page), Corner, PageWidth);
 
@@ -157,7 +157,7 @@ sealed class PageBook(BookText text, int dataset)
         var lines = Bundle("passageaudio");
         lines.AddLines(text.Pages.Select(page => new[] { page.Lines }), language);
 
-        return [cover, pages, words, lines, Hunt(document), Bundle("record"), .. IsDecodable ? [] : Glossary(document)];
+        return [scene, pages, words, lines, Hunt(document), Bundle("record"), .. IsDecodable ? [] : Glossary(document)];
     }
 
     ContentBundle Hunt(BooksPOCO document)
@@ -208,6 +208,9 @@ sealed class PageBook(BookText text, int dataset)
     IEnumerable<Asset> Asked(BooksPOCO document)
     {
         yield return (TextAsset)$"DecodableBooksDS{dataset}";
+        yield return (Picture)DecodableBook.Cover;
+        yield return (Picture)DecodableBook.Title;
+        yield return (AudioClip)DecodableBook.Title;
         foreach (var (i, page) in document.Pages.Index())
         {
             yield return (Picture)$"page{i + 1}";

@@ -84,12 +84,15 @@ public static partial class Stage
         new SmartText { _autoResizeRectTransformY = true, _autoResizeCollider = false }, new Clickable(), new SwipeInput(), new KeyboardWords(),
     }.Reads();
 
-    /// <summary>Closed, the book shows its right half alone. The title is a picture, too.</summary>
+    /// <summary>
+    /// Closed, the book shows its right half alone. The title is a picture, too. A book that fetches its document fetches its cover with it.
+    /// </summary>
     static SceneObject Cover(DecodableBookBase book)
     {
-        var picture = book._titlePageImage = new Image((Picture)"cover") { KeepsAspect = true };
-        book._titlePageTitle = Line("Title", "title");
-        book._titlePageTitle.Object.Add(new PlayAudioOnClick { AudioClip = "title" });
+        var isHere = book._json != null;
+        var picture = book._titlePageImage = new Image { _picture = isHere ? (Picture)"cover" : null, KeepsAspect = true };
+        book._titlePageTitle = Line("Title", isHere ? (Picture)"title" : null);
+        book._titlePageTitle.Object.Add(new PlayAudioOnClick { AudioClip = isHere ? (AudioClip)"title" : null });
         (book._titlePageAuthor, book._titlePageIllustrator) = (Line("Author", null), Line("Illustrator", null));
         return new("TitlePage")
         {

@@ -5,6 +5,8 @@ using NV.Input;
 using NV.Managers;
 using NV.Network.Cloud.Session;
 using NV.Player;
+using NV.Recording;
+using NVEAutomation;
 using Xunit;
 using Mode = NV.Activities.DecodableBooks.DecodableBook.BookMode;
 
@@ -146,7 +148,7 @@ public sealed class PageBookTests : IDisposable
         Assert.True(_application.Stepped.PlayUntil(() => machine.ActiveStateName == "Wait", 15));
         Play(70); // nobody does anything
         Assert.True(_said.Count > 1);
-        Assert.DoesNotContain("title", _said[1..]);
+        Assert.DoesNotContain(DecodableBook.Title, _said[1..]);
     }
 
     [Fact]
@@ -292,6 +294,65 @@ public sealed class PageBookTests : IDisposable
         Assert.True(book._loading.IsDone);
         Assert.Contains("can't be read", Assert.Single(failures));
         Assert.False(book.Get<StateMachine>()!.IsOn); // or it would go on to the end, and report that
+    }
+
+    /// <param name="steps">How many there are in the book's first, middle and last part, and in all of it.</param>
+    [Theory]
+    [InlineData(1, "read", 5, 3, 4, 10)]
+    [InlineData(1, "findword", 5, 3, 4, 10)]
+    [InlineData(1, "record", 5, 3, 4, 10)]
+    [InlineData(1005, "listentostory", 7, 3, 4, 12)]
+    [InlineData(1005, "findword", 2, 3, 1, 3)] // the middle explains no word
+    [InlineData(1005, "record", 5, 3, 4, 5)]
+    public void Each_part_of_a_book_has_an_end_in_each_mode(int dataset, string mode, params int[] steps)
+    {
+        AutomationManager.Instance!.Options.InitialChoiceMode = AutomationManager.Mode.CorrectOnly;
+        var isComplete = false;
+        GlobalEventManager.Instance!.ActivityComplete += (_, _) => isComplete = true;
+        foreach (var (segment, expected) in new[] { "Pre", "Mid", "End", "Full" }.Zip(steps))
+        {
+            AutomationManager.Instance.IsOn = isComplete = false;
+            Assert.True(_application.Open("DecodableBooks", dataset, new() { ["Mode"] = mode, ["Segment"] = segment }));
+            var book = Scenes.Find<DecodableBook>()!;
+            AutomationManager.Instance.IsOn = true;
+            Assert.True(_application.Stepped.PlayUntil(() => isComplete, 400), $"{segment}: {book.Get<StateMachine>()!.Describe()}");
+            Assert.Equal((segment, expected, expected), (segment, book.NumberOfSteps,
+                ProgressManager.Instance!.ProgressElements.Count(coin => coin.State == ProgressState.Correct)));
+        }
+    }
+
+    [Fact]
+    public void Words_are_silent_while_the_student_reads_aloud()
+    {
+        var book = Open(1, "record");
+        Turn(book, 1);
+        book.Start(RecordingManager.Instance!.StartRecording("mine"));
+        Tap();
+        Assert.Empty(_said);
+        RecordingManager.Instance.StopRecording(null, true);
+        Tap();
+        Assert.Single(_said);
+
+        void Tap()
+        {
+            book.WordClicked(book.GetFirstTextBox(), 0, book.GetFirstTextBox().Text.Split(' ')[0], 0, null);
+            Play(0.3);
+        }
+    }
+
+    [Fact]
+    public void A_book_that_another_activity_has_chosen_has_its_own_cover()
+    {
+        Assert.NotEqual(Title(1, 1), Title(3, 3));
+        Assert.Equal(Title(3, 3), Title(1, 3));
+
+        float Title(int dataset, int book)
+        {
+            Assert.True(_application.Open("DecodableBooks", dataset, new() { ["uwirDataset"] = $"{book}" }));
+            var cover = Scenes.Find<DecodableBook>()!;
+            Assert.True(_application.Stepped.PlayUntil(() => cover._loading.IsDone, 5));
+            return cover._titlePageTitle.Get<PlayAudioOnClick>()!.AudioClip!.Length;
+        }
     }
 
     [Theory]

@@ -45,7 +45,7 @@ public partial class DecodableBook
     bool _isAsked; // before, a click would be a guess
     Routine? _blinkWord;
 
-    FindWordInstruction Task => _findWordInstruction[_findWordIndex];
+    FindWordInstruction Task => Steps[_findWordIndex].Word!;
 
     /// <summary>Says which word is to be found. Nobody can touch anything meanwhile.</summary>
     public IEnumerator<Wait> FindWordInstruction1()
@@ -53,14 +53,14 @@ public partial class DecodableBook
         Clickable.InputDisabled = true;
         try
         {
-            var (task, target) = (Task, Task.Target.Word);
+            var target = Task.Target.Word;
             var named = PunctuationLookup(target);
             Machine.Set("FindWord_word", SkillNameLookup(target.ToLowerInvariant()));
             var name = NameOfClip(named);
             var (prompt, said) = Decodable
                 ? ("booster_" + name, new[] { named == target ? "dbs_5_word" : "dbs_5_punctuation", name })
-                : (name + "_findword_target", task == _findWordInstruction[0] ? [name + "_findword_prompt", BoldWordsHint]
-                    : [name + "_findword_prompt"]);
+                : (name + "_findword_target",
+                    _findWordIndex == 0 ? [name + "_findword_prompt", BoldWordsHint] : [name + "_findword_prompt"]);
             var clips = said.Prepend(prompt).Select(clip => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(clip)).ToList();
             while (!clips.TrueForAll(static clip => clip.IsComplete())) yield return Wait.Frame;
             Machine.Set("Booster_Prompt", clips[0].Result);
@@ -223,17 +223,15 @@ public partial class DecodableBook
         _findWordIndex++;
         _isAsked = false;
         _check.Live?.IsActive = false;
-        if (Decodable)
+        if (_findWordIndex < Steps.Count)
         {
-            Machine.Set<string[]>("Data/Distractors", []);
-            Machine.Set("Data/Target", Task.Target.Word);
-            TurnToPage(CurrentPageNumber + 1, true);
-        }
-        else if (_findWordIndex < _findWordInstruction.Count)
-        {
-            var page = _pages[Task.Page];
             if (Task.Page == CurrentPageNumber) UnHighlightPage();
-            BoldFindWordChoices(page, Task);
+            if (Decodable)
+            {
+                Machine.Set<string[]>("Data/Distractors", []);
+                Machine.Set("Data/Target", Task.Target.Word);
+            }
+            else BoldFindWordChoices(_pages[Task.Page], Task);
             TurnToPage(Task.Page, true);
         }
         else TurnToPage(CurrentPageNumber, true);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using AssetBundles;
+using NV.Common.Yieldables;
 using NV.Input;
 using NV.Network.Cloud.Session;
 using NV.Recording;
@@ -13,6 +14,9 @@ namespace NV.Activities.DecodableBooks;
 public partial class DecodableBook : DecodableBookBase
 {
     const string Manifest = "DecodableBooks", DocumentName = "DecodableBooksDS", TutorialWord = "entrance";
+    /// <summary>They come with the book, whose number need not be the activity's.</summary>
+    internal const string Cover = "page0", Title = "page0_title";
+
     const int TutorialDataset = 1001, MostRecordedPages = 5;
 
     /// <summary>Where the book stands while there is a panel beside it, or a question above it.</summary>
@@ -41,15 +45,13 @@ public partial class DecodableBook : DecodableBookBase
 
     public BookMode Mode { get; private set; }
 
-    public override bool IsLastPage => _segment switch
-    {
-        BookSegment.Pre => CurrentPageNumber >= MidSegment,
-        BookSegment.Mid => CurrentPageNumber >= EndSegment,
-        _ => Mode == BookMode.FindWord ? _findWordIndex >= _findWordInstruction.Count - 1 : CurrentPageNumber == NumberOfPages,
-    };
+    public override int CurrentStep => Mode == BookMode.FindWord ? _findWordIndex + 1 : base.CurrentStep;
+    public override bool IsLastPage => Mode == BookMode.FindWord ? CurrentStep >= Steps.Count : base.IsLastPage;
 
-    public override int NumberOfPages => Mode == BookMode.FindWord ? _findWordInstruction.Count
-        : Mode == BookMode.Record && !Decodable ? Math.Min(base.NumberOfPages, MostRecordedPages) : base.NumberOfPages;
+    public override int NumberOfPages => Mode switch
+    {
+        BookMode.FindWord => Steps.Count, BookMode.Record => LastPage, _ => base.NumberOfPages,
+    };
 
     public string GetBookName() => POCO.BookName.Trim();
 
@@ -70,18 +72,13 @@ public partial class DecodableBook : DecodableBookBase
     {
         if (Mode == BookMode.FindWord) return GoToNextWord();
         TurnToPage(CurrentPageNumber + 1, true);
-        if (Mode != BookMode.None) ShowProgress(Math.Min(_proggressElement + 1, NumberOfPages));
+        if (Mode != BookMode.None) ShowProgress(StepOn(_proggressElement + 1));
         return WaitForTurn();
     }
 
+    /// <summary>Who reads a part of the book stays in it, and has read it on its last page.</summary>
     public override void PreviousTurnIndicator(bool Enabled) => PreviousPageCurl.Object.IsActive = Enabled && Mode != BookMode.FindWord
-        && CurrentPageNumber != 0 && _segment switch
-    {
-        BookSegment.End => !IsLastPage,
-        BookSegment.Mid => CurrentPageNumber != EndSegment,
-        BookSegment.Pre => CurrentPageNumber != MidSegment,
-        _ => true,
-    };
+        && CurrentPageNumber > StartPage && (!IsLastPage || _segment is BookSegment.Full or BookSegment.Invalid);
 
     public override IEnumerator<Wait> ReadLineOnPage(int lineNumber, int boxNumber) =>
         Mode is BookMode.Listen or BookMode.Record or BookMode.None ? base.ReadLineOnPage(lineNumber, boxNumber)
@@ -97,6 +94,7 @@ public partial class DecodableBook : DecodableBookBase
     public override void WordClicked(SmartText smrtText, int boxNumber, string word, int occurrence, string? altFile)
     {
         if (Clickable.InputDisabled || !GlossaryEnabled || _glossaryManager.IsActive) return;
+        if (RecordingManager.Instance.Live is { IsRecording: true }) return; // it would be heard on the recording
         if (Mode == BookMode.FindWord)
         {
             FindWordClicked(smrtText, word, boxNumber, occurrence);
@@ -173,10 +171,30 @@ public partial class DecodableBook : DecodableBookBase
 
     protected override IEnumerator<Wait> GetPOCO()
     {
-        var name = string.Create(CultureInfo.InvariantCulture, $"{DocumentName}{Dataset}");
-        var document = AssetBundleManager.Instance!.LoadAssetAsync<TextAsset>(name);
-        while (!document.IsComplete()) yield return Wait.Frame;
+        var content = AssetBundleManager.Instance!;
+        var document = content.LoadAssetAsync<TextAsset>(string.Create(CultureInfo.InvariantCulture, $"{DocumentName}{Dataset}"));
+        var cover = content.LoadAssetAsync<Picture>(Cover);
+        var title = content.LoadAssetAsync<Picture>(Title);
+        var voice = content.LoadAssetAsync<AudioClip>(Title);
+        Yieldable[] all = [document, cover, title, voice];
+        while (!Array.TrueForAll(all, static step => step.IsComplete())) yield return Wait.Frame;
         Read(document.Result);
+        _titlePageImage.Picture = cover.Result;
+        _titlePageTitle.Get<Image>()!.Picture = title.Result;
+        _titlePageTitle.SetAllSprites(title.Result);
+        _titlePageTitle.Get<PlayAudioOnClick>()!.AudioClip = voice.Result;
+    }
+
+    /// <summary>
+    /// In the hunt the words to be found; where the part has none, those of the whole book. A long book isn't recorded to its end.
+    /// </summary>
+    protected override IEnumerable<BookStep> StepsBetween(int firstPage, int lastPage)
+    {
+        if (Mode != BookMode.FindWord)
+            return base.StepsBetween(firstPage, lastPage).Take(Mode == BookMode.Record && !Decodable ? MostRecordedPages : int.MaxValue);
+        var words = _findWordInstruction.ConvertAll(static task => new BookStep(task.Page, task));
+        var here = words.FindAll(word => word.Page >= firstPage && word.Page <= lastPage);
+        return here.Count > 0 ? here : words;
     }
 
     protected override int GetDataSet() =>

@@ -24,7 +24,7 @@ public partial class DecodableBookBase
     public virtual IEnumerator<Wait> TurnNextPage()
     {
         TurnToPage(CurrentPageNumber + 1, true);
-        ShowProgress(Math.Min(_proggressElement + 1, NumberOfPages));
+        ShowProgress(StepOn(_proggressElement + 1));
         return WaitForTurn();
     }
 

@@ -54,6 +54,7 @@ public partial class DecodableBookBase : Component
     protected BooksPOCO POCO = new();
 
     StateMachine _fsm = null!;
+    List<BookStep> _steps = [];
     List<string> _stretchWords = [];
     float _bookScale = 1;
 
@@ -70,13 +71,19 @@ public partial class DecodableBookBase : Component
     public int WordsOnPage => CurrentPage.WordsOnPage;
     public bool CompletedCurrentPage => _highestCompletedPage >= CurrentPageNumber;
 
+    /// <summary>All that there is to do in the part that is read, in order.</summary>
+    public IReadOnlyList<BookStep> Steps => _steps;
+
+    public int NumberOfSteps => _steps.Count;
+
+    /// <summary>How many steps the student has come to.</summary>
+    public virtual int CurrentStep => StepOn(CurrentPageNumber);
+
+    /// <summary>Where the part that is read begins.</summary>
+    public int StartPage { get; private set; }
+
     /// <summary>Of the part that is read.</summary>
-    public virtual bool IsLastPage => CurrentPageNumber == _segment switch
-    {
-        BookSegment.Pre => MidSegment,
-        BookSegment.Mid => EndSegment,
-        _ => _pages.Count - 1,
-    };
+    public virtual bool IsLastPage => CurrentPageNumber >= LastPage;
 
     /// <summary>Without the cover.</summary>
     public virtual int NumberOfPages => _pages.Count - 1;
@@ -93,7 +100,6 @@ public partial class DecodableBookBase : Component
     /// <summary>Builds the book. Without a document that can be read there is none, and the student is told.</summary>
     public IEnumerator<Wait> Setup()
     {
-        if (_titlePageImage.Picture is { } cover) _bookScale = DesignWidth / (cover.Size.X * cover.PixelsPerUnit);
         _fsm = Get<StateMachine>()!;
         Dataset = GetDataSet();
         _pages.Add(_titlePageImage.Object.GetAbove<DecodablePage>()!);
@@ -105,10 +111,12 @@ public partial class DecodableBookBase : Component
         using (var steps = GetPOCO())
             while (steps.MoveNext()) yield return steps.Current;
         (MidSegment, EndSegment) = (POCO.MidStartPage, POCO.EndStartPage);
-        if (_sessionData.ActivitySpecificData.TryGetValue("Segment", out var segment)) ChooseSegment(segment);
+        var hasSegment = _sessionData.ActivitySpecificData.TryGetValue("Segment", out var segment);
+        if (hasSegment) ChooseSegment(segment!);
         if (POCO.Phrases.Count > 0) _fsm.Set<string[]>("Phrases", [.. POCO.Phrases]);
         _stretchWords = POCO.StretchWords;
 
+        if (_titlePageImage.Picture is { } cover) _bookScale = DesignWidth / (cover.Size.X * cover.PixelsPerUnit);
         LoadButtonImages(_titlePageTitle, POCO.TitleLoc.Position);
         LoadButtonImages(_titlePageAuthor, POCO.AuthorLoc.Position);
         LoadButtonImages(_titlePageIllustrator, POCO.IllustratorLoc.Position);
@@ -121,6 +129,9 @@ public partial class DecodableBookBase : Component
             while (!pictures[i].IsComplete()) yield return Wait.Frame;
             Build(pages[i], pictures[i].Result);
         }
+        (StartPage, var end) = Bounds();
+        _steps = [.. StepsBetween(Math.Max(StartPage, 1), end)];
+        if (hasSegment) _fsm.Set("StartPage", StartPage);
 
         CurrentPage.Object.IsActive = true;
         PreviousPageCurl.Object.IsActive = false;
@@ -147,6 +158,15 @@ public partial class DecodableBookBase : Component
         yield return Wait.Frame;
     }
 
+    /// <summary>Each page.</summary>
+    protected virtual IEnumerable<BookStep> StepsBetween(int firstPage, int lastPage) =>
+        Enumerable.Range(firstPage, Math.Max(lastPage - firstPage + 1, 0)).Select(static page => new BookStep(page));
+
+    protected int LastPage => _steps.Count > 0 ? _steps[^1].Page : 0;
+
+    /// <summary>The number of the step, from 1, at which a page is open.</summary>
+    protected int StepOn(int page) => _steps.Count(step => step.Page <= page);
+
     protected virtual int GetDataSet() => _sessionData.DataSetNum;
 
     protected virtual void PostProcessTextBox(SmartText smrtText, int pageNumber) { }
@@ -171,17 +191,30 @@ public partial class DecodableBookBase : Component
 
     void ChooseSegment(string segment)
     {
-        (_segment, var start) = segment switch
+        _segment = segment switch
         {
-            nameof(BookSegment.Pre) => (BookSegment.Pre, 0),
-            nameof(BookSegment.Mid) => (BookSegment.Mid, MidSegment),
-            nameof(BookSegment.End) => (BookSegment.End, EndSegment),
-            nameof(BookSegment.Full) => (BookSegment.Full, 0),
-            _ => (BookSegment.Invalid, 0),
+            nameof(BookSegment.Pre) => BookSegment.Pre,
+            nameof(BookSegment.Mid) => BookSegment.Mid,
+            nameof(BookSegment.End) => BookSegment.End,
+            nameof(BookSegment.Full) => BookSegment.Full,
+            _ => BookSegment.Invalid,
         };
         if (_segment == BookSegment.Invalid) Log.Warning("BookSegment was Invalid or undefined!");
-        _fsm.Set("StartPage", start);
         Singleton<ActivityTroubleshootingData>.Instance.Add("Book Segment:", _segment.ToString());
+    }
+
+    /// <summary>Where the part that is read begins and ends. A book that doesn't say so is read as a whole.</summary>
+    (int Start, int End) Bounds()
+    {
+        var last = _pages.Count - 1;
+        var (start, end) = _segment switch
+        {
+            BookSegment.Pre => (0, MidSegment),
+            BookSegment.Mid => (MidSegment, EndSegment),
+            BookSegment.End => (EndSegment, last),
+            _ => (0, last),
+        };
+        return end > 0 && start <= end && end <= last ? (start, end) : (0, last);
     }
 
     void LoadButtonImages(NVButton button, Vector2 position)

@@ -44,8 +44,8 @@ static class DecodableBooksScene
         var named = play.Declare<AudioClip?>("Booster_Prompt"); // the word that is being looked for
         var (target, others) = (play.Text("Data/Target"), play.Declare<string[]>("Data/Distractors", []));
         var mode = play.Declare<Mode>("Mode");
-        Var<int> start = play.Int("StartPage"), pages = play.Int("Pages"), attempts = play.Int("Attempts"), number = play.Int("Number"),
-            page = play.Int("Page"), earned = play.Int("Earned"); // a coin for each page from which the child has turned on
+        Var<int> start = play.Int("StartPage"), steps = play.Int("Steps"), attempts = play.Int("Attempts"), number = play.Int("Number"),
+            page = play.Int("Page"), step = play.Int("Step"), earned = play.Int("Earned"); // a coin for each page to which the child has turned
         Var<bool> isLast = play.Bool("IsLast"), isDone = play.Bool("IsDone"), isComplete = play.Bool("IsComplete"),
         isDecodable = play.Bool("IsDecodable"), isHeard = play.Bool("IsHeard");
         Var<string> skill = play.Text("FindWord_word"), recording = play.Text("RecordingName"), title = play.Text("Title");
@@ -60,9 +60,9 @@ static class DecodableBooksScene
             },
             new("Set up")
             {
-                new AnswersSetup(), Call(book, b => b.NumberOfPages, pages),
+                new AnswersSetup(), Call(book, b => b.NumberOfSteps, steps),
                 Call(book, b => b.Decodable, isDecodable), Call(book, b => b.GetBookName(), title),
-                new SetupProgress { Count = pages }, new SetNavBarNextButtonDisplay(),
+                new SetupProgress { Count = steps }, new SetNavBarNextButtonDisplay(),
                 new If(mode, "==", Mode.FindWord, "Hunt"), On("Hunt", "Begin hunt"), Then("Welcome"),
             },
             new("Embedded") { new Hide(cover) }, // whoever shows the book here turns its pages
@@ -103,7 +103,11 @@ static class DecodableBooksScene
                 Turns(waits: false), Stage.Say("Tap the arrow to turn the page.", es: "Toca la flecha para pasar la página."),
                 On("Next", "Next"), On("Back", "Back"), Then("Show arrows"),
             },
-            new("Go to start") { new Hide(cover), Call(book, b => b.TurnToPage(start, false)), new Delay(1.1f), Then("Page") },
+            new("Go to start")
+            {
+                new Hide(cover), new SetProgress { Value = ProgressState.Correct }, new Set(earned, 1),
+                Call(book, b => b.TurnToPage(start, false)), new Delay(1.1f), Then("Page"),
+            },
 
             new("Page")
             {
@@ -127,14 +131,14 @@ static class DecodableBooksScene
             },
             new("Next")
             {
-                Call(book, b => b.StopBlinking()), Call(book, b => b.InterruptReadPage()), Call(book, b => b.CurrentPageNumber, page),
-                new If(page, "<", earned, "Turn"),
+                Call(book, b => b.StopBlinking()), Call(book, b => b.InterruptReadPage()), Call(book, b => b.CurrentStep, step),
+                new If(step, "<", earned, "Turn"),
                 On("Turn", "Turn on"), Then("Earn"),
             },
             new("Earn")
             {
-                new SetProgressIndex { Index = page }, new SetProgress { Value = ProgressState.Correct, AdvanceToNext = false },
-                new Set(earned, page), new Add(earned, 1), Then("Turn on"),
+                new SetProgressIndex { Index = step }, new SetProgress { Value = ProgressState.Correct, AdvanceToNext = false },
+                new Set(earned, step), new Add(earned, 1), Then("Turn on"),
             },
             new("Turn on") { new Hide(cover), Call(book, b => b.TurnNextPage()), Then("Page") },
             new("Back") { Call(book, b => b.InterruptReadPage()), Call(book, b => b.TurnBackPage()), Then("Turned back") },
