@@ -81,12 +81,16 @@ public sealed class Sketch
         var thing = Find(name).Art.Split('#')[0]; // it has its own colours
         foreach (var row in rows)
             if (row.Art.Split('#')[0] is var art && thing.StartsWith(art, StringComparison.Ordinal)) thing = art; // one may be judged
-        var spots = rows.Select(Plain).Select(row => new Spot(row.X, row.Y + row.Height / 2, row.Angle)).ToArray();
-        var board = Stage.Signs(thing, rows.Find(row => row.Art.Split('#')[0] == thing)!.Height, right, wrong,
-            new(count => spots[..count], HasShadows: false), rows.Count, shows, recipe: _recipe);
-        _named[name] = board.Object;
-        _hasAnswers = true;
-        return board;
+        return Add(name, Stage.Signs(thing, rows.Find(row => row.Art.Split('#')[0] == thing)!.Height, right, wrong,
+            SpotsOf(rows.Select(Plain)), rows.Count, shows, recipe: _recipe));
+    }
+
+    /// <summary>The same where each answer stands on a thing of its own, as the table says.</summary>
+    public ChoiceBoard DifferentAnswers(string name, Motion? right = null, Motion? wrong = null, Shows shows = Shows.Word)
+    {
+        var rows = _rows.Where(row => row.Name == name).Select(Plain).ToList();
+        return Add(name, Stage.Signs<ChoiceBoard>([.. rows.Select(row => row.Art)], rows.Max(row => row.Height), right, wrong, SpotsOf(rows),
+            shows, recipe: _recipe));
     }
 
     /// <summary>A thing that shows a text of the question, or is carried.</summary>
@@ -119,6 +123,19 @@ public sealed class Sketch
     public SceneObject this[string name] => _named.TryGetValue(name, out var known) ? known
         : _named[name] = _rows.Where(row => row.Name == name).ToList() is [_, _, ..] rows ? Stage.Group(name, rows.Select(Draw))
             : Draw(Find(name));
+
+    ChoiceBoard Add(string name, ChoiceBoard answers)
+    {
+        _named[name] = answers.Object;
+        _hasAnswers = true;
+        return answers;
+    }
+
+    static Layout SpotsOf(IEnumerable<Row> rows)
+    {
+        Spot[] spots = [.. rows.Select(row => new Spot(row.X, row.Y + row.Height / 2, row.Angle))];
+        return new(count => spots[..count], HasShadows: false);
+    }
 
     Row Find(string name) => _rows.FirstOrDefault(row => row.Name == name) ?? throw new RecipeException($"The picture has no '{name}'.");
 

@@ -227,6 +227,10 @@ public static partial class Stage
         return keys;
     };
 
+    /// <summary>Becomes what its picture shows in another state: "robot-leaf" becomes "robot-leaf-happy".</summary>
+    public static Motion Turns(string state, [CallerFilePath] string recipe = "") =>
+        thing => Becomes($"{thing.Name}-{state}", recipe: recipe)(thing);
+
     /// <summary>Is gone after a moment, but for what is written on it.</summary>
     public static IEnumerable<ClipKeys> LeavesItsWord(Moving thing)
     {

@@ -29,8 +29,15 @@ public static partial class Stage
     /// <summary>The same for a board that does something else with its answers.</summary>
     public static T Signs<T>(string thing, float height, Motion? right = null, Motion? wrong = null, Layout? layout = null,
         int count = 3, Shows shows = Shows.Word, bool above = false, Motion? waiting = null, [CallerFilePath] string recipe = "")
+        where T : ChoiceBoard, new() =>
+        Signs<T>([.. Enumerable.Repeat(thing, count)], height, right, wrong, layout, shows, above, waiting, recipe);
+
+    /// <summary>The same where each answer stands on another thing.</summary>
+    public static T Signs<T>(string[] things, float height, Motion? right = null, Motion? wrong = null, Layout? layout = null,
+        Shows shows = Shows.Word, bool above = false, Motion? waiting = null, [CallerFilePath] string recipe = "")
         where T : ChoiceBoard, new()
     {
+        var count = things.Length;
         layout ??= InARow();
         right ??= Hop;
         wrong ??= Shake;
@@ -38,14 +45,16 @@ public static partial class Stage
         var room = spots.SelectMany((spot, i) => spots.Skip(i + 1).Where(other => Math.Abs(other.Feet - spot.Feet) < height)
             .Select(other => Math.Abs(other.X - spot.X))).DefaultIfEmpty(308).Min();
         var folder = Path.GetDirectoryName(recipe)!;
+        var areAlike = things.Distinct().Count() == 1;
         var answers = spots.Select((spot, i) =>
         {
+            var thing = things[i];
             var moving = Thing(thing, height, spot, layout.HasShadows, recipe);
             var place = above ? null : ArtPlace.Of(thing, shows);
             var answer = place != null ? OnThing(moving, place, shows, right, wrong, waiting)
                 : AboveThing(moving, room - 32, shows, right, wrong, waiting);
             var card = answer.Get<ChoiceCard>()!;
-            var looks = Looks(thing, folder);
+            var looks = areAlike ? Looks(thing, folder) : [];
             if (looks.Length > 1) (card._body, card._bodies) = (moving.Look.Get<Sprite>(), looks);
             if (layout.Own is { } own) StandOn(answer, moving, Art(own.Picture, own.Height, recipe), own.Height / 2 - own.Sunk);
             // what it says would be the answer

@@ -72,6 +72,16 @@ public class ChoiceBoard : Component
     public IEnumerator<Wait> DealInOrder(string skill, string[] words, int right) =>
         Lay(skill, [.. words.Where(word => word != "").Select((word, i) => (word, i == right ? 0 : i < right ? i + 1 : i))]);
 
+    /// <summary>Asks for another of the words that are there. What was right before stays so, and isn't offered again.</summary>
+    public void AskNext(string skill, string right)
+    {
+        var (last, next) = (Array.Find(_cards, card => card.Number == 0)!, Array.Find(_cards, card => card.Word == right)!);
+        (last.Number, next.Number) = (next.Number, 0);
+        CorrectAnswer.Mark(last.Object, false);
+        CorrectAnswer.Mark(next.Object, true, skill);
+        foreach (var card in _cards.Where(card => card.Object.IsActive)) card.BeginAgain();
+    }
+
     /// <summary>Brings in the answers that a script has written on the cards, and marked.</summary>
     public virtual IEnumerator<Wait> DealMarked()
     {

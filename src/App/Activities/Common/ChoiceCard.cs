@@ -37,7 +37,7 @@ public class ChoiceCard : WordPicture
     internal AudioClip _rightSound = null!, _wrongSound = null!;
 
     /// <summary>0 for the right answer, else the number of the wrong one.</summary>
-    public int Number { get; private set; }
+    public int Number { get; internal set; }
 
     /// <summary>It has been chosen, and stays where it is until that is judged.</summary>
     internal bool IsHeld { get; set; }
@@ -97,6 +97,13 @@ public class ChoiceCard : WordPicture
         _wrong.IsActive = false;
         _thing.Live?.Color = Color.White;
         IsOpen = true;
+    }
+
+    /// <summary>Something else is asked. An answer that was right already can't be chosen any more.</summary>
+    public void BeginAgain()
+    {
+        if (_right.IsActive) IsOpen = false;
+        else ForgetWrong();
     }
 
     /// <summary>Lets the letters stand out for which a copy of the word has '_'.</summary>

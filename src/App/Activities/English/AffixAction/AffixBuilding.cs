@@ -1,0 +1,135 @@
+using NV.Input;
+
+namespace NV.Activities.AffixAction;
+
+/// <summary>
+/// Words that are built from a prefix, a root and a suffix, each chosen among others. Where letters change as the parts meet, the student
+/// finds them, too.
+/// </summary>
+public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new()
+{
+    const int ManyQuestions = 6;
+
+    static readonly string[] _samplePrefixOptions = ["re", "un"], _sampleRootOptions = ["play", "take", "use", "do"],
+        _sampleSuffixOptions = ["tion", "able"];
+
+    /// <summary>Its questions.</summary>
+    public TextAsset Json = null!;
+
+    internal StateMachine _gameplayFSM = null!;
+
+    /// <summary>The options of each column.</summary>
+    internal List<SmartText> _prefixList = [], _baseList = [], _suffixList = [];
+
+    /// <summary>The word that was built, whose letters can be clicked.</summary>
+    internal SmartText _fullWord = null!;
+
+    /// <summary>For each letter that has changed, how often it comes before that place.</summary>
+    readonly Dictionary<string, int> _occurrences = [];
+
+    T[] _data = [];
+    bool _needPrefix, _needSuffix;
+
+    /// <summary>What the present question is about.</summary>
+    public T Question { get; private set; } = new();
+
+    public void Setup(int datasetNum)
+    {
+        _data = [.. JSONHelper.GetDatasetQuestionData<T>(Json.Text, datasetNum, GetType().Name)];
+        if (_gameplayFSM.Get<int>("timesPlayed") <= 0) ShowOptions(_samplePrefixOptions, _sampleRootOptions, _sampleSuffixOptions);
+        _gameplayFSM.Set("numQuestions", _data.Length);
+        _gameplayFSM.Set("bool_temp", _data.Length > ManyQuestions);
+        _fullWord.OnWordSelected -= OnWordSelected;
+        _fullWord.OnWordSelected += OnWordSelected;
+    }
+
+    /// <summary>Shows the question whose number is in "questionNumber", from 0 on.</summary>
+    public void SetupQuestion()
+    {
+        Question = _data[_gameplayFSM.Get<int>("questionNumber")];
+        (_needPrefix, _needSuffix) = (IsTrue(Question.NeedsPrefix), IsTrue(Question.NeedsSuffix));
+        var changes = Question.SpellingMarks is { Length: > 1 } marks ? marks.Split('|') : null;
+        _gameplayFSM.Set("bool_NeedPrefix", _needPrefix);
+        _gameplayFSM.Set("bool_NeedSuffix", _needSuffix);
+        _gameplayFSM.Set("bool_NeedSpellingChange", changes != null);
+        _gameplayFSM.Set("int_NumWordParts", _needPrefix && _needSuffix ? 3 : 2);
+        _gameplayFSM.Set("string_CorrectAnswer", Question.TargetWord);
+        if (changes is [var before, var changing, var after]) SetupSpelling(before, changing, after);
+        else if (changes != null) Log.Error($"'{Question.TargetWord}': '{Question.SpellingMarks}' has no three parts.");
+        ShowOptions(InOrder(Question.PrefixOptions), InOrder(Question.RootOptions), InOrder(Question.SuffixOptions));
+        var columns = _gameplayFSM.Get<SceneObject?[]>("array_Columns") ?? [];
+        columns.ElementAtOrDefault(0).Live?.IsActive = _needPrefix;
+        columns.ElementAtOrDefault(2).Live?.IsActive = _needSuffix;
+        OnSetUp();
+    }
+
+    /// <summary>Whether the student has chosen all that the word needs.</summary>
+    public bool AllClicked(string string_Prefix, string string_Root, string string_Suffix) =>
+        (string_Prefix != "" || !_needPrefix) && string_Root != "" && (string_Suffix != "" || !_needSuffix);
+
+    /// <summary>The order in which options are shown.</summary>
+    protected virtual string[] InOrder(string[] options) => options;
+
+    /// <summary>Once the machine knows the question.</summary>
+    protected virtual void OnSetUp() { }
+
+    protected override void Destroyed() => _fullWord.Live?.OnWordSelected -= OnWordSelected;
+
+    void SetupSpelling(string before, string changing, string after)
+    {
+        _gameplayFSM.Set("string_SpellingPrefix", before);
+        _gameplayFSM.Set("string_SpellingRoot", changing);
+        _gameplayFSM.Set("string_SpellingSuffix", after);
+        _gameplayFSM.Set("int_highlightIndex", before.Length);
+        _gameplayFSM.Set("int_highlightLength", changing.Length);
+        _gameplayFSM.Set("string_correctSpellingPiece", changing);
+        _gameplayFSM.Set("int_correctSpellingOccurrence", before.SubstringOccurrenceCount(changing));
+        _gameplayFSM.Set("bool_MultipleSpellingChanges", changing.Length > 1);
+        _occurrences.Clear();
+        foreach (var letter in changing.Letters()) _occurrences[letter] = before.SubstringOccurrenceCount(letter);
+    }
+
+    void ShowOptions(string[] prefixes, string[] roots, string[] suffixes)
+    {
+        SetWordPart(_prefixList, prefixes);
+        SetWordPart(_baseList, roots);
+        SetWordPart(_suffixList, suffixes);
+    }
+
+    /// <summary>Labels without an option go; the machine brings them back for the next question.</summary>
+    static void SetWordPart(List<SmartText> labels, string[] options)
+    {
+        foreach (var (i, label) in labels.Index())
+        {
+            if (i < options.Length) label.SetText(options[i], true);
+            else
+            {
+                label.Text = "";
+                label.Object.IsActive = false;
+            }
+        }
+    }
+
+    /// <summary>Only the letter at the place of the change counts, not the same one elsewhere.</summary>
+    void OnWordSelected(object? sender, WordInstanceArgs click) => _gameplayFSM.Set("bool_CorrectLetterClicked",
+        _occurrences.TryGetValue(click.Word, out var before) && before == click.Instance);
+
+    static bool IsTrue(string text)
+    {
+        if (!bool.TryParse(text, out var isTrue) && text != "") Log.Error($"'{text}' is neither true nor false.");
+        return isTrue;
+    }
+}
+
+public class AffixQuestion
+{
+    public string[] PrefixOptions = [], RootOptions = [], SuffixOptions = [];
+
+    /// <summary>"true" or "false".</summary>
+    public string NeedsPrefix = "", NeedsSuffix = "";
+    public string CorrectPrefix = "", CorrectRoot = "", CorrectSuffix = "";
+
+    /// <summary>The word in three parts, of which the middle one has changed: "big|g|er".</summary>
+    public string SpellingMarks = "";
+    public string TargetWord = "";
+}

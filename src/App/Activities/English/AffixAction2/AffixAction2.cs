@@ -1,0 +1,44 @@
+using NV.Activities.AffixAction;
+
+namespace NV.Activities.AffixAction2;
+
+/// <summary>The same with options in any order, and scored by the skills that a word needs.</summary>
+public class AffixAction2 : AffixBuilding<AffixAction2.AffixAction2Data>
+{
+    const int ManyOptions = 3, MostSkills = 2;
+
+    protected override string[] InOrder(string[] options)
+    {
+        string[] shown = [.. options.Select(option => option.Trim())];
+        shown.Shuffle();
+        return shown;
+    }
+
+    protected override void OnSetUp()
+    {
+        _gameplayFSM.Set("int_maxPrefixTries", TriesFor(Question.PrefixOptions));
+        _gameplayFSM.Set("int_maxSuffixTries", TriesFor(Question.SuffixOptions));
+        SetSkillsForQuestions(Question.SkillName);
+    }
+
+    static int TriesFor(string[] options) => options.Length < ManyOptions ? 1 : 2;
+
+    /// <summary>A skill that isn't named stays what it was.</summary>
+    void SetSkillsForQuestions(string skillString)
+    {
+        var skills = skillString.Split(',');
+        if (skills.Length > MostSkills) Log.Error("Invalid amount of skills provided.");
+        foreach (var skill in skills.Select(skill => skill.Trim()))
+        {
+            if (skill.StartsWith("prefix_", StringComparison.Ordinal)) _gameplayFSM.Set("string_PrefixSkillName", skill);
+            else if (skill.StartsWith("suffix_", StringComparison.Ordinal)) _gameplayFSM.Set("string_SuffixSkillName", skill);
+            else Log.Error("Unknown skill found: " + skill);
+        }
+    }
+
+    public class AffixAction2Data : AffixQuestion
+    {
+        /// <summary>One or two, with a comma between them.</summary>
+        public string SkillName = "";
+    }
+}

@@ -1,0 +1,151 @@
+using NV.Input;
+
+namespace NV.Activities.Fireball;
+
+/// <summary>
+/// Words with the same part, each to be found among three cards, against the clock: two demonstrations, the questions, and those again that
+/// were missed.
+/// </summary>
+public abstract class WordPartGame : Component
+{
+    protected const int FirstDemo = 0, SecondDemo = 1, Game = 2, Review = 3;
+
+    const int Cards = 3, Minute = 60;
+
+    static readonly Color _grey = new(0.5f, 0.5f, 0.5f);
+
+    internal TextAsset _json = null!;
+
+    /// <summary>One leads through the game, the other counts its seconds.</summary>
+    internal StateMachine _gameplayFsm = null!, _timeFsm = null!;
+
+    /// <summary>Its first three children are the cards.</summary>
+    internal SceneObject _cardsParent = null!;
+
+    /// <summary>What the student reaches, in the game and on its last screen, and the four digits of the time.</summary>
+    internal SceneObject _basesParent = null!, _scoreBoardBaseParent = null!, _timerParent = null!;
+
+    /// <summary>Recordings of the words, found by name.</summary>
+    internal List<AudioClip> _answerAudioClips = [];
+
+    /// <summary>By question, the card that was wrongly picked; in the order in which they were missed first.</summary>
+    readonly OrderedDictionary<int, int> _reviewQuestions = [];
+
+    FireBallDatasetData _datasetData = new();
+    bool _shouldScore;
+
+    /// <summary>What the cards say now, the right word first.</summary>
+    public string[] Words { get; private set; } = [];
+
+    public void Setup(int dataset)
+    {
+        _datasetData = JsonRecord.Read<FireBallDataset>(_json.Text).Datasets.Find(data => data.Dataset == dataset)
+            ?? throw new KeyNotFoundException($"'{_json.Name}' has no dataset {dataset}.");
+        _reviewQuestions.Clear();
+        PrepareCards();
+        _shouldScore = dataset is >= 32 and <= 54 && dataset % 2 == 0;
+        _gameplayFsm.Set("shouldScore", _shouldScore);
+        _gameplayFsm.Set("wordPartObjectString", "-" + _datasetData.WordPart);
+        _gameplayFsm.Set("wordPartString", _datasetData.WordPart);
+    }
+
+    /// <param name="q">From 0 on.</param>
+    public bool ShouldContinueQuestionSegment(int segment, int q) => q < segment switch
+    {
+        FirstDemo => _datasetData.FirstDemoQuestions.Length,
+        SecondDemo => _datasetData.SecondDemoQuestions.Length,
+        Game => _datasetData.Questions.Length,
+        Review => _reviewQuestions.Count,
+        _ => 0,
+    };
+
+    /// <param name="q">From 0 on.</param>
+    public void SetupQuestion(int segment, int q)
+    {
+        var isReview = segment is not (FirstDemo or SecondDemo or Game);
+        var (number, missed) = isReview ? _reviewQuestions.GetAt(q) : new(q, 0);
+        var question = (segment switch
+        {
+            FirstDemo => _datasetData.FirstDemoQuestions, SecondDemo => _datasetData.SecondDemoQuestions, _ => _datasetData.Questions,
+        })[number];
+        (string Target, string[] Clips) sounds = segment switch
+        {
+            FirstDemo when q == 0 => ("introword1", ["introword1", "introword2", "introword3"]),
+            FirstDemo => ($"firstdemotarget_{q}", []),
+            SecondDemo => ($"seconddemotarget_{q + 1}", []),
+            Game => ($"answer1_{q + 1}", []),
+            _ => ($"answer1_{number + 1}", [.. Enumerable.Range(1, Cards).Select(card => $"answer{card}_{number + 1}")]),
+        };
+        _gameplayFsm.Set("progressBarQuestionNum", number);
+        _gameplayFsm.Set("scoringQuestionNum", number + 1);
+        Words = [question.Target, question.Distractor1, question.Distractor2];
+        for (var i = 0; i < Cards; i++)
+        {
+            var card = _cardsParent.Children[i];
+            card.GetBelow<SmartText>(withInactive: true)!.Text = Words[i];
+            var click = card.Get<Clickable>()!;
+            click.Enabled = true;
+            if (sounds.Clips.Length > 0) SetClip(card, ClipNamed(sounds.Clips[i]));
+            if (segment == SecondDemo) click.Enabled = i == 0;
+            if (isReview && i == missed) card.Get<StateMachine>()!.Set("isPreviousAnswer", true);
+        }
+        _gameplayFsm.Set("targetAudio", ClipNamed(sounds.Target));
+        if (_shouldScore) _gameplayFsm.Set("skillName", "wba_" + question.Target);
+    }
+
+    /// <summary>Remembers what was missed; in the review it is known already.</summary>
+    public void OnIncorrectAnswer(int questionNumber, SceneObject answer, bool inReview)
+    {
+        var card = answer.Name == "card2" ? 1 : 2;
+        _gameplayFsm.Set("incorrectAnswerIndex", card + 1);
+        if (!inReview) _reviewQuestions[questionNumber] = card;
+    }
+
+    /// <summary>Shows so many bases, none of them reached.</summary>
+    public void SetupBases(int numBases)
+    {
+        foreach (var one in _basesParent.Children.Take(numBases))
+        {
+            one.IsActive = true;
+            foreach (var look in one.GetAllBelow<Sprite>(withInactive: true)) look.Color = _grey;
+        }
+    }
+
+    /// <summary>Shows what was reached, and in what time.</summary>
+    public void SetupOutro(int numBases)
+    {
+        _reviewQuestions.Clear();
+        foreach (var (i, one) in _scoreBoardBaseParent.Children.Index()) one.IsActive = i < numBases;
+        var seconds = _timeFsm.Get<int>("seconds");
+        var digits = $"{seconds / Minute:00}"[..2] + $"{seconds % Minute:00}";
+        foreach (var (place, digit) in _timerParent.Children.Zip(digits)) place.GetBelow<SmartText>(withInactive: true)!.Text = $"{digit}";
+        _gameplayFsm.Set("rewardVideoName", $"rewardVideo{Math.Clamp((9 - numBases) / 2, 0, 3) + 1}");
+    }
+
+    /// <summary>Before the first question.</summary>
+    protected virtual void PrepareCards() { }
+
+    /// <summary>What a card says when it is clicked.</summary>
+    protected abstract void SetClip(SceneObject card, AudioClip? clip);
+
+    AudioClip? ClipNamed(string name) => _answerAudioClips.Find(clip => clip.Name == name);
+}
+
+public class FireBallDataset
+{
+    public List<FireBallDatasetData> Datasets = [];
+}
+
+public class FireBallDatasetData
+{
+    public int Dataset;
+
+    /// <summary>What all words of the dataset have in common: "ful".</summary>
+    public string WordPart = "";
+    public FireBallQuestionData[] FirstDemoQuestions = [], SecondDemoQuestions = [], Questions = [];
+}
+
+public class FireBallQuestionData
+{
+    public string Target = "", Distractor1 = "", Distractor2 = "";
+}

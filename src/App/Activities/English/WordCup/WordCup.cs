@@ -1,0 +1,110 @@
+using NV.Activities;
+
+/// <summary>
+/// Sentences that lack one of three words. The first one of a dataset is a model, and after a mistake a sentence comes in other words.
+/// </summary>
+public class WordCup : Component
+{
+    const string BLANK_LINKID = "1";
+
+    /// <summary>However long a blank is in the data, it is shown alike.</summary>
+    const string Blank = "___________";
+
+    /// <summary>From this attempt on, the sentence is the other one.</summary>
+    const int OtherWords = 2;
+
+    internal TextAsset Json = null!;
+
+    /// <summary>Left out, the one on the same object.</summary>
+    internal StateMachine? _fsm;
+
+    /// <summary>Knows the dataset.</summary>
+    internal StateMachine _introFsm = null!;
+
+    internal SmartText SentenceText = null!, TargetWordText = null!, Distractor1Text = null!, Distractor2Text = null!;
+
+    /// <summary>From the middle of the blank to where something stands in it.</summary>
+    internal Vector3 BlankOffset;
+
+    List<WordCupQuestion> _questions = [];
+    WordCupQuestion _shown;
+
+    /// <summary>The sentence as it is said, with "…" for the missing word.</summary>
+    public string SpokenSentence { get; private set; } = "";
+
+    public string[] Words => [_shown.Target, _shown.Distractor1, _shown.Distractor2];
+
+    public void SetupDataset()
+    {
+        _questions = ParseJson(_introFsm.Get<int>("dataset"));
+        _fsm!.Set("totalQuestions", _questions.Count - 1);
+        SetupTutorial();
+    }
+
+    /// <summary>The model, and then the questions in their order.</summary>
+    public List<WordCupQuestion> ParseJson(int dataset)
+    {
+        var data = JsonRecord.Read<WordCupDatasetData>(JSONHelper.GetStandardizedDatasetString(Json.Text, dataset, "Dataset", "Datasets"));
+        return [data.ModelQuestion, .. data.Questions];
+    }
+
+    public void SetupTutorial() => Show(_questions[0], _questions[0].SentenceWithBlank);
+
+    /// <param name="question">From 0 on, without the model.</param>
+    /// <param name="attempt">From 1 on.</param>
+    public void SetupQuestion(int question, int attempt)
+    {
+        var asked = _questions[question + 1];
+        Show(asked, attempt >= OtherWords ? asked.RedoSentenceWithBlank : asked.SentenceWithBlank);
+        _fsm!.Set("skillName", "wba_" + asked.Target.ToLowerInvariant());
+    }
+
+    /// <summary>Makes a run of "_" a link of fixed width. A sentence without one stays as it is.</summary>
+    public string SetupSentenceBlank(string sentence) => WithBlank(sentence, $"<link={BLANK_LINKID}>{Blank}</link>");
+
+    /// <summary>Where the blank of the sentence is, as the sentence's own text counts; its middle where there is none.</summary>
+    public Vector3 GetBlankPosition()
+    {
+        var layout = SentenceText.ForcedTextInfo;
+        foreach (var link in layout.Links)
+            if (link.Id == BLANK_LINKID) return new Vector3(layout.Characters[link.First + Blank.Length / 2].Box.Center, 0) + BlankOffset;
+        return BlankOffset;
+    }
+
+    protected override void Started()
+    {
+        if (_fsm == null) _fsm = Get<StateMachine>();
+    }
+
+    void Show(WordCupQuestion question, string sentence)
+    {
+        _shown = question;
+        SpokenSentence = WithBlank(sentence, "…");
+        SentenceText.SetText(SetupSentenceBlank(sentence), true);
+        TargetWordText.SetText(question.Target, true);
+        Distractor1Text.SetText(question.Distractor1, true);
+        Distractor2Text.SetText(question.Distractor2, true);
+    }
+
+    static string WithBlank(string sentence, string blank)
+    {
+        var start = sentence.IndexOf('_', StringComparison.Ordinal);
+        return start < 0 ? sentence : sentence.Replace("_", "", StringComparison.Ordinal).Insert(start, blank);
+    }
+}
+
+public class WordCupDatasetData
+{
+    public int Dataset;
+    public WordCupQuestion ModelQuestion;
+    public WordCupQuestion[] Questions = [];
+}
+
+public struct WordCupQuestion()
+{
+    public int QuestionNumber;
+    public string Target = "", Distractor1 = "", Distractor2 = "";
+
+    /// <summary>With a run of "_" for the word.</summary>
+    public string SentenceWithBlank = "", RedoSentenceWithBlank = "";
+}

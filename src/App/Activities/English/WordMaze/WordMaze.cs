@@ -1,0 +1,87 @@
+using System.Text.RegularExpressions;
+using NV.Activities;
+using NV.Input;
+
+/// <summary>Three words to choose from: first alone, then for a sentence that lacks one of them.</summary>
+public class WordMaze : Component
+{
+    const string Blank = "______";
+    const int InSentence = 2;
+
+    internal TextAsset _json = null!;
+
+    /// <summary>Their objects have a <see cref="Clickable"/> and a <see cref="CorrectAnswer"/>.</summary>
+    internal List<SmartText> _words = [];
+    internal SmartText _sentence = null!;
+
+    /// <summary>Stands behind the sentence, low or tall.</summary>
+    internal Sprite _sentenceSpriteBG = null!;
+    internal Picture _normalBG = null!, _tallBG = null!;
+
+    StateMachine _fsm = null!;
+    List<WordMazeQuestion> _questions = [];
+
+    public void Setup(int dataset)
+    {
+        _questions = JSONHelper.GetDatasetRecord<WordMazeData>(_json.Text, dataset).QuestionDatas;
+        _fsm = Get<StateMachine>()!;
+        _fsm.Set("TotalQuestions", _questions.Count);
+        if (_questions.Count > 0) SetupQuestion(0, 1);
+        else Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
+    }
+
+    /// <param name="questionNumber">From 0 on.</param>
+    /// <param name="phase">1 for the words alone, 2 for the sentence.</param>
+    public void SetupQuestion(int questionNumber, int phase)
+    {
+        var question = _questions[questionNumber];
+        _words.Shuffle();
+        SetupChoice(_words[0], question.TargetWord, question.SkillName, true, 0);
+        SetupChoice(_words[1], question.DistractorOne, question.SkillName, false, 1);
+        SetupChoice(_words[2], question.DistractorTwo, question.SkillName, false, 2);
+        if (phase != InSentence) return;
+        _fsm.Set("TargetSentence", question.TargetSentenceText);
+        _sentence.Text = WithBlank(question.TargetSentenceText, question.TargetWord);
+        AdjustBackground();
+    }
+
+    public void SetupChoice(SmartText smartText, string text, string scoringId, bool isCorrect, int responseIndex)
+    {
+        var choice = smartText.Object.GetAbove<Clickable>()!.Object;
+        smartText.Text = text;
+        choice.Get<Clickable>()!.Enabled = true;
+        CorrectAnswer.Mark(choice, isCorrect, scoringId);
+        choice.Name = $"{responseIndex}";
+    }
+
+    public void AdjustBackground() => Start(WaitFrame());
+
+    /// <summary>The sentence is laid out by then.</summary>
+    public IEnumerator<Wait> WaitFrame()
+    {
+        const float OneLine = 0.5f;
+        yield return Wait.Frame;
+        _sentenceSpriteBG.Picture = _sentence.TextComponent.PreferredSize.Y > OneLine ? _tallBG : _normalBG;
+    }
+
+    /// <summary>Takes the word out wherever it stands by itself; with a capital only where it is written in no other way.</summary>
+    static string WithBlank(string sentence, string word)
+    {
+        var asWritten = Whole(word);
+        return (asWritten.IsMatch(sentence) || word == "" ? asWritten : Whole(char.ToUpperInvariant(word[0]) + word[1..]))
+            .Replace(sentence, Blank);
+
+        static Regex Whole(string word) => new($@"(?<!\w){Regex.Escape(word)}(?!\w)");
+    }
+
+    public class WordMazeData
+    {
+        public List<WordMazeQuestion> QuestionDatas = [];
+    }
+
+    public class WordMazeQuestion
+    {
+        public int QuestionNumber;
+        public string TargetWord = "", SkillName = "", DistractorOne = "", DistractorTwo = "", TargetSentenceText = "";
+    }
+}

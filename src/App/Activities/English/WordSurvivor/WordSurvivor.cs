@@ -1,0 +1,103 @@
+using System.Text.Json.Nodes;
+
+namespace NV.Activities.WordSurvivor;
+
+/// <summary>Words that are heard, each to be found among three.</summary>
+public class WordSurvivor : Component
+{
+    /// <summary>Played in place of a dataset that isn't there.</summary>
+    const int BaseDataset = 21;
+
+    /// <summary>The longest dataset has so many questions.</summary>
+    const int MostQuestions = 23;
+
+    internal TextAsset jsonFile = null!;
+
+    /// <summary>Receives the question, in variables of these names.</summary>
+    internal StateMachine variablesFSM = null!;
+    internal string correctAnswerTextVariableName = "", correctAnswerAudioVariableName = "", correctAnswerAudioStretchVariableName = "",
+        distractor1AudioVariableName = "", distractor2AudioVariableName = "", distractor1TextVariableName = "",
+        distractor2TextVariableName = "", skillVariableName = "";
+
+    /// <summary>Recordings by question.</summary>
+    internal AssetData[] questionAssetData = [.. Enumerable.Range(0, MostQuestions).Select(_ => new AssetData())];
+
+    bool dataInitialized;
+    int currentQuestion, numberOfQuestions, totalDatasets;
+    DatasetData? currentDatasetData;
+    QuestionJsonData[] _questionData = [];
+
+    /// <summary>Right answers so far.</summary>
+    public int totalCorrect { get; private set; }
+
+    public void SetupScene(int dataset)
+    {
+        if (questionAssetData.Length < MostQuestions)
+            Log.Warning("questionAssetData is not large enough to hold the largest dataset/(s/)");
+        if (!LoadDatasetData(dataset))
+        {
+            Log.Warning($"Failed to load dataset {dataset} from Json. Attempting to load dataset #{BaseDataset} (base dataset) instead.");
+            LoadDatasetData(BaseDataset);
+        }
+        numberOfQuestions = currentDatasetData?.Question.Length ?? 0;
+    }
+
+    /// <summary>-1 until a dataset has been read.</summary>
+    public int GetNumberOfQuestions() => dataInitialized ? numberOfQuestions : -1;
+
+    public void LoadNextQuestion()
+    {
+        var question = currentDatasetData!.Question[currentQuestion];
+        var recordings = questionAssetData.ElementAtOrDefault(currentQuestion) ?? new();
+        variablesFSM.Set(correctAnswerTextVariableName, question.TargetWord);
+        variablesFSM.Set(correctAnswerAudioVariableName, recordings.correctAnswerAudio);
+        variablesFSM.Set(correctAnswerAudioStretchVariableName, recordings.correctAnswerAudioStretch);
+        variablesFSM.Set(distractor1AudioVariableName, recordings.distractor1Audio);
+        variablesFSM.Set(distractor2AudioVariableName, recordings.distractor2Audio);
+        variablesFSM.Set(skillVariableName, question.SkillName);
+        variablesFSM.Set(distractor1TextVariableName, question.Distractor1);
+        variablesFSM.Set(distractor2TextVariableName, question.Distractor2);
+    }
+
+    /// <summary>Counts an answer and goes on. Whether that was the last question.</summary>
+    public bool RegisterAnswer(bool correct)
+    {
+        currentQuestion++;
+        if (correct) totalCorrect++;
+        return currentQuestion >= (currentDatasetData?.Question.Length ?? 0);
+    }
+
+    bool LoadDatasetData(int dataset)
+    {
+        if (!dataInitialized) totalDatasets = (JsonNode.Parse(jsonFile.Text)?["Datasets"] as JsonObject)?.Count ?? 0;
+        dataInitialized = true;
+        Log.Info($"Total Datasets {totalDatasets}");
+        if (dataset <= 0 || dataset > totalDatasets)
+        {
+            Log.Warning($"Selected Dataset ({dataset}) out of range.");
+            return false;
+        }
+        _questionData = [.. JSONHelper.GetDatasetQuestionData<QuestionJsonData>(jsonFile.Text, dataset, "wordsurvivor")];
+        currentDatasetData = new() { Dataset = dataset, Question = _questionData };
+        return true;
+    }
+
+    public class DatasetData
+    {
+        public int Dataset;
+        public QuestionJsonData[] Question = [];
+    }
+
+    public class QuestionJsonData
+    {
+        public int QuestionNumber, BookNumber;
+        public string SkillName = "", WordType = "", TargetWord = "", EnglishFilename = "";
+        public string Distractor1 = "", Distractor2 = "", Distractor1AudioFilename = "", Distractor2AudioFilename = "";
+    }
+
+    /// <summary>What says the words of a question; the right one also slowly.</summary>
+    public class AssetData
+    {
+        public AudioClip? correctAnswerAudio, correctAnswerAudioStretch, distractor1Audio, distractor2Audio;
+    }
+}

@@ -1,0 +1,41 @@
+namespace NV.Activities.aconjugarrepaso;
+
+/// <summary>Forms of verbs to be looked at again, each with its ending marked.</summary>
+public class AConjugarRepaso : DatasetScript<AConjugarRepaso.aconjugarrepasoQuestionData>
+{
+    /// <summary>What follows can't be seen.</summary>
+    const string Invisible = "<alpha=#00>";
+
+    internal StateMachine[] _gameplayFSMs = [];
+
+    protected internal override int FirstQuestion => 0;
+    protected internal override string? CountVariable => null;
+    protected override StateMachine[] Machines => _gameplayFSMs;
+
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        if (_datasetData is [var first, ..]) _gameplayFSMs[0].Set("IsReviewDataset", first.IsReviewDataset);
+    }
+
+    protected override void Carry(aconjugarrepasoQuestionData question, int questionNumber)
+    {
+        foreach (var machine in _gameplayFSMs)
+        {
+            machine.Set("Pronoun", question.Pronoun);
+            machine.Set("Verb", question.Verb);
+            machine.Set("VideoName", question.VideoName == "" ? "" : $"targetpronounverb_q{questionNumber + 1}");
+            machine.Set("Conjugation", $"{question.Stem}<link=\"part\">{question.Ending}</link>");
+            machine.Set("Hidden", Invisible + question.Conjugation);
+        }
+    }
+
+    protected override bool MayLack(string field) => field == nameof(aconjugarrepasoQuestionData.VideoName);
+
+    public class aconjugarrepasoQuestionData
+    {
+        public int QuestionNumber;
+        public bool IsReviewDataset;
+        public string SkillName = "", Stem = "", Ending = "", Verb = "", Pronoun = "", VideoName = "", Conjugation = "";
+    }
+}

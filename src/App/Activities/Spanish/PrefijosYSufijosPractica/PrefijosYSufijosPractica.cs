@@ -1,0 +1,69 @@
+using NV.Input;
+
+namespace NV.Activities.PrefijosYSufijosPractica;
+
+/// <summary>Sentences that lack a word with a prefix or a suffix.</summary>
+public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.prefijosysufijospracticaQuestionData>
+{
+    const string Blank = " ______";
+
+    /// <summary>Each has a <see cref="SmartText"/>, a <see cref="Clickable"/> and a <see cref="CorrectAnswer"/>.</summary>
+    internal SceneObject[] _wordTextObjects = [];
+
+    /// <summary>The right word of the present question, and the wrong ones.</summary>
+    List<string> _options = [];
+
+    protected internal override string? CountVariable => "totalQuestions";
+
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        _gameplayFSM.Set("affixesArePrefixes",
+            _datasetData is [var first, ..] && first.PartOfSpeech.Contains("prefijo", StringComparison.Ordinal));
+    }
+
+    /// <summary>Brings the words to their things in a new order.</summary>
+    public void SetupClickables()
+    {
+        var target = _options[0];
+        _options.Shuffle();
+        foreach (var (thing, option) in _wordTextObjects.Zip(_options))
+        {
+            thing.GetBelow<SmartText>(withInactive: true)!.Text = option;
+            thing.Get<Clickable>()!.Enabled = true;
+            CorrectAnswer.Mark(thing, option == target);
+        }
+    }
+
+    /// <summary>Makes the buttons of all that a group holds smaller, whatever state they are in.</summary>
+    public void ScaleDownNibbits(SceneObject nibbitParent)
+    {
+        foreach (var nibbit in nibbitParent.Children) nibbit.Get<NVButton>()?.SetAllScale(new(0.75f, 0.75f, 1));
+    }
+
+    protected override void Carry(prefijosysufijospracticaQuestionData question, int questionNumber)
+    {
+        _options = [question.Target, question.Distractor1, question.Distractor2];
+        _gameplayFSM.Set("questionNumber", question.QuestionNumber);
+        _gameplayFSM.Set("skillName", question.SkillName);
+        if (question.TargetPrefixSuffix1 is { } affix) _gameplayFSM.Set("targetAffix", affix);
+        _gameplayFSM.Set("options", _options.ToArray());
+        if (question.SentenceBeforeBreak is not { } before) return;
+        var after = question.SentenceAfterBreak is { } rest ? " " + rest : ".";
+        _gameplayFSM.Set("sentenceCompleteWithBlank", before + Blank + after);
+        _gameplayFSM.Set("sentenceCompleteNoBlank", $"{before} {question.Target}{after}");
+    }
+
+    public class prefijosysufijospracticaQuestionData
+    {
+        public int QuestionNumber;
+        public string SkillName = "", PartOfSpeech = "";
+        public string? TargetPrefixSuffix1;
+        public string PrefixSuffixDefinition1 = "", PrefixSuffixDefinitionEngSup1 = "";
+        public string Target = "", Distractor1 = "", Distractor2 = "";
+        public string? SentenceBeforeBreak;
+        public string SentenceBeforeBreakEngSup = "";
+        public string? SentenceAfterBreak;
+        public string SentenceAfterBreakEngSup = "";
+    }
+}
