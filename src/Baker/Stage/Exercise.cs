@@ -80,6 +80,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Shows in tests that an answer was taken, whatever it is.</summary>
     public MachineAction[] Take = [];
 
+    /// <summary>Nobody tells whether an answer is right: see <see cref="Stage.AsTest"/>.</summary>
+    public bool IsTest;
+
     /// <summary>
     /// All that is seen while it is asked, from back to front. Whoever asks, the question and the answers come last unless they are named.
     /// </summary>

@@ -1,3 +1,4 @@
+using NV.Actions.Input;
 using NV.Activities;
 
 namespace NV.Baker;
@@ -22,7 +23,7 @@ public static partial class Stage
                     new Hide([.. exercises.SelectMany(other => other.Things).Except(exercise.Things)]), new Show([.. exercise.Things]),
                     .. exercise.Show,
                 ];
-        rounds.Play.States = Questions(rounds, mascot, exercises);
+        rounds.Play.States = Questions(rounds, mascot, exercises, isTest: exercises.All(exercise => exercise.IsTest));
         return exercises.SelectMany(exercise => exercise.Things).Append(mascot.Object).Distinct();
     }
 
@@ -71,6 +72,28 @@ public static partial class Stage
         var way = answers.Get<Way>();
         SceneObject?[] seen = [.. way?._places ?? [], asks.Object, answers, way?._carried];
         (exercise.Name, exercise.Things) = (say, [.. seen.OfType<SceneObject>().Where(thing => thing.Parent == null)]);
+        return exercise;
+    }
+
+    /// <summary>
+    /// The same as a test: what is chosen turns blue and goes to its place, if it has one, until the child chooses something else or taps the
+    /// check in the bar.
+    /// </summary>
+    /// <param name="fills">A sentence in whose gap it can be read.</param>
+    public static Exercise AsTest(this Exercise exercise, Rounds rounds, GappedSentence? fills = null)
+    {
+        var board = exercise.Answers!.Get<ChoiceBoard>()!;
+        var picked = rounds.Play.Thing("Picked");
+        (exercise.IsTest, exercise.IsSubmitted, exercise.IsAnswer) = (true, true, rounds.Play.Bool("IsChosen", true));
+        var word = rounds.Play.Text("Chosen");
+        exercise.Look = [Call(board, b => b.Choose(picked)),
+            .. fills == null ? [] : (MachineAction[])[Call(board, b => b.Chosen, word), Call(fills, f => f.Fill(word, "#D5E4FF"))]];
+        exercise.Change =
+        [
+            new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked, EventToCall = "Changed", Wait = false,
+                IsOptional = true },
+        ];
+        exercise.Take = [];
         return exercise;
     }
 

@@ -8,11 +8,14 @@ public abstract class PointerWait : WaitingAction
 {
     public InteractionStates InteractionType;
 
+    /// <summary>The student may touch it, and the auto-player need not.</summary>
+    public bool IsOptional;
+
     readonly List<Clickable> _clickables = [];
     InteractionStates _subscribed;
 
     /// <summary>The auto-player may click what is awaited.</summary>
-    protected virtual bool IsAutomated => InteractionType == InteractionStates.PointerClick;
+    protected virtual bool IsAutomated => InteractionType == InteractionStates.PointerClick && !IsOptional;
 
     protected IReadOnlyList<Clickable> Clickables => _clickables;
 

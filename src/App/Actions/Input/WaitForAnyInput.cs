@@ -16,7 +16,8 @@ public class WaitForAnyInput : PointerWait
     readonly List<(Vector2 Place, ClickType Type)> _points = [];
     SceneObject? _group;
 
-    protected override bool IsAutomated => InteractionType is InteractionStates.PointerClick or InteractionStates.PointerDown;
+    protected override bool IsAutomated =>
+        !IsOptional && InteractionType is (InteractionStates.PointerClick or InteractionStates.PointerDown);
 
     protected override bool Listen()
     {

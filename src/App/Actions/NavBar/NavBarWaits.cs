@@ -6,11 +6,6 @@ public class SetNavbarButtonEvent : PointerWait
 {
     public NavButtons Button;
 
-    /// <summary>The student may click it, and the auto-player need not.</summary>
-    public bool IsOptional;
-
-    protected override bool IsAutomated => base.IsAutomated && !IsOptional;
-
     protected override bool Listen()
     {
         if (Button.Find() is not { } button) return false;

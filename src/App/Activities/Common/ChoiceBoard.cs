@@ -34,6 +34,9 @@ public class ChoiceBoard : Component
     /// <summary>The answer that was judged last.</summary>
     ChoiceCard? _judged;
 
+    /// <summary>In a test, what the child has chosen so far.</summary>
+    ChoiceCard? _chosen;
+
     /// <summary>The word of the right answer.</summary>
     public string Right => Array.Find(_cards, card => card.Object.IsActive && card.Number == 0)?.Word ?? "";
 
@@ -109,6 +112,7 @@ public class ChoiceBoard : Component
     {
         foreach (var card in _cards) card.Object.IsActive = false;
         _way.Live?.Begin();
+        _chosen = null;
         IsDealt = answers.Count >= LeastAnswers && answers.Any(answer => answer.Number == 0);
         if (!IsDealt) yield break;
         var preparations = new List<Routine>();
@@ -164,6 +168,18 @@ public class ChoiceBoard : Component
         yield return card.Start(card.Say());
         _way.Live?.Return();
         card.IsHeld = false;
+    }
+
+    /// <summary>The word that a test would take now.</summary>
+    public string Chosen => _chosen.Live?.Word ?? "";
+
+    /// <summary>Marks the answer that a test would take now, in place of the one before.</summary>
+    public void Choose(SceneObject? answer)
+    {
+        if (answer.Live?.Get<ChoiceCard>() is not { } card || card == _chosen) return;
+        _chosen.Live?.ForgetChosen();
+        _way.Live?.Choose(card, _chosen);
+        (_chosen = card).ShowChosen();
     }
 
     /// <summary>Marks the answer that a test takes, whatever it is.</summary>

@@ -120,6 +120,8 @@ public class ChoiceCard : WordPicture
         LoseFocus();
     }
 
+    public void ForgetChosen() => _chosen.Live?.IsActive = false;
+
     static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
 
     /// <summary>Its frame would lie over the mark.</summary>

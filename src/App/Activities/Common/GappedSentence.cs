@@ -9,8 +9,19 @@ public class GappedSentence : WordPicture
     /// <summary>Letters that take as much room, and are never seen.</summary>
     internal string _room = "";
 
+    string _sentence = "";
+
+    /// <summary>Writes a word into the gap, in place of one that may be there.</summary>
+    /// <param name="color">Of what it stands on.</param>
+    public void Fill(string word, string color)
+    {
+        _gap.IsActive = false;
+        _word.Text = _sentence.Replace("…", $"<mark={color} padding=\"6,6,2,2\">\u00A0{word}\u00A0</mark>", StringComparison.Ordinal);
+    }
+
     protected override void OnShown()
     {
+        _sentence = Word;
         var start = Word.IndexOf('…', StringComparison.Ordinal);
         _gap.IsActive = start >= 0;
         if (start < 0) return;

@@ -19,6 +19,9 @@ public class Way : Component
     internal float _seconds;
 
     Vector3 _home;
+
+    /// <summary>Where the answer comes from that is at its place now.</summary>
+    Vector3 _left;
     SceneObject? _arrived;
     int _count;
 
@@ -53,6 +56,15 @@ public class Way : Component
     {
         if (_carried.Live is { } carried) yield return Carry(carried, answer);
         while (answer.Get<Dragable>() is { InReturnTween: true }) yield return Wait.Frame;
+    }
+
+    /// <summary>In a test, an answer goes to its place as soon as it is chosen, and the one before it back to where it was.</summary>
+    public void Choose(ChoiceCard answer, ChoiceCard? before)
+    {
+        if (_places.Length == 0) return;
+        if (before.Live is { } last) Move(last.Object, _left);
+        _left = answer.Object.Position;
+        Move(answer.Object, _places[0].Position);
     }
 
     public void Return()

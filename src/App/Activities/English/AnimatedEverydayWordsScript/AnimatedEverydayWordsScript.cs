@@ -1,0 +1,48 @@
+using System.Text.Json.Nodes;
+using NV.Input;
+
+namespace NV.Activities.AnimatedEverydayWordsScript;
+
+/// <summary>Puts things to be found where they are in the picture of a dataset, and their names and pictures into a book.</summary>
+public class AnimatedEverydayWordsScript : Component
+{
+    public TextAsset Json = null!;
+
+    internal StateMachine _gameplayFsm = null!;
+
+    AnimatedEverydayWordsLocs _datasetInfo = new();
+    SceneObject _masks = null!, _wordBook = null!;
+
+    /// <param name="masks">Holds what can be tapped.</param>
+    /// <param name="wordBook">Its first picture is the book itself.</param>
+    /// <param name="dataset">Its place in the list, from 1.</param>
+    public void Setup(SceneObject masks, SceneObject wordBook, int dataset)
+    {
+        (_masks, _wordBook) = (masks, wordBook);
+        _datasetInfo = JsonRecord.Read<AnimatedEverydayWordsLocs>((JsonNode.Parse(Json.Text) as JsonArray)?[dataset - 1]);
+        foreach (var (icon, location) in _masks.GetAllBelow<Clickable>().Zip(_datasetInfo.IconLocations))
+            icon.Object.LocalPosition = location;
+        var review = _datasetInfo.WordBookReviewIconLocations.Zip(_datasetInfo.WordBookReviewIconScale);
+        foreach (var (picture, (location, scale)) in _wordBook.GetAllBelow<Sprite>().Skip(1).Zip(review))
+            (picture.Object.LocalPosition, picture.Object.LocalScale) = (location, new(scale, scale, 0));
+        foreach (var (label, text) in _wordBook.GetAllBelow<Label>().Zip(_datasetInfo.Labels)) label.Text = text;
+        foreach (var outline in _masks.GetAllBelow<PolygonCollider>())
+        {
+            var thing = outline.Object;
+            outline.Destroy();
+            thing.Add(new PolygonCollider());
+        }
+        _gameplayFsm.Set("AnimPositions", _datasetInfo.AnimLocations);
+    }
+}
+
+public class AnimatedEverydayWordsLocs
+{
+    public int Dataset;
+
+    /// <summary>Of what can be tapped, and of what plays when it has been found.</summary>
+    public Vector3[] IconLocations = [], AnimLocations = [];
+    public Vector3[] WordBookReviewIconLocations = [];
+    public float[] WordBookReviewIconScale = [];
+    public string[] Labels = [];
+}

@@ -1,0 +1,67 @@
+using AssetBundles;
+
+namespace NV.Activities.MyWordBookReview;
+
+/// <summary>
+/// Asks for each word of a list once, in any order, and deals pictures of which nearly half show that word. Each game has one of three
+/// places.
+/// </summary>
+public class MyWordBookReview : Component
+{
+    /// <summary>How often the picture is the one that is asked for.</summary>
+    const float TargetPart = 0.45f;
+
+    internal TextAsset _json = null!;
+
+    readonly List<string> _wordsThatCanBeTargets = [];
+    MyWordBookWords _myWordBookWords = new();
+    MyWordBookTheme _theme = MyWordBookTheme.Waterfall;
+    string _currentTargetWord = "";
+    List<Picture> _wordSprites = [];
+    Picture? _currentSprite;
+
+    /// <summary>How many words are still to come.</summary>
+    public int WordsLeft => _wordsThatCanBeTargets.Count;
+
+    /// <summary>Chooses the words and the place, and waits for all pictures. Words without one are left out.</summary>
+    public IEnumerator<Wait> Setup(int dataset)
+    {
+        _myWordBookWords = JsonRecord.Read<MyWordBookReviewPOCO>(_json.Text).Datasets[dataset - 1];
+        if (dataset != 1) PickRandomTheme();
+        var pictures = _myWordBookWords.Words.ConvertAll(word => AssetBundleManager.Instance!.LoadAssetAsync<Picture>(word));
+        yield return Start(YieldableHelpers.WaitAll([.. pictures]));
+        _wordSprites = [.. pictures.Where(picture => picture.Success).Select(picture => picture.Result!)];
+        _myWordBookWords.Words = [.. _myWordBookWords.Words.Where((_, i) => pictures[i].Success)];
+        foreach (var (word, picture) in _myWordBookWords.Words.Zip(_wordSprites)) picture.Name = word;
+        _wordsThatCanBeTargets.AddRange(_myWordBookWords.Words);
+    }
+
+    public string PickNextWord()
+    {
+        _currentTargetWord = _wordsThatCanBeTargets.GetRandomObject();
+        _wordsThatCanBeTargets.Remove(_currentTargetWord);
+        _currentSprite = PictureOf(_currentTargetWord);
+        return _currentTargetWord;
+    }
+
+    public bool IsCurrentTarget(Picture? possibleTarget) => possibleTarget?.Name == _currentTargetWord;
+    public void PickRandomTheme() => _theme = (MyWordBookTheme)Chance.Int(0, Enum.GetValues<MyWordBookTheme>().Length);
+    public MyWordBookTheme GetCurrentTheme() => _theme;
+
+    public Picture GetNextSprite() => Chance.Float() < TargetPart ? _currentSprite!
+        : PictureOf(_myWordBookWords.Words.Where(word => word != _currentTargetWord).GetRandomObject());
+
+    Picture PictureOf(string word) => _wordSprites.Single(picture => picture.Name == word);
+}
+
+public enum MyWordBookTheme { Volcano, Island, Waterfall }
+
+public class MyWordBookReviewPOCO
+{
+    public List<MyWordBookWords> Datasets = [];
+}
+
+public class MyWordBookWords
+{
+    public List<string> Words = [];
+}

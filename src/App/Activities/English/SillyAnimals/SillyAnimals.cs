@@ -1,0 +1,71 @@
+using NV.Managers;
+using NV.Network.Cloud.Session;
+
+namespace NV.Activities.SillyAnimals;
+
+/// <summary>Three words, each of which an animal does.</summary>
+public class SillyAnimals : Component
+{
+    /// <summary>How wide a picture behind a mask is, and one without.</summary>
+    const float MaskWidth = 1.35f, PictureWidth = 148;
+
+    internal TextAsset _json = null!;
+    internal SmartText _targetWordBoxText = null!;
+    internal StateMachine _gamePlayFSM = null!;
+
+    SillyAnimalsQuestionData _question = new();
+    List<string> _targetWords = [];
+    Vector2 _size;
+
+    public void Setup(int dataset)
+    {
+        _question = JSONHelper.GetDatasetRecord<SillyAnimalsQuestionData>(_json.Text, dataset);
+        _targetWords = [_question.TargetWord1, _question.TargetWord2, _question.TargetWord3];
+    }
+
+    /// <param name="questionNum">From 0.</param>
+    public void SetupTargetWord(int questionNum) => _targetWordBoxText.SetText(_targetWords[questionNum], true);
+
+    public bool IsTarget2Animated(int dataset) => _question.TargetWord2Type == 1;
+
+    public void ResizeAnimations() => ResizeAll("animatorPrefabs");
+    public void ResizeOptions() => ResizeAll("options");
+
+    /// <summary>Brings the picture of an animal to the width that all have.</summary>
+    public void Resize(SceneObject go)
+    {
+        if (go.Get<SpriteMask>() is { } mask)
+        {
+            _size = mask.Size;
+            mask.IsOn = true;
+            if (_size != new Vector2(MaskWidth)) Scale(MaskWidth / _size.X);
+        }
+        else if (go.Get<Sprite>()?.Picture is { } picture)
+        {
+            _size = picture.Area.Size;
+            if (_size != new Vector2(PictureWidth)) Scale(PictureWidth / _size.X);
+        }
+
+        void Scale(float scale) => go.LocalScale = new(scale, scale, go.LocalScale.Z);
+    }
+
+    /// <summary>Students who have lost the translation by now can have the instruction in their own language again.</summary>
+    public void ForceTurnOnFlagButton()
+    {
+        if (!SessionData.Instance.ProductLanguageIsSupportLanguage && ResetTranslateInstructionButton.HasFaded)
+            NavBarManager.Instance.Live?.NavbarTranslateInstructionButton.Enabled = true;
+    }
+
+    void ResizeAll(string list)
+    {
+        foreach (var thing in _gamePlayFSM.Get<SceneObject[]>(list)!) Resize(thing);
+    }
+}
+
+public class SillyAnimalsQuestionData
+{
+    public string TargetWord1 = "", TargetWord2 = "", TargetWord3 = "";
+
+    /// <summary>The second one's is 1 where its picture moves.</summary>
+    public int TargetWord1Type, TargetWord2Type, TargetWord3Type;
+}

@@ -1,0 +1,21 @@
+namespace NV.Activities.VocabLabCheck;
+
+/// <summary>Sentences that each lack one of three words.</summary>
+public class VocabLabCheck : DatasetScript<vocablabcheckQuestionData>
+{
+    protected override bool MayLack(string field) => field == nameof(vocablabcheckQuestionData.BookIntroPhrase);
+}
+
+public class vocablabcheckQuestionData
+{
+    /// <summary>What the words have in common, and what a right answer counts for.</summary>
+    public string TypeOfDataset = "", SkillName = "", SkillGroup = "";
+    public int QuestionNumber;
+
+    /// <summary>Comes before the sentence where that isn't clear by itself.</summary>
+    public string BookIntroPhrase = "";
+
+    /// <summary>With '…' for the word.</summary>
+    public string Prompt = "";
+    public string Target = "", Distractor1 = "", Distractor2 = "";
+}
