@@ -22,7 +22,7 @@ sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPa
     public static ArtPlace? Of(string thing, Shows shows) => (shows == Shows.Picture ? Of(thing, "picture") : null) ?? Of(thing);
 
     /// <summary>Its group "main" is drawn without a colour, to be given any.</summary>
-    public static bool HasColors(string thing) => Path.Combine(Stage.Folder, "Art", thing + ".svg") is var file && File.Exists(file)
+    public static bool HasColors(string thing) => Path.Combine(Stage.Folder, "Art", Pictures.FileOf(thing) + ".svg") is var file && File.Exists(file)
         && File.ReadAllText(file).Contains("id=\"main\"", StringComparison.Ordinal);
 
     /// <summary>From the middle of a picture that is shown larger or smaller.</summary>

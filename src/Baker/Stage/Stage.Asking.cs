@@ -98,7 +98,12 @@ public static partial class Stage
     }
 
     /// <summary>The right answer goes to its place, or is dragged there.</summary>
-    public static ChoiceBoard GoTo(this ChoiceBoard board, SceneObject place, float seconds = 0.6f) => board.GoTo([place], seconds);
+    /// <param name="triesAll">Wrong answers do so, too, and return.</param>
+    public static ChoiceBoard GoTo(this ChoiceBoard board, SceneObject place, float seconds = 0.6f, bool triesAll = false)
+    {
+        board.GoTo([place], seconds)._way!._triesAll = triesAll;
+        return board;
+    }
 
     /// <summary>The same with a place for each question: what was right stays to be seen there.</summary>
     public static ChoiceBoard GoTo(this ChoiceBoard board, SceneObject[] places, float seconds = 0.6f)

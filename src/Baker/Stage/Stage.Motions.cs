@@ -263,6 +263,9 @@ public static partial class Stage
     /// <summary>Both at once.</summary>
     public static Motion And(this Motion motion, Motion other) => thing => [.. motion(thing), .. other(thing)];
 
+    /// <summary>The same, but later.</summary>
+    public static Motion After(this Motion motion, float seconds) => thing => motion(thing).Select(keys => keys.After(seconds));
+
     static Vector3 One => Vector3.One;
 
     static IEnumerable<ClipKeys> Leaves(Moving thing, int direction)

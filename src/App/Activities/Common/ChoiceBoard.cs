@@ -178,7 +178,7 @@ public class ChoiceBoard : Component
     {
         if (answer.Live?.Get<ChoiceCard>() is not { } card || card == _chosen) return;
         _chosen.Live?.ForgetChosen();
-        _way.Live?.Choose(card, _chosen);
+        _way.Live?.Choose(card);
         (_chosen = card).ShowChosen();
     }
 

@@ -25,7 +25,7 @@ public class Mascot : Component
     /// <summary>Who stands by and feels the same.</summary>
     internal Mascot[] _friends = [];
 
-    /// <summary>What moves when it is happy: "right" is the state for that.</summary>
+    /// <summary>What moves when it is happy: "right" is the state for that, "waits" the one before.</summary>
     internal Animator[] _scenery = [];
 
     (AudioClip? Clip, TextAsset? Cues) _page;
@@ -37,11 +37,9 @@ public class Mascot : Component
         _look.Picture = _moods[(int)mood];
         _blinking.Live?.IsOn = mood == MascotMood.Neutral;
         _mouth.Live?.Object.IsActive = mood != MascotMood.Happy;
-        if (mood == MascotMood.Happy)
-        {
-            Object.Jump(JumpHeight);
-            foreach (var thing in _scenery) thing.Live?.Play("right");
-        }
+        if (mood == MascotMood.Happy) Object.Jump(JumpHeight);
+        if (mood != MascotMood.Thinking)
+            foreach (var thing in _scenery) thing.Live?.Play(mood == MascotMood.Happy ? "right" : "waits");
         foreach (var friend in _friends) friend.Live?.Feel(mood);
     }
 

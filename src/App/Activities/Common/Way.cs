@@ -18,10 +18,13 @@ public class Way : Component
     internal DropZone[] _zones = [];
     internal float _seconds;
 
+    /// <summary>Wrong answers go to the place, too, and return.</summary>
+    internal bool _triesAll;
+
     Vector3 _home;
 
-    /// <summary>Where the answer comes from that is at its place now.</summary>
-    Vector3 _left;
+    /// <summary>What has gone to the place without being right, or in a test, and where it came from.</summary>
+    (SceneObject Answer, Vector3 Home)? _tried;
     SceneObject? _arrived;
     int _count;
 
@@ -29,7 +32,7 @@ public class Way : Component
     public void Begin()
     {
         if (_arrived.Live is { } arrived && _places.Length > 1) arrived.Children[0].Copy(Object.Parent, arrived.Position).IsActive = true;
-        _arrived = null;
+        (_arrived, _tried) = (null, null);
         if (_carried.Live is not { } carried) return;
         carried.LocalPosition = _home;
         carried.Get<Animator>()?.Play("waits");
@@ -47,7 +50,7 @@ public class Way : Component
     public void Go(ChoiceCard answer)
     {
         if (_places.Length == 0) return;
-        Move(answer.Object, _places[_count++ % _places.Length].Position);
+        Move(Above(answer), _places[_count++ % _places.Length].Position);
         _arrived = answer.Object;
     }
 
@@ -55,21 +58,26 @@ public class Way : Component
     public IEnumerator<Wait> Try(ChoiceCard answer)
     {
         if (_carried.Live is { } carried) yield return Carry(carried, answer);
+        if (_triesAll)
+        {
+            Visit(answer);
+            yield return Wait.Seconds(_seconds);
+        }
         while (answer.Get<Dragable>() is { InReturnTween: true }) yield return Wait.Frame;
     }
 
     /// <summary>In a test, an answer goes to its place as soon as it is chosen, and the one before it back to where it was.</summary>
-    public void Choose(ChoiceCard answer, ChoiceCard? before)
+    public void Choose(ChoiceCard answer)
     {
-        if (_places.Length == 0) return;
-        if (before.Live is { } last) Move(last.Object, _left);
-        _left = answer.Object.Position;
-        Move(answer.Object, _places[0].Position);
+        Return();
+        if (_places.Length > 0) Visit(answer);
     }
 
     public void Return()
     {
         if (_carried.Live is { } carried) Tween.MoveLocal(carried, _home, _seconds);
+        if (_tried is { Answer.IsDestroyed: false } tried) Tween.Move(tried.Answer, tried.Home, _seconds).Ease(Ease.InOutSine);
+        _tried = null;
     }
 
     protected override void Created()
@@ -92,6 +100,22 @@ public class Way : Component
         var zone = Array.Find(_zones, zone => zone.Object.GetAbove<ChoiceCard>() == answer);
         Move(thing, (zone?.Object ?? answer.Object).Position);
         return Wait.Seconds(_seconds);
+    }
+
+    /// <summary>What has been dropped there isn't at home any more.</summary>
+    void Visit(ChoiceCard answer)
+    {
+        var home = answer.Get<Dragable>() is { InReturnTween: true } dropped ? dropped.StartPosition : answer.Object.Position;
+        _tried = (answer.Object, home);
+        Move(Above(answer), _places[0].Position);
+    }
+
+    /// <summary>An answer on its way covers the others.</summary>
+    static SceneObject Above(ChoiceCard answer)
+    {
+        const float Depth = -0.5f;
+        answer.Object.Position = answer.Object.Position with { Z = Depth };
+        return answer.Object;
     }
 
     void Move(SceneObject thing, Vector3 to) => Tween.Move(thing, to with { Z = thing.Position.Z }, _seconds).Ease(Ease.InOutSine);

@@ -4,6 +4,9 @@ namespace NV.Engine;
 public abstract class ClipKeys
 {
     internal abstract float Seconds { get; }
+
+    /// <summary>Lets all keys come later.</summary>
+    public abstract ClipKeys After(float seconds);
     internal abstract void Bind();
     internal abstract void Show(float time, float part);
     internal abstract void Rest(float part);
@@ -37,6 +40,13 @@ public abstract class ClipKeys<TTarget, T> : ClipKeys where TTarget : EngineObje
     protected virtual T Approach(T from, T to, float part) => Mix(from, to, part);
 
     internal override float Seconds => _times[^1];
+
+    public override ClipKeys After(float seconds)
+    {
+        for (var i = 0; i < _times.Length; i++) _times[i] += seconds;
+        return this;
+    }
+
     internal override bool IsSame(ClipKeys other) => other is ClipKeys<TTarget, T> same && same.GetType() == GetType()
         && ReferenceEquals(same._target, _target);
 

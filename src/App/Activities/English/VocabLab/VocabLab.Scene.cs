@@ -14,14 +14,19 @@ static class VocabLabScene
     [Recipe]
     static Activity VocabLabPractice() => Stage.Activity<VocabLabPractice>(Place, s =>
     {
-        var (picture, word) = (new Sketch("practice"), s.Text(q => q.Target));
-        var flask = picture.Thing("flask", right: Stage.Becomes("round-flask-foam"));
-        var tubes = Stage.Signs("test-tube", 256, layout: Stage.InARow(300, step: 187) with { HasShadows = false }, count: 5);
-        return Stage.Play(s, picture.Mascot, tubes
-            .Ask(s, picture.Mascot.Asks("Which means the same?", BubbleAt.Above, 250, above: 90), "Which word means the same as", es: "¿Qué palabra significa lo mismo que",
+        var (picture, word, meaning) = (new Sketch("practice"), s.Text(q => q.Target), s.Text(q => q.WordDefinitions));
+        var (flask, asks) = (picture.Thing("flask", right: Stage.Becomes("round-flask-foam").After(0.8f)),
+            picture.Mascot.Asks("Which means the same?", BubbleAt.Above, 250, above: 90));
+        var foam = flask.Object.Get<Animator>()!;
+        var tubes = Stage.Signs("test-tube#!word", 256, Pour, PourBack, Stage.InARow(300, step: 187) with { HasShadows = false }, count: 5);
+        var pours = tubes.GoTo(Stage.Target(200, 200).At(790, 300), triesAll: true)
+            .Ask(s, asks, "Which word means the same as", es: "¿Qué palabra significa lo mismo que",
                 s.Text(q => q.SkillName), word, right: s.Text(q => q.TargetSynonym), s.Text(q => q.Distractor1Synonym),
                 s.Text(q => q.Distractor2Synonym), s.Text(q => q.Distractor3Synonym), s.Text(q => q.Distractor4Synonym))
-            .In([tubes, .. picture.Layers, flask.Of(word)]));
+            .In([tubes, .. picture.Layers, flask.Of(word)]);
+        pours.Show = [.. pours.Show, Call(foam, f => f.Play("waits"))];
+        pours.Tell = [.. pours.Tell, Call(foam, f => f.Play("right")), Call(asks._bubble, b => b.Show(meaning)), Call(picture.Mascot, m => m.Say(meaning))];
+        return Stage.Play(s, picture.Mascot, pours);
     }, Of(words => words.Select(word =>
     {
         var others = words.Where(other => other != word && other.Part == word.Part).Select(other => other.Synonym).ToArray();
@@ -31,6 +36,29 @@ static class VocabLabScene
             Distractor2Synonym = others[1], Distractor3Synonym = others[2],
         };
     })));
+
+    /// <summary>Tips over, while its word stays upright, and empties itself into what stands at its lower left.</summary>
+    static IEnumerable<ClipKeys> Pour(Moving tube) => Pour(tube, from: 0.5f, until: 1.35f);
+
+    /// <summary>What it has poured comes back.</summary>
+    static IEnumerable<ClipKeys> PourBack(Moving tube) => Pour(tube, from: 0, until: 0.5f, (0.7f, Tilt), (0.9f, 0));
+
+    const float Tilt = 100;
+
+    static ClipKeys[] Pour(Moving tube, float from, float until, params (float, float)[] after)
+    {
+        Vector3 none = new(0, 0, 1), thin = new(1, 0, 1), whole = new(1);
+        var stream = Stage.Rope(13, "#BFE0FF", (0, 0), (-14, 10), (-17, 36), (-17, 128)).Beside(-124, 20);
+        stream.LocalScale = none;
+        tube.Body.Add(stream);
+        stream.Index = 0;
+        return
+        [
+            new AngleKeys(tube.Look, [(from, 0), (from + 0.2f, Tilt), .. after]),
+            new ScaleKeys(stream, (from + 0.19f, none), (from + 0.2f, thin), (from + 0.35f, whole), (until, whole), (until + 0.15f, thin),
+                (until + 0.16f, none)),
+        ];
+    }
 
     /// <summary>The child lays the missing word of a sentence under the microscope.</summary>
     [Recipe]
