@@ -11,6 +11,7 @@ try
         ["scene", var name] => WindowCommand.RunScene(name),
         ["play", .. var names] => PlayCommand.Run(names),
         ["monkey", var minutes, .. var names] => PlayCommand.RunMonkey(minutes, names),
+        ["pace", .. var names] => PaceCommand.Run(names),
         ["bench", .. var names] => BenchCommand.Run(names),
         [ProcessMeasures.PrintsMemory] => ProcessMeasures.PrintMemory(),
         ["lock"] => PrintLock(),
@@ -40,6 +41,7 @@ static int Usage()
         ./run 'nuvelapp://?activity=…'                        the same from a launch address
         ./run scene SCENE                                     opens the window with one scene alone
         ./run play [ACTIVITY…]                                the auto-player plays the activities without a window
+        ./run pace [all] [again] [listens] [log] [ACTIVITY…]  how long a child waits in them
         ./run monkey MINUTES[:SEED] [ACTIVITY…]               a monkey plays them, and must not get them stuck
         ./run picture RECIPE SECONDS FILE.png [1024x768] [es] what the screen shows after that time of play
           … tap:hat 'drag:hat>shelf' type:hola wait:1.5       and after taps, drags, keys and more play

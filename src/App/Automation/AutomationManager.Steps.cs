@@ -23,6 +23,11 @@ public partial class AutomationManager
     protected override void Update()
     {
         UpdateMarkers();
+        if (Options.ThinkingTime > 0)
+        {
+            PlayLikeAChild();
+            return;
+        }
         _framesToWait--;
         _framesSinceAction++;
         if (Options.ForcedWait >= 1) Options.ForcedWait--;

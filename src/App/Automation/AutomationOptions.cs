@@ -10,6 +10,14 @@ public struct AutomationOptions()
     public float DragTime = 0.5f;
     public int Threshold = 30;
 
+    /// <summary>
+    /// Plays like a child instead: cuts nothing short, and does something so many seconds after it could; 0 for the usual haste.
+    /// </summary>
+    public float ThinkingTime;
+
+    /// <summary>That child hears out what the voice says before it thinks.</summary>
+    public bool Listens;
+
     /// <summary>Frames during which nothing at all is done.</summary>
     public int ForcedWait;
     public float TimeScale = 1;

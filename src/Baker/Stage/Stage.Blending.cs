@@ -21,7 +21,7 @@ public static partial class Stage
         choice.Judge = [Call(parts, p => p.Stop()), .. choice.Judge];
         choice.Tell = [.. choice.Tell, .. tell];
         rounds.Play.States = Questions(rounds, mascot, [choice], isTest: false,
-            new State("Tell how") { place?.Invoke() ?? [], Say(say, es), Then("Next") });
+            new State("Tell how") { place?.Invoke() ?? [], Introduce(say, es), Then("Next") });
         return [mascot.Object, Says(question), board.Object, new(nameof(SpokenParts)) { parts }];
     }
 

@@ -190,7 +190,7 @@ public static partial class Stage
             new("Greet")
             {
                 Wishes(false),
-                    Say("Let’s read! Tap the arrow to turn the page.", es: "¡Vamos a leer! Toca la flecha para pasar la página."),
+                    Introduce("Let’s read! Tap the arrow to turn the page.", es: "¡Vamos a leer! Toca la flecha para pasar la página."),
                 asChildWants, Then("Read"),
             },
             new("Page")

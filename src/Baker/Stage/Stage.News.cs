@@ -54,7 +54,7 @@ public static partial class Stage
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
                 new SetNavBarNextButtonEnabled(), Then("Invite"),
             },
-            new("Invite") { Skips(), Say("Read along with me!", "¡Lee conmigo!"), Then("Headline"), On("Skip", "Read it") },
+            new("Invite") { Skips(), Introduce("Read along with me!", "¡Lee conmigo!"), Then("Headline"), On("Skip", "Read it") },
             new("Headline") { Skips(), Call(script, s => s.ReadTitle(headline)), Then("Paragraph"), On("Skip", "Read it") },
             new("Paragraph") { new If(number, "<", count, "Read", "Ask"), On("Read", "Read"), On("Ask", "Read it") },
             new("Read")

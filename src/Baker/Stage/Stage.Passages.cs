@@ -212,7 +212,7 @@ public static partial class Stage
         intro.States =
         [
             new("Wait") { On("Begin", "Explain") },
-            new("Explain") { Call(reading.Heading, h => h.Ask("")), Say(say, es), Then("Done") },
+            new("Explain") { Call(reading.Heading, h => h.Ask("")), Introduce(say, es), Then("Done") },
             new("Done") { new Send("Introduced", play), Then("Wait") },
         ];
         return new("Introduce") { begin, new Send("Begin", intro), On("Introduced", next) };

@@ -2,6 +2,7 @@ using NV.Actions.Audio;
 using NV.Actions.Data;
 using NV.Actions.Engine;
 using NV.Actions.Input;
+using NV.Actions.Timers;
 using NV.Activities;
 using NV.FSMActions.Gameplay;
 using NV.Managers;
@@ -64,7 +65,8 @@ public static partial class Stage
         var picked = play.Thing("Picked");
         return new(skills)
         {
-            Show = [.. show, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Answers = board.Object, Ask = ask,
+            Show = [.. show, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Answers = board.Object,
+            Ask = board._saysAll ? [.. ask, Call(board, b => b.SayUntilChosen())] : ask,
             Answer = [new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked }],
             Judge =
             [
@@ -98,6 +100,8 @@ public static partial class Stage
         var judged = exercise.IsSubmitted ? "Submit" : "Judge";
         var done = exercise.IsAnswer == null ? judged : "Look";
         var told = At(exercise.Meet.Length == 0 ? "Tell" : "Meet");
+        // whoever idles until the next question comes isn't asked this one again
+        MachineAction[] forget = exercise.Ask.Any(action => action is SayInstruction) ? [new SetTimeoutAudio()] : [];
         var style = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY;
         return
         [
@@ -164,8 +168,12 @@ public static partial class Stage
             .. exercise.IsComplete is not { } isComplete ? [] : (State[])
                 [new(At("Found")) { new If(isComplete, "Tell", "More"), On("Tell", told), On("More", At("More")) }],
             .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
-            new(At("Tell")) { new SetProgressByNumber { Value = misses }, exercise.Tell, new Delay(1.8f), Then(exercise.Next) },
-            new(At("Taken")) { new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next) },
+            new(At("Tell"))
+            {
+                forget, new SetProgressByNumber { Value = misses }, exercise.Tell, new Settle { Misses = misses, Answers = exercise.Answers },
+                Then(exercise.Next),
+            },
+            new(At("Taken")) { forget, new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next) },
         ];
 
         string At(string state) => StateOf(exercise, state);
@@ -188,7 +196,7 @@ public static partial class Stage
         [
             new("Start")
             {
-                new GetDataset { Dataset = dataset }, new AnswersSetup(), rounds.SetUp(dataset), rounds.CountAnswers == null
+                new GetDataset { Dataset = dataset, TimesPlayed = play.Int("TimesPlayed") }, new AnswersSetup(), rounds.SetUp(dataset), rounds.CountAnswers == null
                     ? [] : [rounds.CountAnswers(answers)],
                 new SetupProgress { Count = answers, UseBar = isTest },
                 new SetNavBarNextButtonDisplay(),

@@ -105,7 +105,11 @@ public static partial class Stage
             },
             new("Again") { new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", "Listen"), On("Tell", "Tell") },
             new("Right") { Call(mascot, m => m.Feel(MascotMood.Happy)), Then("Tell") },
-            new("Tell") { earnsEach ? [] : [new SetProgressByNumber { Value = misses }], Call(sheet, s => s.ShowRight()), new Delay(1.8f), Then("Following") },
+            new("Tell")
+            {
+                earnsEach ? [] : [new SetProgressByNumber { Value = misses }], Call(sheet, s => s.ShowRight()), new Settle { Misses = misses },
+                Then("Following"),
+            },
         ]);
     }
 }

@@ -30,9 +30,20 @@ public static partial class Stage
         English = Say(SmartText.StripTags(text)), EnglishText = text, Spanish = Di(SmartText.StripTags(es)), SpanishText = es,
     };
 
+    /// <summary>
+    /// The same for what nobody has to hear out again who has played the activity before: then it is only shown, and said when the child
+    /// asks for it.
+    /// </summary>
+    public static SayInstruction Introduce(string text, string es)
+    {
+        var instruction = Say(text, es);
+        instruction.IsIntroduction = true;
+        return instruction;
+    }
+
     /// <summary>The same, but from the second time on it is only shown, and said when the child asks for it.</summary>
     public static MachineAction[] SayOnce(StateMachine play, string text, string es, bool isAwaited = true) =>
-        Once(play, text, Say(text, es, isAwaited));
+        Once(play, text, isAwaited ? Introduce(text, es) : Say(text, es, isAwaited));
 
     /// <summary>From the second time on, only the words at its end are said.</summary>
     static MachineAction[] Once(StateMachine play, string text, SayInstruction instruction)

@@ -66,7 +66,7 @@ public static partial class Stage
             new("Story")
             {
                 open(pages), new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                new SetNavBarNextButtonEnabled(), Say("Listen to the story.", "Escucha el cuento."), Then("Turn"),
+                new SetNavBarNextButtonEnabled(), Introduce("Listen to the story.", "Escucha el cuento."), Then("Turn"),
             },
             new("Turn") { new If(page, "<", pages, "Page", "Told"), On("Page", "Page"), On("Told", "Told") },
             new("Page")

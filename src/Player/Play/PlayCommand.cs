@@ -45,7 +45,7 @@ static class PlayCommand
         playing.GetAwaiter().GetResult();
     }
 
-    static CatalogueActivity[] Choose(string[] names)
+    internal static CatalogueActivity[] Choose(string[] names)
     {
         var all = Catalogue.Load(Folders.Content).Activities;
         if (names.Length == 0) return all;

@@ -94,6 +94,7 @@ sealed class PlayedStudent : IDisposable
         Player.Options.InitialChoiceMode = mode;
         Player.IsOn = true;
         Await(() => Answered != null, ForAnActivity, "The activity has no end");
+        CheckJudgement(mode);
         Await(() => Activities > _first, ForTheReward, "The next activity doesn't come");
         Player.IsOn = false;
         var arrived = Cloud.Arrived(ArrivalKind.Report);
@@ -103,6 +104,15 @@ sealed class PlayedStudent : IDisposable
         Reports.Add(arrived[0].Json);
         Answers += Answered.Count;
         return Answered;
+    }
+
+    /// <summary>While it can still be seen who has judged the answers.</summary>
+    void CheckJudgement(AutomationManager.Mode mode)
+    {
+        if (_activity.Skills.Length == 0) return;
+        if (mode == AutomationManager.Mode.CorrectOnly && !Answered!.IsAllRight) throw Stuck("Right answers count as wrong");
+        if (mode == AutomationManager.Mode.IncorrectOnly && Answered!.IsAllRight && Collected.CanBeWrong)
+            throw Stuck("Wrong answers count as right");
     }
 
     public void Leave()

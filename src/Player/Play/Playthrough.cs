@@ -22,9 +22,7 @@ static class Playthrough
         foreach (var dataset in activity.Datasets)
         {
             student.Begin(activity, dataset);
-            var answered = student.Finish(answersRight ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.IncorrectOnly);
-            if (activity.Skills.Length > 0 && answered.IsAllRight != answersRight && (answersRight || Collected.CanBeWrong))
-                throw student.Stuck(answersRight ? "Right answers count as wrong" : "Wrong answers count as right");
+            student.Finish(answersRight ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.IncorrectOnly);
             student.Leave();
         }
     });

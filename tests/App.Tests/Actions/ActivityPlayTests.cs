@@ -17,6 +17,8 @@ public class ActivityPlayTests
     /// <summary>Right at once, after one wrong answer, or never; 0 is the right card.</summary>
     static readonly int[][] _ways = [[0], [2, 0], [1, 2]];
 
+    static string AskedWord => (Scenes.Find<AskedQuestion>() ?? (WordPicture)Scenes.Find<QuestionBubble>()!).Word;
+
     [Theory, InlineData("IdentifyRhymingWords", Product.NVW, "Rhymes"), InlineData("RimasPractica", Product.NT, "Rimas")]
     public void Every_dataset_plays_to_its_end_and_counts_first_answers(string activity, Product product, string skill)
     {
@@ -26,7 +28,7 @@ public class ActivityPlayTests
             play.Open(activity, dataset);
             var questions = play.Machine.Get<int>("TotalQuestions");
             play.Stepped.PlayUntil(() => play.Spoken.Count == 2, 10);
-            Assert.Equal(Scenes.Find<QuestionBubble>()!.Word, play.Spoken[1]);
+            Assert.Equal(AskedWord, play.Spoken[1]);
             for (var question = 1; question <= questions; question++)
             {
                 Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Listen"
@@ -45,6 +47,21 @@ public class ActivityPlayTests
             play.Spoken.Clear();
         }
         Assert.Empty(play.Problems);
+    }
+
+    /// <summary>While the answers of the second still speak, too. Meanwhile nobody is asked what has been answered.</summary>
+    [Theory, InlineData("IdentifyRhymingWords"), InlineData("SoundStretch")]
+    public void A_child_need_not_wait(string activity)
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open(activity, 1);
+        Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Listen", 1), "it can't answer at once");
+        play.Stepped.Play(0.1);
+        SyntheticPointer.Click(play.Cards.Single(card => card.Number == 0).Object);
+        Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Tell", 1));
+        Assert.False(AudioManager.Instance!.HasTimeoutAudio);
+        Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Listen", 2.2), "the next question doesn't come");
+        Assert.True(AudioManager.Instance.HasTimeoutAudio);
     }
 
     /// <summary>
@@ -72,7 +89,7 @@ public class ActivityPlayTests
             if (isShown && text != read.LastOrDefault()) read.Add(text);
             return read.Count > 0 && !isShown && !AudioManager.Instance!.AudioPlaying;
         }, 10));
-        Assert.Equal(isWordWritten ? [instruction, Scenes.Find<QuestionBubble>()!.Word] : [instruction], read);
+        Assert.Equal(isWordWritten ? [instruction, AskedWord] : [instruction], read);
     }
 
     [Fact]

@@ -86,7 +86,7 @@ public class InputWaitTests
         test.Enter(new WaitForAnyInput(), new WaitForInputGameObject(), new WaitForInputField(), new WaitForWordClick(),
             new WaitForInput());
         Assert.All(test.Machine.ActiveState!.Actions, action => Assert.True(action.IsFinished));
-        Assert.Equal(["Requires an object with Clickable children!", "WaitForInputGameObject: Game object must not be null.",
+        Assert.Equal(["Requires an object with Clickable children! machine 'Test' on 'Machine' in state 'State' has none.", "WaitForInputGameObject: Game object must not be null.",
             "InputField component not found."], test.Log.Take(3));
     }
 

@@ -206,15 +206,18 @@ public class AudioManagerTests
 
     /// <summary>Who knows how it goes hears only what is new. Whoever asks for help still hears all of it.</summary>
     [Theory]
-    [InlineData("tap cat", "tap cat, cat", true)]
-    [InlineData("tap", "tap", false)]
-    public void An_instruction_is_said_once(string whole, string heard, bool hasWord)
+    [InlineData("tap cat", "tap cat, cat", true, 0)]
+    [InlineData("tap", "tap", false, 0)]
+    [InlineData("tap cat", "cat, cat", true, 1)]
+    public void An_instruction_is_said_once(string whole, string heard, bool hasWord, int timesPlayed)
     {
         using var audio = new AudioFixture();
+        SessionData.Instance.TimesThrough = timesPlayed;
         var said = new List<string>();
         audio.Manager.AudioQueued += (_, queued) => said.Add(Names(queued.AudioToPlay));
         AudioClip tap = AudioFixture.Clip("tap"), cat = AudioFixture.Clip("cat");
-        SayInstruction Ask(bool isKnown) => new() { English = tap, Words = hasWord ? [cat] : [], OnlyWords = isKnown };
+        SayInstruction Ask(bool isKnown) => new() { English = tap, Words = hasWord ? [cat] : [], OnlyWords = isKnown,
+            IsIntroduction = true };
         audio.Scene.Add(new SceneObject("play")
         {
             new StateMachine("Play") { States = [new("First") { Ask(false), Flow.Then("Second") }, new("Second") { Ask(true) }] },

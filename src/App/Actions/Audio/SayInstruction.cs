@@ -20,6 +20,9 @@ public class SayInstruction : LanguageAudioAction
     /// <summary>The student has heard the rest: only the words are said, or nothing. A repetition says all of it.</summary>
     public Var<bool> OnlyWords = false;
 
+    /// <summary>The same holds for whoever has played the activity before.</summary>
+    public bool IsIntroduction;
+
     protected override void Enter()
     {
         var isSpanish = ProductSetting.Instance.DefaultLanguage == Language.Spanish;
@@ -32,7 +35,7 @@ public class SayInstruction : LanguageAudioAction
             IReadOnlyList<AudioClip?> others = SessionData.Instance.SupportLanguage == (isSpanish ? Language.English : Language.Spanish)
                 && other != null ? WithWords(other) : [],
                 own = WithWords(taught.Live ?? other);
-            if (!OnlyWords.Value)
+            if (!OnlyWords.Value && !(IsIntroduction && SessionData.Instance.TimesThrough > 0))
             {
                 Play(others, own);
                 return;

@@ -13,9 +13,11 @@ public class GetMousePositionOnInput : PointerWait
     {
         foreach (var clickable in ParentObject?.Value?.GetAllBelow<Clickable>(withInactive: true) ?? []) Await(clickable);
         if (Clickables.Count > 0) return true;
-        Log.Warning("Requires an object with Clickable children!");
+        Log.Warning($"Requires an object with Clickable children! {Machine!.Describe()} has none.");
         return false;
     }
+
+    protected internal override string? ErrorCheck() => ParentObject == null ? "'ParentObject' must be set" : base.ErrorCheck();
 
     protected override void Store(Clickable touched, PointerEvent? pointer)
     {

@@ -25,12 +25,14 @@ public class WaitForAnyInput : PointerWait
         foreach (var clickable in parent?.GetAllBelow<Clickable>(withInactive: true) ?? []) Await(clickable);
         if (Clickables.Count == 0)
         {
-            Log.Warning("Requires an object with Clickable children!");
+            Log.Warning($"Requires an object with Clickable children! {Machine!.Describe()} has none.");
             return false;
         }
         if (AutomationOnlyClickOne.Value) AutomationManager.Instance.Live?.TrackGroup(_group = parent!, Clickables);
         return true;
     }
+
+    protected internal override string? ErrorCheck() => ParentObject == null ? "'ParentObject' must be set" : base.ErrorCheck();
 
     /// <summary>A text of which single words are clicked is offered by its first letter.</summary>
     protected override void Offer(Clickable clickable)

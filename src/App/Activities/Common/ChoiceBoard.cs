@@ -8,6 +8,8 @@ public class ChoiceBoard : Component
     /// <summary>Cards come in this long after one another, and each takes as long as this.</summary>
     public const float DealStep = 0.05f, DealTime = 0.25f;
 
+    const float HeardTime = 0.1f;
+
     internal ChoiceCard[] _cards = [];
 
     /// <summary>
@@ -20,7 +22,7 @@ public class ChoiceBoard : Component
     /// </summary>
     internal Vector3[] _places = [];
 
-    /// <summary>The answers can only be heard: each is said as soon as they are dealt.</summary>
+    /// <summary>The answers can only be heard: each is said once the question has been asked.</summary>
     internal bool _saysAll;
 
     /// <summary>Words that are dealt in their order come to any places.</summary>
@@ -30,6 +32,8 @@ public class ChoiceBoard : Component
     internal Way? _way;
 
     string _blanks = "";
+    Routine? _saying;
+    bool _areHeard;
 
     /// <summary>The answer that was judged last.</summary>
     ChoiceCard? _judged;
@@ -113,6 +117,7 @@ public class ChoiceBoard : Component
         foreach (var card in _cards) card.Object.IsActive = false;
         _way.Live?.Begin();
         _chosen = null;
+        _areHeard = false;
         IsDealt = answers.Count >= LeastAnswers && answers.Any(answer => answer.Number == 0);
         if (!IsDealt) yield break;
         var preparations = new List<Routine>();
@@ -132,19 +137,26 @@ public class ChoiceBoard : Component
             yield return Wait.Seconds(DealStep);
         }
         yield return Wait.Seconds(DealTime);
-        if (_saysAll) yield return Start(SayAll());
     }
 
     /// <summary>Says all answers one after another; each grows while it is heard.</summary>
     protected IEnumerator<Wait> SayAll()
     {
-        const float HeardScale = 1.12f, ScaleTime = 0.1f;
-        foreach (var card in _cards.Where(card => card.Object.IsActive))
+        const float HeardScale = 1.12f;
+        while (_saysAll && AudioManager.Instance is { Voice: not null }) yield return Wait.Frame; // the question comes first
+        foreach (var card in _cards.Where(card => card is { Object.IsActive: true, _wrong.IsActive: false }))
         {
-            Tween.Scale(card.Object, HeardScale, ScaleTime);
+            Tween.Scale(card.Object, HeardScale, HeardTime);
             yield return card.Start(card.Say());
-            Tween.Scale(card.Object, 1, ScaleTime);
+            Tween.Scale(card.Object, 1, HeardTime);
         }
+        _areHeard = true;
+    }
+
+    /// <summary>The same while the child may already choose, which ends it.</summary>
+    public void SayUntilChosen()
+    {
+        if (!_areHeard) _saying = Start(SayAll());
     }
 
     /// <summary>Lets letters stand out once the right word is revealed.</summary>
@@ -156,6 +168,11 @@ public class ChoiceBoard : Component
     {
         _judged = answer.Live?.Get<ChoiceCard>();
         _judged.Live?.IsHeld = true;
+        if (_saying is { IsDone: false })
+        {
+            _saying.Stop();
+            foreach (var card in _cards) Tween.Scale(card.Object, 1, HeardTime);
+        }
         return _judged.Live?.Number ?? -1;
     }
 

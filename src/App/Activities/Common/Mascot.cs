@@ -1,4 +1,5 @@
 using NV.Animation;
+using NV.Network.Cloud.Session;
 
 namespace NV.Activities;
 
@@ -53,6 +54,13 @@ public class Mascot : Component
     }
 
     public IEnumerator<Wait> Say(AudioClip? clip) => SpokenText.Read((clip, null));
+
+    /// <summary>The same, but whoever has played the activity before need not hear it out.</summary>
+    public IEnumerator<Wait> Introduce(string text)
+    {
+        var saying = Start(Say(text));
+        if (SessionData.Instance.TimesThrough == 0) yield return saying;
+    }
 
     /// <summary>The same with the times of its words, which light up where they are shown.</summary>
     public IEnumerator<Wait> Read(AudioClip? clip, TextAsset? cues) => SpokenText.Read((clip, cues));

@@ -24,6 +24,7 @@ public class Answers
     public static Answers Instance => Singleton<Answers>.Instance;
 
     public int TotalAnswers => _overallCorrectAnswers + _overallIncorrectAnswers;
+    internal int CorrectAnswers => _overallCorrectAnswers;
     public float OverallCorrect => Share(_overallCorrectAnswers, TotalAnswers);
 
     public string[] CompletelyCorrectAnswerIds => Ids(question => question is { TimesCorrectlyAnswered: > 0, TimesIncorrectlyAnswered: 0 });

@@ -1,7 +1,8 @@
 using System.Globalization;
 using Manager;
 using NV.Cloud;
-using NV.Network.Cloud.ActivityComplete;
+using NV.Cloud.DTO;
+using NV.FSMActions.Gameplay;
 using NV.Network.Cloud.Session;
 
 namespace NV.Managers;
@@ -136,8 +137,8 @@ public class SessionDataManager : Component
     public void AddWords(string previousScene)
     {
         if (!_wordActivities.Contains(previousScene)) return;
-        var scores = CompletedActivityBuilder.Instance.BuildRequest().CompletedActivityData.Scores;
-        WordsLearned += scores?.Count(score => score is MasteryScore { Mastered: true }) ?? 0;
+        WordsLearned += SessionData.Instance.ExpectedSkills.Count(skill => skill.Type == SkillType.Mastery
+            && Answers.Instance.GetQuestionInfoById(skill.skillId) is { TimesIncorrectlyAnswered: 0 });
     }
 
     public void AddBoosterBits()

@@ -28,6 +28,9 @@ public sealed class Animator : Animated
     public AnimationState? State => _state ?? (_states.Count > 0 ? _states[0] : null);
     public string StateName => State?.Name ?? "";
 
+    /// <summary>What it shows won't change by itself, or goes round without end.</summary>
+    public bool IsAtRest => State is not { Clip: { IsLooping: false } } state || IsOver(state);
+
     public bool Has(string parameter) => _parameters.Exists(known => known.Name == parameter);
 
     public bool GetBool(string parameter) => GetFloat(parameter) != 0;

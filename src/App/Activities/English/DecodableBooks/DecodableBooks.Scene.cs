@@ -74,21 +74,21 @@ static class DecodableBooksScene
                 new If(mode, "==", Mode.Listen, "Listen"), new If(mode, "==", Mode.Record, "Record"), On("Listen", "Tell to listen"),
                 On("Record", "Tell to record"), Then("Tell to read"),
             },
-            new("Tell to read") { Stage.Say("Read the book by yourself.", es: "Ahora lee tú el libro."), Then("Told to read") },
+            new("Tell to read") { Stage.Introduce("Read the book by yourself.", es: "Ahora lee tú el libro."), Then("Told to read") },
             new("Told to read") { new If(isDecodable, "No cards", "Cards"), On("No cards", "Begin"), On("Cards", "Tell of bold words") },
             new("Tell of bold words")
             {
-                Stage.Say("Tap a bold word to learn what it means.", es: "Toca una palabra en negrita para saber qué significa."),
+                Stage.Introduce("Tap a bold word to learn what it means.", es: "Toca una palabra en negrita para saber qué significa."),
                 Then("Begin"),
             },
-            new("Tell to listen") { Stage.Say("Listen to the story.", es: "Escucha el cuento."), Then("Begin") },
+            new("Tell to listen") { Stage.Introduce("Listen to the story.", es: "Escucha el cuento."), Then("Begin") },
             new("Tell to record")
             {
                 new SayInstruction // of which the bubble shows what fits beside the book
                 {
                     English = Stage.Say("Read each page aloud. Tap the dot before you begin, and the square when you have finished."),
                     Spanish = Stage.Di("Lee cada página en voz alta. Toca el círculo antes de empezar y el cuadrado cuando termines."),
-                    EnglishText = "Read each page aloud.", SpanishText = "Lee cada página en voz alta.",
+                    IsIntroduction = true, EnglishText = "Read each page aloud.", SpanishText = "Lee cada página en voz alta.",
                 }, Then("Begin"),
             },
             new("Begin") { new If(start, ">", 0, "Later"), On("Later", "Go to start"), Then("Invite") },
@@ -100,7 +100,7 @@ static class DecodableBooksScene
             },
             new("Tell of arrow")
             {
-                Turns(waits: false), Stage.Say("Tap the arrow to turn the page.", es: "Toca la flecha para pasar la página."),
+                Turns(waits: false), Stage.Introduce("Tap the arrow to turn the page.", es: "Toca la flecha para pasar la página."),
                 On("Next", "Next"), On("Back", "Back"), Then("Show arrows"),
             },
             new("Go to start")

@@ -35,7 +35,7 @@ static class ExploreEverydayWordsScene
                     Call(script, s => s.SetupPolygonColliders()),
                 Call(script, s => s.EnableAllPlayAudioOnClick(icons)), Then("Invite"),
             },
-            new("Invite") { Stage.Say("Drag everything into the picture!", es: "¡Arrastra todo al dibujo!"),
+            new("Invite") { Stage.Introduce("Drag everything into the picture!", es: "¡Arrastra todo al dibujo!"),
                 Call(hand, h => h.ShowOnce(icons.Children[0], area)), Then("Wait") },
             new("Wait")
             {

@@ -26,7 +26,8 @@ static class SpellBallScene
         var isFull = play.Bool("IsFull");
         return
         [
-            new("Begin") { new If(play.Int("Dataset"), "==", 1, "Show", "Play"), On("Show", "Show how"), On("Play", "Next") },
+            new("Begin") { new If(play.Int("Dataset"), "==", 1, "New", "Play"), On("New", "New?"), On("Play", "Next") },
+            new("New?") { new If(play.Int("TimesPlayed"), "==", 0, "Show", "Play"), On("Show", "Show how"), On("Play", "Next") },
             new("Show how") { Call(board, b => b.Deal(new[] { "c", "a", "t", "s", "m", "p" }, "cat")), Then("Tell how") },
             new("Tell how")
             {

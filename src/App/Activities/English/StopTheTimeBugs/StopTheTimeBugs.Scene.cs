@@ -88,7 +88,7 @@ static class StopTheTimeBugsScene
                 new("Appear") { new ScaleTo { Target = place, Scale = new Vector3(Size), Seconds = 0.5f }, Then("Swarm") },
                 new("Swarm")
                 {
-                    Call(bugs, b => b.Come(count)), Stage.Say("Oh no, time bugs! They make this place fade away.",
+                    Call(bugs, b => b.Come(count)), Stage.Introduce("Oh no, time bugs! They make this place fade away.",
                         es: "¡Oh, no! Los insectos del tiempo borran este lugar."),
                     Then("Next"),
                 },

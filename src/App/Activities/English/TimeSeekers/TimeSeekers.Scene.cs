@@ -97,7 +97,7 @@ static class TimeSeekersScene
         [
             new("Leave")
             {
-                Call(speech, s => s.Show(there)), Call(mascot, m => m.Say(there)), Call(travel._hourglass, h => h.Turn()), Then("Travel"),
+                Call(speech, s => s.Show(there)), Call(mascot, m => m.Introduce(there)), Call(travel._hourglass, h => h.Turn()), Then("Travel"),
             },
             new("Travel") { Call(travel, t => t.Leave(title, words, places, sizes)), Then("Arrive") },
             new("Arrive") { Call(travel, t => t.Arrive()), Then("Open") },

@@ -81,7 +81,7 @@ static class TimeSeekers2Scene
             new("Lay") { Call(speech, s => s.Show(sign)), Call(times, t => t.Lay(table, isVertical)), Then("Fit") },
             new("Fit")
             {
-                new Show(paper), cells.Select(cell => Call(script, s => s.ResizeIcon(cell.Children[1]))), Call(mascot, m => m.Say(sign)),
+                new Show(paper), cells.Select(cell => Call(script, s => s.ResizeIcon(cell.Children[1]))), Call(mascot, m => m.Introduce(sign)),
                 Then("Know"),
             },
             new("Know") { Call(reader, r => r.Tell(known, inKnown)), Then("Next") });

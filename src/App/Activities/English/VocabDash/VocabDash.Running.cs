@@ -36,7 +36,7 @@ public partial class VocabDash
     /// <summary>How fast time runs for the auto-player.</summary>
     protected virtual float AutomationScale => 10;
 
-    static bool IsAutomated => AutomationManager.Instance is { IsOn: true };
+    static bool IsAutomated => AutomationManager.Instance is { IsOn: true, Options.ThinkingTime: 0 };
 
     public void Begin()
     {

@@ -30,8 +30,10 @@ static class VowelExplorerScene
             Deal(), isTest: false,
             introduction:
             [
-                new("Look") { Call(s, s => s.SetupQuestion(question)), new If(isDemo, "Show how", "Begin"), On("Show how", "Show how"),
+                new("Look") { Call(s, s => s.SetupQuestion(question)), new If(isDemo, "Show how", "Begin"), On("Show how", "Known?"),
                     On("Begin", "Next") },
+                new("Known?") { new If(play.Int("TimesPlayed"), "==", 0, "Show how", "Known"), On("Show how", "Show how"),
+                    On("Known", "Look on") },
                 new("Show how") { Deal(), Call(asks, a => a.Show(vowel)), Then("Tell how") },
                 new("Tell how")
                 {

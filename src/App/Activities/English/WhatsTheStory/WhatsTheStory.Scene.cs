@@ -60,7 +60,7 @@ static class WhatsTheStoryScene
             new("First page")
             {
                 Call(script, s => s.SetupPageData(page)), Call(right, t => t.SetText(text, true)),
-                Stage.Say("Read along! If a word is bold, you can tap it.",
+                Stage.Introduce("Read along! If a word is bold, you can tap it.",
                     "¡Lee conmigo! Si una palabra está en negrita, puedes tocarla."), Then("Page"),
             },
             new("Page")

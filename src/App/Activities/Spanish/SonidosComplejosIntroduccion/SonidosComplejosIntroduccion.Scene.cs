@@ -44,7 +44,7 @@ static class SonidosComplejosIntroduccionScene
                     new("Hear")
                     {
                         Call(shown, s => s.Clip, clip), new SayInstruction { English = Stage.Say("These letters make one sound:"),
-                            Spanish = Stage.Di("Estas letras forman un solo sonido:"), Words = [clip, clip] }, Then("Begin"),
+                            Spanish = Stage.Di("Estas letras forman un solo sonido:"), Words = [clip, clip], IsIntroduction = true }, Then("Begin"),
                     },
                     new("Begin") { new Hide(first), new Show(asks.Object, cards.Object), Then("Next") },
                 ]),
