@@ -17,6 +17,8 @@ public class ActivityPlayTests
     /// <summary>Right at once, after one wrong answer, or never; 0 is the right card.</summary>
     static readonly int[][] _ways = [[0], [2, 0], [1, 2]];
 
+    static bool IsListening(StateMachine machine) => machine.ActiveStateName.EndsWith("Listen", StringComparison.Ordinal);
+
     static string AskedWord => (Scenes.Find<AskedQuestion>() ?? (WordPicture)Scenes.Find<QuestionBubble>()!).Word;
 
     [Theory, InlineData("IdentifyRhymingWords", Product.NVW, "Rhymes"), InlineData("RimasPractica", Product.NT, "Rimas")]
@@ -31,12 +33,12 @@ public class ActivityPlayTests
             Assert.Equal(AskedWord, play.Spoken[1]);
             for (var question = 1; question <= questions; question++)
             {
-                Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Listen"
+                Assert.True(play.Stepped.PlayUntil(() => IsListening(play.Machine)
                     && play.Machine.Get<int>("Question") == question, 20), $"question {question} has not come");
                 Assert.Equal([0, 1, 2], play.Cards.Select(card => card.Number).Order());
                 foreach (var number in _ways[question % _ways.Length])
                 {
-                    play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Listen", 10);
+                    play.Stepped.PlayUntil(() => IsListening(play.Machine), 10);
                     SyntheticPointer.Click(play.Cards.Single(card => card.Number == number).Object);
                 }
             }
@@ -55,12 +57,12 @@ public class ActivityPlayTests
     {
         using var play = new ActivityFixture(Product.NVW);
         play.Open(activity, 1);
-        Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Listen", 1), "it can't answer at once");
+        Assert.True(play.Stepped.PlayUntil(() => IsListening(play.Machine), 1), "it can't answer at once");
         play.Stepped.Play(0.1);
         SyntheticPointer.Click(play.Cards.Single(card => card.Number == 0).Object);
         Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Tell", 1));
         Assert.False(AudioManager.Instance!.HasTimeoutAudio);
-        Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Listen", 2.2), "the next question doesn't come");
+        Assert.True(play.Stepped.PlayUntil(() => IsListening(play.Machine), 2.2), "the next question doesn't come");
         Assert.True(AudioManager.Instance.HasTimeoutAudio);
     }
 
