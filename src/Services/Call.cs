@@ -23,6 +23,9 @@ sealed class Call(HttpContext http, byte[] body, Tokens tokens, School school)
 
     public string? Header(string name) => http.Request.Headers[name].FirstOrDefault();
 
+    /// <summary>Goes along with the answer.</summary>
+    public void SetHeader(string name, string value) => http.Response.Headers[name] = value;
+
     /// <summary>A part of the path.</summary>
     public string this[string name] => (string)http.Request.RouteValues[name]!;
 

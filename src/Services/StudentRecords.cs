@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json.Nodes;
 
 namespace NV.Services;
@@ -15,15 +17,21 @@ sealed record RecordingToCome(string Name);
 /// <param name="recordings">The folder in which they lie, as files that any player opens.</param>
 sealed class StudentRecords(Database database, Arrivals arrivals, string recordings)
 {
-    public IResult Document(Call call) =>
-        Answer.JsonText(database.Value<string>($"SELECT json FROM documents WHERE person = {call.Student().Id} AND key = {call["key"]}")
-            ?? "null");
-
-    public IResult KeepDocument(Call call)
+    public IResult Document(Call call)
     {
-        database.Run($"INSERT OR REPLACE INTO documents VALUES ({call.Student().Id}, {call["key"]}, {call.JsonText()})");
-        return Answer.Done;
+        string json = Document(call.Student(), call["key"]);
+        call.SetHeader("ETag", VersionOf(json));
+        return Answer.JsonText(json);
     }
+
+    /// <summary>Whoever says which version it was made from gets to know if there is another one by now.</summary>
+    public IResult KeepDocument(Call call) => database.Together(() =>
+    {
+        var (student, key) = (call.Student(), call["key"]);
+        if (call.Header("If-Match") is { } version && version != VersionOf(Document(student, key))) throw new Refusal(412, "has_changed");
+        database.Run($"INSERT OR REPLACE INTO documents VALUES ({student.Id}, {key}, {call.JsonText()})");
+        return Answer.Done;
+    });
 
     public IResult Heartbeat(Call call)
     {
@@ -90,6 +98,11 @@ sealed class StudentRecords(Database database, Arrivals arrivals, string recordi
         arrivals.AddOnce(ArrivalKind.Artifact, call, call.JsonItems());
         return Answer.Done;
     }
+
+    string Document(Person student, string key) =>
+        database.Value<string>($"SELECT json FROM documents WHERE person = {student.Id} AND key = {key}") ?? "null";
+
+    static string VersionOf(string json) => $"\"{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(json)))[..32]}\"";
 
     static string Day(string text, string format) => DateOnly.TryParseExact(text, format, CultureInfo.InvariantCulture, DateTimeStyles.None,
         out var day)

@@ -23,7 +23,11 @@ namespace NV.Cloud;
 /// </summary>
 public static class CloudCommunication
 {
+    /// <summary>The status of what was not written, because it isn't what it was.</summary>
+    internal const int HasChanged = 412;
+
     const int RefreshThreshold = 10; // minutes
+    const string Records = "records", Sound = "sound";
     const string ClientId = CloudUrlProvider.ClientId, ExchangeClient = "NativeSsoTokenExchange";
     const string Assignment = "v2.0/students/{0}/sequenceAssignment?product={1}&clientActivitySupport={2}";
 
@@ -42,8 +46,8 @@ public static class CloudCommunication
             Authorised | Critical | Sequential | Once),
         _testSection = new("GET", urls => urls.SequencerApi, "/v1.1/testSections?testSectionIdentifier={0}", Critical | Sequential),
         _supportedActivities = new("POST", urls => urls.SequencerApi, "v2.0/activities/support", Authorised | Sequential),
-        _readStudentData = new("GET", urls => urls.StudentDataApi, "v1.2/studentData/{0}", Authorised | Sequential | Stored),
-        _writeStudentData = new("PUT", urls => urls.StudentDataApi, "v1.2/studentData/{0}", Authorised | Sequential),
+        _readStudentData = new("GET", urls => urls.StudentDataApi, "v1.2/studentData/{0}", Authorised | Sequential | Stored, Line: Records),
+        _writeStudentData = new("PUT", urls => urls.StudentDataApi, "v1.2/studentData/{0}", Authorised | Sequential, Line: Records),
         _heartbeat = new("PUT", urls => urls.StudentDataApi, "v0.1/session/{0}?ClientVersion={1}", Authorised),
         _totals = new("GET", urls => urls.SessionService, "session/totals?studentIds={0}&start={1}&end={2}&weekDaysOnly=false", Authorised),
         _logs = new("POST", urls => urls.LogApi, "v0.2/logs", LogUpload),
@@ -52,8 +56,9 @@ public static class CloudCommunication
         _mediaVersion = new("GET", urls => urls.ClientApi, "v1.0/metaversion/{0}/{1}", Critical, Timeout: 15),
         _flags = new("POST", urls => urls.FlagApi, "lang-client/api/v1/evaluation/batch", Foreign),
         _abFlags = new("POST", urls => urls.SemaphoreApi, "v1.0/Semaphore", Authorised | NonEssential),
-        _recordingIds = new("POST", urls => urls.RecordingApiVersioned, "activities/recordings", Authorised | Sequential),
-        _recording = new("PUT", urls => urls.RecordingApiVersioned, "activities/recordings/{0}", Authorised | Sequential, Timeout: 0),
+        _recordingIds = new("POST", urls => urls.RecordingApiVersioned, "activities/recordings", Authorised | Sequential, Line: Sound),
+        _recording = new("PUT", urls => urls.RecordingApiVersioned, "activities/recordings/{0}", Authorised | Sequential, Timeout: 0,
+            Line: Sound),
         _artifact = new("POST", urls => urls.ArtifactApiVersioned, "students/{0}/artifacts", Authorised | Once),
         _job = new("POST", urls => urls.AutomationApi, "/clients/jobs/retrieve"),
         _jobUpdate = new("POST", urls => urls.AutomationApi, "/clients/jobs/{0}/update", Once),
@@ -185,11 +190,36 @@ public static class CloudCommunication
 
     // The student's records
 
-    public static NetworkRequestYieldable<T> GetStudentDataValue<T>(string key) => Get<T>(_readStudentData, key);
+    /// <summary>One of the student's records, with all that still waits to be done to it.</summary>
+    public static NetworkRequestYieldable<T> GetStudentDataValue<T>(string key)
+    {
+        var request = Prepare(_readStudentData, new GetRequest<T>(Address(_readStudentData, key)), null);
+        request.Complete = json => Outbox.Instance.WithChanges(key, json);
+        return new(request, isSequential: true);
+    }
+
+    /// <summary>Writes over a whole record. Whoever only changes one does so through the <see cref="Outbox"/>.</summary>
     public static NetworkRequestYieldable<string> SetStudentDataValue(string key, object value) =>
         SetStudentDataJson(key, JsonRecord.Write(value));
     public static NetworkRequestYieldable<string> SetStudentDataJson(string key, string value) =>
         Submit<string>(_writeStudentData, value, null, key);
+
+    /// <summary>A record as the cloud has it, for whoever is about to change it, also for a student who has left.</summary>
+    /// <param name="earlier">A request under the same sign-in.</param>
+    internal static NetworkRequestYieldable<string> ReadRecord(string key, NetworkRequest? earlier)
+    {
+        var request = Prepare(_readStudentData, new GetRequest<string>(Address(_readStudentData, key)), null);
+        return Follow(request, earlier);
+    }
+
+    /// <summary>Writes a record that was just read. The answer is <see cref="HasChanged"/> if somebody else has done so since.</summary>
+    internal static NetworkRequestYieldable<string> WriteRecord(string key, string json, NetworkRequestYieldable<string> read)
+    {
+        var request = Prepare(_writeStudentData, new UploadRequest<string>(Address(_writeStudentData, key), json), null);
+        if (read.Response!.Version is ['"', ..] version) request.AddHeader("If-Match", version);
+        request.ExpectedStatus = HasChanged;
+        return Follow(request, read.Request);
+    }
 
     // Session, telemetry, media, flags
 
@@ -304,7 +334,15 @@ public static class CloudCommunication
     static Func<bool> UntilStudentReturns()
     {
         var (signIn, student) = (SignIn.Number, Session.StudentId);
-        return () => signIn == SignIn.Number || Session.StudentId != student;
+        return () => !SignIn.HasReturned(student, signIn);
+    }
+
+    /// <summary>Goes on with a request under the same sign-in, until the student returns and brings all anew.</summary>
+    static NetworkRequestYieldable<string> Follow(NetworkRequest<string> request, NetworkRequest? earlier)
+    {
+        request.IsWanted = earlier?.IsWanted ?? UntilStudentReturns();
+        if (earlier != null) request.GoOnWith(earlier);
+        return new(request, isSequential: true);
     }
 
     static NetworkRequest<T> Prepare<T>(CloudOperation operation, NetworkRequest<T> request, string? callId)
@@ -317,9 +355,10 @@ public static class CloudCommunication
         request.NonEssential = flags.HasFlag(NonEssential);
         request.IsLogMessage = flags.HasFlag(LogUpload);
         request.IncludeAttemptHeader = flags.HasFlag(Once);
-        request.MayBeMissing = flags.HasFlag(MayBeMissing);
+        if (flags.HasFlag(MayBeMissing)) request.ExpectedStatus = 404;
         request.MustBeReadable = flags.HasFlag(Stored);
         if (flags.HasFlag(Once)) request.AddHeader("callIdentifier", callId ?? Guid.NewGuid().ToString());
+        request.Line = operation.Line;
         if (operation.Timeout is { } seconds) request.TimeoutTime = seconds;
         return request;
     }

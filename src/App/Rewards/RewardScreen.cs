@@ -226,11 +226,11 @@ public partial class RewardScreen : Component
     protected override void Started()
     {
         _hasActivityBitsToSetup = Progress.RewardedBits.Count > 0;
-        _teacherAssignedBits.AddRange(_rewards.TakeTeacherBits());
+        _teacherAssignedBits.AddRange(_rewards.BitsAssignedFromTeacher ?? []);
         if (_teacherAssignedBits.Count > 0)
         {
             _teacherBitsAdded = _teacherAssignedBits.Sum(grant => grant.amount) * SilverValue;
-            _rewards.AddNewBoosterBits(_teacherBitsAdded, BoosterBitsOperation.TeacherAssigned);
+            _rewards.PayTeacherBits(_teacherBitsAdded);
         }
         _titleText.Text = string.Format(CultureInfo.InvariantCulture, _praise, _sessionData.StudentName == "" ? ""
             : ", " + Label.Plain(_sessionData.StudentName));

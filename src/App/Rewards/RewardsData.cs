@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Manager;
 using NV.Cloud;
 using NV.Cloud.DTO;
@@ -7,28 +8,21 @@ using NV.Network.Response;
 namespace NV.Managers;
 
 /// <summary>
-/// The student's rewards: booster bits to spend, and experience, which only grows. Changes stay in memory until somebody saves them,
-/// and only a record that was read in this sign-in is saved.
+/// The student's rewards: booster bits to spend, and experience, which only grows. What is earned here stays in memory until somebody
+/// saves it. Then it is a change to the student's record, to which other machines may add at the same time.
 /// </summary>
 public class RewardsData
 {
-    /// <summary>So many are remembered as paid; older ones have long been settled.</summary>
-    const int MostPaid = 30;
-
     const int LEVEL_UP_THRESHOLD = 1000, TIME_FOR_REWARDS_THRESHOLD = 1000;
 
     /// <summary>Of a record that is made within a session.</summary>
     const int BitsWithoutSignIn = 26500;
 
-    /// <summary>Grants that were paid and that the store may still hold.</summary>
-    readonly List<TeacherAssignedBoosterBits> _awarded = [];
+    /// <summary>The record with all that was saved here.</summary>
+    RewardsDataSerializable _saved = new();
 
-    readonly List<PaidActivity> _paid = [];
     int _boosterBits, _xp, _oldXPSubLevel, _newXPSubLevel, _oldLevel, _signIn;
     bool _isDownloaded, _isReading;
-
-    /// <summary>Somebody wanted it saved, and it is neither stored nor on its way.</summary>
-    bool _mustSave;
 
     public RewardsData()
     {
@@ -37,7 +31,8 @@ public class RewardsData
             _boosterBits = _xp = BitsWithoutSignIn;
             EarnedRewardsVisit = RewardSystemTutorialFinished = true;
         }
-        GlobalEventManager.WhenPresent(hub => hub.OnLogout += OnLogout);
+        _saved = GetRewardsDataAsSerializableClass();
+        Outbox.Instance.RecordRead += OnRecordRead;
     }
 
     public RewardsData(RewardsDataSerializable? data, bool downloaded) => UpdateSerializedData(data, downloaded);
@@ -64,10 +59,8 @@ public class RewardsData
     public bool StudentGainedLevel => Level > _oldLevel;
     public bool SuccessfullyDownloaded => _isDownloaded && _signIn == SignIn.Number;
 
+    /// <summary>Whatever the balance was lowered for.</summary>
     internal List<BoughtItem> Bought { get; } = [];
-
-    /// <summary>The lower balance is still being stored. The student gets the bits back who leaves before that is done.</summary>
-    internal List<BoughtItem> BeingPaid { get; } = [];
 
     public int BananasLoaded { get; set; }
     public bool RewardSystemTutorialFinished { get; set; }
@@ -80,50 +73,18 @@ public class RewardsData
     /// <summary>The teacher's grants that are still to be shown and paid.</summary>
     public TeacherAssignedBoosterBits[]? BitsAssignedFromTeacher { get; set; }
 
-    /// <summary>Grants were paid, and the store may not know it yet.</summary>
-    public bool AwardedTeacherBits => _awarded.Count > 0;
-
     public static int LevelAtXP(int xp) => xp / LEVEL_UP_THRESHOLD + 1;
 
-    /// <param name="downloaded">The store has answered; without it nothing is saved.</param>
+    /// <param name="downloaded">The store has answered; without it nothing is sold.</param>
     public void UpdateSerializedData(RewardsDataSerializable? data, bool downloaded)
     {
         data ??= new();
         if (_signIn != SignIn.Number) EarnedRewardsVisit = false; // another student's
         (_signIn, _isDownloaded) = (SignIn.Number, downloaded);
-        BoosterBits = data.BoosterBits;
-        XP = data.XP;
-        BananasLoaded = data.BananasLoaded;
-        JungleHabitatTutorialFinished = data.JungleHabitatTutorialFinished;
-        RewardSystemTutorialFinished = data.RewardsTutorialFinished;
-        BitsAssignedFromTeacher = data.TeacherAssigned;
-        NibbitCoasterSaveData = data.NibbitCoasterData;
-        _awarded.Clear();
-        _paid.Clear();
-        _paid.AddRange(data.PaidActivities ?? []);
-        Bought.Clear();
-        Bought.AddRange(data.BoughtItems ?? []);
+        Take(data);
+        _saved = GetRewardsDataAsSerializableClass();
         _oldXPSubLevel = _newXPSubLevel = XP / LEVEL_UP_THRESHOLD;
         _oldLevel = Level;
-    }
-
-    /// <summary>Adds what a completed activity has earned, unless the record has it already.</summary>
-    public void Pay(CompletedWork work)
-    {
-        var paid = _paid.Find(entry => entry.Id == work.CallId);
-        if (work.Earned <= (paid?.Amount ?? 0)) return;
-        AddNewBoosterBits(work.Earned - (paid?.Amount ?? 0), BoosterBitsOperation.ActivityCompleted);
-        if (paid == null) _paid.Add(paid = new() { Id = work.CallId });
-        paid.Amount = work.Earned;
-        if (_paid.Count > MostPaid) _paid.RemoveAt(0);
-    }
-
-    /// <summary>Pays what the student has earned in earlier runs, or while the record couldn't be read.</summary>
-    public void PayWhatIsOwed()
-    {
-        if (!SuccessfullyDownloaded || Outbox.Instance.Unpaid is not { Count: > 0 } owed) return;
-        foreach (var work in owed.Take(MostPaid)) Pay(work); // the rest when these are stored, or at the next sign-in
-        Save();
     }
 
     public RewardsDataSerializable GetRewardsDataAsSerializableClass() => new()
@@ -131,23 +92,59 @@ public class RewardsData
         BoosterBits = BoosterBits, XP = XP, BananasLoaded = BananasLoaded, TimeForRewards = EarnedRewardsVisit,
         JungleHabitatTutorialFinished = JungleHabitatTutorialFinished,
         RewardsTutorialFinished = RewardSystemTutorialFinished, TeacherAssigned = BitsAssignedFromTeacher,
-        NibbitCoasterData = NibbitCoasterSaveData,
-        PaidActivities = _paid.Count > 0 ? [.. _paid] : null,
-        BoughtItems = Bought.Count + BeingPaid.Count > 0 ? [.. Bought, .. BeingPaid] : null,
+        NibbitCoasterData = NibbitCoasterSaveData, BoughtItems = Bought.Count > 0 ? [.. Bought] : null,
     };
 
+    /// <summary>From now on nothing of it gets lost. Without anything new, it asks what has come from elsewhere.</summary>
     public void SaveChanges()
     {
-        if (SuccessfullyDownloaded) Save();
-        else if (SessionData.Instance.SessionActive && !_isReading) NetworkRequestManager.Instance!.HandleRequest(ReadAgain());
+        if (TakeUnsaved() is { } change) Outbox.Instance.Change(change);
+        else if (!_isReading && !Outbox.Instance.IsChanging(StudentDataKey.StudentData))
+            NetworkRequestManager.Instance?.HandleRequest(UpdateTeacherBits());
     }
 
-    /// <summary>
-    /// Writes the whole record, with what the teacher has granted meanwhile, whatever becomes of the scene. Only for one that was
-    /// downloaded.
-    /// </summary>
-    /// <param name="answered">Is told whether the record has been stored.</param>
-    public Routine Save(Action<bool>? answered = null) => NetworkRequestManager.Instance!.HandleRequest(MergeAndWrite(answered));
+    /// <summary>Saves, whatever becomes of the scene.</summary>
+    /// <param name="answered">Is told whether the cloud has it, or will get it later.</param>
+    public Routine Save(Action<bool>? answered = null)
+    {
+        SaveChanges();
+        return NetworkRequestManager.Instance!.HandleRequest(WaitForAnswer());
+
+        IEnumerator<Wait> WaitForAnswer()
+        {
+            var outbox = Outbox.Instance;
+            while (!outbox.IsCutOff && outbox.IsChanging(StudentDataKey.StudentData)) yield return Wait.Frame;
+            Callbacks.Run(answered, !Outbox.Instance.IsChanging(StudentDataKey.StudentData));
+        }
+    }
+
+    /// <summary>What has changed since the last time, for whoever sees to it that it is saved.</summary>
+    internal RecordChange? TakeUnsaved()
+    {
+        var (old, now) = (_saved, GetRewardsDataAsSerializableClass());
+        var change = ToRecord();
+        if (now.BoosterBits != old.BoosterBits) change.Add(nameof(old.BoosterBits), now.BoosterBits - old.BoosterBits);
+        if (now.XP != old.XP) change.Add(nameof(old.XP), now.XP - old.XP);
+        if (now.BananasLoaded != old.BananasLoaded) change.Add(nameof(old.BananasLoaded), now.BananasLoaded - old.BananasLoaded);
+        if (now.TimeForRewards != old.TimeForRewards) change.Set(nameof(old.TimeForRewards), now.TimeForRewards);
+        if (now.JungleHabitatTutorialFinished != old.JungleHabitatTutorialFinished)
+            change.Set(nameof(old.JungleHabitatTutorialFinished), now.JungleHabitatTutorialFinished);
+        if (now.RewardsTutorialFinished != old.RewardsTutorialFinished)
+            change.Set(nameof(old.RewardsTutorialFinished), now.RewardsTutorialFinished);
+        if (now.NibbitCoasterData != old.NibbitCoasterData) change.Set(nameof(old.NibbitCoasterData), now.NibbitCoasterData);
+        _saved = now;
+        return change.Edits.Count > 0 ? change : null;
+    }
+
+    /// <summary>Spends bits on something, if there are enough: it is the student's in the same moment. Null if there are not.</summary>
+    internal Parcel? Buy(BoughtItem item)
+    {
+        if (!SuccessfullyDownloaded || BoosterBits < item.Price || Bought.Exists(item.IsSame)) return null;
+        SaveChanges();
+        RemoveBoosterBits(item.Price, BoosterBitsOperation.ItemBought);
+        Bought.Add(item);
+        return Keep(ToRecord().Add(nameof(_saved.BoosterBits), -item.Price, least: 0).Append(nameof(_saved.BoughtItems), item));
+    }
 
     /// <summary>What a student earns counts as experience, too.</summary>
     public void AddNewBoosterBits(int bitsToAdd, BoosterBitsOperation boosterBitsOperation) =>
@@ -193,11 +190,7 @@ public class RewardsData
     }
 
     /// <summary>The student has left, with or without signing out: nothing stays for the next one.</summary>
-    public void Forget()
-    {
-        SendWaiting();
-        UpdateSerializedData(null, downloaded: false);
-    }
+    public void Forget() => UpdateSerializedData(null, downloaded: false);
 
     public void Debug()
     {
@@ -208,34 +201,85 @@ public class RewardsData
         Log.Info($"\n{new string('=', 54)}\n");
     }
 
-    /// <summary>Hands out the teacher's grants, to be paid: each comes once, even if the store goes on to hold it.</summary>
-    public TeacherAssignedBoosterBits[] TakeTeacherBits()
+    /// <summary>Pays the teacher's grants: each once, on whatever machine the student sees them first.</summary>
+    /// <param name="bits">What they come to.</param>
+    public void PayTeacherBits(int bits)
     {
-        var grants = BitsAssignedFromTeacher ?? [];
-        _awarded.AddRange(grants);
+        SaveChanges();
+        var change = ToRecord().Add(nameof(_saved.BoosterBits), bits).Add(nameof(_saved.XP), bits);
+        foreach (var grant in BitsAssignedFromTeacher ?? []) change.Take(nameof(_saved.TeacherAssigned), grant);
+        AddNewBoosterBits(bits, BoosterBitsOperation.TeacherAssigned);
         BitsAssignedFromTeacher = null;
-        return grants;
+        Keep(change.Set(nameof(_saved.TimeForRewards), EarnedRewardsVisit));
     }
 
-    /// <summary>Asks what the teacher has granted meanwhile. Without an answer, all stays as it is.</summary>
+    /// <summary>
+    /// Asks what the teacher has granted meanwhile, and what was earned elsewhere. Without an answer, all stays as it is.
+    /// </summary>
     public IEnumerator<Wait> UpdateTeacherBits()
     {
         if (!SessionData.Instance.SessionActive) yield break;
         var signIn = SignIn.Number;
+        _isReading = true;
         var request = CloudCommunication.GetStudentDataValue<RewardsDataSerializable>(nameof(StudentDataKey.StudentData));
         yield return request;
-        if (signIn == SignIn.Number && request is { Success: true, Result: { } stored })
-            BitsAssignedFromTeacher = RemoveCollectedTeacherBits(stored.TeacherAssigned, _awarded);
+        _isReading = false;
+        if (signIn == SignIn.Number && request.Success) TakeOver(request.Result ?? new());
     }
 
-    /// <summary>Of equal grants, each that was paid takes away one.</summary>
-    public static TeacherAssignedBoosterBits[]? RemoveCollectedTeacherBits(TeacherAssignedBoosterBits[]? loadedFromData,
-        IEnumerable<TeacherAssignedBoosterBits> previouslyLoaded)
+    static RecordChange ToRecord() => RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable());
+
+    /// <summary>It shows here already.</summary>
+    Parcel Keep(RecordChange change)
     {
-        var kept = new List<TeacherAssignedBoosterBits>(loadedFromData ?? []);
-        foreach (var grant in previouslyLoaded) kept.Remove(grant);
-        return kept.Count > 0 ? [.. kept] : null;
+        _saved = GetRewardsDataAsSerializableClass();
+        var parcel = new Parcel { Changes = [change] };
+        Outbox.Instance.Add(parcel);
+        return parcel;
     }
+
+    void OnRecordRead(object? sender, RecordEventArgs args)
+    {
+        if (args.Key != nameof(StudentDataKey.StudentData)) return;
+        try { TakeOver(JsonRecord.Read<RewardsDataSerializable>(args.Json)); }
+        catch (JsonException exception) { Log.Warning($"The student's rewards can't be read: {exception.Message}"); }
+    }
+
+    /// <summary>The record as it is now, perhaps changed elsewhere. What was not saved here yet comes on top.</summary>
+    void TakeOver(RewardsDataSerializable data)
+    {
+        var (old, now) = (_saved, GetRewardsDataAsSerializableClass());
+        var (level, subLevel) = (Level, XP / LEVEL_UP_THRESHOLD);
+        (_signIn, _isDownloaded) = (SignIn.Number, true);
+        Take(new()
+        {
+            BoosterBits = data.BoosterBits + now.BoosterBits - old.BoosterBits, XP = data.XP + now.XP - old.XP,
+            BananasLoaded = data.BananasLoaded + now.BananasLoaded - old.BananasLoaded,
+            JungleHabitatTutorialFinished = data.JungleHabitatTutorialFinished || now.JungleHabitatTutorialFinished,
+            RewardsTutorialFinished = data.RewardsTutorialFinished || now.RewardsTutorialFinished,
+            NibbitCoasterData = now.NibbitCoasterData == old.NibbitCoasterData ? data.NibbitCoasterData : now.NibbitCoasterData,
+            TeacherAssigned = data.TeacherAssigned, BoughtItems = data.BoughtItems,
+        });
+        (_saved, data.TimeForRewards, data.NibbitCoasterData) = (data, old.TimeForRewards, TextOrNull(data.NibbitCoasterData));
+        _oldLevel += Level - level; // reached elsewhere
+        _oldXPSubLevel += XP / LEVEL_UP_THRESHOLD - subLevel;
+        _newXPSubLevel += XP / LEVEL_UP_THRESHOLD - subLevel;
+    }
+
+    void Take(RewardsDataSerializable data)
+    {
+        BoosterBits = data.BoosterBits;
+        XP = data.XP;
+        BananasLoaded = data.BananasLoaded;
+        JungleHabitatTutorialFinished = data.JungleHabitatTutorialFinished;
+        RewardSystemTutorialFinished = data.RewardsTutorialFinished;
+        BitsAssignedFromTeacher = data.TeacherAssigned;
+        NibbitCoasterSaveData = TextOrNull(data.NibbitCoasterData);
+        Bought.Clear();
+        Bought.AddRange(data.BoughtItems ?? []);
+    }
+
+    static string? TextOrNull(string? text) => text is { Length: > 0 } ? text : null;
 
     void Set(ref int field, int value)
     {
@@ -249,59 +293,5 @@ public class RewardsData
         change();
         BoosterBitsOperationPerformed.RaiseEvent(this, new() { OldBits = bits, OldXP = xp, NewBits = BoosterBits, NewXP = XP,
             BoosterBitsOperation = operation });
-    }
-
-    /// <summary>The record couldn't be read at sign-in. What was earned since then is added to it.</summary>
-    IEnumerator<Wait> ReadAgain()
-    {
-        _isReading = true;
-        var signIn = SignIn.Number;
-        var request = CloudCommunication.GetStudentDataValue<RewardsDataSerializable>(nameof(StudentDataKey.StudentData));
-        yield return request;
-        _isReading = false;
-        if (!request.Success || signIn != SignIn.Number) yield break;
-        UpdateSerializedData(request.Result, downloaded: true);
-        PayWhatIsOwed();
-    }
-
-    IEnumerator<Wait> MergeAndWrite(Action<bool>? answered)
-    {
-        var signIn = SignIn.Number;
-        _mustSave = true;
-        for (var steps = UpdateTeacherBits(); steps.MoveNext();) yield return steps.Current;
-        if (signIn != SignIn.Number) yield break; // written when the student signed out
-        for (var steps = Write(answered); steps.MoveNext();) yield return steps.Current;
-    }
-
-    IEnumerator<Wait> Write(Action<bool>? answered)
-    {
-        var signIn = SignIn.Number;
-        var settled = new HashSet<object>(_awarded, ReferenceEqualityComparer.Instance);
-        var paid = _paid.ToDictionary(entry => entry.Id, entry => entry.Amount);
-        var request = CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.StudentData), GetRewardsDataAsSerializableClass());
-        _mustSave = false;
-        yield return request;
-        if (request.Success) Outbox.Instance.MarkPaid(paid);
-        if (signIn == SignIn.Number)
-        {
-            if (request.Success) _awarded.RemoveAll(settled.Contains);
-            else _mustSave = true;
-        }
-        Callbacks.Run(answered, request.Success);
-    }
-
-    void OnLogout(object? sender, EventArgs args) => SendWaiting();
-
-    /// <summary>What still waits for the teacher's grants, or could not be stored, goes out while the student's token is there.</summary>
-    void SendWaiting()
-    {
-        if (BeingPaid.Count > 0)
-        {
-            RefundOldBoosterBits(BeingPaid.Sum(item => item.Price), BoosterBitsOperation.GeneralOperation);
-            BeingPaid.Clear();
-            _mustSave = true;
-        }
-        if (_mustSave && SuccessfullyDownloaded) NetworkRequestManager.Instance!.HandleRequest(Write(null));
-        _mustSave = false;
     }
 }

@@ -105,7 +105,7 @@ public sealed class RecordingTests
         }
     }
 
-    /// <summary>Neither the scene nor the student has to wait for the connection, and files that can't be sent are in nobody's way.</summary>
+    /// <summary>Neither the scene nor the student has to wait for the connection.</summary>
     [Fact]
     public void What_was_handed_in_without_a_connection_arrives_after_it_is_back()
     {
@@ -117,12 +117,8 @@ public sealed class RecordingTests
         app.Session.SessionActive = true;
         CloudDeployment.UseLocal(connection.Address);
         connection.IsBroken = true;
-        var folder = Directory.CreateDirectory(Path.Combine(Run.Current.Options.DataFolder, "recordings", app.Session.StudentId)).FullName;
-        File.CreateSymbolicLink(Path.Combine(folder, "0.take"), "nowhere");
-        foreach (var (file, content) in new[] { ("1.take", ""), ("2.take", "{}\nsound"), ("3.text", "[") })
-            File.WriteAllText(Path.Combine(folder, file), content);
         var recorder = RecordingManager.Instance!;
-        ArtifactOutbox.Instance.Add(new WritingArtifact { text = "A stork!" });
+        Outbox.Instance.Add(new WrittenWork { Text = new() { text = "A stork!" } });
         TrackingManager.Instance!.SetupQuestion(ScoredQuestionType.NoDistractor, "1", ["cat"], [], []);
         TrackingManager.Instance.ScoreQuestion("Rhymes", correct: true);
         app.Session.SetActivity("One");
@@ -145,7 +141,7 @@ public sealed class RecordingTests
         Assert.Equal(2, app.Cloud.Recordings().Count);
         Assert.Contains("Rhymes", Assert.Single(app.Cloud.Arrived(ArrivalKind.Tracking)).Json);
         Assert.Contains("A stork!", Assert.Single(app.Cloud.Arrived(ArrivalKind.Artifact)).Json);
-        Assert.Equal(["0.take", "1.take.damaged", "2.take.damaged", "3.text.damaged"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+        Assert.True(Outbox.Instance.IsEmpty);
     }
 
     [Theory]

@@ -101,11 +101,11 @@ public class FaultTests
         cloud.Await(CloudCommunication.Authenticate("emma", "sun"));
         using var connection = new Connection(cloud.Cloud.Address) { CutsAnswers = true };
         CloudDeployment.UseLocal(connection.Address);
-        ArtifactOutbox.Instance.Add(new WritingArtifact { text = "A stork!" });
+        Outbox.Instance.Add(new WrittenWork { Text = new() { text = "A stork!" } });
         CloudCommunication.SendTrackedData(new DataWrapper());
         cloud.Stepped.Play(20);
         connection.CutsAnswers = false;
-        ArtifactOutbox.Instance.SendAll();
+        Outbox.Instance.SendAll();
         cloud.Stepped.Play(5);
         Assert.Single(cloud.Cloud.Arrived(Services.ArrivalKind.Artifact));
         Assert.Single(cloud.Cloud.Arrived(Services.ArrivalKind.Tracking));

@@ -73,13 +73,13 @@ public class KillTests
                 for (var steps = SignIn(); steps.MoveNext();) yield return steps.Current;
                 while (true)
                 {
-                    ArtifactOutbox.Instance.Add(new() { RecordingDatas = [new() { Name = $"{handedIn}" }] }, BitConverter.GetBytes(handedIn));
+                    Outbox.Instance.Add(new SpokenWork(new() { RecordingDatas = [new() { Name = $"{handedIn}" }] }, BitConverter.GetBytes(handedIn)));
                     handedIn++;
                     yield return Wait.Seconds(0.1f);
                 }
             }
 
-            string[] Left() => Directory.GetFiles(Path.Combine(folder, "recordings"), "*", SearchOption.AllDirectories);
+            string[] Left() => Directory.GetFiles(Path.Combine(folder, "outbox"));
         }
         finally { Directory.Delete(folder, recursive: true); }
     }
@@ -137,7 +137,7 @@ public class KillTests
                 Assert.True(stepped.PlayUntil(() => SessionData.Instance.Activity != "" && IsEmpty(), 60), "something is never sent");
                 earned = Singleton<RewardsData>.Instance.XP;
 
-                bool IsEmpty() => !Directory.EnumerateFiles(Path.Combine(folder, "completed"), "*.json").Any();
+                bool IsEmpty() => !Directory.EnumerateFiles(Path.Combine(folder, "outbox")).Any();
             });
 
             var last = await LocalCloud.Start(Services(folder));
@@ -184,9 +184,9 @@ public class KillTests
             Answers.Instance.SetQuestionAnswered("Rhymes", true);
             SessionData.Instance.ActivitySaveData["Number"] = Guid.NewGuid().ToString();
             var rewards = Singleton<RewardsData>.Instance;
-            rewards.Pay(Outbox.Instance.Complete(Earned)!);
+            rewards.AddNewBoosterBits(Earned, BoosterBitsOperation.ActivityCompleted);
+            Outbox.Instance.Complete(rewards.TakeUnsaved());
             completed();
-            rewards.SaveChanges();
             yield return Wait.Frame;
             yield return Outbox.Instance.Send(Outbox.Instance.Leave(), sessionComplete: false);
         }
@@ -197,7 +197,6 @@ public class KillTests
         yield return CloudCommunication.Authenticate(name, password);
         for (var steps = LoginHelper.SetStudentData(Common.LoginType.Manual); steps.MoveNext();) yield return steps.Current;
         Outbox.Instance.SendAll();
-        ArtifactOutbox.Instance.SendAll();
         yield return CloudCommunication.GetNextActivity();
     }
 }

@@ -52,19 +52,6 @@ public sealed class AvatarTests : IDisposable
         Assert.True(StudentFigure.Look.IsEqual(avatar));
     }
 
-    [Fact]
-    public void Without_a_stored_payment_nothing_is_kept()
-    {
-        Open(bits: 1000);
-        var hair = Find(AvatarItemManager.ButtonTypes.Hair, 2);
-        StopCloud();
-        Press(hair);
-        Press(Places[1]);
-        _play.Await(() => Rewards.BoosterBits == 1000 && hair.Machine.ActiveStateName == "Wait", 300);
-        Assert.False(hair.IsPurchased || Places[1].IsPurchased);
-        Assert.Empty(Session.AvatarPurchases?.Hair ?? []);
-    }
-
     /// <summary>A child taps anything while the connection comes and goes. What it has in the end is what it has paid for.</summary>
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public void Whatever_is_kept_is_paid(int seed)
@@ -250,29 +237,36 @@ public sealed class AvatarTests : IDisposable
         Assert.Equal(isKept ? 1000 - price : 1000, Rewards.BoosterBits);
     }
 
-    /// <summary>The lower balance is stored, and the list of what was bought can't be any more.</summary>
+    /// <summary>It is the child's at once, whatever becomes of the connection, and wherever it signs in next.</summary>
     [Theory, InlineData(true), InlineData(false)]
-    public void What_is_paid_when_the_connection_breaks_is_there_after_the_next_sign_in(bool isSlot)
+    public void What_is_bought_when_the_connection_breaks_is_there_after_the_next_sign_in(bool isStored)
     {
         using var connection = new Connection(_play.Cloud.Address);
         CloudDeployment.UseLocal(connection.Address);
         Open(bits: 1000);
-        NetworkHandler.Instance.RequestSucceeded += (_, args) => connection.IsBroken |= Rewards.BeingPaid.Count > 0
-            && args.NetworkRequest is { Method: "PUT" } request && request.Url.Contains("/" + nameof(StudentDataKey.StudentData));
-        Press(isSlot ? Places[1] : Find(AvatarItemManager.ButtonTypes.Hair, 2));
-        _play.Await(() => connection.IsBroken);
+        var hair = Find(AvatarItemManager.ButtonTypes.Hair, 2);
+        NetworkHandler.Instance.RequestSucceeded += (_, args) => connection.IsBroken |= isStored && args.NetworkRequest is { Method: "PUT" } request
+            && request.Url.Contains("/" + nameof(StudentDataKey.StudentData));
+        connection.IsBroken = !isStored; // the lower balance, but not the list of what was bought
+        Press(hair);
+        Press(Places[1]);
+        Assert.True(hair.IsPurchased && Places[1].IsPurchased);
+        var left = 1000 - hair.Price - Places[1].Price;
         _play.Stepped.Play(20);
-        var left = Rewards.BoosterBits;
-        Assert.True(left < 1000);
         RewardFixture.Hub.Logout(true, false);
         _play.Await(() => Scenes.Active.Name == "Root");
         _play.Stepped.Play(60);
         connection.IsBroken = false;
         _play.SignIn();
         _play.Choose(Product.NVW);
-        Assert.Equal((left, null, ""), (Rewards.BoosterBits, Session.AvatarPurchases, Session.AvatarGallery));
+        Assert.Equal(left, Rewards.BoosterBits);
         Open(left);
-        Assert.True(isSlot ? Places[1].IsPurchased : Find(AvatarItemManager.ButtonTypes.Hair, 2).IsPurchased);
+        Assert.True(Places[1].IsPurchased && Find(AvatarItemManager.ButtonTypes.Hair, 2).IsPurchased);
+        connection.IsBroken = false;
+        _play.Await(() => Outbox.Instance.IsEmpty);
+        Assert.Equal(left, (int)Stored(StudentDataKey.StudentData)["BoosterBits"]!);
+        Assert.Equal([2], JsonRecord.Read<AvatarPurchases>(Stored(StudentDataKey.AvatarPurchases)).Hair);
+        Assert.Equal(2, ((JsonArray)Stored(StudentDataKey.AvatarGallery)).Count);
     }
 
     [Theory]
@@ -437,8 +431,6 @@ public sealed class AvatarTests : IDisposable
         _play.SignIn();
         _play.Choose(Product.NVW);
     }
-
-    void StopCloud() => _play.Cloud.DisposeAsync().AsTask().Wait();
 
     static StoreButton Find(AvatarItemManager.ButtonTypes type, int id) => Buttons.Find(button => button.Type == type && button.ID == id)!;
 

@@ -40,7 +40,7 @@ public sealed class OutboxTests : IDisposable
             CloudDeployment.UseLocal(connection.Address);
             connection.IsBroken = end.Contains("without");
             activity = SessionData.Instance.Activity;
-            var blocked = Path.Combine(_folder, "completed");
+            var blocked = Path.Combine(_folder, "outbox");
             if (end.EndsWith("locked"))
             {
                 Directory.Delete(blocked, true);
@@ -71,13 +71,13 @@ public sealed class OutboxTests : IDisposable
         {
             using var next = Start();
             SignIn(next);
-            Await(next, () => Outbox.Instance.Unpaid.Count == 0);
+            Await(next, () => Outbox.Instance.IsEmpty);
             next.Stepped.Play(1);
             Assert.Equal(earned, Rewards.XP);
             var report = Assert.Single(next.Cloud.Arrived(ArrivalKind.Report));
             Assert.Equal(activity, (string?)JsonNode.Parse(report.Json)!["CompletedActivityData"]!["Activity"]);
             Assert.NotEqual(activity, SessionData.Instance.Activity);
-            Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "completed")));
+            Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "outbox")));
         }
     }
 
@@ -108,7 +108,7 @@ public sealed class OutboxTests : IDisposable
             File.Delete(filler);
             using var next = Start();
             SignIn(next);
-            Await(next, () => Outbox.Instance.Unpaid.Count == 0);
+            Await(next, () => Outbox.Instance.IsEmpty);
             next.Stepped.Play(1);
             Assert.Equal(activities, next.Cloud.Arrived(ArrivalKind.Report).Count);
             Assert.Equal(earned, Rewards.XP);
@@ -148,13 +148,13 @@ public sealed class OutboxTests : IDisposable
             Await(run, () => TokenData.Instance.access_token == "");
             connection.IsBroken = false;
             SignIn(run); // while the requests of before still try again
-            Await(run, () => Outbox.Instance.Unpaid.Count == 0);
+            Await(run, () => Outbox.Instance.IsEmpty);
             run.Stepped.Play(60);
         }
         Assert.True(Rewards.XP > before);
         Assert.Single(run.Cloud.Arrived(ArrivalKind.Report));
         Assert.NotEqual(activity, SessionData.Instance.Activity);
-        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "completed")));
+        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "outbox")));
     }
 
     [Fact]
@@ -220,15 +220,16 @@ public sealed class OutboxTests : IDisposable
             SignIn(first);
             Complete();
         }
-        var folder = Path.Combine(_folder, "completed");
-        foreach (var (name, text) in new[] { ("a.json", "{}"), ("b.json", "{\"CallId\":"), ("c.json", "null") })
+        var folder = Path.Combine(_folder, "outbox");
+        foreach (var (name, text) in new[] { ("a.activity", "{}"), ("b.changes", "{\"CallId\":"), ("c.text", "null") })
             File.WriteAllText(Path.Combine(folder, name), text);
+        File.CreateSymbolicLink(Path.Combine(folder, "0.recording"), "nowhere");
         using var next = Start();
         SignIn(next);
-        Await(next, () => Outbox.Instance.Unpaid.Count == 0);
+        Await(next, () => Outbox.Instance.IsEmpty);
         next.Stepped.Play(1);
         Assert.Single(next.Cloud.Arrived(ArrivalKind.Report));
-        Assert.Equal(["a.json.damaged", "b.json.damaged", "c.json.damaged"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+        Assert.Equal(["0.recording", "a.activity.damaged", "b.changes.damaged", "c.text.damaged"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
     }
 
     /// <summary>A day may pass between sign-in and completion: the token is renewed, and nobody notices.</summary>

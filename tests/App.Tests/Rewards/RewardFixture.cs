@@ -1,3 +1,5 @@
+using NV.Cloud;
+using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -50,6 +52,13 @@ sealed class RewardFixture : IDisposable
     public void Await(Func<bool> condition, double mostSeconds = 20) =>
         Assert.True(Stepped.PlayUntil(condition, mostSeconds),
             $"in {Scenes.Active.Name}, {string.Join(", ", Machines.Running.Select(machine => machine.Describe()))}");
+
+    /// <summary>What the student has earned before.</summary>
+    public void Have(RewardsDataSerializable record)
+    {
+        Await(CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.StudentData), record).IsComplete);
+        Rewards.UpdateSerializedData(record, downloaded: true);
+    }
 
     /// <summary>Ends the activity with these results, and goes on to the reward.</summary>
     public RewardScreen Complete(params ProgressState[] results)

@@ -17,7 +17,7 @@ public class RewardScreenTests
     public void Coins_are_collected_paid_once_and_followed_by_the_next_activity(Product product, string scene)
     {
         using var play = new RewardFixture(product);
-        RewardFixture.Rewards.UpdateSerializedData(new() { BoosterBits = 5, XP = 950 }, downloaded: true);
+        play.Have(new() { BoosterBits = 5, XP = 950 });
         var screen = play.Complete(Correct, Correct, Almost); // 20 + 20 + 10
         Assert.Equal((scene, 3, "5", "1", 0.95f), (Scenes.Active.Name, screen.Coins, screen._balanceText.Text, screen._scoreText.Text,
             screen._progressBar.Value));
@@ -51,8 +51,7 @@ public class RewardScreenTests
     public void Grants_are_paid_at_once_and_shown_one_after_the_other()
     {
         using var play = new RewardFixture();
-        RewardFixture.Rewards.UpdateSerializedData(new() { TeacherAssigned = [new() { amount = 3, activity = "StoryTime (L500)" },
-            new() { amount = 2, activity = "B" }] }, downloaded: true);
+        play.Have(new() { TeacherAssigned = [new() { amount = 3, activity = "StoryTime (L500)" }, new() { amount = 2, activity = "B" }] });
         var screen = play.Complete(Correct);
         var earned = RewardFixture.Rewards.XP - 100;
         Assert.Equal(earned, ProgressManager.Instance!.BitsRewardedLastActivity);

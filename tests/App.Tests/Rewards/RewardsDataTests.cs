@@ -70,6 +70,7 @@ public class RewardsDataTests
         Assert.Equal("""{"BoosterBits":"many"}""", Stored(cloud));
     }
 
+    /// <summary>Also where two machines show the same one.</summary>
     [Fact]
     public void A_grant_is_paid_once_and_none_is_lost()
     {
@@ -77,24 +78,23 @@ public class RewardsDataTests
         SessionData.Instance.SessionActive = true;
         TeacherAssignedBoosterBits first = new() { amount = 3, activity = "A" }, second = new() { amount = 2, activity = "B" };
         var rewards = Singleton<RewardsData>.Instance;
-        rewards.UpdateSerializedData(new() { TeacherAssigned = [first] }, downloaded: true);
-        Grant(first, first); // another one like it while the student plays
-
-        Assert.Equal([first], rewards.TakeTeacherBits());
+        Grant(first);
         Refresh();
-        Refresh(); // nothing has been saved: the store still holds both
+        Grant(first, first); // another one like it while the student plays
+        rewards.PayTeacherBits(60);
+        cloud.Stepped.Play(1);
         Assert.Equal([first], rewards.BitsAssignedFromTeacher!);
 
-        Grant(first, first, second);
-        rewards.SaveChanges();
+        Grant(second); // the other one has been paid elsewhere meanwhile
+        rewards.PayTeacherBits(60);
         cloud.Stepped.Play(1);
-        Assert.False(rewards.AwardedTeacherBits);
-        Assert.Contains("""TeacherAssigned":[{"amount":3,"activity":"A"},{"amount":2,"activity":"B"}]""", Stored(cloud));
+        Assert.Equal([second], rewards.BitsAssignedFromTeacher!);
+        Assert.Equal(0, rewards.XP);
 
-        Assert.Equal([first, second], rewards.TakeTeacherBits());
-        rewards.SaveChanges();
+        rewards.PayTeacherBits(40);
         cloud.Stepped.Play(1);
         Assert.Contains("""TeacherAssigned":[]""", Stored(cloud));
+        Assert.Equal(40, rewards.XP);
 
         void Grant(params TeacherAssignedBoosterBits[] grants) =>
             Store(cloud, Common.JsonRecord.Write(new RewardsDataSerializable { TeacherAssigned = grants }));

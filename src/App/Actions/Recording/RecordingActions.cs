@@ -87,14 +87,15 @@ namespace NV.FSMActions.Data
         {
             var session = Network.Cloud.Session.SessionData.Instance;
             if (string.IsNullOrEmpty(Writing.Value) || !session.SessionActive) return;
-            Cloud.ArtifactOutbox.Instance.Add(new()
+            Network.Cloud.Artifacts.WritingArtifact text = new()
             {
                 artifactType = nameof(Network.Cloud.Artifacts.ArtifactTypes.Writing), title = $"{session.Activity} {session.DataSetNum}",
                 description = Instructions.Value, text = Writing.Value,
                 activity = session.SequenceNameOf(session.Activity),
                 dataset = session.DataSetNum.ToString(System.Globalization.CultureInfo.InvariantCulture),
                 product = Settings.ProductSetting.Instance.LegacyProduct.ToString(),
-            });
+            };
+            Cloud.Outbox.Instance.Add(new Cloud.WrittenWork { Text = text });
         }
     }
 }

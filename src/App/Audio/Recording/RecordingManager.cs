@@ -35,6 +35,7 @@ public class RecordingManager : Component
             recordingName = _sessionData.SessionActive ? _sessionData.Activity + _sessionData.DataSetNum
                 : "Recording_#" + Clock.Now.ToString(CultureInfo.InvariantCulture);
         Log.Info("Started recording: " + recordingName);
+        if (_sessionData.SessionActive) Outbox.Instance.ReserveSound();
         (IsRecording, _currentRecordingName) = (true, recordingName);
         AudioManager.Instance?.StopAudioClipOnChannel(AudioChannel.Instruction); // it would be heard on the recording
         return MicrophonePlugin.StartRecording();
@@ -71,7 +72,7 @@ public class RecordingManager : Component
         if (waiting.Count > 0) Log.Info("Uploading recordings");
         foreach (var recording in waiting)
         {
-            ArtifactOutbox.Instance.Add(Describe(recording.Name), recording.GetWavBytes());
+            Outbox.Instance.Add(new SpokenWork(Describe(recording.Name), recording.GetWavBytes()));
             _recordingAudioClipsToUpload.Remove(recording.Name);
             Keep(_cachedAudioClips, recording);
         }

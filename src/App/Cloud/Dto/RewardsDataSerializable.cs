@@ -10,9 +10,6 @@ public class RewardsDataSerializable
     public TeacherAssignedBoosterBits[]? TeacherAssigned;
     public string? NibbitCoasterData;
 
-    /// <summary>The last completed activities that were paid, so that none is paid twice. Others may leave it out.</summary>
-    public PaidActivity[]? PaidActivities;
-
     /// <summary>
     /// All that the balance has been lowered for, so that it is the student's even if the record that lists it was never written. Others
     /// may leave it out.
@@ -25,11 +22,6 @@ public class BoughtItem
 {
     public string Kind = "";
     public int Id, Price;
-}
 
-/// <summary>What a completed activity has earned, by the number under which it is reported.</summary>
-public class PaidActivity
-{
-    public string Id = "";
-    public int Amount;
+    public bool IsSame(BoughtItem other) => (Kind, Id) == (other.Kind, other.Id);
 }

@@ -15,6 +15,9 @@ public abstract class NetworkRequest<T> : NetworkRequest
     /// <summary>An answer that is no T is no success.</summary>
     public bool MustBeReadable;
 
+    /// <summary>Adds to the text of the answer what the service doesn't know yet.</summary>
+    public Func<string, string>? Complete;
+
     Action? _apply;
     bool _isUnreadable;
 
@@ -32,7 +35,7 @@ public abstract class NetworkRequest<T> : NetworkRequest
         {
             Success = IsSuccess(webRequest) && !(MustBeReadable && _isUnreadable), Url = webRequest.Url, Error = webRequest.Error,
             ResponseCode = webRequest.Status,
-            Data = data, TrackingId = TrackingId,
+            Data = data, TrackingId = TrackingId, Version = webRequest.ResponseHeaders.GetValueOrDefault("ETag") ?? "",
         };
         if (response.Success && IsOfThisSignIn) Callbacks.Run(_apply);
         Finish(response);
@@ -44,8 +47,9 @@ public abstract class NetworkRequest<T> : NetworkRequest
     /// <summary>None for an empty body, "null", and one that can't be read.</summary>
     protected virtual T? ConvertData(WebExchange webRequest)
     {
-        var text = webRequest.Text;
-        if (text is "" or "null") return default;
+        var text = webRequest.Text is "null" ? "" : webRequest.Text;
+        if (Complete != null && IsSuccess(webRequest)) text = Complete(text);
+        if (text == "") return default;
         if (typeof(T) == typeof(string)) return (T)(object)text;
         try
         {

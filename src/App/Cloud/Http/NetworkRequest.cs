@@ -51,8 +51,8 @@ public abstract class NetworkRequest
 
     public bool IncludeAttemptHeader;
 
-    /// <summary>The status 404 ends it without a success, but is neither tried again nor told as a failure.</summary>
-    public bool MayBeMissing;
+    /// <summary>This status ends it without a success, but is neither tried again nor told as a failure.</summary>
+    public int? ExpectedStatus;
 
     /// <summary>An answer that leads elsewhere will do; nobody goes there.</summary>
     public bool MayLeadElsewhere;
@@ -67,17 +67,23 @@ public abstract class NetworkRequest
 
     public bool RequiresMediaServer => RelativeUrl != "";
 
-    /// <summary>Answers whether anybody still waits for it; left out, somebody does.</summary>
+    /// <summary>
+    /// Answers whether anybody still waits for it. Left out, somebody does, but reads nothing more for a student who has left.
+    /// </summary>
     public Func<bool>? IsWanted;
 
     /// <summary>Still the sign-in that made the request.</summary>
     public bool IsOfThisSignIn => _signIn == SignIn.Number;
 
+    /// <summary>Sequential requests wait only for those in the same line.</summary>
+    public string Line = "";
+
     /// <summary>After a sign-out nobody needs an answer any more, but what was to be saved still goes out.</summary>
-    public bool IsPointless => (RequiresAuthorization && !IsOfThisSignIn && Method == "GET") || IsWanted?.Invoke() == false;
+    public bool IsPointless => IsWanted is { } isWanted ? !isWanted() : RequiresAuthorization && !IsOfThisSignIn && Method == "GET";
 
     /// <summary>Those of one student wait for each other, and nobody waits for those of another.</summary>
-    public bool SharesQueueWith(NetworkRequest other) => _signIn == other._signIn || (_student != "" && _student == other._student);
+    public bool SharesQueueWith(NetworkRequest other) => Line == other.Line
+        && (_signIn == other._signIn || (_student != "" && _student == other._student));
 
     /// <summary>Takes the sign-in of an earlier request, whose answer it needed.</summary>
     public void GoOnWith(NetworkRequest earlier) =>

@@ -14,4 +14,7 @@ public class NetworkResponse<T>
     public string Error = "";
     public T? Data;
     public string TrackingId = "";
+
+    /// <summary>Which version of a thing it is, if the service tells.</summary>
+    public string Version = "";
 }

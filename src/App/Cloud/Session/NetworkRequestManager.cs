@@ -92,16 +92,9 @@ public class NetworkRequestManager : Component
     }
 
     /// <summary>While the student's token is still there.</summary>
-    void SendWhatIsLeft(object? sender, EventArgs args)
-    {
-        Outbox.Instance.SendAll();
-        ArtifactOutbox.Instance.SendAll(isLeaving: true);
-    }
+    void SendWhatIsLeft(object? sender, EventArgs args) => Outbox.Instance.SendAll(isLeaving: true);
 
-    void OnSceneChange(object? sender, SceneArgs args)
-    {
-        ArtifactOutbox.Instance.SendAll();
-        // only a reward screen reports by itself what was completed before it
-        if (!OwnScenes.IsReward(args.NextScene) && !OwnScenes.IsReward(args.PreviousScene)) Outbox.Instance.SendAll();
-    }
+    /// <summary>A reward screen reports by itself what was completed before it.</summary>
+    void OnSceneChange(object? sender, SceneArgs args) =>
+        Outbox.Instance.SendAll(withReports: !OwnScenes.IsReward(args.NextScene) && !OwnScenes.IsReward(args.PreviousScene));
 }

@@ -176,7 +176,7 @@ public class TrackingManager : Component
             ScoreData = [.. _scoring.Values],
         };
         Uploaded = data;
-        if (_sessionData.SessionActive) ArtifactOutbox.Instance.AddAnswers(data);
+        if (_sessionData.SessionActive) Outbox.Instance.Add(new TrackedAnswers { Answers = data });
         Log.Info(JsonRecord.Write(data));
     }
 

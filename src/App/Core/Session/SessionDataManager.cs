@@ -1,5 +1,4 @@
 using System.Globalization;
-using Manager;
 using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.FSMActions.Gameplay;
@@ -15,8 +14,6 @@ public class SessionDataManager : Component
     /// <summary>Frames a second that the application can be told to aim at.</summary>
     const int LeastFrameRate = 20, MostFrameRate = 120;
 
-    const float SaveAgainTime = 5;
-
     static readonly string[] _bookActivities = ["DecodableBooks", "ListenToAStory", "Newsbreak"];
     static readonly string[] _wordActivities = ["VocrabIsland", "WordSurvivor", "MatchItUp", "WordATron", "RecognizeEverydayWords",
         "ShowWhatYouKnow"];
@@ -24,8 +21,6 @@ public class SessionDataManager : Component
 
     /// <summary>The sign-in in which the store has answered with a record, or that there is none.</summary>
     readonly Dictionary<StudentDataKey, int> _answered = [];
-
-    readonly Dictionary<StudentDataKey, string> _latest = [];
 
     /// <summary>The sign-in whose record is being read.</summary>
     readonly Dictionary<StudentDataKey, int> _reading = [];
@@ -51,18 +46,8 @@ public class SessionDataManager : Component
 
     public static int ClampFrameRate(int frames) => Math.Clamp(frames, LeastFrameRate, MostFrameRate);
 
-    /// <summary>Whether a record of the student's may be written: not over one that could not be read.</summary>
+    /// <summary>Whether a record of the student's is known, so that what a child makes of it may be saved.</summary>
     public bool MaySave(StudentDataKey key) => _answered.TryGetValue(key, out var signIn) && signIn == SignIn.Number;
-
-    /// <summary>
-    /// Writes a record of the student's at once and, when that fails, again and again, until it is stored, a newer one comes, or the
-    /// student leaves.
-    /// </summary>
-    public void Save(StudentDataKey key, string json)
-    {
-        _latest[key] = json;
-        NetworkRequestManager.Instance!.HandleRequest(Write(key, json));
-    }
 
     /// <summary>The cloud has not answered yet.</summary>
     public bool IsReading(StudentDataKey key) => _reading.TryGetValue(key, out var signIn) && signIn == SignIn.Number;
@@ -171,18 +156,6 @@ public class SessionDataManager : Component
     static IReadOnlyList<ProgressManager.BoosterBit> RewardedBits => ProgressManager.Instance.Live?.RewardedBits ?? [];
 
     void AddBit(ProgressManager.BoosterBit bit) => TotalBits[bit] = TotalBits.GetValueOrDefault(bit) + 1;
-
-    IEnumerator<Wait> Write(StudentDataKey key, string json)
-    {
-        var signIn = SignIn.Number;
-        while (signIn == SignIn.Number && ReferenceEquals(_latest[key], json))
-        {
-            var request = CloudCommunication.SetStudentDataJson(key.ToString(), json);
-            yield return Wait.For(request);
-            if (request.Success) yield break;
-            yield return Wait.RealSeconds(SaveAgainTime);
-        }
-    }
 
     /// <summary>Stores none at once, then the student's record, if there is one and the student is still signed in.</summary>
     IEnumerator<Wait> Load<T>(StudentDataKey key, Action<T?> store) where T : class

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using NV.Cloud;
 using NV.Common;
 
 namespace NV.Rewards;
@@ -53,6 +54,13 @@ public class AvatarCustomization : Component
     internal StateMachine? _timerFsm;
 
     readonly List<NVAvatar> _gallery = [];
+
+    /// <summary>For the slot that is being opened.</summary>
+    Parcel? _payment;
+
+    /// <summary>The same as they were saved last.</summary>
+    readonly List<string> _saved = [];
+
     readonly List<GallerySlot> _allGalleryButtons = [];
     NVAvatar _currentAvatar = new();
     string _galleryText = "";
@@ -92,7 +100,7 @@ public class AvatarCustomization : Component
     {
         var gallery = _customizer.Value!;
         AvatarItemManager.SaveAvatar(gallery._gallery[gallery._currentGalleryIndex]);
-        gallery._gallery.Add(new());
+        gallery.Open(gallery._payment);
         gallery._currentGalleryIndex = gallery._gallery.Count - 1;
         AvatarItemManager.LoadAvatar(gallery._gallery[^1]);
         gallery.ShowKept(gallery._currentGalleryIndex);
@@ -126,7 +134,8 @@ public class AvatarCustomization : Component
     {
         while (!_galleryLoaded || !_avatarLoaded) yield return Wait.Frame;
         _gallery.AddRange(ReadGallery());
-        while (_gallery.Count <= Purchase.Paid(Slot).DefaultIfEmpty().Max()) _gallery.Add(new());
+        _saved.AddRange(_gallery.Select(JsonRecord.Write));
+        while (_gallery.Count <= Purchase.Paid(Slot).DefaultIfEmpty().Max()) Open(null);
         if (Session is { HasAvatar: false } && _galleryText != TestGalleryText.Text)
         {
             // Nobody knows which of the looks was worn last: any other one would be written over the first.
@@ -180,8 +189,9 @@ public class AvatarCustomization : Component
         if (Session is { } session)
         {
             session.Avatar = avatar;
-            if (session.MaySave(StudentDataKey.AvatarData)) session.Save(StudentDataKey.AvatarData, JsonRecord.Write(avatar));
-            if (MaySaveGallery) session.Save(StudentDataKey.AvatarGallery, session.AvatarGallery = JsonRecord.Write(_gallery));
+            if (session.MaySave(StudentDataKey.AvatarData)) 
+                Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarData).Set(avatar));
+            SaveGallery(session);
         }
         _timerFsm.Live?.Send("ResetTimer");
     }
@@ -207,22 +217,16 @@ public class AvatarCustomization : Component
         }
     }
 
-    /// <summary>Pays for the next slot; the new look is stored as soon as that is done.</summary>
     internal static void Buy(GallerySlot slot)
     {
         var (gallery, index, price) = (_customizer.Value!, slot.Index, slot.Price);
-        Purchase.Make(new() { Kind = Slot, Id = index, Price = price }, isPaid =>
+        gallery._payment = Purchase.Make(Slot, index, price);
+        if (gallery._payment != null)
         {
-            slot.Live?.Machine.Send(isPaid ? "Paid" : "NotPaid");
-            if (!isPaid) return;
-            if (gallery.Live is null) gallery.KeepUnseen();
-            else
-            {
-                PurchaseNextSlot(price);
-                if (gallery._galleryPanel.IsInteractable) ClickedGalleryButton(index);
-                else gallery.TriggerSave(); // the gallery was closed meanwhile
-            }
-        });
+            PurchaseNextSlot(price);
+            ClickedGalleryButton(index);
+        }
+        slot.Machine.Send(gallery._payment != null ? "Paid" : "NotPaid");
     }
 
     protected override void Created()
@@ -271,14 +275,31 @@ public class AvatarCustomization : Component
         return JsonRecord.Read<List<NVAvatar>>(_galleryText);
     }
 
-    /// <summary>The student has left the screen while it paid for a slot.</summary>
-    void KeepUnseen()
+    /// <summary>Adds a slot with a plain look.</summary>
+    void Open(Parcel? payment)
     {
-        _gallery.Add(new());
-        if (Session is not { } session) return;
-        session.AvatarGallery = JsonRecord.Write(_gallery);
-        session.Save(StudentDataKey.AvatarGallery, session.AvatarGallery);
+        var look = new NVAvatar();
+        _gallery.Add(look);
+        _saved.Add(JsonRecord.Write(look));
+        if (MaySaveGallery) Outbox.Instance.Change(ToGallery().Grow(_gallery.Count - 1, look), payment);
     }
+
+    /// <summary>Only what has changed: on another machine, the student may have worked on another look.</summary>
+    void SaveGallery(SessionDataManager session)
+    {
+        if (!MaySaveGallery) return;
+        session.AvatarGallery = JsonRecord.Write(_gallery);
+        var change = ToGallery();
+        for (var i = 0; i < _gallery.Count; i++)
+        {
+            if (JsonRecord.Write(_gallery[i]) is var look && look == _saved[i]) continue;
+            change.SetItem(i, _gallery[i]);
+            _saved[i] = look;
+        }
+        if (change.Edits.Count > 0) Outbox.Instance.Change(change);
+    }
+
+    RecordChange ToGallery() => RecordChange.To(StudentDataKey.AvatarGallery, JsonRecord.Read<List<NVAvatar>>(TestGalleryText.Text));
 
     void ShowKept(int index)
     {

@@ -1,3 +1,4 @@
+using NV.Cloud;
 using UndoType = NV.Rewards.AvatarUndoAction.UndoType;
 
 namespace NV.Rewards;
@@ -27,7 +28,6 @@ public partial class AvatarItemManager
 
     readonly List<SceneObject> _allButtons = [];
     readonly List<StateMachine> _shirtFsms = [], _pantsFsms = [];
-    readonly HashSet<ItemData> _beingPaid = [];
     List<int> _purchasedHair = [], _purchasedGlasses = [], _purchasedPatterns = [], _purchasedLogos = [];
     AvatarPurchases allPurchases = new();
     int _currentPlayerLevel;
@@ -130,26 +130,13 @@ public partial class AvatarItemManager
     }
 
     /// <summary>The student has an item from now on; it has been paid for before.</summary>
-    public static void PurchaseItem(ButtonTypes purchaseType, int purchaseID) => Editor.Keep(purchaseType, purchaseID);
+    public static void PurchaseItem(ButtonTypes purchaseType, int purchaseID) => Editor.Keep(purchaseType, purchaseID, null);
 
-    /// <summary>
-    /// Pays for an item once, whatever the student touches until that is done, and then keeps it, also when the screen has been left.
-    /// </summary>
     internal void Buy(StoreButton button)
     {
-        var (item, type, id) = (button.Item, button.Type, button.ID);
-        if (!_beingPaid.Add(item))
-        {
-            button.Machine.Send("NotPaid");
-            return;
-        }
-        Purchase.Make(new() { Kind = KindOf(type), Id = id, Price = button.Price }, isPaid =>
-        {
-            _beingPaid.Remove(item);
-            if (isPaid) Keep(type, id);
-            if (isPaid) Tell(button, "Paid");
-            else button.Live?.Machine.Send("NotPaid");
-        });
+        var payment = Purchase.Make(KindOf(button.Type), button.ID, button.Price);
+        if (payment != null) Keep(button.Type, button.ID, payment);
+        button.Machine.Send(payment != null ? "Paid" : "NotPaid");
     }
 
     internal bool IsWorn(ButtonTypes type, ItemData item) => type switch
@@ -164,15 +151,15 @@ public partial class AvatarItemManager
     /// <summary>Shirts and pants have the same patterns.</summary>
     static string KindOf(ButtonTypes type) => type is ButtonTypes.PatternShirt or ButtonTypes.PatternPants ? "Pattern" : type.ToString();
 
-    void Keep(ButtonTypes type, int id)
+    void Keep(ButtonTypes type, int id, Parcel? payment)
     {
         switch (type)
         {
-            case ButtonTypes.Glasses: allPurchases.UpdateGlasses(With(_purchasedGlasses)); break;
-            case ButtonTypes.Hair: allPurchases.UpdateHair(With(_purchasedHair)); break;
-            case ButtonTypes.Logo: allPurchases.UpdateLogo(With(_purchasedLogos)); break;
+            case ButtonTypes.Glasses: allPurchases.UpdateGlasses(With(_purchasedGlasses), payment); break;
+            case ButtonTypes.Hair: allPurchases.UpdateHair(With(_purchasedHair), payment); break;
+            case ButtonTypes.Logo: allPurchases.UpdateLogo(With(_purchasedLogos), payment); break;
             case ButtonTypes.PatternShirt or ButtonTypes.PatternPants:
-                allPurchases.UpdatePattern(With(_purchasedPatterns));
+                allPurchases.UpdatePattern(With(_purchasedPatterns), payment);
                 var twins = type == ButtonTypes.PatternShirt ? _pantsFsms : _shirtFsms;
                 Tell(twins.Find(twin => twin.Live?.Get<int>("ID") == id), "PurchasedFromScript");
                 break;

@@ -37,6 +37,7 @@ public static class LoginHelper
     public static IEnumerator<Wait> SetStudentData(LoginType loginType)
     {
         var signIn = SignIn.Number;
+        SignIn.Begin(TokenData.Instance.id);
         var session = SessionData.Instance;
         var impersonator = session.ImpersonatorName;
         session.Reset();
@@ -58,7 +59,7 @@ public static class LoginHelper
         if (!settings.Success) Log.Error("Count not properly acquire settings for user, failing.");
         // A record that could not be had must not be saved over the student's own.
         Singleton<RewardsData>.Instance.UpdateSerializedData(rewards.Success ? rewards.Result : null, rewards.Success);
-        Singleton<RewardsData>.Instance.PayWhatIsOwed();
+        Outbox.Instance.SendAll();
 
         if (FlagManager.Instance is { } flags)
             for (var steps = flags.FetchFlagsForStudent(session); steps.MoveNext();) yield return steps.Current;

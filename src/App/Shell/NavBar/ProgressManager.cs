@@ -269,8 +269,8 @@ public class ProgressManager : Component
         var before = _totalPoints;
         CountCoins();
         PurpleCoinChance = _defaultPurpleCoinChance;
-        if (Outbox.Instance.Complete(_totalPoints) is { } work) _rewards.Pay(work);
-        else if (_totalPoints > before) _rewards.AddNewBoosterBits(_totalPoints - before, BoosterBitsOperation.ActivityCompleted);
+        if (_totalPoints > before) _rewards.AddNewBoosterBits(_totalPoints - before, BoosterBitsOperation.ActivityCompleted);
+        Outbox.Instance.Complete(_rewards.TakeUnsaved());
         _rewards.SaveChanges();
     }
 

@@ -63,7 +63,7 @@ public class SettingsMenuManager : Overlay
         _exampleAudioSource.Stop();
         Leave();
         if (SessionDataManager.Instance is { } records && records.MaySave(StudentDataKey.SessionSettings))
-            CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.SessionSettings), _sessionSettings);
+            Outbox.Instance.Change(RecordChange.To(StudentDataKey.SessionSettings).Set(_sessionSettings));
         Callbacks.Run(onComplete);
     }
 

@@ -1,16 +1,13 @@
-using System.Text;
-
 namespace NV.Cloud;
 
 /// <summary>
-/// Small files that are written even when the disk is full: each begins as a spare one, whose room was taken before. A kill at any
-/// moment leaves the old text or the new, with blanks after it.
+/// Files that are written even when the disk is full: each begins as a spare one, whose room was taken before. A kill at any moment leaves
+/// the old content or the new, with blanks after it.
 /// </summary>
-class ReservedFiles(string folder)
+/// <param name="count">Spare files.</param>
+/// <param name="length">Of each; what is longer takes what it can get.</param>
+class ReservedFiles(string folder, int count, int length)
 {
-    /// <summary>Enough for a school day without a connection; almost all texts are shorter.</summary>
-    const int Count = 32, Length = 64 * 1024;
-
     readonly DirectoryInfo _spares = new(Path.Combine(folder, "spare"));
 
     /// <summary>Takes the room as far as there is any.</summary>
@@ -19,12 +16,12 @@ class ReservedFiles(string folder)
         _spares.Create();
         var whole = 0;
         foreach (var spare in _spares.EnumerateFiles())
-            if (spare.Length < Length) spare.Delete();
+            if (spare.Length < length) spare.Delete();
             else whole++;
-        for (; whole < Count; whole++)
+        for (; whole < count; whole++)
         {
             var spare = Path.Combine(_spares.FullName, $"{Guid.NewGuid():N}");
-            try { File.WriteAllBytes(spare, new byte[Length]); }
+            try { File.WriteAllBytes(spare, new byte[length]); }
             catch (IOException)
             {
                 File.Delete(spare);
@@ -34,13 +31,13 @@ class ReservedFiles(string folder)
     }
 
     /// <param name="survivesPowerCut">Takes much longer: for what can't be had again.</param>
-    public void Write(string file, string text, bool survivesPowerCut)
+    public void Write(string file, byte[] content, bool survivesPowerCut)
     {
         Reserve();
         var spare = _spares.EnumerateFiles().FirstOrDefault() ?? throw new IOException("The disk is full.");
         using (var stream = spare.OpenWrite())
         {
-            stream.Write(Encoding.UTF8.GetBytes(text));
+            stream.Write(content);
             var rest = new byte[Math.Max(stream.Length - stream.Position, 0)];
             Array.Fill(rest, (byte)' ');
             stream.Write(rest);

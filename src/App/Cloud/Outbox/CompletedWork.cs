@@ -1,0 +1,28 @@
+using NV.Network.Cloud.ActivityComplete;
+
+namespace NV.Cloud;
+
+/// <summary>
+/// An activity that a student has completed: what is told of it and, as changes, what it has earned. Before that, how far the student has
+/// come.
+/// </summary>
+public class CompletedWork : Parcel
+{
+    /// <summary>Empty until the activity is complete.</summary>
+    public string Report = "";
+
+    /// <summary>What the cloud is to keep of an activity that goes on.</summary>
+    public ActivityProgress Progress = new();
+
+    /// <summary>The sequencer has the report.</summary>
+    public bool IsReported;
+
+    /// <summary>The sign-in under which the report is on its way, if it is.</summary>
+    [NonSerialized] internal int? SentIn;
+
+    /// <summary>The progress is on its way, or something older.</summary>
+    [NonSerialized] internal bool IsSaving;
+
+    internal override bool HasArrived => IsReported;
+    internal override bool IsDamaged => Report == "" && Progress.Activity == "";
+}

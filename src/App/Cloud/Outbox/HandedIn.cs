@@ -1,0 +1,102 @@
+using NV.Managers;
+using NV.Network.Cloud.Artifacts;
+using NV.Common.Yieldables;
+
+namespace NV.Cloud;
+
+/// <summary>Something that a student has made. It is sent by itself, and nobody waits for it.</summary>
+public abstract class HandedIn : Parcel
+{
+    [NonSerialized] bool _hasArrived;
+
+    /// <summary>Those of one line leave one after the other.</summary>
+    internal virtual string Line => "papers";
+
+    internal override bool HasArrived => _hasArrived;
+
+    internal abstract IEnumerator<Wait> Send(Outbox outbox);
+
+    private protected void MarkArrived() => _hasArrived = true;
+}
+
+public class WrittenWork : HandedIn
+{
+    public WritingArtifact Text = new();
+
+    internal override bool IsDamaged => Text.text == "";
+
+    internal override IEnumerator<Wait> Send(Outbox outbox)
+    {
+        if (CloudCommunication.UploadWritingArtifact($"[{JsonRecord.Write(Text)}]", CallId) is not { } upload) yield break;
+        yield return upload;
+        if (upload.Success) MarkArrived();
+        else Log.Warning("Could not upload writing data");
+    }
+}
+
+/// <summary>How the questions of an activity were answered.</summary>
+public class TrackedAnswers : HandedIn
+{
+    public DataWrapper Answers = new();
+
+    internal override bool IsDamaged => Answers.Activity == "";
+
+    internal override IEnumerator<Wait> Send(Outbox outbox)
+    {
+        var upload = CloudCommunication.SendTrackedData(Answers, CallId);
+        yield return upload;
+        if (upload.Success) MarkArrived();
+    }
+}
+
+public class SpokenWork : HandedIn
+{
+    public StoreRecordingsMetaData Description = new();
+
+    /// <summary>Given by the cloud: sent there again, it counts once.</summary>
+    public string Place = "";
+
+    /// <summary>Bytes of the sound.</summary>
+    public int Length;
+
+    /// <summary>A file that any player opens. None here once it is on the disk.</summary>
+    [NonSerialized] internal byte[]? Sound;
+
+    public SpokenWork() { }
+
+    public SpokenWork(StoreRecordingsMetaData description, byte[] sound) =>
+        (Description, Sound, Length) = (description, sound, sound.Length);
+
+    internal override string Line => "sound";
+    internal override bool IsDamaged => Description.RecordingDatas.Length != 1 || Length == 0;
+
+    internal override IEnumerator<Wait> Send(Outbox outbox)
+    {
+        if (outbox.SoundOf(this) is not { } sound) yield break;
+        NetworkRequestYieldable<StoreRecordingsMetaDataResponse>? announced = null;
+        if (Place == "")
+        {
+            yield return announced = CloudCommunication.GetRecordingIds(Description)!;
+            if (announced is not { Success: true, Result.recordingIds: [{ Length: > 0 } given, ..] })
+            {
+                Log.Error("Could not get ids to upload the recordings");
+                yield break;
+            }
+            Place = given;
+            outbox.Store(this);
+        }
+        var title = Description.RecordingDatas[0].Name;
+        var upload = CloudCommunication.UploadRecording(Place, sound, title, announced);
+        yield return upload;
+        if (upload.Success)
+        {
+            Log.Info("Created artifact: " + title);
+            MarkArrived();
+            yield break;
+        }
+        Log.Warning("Failed to upload recording: " + upload.Response?.Url);
+        if (upload.Response?.ResponseCode != 404) yield break;
+        Place = ""; // it is gone
+        outbox.Store(this);
+    }
+}

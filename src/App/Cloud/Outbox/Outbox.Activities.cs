@@ -1,0 +1,120 @@
+using Manager;
+using NV.Cloud.DTO;
+using NV.Common.Yieldables;
+using NV.Managers;
+using NV.Network.Cloud.ActivityComplete;
+using NV.Network.Cloud.Session;
+using NVEAutomation;
+
+namespace NV.Cloud;
+
+// Activities, whose reports are answered by the next one.
+public partial class Outbox
+{
+    /// <summary>The activity that the student is in, once it is complete.</summary>
+    CompletedWork? _present;
+
+    static ProcessCompletedActivityRequest Report => OwnScenes.IsStart(SessionData.Instance.Activity) // it was left a moment ago
+        ? CompletedActivityBuilder.Instance.BuildRequest() : CompletedActivityBuilder.Instance.BuildRequestOfPresent();
+
+    /// <summary>
+    /// The activity is complete, perhaps again: from now on neither its report nor what it has earned gets lost. Null where nobody is
+    /// signed in, or nobody wants a report.
+    /// </summary>
+    /// <param name="earned">Since the last time.</param>
+    public CompletedWork? Complete(RecordChange? earned = null)
+    {
+        if (Student == "") return null;
+        if (AutomationServerManager.ChoosesActivities)
+        {
+            if (earned != null) Add(new() { Changes = [earned] });
+            return null;
+        }
+        var work = _present ??= Unfinished(SessionData.Instance.Activity) ?? BeginWork();
+        if (earned != null) work.Changes.Add(earned);
+        work.Report = NetworkRequestManager.GetCompletedJson(Report);
+        Store(work);
+        SendChanges();
+        return work;
+    }
+
+    /// <summary>The student goes on to the reward: the report as it stands now. One that was never complete is made here.</summary>
+    public CompletedWork Leave()
+    {
+        var work = _present ?? BeginWork();
+        _present = null;
+        work.Report = NetworkRequestManager.GetCompletedJson(CompletedActivityBuilder.Instance.BuildRequest());
+        Store(work);
+        return work;
+    }
+
+    /// <summary>
+    /// An activity that goes on has come so far: from now on that doesn't get lost. It is sent when nothing older is on its way, and
+    /// nobody waits for it.
+    /// </summary>
+    public void Save(ActivityProgress progress)
+    {
+        var work = Unfinished(progress.Activity) ?? BeginWork();
+        work.Progress = progress;
+        Store(work);
+        if (!work.IsSaving) Host(SendProgress(work));
+    }
+
+    /// <summary>How far the present student had come in an activity, if the cloud may not know.</summary>
+    public ActivityProgress? Unsaved(string activity) => Unfinished(activity)?.Progress;
+
+    /// <summary>Sends a report. It stays here until the answer is there.</summary>
+    /// <param name="sessionComplete">No next activity is wanted.</param>
+    /// <param name="isAwaited">The student can't go on without the answer.</param>
+    public NetworkRequestYieldable<ActivityData> Send(CompletedWork work, bool sessionComplete, bool isAwaited = true)
+    {
+        var signIn = SignIn.Number;
+        work.SentIn = signIn;
+        return CloudCommunication.ProcessCompletedActivity(work.Report, sessionComplete, work.CallId, work.Product, response =>
+        {
+            if (work.SentIn == signIn) work.SentIn = null;
+            if (!response.Success || (!sessionComplete && response.Data == null)) return;
+            work.IsReported = true;
+            Settle(work);
+        }, isAwaited);
+    }
+
+    /// <summary>The student leaves, or has just come, and waits for no answer.</summary>
+    void SendReports()
+    {
+        _present = null;
+        foreach (var work in _waiting.OfType<CompletedWork>().Where(work => work is { Report: not "", IsReported: false }
+            && work.StudentId == Student && (work.SentIn is not { } signIn || SignIn.HasReturned(Student, signIn))).ToList())
+            Send(work, sessionComplete: true, isAwaited: false);
+    }
+
+    CompletedWork BeginWork()
+    {
+        var work = new CompletedWork();
+        Begin(work);
+        return work;
+    }
+
+    CompletedWork? Unfinished(string activity) => _waiting.OfType<CompletedWork>().FirstOrDefault(work => work.Report == ""
+        && work.Progress.Activity == activity && work.StudentId == Student && work.Product == Product);
+
+    IEnumerator<Wait> SendProgress(CompletedWork work)
+    {
+        work.IsSaving = true;
+        var isSaved = true;
+        while (isSaved && work.Report == "")
+        {
+            var sent = work.Progress;
+            var request = CloudCommunication.SaveActivityProgress(sent, isAwaited: false);
+            yield return request;
+            isSaved = request.Success;
+            if (!isSaved) Log.Warning("Could not save progress to sequencer.");
+            else if (work.Report == "" && work.Progress == sent)
+            {
+                Forget(work);
+                break;
+            }
+        }
+        work.IsSaving = false;
+    }
+}

@@ -1,0 +1,171 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using NV.Cloud.DTO;
+using NV.Network.Request;
+
+namespace NV.Cloud;
+
+/// <summary>A record of the present student's has been read to be changed.</summary>
+/// <param name="json">As it is with all that is done to it.</param>
+public class RecordEventArgs(string key, string json) : EventArgs
+{
+    public string Key => key;
+    public string Json => json;
+}
+
+// The students' records, which other machines change, too.
+public partial class Outbox
+{
+    const float ChangeAgainTime = 5; // seconds
+
+    /// <summary>Another machine has just written the same record.</summary>
+    const float ReadAgainTime = 0.2f;
+
+    /// <summary>The sign-in in which a student's records are being changed.</summary>
+    readonly Dictionary<string, int> _writers = [];
+
+    public event EventHandler<RecordEventArgs>? RecordRead;
+
+    /// <summary>The last try to change one of the present student's records has failed, and will be followed by another.</summary>
+    public bool IsCutOff { get; private set; }
+
+    /// <summary>Changes one of the present student's records. From now on that doesn't get lost.</summary>
+    /// <param name="after">It is made only if all of that is.</param>
+    public void Change(RecordChange change, Parcel? after = null)
+    {
+        if (after is { IsRefused: true }) return;
+        if (after == null || !_waiting.Contains(after))
+        {
+            Add(new() { Changes = [change] });
+            return;
+        }
+        after.Changes.Add(change);
+        Store(after);
+    }
+
+    /// <summary>Something has still to be done to one of the present student's records.</summary>
+    public bool IsChanging(StudentDataKey record) => ChangesTo(record.ToString()).Any();
+
+    /// <summary>One of the present student's records, as it is once all that waits here is done to it.</summary>
+    /// <param name="json">As the cloud has it; empty for none.</param>
+    internal string WithChanges(string key, string json)
+    {
+        if (!ChangesTo(key).Any() || !TryParse(json, out var record)) return json;
+        var isChanged = false;
+        foreach (var change in ChangesTo(key)) isChanged |= change.ApplyTo(ref record) == RecordChange.Outcome.Made;
+        return isChanged ? JsonRecord.Write(record) : json;
+    }
+
+    IEnumerable<RecordChange> ChangesTo(string key) => _waiting.Where(static parcel => parcel.StudentId == Student)
+        .SelectMany(static parcel => parcel.Changes).Where(change => change.Key == key);
+
+    void SendChanges()
+    {
+        if (TokenData.Instance.access_token == "") return;
+        if (!_writers.TryGetValue(Student, out var signIn) || SignIn.HasReturned(Student, signIn)) Host(MakeChanges(Student));
+    }
+
+    /// <summary>
+    /// Reads record after record, does to it what waits for it, and writes it, until nothing is left; also when the student leaves
+    /// meanwhile.
+    /// </summary>
+    IEnumerator<Wait> MakeChanges(string student)
+    {
+        var signIn = _writers[student] = SignIn.Number;
+        var unreadable = new HashSet<string>();
+        NetworkRequest? earlier = null;
+        try
+        {
+            while (!SignIn.HasReturned(student, signIn) && NextRecord(student, unreadable) is { } key)
+            {
+                var sendings = _sendings;
+                var read = CloudCommunication.ReadRecord(key, earlier);
+                yield return read;
+                earlier = read.Request;
+                var isDone = read.Success;
+                if (isDone)
+                {
+                    var stored = read.Result ?? "";
+                    var (json, made) = MakeChanges(student, key, stored, unreadable);
+                    if (json != stored)
+                    {
+                        var write = CloudCommunication.WriteRecord(key, json, read);
+                        yield return write;
+                        if (write.Response?.ResponseCode == CloudCommunication.HasChanged)
+                        {
+                            yield return Wait.RealSeconds(ReadAgainTime);
+                            continue;
+                        }
+                        isDone = write.Success;
+                    }
+                    if (isDone) Settle(made);
+                    if (isDone && student == Student) RecordRead.RaiseEvent(this, new(key, WithChanges(key, json)));
+                }
+                if (student == Student) IsCutOff = !isDone;
+                if (isDone) continue;
+                if (signIn != SignIn.Number) break; // its token won't get better
+                for (var steps = Pause(ChangeAgainTime, sendings); steps.MoveNext();) yield return steps.Current;
+            }
+        }
+        finally
+        {
+            if (_writers.GetValueOrDefault(student) == signIn) _writers.Remove(student);
+        }
+    }
+
+    /// <summary>What comes behind a change to a record that can't be read waits, too.</summary>
+    string? NextRecord(string student, HashSet<string> unreadable) =>
+        _waiting.Where(parcel => parcel.StudentId == student && parcel.Changes.Count > 0).Select(static parcel => parcel.Changes[0].Key)
+            .FirstOrDefault(key => !unreadable.Contains(key));
+
+    /// <summary>Answers the record as it is to be stored, and what has then been done.</summary>
+    (string Json, List<(Parcel, RecordChange)> Made) MakeChanges(string student, string key, string stored, HashSet<string> unreadable)
+    {
+        var made = new List<(Parcel, RecordChange)>();
+        if (!TryParse(stored, out var record)) unreadable.Add(key);
+        else
+            foreach (var parcel in _waiting.FindAll(parcel => parcel.StudentId == student))
+            {
+                var next = parcel.Changes.TakeWhile(change => change.Key == key).ToList();
+                var other = parcel.Changes.Find(change => change.Key != key);
+                foreach (var change in next)
+                {
+                    var outcome = change.ApplyTo(ref record);
+                    if (outcome == RecordChange.Outcome.Made) made.Add((parcel, change));
+                    else if (outcome == RecordChange.Outcome.Refused) Refuse(parcel, change);
+                    else unreadable.Add(key);
+                    if (outcome != RecordChange.Outcome.Made) break;
+                }
+                // whatever follows may build on what waits for another record
+                if (other != null && !unreadable.Contains(other.Key) && parcel.Changes.FindLast(change => change.Key == key) is { } last
+                    && !next.Contains(last)) break;
+            }
+        if (unreadable.Contains(key)) Log.Warning($"The student's record '{key}' can't be read. What is to be done to it waits.");
+        return (made.Count > 0 ? JsonRecord.Write(record) : stored, made);
+    }
+
+    void Refuse(Parcel parcel, RecordChange change)
+    {
+        Log.Warning($"A change to '{change.Key}' could not be made: the student lacks what it takes.");
+        parcel.IsRefused = true;
+        parcel.Changes.RemoveRange(parcel.Changes.IndexOf(change), parcel.Changes.Count - parcel.Changes.IndexOf(change));
+        Settle(parcel);
+    }
+
+    void Settle(List<(Parcel Parcel, RecordChange Change)> made)
+    {
+        foreach (var (parcel, change) in made) parcel.Changes.Remove(change);
+        foreach (var parcel in made.Select(static entry => entry.Parcel).Distinct()) Settle(parcel);
+    }
+
+    static bool TryParse(string json, out JsonNode? record)
+    {
+        record = null;
+        try
+        {
+            if (json != "") record = JsonNode.Parse(json);
+            return true;
+        }
+        catch (JsonException) { return false; }
+    }
+}

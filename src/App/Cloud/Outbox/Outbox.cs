@@ -1,0 +1,258 @@
+using System.Text;
+using System.Text.Json;
+using Manager;
+using NV.Cloud.DTO;
+using NV.Network.Cloud.Session;
+using NV.Settings;
+
+namespace NV.Cloud;
+
+/// <summary>
+/// All that students leave behind, until the cloud has it: reports, progress, recordings, texts, records of answers, and changes to their
+/// records. Each <see cref="Parcel"/> is kept from the moment in which it is added, in room taken beforehand, and leaves under a sign-in of
+/// its own student: the one that it was made in, or the next. The second file has activities, the third the students' records.
+/// </summary>
+public partial class Outbox
+{
+    const float StoreAgainTime = 5, SendAgainTime = 30; // seconds
+
+    static readonly Dictionary<string, Type> _kinds = new()
+    {
+        [".changes"] = typeof(Parcel), [".activity"] = typeof(CompletedWork), [".answers"] = typeof(TrackedAnswers),
+        [".text"] = typeof(WrittenWork), [".recording"] = typeof(SpokenWork),
+    };
+
+    readonly string _folder = Path.Combine(Run.Current.Options.DataFolder, "outbox");
+
+    /// <summary>Enough for a school day without a connection; almost all texts are shorter.</summary>
+    readonly ReservedFiles _files;
+
+    /// <summary>The sound of recordings, of which almost all are shorter than a minute and a half.</summary>
+    readonly ReservedFiles _sounds;
+
+    /// <summary>Of all students, the oldest first.</summary>
+    readonly List<Parcel> _waiting = [];
+
+    /// <summary>What is on its way, by the sign-in that sends it.</summary>
+    readonly HashSet<(Parcel Parcel, int SignIn)> _onTheirWay = [];
+
+    readonly HashSet<(string Line, int SignIn)> _lines = [];
+
+    /// <summary>How often all was to be sent.</summary>
+    int _sendings;
+
+    /// <summary>The disk can't be written, and is tried again.</summary>
+    bool _isStoringAgain;
+
+    public Outbox()
+    {
+        _files = new(_folder, count: 32, length: 64 * 1024);
+        _sounds = new(Path.Combine(_folder, "sound"), count: 4, length: 2 * 1024 * 1024);
+        try
+        {
+            if (!Directory.Exists(_folder)) return;
+            foreach (var file in Directory.GetFiles(_folder).Order(StringComparer.Ordinal)) Read(file);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"What students have left can't be read: {exception.Message}");
+        }
+    }
+
+    public static Outbox Instance => Singleton<Outbox>.Instance;
+
+    /// <summary>The present student has nothing here.</summary>
+    public bool IsEmpty => !_waiting.Exists(static parcel => parcel.StudentId == Student);
+
+    static string Student => SessionData.Instance.StudentId;
+    static string Product => ProductSetting.Instance.LegacyProduct.ToString();
+
+    /// <summary>From now on it doesn't get lost. Without a student, nobody would ever send it.</summary>
+    public void Add(Parcel parcel)
+    {
+        if (Student == "") return;
+        Begin(parcel);
+        Store(parcel);
+        if (parcel.Changes.Count > 0) SendChanges();
+        if (parcel is HandedIn { Line: var line }) Host(SendInTurn(line));
+    }
+
+    /// <summary>Takes the room for sound, as soon as it is known that there will be some.</summary>
+    public void ReserveSound() => Try(_sounds.Reserve);
+
+    /// <summary>Sends what the present student still has here. Nobody waits for it.</summary>
+    /// <param name="withReports">Not where somebody wants the next activity as the answer.</param>
+    /// <param name="isLeaving">All at once, while the student's token is there; otherwise others may send in between.</param>
+    public void SendAll(bool withReports = true, bool isLeaving = false)
+    {
+        if (TokenData.Instance.access_token == "") return;
+        Try(_files.Reserve);
+        _sendings++;
+        if (withReports) SendReports();
+        SendChanges();
+        var left = _waiting.OfType<HandedIn>().Where(static parcel => parcel.StudentId == Student).ToList();
+        if (isLeaving) left.ForEach(parcel => Host(Send(parcel)));
+        else
+            foreach (var line in left.Select(static parcel => parcel.Line).Distinct()) Host(SendInTurn(line));
+    }
+
+    /// <summary>The sound of a recording, from the disk if it is there. Null if it can't be had.</summary>
+    internal byte[]? SoundOf(SpokenWork recording)
+    {
+        if (recording.Sound is { } kept) return kept;
+        var file = new FileInfo(SoundFile(recording));
+        byte[]? sound = null;
+        if (!file.Exists || file.Length < recording.Length) PutAside(recording, "Its sound isn't whole.");
+        else Try(() => sound = File.ReadAllBytes(file.FullName)[..recording.Length]);
+        return sound;
+    }
+
+    /// <summary>When the disk can't be written it stays in memory, and leaves from there, or is written as soon as that works.</summary>
+    internal void Store(Parcel parcel)
+    {
+        parcel.IsStored = Try(() =>
+        {
+            if (parcel is SpokenWork { Sound: { } sound } recording)
+            {
+                _sounds.Write(SoundFile(recording), sound, survivesPowerCut: true);
+                recording.Sound = null;
+            }
+            _files.Write(parcel.File, Encoding.UTF8.GetBytes(JsonRecord.Write(parcel)),
+                survivesPowerCut: parcel is not CompletedWork { Report: "" });
+        });
+        if (!parcel.IsStored && !_isStoringAgain) Host(StoreAgain());
+    }
+
+    void PutAside(Parcel parcel, string reason)
+    {
+        _waiting.Remove(parcel);
+        Try(() => PutAside(parcel.File, reason));
+    }
+
+    /// <summary>It can't be sent as it is, but somebody may still make sense of it.</summary>
+    static void PutAside(string file, string reason)
+    {
+        Log.Error($"'{Path.GetFileName(file)}', which a student has left, is damaged and put aside: {reason}");
+        if (File.Exists(file)) File.Move(file, file + ".damaged", overwrite: true);
+    }
+
+    static void Host(IEnumerator<Wait> routine) => NetworkRequestManager.Instance?.HandleRequest(routine);
+
+    /// <summary>The name of the file says when it was begun, and what it is.</summary>
+    void Begin(Parcel parcel)
+    {
+        (parcel.StudentId, parcel.Product) = (Student, Product);
+        var ending = _kinds.First(kind => kind.Value == parcel.GetType()).Key;
+        parcel.File = Path.Combine(_folder, $"{Clock.Wall.GetUtcNow().Ticks:D19}-{parcel.CallId}{ending}");
+        _waiting.Add(parcel);
+    }
+
+    void Read(string file)
+    {
+        if (!_kinds.TryGetValue(Path.GetExtension(file), out var kind)) return;
+        try
+        {
+            var (record, apply) = JsonRecord.Parse(File.ReadAllText(file), kind);
+            apply();
+            var parcel = (Parcel)record;
+            if (parcel.IsDamaged || parcel.StudentId == "" || !file.Contains(parcel.CallId)) throw new JsonException("It isn't whole.");
+            parcel.File = file;
+            _waiting.Add(parcel);
+        }
+        catch (JsonException exception)
+        {
+            PutAside(file, exception.Message);
+        }
+        catch (FileNotFoundException exception) // a link that leads nowhere
+        {
+            Log.Error(exception.Message);
+        }
+    }
+
+    IEnumerator<Wait> SendInTurn(string line)
+    {
+        var signIn = SignIn.Number;
+        if (!_lines.Add((line, signIn))) yield break; // it takes along what has come meanwhile
+        try
+        {
+            var (tried, sendings) = (new HashSet<Parcel>(), _sendings);
+            while (signIn == SignIn.Number && Waiting() is { Count: > 0 } waiting)
+            {
+                if (waiting.Find(tried.Add) is { } next) yield return NetworkRequestManager.Instance!.HandleRequest(Send(next));
+                else
+                {
+                    for (var steps = Pause(SendAgainTime, sendings); steps.MoveNext();) yield return steps.Current;
+                    tried.Clear();
+                    sendings = _sendings;
+                }
+            }
+        }
+        finally { _lines.Remove((line, signIn)); }
+
+        List<HandedIn> Waiting() => [.. _waiting.OfType<HandedIn>().Where(parcel => parcel.Line == line && parcel.StudentId == Student)];
+    }
+
+    /// <summary>Before another try, unless all was to be sent since the last one.</summary>
+    IEnumerator<Wait> Pause(float seconds, int sendings)
+    {
+        var until = Clock.RealNow + seconds;
+        while (Clock.RealNow < until && sendings == _sendings) yield return Wait.Frame;
+    }
+
+    IEnumerator<Wait> Send(HandedIn parcel)
+    {
+        if (_onTheirWay.Any(other => other.Parcel == parcel && !SignIn.HasReturned(parcel.StudentId, other.SignIn))) yield break;
+        var way = (parcel, SignIn.Number);
+        _onTheirWay.Add(way);
+        try
+        {
+            for (var steps = parcel.Send(this); steps.MoveNext();) yield return steps.Current;
+            if (parcel.HasArrived) Settle(parcel);
+        }
+        finally { _onTheirWay.Remove(way); }
+    }
+
+    /// <summary>Something of it has arrived.</summary>
+    void Settle(Parcel parcel)
+    {
+        if (!parcel.HasArrived || parcel.Changes.Count > 0 || ReferenceEquals(parcel, _present)) Store(parcel);
+        else Forget(parcel);
+    }
+
+    void Forget(Parcel parcel)
+    {
+        _waiting.Remove(parcel);
+        Try(() =>
+        {
+            _files.Delete(parcel.File);
+            if (parcel is SpokenWork recording) _sounds.Delete(SoundFile(recording));
+        });
+    }
+
+    string SoundFile(SpokenWork recording) => Path.Combine(_folder, "sound", recording.CallId + ".wav");
+
+    IEnumerator<Wait> StoreAgain()
+    {
+        _isStoringAgain = true;
+        while (_waiting.Exists(parcel => !parcel.IsStored))
+        {
+            yield return Wait.RealSeconds(StoreAgainTime);
+            foreach (var parcel in _waiting.FindAll(parcel => !parcel.IsStored)) Store(parcel);
+        }
+        _isStoringAgain = false;
+    }
+
+    static bool Try(Action change)
+    {
+        try
+        {
+            change();
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"What students leave can't be kept on the disk: {exception.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,159 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace NV.Cloud;
+
+public enum EditKind { Add, Set, Grow, Include, Append, Take }
+
+/// <summary>One step of a change. The member is a field of a record, or a place in one that is a list; empty for all of it.</summary>
+public class RecordEdit
+{
+    public EditKind Kind;
+    public string Member = "";
+    public JsonNode? Value;
+    public int Least = int.MinValue;
+}
+
+/// <summary>
+/// A change to one of the student's records in the cloud, such as "140 earned" or "a hat bought for 50". It is made to the record as it is
+/// at that moment, whoever else has changed it: all of it or, where that can't be, nothing.
+/// </summary>
+public class RecordChange
+{
+    /// <summary>The record knows the last ones that were made, so that none is made twice. Others may leave the list out.</summary>
+    const string Made = "Changes";
+
+    const int MostKnown = 100;
+
+    public string Id = Guid.NewGuid().ToString("N")[..12];
+
+    /// <summary>The name of the record.</summary>
+    public string Key = "";
+
+    /// <summary>What the record begins as where the student has none.</summary>
+    public JsonNode? Start;
+
+    public List<RecordEdit> Edits = [];
+
+    public enum Outcome
+    {
+        Made,
+
+        /// <summary>The student lacks what it takes.</summary>
+        Refused,
+
+        /// <summary>What is stored isn't what it should be. Somebody may still make sense of it, so it stays.</summary>
+        Unreadable,
+    }
+
+    /// <summary>Made twice, it is as if it had been made once.</summary>
+    bool IsRepeatable => Edits.TrueForAll(edit => edit.Kind is EditKind.Set or EditKind.Grow or EditKind.Include);
+
+    /// <param name="start">What the record begins as where the student has none.</param>
+    public static RecordChange To(StudentDataKey record, object? start = null) =>
+        new() { Key = record.ToString(), Start = start == null ? null : JsonNode.Parse(JsonRecord.Write(start)) };
+
+    /// <summary>Changes a number.</summary>
+    /// <param name="least">Refused if less would be left.</param>
+    public RecordChange Add(string member, int amount, int least = int.MinValue) =>
+        With(new() { Kind = EditKind.Add, Member = member, Value = amount, Least = least });
+
+    public RecordChange Set(string member, object? value) => With(EditKind.Set, member, value);
+
+    /// <summary>Replaces the whole record.</summary>
+    public RecordChange Set(object value) => With(EditKind.Set, "", value);
+
+    /// <summary>Replaces an item of a record that is a list. Refused where it has none at that place.</summary>
+    public RecordChange SetItem(int place, object value) => With(EditKind.Set, place.ToString(CultureInfo.InvariantCulture), value);
+
+    /// <summary>Makes a record that is a list so long that it has an item at that place.</summary>
+    public RecordChange Grow(int place, object value) => With(EditKind.Grow, place.ToString(CultureInfo.InvariantCulture), value);
+
+    /// <summary>Sees to it that a list has an item.</summary>
+    public RecordChange Include(string list, object item) => With(EditKind.Include, list, item);
+
+    /// <summary>Adds an item to a list. Refused where it is there already.</summary>
+    public RecordChange Append(string list, object item) => With(EditKind.Append, list, item);
+
+    /// <summary>Takes an item out of a list. Refused where it isn't there.</summary>
+    public RecordChange Take(string list, object item) => With(EditKind.Take, list, item);
+
+    /// <summary>Makes the change, unless the record has it already.</summary>
+    /// <param name="record">Stays as it is unless the change is made.</param>
+    internal Outcome ApplyTo(ref JsonNode? record)
+    {
+        var changed = (record ?? Start)?.DeepClone();
+        if (Start != null && changed!.GetValueKind() != Start.GetValueKind()) return Outcome.Unreadable;
+        if (!IsRepeatable && (changed as JsonObject)?[Made] is JsonArray known && known.Any(id => (string?)id == Id)) return Outcome.Made;
+        foreach (var edit in Edits)
+            if (Apply(edit, ref changed) is var outcome and not Outcome.Made) return outcome;
+        if (!IsRepeatable && changed is JsonObject whole)
+        {
+            if (whole[Made] is not JsonArray list) whole[Made] = list = [];
+            list.Add(Id);
+            if (list.Count > MostKnown) list.RemoveAt(0);
+        }
+        record = changed;
+        return Outcome.Made;
+    }
+
+    static Outcome Apply(RecordEdit edit, ref JsonNode? record)
+    {
+        var value = edit.Value?.DeepClone();
+        if (edit.Member == "")
+        {
+            if (record != null && record.GetValueKind() != value?.GetValueKind()) return Outcome.Unreadable;
+            record = value;
+            return Outcome.Made;
+        }
+        if (record is JsonArray items) return Apply(edit.Kind, int.Parse(edit.Member, CultureInfo.InvariantCulture), value, items);
+        if ((record ??= new JsonObject()) is not JsonObject whole) return Outcome.Unreadable;
+        var member = whole[edit.Member];
+        if (edit.Kind == EditKind.Set) whole[edit.Member] = value;
+        else if (edit.Kind == EditKind.Add)
+        {
+            if (!TryRead(member, out var before) || !TryRead(value, out var amount)) return Outcome.Unreadable;
+            var sum = before + amount;
+            if (sum < edit.Least && amount < 0) return Outcome.Refused;
+            whole[edit.Member] = (int)Math.Clamp(sum, int.MinValue, int.MaxValue);
+        }
+        else
+        {
+            if (member == null) whole[edit.Member] = member = new JsonArray();
+            if (member is not JsonArray list) return Outcome.Unreadable;
+            var same = list.FirstOrDefault(item => IsSame(item, value));
+            if (edit.Kind == EditKind.Take ? same == null : edit.Kind == EditKind.Append && same != null) return Outcome.Refused;
+            if (edit.Kind == EditKind.Take) list.Remove(same);
+            else if (same == null) list.Add(value);
+        }
+        return Outcome.Made;
+    }
+
+    static Outcome Apply(EditKind kind, int place, JsonNode? value, JsonArray items)
+    {
+        if (kind == EditKind.Set && place < items.Count) items[place] = value;
+        else if (kind == EditKind.Grow && place == items.Count) items.Add(value);
+        else if (kind != EditKind.Grow || place > items.Count) return Outcome.Refused;
+        return Outcome.Made;
+    }
+
+    /// <summary>Others may have written more into the stored one.</summary>
+    static bool IsSame(JsonNode? stored, JsonNode? item) =>
+        item is JsonObject wanted && stored is JsonObject known
+            ? wanted.All(member => JsonNode.DeepEquals(known[member.Key], member.Value)) : JsonNode.DeepEquals(stored, item);
+
+    static bool TryRead(JsonNode? node, out double number)
+    {
+        number = 0;
+        return node == null || double.TryParse(node.ToJsonString(), NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+    }
+
+    RecordChange With(EditKind kind, string member, object? value) =>
+        With(new() { Kind = kind, Member = member, Value = value == null ? null : JsonNode.Parse(JsonRecord.Write(value)) });
+
+    RecordChange With(RecordEdit edit)
+    {
+        Edits.Add(edit);
+        return this;
+    }
+}
