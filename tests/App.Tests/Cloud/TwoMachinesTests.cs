@@ -1,0 +1,210 @@
+using Manager;
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Common;
+using NV.Engine;
+using NV.FSMActions.Gameplay;
+using NV.Managers;
+using NV.Network.Cloud.Session;
+using NV.Rewards;
+using NV.Services;
+using NV.Settings;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>A student who is signed in on two machines, each with a connection of its own.</summary>
+public sealed class TwoMachinesTests : IDisposable
+{
+    const string Hair = "Hair";
+
+    readonly string _folder = Directory.CreateTempSubdirectory("nv-two").FullName;
+    readonly LocalCloud _cloud;
+    readonly Machine[] _machines;
+
+    public TwoMachinesTests()
+    {
+        File.WriteAllText(Path.Combine(_folder, "catalogue.json"), CloudFixture.Catalogue);
+        _cloud = LocalCloud.Start(new() { DataFolder = Path.Combine(_folder, "services"), ContentFolder = _folder }).GetAwaiter().GetResult();
+        _machines = [new(_cloud, _folder, 1), new(_cloud, _folder, 2)];
+    }
+
+    public void Dispose()
+    {
+        foreach (var machine in _machines) machine.Dispose();
+        _cloud.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void What_is_earned_on_both_is_added_up_and_seen_on_both()
+    {
+        var (first, second) = (_machines[0], _machines[1]);
+        first.Earn(580);
+        second.Earn(140);
+        second.Settle();
+        first.Settle();
+        second.Settle();
+        Assert.Equal((720, 720), (first.Stored().BoosterBits, first.Do(static () => Rewards.XP)));
+        Assert.Equal(720, second.Do(static () => Rewards.XP));
+    }
+
+    [Fact]
+    public void The_same_bits_are_spent_once()
+    {
+        var (first, second) = (_machines[0], _machines[1]);
+        first.Earn(100);
+        first.Settle();
+        second.Earn(0);
+        second.Settle();
+        second.Connection.IsBroken = true;
+        Assert.True(second.Buy(id: 1, price: 70));
+        Assert.True(first.Buy(id: 2, price: 60));
+        first.Settle();
+        second.Connection.IsBroken = false;
+        second.Settle();
+        Assert.Equal((40, 40), (second.Stored().BoosterBits, second.Do(static () => Rewards.BoosterBits)));
+        Assert.Equal([2], second.Do(static () => Purchase.Paid(Hair).ToList()));
+        Assert.Equal([2], second.Listed());
+    }
+
+    /// <summary>Each bit that comes was earned, each that goes has its thing, and each thing its price.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void Whatever_happens_the_account_book_is_right(int seed)
+    {
+        var luck = new Random(seed);
+        var (earned, activities) = (0, 0);
+        for (var step = 0; step < 300; step++)
+        {
+            var machine = _machines[luck.Next(2)];
+            switch (luck.Next(12))
+            {
+                case < 4:
+                    var amount = luck.Next(1, 12) * 10;
+                    machine.Earn(amount);
+                    earned += amount;
+                    activities++;
+                    break;
+                case < 9: 
+                    var thing = luck.Next(1, 400);
+                    machine.Buy(thing, price: 10 + thing % 8 * 10);
+                    break;
+                case 9: machine.Connection.IsBroken = luck.Next(2) == 0; break;
+                case 10: machine.Connection.CutsAnswers = luck.Next(3) == 0; break;
+                default: machine.Restart(); break;
+            }
+            machine.Play(luck.Next(4) == 0 ? luck.Next(400) : luck.Next(6));
+        }
+        foreach (var machine in _machines) machine.Connection.IsBroken = machine.Connection.CutsAnswers = false;
+        foreach (var machine in _machines) machine.Restart();
+        foreach (var machine in _machines.Concat(_machines)) machine.Settle(); // the second time to see what the other had
+
+        var record = _machines[0].Stored();
+        var things = record.BoughtItems!;
+        Assert.Equal(earned, record.XP);
+        Assert.InRange(record.BoosterBits, 0, earned);
+        Assert.Equal(earned - record.BoosterBits, things.Sum(thing => thing.Price));
+        Assert.Equal(things.Select(thing => thing.Id).Order(), _machines[0].Listed().Order());
+        Assert.Equal(things.Length, things.DistinctBy(thing => thing.Id).Count());
+        Assert.Equal(activities, _cloud.Arrived(ArrivalKind.Report).Count);
+        foreach (var machine in _machines) Assert.Equal(record.BoosterBits, machine.Do(static () => Rewards.BoosterBits));
+    }
+
+    static RewardsData Rewards => Singleton<RewardsData>.Instance;
+
+    sealed class Machine : IDisposable
+    {
+        readonly RunOptions _options;
+        SteppedRun _stepped = null!;
+
+        public Machine(LocalCloud cloud, string folder, int number)
+        {
+            Connection = new(cloud.Address);
+            _options = new() { DataFolder = Path.Combine(folder, $"{number}"), ContentFolder = folder, Seed = number };
+            Start();
+        }
+
+        public Connection Connection { get; }
+
+        public void Dispose()
+        {
+            _stepped.Dispose();
+            Connection.Dispose();
+        }
+
+        public T Do<T>(Func<T> action)
+        {
+            using (_stepped.Run.Enter()) return action();
+        }
+
+        public void Play(int frames)
+        {
+            using var entered = _stepped.Run.Enter();
+            for (; frames > 0; frames--) _stepped.Frame();
+        }
+
+        /// <summary>The program ends in the middle of whatever it does, and the student signs in again.</summary>
+        public void Restart()
+        {
+            _stepped.Dispose();
+            Start();
+        }
+
+        public void Earn(int bits) => Do(() =>
+        {
+            Answers.Instance.Reset();
+            Rewards.AddNewBoosterBits(bits, BoosterBitsOperation.ActivityCompleted);
+            Outbox.Instance.Complete(Rewards.TakeUnsaved());
+            return Outbox.Instance.Send(Outbox.Instance.Leave(), sessionComplete: true, isAwaited: false);
+        });
+
+        public bool Buy(int id, int price) => Do(() =>
+        {
+            if (Purchase.Make(Hair, id, price) is not { } payment) return false;
+            Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarPurchases, new AvatarPurchases()).Include(Hair, id), payment);
+            return true;
+        });
+
+        /// <summary>All has arrived, and the present state is known.</summary>
+        public void Settle()
+        {
+            using var entered = _stepped.Run.Enter();
+            Outbox.Instance.SendAll();
+            Assert.True(_stepped.PlayUntil(static () => Outbox.Instance.IsEmpty, 120), "something is never sent");
+            Rewards.SaveChanges();
+            _stepped.Play(1);
+        }
+
+        public RewardsDataSerializable Stored() => Read<RewardsDataSerializable>(StudentDataKey.StudentData);
+        public int[] Listed() => Read<AvatarPurchases>(StudentDataKey.AvatarPurchases).Hair;
+
+        T Read<T>(StudentDataKey key)
+        {
+            using var entered = _stepped.Run.Enter();
+            var request = CloudCommunication.GetStudentDataValue<T>(key.ToString());
+            Assert.True(_stepped.PlayUntil(request.IsComplete, 60));
+            return request.Result!;
+        }
+
+        void Start()
+        {
+            _stepped = new(_options with { Time = new SteppedTime() });
+            var (isBroken, cuts) = (Connection.IsBroken, Connection.CutsAnswers);
+            Connection.IsBroken = Connection.CutsAnswers = false;
+            CloudDeployment.UseLocal(Connection.Address);
+            EnginePreferencesProvider.Instance.SetString(PreferenceKeys.CloudSiteCode, "SCHOOL1");
+            Scenes.Create("Test").Add(new("Managers") { new GlobalEventManager(), new NetworkRequestManager() });
+            var isIn = false;
+            NetworkRequestManager.Instance!.HandleRequest(SignIn());
+            Assert.True(_stepped.PlayUntil(() => isIn, 60));
+            (Connection.IsBroken, Connection.CutsAnswers) = (isBroken, cuts);
+
+            IEnumerator<Wait> SignIn()
+            {
+                yield return CloudCommunication.Authenticate("emma", "sun");
+                for (var steps = LoginHelper.SetStudentData(LoginType.Manual); steps.MoveNext();) yield return steps.Current;
+                SessionData.Instance.SessionActive = isIn = true;
+            }
+        }
+    }
+}
