@@ -127,10 +127,11 @@ public static partial class Stage
     /// <summary>What the mascot asks, wherever it is, with '…' for the word.</summary>
     /// <param name="above">How far up a bubble ends that is above.</param>
     /// <param name="most">How wide the text becomes before it goes on in a new line.</param>
+    /// <param name="shows">The word itself, or its picture alone.</param>
     public static AskedQuestion Asks(this Mascot mascot, string question, BubbleAt side = BubbleAt.Right, float most = 708,
-        float above = 166)
+        float above = 166, Shows shows = Shows.Word)
     {
-        const float width = 160, height = 92, twoLines = 116;
+        const float width = 160, height = 92, twoLines = 116, picture = 56;
         var words = Text("", 33);
         var shape = new Shape(width, height, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true, IsTailBelow = side == BubbleAt.Above,
             TailAt = side == BubbleAt.Above ? 84 : 0 };
@@ -149,8 +150,12 @@ public static partial class Stage
         };
         var word = new Label("") { IsOn = false };
         var (right, down) = side switch { BubbleAt.Right => (180, -4), BubbleAt.Left => (-184, -4), _ => (growsLeft ? 32 : -32, -above - height / 2) };
-        Group("Question", new SceneObject("Word") { word }, bubble.Reads()).Beside(place.X + right, -place.Y + down)
-            .Add(new AskedQuestion { _bubble = speech, _question = question, _word = word });
+        var asked = new AskedQuestion { _bubble = speech, _question = question, _word = word };
+        if (shows == Shows.Picture)
+            bubble.Add(new SceneObject("Picture") { (asked._picture = new Sprite { Size = Units(picture, picture), Order = 1 }) });
+        var hidden = new SceneObject("Word") { word };
+        hidden.IsActive = false;
+        Group("Question", hidden, bubble.Reads()).Beside(place.X + right, -place.Y + down).Add(asked);
         bubble.Add(speech);
         return bubble.Parent!.Get<AskedQuestion>()!;
     }

@@ -1,11 +1,26 @@
 namespace NV.Activities;
 
-/// <summary>A question in a bubble of any size, with '…' where its word stands on a tile; without one the word is only heard.</summary>
+/// <summary>
+/// A question in a bubble of any size, with '…' where its word stands on a tile, or its picture; without one the word is only heard.
+/// </summary>
 public class AskedQuestion : WordPicture
 {
+    /// <summary>Letters as wide as a picture, and never seen.</summary>
+    const string Room = "nnnn";
+
     internal SpeechBubble _bubble = null!;
     internal string _question = "";
 
-    protected override void OnShown() =>
-        _bubble.Show(_question.Replace("…", $"<mark=#FFE9AE padding=\"6,6,2,2\">\u00A0{Word}\u00A0</mark>", StringComparison.Ordinal));
+    protected override void OnShown()
+    {
+        var isPicture = _picture.Live is { Picture: not null };
+        var shown = isPicture ? $"<mark=#FFE9AE padding=\"0,0,8,8\"><alpha=#00>{Room}<alpha=#FF></mark>"
+            : $"<mark=#FFE9AE padding=\"6,6,2,2\">\u00A0{Word}\u00A0</mark>";
+        _bubble.Show(_question.Replace("…", shown, StringComparison.Ordinal));
+        if (!isPicture) return;
+        var (words, place) = (_bubble._words, _picture!.Object);
+        var layout = words.GetForcedTextInfo();
+        var room = layout.BoxOf(layout.CharacterOfText(_question.IndexOf('…', StringComparison.Ordinal)), Room.Length);
+        place.Position = words.Object.ToWorld(new(room.Center, 0)) with { Z = place.Position.Z };
+    }
 }

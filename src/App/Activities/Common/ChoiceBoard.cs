@@ -35,6 +35,9 @@ public class ChoiceBoard : Component
     Routine? _saying;
     bool _areHeard;
 
+    /// <summary>Where the answers are in the scene.</summary>
+    Vector3[] _homes = [];
+
     /// <summary>The answer that was judged last.</summary>
     ChoiceCard? _judged;
 
@@ -102,7 +105,11 @@ public class ChoiceBoard : Component
         foreach (var card in _cards) card.Object.IsActive = false;
     }
 
-    protected override void Created() => Clear();
+    protected override void Created()
+    {
+        _homes = [.. _cards.Select(card => card.Object.LocalPosition)];
+        Clear();
+    }
 
     IEnumerator<Wait> DealInAnyOrder(string skill, string[] words)
     {
@@ -126,11 +133,12 @@ public class ChoiceBoard : Component
         for (var i = 0; i < answers.Count; i++)
         {
             var card = _cards[i].Object;
-            if (_places.Length > 0) card.LocalPosition = _places[answers.Count * (answers.Count - 1) / 2 + places[i]];
+            card.LocalPosition = _places.Length > 0 ? _places[answers.Count * (answers.Count - 1) / 2 + places[i]] : _homes[i];
             if (_step > 0) card.LocalPosition = card.LocalPosition with { X = (places[i] - (answers.Count - 1) / 2f) * _step };
             preparations.Add(_cards[i].Start(_cards[i].Prepare(answers[i].Word, answers[i].Number, skill)));
         }
         foreach (var preparation in preparations) yield return preparation;
+        WordPicture.MakeEqual(_cards.Take(answers.Count));
         for (var i = 0; i < answers.Count; i++)
         {
             Tween.Scale(_cards[i].Object, 1, DealTime);

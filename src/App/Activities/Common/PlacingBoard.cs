@@ -140,6 +140,7 @@ public class PlacingBoard : Component
             preparations.Add(tile.Start(tile.Prepare(words[number], belongs[number])));
         }
         foreach (var preparation in preparations) yield return preparation;
+        WordPicture.MakeEqual(Present);
         foreach (var tile in Present)
         {
             Tween.Scale(tile.Object, 1, ChoiceBoard.DealTime);

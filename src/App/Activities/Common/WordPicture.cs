@@ -19,11 +19,23 @@ public class WordPicture : Component
 
     AudioClip?[] _clips = [];
 
+    /// <summary>Of the letters, before they had to be as small as others.</summary>
+    float _mostSize;
+
     public string Word => _word.Text;
     public AudioClip? Clip => _clips.FirstOrDefault().Live;
 
     /// <summary>The name of the clip that says a word in its parts.</summary>
     internal static string Slowly(string word) => word + " slowly";
+
+    /// <summary>Words that are compared have one size: the largest at which all of them fit.</summary>
+    internal static void MakeEqual(IEnumerable<WordPicture> shown)
+    {
+        var words = shown.Select(picture => picture._word).Where(word => word is { IsOn: true, AutoSize: true, Text: not "" }).ToList();
+        if (words.Count == 0) return;
+        var size = words.Min(word => word.Size);
+        foreach (var word in words) word.MaxSize = size;
+    }
 
     /// <param name="word">It may have tags, which nothing but its letters show. Several words stand each in a line of their own.</param>
     public IEnumerator<Wait> Show(string word)
@@ -40,6 +52,8 @@ public class WordPicture : Component
             if (!picture.Success) _word.IsOn = true;
         }
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
+        if (_mostSize == 0) _mostSize = _word.MaxSize;
+        _word.MaxSize = _mostSize;
         (_word.Text, _clips) = (word, [.. clips.Select(clip => clip.Result)]);
         if (_isOnlyHeard && SubtitleManager.Instance is { } captions) captions.Unwritten = _clips;
         OnShown();
