@@ -46,6 +46,18 @@ static class Meeting
             .In(Stage.Art("goal-wall", 276).At(640, 322), sentence));
     });
 
+    /// <summary>A wrong answer, a tap or long waiting turns the next clue over.</summary>
+    [Recipe]
+    static ProgramScene Helped() => Played("Helped", "attic", rounds =>
+    {
+        var mascot = Stage.LiveMascot(140).At(286, 396);
+        WordPicture[] clues = [.. new[] { 320, 640, 960 }
+            .Select(x => Stage.Thing("clue-tag-back", 190, x, 81, right: Stage.Becomes("clue-tag")))];
+        return Stage.Play(rounds, mascot, Stage.Signs("hat-box", 260, layout: Stage.InARow(628, 236), count: 4)
+            .Ask(rounds, mascot.Asks("What is it?"), "What is it?", "¿Qué es?", "", "", right: "treasure", "jungle", "sandwich", "bathtub")
+            .Helped(1, clues.Of("People in stories look for it.", "There may be a map that shows where it is.", "It is full of gold.")));
+    });
+
     /// <summary>Each answer has a place of its own.</summary>
     [Recipe]
     static ProgramScene PutInto() => Played("PutInto", "dinosaur-valley", rounds =>

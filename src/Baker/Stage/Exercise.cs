@@ -89,9 +89,26 @@ public sealed class Exercise(params Var<string>[] skills)
     public Exercise In(params IEnumerable<Layer> layers)
     {
         var carried = Answers.Live?.Get<Way>()?._carried; // over all that it comes to
-        Things = [.. layers.Select(layer => layer.Thing).Union(Things).OrderBy(thing => thing == carried)];
+        Things = [.. layers.Select(layer => layer.Root).Union(Things).OrderBy(thing => thing == carried)];
         Show = [.. layers.Select(layer => layer.Show).OfType<MachineAction>(), .. Show];
         Tell = [.. Tell, .. layers.Select(layer => layer.Tell).OfType<MachineAction>()];
+        return this;
+    }
+
+    /// <summary>
+    /// Clues on things, of which the next one comes to light after a wrong answer, when the child waits for long, and when it taps one.
+    /// What a thing does then is its motion for right answers.
+    /// </summary>
+    /// <param name="atFirst">So many are lit from the start.</param>
+    public Exercise Helped(int atFirst, params Layer[] clues)
+    {
+        var helps = new Helps { _clues = [.. clues.Select(clue => clue.Thing.Get<WordPicture>()!)], _atFirst = atFirst };
+        foreach (var clue in clues) clue.Thing.GetOrAdd<Clickable>();
+        Things = [new("Helps") { helps }, .. Things];
+        Show = [.. Show, .. clues.Select(clue => clue.Show!), Call(helps, h => h.Begin())];
+        Ask = [.. Ask, Call(helps, h => h.Open())];
+        Judge = [Call(helps, h => h.Close()), .. Judge];
+        Return = [.. Return, Call(helps, h => h.Next())];
         return this;
     }
 
@@ -104,6 +121,17 @@ public sealed class Exercise(params Var<string>[] skills)
 /// <param name="Tell">What it does once the answer is known.</param>
 public readonly record struct Layer(SceneObject Thing, MachineAction? Show = null, MachineAction? Tell = null)
 {
+    /// <summary>What it belongs to, and comes with.</summary>
+    internal SceneObject Root
+    {
+        get
+        {
+            var root = Thing;
+            while (root.Parent is { } above) root = above;
+            return root;
+        }
+    }
+
     public static implicit operator Layer(SceneObject thing) => new(thing);
     public static implicit operator Layer(Component part) => new(part.Object);
 }

@@ -102,6 +102,19 @@ public sealed class Sketch
         return thing;
     }
 
+    /// <summary>All things of that name, each with a text of the question: <c>picture.Things("clue").Of(first, second)</c>.</summary>
+    public WordPicture[] Things(string name, Shows shows = Shows.Word, Motion? right = null)
+    {
+        WordPicture[] things = [.. _rows.Where(row => row.Name == name).Select(Plain).Select(row =>
+        {
+            var thing = Stage.Thing(row.Art, row.Height, row.X, row.Y, shows, right, _recipe);
+            thing.Object.Turned(row.Angle);
+            return thing;
+        })];
+        _named[name] = Stage.Group(name, things.Select(thing => thing.Object));
+        return things;
+    }
+
     /// <summary>A thing with a sentence of the question, in which a word is missing.</summary>
     public GappedSentence Sentence(string name, float size, SceneObject gap)
     {

@@ -131,6 +131,13 @@ public static partial class Stage
         return sign.At(thing.Feet.X, thing.Feet.Y - thing.Size.Y - Gap - height / 2);
     }
 
+    /// <summary>A word as large as its place on a thing allows; where that has room for them, longer texts take several lines.</summary>
+    static SceneObject TextIn(Vector2 place)
+    {
+        var size = Math.Min(place.Y * WordPart, MostWord);
+        return place.Y > 2.5f * LeastWord ? Lines(size, place.X - 16, place.Y) : FittingText(size, place.X - 8);
+    }
+
     static SceneObject SoundSign(float width, float height, SceneObject thing, Animator game)
     {
         var word = Text("");
@@ -149,7 +156,7 @@ public static partial class Stage
         }
         const float capitals = 0.75f;
         var size = Math.Min(height * WordPart, MostWord);
-        var word = FittingText(size, width - 8);
+        var word = TextIn(new(width, height));
         var card = new ChoiceCard { _word = word.Get<Label>()!, _thing = thing.Look.Get<Sprite>() };
         var radius = width == height ? height / 2 : Math.Min(16, height / 3);
         var hovered = Shaped("Hovered", new(width, height, radius, Color.Clear) { Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) });

@@ -17,7 +17,7 @@ public static partial class Stage
         var moving = Thing(thing, height, new(x, y + height / 2), hasShadow: false, recipe);
         var place = ArtPlace.Of(thing, shows) ?? new(0, 0, moving.Size.X / moving.Scale, moving.Size.Y / moving.Scale, NeedsPaper: false);
         var (middle, room) = (place.MiddleIn(moving.Size, moving.Scale), new Vector2(place.Width, place.Height) * moving.Scale);
-        var word = FittingText(Math.Min(room.Y * WordPart, MostWord), room.X - 8);
+        var word = TextIn(room);
         var shown = new WordPicture { _word = word.Get<Label>()! };
         var sign = Group("Sign", word).Beside(middle.X, middle.Y);
         if (shows != Shows.Word || ArtPlace.Of(thing) == null) shown._word.IsOn = false;
@@ -36,6 +36,9 @@ public static partial class Stage
 
     /// <summary>Brings a text of the question to a thing of the place.</summary>
     public static Layer Of(this WordPicture thing, Var<string> text) => new(thing.Object, Call(thing, t => t.Show(text)));
+
+    /// <summary>The same for several things.</summary>
+    public static Layer[] Of(this WordPicture[] things, params Var<string>[] texts) => [.. things.Zip(texts, Of)];
 
     /// <summary>A sentence on a thing of the art, with a gap where it has '…'.</summary>
     public static GappedSentence Sentence(string thing, float height, float x, float y, float size, SceneObject gap,

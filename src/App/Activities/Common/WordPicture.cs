@@ -75,5 +75,16 @@ public class WordPicture : Component
             yield return audio.PlayAudioOnChannel(clip.Result, AudioChannel.SingleSound);
     }
 
+    /// <summary>Leaves what it shows unseen, until <see cref="Reveal"/>.</summary>
+    public void Hide() => ShowParts(false);
+
+    public void Reveal() => ShowParts(true);
+
     protected virtual void OnShown() { }
+
+    void ShowParts(bool areSeen)
+    {
+        _word.Object.IsActive = areSeen;
+        _picture.Live?.Object.IsActive = areSeen;
+    }
 }
