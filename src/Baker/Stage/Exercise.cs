@@ -104,7 +104,7 @@ public sealed class Exercise(params Var<string>[] skills)
     {
         var helps = new Helps { _clues = [.. clues.Select(clue => clue.Thing.Get<WordPicture>()!)], _atFirst = atFirst };
         foreach (var clue in clues) clue.Thing.GetOrAdd<Clickable>();
-        Things = [new("Helps") { helps }, .. Things];
+        Things = [new("Helps") { helps }, .. Things, .. clues.Select(clue => clue.Root).Distinct()];
         Show = [.. Show, .. clues.Select(clue => clue.Show!), Call(helps, h => h.Begin())];
         Ask = [.. Ask, Call(helps, h => h.Open())];
         Judge = [Call(helps, h => h.Close()), .. Judge];

@@ -135,7 +135,7 @@ public static partial class Stage
     static SceneObject TextIn(Vector2 place)
     {
         var size = Math.Min(place.Y * WordPart, MostWord);
-        return place.Y > 2.5f * LeastWord ? Lines(size, place.X - 16, place.Y) : FittingText(size, place.X - 8);
+        return place.Y > 2.5f * LeastWord ? Lines(size, place.X * 0.9f, place.Y) : FittingText(size, place.X * 0.9f);
     }
 
     static SceneObject SoundSign(float width, float height, SceneObject thing, Animator game)
