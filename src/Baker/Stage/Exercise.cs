@@ -12,7 +12,10 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Tells it from the others where a question has several.</summary>
     public string Name = "";
 
-    public Var<string>[] Skills => skills;
+    public Var<string>[] Skills { get; set; } = skills;
+
+    /// <summary>Nothing of it counts: it comes before the first question, or after the last one.</summary>
+    public bool IsPractice;
 
     /// <summary>All that is seen only while it is asked.</summary>
     public SceneObject[] Things = [];

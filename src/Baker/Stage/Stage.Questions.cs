@@ -115,11 +115,11 @@ public static partial class Stage
                 [new(At("Check")) { new If(isAskable, "Ask", "Skip"), On("Ask", At("Ask")), On("Skip", exercise.Next) }],
             new(At("Ask"))
             {
-                new EnterQuestion
+                Counts(new EnterQuestion
                 {
                     QuestionType = exercise.RecordType, QuestionNumber = number, AnswerParent = exercise.Answers,
                     UseObjectName = exercise.AreNamed,
-                },
+                }),
                 Then(At("Listen")),
             },
             new(At("Listen")) { exercise.Ask, exercise.Answer, Then(At(done)) },
@@ -148,11 +148,12 @@ public static partial class Stage
             ],
             new(At("Judge"))
             {
-                new Add(attempt, 1), exercise.Judge, new ScoringAttempt { SkillName = exercise.Skills[0], IsCorrect = isRight },
-                exercise.Skills.Select(skill => new AnswersSave
+                new Add(attempt, 1), exercise.Judge,
+                Counts(new ScoringAttempt { SkillName = exercise.Skills[0], IsCorrect = isRight }),
+                Counts([.. exercise.Skills.Select(skill => new AnswersSave
                 {
                     IdString = skill, IsCorrect = isRight, QuestionNumber = number, ResponseNumber = response, AttemptNumber = attempt,
-                }),
+                })]),
                 new If(isRight, "Right", "Wrong"),
                 On("Right", At(isTest ? "Taken" : "Right")), On("Wrong", At(isTest ? "Taken" : "Wrong")),
             },
@@ -170,10 +171,32 @@ public static partial class Stage
             .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
             new(At("Tell"))
             {
-                forget, new SetProgressByNumber { Value = misses }, exercise.Tell, new Settle { Misses = misses, Answers = exercise.Answers },
+                forget, Counts(new SetProgressByNumber { Value = misses }), exercise.Tell, new Settle { Misses = misses, Answers = exercise.Answers },
                 Then(exercise.Next),
             },
             new(At("Taken")) { forget, new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next) },
+        ];
+
+        string At(string state) => StateOf(exercise, state);
+        MachineAction[] Counts(params MachineAction[] actions) => exercise.IsPractice ? [] : actions;
+    }
+
+    /// <summary>The mascot solves an exercise itself, so that the child sees how it goes.</summary>
+    public static State[] ShowsHow(Exercise exercise)
+    {
+        return
+        [
+            new(At("Show")) { exercise.Show, Then(At("Promise")) },
+            new(At("Promise"))
+            {
+                new SayInstruction { English = Say("Look, I will show you."), Spanish = Di("Mira cómo se hace.") }, Then(At("Ask")),
+            },
+            new(At("Ask"))
+            {
+                exercise.Ask, new WaitForAudioInChannel { Channel = AudioChannel.Instruction }, Then(At(exercise.Meet.Length == 0 ? "Tell" : "Meet")),
+            },
+            .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
+            new(At("Tell")) { exercise.Tell, new Delay(1.8f), Then(exercise.Next) },
         ];
 
         string At(string state) => StateOf(exercise, state);

@@ -99,6 +99,9 @@ public class ChoiceBoard : Component
         return Lay("", [.. _cards.Select(card => (card.Word, CorrectAnswer.IsRight(card.Object) ? 0 : ++wrong))]);
     }
 
+    /// <summary>Finds the answers that a script has added.</summary>
+    public void TakeIn() => _cards = [.. Object.GetAllBelow<ChoiceCard>(withInactive: true)];
+
     /// <summary>There is nothing to choose until answers are dealt.</summary>
     public void Clear()
     {

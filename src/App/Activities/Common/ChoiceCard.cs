@@ -36,6 +36,9 @@ public class ChoiceCard : WordPicture
 
     internal AudioClip _rightSound = null!, _wrongSound = null!;
 
+    /// <summary>A script knows it by its name; others are called after their words.</summary>
+    internal bool _keepsName;
+
     /// <summary>0 for the right answer, else the number of the wrong one.</summary>
     public int Number { get; internal set; }
 
@@ -62,7 +65,8 @@ public class ChoiceCard : WordPicture
         _secret.Live?.IsOn = false;
         _body.Live?.Picture = _bodies.GetRandomObject();
         _thing.Live?.Color = Color.White;
-        (Object.Name, Number, IsHeld) = (word, number, false);
+        (Number, IsHeld) = (number, false);
+        if (!_keepsName) Object.Name = word;
         CorrectAnswer.Mark(Object, number == 0, skill);
         IsOpen = true;
         return Show(word);

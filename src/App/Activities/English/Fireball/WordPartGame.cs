@@ -8,7 +8,7 @@ namespace NV.Activities.Fireball;
 /// </summary>
 public abstract class WordPartGame : Component
 {
-    protected const int FirstDemo = 0, SecondDemo = 1, Game = 2, Review = 3;
+    internal const int FirstDemo = 0, SecondDemo = 1, Game = 2, Review = 3;
 
     const int Cards = 3, Minute = 60;
 
@@ -34,8 +34,11 @@ public abstract class WordPartGame : Component
     FireBallDatasetData _datasetData = new();
     bool _shouldScore;
 
-    /// <summary>What the cards say now, the right word first.</summary>
-    public string[] Words { get; private set; } = [];
+    /// <summary>The word to be found now.</summary>
+    public string Target { get; private set; } = "";
+
+    /// <summary>How many are asked for, without demonstrations.</summary>
+    public int Questions => _datasetData.Questions.Length;
 
     public void Setup(int dataset)
     {
@@ -78,11 +81,12 @@ public abstract class WordPartGame : Component
         };
         _gameplayFsm.Set("progressBarQuestionNum", number);
         _gameplayFsm.Set("scoringQuestionNum", number + 1);
-        Words = [question.Target, question.Distractor1, question.Distractor2];
+        Target = question.Target;
+        string[] words = [Target, question.Distractor1, question.Distractor2];
         for (var i = 0; i < Cards; i++)
         {
             var card = _cardsParent.Children[i];
-            card.GetBelow<SmartText>(withInactive: true)!.Text = Words[i];
+            card.GetBelow<SmartText>(withInactive: true)!.Text = words[i];
             var click = card.Get<Clickable>()!;
             click.Enabled = true;
             if (sounds.Clips.Length > 0) SetClip(card, ClipNamed(sounds.Clips[i]));
@@ -90,13 +94,13 @@ public abstract class WordPartGame : Component
             if (isReview && i == missed) card.Get<StateMachine>()!.Set("isPreviousAnswer", true);
         }
         _gameplayFsm.Set("targetAudio", ClipNamed(sounds.Target));
-        if (_shouldScore) _gameplayFsm.Set("skillName", "wba_" + question.Target);
+        if (_shouldScore) _gameplayFsm.Set("skillName", "wba_" + Target);
     }
 
     /// <summary>Remembers what was missed; in the review it is known already.</summary>
-    public void OnIncorrectAnswer(int questionNumber, SceneObject answer, bool inReview)
+    public void OnIncorrectAnswer(int questionNumber, SceneObject? answer, bool inReview)
     {
-        var card = answer.Name == "card2" ? 1 : 2;
+        var card = answer?.Name == "card2" ? 1 : 2;
         _gameplayFsm.Set("incorrectAnswerIndex", card + 1);
         if (!inReview) _reviewQuestions[questionNumber] = card;
     }

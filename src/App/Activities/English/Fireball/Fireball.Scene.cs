@@ -1,0 +1,27 @@
+using NV.Activities.Fireball;
+using NV.Input;
+
+namespace NV.Baker.English;
+
+static class FireballScene
+{
+    /// <summary>The child lets a dragon light the lantern with the word that it hears, and learns to read words with the same ending.</summary>
+    [Recipe]
+    static Activity Fireball()
+    {
+        var picture = new Sketch();
+        var lanterns = picture.Answers("answer", Stage.Becomes("paper-lantern-light").And(Stage.Rise));
+        foreach (var other in lanterns._cards[1..]) other.Object.Destroy(); // the script copies the first one
+        lanterns._cards = lanterns._cards[..1];
+        lanterns._cards[0].Object.Add(new PlayAudioOnClick());
+        var fire = Stage.Art("comet-ball", 60).At(428, 442);
+        var dragon = new Dragon { _fire = fire, _answers = lanterns };
+        picture.Thing("dragon", right: Stage.Becomes("dragon-happy")).Object.Add(dragon);
+        return new WordPartGameScene(new Fireball(), picture, "brazier", "brazier-light", Height: 80, BaseX: 569, Step: 64)
+            .Of(lanterns, "Light the word you hear.", "Light the word", es: "Enciende la palabra", exercise =>
+            {
+                exercise.Meet = [Call(dragon, d => d.Breathe())];
+                return exercise.In(exercise.Things.Append(fire).Select(thing => (Layer)thing));
+            });
+    }
+}
