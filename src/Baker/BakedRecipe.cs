@@ -22,6 +22,7 @@ sealed class BakedRecipe
         try
         {
             Content = recipe.Run();
+            AskedShapes = Shapes.Asked;
             foreach (var (part, variant) in _ingredients.FindBeside((Content as Activity)?.Questions)) Add(part, variant);
             foreach (var template in Content.Templates) Write(template.Name, nameof(Template), [template]);
             if (Content is Activity { Films.Length: > 0 } showing) AddFilms(showing, store);
@@ -50,6 +51,9 @@ sealed class BakedRecipe
 
     /// <summary>The pictures that it is made from.</summary>
     public IReadOnlyList<string> Sources { get; init; } = [];
+
+    /// <summary>The kit's shapes that it is drawn with, by name; they lie in the bundle that all scenes share.</summary>
+    public IReadOnlyDictionary<string, Shape> AskedShapes { get; } = new Dictionary<string, Shape>();
 
     /// <summary>The product that deals it, by its folder.</summary>
     public string Product { get; }

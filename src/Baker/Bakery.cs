@@ -28,7 +28,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
         var due = methods.Where(method => !isWhole || !memory.Holds(method)).ToList();
         if (!Run(due, sounds, out var recipes)) return false;
         // Shapes that are new have to be baked with those of all other scenes.
-        if (due.Count < methods.Count && Shapes.All.Keys.Any(name => !memory.Shapes.Contains(name)))
+        if (due.Count < methods.Count && recipes.SelectMany(recipe => recipe.AskedShapes.Keys).Any(name => !memory.Shapes.Contains(name)))
         {
             due = [.. methods];
             if (!Run(due, sounds, out recipes)) return false;
@@ -42,7 +42,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
         }
         RemoveOld();
         WriteIndex();
-        if (due.Count > 0) memory.Write(due.Count < methods.Count ? memory.Shapes : Shapes.All.Keys);
+        if (due.Count > 0) memory.Write(due.Count < methods.Count ? memory.Shapes : ShapesOf(recipes).Keys);
         return true;
     }
 
@@ -62,7 +62,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
         if (same.Count == 0)
         {
             Write("program/stage",
-                new("stage", [], [.. Shapes.All.Select(shape => Pictures.OfShape(shape.Key, shape.Value)), .. sounds.OfEffects()]));
+                new("stage", [], [.. ShapesOf(recipes).Select(shape => Pictures.OfShape(shape.Key, shape.Value)), .. sounds.OfEffects()]));
             foreach (var face in (FontFace[])[FontFace.Reading, new($"{FontFace.Reading.Name} Bold"), FontFace.Title])
             {
                 var font = face.Read();
@@ -90,6 +90,13 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
         var catalogueFile = Path.Combine(folder, "catalogue.json");
         if (_hasChanged || !File.Exists(catalogueFile) || !File.ReadAllBytes(catalogueFile).AsSpan().SequenceEqual(catalogue))
             SafeFile.Write(catalogueFile, catalogue);
+    }
+
+    static Dictionary<string, Shape> ShapesOf(IEnumerable<BakedRecipe> recipes)
+    {
+        var shapes = new Dictionary<string, Shape>();
+        foreach (var (name, shape) in recipes.SelectMany(recipe => recipe.AskedShapes)) shapes[name] = shape;
+        return shapes;
     }
 
     /// <summary>The scene that a file belongs to: "program/prefabs/navbar", "assetbundles/linux/rimas_root/…", "videos/rimas/…".</summary>

@@ -1,22 +1,21 @@
-using System.Collections.Concurrent;
-
 namespace NV.Baker;
 
-/// <summary>All shapes that recipes have asked for, by the names of their pictures.</summary>
+/// <summary>The shapes that a recipe asks for, by the names of their pictures.</summary>
 static class Shapes
 {
-    static readonly ConcurrentDictionary<string, Shape> _all = new();
+    static readonly PerRun<Dictionary<string, Shape>> _asked = new(() => []);
 
-    public static IReadOnlyDictionary<string, Shape> All => _all;
+    /// <summary>All that the recipe of this run has asked for.</summary>
+    public static IReadOnlyDictionary<string, Shape> Asked => _asked.Value;
 
-    public static Shape? Find(string name) => _all.GetValueOrDefault(name);
+    public static Shape? Find(string name) => _asked.Value.GetValueOrDefault(name);
 
     /// <summary>The picture of a shape. Shapes that differ only in what stretching gives share one.</summary>
     public static Picture Picture(Shape shape)
     {
         shape = shape.Shortest;
         var name = "shape-" + Part.KeyOf(shape.ToString())[..12];
-        _all[name] = shape;
+        _asked.Value[name] = shape;
         return name;
     }
 }

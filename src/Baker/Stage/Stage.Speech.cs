@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using NV.Actions.Audio;
 using NV.Actions.Input;
 using NV.Managers;
@@ -9,7 +8,8 @@ public static partial class Stage
 {
     const int LongestClipName = 60;
 
-    static readonly ConcurrentDictionary<string, (string Text, SpokenLanguage Language)> _spoken = new(StringComparer.OrdinalIgnoreCase);
+    /// <summary>What the recipe of this run says, by clip.</summary>
+    static readonly PerRun<Dictionary<string, (string Text, SpokenLanguage Language)>> _spoken = new(() => new(StringComparer.OrdinalIgnoreCase));
 
     /// <summary>
     /// The clip of a text, spoken when baking; beside it lies a cue file of the same name. A recording of that name takes its place.
@@ -86,7 +86,7 @@ public static partial class Stage
         return captions;
     }
 
-    internal static (string Text, SpokenLanguage Language)? FindSpoken(string clip) => _spoken.TryGetValue(clip, out var spoken)
+    internal static (string Text, SpokenLanguage Language)? FindSpoken(string clip) => _spoken.Value.TryGetValue(clip, out var spoken)
         ? spoken : null;
 
     /// <summary>
@@ -99,7 +99,7 @@ public static partial class Stage
         if (name.Length > LongestClipName || !text.Replace(' ', '-').Skip(1).SequenceEqual(name.Skip(1)))
             name = $"{name[..Math.Min(name.Length, LongestClipName)]}-{Part.KeyOf(text)[..6]}";
         if (language == SpokenLanguage.Spanish) name += "-es";
-        _spoken.TryAdd(name, (text, language));
+        _spoken.Value.TryAdd(name, (text, language));
         return name;
     }
 }

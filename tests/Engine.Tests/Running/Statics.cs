@@ -11,8 +11,8 @@ namespace NV.Engine.Tests;
 /// </summary>
 static class Statics
 {
-    /// <summary>Kept alike for all runs, because it depends on the key alone.</summary>
-    static readonly Type[] _keysOfCaches = [typeof(Type), typeof(MethodInfo), typeof(string)];
+    /// <summary>Kept alike for all runs, because it depends on the key alone. Of a text only its user can say that.</summary>
+    static readonly Type[] _keysOfCaches = [typeof(Type), typeof(MethodInfo), typeof(FieldInfo)];
 
     public static List<string> Writable(Assembly assembly, params string[] proven) =>
     [

@@ -17,10 +17,16 @@ public class StaticsTests
         "NV.Engine.Callee._known",
         "NV.Engine.FontFace.Reading", "NV.Engine.FontFace.Title", "NV.Engine.FontFace.Pictures",
         "NV.Engine.TaggedText._plain", // styles are changed as copies
+        // What a name stands for on this machine.
+        "NV.Engine.StoredTypes._found", "NV.Engine.FontFace._named", "NV.Engine.FontFile._families",
     ];
 
     [Fact]
-    public void Runs_share_no_state() => Assert.Equal("", string.Join('\n', Statics.Writable(typeof(Run).Assembly, _proven)));
+    public void Runs_share_no_state()
+    {
+        var shared = Statics.Writable(typeof(Run).Assembly, _proven);
+        Assert.True(shared.Count == 0, string.Join('\n', shared));
+    }
 
     [Fact]
     public void Shared_state_is_found()
