@@ -9,7 +9,7 @@ namespace NV.Baker;
 sealed partial class Speech(SoundCache cache) : IDisposable
 {
     /// <summary>Moves on when the same utterance would become another clip.</summary>
-    const int Version = 2;
+    const int Version = 3;
 
     const int BitRate = 24000;
 

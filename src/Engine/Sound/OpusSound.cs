@@ -30,7 +30,7 @@ sealed class OpusSound
         using var encoder = OpusCodecFactory.CreateEncoder(Rate, channels, OpusApplication.OPUS_APPLICATION_AUDIO);
         encoder.Bitrate = bitRate;
         encoder.UseVBR = true;
-        encoder.Complexity = 8; // more only takes longer
+        encoder.Complexity = 5; // more takes longer, and nobody hears it
         if (isSpeech) (encoder.SignalType, encoder.MaxBandwidth) = (OpusSignal.OPUS_SIGNAL_VOICE,
             OpusBandwidth.OPUS_BANDWIDTH_SUPERWIDEBAND);
         var delay = encoder.Lookahead;
