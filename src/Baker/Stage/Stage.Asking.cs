@@ -97,6 +97,13 @@ public static partial class Stage
         return exercise;
     }
 
+    /// <summary>The things stand in the picture for good, such as the cars of a train: only what is on them changes.</summary>
+    public static ChoiceBoard Standing(this ChoiceBoard board)
+    {
+        board._stands = true;
+        return board;
+    }
+
     /// <summary>The right answer goes to its place, or is dragged there.</summary>
     /// <param name="triesAll">Wrong answers do so, too, and return.</param>
     public static ChoiceBoard GoTo(this ChoiceBoard board, SceneObject place, float seconds = 0.6f, bool triesAll = false)
