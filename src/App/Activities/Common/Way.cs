@@ -14,6 +14,9 @@ public class Way : Component
     /// <summary>What comes to an answer.</summary>
     internal SceneObject? _carried;
 
+    /// <summary>How far above an answer's middle it comes to rest.</summary>
+    internal float _above;
+
     /// <summary>Where something can be dropped.</summary>
     internal DropZone[] _zones = [];
     internal float _seconds;
@@ -98,7 +101,7 @@ public class Way : Component
     Wait Carry(SceneObject thing, ChoiceCard answer)
     {
         var zone = Array.Find(_zones, zone => zone.Object.GetAbove<ChoiceCard>() == answer);
-        Move(thing, (zone?.Object ?? answer.Object).Position);
+        Move(thing, (zone?.Object ?? answer.Object).Position + new Vector3(0, _above, 0));
         return Wait.Seconds(_seconds);
     }
 

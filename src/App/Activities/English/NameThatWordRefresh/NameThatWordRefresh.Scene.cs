@@ -14,7 +14,7 @@ static class NameThatWordRefreshScene
     {
         var (picture, word, clue) = (new Sketch(), s.Text(q => q.Target), s._gameplayFSM.Text("Meaning"));
         return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("wash-van-clean"))
-            .Bring(picture.Thing("arch", right: Stage.Becomes("wash-arch-on#!back")), to: () => Stage.Target(205, 167).Beside(0, -87))
+            .Bring(picture.Thing("arch", right: Stage.Becomes("wash-arch-on#!back")), above: 87)
             .Ask(s, picture.Mascot.Asks("…", most: 560), "Which word is it?", es: "¿Qué palabra es?",
                 s.Text(q => q.SkillName), clue, right: word, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3))
             .In(picture).Knowing(clue, word, _words, Clue));
