@@ -41,6 +41,14 @@ public static partial class Stage
     /// <summary>The same for several things.</summary>
     public static Layer[] Of(this WordPicture[] things, params Var<string>[] texts) => [.. things.Zip(texts, Of)];
 
+    /// <summary>A text of the question on what is drawn already.</summary>
+    public static WordPicture Written(float x, float y, float width, float height, float size)
+    {
+        var text = FittingText(size, width, height);
+        text.Add(new WordPicture { _word = text.Get<Label>()! });
+        return text.At(x, y).Reads().Get<WordPicture>()!;
+    }
+
     /// <summary>The same for a thing with a second place for a text.</summary>
     /// <param name="place">What the art calls it: "head".</param>
     public static Layer Also(this WordPicture thing, string place, Var<string> text, [CallerFilePath] string recipe = "")

@@ -69,10 +69,14 @@ public class Way : Component
         while (answer.Get<Dragable>() is { InReturnTween: true }) yield return Wait.Frame;
     }
 
-    /// <summary>In a test, an answer goes to its place as soon as it is chosen, and the one before it back to where it was.</summary>
+    /// <summary>
+    /// In a test, an answer goes to its place as soon as it is chosen, and the one before it back to where it was. What is carried
+    /// goes on to it.
+    /// </summary>
     public void Choose(ChoiceCard answer)
     {
-        Return();
+        if (_carried.Live is { } carried) Carry(carried, answer);
+        else Return();
         if (_places.Length > 0) Visit(answer);
     }
 
