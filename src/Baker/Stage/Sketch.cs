@@ -108,7 +108,7 @@ public sealed class Sketch
     {
         WordPicture[] things = [.. _rows.Where(row => row.Name == name).Select(Plain).Select(row =>
         {
-            var thing = Stage.Thing(row.Art, row.Height, row.X, row.Y, shows, right, _recipe);
+            var thing = Stage.Thing(row.Art, row.Height, row.X, row.Y, shows, right, recipe: _recipe);
             thing.Object.Turned(row.Angle);
             return thing;
         })];

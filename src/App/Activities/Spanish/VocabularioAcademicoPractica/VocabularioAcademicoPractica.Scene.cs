@@ -16,7 +16,7 @@ static class VocabularioAcademicoPracticaScene
                 s.Text(q => q.Distractor2), s.Text(q => q.Distractor3), s.Text(q => q.Distractor4))
             .In(picture, card.Of(s.Text(q => q.Definition)), card.Also("head", word),
                 picture.Thing("lamp", right: Stage.Becomes("desk-lamp-on")).JoinsIn()));
-    });
+    }).Saying(SpokenLanguage.English, AcademicWords.Rows.Select(AcademicWords.InEnglish));
 
     static IEnumerable<ClipKeys> SlidesIn(Moving card) =>
         [new ScaleKeys(card.Stand, (0, Vector3.One), (0.5f, new(0.9f, 0, 1))) { Ease = Ease.InOutSine }];
@@ -29,5 +29,5 @@ static class VocabularioAcademicoPracticaScene
             SkillName = AcademicWords.Skill, TargetWord = AcademicWords.WithArticle(row), Translation = Other(0), Distractor1 = Other(1),
             Distractor2 = Other(3), Distractor3 = Other(5), Distractor4 = Other(6), Definition = row["meaning"],
         };
-    }).ToArray()));
+    }).ToArray())).Silently("TargetWord", "Definition");
 }
