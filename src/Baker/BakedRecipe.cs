@@ -8,7 +8,7 @@ sealed class BakedRecipe
 {
     readonly Recipe _recipe;
     readonly Ingredients _ingredients;
-    readonly List<string> _errors = [];
+    readonly List<string> _errors = [], _warnings = [];
     readonly Dictionary<(string Name, string Type, string Variant), Part> _parts = [];
     readonly Dictionary<string, Part> _films = [];
     bool _usesStage;
@@ -61,6 +61,9 @@ sealed class BakedRecipe
     /// <summary>In the build's form, with file and line.</summary>
     public IReadOnlyList<string> Errors => _errors;
 
+    /// <summary>What can be played, but not by everybody.</summary>
+    public IReadOnlyList<string> Warnings => _warnings;
+
     /// <summary>All parts, each with its language and dataset, or "" for those that count everywhere.</summary>
     public IEnumerable<(Part Part, string Variant)> Parts => _parts.Select(entry => (entry.Value, entry.Key.Variant));
 
@@ -108,6 +111,7 @@ sealed class BakedRecipe
         var writer = new SceneWriter();
         var data = writer.Write(trees);
         foreach (var (message, texts) in RecipeCheck.Find(trees)) _errors.Add(_recipe.Error(message, texts));
+        if (Content is Activity) _warnings.AddRange(PlayArea.FindBeyond(trees).Select(thing => _recipe.Warning(thing.Message, $"\"{thing.Name}\"")));
         foreach (var problem in writer.Problems) _errors.Add(_recipe.Error(problem));
         foreach (var asset in writer.Assets)
             if (!Take(asset))

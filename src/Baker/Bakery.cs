@@ -52,7 +52,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
         var all = recipes = new BakedRecipe[due.Count];
         Parallel.For(0, due.Count, i => all[i] = BakeMemory.Run(due[i], sounds, _store));
         var errors = recipes.SelectMany(recipe => recipe.Errors).Distinct().ToList();
-        foreach (var error in errors) Console.Error.WriteLine(error);
+        foreach (var told in errors.Concat(recipes.SelectMany(recipe => recipe.Warnings))) Console.Error.WriteLine(told);
         return errors.Count == 0;
     }
 

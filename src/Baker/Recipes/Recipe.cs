@@ -41,13 +41,17 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
     /// <summary>
     /// An error as the build understands it, at the line where one of the texts stands in the recipe; the first that is found counts.
     /// </summary>
-    public string Error(string message, params IEnumerable<string> texts)
+    public string Error(string message, params IEnumerable<string> texts) => Tell("error", message, texts);
+
+    public string Warning(string message, params IEnumerable<string> texts) => Tell("warning", message, texts);
+
+    string Tell(string kind, string message, IEnumerable<string> texts)
     {
         _lines ??= File.ReadAllLines(place.File);
         foreach (var text in texts)
             for (var i = place.Line; i < _lines.Length; i++)
-                if (_lines[i].Contains(text, StringComparison.Ordinal)) return Error(i + 1, message);
-        return Error(place.Line, message);
+                if (_lines[i].Contains(text, StringComparison.Ordinal)) return Tell(kind, i + 1, message);
+        return Tell(kind, place.Line, message);
     }
 
     /// <summary>The same for an exception: at the line of this file that it passed.</summary>
@@ -55,10 +59,10 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
     {
         var frame = new System.Diagnostics.StackTrace(exception.InnerException ?? exception, true).GetFrames()
             .FirstOrDefault(frame => frame.GetFileName() == place.File);
-        return Error(frame?.GetFileLineNumber() ?? place.Line, exception.Message);
+        return Tell("error", frame?.GetFileLineNumber() ?? place.Line, exception.Message);
     }
 
-    string Error(int line, string message) => $"{place.File}({line}): error BAKE: {message}";
+    string Tell(string kind, int line, string message) => $"{place.File}({line}): {kind} BAKE: {message}";
 }
 
 /// <summary>A fault of a recipe; the message says what to mend.</summary>

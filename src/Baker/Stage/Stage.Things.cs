@@ -167,32 +167,36 @@ public static partial class Stage
     public static AskedQuestion Asks(this Mascot mascot, string question, BubbleAt side = BubbleAt.Right, float most = 708,
         float above = 166, Shows shows = Shows.Word)
     {
-        const float width = 160, height = 92, twoLines = 116, picture = 56;
+        const float width = 160, height = 92, twoLines = 116, picture = 56, half = 480;
         var words = Text("", 33);
-        var shape = new Shape(width, height, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true, IsTailBelow = side == BubbleAt.Above,
-            TailAt = side == BubbleAt.Above ? 84 : 0 };
-        var high = side == BubbleAt.Above ? shape : shape with { Height = twoLines, TailAt = 46 };
+        var (place, isAbove) = (mascot.Object.LocalPosition * PixelsPerUnit, side == BubbleAt.Above);
+        var growsLeft = side == BubbleAt.Left || (isAbove && place.X > 0);
+        var beyond = Math.Min(112, half - 8 - Math.Abs(place.X)); // whoever speaks, as far as the play area allows
+        var shape = new Shape(width, height, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true, IsTailBelow = isAbove,
+            TailAt = isAbove ? Math.Max(50, beyond - 28) : 0 };
+        var high = isAbove ? shape : shape with { Height = twoLines, TailAt = 46 };
         var bubble = Shaped("Bubble", shape);
         var paper = bubble.Get<Sprite>()!;
-        var place = mascot.Object.LocalPosition * PixelsPerUnit;
-        var growsLeft = side == BubbleAt.Left || (side == BubbleAt.Above && place.X > 0);
         paper.FlipX = growsLeft;
         bubble.Add(words);
         var speech = new SpeechBubble
         {
             _paper = paper, _words = words.Get<Label>()!, _low = paper.Picture!, _high = Shapes.Picture(high), _mostWidth = most / PixelsPerUnit,
             _margin = Units(76, height - words.Get<Label>()!.Size * PixelsPerFontSize * FontFace.Reading.LineHeight),
-            _growth = new(growsLeft ? -1 : 1, side == BubbleAt.Above ? 1 : -1),
+            _growth = new(growsLeft ? -1 : 1, isAbove ? 1 : -1),
         };
-        var word = new Label("") { IsOn = false };
-        var (right, down) = side switch { BubbleAt.Right => (180, -4), BubbleAt.Left => (-184, -4), _ => (growsLeft ? 32 : -32, -above - height / 2) };
-        var asked = new AskedQuestion { _bubble = speech, _question = question, _word = word };
+        var hidden = new SceneObject("Word") { new Label("") { IsOn = false } };
+        hidden.IsActive = false;
+        var asked = new AskedQuestion { _bubble = speech, _question = question, _word = hidden.Get<Label>()! };
         if (shows == Shows.Picture)
             bubble.Add(new SceneObject("Picture") { (asked._picture = new Sprite { Size = Units(picture, picture), Order = 1 }) });
-        var hidden = new SceneObject("Word") { word };
-        hidden.IsActive = false;
+        var (right, down) = side switch
+        {
+            BubbleAt.Right => (180, -4), BubbleAt.Left => (-184, -4),
+            _ => ((beyond - width / 2) * (growsLeft ? 1 : -1), -above - height / 2),
+        };
         Group("Question", hidden, bubble.Reads()).Beside(place.X + right, -place.Y + down).Add(asked);
         bubble.Add(speech);
-        return bubble.Parent!.Get<AskedQuestion>()!;
+        return asked;
     }
 }

@@ -17,7 +17,7 @@ public class GetMousePositionOnInput : PointerWait
         return false;
     }
 
-    protected internal override string? ErrorCheck() => ParentObject == null ? "'ParentObject' must be set" : base.ErrorCheck();
+    protected internal override string? ErrorCheck() => CheckParent(ParentObject) ?? base.ErrorCheck();
 
     protected override void Store(Clickable touched, PointerEvent? pointer)
     {

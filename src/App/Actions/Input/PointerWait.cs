@@ -19,6 +19,10 @@ public abstract class PointerWait : WaitingAction
 
     protected IReadOnlyList<Clickable> Clickables => _clickables;
 
+    /// <summary>What is wrong with the object below which something is to be touched.</summary>
+    protected static string? CheckParent(Var<SceneObject?>? parent) =>
+        parent is null or { IsLiteral: true, Value: null } ? "'ParentObject' must be set" : null;
+
     protected void Await(Clickable clickable)
     {
         _subscribed = InteractionType;

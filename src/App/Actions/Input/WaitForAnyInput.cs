@@ -32,7 +32,7 @@ public class WaitForAnyInput : PointerWait
         return true;
     }
 
-    protected internal override string? ErrorCheck() => ParentObject == null ? "'ParentObject' must be set" : base.ErrorCheck();
+    protected internal override string? ErrorCheck() => CheckParent(ParentObject) ?? base.ErrorCheck();
 
     /// <summary>A text of which single words are clicked is offered by its first letter.</summary>
     protected override void Offer(Clickable clickable)
