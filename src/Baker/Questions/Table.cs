@@ -28,10 +28,6 @@ public sealed class Table : IEnumerable<TableRow>
     public static Table Of(string name) => _own.GetOrAdd(name, static name =>
         File.Exists(FileOf(name)) ? new(FileOf(name)) : throw new RecipeException($"There is no table '{name}'."));
 
-    /// <summary>The row of a word.</summary>
-    public TableRow this[string word] =>
-        Array.Find(_rows, row => row["word"] == word) ?? throw new RecipeException($"'{Name}' has no word '{word}'.");
-
     public IEnumerator<TableRow> GetEnumerator() => _rows.AsEnumerable().GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 

@@ -168,7 +168,7 @@ public static partial class Stage
         if (shows != Shows.Word)
         {
             card._word.IsOn = false;
-            var inside = radius == height / 2 ? height * 0.8f : Math.Min(width, height); // a round place has no corners
+            var inside = radius == height / 2 ? height * 0.8f : height; // a round place has no corners
             var shown = shows == Shows.Sound ? Icon("speaker", BlueColor, Math.Min(width, height) * 0.8f)
                 : new("Picture") { new Sprite { Size = Units(inside, inside) } };
             if (shows == Shows.Picture) card._picture = shown.Get<Sprite>();

@@ -25,9 +25,6 @@ public class ChoiceBoard : Component
     /// <summary>The answers can only be heard: each is said once the question has been asked.</summary>
     internal bool _saysAll;
 
-    /// <summary>The answers stand there for good: only what is on them changes.</summary>
-    internal bool _stands;
-
     /// <summary>Words that are dealt in their order come to any places.</summary>
     internal bool _isMixed;
 
@@ -145,9 +142,7 @@ public class ChoiceBoard : Component
         }
         foreach (var preparation in preparations) yield return preparation;
         WordPicture.MakeEqual(_cards.Take(answers.Count));
-        if (_stands)
-            foreach (var card in _cards) card.Object.LocalScale = Vector3.One;
-        else for (var i = 0; i < answers.Count; i++)
+        for (var i = 0; i < answers.Count; i++)
         {
             Tween.Scale(_cards[i].Object, 1, DealTime);
             yield return Wait.Seconds(DealStep);

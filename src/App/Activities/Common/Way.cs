@@ -14,9 +14,6 @@ public class Way : Component
     /// <summary>What comes to an answer.</summary>
     internal SceneObject? _carried;
 
-    /// <summary>How far above an answer's middle it comes to rest.</summary>
-    internal float _above;
-
     /// <summary>Where something can be dropped.</summary>
     internal DropZone[] _zones = [];
     internal float _seconds;
@@ -69,14 +66,10 @@ public class Way : Component
         while (answer.Get<Dragable>() is { InReturnTween: true }) yield return Wait.Frame;
     }
 
-    /// <summary>
-    /// In a test, an answer goes to its place as soon as it is chosen, and the one before it back to where it was. What is carried
-    /// goes on to it.
-    /// </summary>
+    /// <summary>In a test, an answer goes to its place as soon as it is chosen, and the one before it back to where it was.</summary>
     public void Choose(ChoiceCard answer)
     {
-        if (_carried.Live is { } carried) Carry(carried, answer);
-        else Return();
+        Return();
         if (_places.Length > 0) Visit(answer);
     }
 
@@ -102,10 +95,11 @@ public class Way : Component
         foreach (var zone in _zones) zone.OnDropOnZone -= OnDrop;
     }
 
-    Wait Carry(SceneObject thing, ChoiceCard answer)
+    /// <summary>Until it is there.</summary>
+    protected virtual Wait Carry(SceneObject thing, ChoiceCard answer)
     {
         var zone = Array.Find(_zones, zone => zone.Object.GetAbove<ChoiceCard>() == answer);
-        Move(thing, (zone?.Object ?? answer.Object).Position + new Vector3(0, _above, 0));
+        Move(thing, (zone?.Object ?? answer.Object).Position);
         return Wait.Seconds(_seconds);
     }
 

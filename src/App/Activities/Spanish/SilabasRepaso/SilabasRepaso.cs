@@ -1,0 +1,196 @@
+using NV.Input;
+
+namespace NV.Activities.silabasrepaso;
+
+/// <summary>
+/// A sling shoots a coconut at a stack of crates. Whoever pulls the sling to one side aims to the other; the shot always goes to the crate
+/// at which its dots end.
+/// </summary>
+public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
+{
+    /// <summary>How far the handle goes, and the pouch with it.</summary>
+    const float FarthestHandle = 2.5f, FarthestSling = 0.278f;
+
+    /// <summary>Of what falls freely: the coconut flies away from the child, too.</summary>
+    const float Gravity = 0.3f;
+
+    const float FlightTime = 0.6f, RollTime = 0.5f;
+
+    internal Line _leftBand, _rightBand;
+    internal SceneObject _leftEndPosition, _rightEndPosition, _slingPocket, RotationPoint;
+
+    /// <summary>What the child pulls: it keeps to the side that it was pulled to.</summary>
+    internal Clickable _draggable;
+    internal ProjectilePath _projectilePath;
+    internal SceneObject _coconut;
+
+    /// <summary>The coconut's own.</summary>
+    internal Weight _projectileRb;
+    internal float _shotForce = 2;
+    internal AudioClip? _shotSound, _cratesFallingSound;
+    internal Color _darkCrateColor = Color.White;
+
+    /// <summary>Closes around the crate that the shot would hit.</summary>
+    internal SceneObject _aim;
+
+    Crate[] _crates = [];
+    SilabasRepasoQuestionData _question = new();
+    Vector3 _aimDirection;
+    Crate? _aimedAt;
+    bool _hasHit;
+
+    protected internal override int FirstQuestion => 0;
+
+    /// <summary>Lets the coconut fly where the sling aims.</summary>
+    public void ShootCoconut()
+    {
+        _projectileRb.IsOn = true;
+        _projectileRb.Speed = new(_aimDirection.X * _shotForce, _aimDirection.Y * _shotForce);
+        Play(_shotSound);
+    }
+
+    /// <summary>Puts it back into the sling.</summary>
+    public void ResetProjectile()
+    {
+        _projectileRb.IsOn = false;
+        _coconut.Position = _coconut.Parent!.Position;
+        _coconut.Rotation = Quaternion.Identity;
+    }
+
+    /// <summary>All crates fly apart.</summary>
+    public void ExplodeCrates()
+    {
+        _gameplayFSM.Set("CorrectCrateHit", true);
+        Play(_cratesFallingSound);
+        foreach (var crate in _crates) crate.HitCrate(150, _coconut.Position, 20, 10);
+    }
+
+    public void RepositionCrates()
+    {
+        foreach (var crate in _crates) crate.ResetPosition();
+    }
+
+    public void ResetCrates() => RepositionCrates();
+
+    public void FadeCrates(float alpha, float duration)
+    {
+        foreach (var crate in _crates) crate.Fade(alpha, duration);
+    }
+
+    /// <summary>Darkens the answers, but for the right one.</summary>
+    public void ToggleCrateColor(bool isDark)
+    {
+        foreach (var crate in _crates.Where(crate => crate.isTopCrate && !CorrectAnswer.IsRight(crate.Object)))
+            crate.Tint(isDark ? _darkCrateColor : Color.White);
+    }
+
+    public void ResetDraggable() => _draggable.Object.Position = _draggable.Object.Position with { X = 0 };
+
+    /// <summary>The coconut has reached a crate.</summary>
+    public void HitCrate()
+    {
+        _hasHit = true;
+        _gameplayFSM.Send("Shoot");
+    }
+
+    /// <summary>The word with the syllable that was looked for in green.</summary>
+    public string Solved
+    {
+        get
+        {
+            var (word, syllable) = (_question.TargetWord, _question.TargetSyllable);
+            var at = _question.SyllableLocation == "last" ? word.Length - syllable.Length : 0;
+            return $"{word[..at]}<color=#15713F><b>{syllable}</b></color>{word[(at + syllable.Length)..]}";
+        }
+    }
+
+    /// <summary>Aims at an answer, and shoots.</summary>
+    internal IEnumerator<Wait> ShootAt(ChoiceCard answer)
+    {
+        var crate = answer.Get<Crate>()!;
+        AimAt(crate);
+        _hasHit = false;
+        ShootCoconut();
+        yield return Wait.Seconds(FlightTime);
+        if (!_hasHit) crate.Touch(_coconut);
+        (_projectileRb.IsOn, _aim.IsActive) = (false, false);
+        Tween.MoveLocal(_coconut, Vector3.Zero, RollTime).Ease(Ease.InQuad); // it rolls back
+        ResetDraggable();
+        MovePocket();
+    }
+
+    /// <summary>Each place in a word is asked for in its own way.</summary>
+    protected override void Carry(SilabasRepasoQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        _question = question;
+        _gameplayFSM.Set("Location", question.SyllableLocation == "last" ? 1 : 0);
+    }
+
+    protected override void Started()
+    {
+        _crates = [.. Scenes.FindAll<Crate>(withInactive: true)];
+        if (_draggable.Get<LimitPosition>() is { } limit)
+            (limit.Min, limit.Max) = (limit.Min with { X = -FarthestHandle }, limit.Max with { X = FarthestHandle });
+        _draggable.DragStart += (_, _) => _projectilePath.IsOn = true;
+        _draggable.Drag += (_, _) => DragSling();
+        _draggable.DragEnd += (_, _) => Release();
+    }
+
+    protected override void Update()
+    {
+        Stretch(_leftBand, _leftEndPosition);
+        Stretch(_rightBand, _rightEndPosition);
+    }
+
+    float DragableToSlingX() =>
+        Math.Clamp(_draggable.Object.Position.X, -FarthestHandle, FarthestHandle) / FarthestHandle * FarthestSling;
+
+    void DragSling()
+    {
+        MovePocket();
+        var pull = (RotationPoint.Position.X - DragableToSlingX()) * 2.8f;
+        var x = _coconut.Parent!.Position.X + pull * _shotForce * FlightTime;
+        var answers = _crates.Where(crate => crate.isTopCrate && crate.Get<Clickable>() is { Enabled: true, Object.IsActiveInScene: true });
+        if (answers.MinBy(crate => Math.Abs(crate.Object.Position.X - x)) is { } nearest) AimAt(nearest);
+    }
+
+    void AimAt(Crate crate)
+    {
+        Vector3 from = _coconut.Parent!.Position, to = crate.Object.Position;
+        var speed = Throw.SpeedTo(new(from.X, from.Y), new(to.X, to.Y), FlightTime, Gravity);
+        _shotForce = speed.Y * 2;
+        _aimDirection = new(speed.X / _shotForce, 0.5f, 1);
+        (_projectilePath.Force, _projectilePath.Gravity) = (_shotForce, Throw.Gravity * Gravity);
+        _projectilePath.SetDirection(_aimDirection with { Z = 0 });
+        _aimedAt = crate;
+        (_aim.IsActive, _aim.Position) = (true, to with { Z = _aim.Position.Z });
+    }
+
+    /// <summary>Letting go shoots.</summary>
+    void Release()
+    {
+        _projectilePath.IsOn = false;
+        if (_aimedAt.Live?.Get<Clickable>() is not { Enabled: true } crate) return;
+        _aimedAt = null;
+        crate.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(crate.Object)));
+    }
+
+    void MovePocket() => _slingPocket.Position = _slingPocket.Position with { X = _draggable.Object.Position.X };
+
+    static void Stretch(Line band, SceneObject end) => band.SetPoints(Vector3.Zero, band.Object.ToLocal(end.Position));
+
+    static void Play(AudioClip? clip)
+    {
+        if (clip.Live is { } sound) AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound, 1);
+    }
+}
+
+public class SilabasRepasoQuestionData
+{
+    public int QuestionNumber;
+
+    /// <summary>"first" or "last".</summary>
+    public string SyllableLocation = "";
+    public string SkillName = "", TargetSyllable = "", TargetWord = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
+}
