@@ -1,6 +1,4 @@
 using System.Globalization;
-using NV.Activities;
-using NV.Managers;
 
 namespace NV.Baker;
 

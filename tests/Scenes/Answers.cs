@@ -1,5 +1,3 @@
-using NV.Engine;
-
 namespace NV.Baker.Tests;
 
 /// <summary>All questions with several answers: <c>./run picture Options 1 options.png</c>.</summary>

@@ -1,5 +1,3 @@
-using NV.Actions.Input;
-
 namespace NV.Baker.Tests;
 
 static class Buttons

@@ -1,7 +1,4 @@
-using NV.Actions.Character;
-using NV.Actions.Engine;
 using NV.Animation;
-using NV.Common;
 using NV.Timeline;
 
 namespace NV.Baker.Tests;

@@ -1,7 +1,3 @@
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.FSMActions.Effects;
-
 namespace NV.Baker.Tests;
 
 static class Drawing

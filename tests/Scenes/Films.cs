@@ -1,5 +1,4 @@
 using NV.Actions.DebugActions;
-using NV.FSMActions.Video;
 using NV.Scripts.Video;
 
 namespace NV.Baker.Tests;

@@ -1,5 +1,3 @@
-using NV.Common;
-using NV.FSMActions.Effects;
 using static NV.FSMActions.Effects.Highlight;
 
 namespace NV.Baker.Tests;

@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker.Tests;
 
 /// <summary>How answers on things and their places come together, with the words that a dataset would bring.</summary>

@@ -1,6 +1,3 @@
-using NV.Actions.Input;
-using NV.Actions.Modules;
-
 namespace NV.Baker.Tests;
 
 static class Modules

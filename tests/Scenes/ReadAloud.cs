@@ -1,5 +1,3 @@
-using NV.Managers;
-
 namespace NV.Baker.Tests;
 
 static class ReadAloud

@@ -1,5 +1,3 @@
-using NV.FSMActions.Accessibility;
-
 namespace NV.Baker.Tests;
 
 static class ScreenReading

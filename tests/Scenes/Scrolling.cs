@@ -1,6 +1,3 @@
-using NV.Common;
-using NV.Input;
-
 namespace NV.Baker.Tests;
 
 static class Scrolling

@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker.Tests;
 
 /// <summary>Answers on things: what each motion of the kit looks like after a second, and each layout.</summary>

@@ -1,4 +1,3 @@
-using NV.Actions.Engine;
 using NV.Activities.DecodableBooks;
 
 namespace NV.Baker.Tests;

@@ -1,5 +1,3 @@
-using NV.Actions.Input;
-
 namespace NV.Baker.Tests;
 
 /// <summary>Boards that a machine fills with answers of its own.</summary>

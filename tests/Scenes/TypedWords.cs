@@ -1,7 +1,3 @@
-using NV.Actions.Input;
-using NV.Activities;
-using NV.Managers;
-
 namespace NV.Baker.Tests;
 
 static class TypedWords

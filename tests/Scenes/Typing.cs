@@ -1,8 +1,3 @@
-using NV.Actions.Input;
-using NV.Common;
-using NV.FSMActions.Spelling;
-using NV.Managers;
-
 namespace NV.Baker.Tests;
 
 static class Typing

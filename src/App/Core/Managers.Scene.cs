@@ -1,9 +1,6 @@
 using AssetBundles;
 using Manager;
-using NV.Actions.Modules;
-using NV.Common;
 using NV.Logging;
-using NV.Managers;
 using NV.Recording;
 using NVEAutomation;
 

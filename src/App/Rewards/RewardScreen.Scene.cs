@@ -1,5 +1,3 @@
-using NV.Actions.Input;
-using NV.Common;
 using NV.Rewards;
 using static NV.Baker.Stage;
 

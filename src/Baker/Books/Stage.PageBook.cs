@@ -1,7 +1,5 @@
-using NV.Actions.Input;
 using NV.Activities.DecodableBooks;
 using NV.Effects;
-using NV.Managers;
 
 namespace NV.Baker;
 

@@ -1,6 +1,3 @@
-using NV.Activities;
-using NV.Managers;
-
 namespace NV.Baker;
 
 /// <summary>

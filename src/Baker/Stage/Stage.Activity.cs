@@ -1,6 +1,5 @@
 using System.Linq.Expressions;
 using System.Runtime.CompilerServices;
-using NV.Activities;
 
 namespace NV.Baker;
 

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Effects;
 
 namespace NV.Baker;

@@ -1,6 +1,3 @@
-using NV.Actions.Input;
-using NV.Activities;
-
 namespace NV.Baker;
 
 // Questions put together from what asks, what answers, what is dealt, and the picture in which all that is.

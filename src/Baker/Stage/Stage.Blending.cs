@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker;
 
 // Words whose parts are heard from things of the scene, and that are then found among pictures.

@@ -1,13 +1,5 @@
-using NV.Actions.Audio;
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Actions.VorA;
 using NV.Books;
 using NV.Effects;
-using NV.FSMActions.AssetBundle;
-using NV.FSMActions.Engine;
-using NV.Managers;
 
 namespace NV.Baker;
 
@@ -182,7 +174,7 @@ public static partial class Stage
             new("Open")
             {
                 new SetBookInteractable { BookGameobject = book }, new SetPage { BookGameobject = book, PageNumber = 0 },
-                new GetNumberOfPages { BookGameobject = book, NumberOfPages = pages }, new SetupProgress { Count = pages, UseBar = true },
+                new NV.Actions.VorA.GetNumberOfPages { BookGameobject = book, NumberOfPages = pages }, new SetupProgress { Count = pages, UseBar = true },
                 new SetNavBarNextButtonDisplay(),
                 new ShowPageCurls { BookGameobject = book, ShowNextCurl = true, ShowPreviousCurl = true },
                 new HighlightPageCurl { BookGameobject = book }, Then("Greet"),

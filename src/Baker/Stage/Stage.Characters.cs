@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using NV.Activities;
 using NV.Baker.Rewards;
 using NV.Rewards;
 

@@ -1,6 +1,3 @@
-using NV.Actions.Audio;
-using NV.Activities;
-
 namespace NV.Baker;
 
 // Questions that are answered by tapping something. What is shown comes from a dataset.

@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using NV.Actions.Automation;
-using NV.Activities;
 
 namespace NV.Baker;
 

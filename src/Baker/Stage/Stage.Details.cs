@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker;
 
 // Key details of a passage, in both languages.

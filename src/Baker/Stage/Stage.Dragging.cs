@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using NV.Actions.Input;
-using NV.Activities;
 using NV.Effects;
 
 namespace NV.Baker;

@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker;
 
 // Where a child draws: a sheet with the lines of a copybook, and the tools for it.

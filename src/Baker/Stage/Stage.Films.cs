@@ -1,5 +1,3 @@
-using NV.Activities;
-using NV.Managers;
 using NV.Scripts.Video;
 
 namespace NV.Baker;

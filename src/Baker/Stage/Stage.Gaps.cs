@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker;
 
 // Passages with missing words, which are chosen from lists.

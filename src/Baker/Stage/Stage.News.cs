@@ -1,8 +1,3 @@
-using NV.Actions.Audio;
-using NV.Actions.Input;
-using NV.Activities;
-using NV.Managers;
-
 namespace NV.Baker;
 
 // A news article that is read aloud, and then a question about it.

@@ -1,9 +1,4 @@
 using System.Runtime.CompilerServices;
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Activities;
-using NV.FSMActions.Gameplay;
 
 namespace NV.Baker;
 

@@ -1,8 +1,4 @@
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Activities;
 using NV.Effects;
-using NV.Input;
 
 namespace NV.Baker;
 

@@ -1,6 +1,3 @@
-using NV.Actions.Input;
-using NV.Activities;
-
 namespace NV.Baker;
 
 // Questions that are answered by dragging words to where they belong. What is dropped wrong goes back.

@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker;
 
 // What students do with things, and what machines do with them.

@@ -1,12 +1,3 @@
-using NV.Actions.Audio;
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Actions.Timers;
-using NV.Activities;
-using NV.FSMActions.Gameplay;
-using NV.Managers;
-
 namespace NV.Baker;
 
 public static partial class Stage

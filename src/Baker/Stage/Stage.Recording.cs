@@ -1,9 +1,3 @@
-using NV.Activities;
-using NV.Actions.Engine;
-using NV.FSMActions;
-using NV.FSMActions.Data;
-using NV.FSMActions.Gameplay;
-using NV.Managers;
 using NV.Recording;
 
 namespace NV.Baker;

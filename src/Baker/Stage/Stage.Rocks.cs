@@ -1,11 +1,3 @@
-using NV.Actions.Audio;
-using NV.Actions.Automation;
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Activities;
-using NV.FSMActions.Gameplay;
-using NV.Managers;
-
 namespace NV.Baker;
 
 // Words that are split: rocks with sounds on a ledge, and rats with carts below it.

@@ -1,6 +1,3 @@
-using NV.Common;
-using NV.Managers;
-
 namespace NV.Baker;
 
 // Passages and articles that are longer than their place.

@@ -1,8 +1,3 @@
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Activities;
-using NV.Managers;
-
 namespace NV.Baker;
 
 // Questions with more than one answer.

@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using NV.Activities;
-using NV.Managers;
 
 namespace NV.Baker;
 

@@ -1,9 +1,4 @@
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Activities;
 using NV.Effects;
-using NV.FSMActions.Gameplay;
-using NV.Managers;
 
 namespace NV.Baker;
 

@@ -1,6 +1,4 @@
-using NV.Activities;
 using NV.Effects;
-using NV.Input;
 
 namespace NV.Baker;
 

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using NV.Activities;
 
 namespace NV.Baker;
 

@@ -1,7 +1,3 @@
-using NV.Actions.Audio;
-using NV.Actions.Input;
-using NV.Managers;
-
 namespace NV.Baker;
 
 public static partial class Stage

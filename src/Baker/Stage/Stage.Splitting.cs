@@ -1,6 +1,3 @@
-using NV.Actions.Input;
-using NV.Activities;
-
 namespace NV.Baker;
 
 // Words that are parted by a bar.

@@ -1,8 +1,3 @@
-using NV.Actions.Audio;
-using NV.Actions.Input;
-using NV.Activities;
-using NV.Managers;
-
 namespace NV.Baker;
 
 // Stories that are told, and then asked about.

@@ -1,6 +1,4 @@
-using NV.Activities;
 using NV.Activities.WhatsTheStory;
-using NV.Input;
 
 namespace NV.Baker;
 

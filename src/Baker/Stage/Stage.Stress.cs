@@ -1,6 +1,3 @@
-using NV.Actions.Data;
-using NV.Activities;
-
 namespace NV.Baker;
 
 // Words whose stressed syllable is heard.

@@ -1,9 +1,4 @@
 using System.Linq.Expressions;
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Activities;
-using NV.FSMActions.Gameplay;
-using NV.Managers;
 
 namespace NV.Baker;
 

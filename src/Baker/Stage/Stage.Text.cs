@@ -1,5 +1,3 @@
-using NV.Managers;
-
 namespace NV.Baker;
 
 public static partial class Stage

@@ -1,8 +1,3 @@
-using NV.Actions.Input;
-using NV.Activities;
-using NV.FSMActions.Spelling;
-using NV.Managers;
-
 namespace NV.Baker;
 
 // Words that are typed on the drawn keyboard, or on the real one.

@@ -1,6 +1,4 @@
-using NV.Common;
 using NV.DebugTools;
-using NV.Input;
 using static NV.Baker.Shell.Flat;
 
 namespace NV.Baker.Shell;

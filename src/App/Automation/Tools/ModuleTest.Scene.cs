@@ -1,7 +1,3 @@
-using NV.Actions.Audio;
-using NV.Actions.Engine;
-using NV.Actions.Modules;
-using NV.FSMActions.Effects;
 using static NV.Baker.Shell.Flat;
 
 namespace NV.Baker.Shell;

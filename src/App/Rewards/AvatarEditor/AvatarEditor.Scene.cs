@@ -1,5 +1,3 @@
-using NV.Common;
-using NV.Managers;
 using NV.Rewards;
 using static NV.Baker.Stage;
 using UndoType = NV.Rewards.AvatarUndoAction.UndoType;

@@ -1,6 +1,3 @@
-using NV.Actions.Timers;
-using NV.Common;
-using NV.Managers;
 using NV.Rewards;
 using static NV.Baker.Stage;
 

@@ -1,5 +1,4 @@
 using NV.Effects;
-using NV.Managers;
 using static NV.Baker.Stage;
 
 namespace NV.Baker.Shell;

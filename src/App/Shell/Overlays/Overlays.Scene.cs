@@ -1,4 +1,3 @@
-using NV.Managers;
 using static NV.Baker.Stage;
 
 namespace NV.Baker.Shell;

@@ -1,5 +1,3 @@
-using NV.Input;
-using NV.Managers;
 using static NV.Baker.Stage;
 
 namespace NV.Baker.Shell;

@@ -1,7 +1,3 @@
-using NV.Actions.Input;
-using NV.Common;
-using NV.Input;
-using NV.Managers;
 using static NV.Baker.Stage;
 
 namespace NV.Baker.Shell;

@@ -1,4 +1,3 @@
-using NV.Actions.Audio;
 using NV.Activities.AlphabetActionScript;
 
 namespace NV.Baker.English;

@@ -1,11 +1,4 @@
-using NV.Actions.Audio;
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Actions.Timers;
-using NV.Activities;
 using NV.Activities.ApplicationStation;
-using NV.FSMActions.Gameplay;
-using NV.Managers;
 
 namespace NV.Baker.English;
 

@@ -1,6 +1,4 @@
-using NV.Actions.Audio;
 using NV.Activites.Blaster;
-using NV.Activities;
 
 namespace NV.Baker.English;
 

@@ -1,8 +1,4 @@
-using NV.Actions.Audio;
-using NV.Actions.Input;
-using NV.Activities;
 using NV.Activities.CompoundWorld;
-using NV.Input;
 
 namespace NV.Baker.English;
 

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.ContractionCreation;
 
 namespace NV.Baker.English;

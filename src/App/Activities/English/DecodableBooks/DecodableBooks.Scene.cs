@@ -1,12 +1,4 @@
 using NV.Activities.DecodableBooks;
-using NV.Actions.Audio;
-using NV.FSMActions;
-using NV.FSMActions.Data;
-using NV.FSMActions.Gameplay;
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Actions.Timers;
 using NV.Recording;
 using Mode = NV.Activities.DecodableBooks.DecodableBook.BookMode;
 

@@ -1,7 +1,4 @@
-using NV.Actions.Input;
-using NV.Activities;
 using NV.Activities.EverydayWordsInScenes;
-using NV.Input;
 
 namespace NV.Baker.English;
 

@@ -1,7 +1,4 @@
-using NV.Actions.Input;
-using NV.Activities;
 using NV.Activities.FigurativeFinds;
-using NV.Managers;
 
 namespace NV.Baker.English;
 

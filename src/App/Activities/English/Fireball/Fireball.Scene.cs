@@ -1,5 +1,4 @@
 using NV.Activities.Fireball;
-using NV.Input;
 
 namespace NV.Baker.English;
 

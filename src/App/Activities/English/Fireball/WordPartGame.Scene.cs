@@ -1,9 +1,4 @@
-using NV.Actions.Engine;
-using NV.Activities;
 using NV.Activities.Fireball;
-using NV.FSMActions.Video;
-using NV.Input;
-using NV.Managers;
 using NV.Scripts.Video;
 
 namespace NV.Baker.English;

@@ -1,5 +1,4 @@
 using NV.Activities.FireballRebuildTest;
-using NV.Input;
 
 namespace NV.Baker.English;
 

@@ -1,9 +1,5 @@
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Activities;
 using NV.Activities.FixItUp;
 using NV.Effects;
-using NV.Input;
 
 namespace NV.Baker.English;
 

@@ -1,14 +1,4 @@
-using NV.Actions.Audio;
-using NV.Actions.Automation;
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Activities;
 using NV.Activities.FreeTheAliens;
-using NV.Common;
-using NV.FSMActions.AssetBundle;
-using NV.FSMActions.Gameplay;
-using NV.Input;
 
 namespace NV.Baker.English;
 

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.GalacticGoal_Secondary;
 
 namespace NV.Baker.English;

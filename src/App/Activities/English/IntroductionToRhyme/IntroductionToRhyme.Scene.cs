@@ -1,10 +1,4 @@
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Activities;
 using NV.Activities.IntroductionToRhyme;
-using NV.FSMActions.Gameplay;
-using NV.Input;
 
 namespace NV.Baker.English;
 

@@ -1,7 +1,3 @@
-using NV.Actions.Input;
-using NV.Activities;
-using NV.Input;
-
 namespace NV.Baker.English;
 
 static class LostCauseScene

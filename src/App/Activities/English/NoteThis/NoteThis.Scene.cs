@@ -1,5 +1,3 @@
-using NV.Actions.Input;
-using NV.Activities;
 using NV.Activities.NoteThis;
 
 namespace NV.Baker.English;

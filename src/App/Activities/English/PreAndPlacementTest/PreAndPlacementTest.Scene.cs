@@ -1,6 +1,4 @@
-using NV.Actions.Engine;
 using NV.Activities.PreAndPlacementTest;
-using NV.FSMActions.AssetBundle;
 using NV.Network.Cloud.Tests.TestSection;
 
 namespace NV.Baker.English;

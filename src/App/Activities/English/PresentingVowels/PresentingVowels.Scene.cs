@@ -1,8 +1,3 @@
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Activities;
-using NV.FSMActions.Gameplay;
-
 namespace NV.Baker.English;
 
 static class PresentingVowelsScene

@@ -1,8 +1,3 @@
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Input;
-
 namespace NV.Baker.English;
 
 static class PutItInOrderScene

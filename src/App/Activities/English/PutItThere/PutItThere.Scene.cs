@@ -1,6 +1,3 @@
-using NV.Actions.Audio;
-using NV.Activities;
-
 namespace NV.Baker.English;
 
 static class PutItThereScene

@@ -1,5 +1,4 @@
 using NV.Activities.recordingstudio;
-using NV.FSMActions.Video;
 
 namespace NV.Baker.English;
 

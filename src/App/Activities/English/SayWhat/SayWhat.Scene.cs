@@ -1,6 +1,4 @@
-using NV.Activities;
 using NV.Activities.SayWhat;
-using NV.FSMActions.Video;
 
 namespace NV.Baker.English;
 

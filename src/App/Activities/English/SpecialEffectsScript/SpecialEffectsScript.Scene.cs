@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using NV.Activities;
 
 namespace NV.Baker.English;
 

@@ -1,5 +1,3 @@
-using NV.FSMActions.Accessibility;
-
 namespace NV.Baker.English;
 
 static class StopTheTimeBugsScene

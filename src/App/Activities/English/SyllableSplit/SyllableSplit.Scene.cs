@@ -1,6 +1,3 @@
-using NV.Activities;
-using NV.Input;
-
 namespace NV.Baker.English;
 
 static class SyllableSplitScene

@@ -1,6 +1,3 @@
-using NV.Actions.Input;
-using NV.Activities;
-
 namespace NV.Baker.English;
 
 static class SyllableStoryScene

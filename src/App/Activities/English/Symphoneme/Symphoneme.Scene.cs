@@ -1,5 +1,4 @@
 using NV.Activities.Symphoneme;
-using NV.FSMActions.AssetBundle;
 
 namespace NV.Baker.English;
 

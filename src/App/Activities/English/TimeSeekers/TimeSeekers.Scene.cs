@@ -1,7 +1,3 @@
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Activities;
-
 namespace NV.Baker.English;
 
 static class TimeSeekersScene

@@ -1,7 +1,3 @@
-using NV.Actions.Engine;
-using NV.Common;
-using NV.Input;
-
 namespace NV.Baker;
 
 /// <summary>

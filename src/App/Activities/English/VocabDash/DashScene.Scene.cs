@@ -1,10 +1,3 @@
-using NV.Actions.Audio;
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Activities;
-using NV.FSMActions.Gameplay;
-using NV.Input;
-
 namespace NV.Baker;
 
 /// <summary>A run with all that lies over its course: the question, its answers on the gate, and what has been gathered.</summary>

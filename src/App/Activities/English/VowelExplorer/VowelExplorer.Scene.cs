@@ -1,8 +1,3 @@
-using NV.Actions.Audio;
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Activities;
-
 namespace NV.Baker.English;
 
 static class VowelExplorerScene

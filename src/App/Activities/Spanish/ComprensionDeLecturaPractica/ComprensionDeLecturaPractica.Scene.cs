@@ -1,8 +1,5 @@
 using System.Text.Json.Nodes;
-using NV.Activities;
 using NV.Activities.ComprensionDeLecturaPractica;
-using NV.Actions.Input;
-using NV.Common;
 
 namespace NV.Baker.Spanish;
 

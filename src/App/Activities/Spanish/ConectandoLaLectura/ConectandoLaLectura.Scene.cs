@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.ConectandoLaLectura;
 
 namespace NV.Baker.Spanish;

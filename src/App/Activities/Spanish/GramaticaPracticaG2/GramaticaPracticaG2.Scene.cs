@@ -1,4 +1,3 @@
-using NV.Actions.Audio;
 using NV.Activities.GramaticaPracticaG2;
 using NV.Scripts.FSMModules;
 

@@ -1,6 +1,3 @@
-using NV.Activities;
-using NV.Common;
-
 namespace NV.Baker.Spanish;
 
 static class GramaticaPruebaScene

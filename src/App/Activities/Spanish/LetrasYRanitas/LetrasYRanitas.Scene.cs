@@ -1,5 +1,3 @@
-using NV.Activities;
-
 namespace NV.Baker.Spanish;
 
 static class LetrasYRanitasScene

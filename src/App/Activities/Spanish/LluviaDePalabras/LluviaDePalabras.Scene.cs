@@ -1,10 +1,4 @@
-using NV.Actions.Automation;
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Managers;
 using NV.Activities.LluviaDePalabras;
-using NV.FSMActions.Gameplay;
-using NV.Input;
 
 namespace NV.Baker.Spanish;
 

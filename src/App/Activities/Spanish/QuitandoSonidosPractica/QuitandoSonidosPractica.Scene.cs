@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.QuitandoSonidosPractica;
 
 namespace NV.Baker.Spanish;

@@ -1,4 +1,3 @@
-using NV.Activities;
 using NV.Activities.SilabasIntroduccion;
 
 namespace NV.Baker.Spanish;

@@ -1,8 +1,4 @@
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Activities;
 using NV.Activities.SilabasCaprichosas;
-using NV.FSMActions.Gameplay;
 
 namespace NV.Baker.Spanish;
 

@@ -1,5 +1,3 @@
-using NV.Actions.Audio;
-using NV.Activities;
 using NV.Activities.SonidosComplejosIntroduccion;
 
 namespace NV.Baker.Spanish;

@@ -1,12 +1,4 @@
-using NV.Actions.Audio;
-using NV.Actions.Automation;
-using NV.Actions.Data;
-using NV.Actions.Engine;
-using NV.Actions.Input;
-using NV.Activities;
 using NV.Activities.Velosilabas;
-using NV.FSMActions.AssetBundle;
-using NV.FSMActions.Gameplay;
 
 namespace NV.Baker.Spanish;
 

@@ -1,5 +1,4 @@
 using NV.Activities.vamosaleer;
-using NV.Managers;
 
 namespace NV.Baker.Spanish;
 
