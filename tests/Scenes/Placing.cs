@@ -5,7 +5,7 @@ static class Placing
 {
     [Recipe]
     static ProgramScene PutInOrder() => Played("PutInOrder", "meadow", rounds => Stage.PutInOrder(rounds, "Put the words in order.",
-        "Put the words in order.", "Pon las palabras en orden.", "Order", Words("The", "dog", "sleeps", "now."), Words("cat")));
+        "Put the words in order.", "Pon las palabras en orden.", "Order", Words("The", "little", "dog", "always", "sleeps", "under", "the", "tree."), Words("cat")));
 
     [Recipe]
     static ProgramScene MatchPairs() => Played("MatchPairs", "kitchen", rounds => Stage.Match(rounds, "Match the words that go together.",

@@ -3,7 +3,7 @@ namespace NV.Common;
 /// <summary>Tiles below a passage, one for each phrase that is to be found in it. They are empty until the phrases come flying.</summary>
 public class FoundPhrases : Component
 {
-    /// <summary>One for each number of phrases.</summary>
+    /// <summary>One for each number of phrases. For more, the tiles of the last one crowd together.</summary>
     internal SceneObject[] _rows = [];
 
     FoundPhrase[] _tiles = [];
@@ -16,15 +16,25 @@ public class FoundPhrases : Component
     /// <summary>Shows as many empty tiles as there are phrases to be found.</summary>
     public void Begin(int count)
     {
-        if (count > _rows.Length) Log.Warning($"{count} phrases are to be found, but '{Object.Name}' has {_rows.Length} tiles.");
+        while (_rows.Length < count) _rows = [.. _rows, RowOf(_rows.Length + 1)];
         _found = 0;
         _tiles = [];
         foreach (var (i, row) in _rows.Index())
         {
-            row.IsActive = i == Math.Min(count, _rows.Length) - 1;
+            row.IsActive = i == count - 1;
             if (row.IsActive) _tiles = [.. row.GetAllBelow<FoundPhrase>()];
         }
         foreach (var tile in _tiles) tile.Empty();
+    }
+
+    SceneObject RowOf(int count)
+    {
+        var row = _rows[^1].Copy(_rows[^1].Parent);
+        Vector3[] homes = [.. row.Children.Select(tile => tile.LocalPosition)];
+        var (places, size) = homes.Crowded(count, new(homes.Length > 1 ? homes[1].X - homes[0].X : 1, 1));
+        foreach (var (tile, place) in row.Children.ToArray().Grown(count).Zip(places))
+            (tile.LocalPosition, tile.LocalScale) = (place, new(size, size, 1));
+        return row;
     }
 
     /// <param name="place">Where the phrase stands.</param>

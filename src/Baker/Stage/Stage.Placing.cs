@@ -104,17 +104,18 @@ public static partial class Stage
     public static Exercise Placing(StateMachine play, PlacingBoard board, Var<string> skill, MachineAction[] show, MachineAction[] ask)
     {
         Var<SceneObject?> tile = play.Thing("Tile"), place = play.Thing("Place");
+        Var<SceneObject?[]> tiles = play.Declare<SceneObject?[]>("Tiles", []), places = play.Declare<SceneObject?[]>("Places", []);
         Var<bool> isDealt = play.Bool("IsDealt"), isRight = play.Bool("IsRight"), isDone = play.Bool("IsDone");
         return new(skill)
         {
-            Name = "Place", Show = [.. show, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Ask = ask,
+            Name = "Place", IsAskable = isDealt, Ask = ask,
+            Show = [.. show, Call(board, b => b.IsDealt, isDealt), Call(board, b => b.Tiles, tiles), Call(board, b => b.Places, places)],
             Answer =
             [
                 new WaitForDragAndDropInput
                 {
-                    Dragables = new([.. board._tiles.Select(tile => tile.Object)]),
-                    DropZones = new([.. board._places.Select(place => place.Object)]),
-                    InteractionType = DragInteractionStates.DropOnZone, Dragable = tile, DropZone = place, HoverColor = null,
+                    Dragables = tiles, DropZones = places, InteractionType = DragInteractionStates.DropOnZone, Dragable = tile,
+                    DropZone = place, HoverColor = null,
                 },
             ],
             Judge =

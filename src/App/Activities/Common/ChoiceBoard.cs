@@ -35,8 +35,9 @@ public class ChoiceBoard : Component
     Routine? _saying;
     bool _areHeard;
 
-    /// <summary>Where the answers are in the scene.</summary>
+    /// <summary>Where the answers are in the scene, and how large all are: they crowd together when a question has more.</summary>
     Vector3[] _homes = [];
+    float _size = 1;
 
     /// <summary>The answer that was judged last.</summary>
     ChoiceCard? _judged;
@@ -108,10 +109,37 @@ public class ChoiceBoard : Component
         foreach (var card in _cards) card.Object.IsActive = false;
     }
 
+    /// <summary>There are at least so many answers now; answers them all, for a script that writes on them.</summary>
+    public SceneObject[] MakeRoom(int count)
+    {
+        var known = _cards.Length;
+        _cards = _cards.Grown(count);
+        foreach (var card in _cards.Skip(known)) Join(card);
+        return [.. _cards.Select(card => card.Object)];
+    }
+
     protected override void Created()
     {
         _homes = [.. _cards.Select(card => card.Object.LocalPosition)];
         Clear();
+    }
+
+    /// <summary>A further card has come to the board.</summary>
+    protected virtual void Join(ChoiceCard card)
+    {
+        card.Object.IsActive = false;
+        _way.Live?.Join(card);
+    }
+
+    /// <summary>Puts the first cards where they stand when there are so many.</summary>
+    void Arrange(int count, int[] order)
+    {
+        var known = Math.Min(count, _homes.Length);
+        var card = Crowding.SizeOf(_cards[0]);
+        var homes = _places.Length > 0 ? _places[(known * (known - 1) / 2)..(known * (known + 1) / 2)] : _homes;
+        (var places, _size) = homes.Arranged(count, _step, card);
+        var lower = _places.Length > 0 ? (1 - _size) * card.Y / 2 : 0; // feet stay on the ground
+        for (var i = 0; i < count; i++) _cards[i].Object.LocalPosition = places[order[i]] - new Vector3(0, lower, 0);
     }
 
     IEnumerator<Wait> DealInAnyOrder(string skill, string[] words)
@@ -124,6 +152,7 @@ public class ChoiceBoard : Component
     /// <summary>0 is the number of the right answer.</summary>
     protected IEnumerator<Wait> Lay(string skill, IReadOnlyList<(string Word, int Number)> answers)
     {
+        MakeRoom(answers.Count);
         foreach (var card in _cards) card.Object.IsActive = false;
         _way.Live?.Begin();
         _chosen = null;
@@ -133,18 +162,14 @@ public class ChoiceBoard : Component
         var preparations = new List<Routine>();
         var places = Enumerable.Range(0, answers.Count).ToArray();
         if (_isMixed) places.Shuffle();
+        Arrange(answers.Count, places);
         for (var i = 0; i < answers.Count; i++)
-        {
-            var card = _cards[i].Object;
-            card.LocalPosition = _places.Length > 0 ? _places[answers.Count * (answers.Count - 1) / 2 + places[i]] : _homes[i];
-            if (_step > 0) card.LocalPosition = card.LocalPosition with { X = (places[i] - (answers.Count - 1) / 2f) * _step };
             preparations.Add(_cards[i].Start(_cards[i].Prepare(answers[i].Word, answers[i].Number, skill)));
-        }
         foreach (var preparation in preparations) yield return preparation;
         WordPicture.MakeEqual(_cards.Take(answers.Count));
         for (var i = 0; i < answers.Count; i++)
         {
-            Tween.Scale(_cards[i].Object, 1, DealTime);
+            Tween.Scale(_cards[i].Object, _size, DealTime);
             yield return Wait.Seconds(DealStep);
         }
         yield return Wait.Seconds(DealTime);
@@ -157,9 +182,9 @@ public class ChoiceBoard : Component
         while (_saysAll && AudioManager.Instance is { Voice: not null }) yield return Wait.Frame; // the question comes first
         foreach (var card in _cards.Where(card => card is { Object.IsActive: true, _wrong.IsActive: false }))
         {
-            Tween.Scale(card.Object, HeardScale, HeardTime);
+            Tween.Scale(card.Object, HeardScale * _size, HeardTime);
             yield return card.Start(card.Say());
-            Tween.Scale(card.Object, 1, HeardTime);
+            Tween.Scale(card.Object, _size, HeardTime);
         }
         _areHeard = true;
     }
@@ -182,7 +207,7 @@ public class ChoiceBoard : Component
         if (_saying is { IsDone: false })
         {
             _saying.Stop();
-            foreach (var card in _cards) Tween.Scale(card.Object, 1, HeardTime);
+            foreach (var card in _cards) Tween.Scale(card.Object, _size, HeardTime);
         }
         return _judged.Live?.Number ?? -1;
     }

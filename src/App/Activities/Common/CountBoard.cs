@@ -17,10 +17,15 @@ public class CountBoard : Component, IAutomatable
     /// <summary>The words can also be heard in their parts.</summary>
     internal bool _saysParts = true;
 
-    int _right;
+    /// <summary>Where the lights of the scene are; more of them are smaller.</summary>
+    Vector3[] _homes = [];
+    int _right, _count;
 
     /// <summary>Its variable "Lit" has the number of lights that are on.</summary>
     internal StateMachine _play = null!;
+
+    /// <summary>Those that the question has.</summary>
+    IEnumerable<Clickable> Present => _lamps.Take(_count);
 
     int Lit => _lights.Count(light => light.IsActive);
 
@@ -28,22 +33,22 @@ public class CountBoard : Component, IAutomatable
     public void SetUp(int right)
     {
         _right = right;
-        if (right < 1 || right > _lamps.Length) Log.Error($"A word with {right} parts can't be counted with {_lamps.Length} lights.");
+        if (right < 1) Log.Error($"A word with {right} parts can't be counted.");
+        MakeRoom(Math.Max(_homes.Length, right + 1)); // that all are on is the answer to no long word
         Light(0);
     }
 
     /// <summary>The same for a number in a text.</summary>
     public void SetUp(string right) => SetUp(int.TryParse(right.Trim('"'), CultureInfo.InvariantCulture, out var number) ? number : 0);
 
-    /// <summary>Whether there are lights enough.</summary>
-    public bool IsAskable => _right >= 1 && _right <= _lamps.Length;
+    public bool IsAskable => _right >= 1;
 
     public bool IsAnswer => Lit > 0;
 
     /// <summary>Lets the child use them.</summary>
     public void Open(bool isOpen)
     {
-        foreach (var lamp in _lamps) lamp.Enabled = isOpen;
+        foreach (var lamp in Present) lamp.Enabled = isOpen;
     }
 
     public void PutOut() => Light(0);
@@ -57,8 +62,8 @@ public class CountBoard : Component, IAutomatable
         if (TrackingManager.Instance is not { } tracking) return isRight;
         tracking.QuestionChoice = [Text(Lit)];
         tracking.QuestionTargetsOverride = [Text(_right)];
-        tracking.OrderOverride = [.. Enumerable.Range(1, _lamps.Length).Select(Text)];
-        tracking.QuestionDistractorsOverride = [.. Enumerable.Range(1, _lamps.Length).Where(number => number != _right).Select(Text)];
+        tracking.OrderOverride = [.. Enumerable.Range(1, _count).Select(Text)];
+        tracking.QuestionDistractorsOverride = [.. Enumerable.Range(1, _count).Where(number => number != _right).Select(Text)];
         return isRight;
 
         string Text(int number) => string.Create(CultureInfo.InvariantCulture, $"{word} > {number}");
@@ -81,11 +86,32 @@ public class CountBoard : Component, IAutomatable
         yield return said;
     }
 
-    public void Automate(bool useCorrect) => Light(useCorrect ? _right : _right % _lamps.Length + 1);
+    public void Automate(bool useCorrect) => Light(useCorrect ? _right : _right % _count + 1);
 
     protected override void Created()
     {
-        for (var i = 0; i < _lamps.Length; i++)
+        _homes = [.. _lamps.Select(lamp => lamp.Object.LocalPosition)];
+        Listen(0);
+    }
+
+    void MakeRoom(int count)
+    {
+        var known = _lamps.Length;
+        _lamps = _lamps.Grown(count);
+        _lights = [.. _lights, .. _lamps.Skip(known).Select(lamp => lamp.Object.FindBelow(_lights[0].Name)!)];
+        Listen(known);
+        _count = count;
+        var lamp = Crowding.SizeOf(_lamps[0]);
+        var (places, size) = _homes.Arranged(count, 0, lamp);
+        for (var i = 0; i < _lamps.Length; i++) _lamps[i].Object.IsActive = i < count;
+        for (var i = 0; i < count; i++)
+            (_lamps[i].Object.LocalPosition, _lamps[i].Object.LocalScale) =
+                (places[i] - new Vector3(0, (1 - size) * lamp.Y / 2, 0), new(size, size, 1));
+    }
+
+    void Listen(int first)
+    {
+        for (var i = first; i < _lamps.Length; i++)
         {
             var light = _lights[i];
             _lamps[i].PointerClick += (_, _) => Toggle(light);

@@ -32,6 +32,10 @@ public class LetterBoard : Component
     /// <summary>The present word by its letters; empty where one is missing.</summary>
     List<string> _word = [];
 
+    /// <summary>How many letters and places the scene has. In longer words all are smaller.</summary>
+    int _mostLetters, _mostPlaces;
+    float _size = 1;
+
     /// <summary>A letter is missing, and all that are can be found.</summary>
     public bool IsDealt { get; private set; }
     public bool IsFull => Choices.AllSlotsFilled();
@@ -58,6 +62,7 @@ public class LetterBoard : Component
     {
         Choices.ResetAllChoices(false);
         Choices.KillAllDraggableTweens();
+        _letters = _letters.Grown(letters.Length);
         foreach (var (i, tile) in _letters.Index())
         {
             tile.Object.IsActive = false;
@@ -68,14 +73,21 @@ public class LetterBoard : Component
         var tiles = _letters.Where(tile => !string.IsNullOrWhiteSpace(tile.Letter)).ToList();
         _word = Read(word.Normalize(), tiles);
         var missing = _word.Count(letter => letter == "");
-        IsDealt = missing > 0 && missing <= tiles.Count && _word.Count <= _places.Length;
+        IsDealt = missing > 0 && missing <= tiles.Count;
         if (!IsDealt) yield break;
+        _places = _places.Grown(_word.Count);
+        var rows = tiles.Count > 2 * _mostLetters ? 2 : 1; // as high as one
+        var inRow = (tiles.Count + rows - 1) / rows;
+        _size = Math.Min(1f / rows, Math.Min((float)_mostLetters / inRow, (float)_mostPlaces / _word.Count));
 
         ShowWord();
         var order = MixUp(tiles, missing);
         foreach (var (i, tile) in tiles.Index())
         {
-            tile.Object.LocalPosition = _lettersPlace + new Vector3((order[i] - (tiles.Count - 1) / 2f) * _letterStep, 0, 0);
+            var (row, column) = Math.DivRem(order[i], inRow);
+            var length = Math.Min(inRow, tiles.Count - row * inRow);
+            tile.Object.LocalPosition =
+                _lettersPlace + new Vector3(column - (length - 1) / 2f, (rows - 1) / 2f - row, 0) * _letterStep * _size;
             tile.Object.LocalScale = new(0, 0, 1);
             tile.Object.IsActive = true;
             tile.MarkWrong(false);
@@ -83,7 +95,7 @@ public class LetterBoard : Component
         Choose(tiles, [.. _places.Take(_word.Count).Where((_, i) => _word[i] == "")]);
         foreach (var tile in tiles.OrderBy(tile => tile.Object.LocalPosition.X))
         {
-            Tween.Scale(tile.Object, 1, ChoiceBoard.DealTime);
+            Tween.Scale(tile.Object, _size, ChoiceBoard.DealTime);
             yield return Wait.Seconds(ChoiceBoard.DealStep);
         }
         yield return Wait.Seconds(ChoiceBoard.DealTime);
@@ -144,6 +156,8 @@ public class LetterBoard : Component
         yield return Wait.Seconds(LetterTile.FlightTime);
     }
 
+    protected override void Created() => (_mostLetters, _mostPlaces) = (_letters.Length, _places.Length);
+
     void Choose(List<LetterTile> tiles, List<LetterPlace> places)
     {
         List<DropZone> zones = [.. places.Select(place => place.Get<DropZone>()!)];
@@ -173,7 +187,8 @@ public class LetterBoard : Component
         {
             if (_word[i] == " ") continue;
             _places[i].Show(_word[i]);
-            _places[i].Object.LocalPosition = _wordPlace + new Vector3((i - (_word.Count - 1) / 2f) * _placeStep, 0, 0);
+            _places[i].Object.LocalPosition = _wordPlace + new Vector3((i - (_word.Count - 1) / 2f) * _placeStep * _size, 0, 0);
+            _places[i].Object.LocalScale = new(_size, _size, 1);
         }
     }
 

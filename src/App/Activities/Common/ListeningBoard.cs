@@ -66,8 +66,16 @@ public class ListeningBoard : ChoiceBoard
     protected override void Created()
     {
         base.Created();
-        foreach (var card in _cards) card.Get<Clickable>()!.PointerClick += (_, _) => _tapped = card;
+        foreach (var card in _cards) Listen(card);
     }
+
+    protected override void Join(ChoiceCard card)
+    {
+        base.Join(card);
+        Listen(card);
+    }
+
+    void Listen(ChoiceCard card) => card.Get<Clickable>()!.PointerClick += (_, _) => _tapped = card;
 
     static string Tagged(string word, string letters, bool isSilentE)
     {

@@ -17,12 +17,16 @@ public class PartsRow : Component
     /// <summary>From the middle of a tile to that of the next.</summary>
     internal float _step;
 
-    int _count, _shown;
+    int _count, _shown, _most;
+
+    /// <summary>Of the tiles: those of a long word are smaller.</summary>
+    float _size = 1;
 
     /// <summary>Makes room for a word of so many parts.</summary>
     public void Clear(int count)
     {
-        (_count, _shown) = (count, 0);
+        (_count, _shown, _size) = (count, 0, Math.Min(1, (float)_most / count));
+        _tiles = _tiles.Grown(count);
         foreach (var tile in _tiles) tile.IsActive = false;
         _source.LocalScale = new(1, 1, 1);
         _source.IsActive = true;
@@ -39,7 +43,7 @@ public class PartsRow : Component
         tile.Position = _source.Children[0].Position with { Z = tile.Position.Z };
         tile.LocalScale = new(0.3f, 0.3f, 1);
         Tween.MoveLocal(tile, PlaceOf(_shown - 1, _step), FlightTime).Ease(Ease.OutQuad);
-        Tween.Scale(tile, 1, FlightTime).Ease(Ease.OutBack);
+        Tween.Scale(tile, _size, FlightTime).Ease(Ease.OutBack);
         _source.Shake();
         if (_isUsedUp) Tween.Scale(_source, _shown == _count ? 0 : 1 - 0.4f * _shown / _count, FlightTime);
         yield return isSilent ? Wait.Seconds(FlightTime) : Start(SpokenText.Say(text));
@@ -60,5 +64,7 @@ public class PartsRow : Component
         for (var i = 0; i < _shown; i++) _tiles[i].Jump(0.12f);
     }
 
-    Vector3 PlaceOf(int part, float step) => new((part - (_count - 1) / 2f) * step, 0, _tiles[part].LocalPosition.Z);
+    protected override void Created() => _most = _tiles.Length;
+
+    Vector3 PlaceOf(int part, float step) => new((part - (_count - 1) / 2f) * step * _size, 0, _tiles[part].LocalPosition.Z);
 }

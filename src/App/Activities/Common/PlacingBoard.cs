@@ -23,14 +23,18 @@ public class PlacingBoard : Component
     /// <summary>Each tile has a coin: those that the child hasn't found get theirs in the end.</summary>
     internal bool _hasCoins;
 
-    /// <summary>Where the tiles wait.</summary>
-    Vector3[] _homes = [];
+    /// <summary>Where the tiles wait, and where their places are.</summary>
+    Vector3[] _homes = [], _placeHomes = [];
     string _spoken = "";
 
     /// <summary>There is something to drag, and somewhere to drag it to.</summary>
     public bool IsDealt { get; private set; }
 
     public bool IsDone => !Present.Exists(tile => tile.Belongs != "" && !tile.IsPlaced);
+
+    /// <summary>All that can be dragged, and to where.</summary>
+    public SceneObject[] Tiles => [.. _tiles.Select(tile => tile.Object)];
+    public SceneObject[] Places => [.. _places.Select(place => place.Object)];
 
     List<DragTile> Present => [.. _tiles.Where(tile => tile.Object.IsActive)];
 
@@ -108,7 +112,11 @@ public class PlacingBoard : Component
         foreach (var tile in Present.Where(tile => !tile.IsPlaced)) tile.Object.IsActive = false;
     }
 
-    protected override void Created() => _homes = [.. _tiles.Select(tile => tile.Object.LocalPosition)];
+    protected override void Created()
+    {
+        _homes = [.. _tiles.Select(tile => tile.Object.LocalPosition)];
+        _placeHomes = [.. _places.Select(place => place.Object.LocalPosition)];
+    }
 
     string Describe(string? tile, TilePlace? place) =>
         $"{tile} > {(place == null ? "-" : place._heading.Live is { } heading ? heading.Word : 1 + Array.IndexOf(_places, place))}";
@@ -118,15 +126,19 @@ public class PlacingBoard : Component
     IEnumerator<Wait> Deal(string[] words, string[] belongs, string[] places, string[] headings, Action? arrange = null)
     {
         foreach (var part in _tiles.Select(tile => tile.Object).Concat(_places.Select(place => place.Object))) part.IsActive = false;
-        var order = Enumerable.Range(0, Math.Min(words.Length, _tiles.Length)).Where(i => words[i] != "").ToList();
+        var order = Enumerable.Range(0, words.Length).Where(i => words[i] != "").ToList();
         order.Shuffle();
-        IsDealt = order.Count > 1 && places.Length <= _places.Length;
+        IsDealt = order.Count > 1 && places.Length > 0;
         if (!IsDealt) yield break;
+        (_tiles, _places) = (_tiles.Grown(order.Count), _places.Grown(places.Length));
+        var (rests, size) = _homes.Arranged(order.Count, _tileStep, Crowding.SizeOf(_tiles[0]));
+        var (spots, placeSize) = _placeHomes.Arranged(places.Length, _placeStep, Crowding.SizeOf(_places[0]));
+        size = Math.Min(size, placeSize); // what fits below fits in there
         var preparations = new List<Routine>();
         for (var i = 0; i < places.Length; i++)
         {
             _places[i].Open(places[i]);
-            Spread(_places[i].Object, i, places.Length, _placeStep);
+            (_places[i].Object.LocalPosition, _places[i].Object.LocalScale) = (spots[i], new(size, size, 1));
             if (i < headings.Length && _places[i]._heading.Live is { } heading) preparations.Add(heading.Start(heading.Show(headings[i])));
         }
         arrange?.Invoke();
@@ -134,8 +146,7 @@ public class PlacingBoard : Component
         {
             var tile = _tiles[i];
             tile.Object.IsActive = true;
-            tile.Object.LocalPosition = _homes[i];
-            Spread(tile.Object, i, order.Count, _tileStep);
+            tile.Object.LocalPosition = rests[i];
             tile.Get<Dragable>()!.StartPosition = tile.Object.Position;
             preparations.Add(tile.Start(tile.Prepare(words[number], belongs[number])));
         }
@@ -143,7 +154,7 @@ public class PlacingBoard : Component
         WordPicture.MakeEqual(Present);
         foreach (var tile in Present)
         {
-            Tween.Scale(tile.Object, 1, ChoiceBoard.DealTime);
+            Tween.Scale(tile.Object, size, ChoiceBoard.DealTime);
             yield return Wait.Seconds(ChoiceBoard.DealStep);
         }
         yield return Wait.Seconds(ChoiceBoard.DealTime);
@@ -171,11 +182,5 @@ public class PlacingBoard : Component
             var place = _places[i].Object;
             place.Position = _sentence.Object.ToWorld(new(middle, 0)) with { Z = place.Position.Z };
         }
-    }
-
-    /// <summary>Where each thing has no place of its own, all stand in the middle.</summary>
-    static void Spread(SceneObject thing, int index, int count, float step)
-    {
-        if (step > 0) thing.LocalPosition = thing.LocalPosition with { X = (index - (count - 1) / 2f) * step };
     }
 }

@@ -73,6 +73,14 @@ public class Way : Component
         if (_places.Length > 0) Visit(answer);
     }
 
+    /// <summary>A further answer, to which something can come as well.</summary>
+    public void Join(ChoiceCard answer)
+    {
+        if (_carried == null || answer.Object.GetBelow<DropZone>(withInactive: true) is not { } zone) return;
+        _zones = [.. _zones, zone];
+        zone.OnDropOnZone += OnDrop;
+    }
+
     public void Return()
     {
         if (_carried.Live is { } carried) Tween.MoveLocal(carried, _home, _seconds);

@@ -22,6 +22,9 @@ public class WordPicture : Component
     /// <summary>Of the letters, before they had to be as small as others.</summary>
     float _mostSize;
 
+    /// <summary>They take the place of a picture.</summary>
+    bool _lacksPicture;
+
     public string Word => _word.Text;
     public AudioClip? Clip => _clips.FirstOrDefault().Live;
 
@@ -49,7 +52,7 @@ public class WordPicture : Component
             var picture = bundles.LoadAssetAsync<Picture>(name);
             while (!picture.IsComplete()) yield return Wait.Frame;
             shown.Picture = picture.Result;
-            if (!picture.Success) _word.IsOn = true;
+            if (!picture.Success || _lacksPicture) _word.IsOn = _lacksPicture = !picture.Success;
         }
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
         if (_mostSize == 0) _mostSize = _word.MaxSize;

@@ -16,6 +16,7 @@ public class HeldLook : Component
     internal float _turn = 4;
 
     bool _isHeld;
+    float _size = 1;
 
     protected override void Update()
     {
@@ -23,7 +24,8 @@ public class HeldLook : Component
         if (isHeld == _isHeld) return;
         _isHeld = isHeld;
         _shadow.Live?.IsActive = isHeld;
-        if (_scale != 1) Tween.Scale(Object, isHeld ? _scale : 1, TurnTime);
+        if (isHeld) _size = Object.LocalScale.X;
+        if (_scale != 1) Tween.Scale(Object, isHeld ? _scale * _size : _size, TurnTime);
         Tween.RotateLocal(Object, new(0, 0, isHeld ? _turn : 0), TurnTime);
     }
 }

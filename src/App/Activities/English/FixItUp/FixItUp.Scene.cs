@@ -27,6 +27,7 @@ static class FixItUpScene
         var (mascot, speech) = (Stage.LiveGuide(), Stage.Speech());
         var word = Stage.Passage("", 124, alignment: TextAlignment.Center, isClickable: true);
         word.ReturnClickedLetter = true;
+        word.Object.Fits(700, 200);
         SceneObject affixTile = Tile("#E3EDFF"), baseTile = Tile("#FFF3CF"), scissors = Stage.Picture("scissors", 92).Beside(0, -56);
         var parts = new WordParts { _affix = affixTile, _base = baseTile, _between = scissors };
         var partsCard = Stage.Card(330, 130, 32, Stage.Group("Parts", affixTile, baseTile, scissors));

@@ -20,9 +20,14 @@ public class MonsterBlend : Component
 
     public void Setup(int dataset) => _questions = SetupQuestion(ParseJson(dataset));
 
-    /// <summary>The word, then the two that it isn't.</summary>
-    public string[] GetQuestionData(int index) =>
-        [_questions[index].TargetText, _questions[index].Distractor1Text, _questions[index].Distractor2Text];
+    /// <summary>The word, then the two that it isn't. A word that doesn't fit on the rocks can't be asked.</summary>
+    public string[] GetQuestionData(int index)
+    {
+        var (question, sounds) = (_questions[index], GetPhonemeCount(index));
+        if (_places.ContainsKey(sounds)) return [question.TargetText, question.Distractor1Text, question.Distractor2Text];
+        Log.Warning($"'{question.TargetText}' has {sounds} sounds, for which there are no rocks.");
+        return ["", "", ""];
+    }
 
     public string GetTargetWord(int index) => _questions[index].TargetText;
     public int GetPhonemeCount(int index) => _questions[index].PhonemeTexts.Length;

@@ -14,7 +14,7 @@ static class SyllableStoryScene
             syllables = s.Text(q => q.Syllables), parts = play.Text("Parts"), letter = play.Text("ClickedLetter"),
             next = play.Text("NextVowel");
         Var<string>[] skills = [s.Text(q => q.SkillName1), s.Text(q => q.SkillName2)];
-        Var<int> occurrence = play.Int("ClickedOccurrence"), place = play.Int("ClickedPlace");
+        Var<int> occurrence = play.Int("ClickedOccurrence"), place = play.Int("ClickedPlace"), nextOccurrence = play.Int("NextOccurrence");
         Var<bool> isNew = play.Bool("IsNewLetter"), isComplete = play.Bool("AreAllFound");
         var clip = play.Declare<AudioClip?>("WordClip");
         var offered = play.Declare<string[]>("Letters", []);
@@ -23,6 +23,7 @@ static class SyllableStoryScene
         var (speech, heardStory, heardWord, picture) = (Stage.Speech(), Stage.Heard(), Stage.Heard(), Stage.PagePicture(236));
         SmartText story = Stage.Passage("", 33, 600), letters = Stage.Passage("", 128, alignment: TextAlignment.Center, isClickable: true);
         letters.ReturnClickedLetter = true;
+        letters.Object.Fits(900, 150);
         var boxes = Boxes();
         (s._gameplay1, boxes._story) = (play, s);
         play.Declare<SceneObject?[]>("MultipleChoiceAnswers", [.. boxes._cards.Select(card => card.Object)]);
@@ -50,16 +51,16 @@ static class SyllableStoryScene
                 new Hide(choose), new Show(find), Call(s, s => s.ResetClickedLetters()), Call(letters, t => t.SetText(word, true)),
                 Call(speech, b => b.Show("Tap all the vowels of the new word.")),
             ],
-            Ask = [Call(s, s => s.NextVowel(word), next), .. Stage.Asks(play, "Each syllable has a vowel. Tap all the vowels.",
+            Ask = [Call(s, s => s.NextVowel(word), next), Call(s, s => s.NextOccurrence(word), nextOccurrence), .. Stage.Asks(play, "Each syllable has a vowel. Tap all the vowels.",
                 es: "Cada sílaba tiene una vocal. Toca todas las vocales.")],
-            Answer = [new WaitForWordClick { Sentence = letters.Object, CorrectWord = next, StoreClickedWord = letter,
-                StoreClickedOccurance = occurrence }],
+            Answer = [new WaitForWordClick { Sentence = letters.Object, CorrectWord = next,
+                CorrectOccurance = nextOccurrence, StoreClickedWord = letter, StoreClickedOccurance = occurrence }],
             Look = [Call(s, s => s.IsNewLetter(letter, occurrence), isNew)],
             Judge =
             [
                 Call(s, s => s.StoreClickedLetter(letter, occurrence)), Call(s, s => s.IsVowel(letter), play.Bool("IsRight")),
                 Call(s, s => s.AreAllVowelsClicked(word), isComplete), Call(s, s => s.NextVowel(word), next),
-                Call(s, s => s.LettersOf(word), offered), .. Stage.Record(letter, offered, s.Text(q => q.Vowel1), s.Text(q => q.Vowel2)),
+                Call(s, s => s.NextOccurrence(word), nextOccurrence), Call(s, s => s.LettersOf(word), offered), .. Stage.Record(letter, offered, s.Text(q => q.Vowel1), s.Text(q => q.Vowel2)),
             ],
             Found = [Call(s, s => s.GetClickedLetterIndex(word, letter, occurrence), place),
                 Call(letters, t => t.HighlightSubstring(place, 1, Stage.BlueColor, true))],

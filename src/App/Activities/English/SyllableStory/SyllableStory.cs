@@ -64,6 +64,9 @@ public class SyllableStory : DatasetScript<SyllableStoryQuestionData>
         return "";
     }
 
+    /// <summary>Which of the same letters that one is.</summary>
+    public int NextOccurrence(string word) => _wordOccurrenceClicked.Count(clicked => clicked[..1] == NextVowel(word));
+
     public string InParts(string syllables) => syllables.Replace('_', '·');
 
     static string NameOf(string letter, int occurrence) => letter + occurrence.ToString(CultureInfo.InvariantCulture);

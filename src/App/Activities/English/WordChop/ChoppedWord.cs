@@ -15,11 +15,15 @@ public class ChoppedWord : Component
 
     /// <summary>Cuts by the letters before them.</summary>
     readonly HashSet<int> _right = [], _made = [];
-    int _length, _baseStart, _baseEnd;
+    int _length, _baseStart, _baseEnd, _most;
 
     public void Show(string word, string prefix, string suffix)
     {
         (_length, _baseStart, _baseEnd) = (word.Length, prefix.Length, word.Length - suffix.Length);
+        if (_most == 0) _most = _letters.Length;
+        (_letters, _cuts) = (_letters.Grown(_length), _cuts.Grown(_length - 1));
+        var size = Math.Min(1, (float)_most / _length);
+        Object.LocalScale = new(size, size, 1);
         _made.Clear();
         _right.Clear();
         if (prefix != "") _right.Add(_baseStart);

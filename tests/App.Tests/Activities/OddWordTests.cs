@@ -1,0 +1,83 @@
+using System.Text.Json.Nodes;
+using NV.Activities;
+using NV.Common;
+using NV.Engine;
+using NV.Managers;
+using NV.Player;
+using NVEAutomation;
+using Xunit;
+
+namespace NV.App.Tests.Activities;
+
+/// <summary>Questions with more parts, or longer ones, than any of the activity's own.</summary>
+public sealed class OddWordTests : IDisposable
+{
+    readonly SteppedApplication _application = new(BakedContent.Folder);
+
+    public void Dispose() => _application.Dispose();
+
+    /// <param name="changes">What the first question of the dataset says instead; a number before it is that of a later one.</param>
+    /// <param name="parts">All can be seen at the same time.</param>
+    [Theory]
+    [InlineData("AcentuacionPractica", "CorrectWord1Syllables=e|lec|tro|do|més|ti|cos; CorrectWord1StrongSyllable=5", "e lec tro do més ti cos")]
+    [InlineData("LetsBounce", "3:Word=", "s t ar r ai n")]
+    [InlineData("SoundChase", "Word=strengths; Sounds=s|t|r|e|ng|th|s; SoundAudioNames=s|t|r|e|ng|th|s", "s t r e ng th")]
+    [InlineData("CombinacionDeSonidosIntroduccion", "TargetWord=estrella; NumberOfSounds=5; Sound1=e; Sound2=s; Sound3=t; Sound4=r; Sound5=ella", "e s t r ella")]
+    [InlineData("MegaNibbits", "TargetWord=responsibility; Syllables=re-spon-si-bil-i-ty", "re spon si bil i ty")]
+    [InlineData("CuentaSilabas", "TargetWord=electrodomésticos; OfLightedButtonsToDisplay=7")]
+    [InlineData("GramaticaIntroduccionG2", "TargetWords=ventana|gato|luna|viento|hoja|niña", "ventana gato luna viento hoja")]
+    [InlineData("Grabasilabas", "TargetWord=electrodomésticos; TargetWordwithBlanks=__ectrodomésticos; CorrectFirstLetter=e; CorrectSecondLetter=l; VowelsToDisplay=e|l|a|i|o|u|m|d", "e l a i o u m d")]
+    [InlineData("WordChop", "WordAltText=responsibility; SuffixAltText=ity", "r e s p o n i b l t y")]
+    [InlineData("SyllableStory", "TargetWord=responsibility; Syllables=re_spon_si_bil_i_ty", "re·spon·si·bil·i·ty")]
+    public void Boards_make_as_many_places_as_a_question_has(string activity, string changes, string parts = "")
+    {
+        Assert.True(_application.Open(activity));
+        var script = Scenes.Find<DatasetScript>()!;
+        var machines = Machines.Running.Where(machine => machine.Object.Scene == script.Object.Scene).ToList();
+        foreach (var machine in machines) machine.IsOn = false;
+        script._json = new() { Name = script._json.Name, Text = Changed(script._json.Text, changes) };
+        _application.Stepped.Play(1); // what was shown of the real question has come by then
+        var problems = new List<string>();
+        Log.Written += line =>
+        {
+            if (line.Message.Contains("Exception", StringComparison.Ordinal)) problems.Add(line.Message);
+        };
+        foreach (var machine in machines) machine.IsOn = true;
+
+        var (player, isComplete) = (AutomationManager.Instance!, false);
+        GlobalEventManager.Instance!.ActivityComplete += (_, _) => isComplete = true;
+        (player.Options.InitialChoiceMode, player.IsOn) = (AutomationManager.Mode.CorrectOnly, true);
+        string[] wanted = parts.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        Assert.True(_application.Stepped.PlayUntil(() => !wanted.Except(Shown()).Any(), 600), "shown are " + string.Join(' ', Shown()));
+        Assert.True(_application.Stepped.PlayUntil(() => isComplete, 600), script._gameplayFSM.Describe());
+        Assert.Empty(problems);
+
+        IEnumerable<string> Shown() => script.Object.Scene!.Roots.SelectMany(thing => thing.GetAllBelow<Label>())
+            .Select(label => SmartText.StripTags(label.Text));
+    }
+
+    static string Changed(string json, string changes)
+    {
+        var all = JsonNode.Parse(json)!;
+        foreach (var change in changes.Split(';', StringSplitOptions.TrimEntries))
+        {
+            var (place, value) = (change.Split('=')[0].Split(':'), change.Split('=')[1]);
+            var record = Holding((all["Datasets"] ?? all)["1"]!, place[^1]).ElementAt(place.Length > 1 ? int.Parse(place[0]) : 0);
+            record[place[^1]] = record[place[^1]] switch
+            {
+                JsonArray => new JsonArray([.. value.Split('|').Select(part => (JsonNode)part)]),
+                JsonValue old when old.GetValueKind() == System.Text.Json.JsonValueKind.Number => int.Parse(value),
+                _ => value,
+            };
+        }
+        return all.ToJsonString();
+    }
+
+    static IEnumerable<JsonObject> Holding(JsonNode? node, string name) => node switch
+    {
+        JsonObject record when record.ContainsKey(name) => [record],
+        JsonObject record => record.SelectMany(entry => Holding(entry.Value, name)),
+        JsonArray list => list.SelectMany(entry => Holding(entry, name)),
+        _ => [],
+    };
+}
