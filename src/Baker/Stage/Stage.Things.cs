@@ -67,6 +67,19 @@ public static partial class Stage
         return new("Place") { look, above, new BoxCollider(size.X, size.Y), new DropZone(), new ShownWhileAbove { _shown = above } };
     }
 
+    /// <summary>A part of what is drawn already that can be tapped, also with keys.</summary>
+    /// <param name="name">As it is read aloud.</param>
+    public static SceneObject Touchable(string name, float width, float height, float radius = 28)
+    {
+        var focus = Shaped("Focus", FocusFrame(width, height, radius));
+        focus.IsActive = false;
+        return new SceneObject(name)
+        {
+            focus, new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new Clickable(), new CorrectAnswer(),
+            new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] },
+        }.Reads(name);
+    }
+
     /// <summary>Where something can be dropped on what is drawn already.</summary>
     public static SceneObject Target(float width, float height) =>
         new("Target") { new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new DropZone() };

@@ -1,12 +1,11 @@
 using System.Runtime.CompilerServices;
 using NV.Activities.VocabLabCheck;
-using NV.Activities.VocabLabIntroduction;
 using NV.Activities.VocabLabPractice;
 
 namespace NV.Baker.English;
 
 /// <summary>A laboratory in which the same words are met, practised and tested.</summary>
-static class VocabLabScene
+static partial class VocabLabScene
 {
     const string Place = "word-lab", Skill = "Vocabulary";
 
@@ -29,10 +28,10 @@ static class VocabLabScene
         return Stage.Play(s, picture.Mascot, pours);
     }, Of(words => words.Select(word =>
     {
-        var others = words.Where(other => other != word && other.Part == word.Part).Select(other => other.Synonym).ToArray();
+        var others = words.Where(other => other != word && other.Word.Part == word.Word.Part).Select(other => other.Synonym).ToArray();
         return new vocablabpracticeQuestionData
         {
-            SkillName = Skill, Target = word.Text, TargetSynonym = word.Synonym, WordDefinitions = word.Meaning, Distractor1Synonym = others[0],
+            SkillName = Skill, Target = word.Word.Text, TargetSynonym = word.Synonym, WordDefinitions = word.Word.Meaning, Distractor1Synonym = others[0],
             Distractor2Synonym = others[1], Distractor3Synonym = others[2],
         };
     })));
@@ -72,28 +71,19 @@ static class VocabLabScene
             .In(picture));
     }, Of(words => words.Select(word => new vocablabcheckQuestionData
     {
-        TypeOfDataset = "sentences", SkillName = Skill, SkillGroup = Skill, Prompt = word.Sentence, Target = word.Text, Distractor1 = word.Wrong[0],
+        TypeOfDataset = "sentences", SkillName = Skill, SkillGroup = Skill, Prompt = word.Word.Gapped, Target = word.Word.Text, Distractor1 = word.Wrong[0],
         Distractor2 = word.Wrong[1],
     })));
 
-    sealed record LabWord(string Text, string Synonym, string Question, string[] Wrong, TableRow Row)
-    {
-        public string Part => Row["part"];
-        public string Meaning => Row["meaning"];
-        public string Example => Row["sentence"];
-
-        /// <summary>With a gap.</summary>
-        public string Sentence => Row["gap_sentence"].Replace("___", "…");
-    }
+    sealed record LabWord(VocabularyWord Word, string Synonym, string Question, string[] Wrong);
 
     /// <summary>Questions about the words of each dataset.</summary>
     static Questionnaire Of<T>(Func<LabWord[], IEnumerable<T>> ask, [CallerFilePath] string recipe = "") where T : notnull
     {
-        var vocabulary = Table.Of("en-vocabulary").ToDictionary(row => row["word"]);
         var dataset = "";
         return Questionnaire.OfDatasets(new Table(Path.Combine(Path.GetDirectoryName(recipe)!, "words.tsv"))
-            .GroupBy(row => dataset = row["Dataset"] == "" ? dataset : row["Dataset"], row => new LabWord(row["Word"], row["Synonym"],
-                row["Question"], row.All("Wrong"), vocabulary[row["Word"]]))
+            .GroupBy(row => dataset = row["Dataset"] == "" ? dataset : row["Dataset"], 
+                row => new LabWord(VocabularyWord.InEnglish(row["Word"]), row["Synonym"], row["Question"], row.All("Wrong")))
             .Select(words => ask([.. words]).ToArray()));
     }
 }

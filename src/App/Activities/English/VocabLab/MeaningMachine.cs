@@ -1,0 +1,65 @@
+namespace NV.Activities.VocabLabIntroduction;
+
+/// <summary>Prints what there is to know about a word on a paper: with each pull of the lever one part more, which it says.</summary>
+public class MeaningMachine : Component
+{
+    const float RiseTime = 0.5f;
+
+    /// <summary>Comes out of the slot.</summary>
+    internal SceneObject _paper = null!;
+
+    /// <summary>How far it is out with each part.</summary>
+    internal float[] _heights = [];
+
+    /// <summary>The word with its picture, and what stands below it on the paper: each pull prints the next of these.</summary>
+    internal WordPicture _word = null!, _synonym = null!, _meaning = null!, _sentence = null!;
+
+    /// <summary>Shown while it works.</summary>
+    internal SceneObject _light = null!;
+
+    internal Animator _lever = null!;
+    internal AudioClip _sound = null!;
+
+    float _inside;
+    int _printed;
+
+    public bool IsAllPrinted => _printed == _heights.Length;
+
+    /// <summary>Takes in the paper, and a new word.</summary>
+    public IEnumerator<Wait> Load(string word, string synonym, string meaning, string sentence)
+    {
+        _printed = 0;
+        Raise(_inside);
+        _word._picture!.Object.IsActive = false;
+        yield return Wait.Seconds(RiseTime);
+        yield return _word.Start(_word.Show(word));
+        yield return _synonym.Start(_synonym.Show(synonym));
+        yield return _meaning.Start(_meaning.Show(meaning));
+        yield return _sentence.Start(_sentence.Show(Marked(sentence, word)));
+    }
+
+    public IEnumerator<Wait> Print()
+    {
+        if (IsAllPrinted) yield break;
+        _lever.Play("right");
+        _light.IsActive = true;
+        AudioManager.Instance.Live?.PlayAudioOnChannel(_sound, AudioChannel.MultiSound);
+        Raise(_inside + _heights[_printed]);
+        _word._picture!.Object.IsActive = true;
+        yield return Wait.Seconds(RiseTime);
+        foreach (var text in _printed++ switch { 0 => [_word], 1 => [_synonym, _meaning], _ => (WordPicture[])[_sentence] })
+            if (text.Word != "") yield return text.Start(text.Say());
+        _light.IsActive = false;
+    }
+
+    protected override void Created() => _inside = _paper.LocalPosition.Y;
+
+    void Raise(float height) => Tween.MoveLocal(_paper, Axis.Y, height, RiseTime).Ease(Ease.OutSine);
+
+    /// <summary>The sentence with the word standing out; it may begin with a capital there.</summary>
+    static string Marked(string sentence, string word)
+    {
+        var at = sentence.IndexOf(word, StringComparison.OrdinalIgnoreCase);
+        return at < 0 ? sentence : $"{sentence[..at]}<mark=#FFDF7E>{sentence.Substring(at, word.Length)}</mark>{sentence[(at + word.Length)..]}";
+    }
+}

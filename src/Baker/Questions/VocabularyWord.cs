@@ -1,0 +1,52 @@
+namespace NV.Baker;
+
+/// <summary>
+/// A word to be learned, from the vocabulary of its language (<c>en-vocabulary</c>, <c>es-vocabulary</c>), with what is surely right and
+/// what is surely wrong about it.
+/// </summary>
+public sealed class VocabularyWord
+{
+    static readonly Lazy<IReadOnlyList<VocabularyWord>> _english = new(() => Load("en")), _spanish = new(() => Load("es"));
+
+    VocabularyWord(TableRow row)
+    {
+        (Text, Grade, Part, Meaning, Sentence) = (row["word"], row["grade"], row["part"], row["meaning"], row["sentence"]);
+        Gapped = row["gap_sentence"].Replace("___", "…", StringComparison.Ordinal);
+        (WrongMeanings, Clues) = (row.All("wrong_meaning_"), row.All("clue_"));
+        Wrong = [.. row.All("wrong_").Except(WrongMeanings)];
+    }
+
+    public static IReadOnlyList<VocabularyWord> English => _english.Value;
+    public static IReadOnlyList<VocabularyWord> Spanish => _spanish.Value;
+
+    public string Text { get; }
+
+    /// <summary>When students learn it: "1" to "5", "6-8", "9-10", "11-12".</summary>
+    public string Grade { get; }
+
+    /// <summary>"verb", "noun" or "adjective".</summary>
+    public string Part { get; }
+    public string Meaning { get; }
+    public string Sentence { get; }
+
+    /// <summary>Another sentence, with '…' for the word.</summary>
+    public string Gapped { get; }
+
+    /// <summary>Words that don't fit that sentence, and what the word doesn't mean.</summary>
+    public string[] Wrong { get; }
+    public string[] WrongMeanings { get; }
+
+    /// <summary>From vague to sure.</summary>
+    public string[] Clues { get; }
+
+    public static VocabularyWord InEnglish(string word) => Find(English, word);
+    public static VocabularyWord InSpanish(string word) => Find(Spanish, word);
+
+    public override string ToString() => Text;
+
+    static VocabularyWord Find(IReadOnlyList<VocabularyWord> words, string word) => words.FirstOrDefault(known => known.Text == word)
+        ?? throw new RecipeException($"The vocabulary has no '{word}'.");
+
+    static IReadOnlyList<VocabularyWord> Load(string language) =>
+        [.. Table.Of(language + "-vocabulary").Select(row => new VocabularyWord(row))];
+}
