@@ -167,10 +167,8 @@ public static partial class Stage
         if (shows != Shows.Word)
         {
             card._word.IsOn = false;
-            var inside = radius == height / 2 ? height * 0.8f : height; // a round place has no corners
             var shown = shows == Shows.Sound ? Icon("speaker", BlueColor, Math.Min(width, height) * 0.8f)
-                : new("Picture") { new Sprite { Size = Units(inside, inside) } };
-            if (shows == Shows.Picture) card._picture = shown.Get<Sprite>();
+                : PictureIn(card, width, height, radius);
             sign.Add(shown);
             if (ArtPlace.Of(thing.Name, "word") is { } below && shows == Shows.Picture) // its word comes to light there
             {
@@ -199,6 +197,17 @@ public static partial class Stage
         answer.Add(game);
         card._game = game;
         return Answering(answer, card, sign).At(thing.Feet.X, thing.Feet.Y - thing.Size.Y / 2);
+    }
+
+    /// <summary>The picture of a word in its place, which cuts off its corners if it is round.</summary>
+    static SceneObject PictureIn(WordPicture word, float width, float height, float radius)
+    {
+        const float Frame = 8; // that shows how it went
+        var size = Math.Min(width, height);
+        var picture = new SceneObject("Picture") { (word._picture = new Sprite { Size = Units(size, size) }) };
+        if (width != height || radius < height / 2) return picture;
+        word._roundPlace = (size - Frame) / PixelsPerUnit;
+        return picture.CutOut(size - Frame, size - Frame, (size - Frame) / 2);
     }
 
     static Animator Game(Moving thing, Motion right, Motion wrong, Motion? waiting) => new()

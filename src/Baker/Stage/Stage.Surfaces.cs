@@ -37,13 +37,15 @@ public static partial class Stage
         const float margin = 4; // beside the text
         float beyond = frame - margin, below = (height - words) / 2 - frame, reach = mark * mark / 2 - (beyond + below) * (beyond + below);
         var outwards = words > 0 && reach > 0 ? Math.Max(0, (beyond - below + MathF.Sqrt(reach)) / 2) : 0;
+        var isRound = width == height && radius >= height / 2;
+        var (right, up) = isRound ? (width * 0.38f, height * -0.38f) : (width / 2 - frame + outwards, frame - height / 2 - outwards);
         return [Outcome("Right", LeafColor, LeafTint, "check"), Outcome("Wrong", CoralColor, CoralTint, "cross"),
             Frame("Chosen", BlueColor, BlueTint, 6)];
 
         SceneObject Outcome(string name, Color color, Color tint, string sign)
         {
             var corner = Shaped("Mark", new(mark * 0.94f, mark * 0.94f, mark * 0.47f, White) { Shadow = Shadow.Button })
-                .Beside(width / 2 - frame + outwards, frame - height / 2 - outwards);
+                .Beside(right, up);
             corner.Add(Picture(sign, mark));
             foreach (var part in corner.GetAllBelow<Sprite>()) part.Order = 1; // over the picture
             var area = Frame(name, color, tint, frame);

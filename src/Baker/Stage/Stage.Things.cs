@@ -22,7 +22,7 @@ public static partial class Stage
         if (shows != Shows.Word || ArtPlace.Of(thing) == null) shown._word.IsOn = false;
         if (shows == Shows.Picture)
         {
-            sign.Add(new SceneObject("Picture") { (shown._picture = new Sprite { Size = Units(room.Y, room.Y) }) });
+            sign.Add(PictureIn(shown, room.X, room.Y, room.X == room.Y ? room.Y / 2 : 0));
         }
         moving.Body.Add(sign);
         _ = new SceneObject(thing)

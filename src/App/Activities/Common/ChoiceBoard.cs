@@ -195,6 +195,19 @@ public class ChoiceBoard : Component
         if (!_areHeard) _saying = Start(SayAll());
     }
 
+    /// <summary>Tells those who can't see the picture of an answer what it shows, without its word.</summary>
+    public void Describe(string answer, string text)
+    {
+        if (Array.Find(_cards, card => card.Object.IsActive && card.Word == answer) is { } card)
+            card.Object.GetOrAdd<ScreenReaderElement>().Text = text;
+    }
+
+    /// <summary>What the question no longer needs does what wrong answers do.</summary>
+    public void CloseOthers()
+    {
+        foreach (var card in _cards.Where(card => card.Object.IsActive && card.Number != 0)) card._game.Live?.Play("wrong");
+    }
+
     /// <summary>Lets letters stand out once the right word is revealed.</summary>
     /// <param name="blanks">The word with '_' for each of them: "le__e".</param>
     public void StandOut(string blanks) => _blanks = blanks;

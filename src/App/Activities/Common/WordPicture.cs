@@ -17,6 +17,9 @@ public class WordPicture : Component
     /// <summary>The word is said in its parts.</summary>
     internal bool _isSlow;
 
+    /// <summary>How wide a round place is that the picture fills, if it has no transparent edges; others lie within it.</summary>
+    internal float _roundPlace;
+
     AudioClip?[] _clips = [];
 
     /// <summary>Of the letters, before they had to be as small as others.</summary>
@@ -53,6 +56,8 @@ public class WordPicture : Component
             while (!picture.IsComplete()) yield return Wait.Frame;
             shown.Picture = picture.Result;
             if (!picture.Success || _lacksPicture) _word.IsOn = _lacksPicture = !picture.Success;
+            if (picture.Success && _roundPlace > 0)
+                shown.Size = new(picture.Result!.Overhang == default ? _roundPlace : _roundPlace * 0.8f);
         }
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
         if (_mostSize == 0) _mostSize = _word.MaxSize;

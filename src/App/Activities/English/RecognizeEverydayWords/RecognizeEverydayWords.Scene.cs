@@ -1,0 +1,49 @@
+using System.Runtime.CompilerServices;
+using NV.Activities.recognizeeverydaywords;
+
+namespace NV.Baker.English;
+
+static class RecognizeEverydayWordsScene
+{
+    const string Skill = "Everyday Words";
+
+    /// <summary>The child looks for what a word means through a viewer; caps shut what it isn't.</summary>
+    [Recipe]
+    static Activity RecognizeEverydayWords() => Stage.Activity<RecognizeEverydayWords>(questions: Questions(), play: s =>
+    {
+        var (picture, word) = (new Sketch(), s.Text(q => q.TargetAnimName));
+        var pictures = picture.Answers("lens", Stage.LightUp, ShutByCap, Shows.Picture);
+        var looks = pictures.Ask(s, picture.Mascot.Asks("Which picture shows … ?", most: 300), "Which picture shows", es: "¿Qué dibujo muestra",
+            s.Text(q => q.SkillName), word, right: word, s.Text(q => q.Distractor1AnimName), s.Text(q => q.Distractor2AnimName)).In(picture);
+        looks.Show = [.. looks.Show, Call(pictures, p => p.Describe(word, s.Text(q => q.TargetWordAltText))),
+            Call(pictures, p => p.Describe(s.Text(q => q.Distractor1AnimName), s.Text(q => q.Distractor1AltText))),
+            Call(pictures, p => p.Describe(s.Text(q => q.Distractor2AnimName), s.Text(q => q.Distractor2AltText)))];
+        looks.Tell = [Call(pictures, p => p.CloseOthers()), .. looks.Tell];
+        return Stage.Play(s, picture.Mascot, looks);
+    });
+
+    static IEnumerable<ClipKeys> ShutByCap(Moving lens)
+    {
+        var cap = Stage.Art("lens-cap", lens.Size.Y * 1.06f);
+        cap.LocalScale = new(0, 0, 1);
+        lens.Body.Add(cap);
+        foreach (var part in cap.GetAllBelow<Sprite>()) part.Order = 2;
+        return
+        [
+            new ScaleKeys(cap, (0, 0), (0.02f, 0.5f), (0.4f, 1)),
+            new PositionKeys(cap, (0, new(0.9f, 1, 0)), (0.4f, Vector3.Zero)), new AngleKeys(cap, (0, -60), (0.4f, 12)),
+        ];
+    }
+
+    static Questionnaire Questions([CallerFilePath] string recipe = "")
+    {
+        var rows = new Table(Path.Combine(Path.GetDirectoryName(recipe)!, "words.tsv")).ToList();
+        var shown = rows.ToDictionary(row => row["Word"], row => row["Shows"]);
+        return Questionnaire.Of(rows.Select(row => new RecognizeEverydayWords.recognizeeverydaywordsQuestionData
+        {
+            SkillName = Skill, SummarySkill = Skill, TargetAnimName = row["Word"], Distractor1AnimName = row["Wrong1"],
+            Distractor2AnimName = row["Wrong2"], TargetWordAltText = shown[row["Word"]], Distractor1AltText = shown[row["Wrong1"]],
+            Distractor2AltText = shown[row["Wrong2"]],
+        }), each: 8);
+    }
+}
