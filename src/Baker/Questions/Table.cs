@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 
 namespace NV.Baker;
 
@@ -27,6 +28,20 @@ public sealed class Table : IEnumerable<TableRow>
 
     public static Table Of(string name) => _own.GetOrAdd(name, static name =>
         File.Exists(FileOf(name)) ? new(FileOf(name)) : throw new RecipeException($"There is no table '{name}'."));
+
+    /// <summary>The table of that name beside the recipe that calls it.</summary>
+    public static Table Beside(string name, [CallerFilePath] string recipe = "") =>
+        new(Path.Combine(Path.GetDirectoryName(recipe)!, name + ".tsv"));
+
+    /// <summary>Its rows by dataset: the first one of each has something in the first column.</summary>
+    public IEnumerable<TableRow[]> Datasets()
+    {
+        for (var (from, until) = (0, 1); from < _rows.Length; from = until++)
+        {
+            while (until < _rows.Length && _rows[until][Columns[0]] == "") until++;
+            yield return _rows[from..until];
+        }
+    }
 
     public IEnumerator<TableRow> GetEnumerator() => _rows.AsEnumerable().GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

@@ -1,32 +1,66 @@
+using NV.Actions.Audio;
 using NV.Activities.MatchItUp;
 
 namespace NV.Baker.English;
 
 static class MatchItUpScene
 {
+    const string Skill = "Vocabulary", Spanish = " in Spanish";
+    const int MostExamples = 12;
+
+    /// <summary>Words whose examples fit no other of them.</summary>
+    static readonly TableRow[][] _datasets = [.. Table.Beside("words").Datasets()];
+
     /// <summary>The child lets the balloon with the missing word fly into the sentence that a plane pulls across the sky.</summary>
     [Recipe]
-    static Activity MatchItUp() => Stage.Activity<MatchItUp>(skills: "Vocabulary", questions: Questions(), play: s =>
+    static Activity MatchItUp()
+    {
+        var activity = Stage.Activity<MatchItUp>(skills: Skill, questions: Questions(), play: Play);
+        activity.Add(_datasets.Select((words, i) => new ContentBundle($"{i + 1}")
+            .WithVoices(words.SelectMany(row => row.All("Example")), SpokenLanguage.English)
+            .WithVoices(words.SelectMany(row => row.All("Spanish")), SpokenLanguage.Spanish, Spanish)));
+        return activity;
+    }
+
+    static IEnumerable<SceneObject> Play(MatchItUp s)
     {
         var play = s._gameplayFSM;
+        foreach (var i in Enumerable.Range(1, MostExamples))
+        {
+            s._exampleAudioClips.Add($"example {i}");
+            s._exampleAudioClipsL1.Add($"example {i}{Spanish}");
+        }
         Var<string[]> examples = play.Declare<string[]>("IN_Examples", []), words = play.Declare<string[]>("Words", []);
+        Var<AudioClip?[]> said = play.Declare<AudioClip?[]>("IN_WordExampleAudios", []),
+            saidL1 = play.Declare<AudioClip?[]>("IN_WordExampleAudiosL1", []);
+        Var<AudioClip?> clip = play.Declare<AudioClip?>("Example"), clipL1 = play.Declare<AudioClip?>("ExampleL1");
         var rounds = Rounds.OverList(play, dataset => Call(s, m => m.Begin(dataset)), examples);
-        Var<string> example = rounds.Item, word = play.Text("Word");
-        var index = play.Int("Index");
-        play.Declare<AudioClip[]>("IN_WordExampleAudios", []);
-        play.Declare<AudioClip[]>("IN_WordExampleAudiosL1", []);
-        var (picture, gap) = (new Sketch(), Stage.GapOnLine(196, 54, 0));
-        var banner = picture.Sentence("banner", 32, gap);
-        return Stage.Play(rounds, picture.Mascot, picture
-            .Answers("answer", Stage.TiedTo(637, 467, knot: 26).And(Stage.LeavesItsWord)).GoTo(gap, 0.8f)
-            .Ask(rounds, banner, "Which word fits?", es: "¿Qué palabra va aquí?", "Vocabulary", example, right: word, among: words,
-                Call(s, m => m.GetWords(), words), Call(s, m => m.GetIndexOfCorrectWord(example), index), new Pick(words, index, word))
-            .In(picture));
-    });
+        Var<string> example = rounds.Item, word = play.Text("Word"), skill = play.Text("WordSkillName");
+        Var<int> question = play.Int("Question"), index = play.Int("Index");
+        var (picture, gap) = (new Sketch(), Stage.GapOnLine(170, 54, 0));
+        var flies = picture.Answers("answer", Stage.TiedTo(637, 467, knot: 26).And(Stage.LeavesItsWord)).GoTo(gap, 0.8f)
+            .Ask(rounds, picture.Sentence("banner", 32, gap), "Which word fits?", es: "¿Qué palabra va aquí?", skill, example, right: word,
+                among: words, Call(s, m => m.GetWords(), words), Call(s, m => m.GetIndexOfCorrectWord(example), index), new Pick(words, index, word),
+                Call(s, m => m.GetExampleSkillName(example), skill!))
+            .In(picture);
+        flies.Show = [.. flies.Show, .. Stage.SayOnce(play, "Which word fits? Tap its balloon.", es: "¿Qué palabra va aquí? Toca su globo.")];
+        flies.Ask =
+        [
+            new Pick(said, question, clip), new Pick(saidL1, question, clipL1),
+            new SayInstruction { English = clip, Spanish = clipL1, WaitForCompletion = false },
+        ];
+        return Stage.Play(rounds, picture.Mascot, flies);
+    }
 
-    static Questionnaire Questions() => Questionnaire.Of(Table.Of("en-vocabulary").Where(row => row["grade"] == "2").Select(row => new MatchItUpWord
+    static Questionnaire Questions() => Questionnaire.OfDatasets(_datasets.Select(words => words.Select(row => new MatchItUpWord
     {
-        Word = row["word"], WordDefinition = row["meaning"], WordSkillName = "Vocabulary",
-        WordExamples1 = row["gap_sentence"].Replace("___", "…"),
-    }).Take(24), each: 4);
+        Word = row["Word"], WordDefinition = VocabularyWord.InEnglish(row["Word"]).Meaning, WordSkillName = Skill, WordExamples1 = row["Example_1"],
+        WordExamples2 = row["Example_2"], WordExamples3 = row["Example_3"],
+    }).ToArray()));
+
+    static ContentBundle WithVoices(this ContentBundle bundle, IEnumerable<string> examples, SpokenLanguage language, string ending = "")
+    {
+        foreach (var (i, example) in examples.Index()) bundle.AddVoice($"example {i + 1}{ending}", example, language);
+        return bundle;
+    }
 }

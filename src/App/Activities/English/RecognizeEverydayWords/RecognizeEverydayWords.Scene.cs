@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using NV.Activities.recognizeeverydaywords;
 
 namespace NV.Baker.English;
@@ -35,9 +34,9 @@ static class RecognizeEverydayWordsScene
         ];
     }
 
-    static Questionnaire Questions([CallerFilePath] string recipe = "")
+    static Questionnaire Questions()
     {
-        var rows = new Table(Path.Combine(Path.GetDirectoryName(recipe)!, "words.tsv")).ToList();
+        var rows = Table.Beside("words").ToList();
         var shown = rows.ToDictionary(row => row["Word"], row => row["Shows"]);
         return Questionnaire.Of(rows.Select(row => new RecognizeEverydayWords.recognizeeverydaywordsQuestionData
         {

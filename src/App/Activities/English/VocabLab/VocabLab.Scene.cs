@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using NV.Activities.VocabLabCheck;
 using NV.Activities.VocabLabPractice;
 
@@ -78,12 +77,7 @@ static partial class VocabLabScene
     sealed record LabWord(VocabularyWord Word, string Synonym, string Question, string[] Wrong);
 
     /// <summary>Questions about the words of each dataset.</summary>
-    static Questionnaire Of<T>(Func<LabWord[], IEnumerable<T>> ask, [CallerFilePath] string recipe = "") where T : notnull
-    {
-        var dataset = "";
-        return Questionnaire.OfDatasets(new Table(Path.Combine(Path.GetDirectoryName(recipe)!, "words.tsv"))
-            .GroupBy(row => dataset = row["Dataset"] == "" ? dataset : row["Dataset"], 
-                row => new LabWord(VocabularyWord.InEnglish(row["Word"]), row["Synonym"], row["Question"], row.All("Wrong")))
-            .Select(words => ask([.. words]).ToArray()));
-    }
+    static Questionnaire Of<T>(Func<LabWord[], IEnumerable<T>> ask) where T : notnull => Questionnaire.OfDatasets(Table.Beside("words").Datasets()
+        .Select(rows => ask([.. rows.Select(row => new LabWord(VocabularyWord.InEnglish(row["Word"]), row["Synonym"], row["Question"],
+            row.All("Wrong")))]).ToArray()));
 }
