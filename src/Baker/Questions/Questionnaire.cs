@@ -71,9 +71,18 @@ public sealed class Questionnaire
             json[Text(index + 1)] = new JsonArray([.. dataset.Select((question, i) =>
             {
                 number?.SetValue(question, i + first);
-                return new JsonObject { ["Question"] = JsonNode.Parse(JsonRecord.Write(question)) };
+                return new JsonObject { ["Question"] = RecordOf(question) };
             })]);
         return json.Count > 0 ? new(new() { ["Datasets"] = json }) : throw new RecipeException("No questions were dealt.");
+    }
+
+    /// <summary>A text that a question doesn't have isn't the same as an empty one.</summary>
+    static JsonNode RecordOf(object question)
+    {
+        var said = JsonNode.Parse(JsonRecord.Write(question))!.AsObject();
+        foreach (var field in question.GetType().GetFields())
+            if (field.FieldType == typeof(string) && field.GetValue(question) == null) said.Remove(field.Name);
+        return said;
     }
 
     /// <summary>For scripts that read one record for each dataset, under its number.</summary>

@@ -87,9 +87,16 @@ public sealed class Sketch
     /// <summary>The same where each answer stands on a thing of its own, as the table says.</summary>
     public ChoiceBoard DifferentAnswers(string name, Motion? right = null, Motion? wrong = null, Shows shows = Shows.Word)
     {
-        var rows = _rows.Where(row => row.Name == name).Select(Plain).ToList();
-        return Add(name, Stage.Signs<ChoiceBoard>([.. rows.Select(row => row.Art)], rows.Max(row => row.Height), right, wrong, SpotsOf(rows),
-            shows, recipe: _recipe));
+        var rows = _rows.Where(row => row.Name == name).Select(row => (Plain: Plain(row with { IsMirrored = false }), row.IsMirrored)).ToList();
+        var board = Stage.Signs<ChoiceBoard>([.. rows.Select(row => row.Plain.Art)], rows.Max(row => row.Plain.Height), right, wrong,
+            SpotsOf(rows.Select(row => row.Plain)), shows, recipe: _recipe);
+        foreach (var (card, row) in board._cards.Zip(rows).Where(answer => answer.Second.IsMirrored))
+        {
+            var sign = card._word.Object.Parent!;
+            card._thing!.FlipX = true;
+            sign.LocalPosition = sign.LocalPosition with { X = -sign.LocalPosition.X };
+        }
+        return Add(name, board);
     }
 
     /// <summary>A thing that shows a text of the question, or is carried.</summary>
@@ -129,6 +136,15 @@ public sealed class Sketch
         var row = Find(name);
         return _named[name] = Stage.PlaceFor(row.Art.Replace(Empty, ""), row.Height, row.IsMirrored, _recipe).At(row.X, row.Y)
             .Turned(row.Angle);
+    }
+
+    /// <summary>The same for all things of that name.</summary>
+    public SceneObject[] PlacesFor(string name)
+    {
+        SceneObject[] places = [.. _rows.Where(row => row.Name == name)
+            .Select(row => Stage.PlaceFor(row.Art, row.Height, row.IsMirrored, _recipe).At(row.X, row.Y).Turned(row.Angle))];
+        _named[name] = Stage.Group(name, places);
+        return places;
     }
 
     /// <summary>Anything else of the picture; all that have this name.</summary>

@@ -24,6 +24,17 @@ public static partial class Stage
         return exercises.SelectMany(exercise => exercise.Things).Append(mascot.Object).Distinct();
     }
 
+    /// <summary>Asks one of two exercises, the same for a whole dataset.</summary>
+    public static IEnumerable<SceneObject> PlayOneOf(Rounds rounds, Mascot mascot, Var<bool> isSecond, Exercise first, Exercise second)
+    {
+        var kind = rounds.Play.Int("Kind");
+        var things = Play(rounds, mascot, first, second); // each shows its own
+        rounds.Play.States = OneOfSeveral(rounds, mascot, [first, second], kind,
+            new("Which") { new If(isSecond, "Second", "First"), On("First", "Next"), On("Second", "Second") },
+            new("Second") { new Set(kind, 1), Then("Next") });
+        return things;
+    }
+
     /// <summary>Asks for a word, and deals the right answer and the wrong ones.</summary>
     /// <param name="asks">What shows the word, or hears it: a bubble, or a thing of the place.</param>
     public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,

@@ -28,6 +28,13 @@ public static partial class Stage
             (0.8f, new(1.05f, 0.95f, 1)), (0.95f, One)),
     ];
 
+    /// <summary>Leaps so high, as fish do.</summary>
+    public static Motion Leap(float height) => thing =>
+    [
+        Moves(thing.Body, (0, 0, 0), (0.15f, 0, -height * 0.75f), (0.3f, 0, -height), (0.45f, 0, -height * 0.75f), (0.6f, 0, 0)),
+        new AngleKeys(thing.Body, (0, 0), (0.15f, 24), (0.45f, -24), (0.6f, 0)),
+    ];
+
     /// <summary>Bounces all the time, for whoever waits; no two neighbours do so together.</summary>
     public static IEnumerable<ClipKeys> Bounce(Moving thing)
     {

@@ -101,7 +101,11 @@ public class ChoiceBoard : Component
     }
 
     /// <summary>Finds the answers that a script has added.</summary>
-    public void TakeIn() => _cards = [.. Object.GetAllBelow<ChoiceCard>(withInactive: true)];
+    public void TakeIn()
+    {
+        _cards = [.. Object.GetAllBelow<ChoiceCard>(withInactive: true)];
+        _homes = [.. _cards.Select(card => card.Object.LocalPosition)];
+    }
 
     /// <summary>There is nothing to choose until answers are dealt.</summary>
     public void Clear()
@@ -152,9 +156,9 @@ public class ChoiceBoard : Component
     /// <summary>0 is the number of the right answer.</summary>
     protected IEnumerator<Wait> Lay(string skill, IReadOnlyList<(string Word, int Number)> answers)
     {
+        _way.Live?.Begin(); // what has arrived stays as it is now
         MakeRoom(answers.Count);
         foreach (var card in _cards) card.Object.IsActive = false;
-        _way.Live?.Begin();
         _chosen = null;
         _areHeard = false;
         IsDealt = answers.Count >= LeastAnswers && answers.Any(answer => answer.Number == 0);

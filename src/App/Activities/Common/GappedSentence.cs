@@ -9,14 +9,21 @@ public class GappedSentence : WordPicture
     /// <summary>Letters that take as much room, and are never seen.</summary>
     internal string _room = "";
 
+    /// <summary>Holds the sentence, if it is somebody's.</summary>
+    internal SpeechBubble? _bubble;
+
     string _sentence = "";
+
+    /// <summary>A sentence of which a question has what stands before the word, and what behind it, if anything.</summary>
+    public static string Of(string before, string after) =>
+        $"{before} …{(after is "" or ['.' or '!' or '?', ..] ? "" : " ")}{(after == "" ? "." : after)}";
 
     /// <summary>Writes a word into the gap, in place of one that may be there.</summary>
     /// <param name="color">Of what it stands on.</param>
     public void Fill(string word, string color)
     {
         _gap.IsActive = false;
-        _word.Text = _sentence.Replace("…", $"<mark={color} padding=\"6,6,2,2\">\u00A0{word}\u00A0</mark>", StringComparison.Ordinal);
+        Write($"<mark={color} padding=\"6,6,2,2\">\u00A0{word}\u00A0</mark>");
     }
 
     protected override void OnShown()
@@ -24,11 +31,18 @@ public class GappedSentence : WordPicture
         _sentence = Word;
         var start = Word.IndexOf('…', StringComparison.Ordinal);
         _gap.IsActive = start >= 0;
+        Write($"<alpha=#00>{_room}<alpha=#FF>");
         if (start < 0) return;
-        _word.Text = Word.Replace("…", $"<alpha=#00>{_room}<alpha=#FF>", StringComparison.Ordinal);
         var layout = _word.GetForcedTextInfo();
         var room = layout.BoxOf(layout.CharacterOfText(start), _room.Length);
         _gap.Position = _word.Object.ToWorld(new(room.Center, 0)) with { Z = _gap.Position.Z };
         _gap.LocalScale = new Vector3(Math.Min(1, room.Width / _gap.Get<BoxCollider>()!.Size.X)); // where a long text is smaller
+    }
+
+    void Write(string inGap)
+    {
+        var text = _sentence.Replace("…", inGap, StringComparison.Ordinal);
+        if (_bubble.Live is { } bubble) bubble.Show(text);
+        else _word.Text = text;
     }
 }

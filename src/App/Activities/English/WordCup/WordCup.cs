@@ -27,12 +27,16 @@ public class WordCup : Component
     internal Vector3 BlankOffset;
 
     List<WordCupQuestion> _questions = [];
-    WordCupQuestion _shown;
 
     /// <summary>The sentence as it is said, with "…" for the missing word.</summary>
     public string SpokenSentence { get; private set; } = "";
 
-    public string[] Words => [_shown.Target, _shown.Distractor1, _shown.Distractor2];
+    /// <summary>Reads a dataset of that number.</summary>
+    public void Begin(int dataset)
+    {
+        _introFsm.Set("dataset", dataset);
+        SetupDataset();
+    }
 
     public void SetupDataset()
     {
@@ -78,7 +82,6 @@ public class WordCup : Component
 
     void Show(WordCupQuestion question, string sentence)
     {
-        _shown = question;
         SpokenSentence = WithBlank(sentence, "…");
         SentenceText.SetText(SetupSentenceBlank(sentence), true);
         TargetWordText.SetText(question.Target, true);

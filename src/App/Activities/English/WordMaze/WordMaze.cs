@@ -20,6 +20,15 @@ public class WordMaze : Component
 
     StateMachine _fsm = null!;
     List<WordMazeQuestion> _questions = [];
+    WordMazeQuestion _question = new();
+
+    /// <summary>Each word is chosen alone, and then for its sentence.</summary>
+    public int AnswersInAll => _questions.Count * InSentence;
+
+    public string TargetWord => _question.TargetWord;
+
+    /// <summary>The sentence as it is read aloud, with "…" for the word.</summary>
+    public string SaidSentence => WithBlank(_question.TargetSentenceText, TargetWord, "…");
 
     public void Setup(int dataset)
     {
@@ -34,14 +43,14 @@ public class WordMaze : Component
     /// <param name="phase">1 for the words alone, 2 for the sentence.</param>
     public void SetupQuestion(int questionNumber, int phase)
     {
-        var question = _questions[questionNumber];
+        var question = _question = _questions[questionNumber];
         _words.Shuffle();
         SetupChoice(_words[0], question.TargetWord, question.SkillName, true, 0);
         SetupChoice(_words[1], question.DistractorOne, question.SkillName, false, 1);
         SetupChoice(_words[2], question.DistractorTwo, question.SkillName, false, 2);
         if (phase != InSentence) return;
         _fsm.Set("TargetSentence", question.TargetSentenceText);
-        _sentence.Text = WithBlank(question.TargetSentenceText, question.TargetWord);
+        _sentence.Text = WithBlank(question.TargetSentenceText, question.TargetWord, Blank);
         AdjustBackground();
     }
 
@@ -65,11 +74,11 @@ public class WordMaze : Component
     }
 
     /// <summary>Takes the word out wherever it stands by itself; with a capital only where it is written in no other way.</summary>
-    static string WithBlank(string sentence, string word)
+    static string WithBlank(string sentence, string word, string blank)
     {
         var asWritten = Whole(word);
         return (asWritten.IsMatch(sentence) || word == "" ? asWritten : Whole(char.ToUpperInvariant(word[0]) + word[1..]))
-            .Replace(sentence, Blank);
+            .Replace(sentence, blank);
 
         static Regex Whole(string word) => new($@"(?<!\w){Regex.Escape(word)}(?!\w)");
     }

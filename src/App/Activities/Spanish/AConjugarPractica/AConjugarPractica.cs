@@ -12,6 +12,9 @@ public class AConjugarPractica : DatasetScript<QuestionData>
     /// <summary>The order in which three robots come up.</summary>
     readonly List<int> _indexList = [0, 1, 2];
 
+    /// <summary>What is asked now: "yo … (cantar)".</summary>
+    public string Asked { get; private set; } = "";
+
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => "totalQuestions";
 
@@ -20,6 +23,11 @@ public class AConjugarPractica : DatasetScript<QuestionData>
         base.SetupDataset(dataset);
         foreach (var played in (List<string>[])[_correctEndings, _pronouns, _stems]) played.Clear();
     }
+
+    internal static string Sentence(QuestionData question) => $"{question.Pronoun} … ({question.Verb})";
+
+    /// <summary>A text of the review as it is said.</summary>
+    public string Spoken(string review) => review.Replace('\n', ' ');
 
     /// <summary>The robot that comes up next: each once in a round, and never the same one twice in a row.</summary>
     /// <param name="numShown">How many have come up already.</param>
@@ -56,6 +64,7 @@ public class AConjugarPractica : DatasetScript<QuestionData>
         base.Carry(question, questionNumber);
         _gameplayFSM.Set<string[]>("verbTexts",
             [question.Correct, question.Distractor1, .. question.Distractor2 is { } other ? (string[])[other] : []]);
+        Asked = Sentence(question);
         _pronouns.Add(question.Pronoun);
         _stems.Add(question.Stem);
         _correctEndings.Add(question.CorrectEnding);

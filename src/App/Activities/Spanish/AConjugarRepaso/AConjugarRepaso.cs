@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace NV.Activities.aconjugarrepaso;
 
 /// <summary>Forms of verbs to be looked at again, each with its ending marked.</summary>
@@ -8,8 +10,12 @@ public class AConjugarRepaso : DatasetScript<AConjugarRepaso.aconjugarrepasoQues
 
     internal StateMachine[] _gameplayFSMs = [];
 
+    /// <summary>What the present question is about: "yo salto".</summary>
+    public string Spoken { get; private set; } = "";
+
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => null;
+    protected internal override IEnumerable<FieldInfo> QuestionFields => [];
     protected override StateMachine[] Machines => _gameplayFSMs;
 
     public override void SetupDataset(int dataset)
@@ -20,6 +26,7 @@ public class AConjugarRepaso : DatasetScript<AConjugarRepaso.aconjugarrepasoQues
 
     protected override void Carry(aconjugarrepasoQuestionData question, int questionNumber)
     {
+        Spoken = $"{question.Pronoun} {question.Conjugation}";
         foreach (var machine in _gameplayFSMs)
         {
             machine.Set("Pronoun", question.Pronoun);

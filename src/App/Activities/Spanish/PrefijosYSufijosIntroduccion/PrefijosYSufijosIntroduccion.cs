@@ -1,3 +1,4 @@
+using System.Reflection;
 using NV.Network.Cloud.Session;
 using NV.Settings;
 
@@ -24,8 +25,12 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
     /// <summary>Keeps the parts apart, and is never seen.</summary>
     internal string spacing = "<alpha=#00>__<alpha=#FF>";
 
+    /// <summary>The sentence as it is read aloud, with "…" for the word.</summary>
+    public string SaidSentence { get; private set; } = "";
+
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => null;
+    protected internal override IEnumerable<FieldInfo> QuestionFields => [];
 
     public override void SetupDataset(int dataset)
     {
@@ -55,6 +60,7 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
         _gameplayFSM.Set<string[]>("SentenceTarget", [question.SentenceTarget]);
         _gameplayFSM.Set<string[]>("Distractors", [question.SentenceDistractor1, question.SentenceDistractor2]);
         _gameplayFSM.Set("MazeDistractors", question.WordDistractors.ToArray());
+        SaidSentence = GappedSentence.Of(question.SentenceBeforeBreak, question.SentenceAfterBreak);
         var after = (question.SentenceAfterBreak is ['.' or '!' or '?', ..] or "" ? "" : " ") + question.SentenceAfterBreak;
         _gameplayFSM.Set("Sentence", $"{question.SentenceBeforeBreak} {Gap}{after}");
         _gameplayFSM.Set("FullSentence", $"{question.SentenceBeforeBreak} {question.SentenceTarget}{after}");
@@ -72,6 +78,8 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
             choice.LocalPosition = place + new Vector3(place.X > 0 ? -aside : aside, place.Y > 0 ? -Step : Step, 0);
         }
     }
+
+    protected override bool MayLack(string field) => field == nameof(QuestionData.ForceEng);
 
     /// <summary>The affix is there from the first question on.</summary>
     protected override void Carry(QuestionData question, int questionNumber)

@@ -1,3 +1,4 @@
+using System.Reflection;
 using NV.Input;
 
 namespace NV.Activities.PrefijosYSufijosPractica;
@@ -13,7 +14,11 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
     /// <summary>The right word of the present question, and the wrong ones.</summary>
     List<string> _options = [];
 
+    /// <summary>The present sentence as it is read aloud, with "…" for the word.</summary>
+    public string SaidSentence { get; private set; } = "";
+
     protected internal override string? CountVariable => "totalQuestions";
+    protected internal override IEnumerable<FieldInfo> QuestionFields => [];
 
     public override void SetupDataset(int dataset)
     {
@@ -41,6 +46,9 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
         foreach (var nibbit in nibbitParent.Children) nibbit.Get<NVButton>()?.SetAllScale(new(0.75f, 0.75f, 1));
     }
 
+    protected override bool MayLack(string field) =>
+        field.Contains("Definition", StringComparison.Ordinal) || field.EndsWith("Sup", StringComparison.Ordinal);
+
     protected override void Carry(prefijosysufijospracticaQuestionData question, int questionNumber)
     {
         _options = [question.Target, question.Distractor1, question.Distractor2];
@@ -49,6 +57,7 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
         if (question.TargetPrefixSuffix1 is { } affix) _gameplayFSM.Set("targetAffix", affix);
         _gameplayFSM.Set("options", _options.ToArray());
         if (question.SentenceBeforeBreak is not { } before) return;
+        SaidSentence = GappedSentence.Of(before, question.SentenceAfterBreak ?? "");
         var after = question.SentenceAfterBreak is { } rest ? " " + rest : ".";
         _gameplayFSM.Set("sentenceCompleteWithBlank", before + Blank + after);
         _gameplayFSM.Set("sentenceCompleteNoBlank", $"{before} {question.Target}{after}");

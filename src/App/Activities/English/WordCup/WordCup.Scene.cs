@@ -1,0 +1,85 @@
+using NV.Activities;
+
+namespace NV.Baker.English;
+
+static class WordCupScene
+{
+    const string Skill = "Vocabulary";
+    const int Each = 9, Datasets = 5;
+
+    /// <summary>The child shoots at the hole with the word that a sentence lacks, and learns what words mean by what stands around them.</summary>
+    [Recipe]
+    static Activity WordCup()
+    {
+        StateMachine play = new("Gameplay"), intro = new("Intro");
+        intro.Int("dataset");
+        Var<string> sentence = play.Text("Sentence"), skill = play.Text("skillName");
+        Var<int> question = play.Int("Question"), attempt = play.Int("Attempt"), next = play.Int("NextAttempt");
+        var picture = new Sketch();
+        var gap = Stage.GapOnLine(226, 46, 0);
+        var text = Stage.Passage("", 33, 780, TextAlignment.Center);
+        var asks = new WordCupSentence { _gap = gap, _word = new Label("") { IsOn = false } };
+        var board = Stage.Group("Sentence", text.Object, gap, new SceneObject("Said") { asks._word }).At(700, 92);
+        board.Add(asks);
+        var holes = Stage.Labels(184, 62, (400, 363), (640, 399), (880, 363))
+            .Bring(picture.Thing("ball"), to: () => Stage.Target(114, 114).Beside(0, -89), seconds: 0.6f).GoTo(gap);
+        holes._isMixed = true;
+        foreach (var (i, hole) in holes.Writable().Index()) hole.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
+        SmartText[] words = [.. holes._cards.Select(card => card._word.Get<SmartText>()!)];
+        var script = new WordCup
+        {
+            Json = "questions", _fsm = play, _introFsm = intro, SentenceText = text, TargetWordText = words[0], Distractor1Text = words[1],
+            Distractor2Text = words[2], BlankOffset = new(0, 0.07f, 0),
+        };
+        asks._script = script;
+
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, Total = play.Int("totalQuestions"), SetUp = dataset => Call(script, s => s.Begin(dataset)),
+            Next = question => Call(script, s => s.SetupQuestion(question, 1)),
+        };
+        var mascot = Stage.LivePerson("reporter").At(236, 92);
+        Layer[] things = [.. picture.Layers, board];
+        var (model, shots) = (Ask(), Ask());
+        model.Name = "Model";
+        model.Next = "Next";
+        shots.Return =
+        [
+            new Set(next, attempt), new Add(next, 1), Call(script, s => s.SetupQuestion(question, next)), Call(script, s => s.SpokenSentence, sentence),
+            Call(asks, a => a.Show(sentence)),
+        ];
+        play.States = Stage.Questions(rounds, mascot, [shots], isTest: false, Stage.ShowsHow(model));
+        return Stage.Activity(picture.Place, script, play, Questions(), [.. shots.Things, mascot.Object, new("Intro") { intro }], Skill);
+
+        Exercise Ask()
+        {
+            var asked = holes.Ask(rounds, asks, "Shoot the missing word!", es: "¡Tira a la palabra que falta!", skill, sentence,
+                Call(script, s => s.SpokenSentence, sentence), Call(holes, h => h.DealMarked())).In(things);
+            asked.Skills = [skill, Skill];
+            return asked;
+        }
+    }
+
+    /// <summary>After a mistake comes the other sentence that the table has for a word.</summary>
+    static Questionnaire Questions()
+    {
+        var datasets = VocabularyWord.English.Where(word => word.Grade is "2" or "3").Chunk(Each).Take(Datasets).ToList();
+        return Questionnaire.OfList(datasets.Select((set, i) => new WordCupDatasetData
+        {
+            Dataset = i + 1, ModelQuestion = Question(set[0]), Questions = [.. set.Skip(1).Select(Question)],
+        })).With(datasets.SelectMany(set => set).SelectMany(word => new[] { word.Gapped, Other(word) }));
+
+        static WordCupQuestion Question(VocabularyWord word) => new()
+        {
+            Target = word.Text, Distractor1 = word.Wrong[0], Distractor2 = word.Wrong[1], SentenceWithBlank = word.Gapped.Replace("…", "____"),
+            RedoSentenceWithBlank = Other(word).Replace("…", "____"),
+        };
+    }
+
+    /// <summary>The sentence that shows the word, without it; where it stands there in another form, the first sentence comes again.</summary>
+    static string Other(VocabularyWord word)
+    {
+        var start = word.Sentence.IndexOfWordOccurrence(word.Text);
+        return start < 0 ? word.Gapped : word.Sentence.Remove(start, word.Text.Length).Insert(start, "…");
+    }
+}

@@ -1,0 +1,54 @@
+using NV.Activities.GramaticaPractica;
+
+namespace NV.Baker.Spanish;
+
+static class GramaticaPracticaScene
+{
+    /// <summary>These forms don't exist, and nobody should hear them.</summary>
+    static readonly string[] _invented = ["pianisto", "dentisto", "azulas", "azulos", "i"];
+
+    /// <summary>Rules of the project's own table, each for a dataset.</summary>
+    static readonly string[] _rules =
+        ["article", "gender", "adjective-agreement", "pronoun", "ser-estar", "preposition", "por-para", "conjunction"];
+
+    /// <summary>What pictures show, each with two things that nobody could take it for.</summary>
+    static readonly string[][] _actions =
+    [
+        ["correr", "dormir", "escribir"], ["nadar", "pensar", "aplaudir"], ["bailar", "llorar", "escribir"], ["dormir", "correr", "nadar"],
+        ["escribir", "bailar", "bostezar"], ["llorar", "aplaudir", "caminar"], ["abrazar", "nadar", "escribir"], ["caminar", "dormir", "abrazar"],
+    ];
+
+    /// <summary>The student lets the fish with the right word leap into the net, and learns how words of a sentence go together.</summary>
+    [Recipe]
+    static Activity GramaticaPractica() => Stage.Activity<GramaticaPractica>(s =>
+    {
+        var play = s._gameplayFSM;
+        var isInSentence = play.Bool("usePromptText");
+        play.Bool("useDistractor2");
+        var picture = new Sketch();
+        Var<string> skill = s.Text(q => q.SkillName), prompt = s.Text(q => q.Prompt), right = s.Text(q => q.Target),
+            wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2);
+        var fish = picture.DifferentAnswers("answer", Stage.Leap(150), Stage.Leap(230)).GoTo(Stage.Target(150, 90).At(428, 300));
+        var sentence = picture.Mascot.Tells(140);
+        return Stage.PlayOneOf(s, picture.Mascot, isInSentence,
+            fish.Ask(s, picture.Mascot.Asks("¿Qué hace? …", shows: Shows.Picture), "What is this? Tap the word", es: "¿Qué hace? Toca la palabra", skill,
+                right, right, wrong1, wrong2).In(picture),
+            fish.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, prompt, right, wrong1, wrong2).In(picture)
+                .Fills(sentence, right));
+    }, Questions());
+
+    static Questionnaire Questions() => Questionnaire.OfDatasets<GramaticaPracticaQuestionData>(
+    [
+        .. _rules.Select(rule => Table.Of("es-grammar").Where(row => row["kind"] == rule).Select((row, i) =>
+        {
+            var wrong = row.All("wrong_").Except(_invented).InChanceOrder(row["sentence"]).ToArray();
+            return new GramaticaPracticaQuestionData
+            {
+                SkillName = "Gramática", Game = rule, Prompt = row["sentence"].Replace("___", "…"), Target = row["right"], Distractor1 = wrong[0],
+                Distractor2 = rule == "por-para" ? "" : wrong.ElementAtOrDefault(1) ?? "",
+            };
+        }).ToArray()),
+        [.. _actions.Select(action => new GramaticaPracticaQuestionData
+            { SkillName = "Gramática", Game = "verb", Target = action[0], Distractor1 = action[1], Distractor2 = action[2] })],
+    ], first: 0);
+}

@@ -1,0 +1,63 @@
+using NV.Activities;
+using NV.Activities.PrefijosYSufijosIntroduccion;
+using Question = NV.Activities.PrefijosYSufijosIntroduccion.QuestionData;
+
+namespace NV.Baker.Spanish;
+
+static class PrefijosYSufijosIntroduccionScene
+{
+    const string Skill = "Prefijos y sufijos";
+
+    /// <summary>
+    /// Ants bring a word and a part that changes it. The student finds the whole word in their hill, puts it into a sentence, and learns how
+    /// words are built.
+    /// </summary>
+    [Recipe]
+    static Activity PrefijosYSufijosIntroduccion() => Stage.Activity<PrefijosYSufijosIntroduccion>(s =>
+    {
+        var play = s._gameplayFSM;
+        foreach (var isTrue in (string[])["IsPrefix", "ForceEng"]) play.Bool(isTrue);
+        play.Text("TargetFIX");
+        play.Text("FullSentence");
+        play.Text("Sentence");
+        Var<string> before = play.Text("Pre"), after = play.Text("Post"), word = play.Text("Word"), said = play.Text("SaidSentence"),
+            missing = play.Text("Missing");
+        Var<string[]> whole = play.Declare<string[]>("WholeWordTarget", []), others = play.Declare<string[]>("MazeDistractors", []),
+            target = play.Declare<string[]>("SentenceTarget", []), wrong = play.Declare<string[]>("Distractors", []);
+        Var<int> question = play.Int("Question");
+        var picked = play.Thing("Picked");
+
+        var picture = new Sketch();
+        SceneObject left = Written("left"), right = Written("right");
+        (s.PrePart, s.PostPart) = (left.GetBelow<SmartText>()!, right.GetBelow<SmartText>()!);
+        var halves = new Halves { _left = left, _right = right, _script = s };
+        left.Add(halves);
+        var chambers = picture.Answers("answer", Stage.Becomes("ant-chamber-light"));
+        (s.MazeChoiceParent, s.spacing) = (chambers.Object, "");
+        var ant = new TunnelAnt { _chambers = chambers, _upper = Stage.OnScreen(640, 322), _lower = Stage.OnScreen(640, 470) };
+        picture["runner"].Add(ant);
+
+        var find = chambers.Ask(s, picture.Mascot.Asks("Busca la palabra entera.", most: 300), "Find the whole word:", es: "Busca la palabra entera:",
+            Skill, word, Call(s, s => s.SetupMaze(question)), new Pick(whole, 0, word), Call(ant, a => a.GoHome()),
+            Call(halves, h => h.Join(question, before, after)), Call(chambers, c => c.DealAmong(Skill, word, others)));
+        var sentence = picture.Mascot.Tells(140, most: 440);
+        var fill = chambers.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", Skill, said, Call(ant, a => a.GoHome()),
+            new Pick(target, 0, missing), Call(s, s => s.SaidSentence, said), Call(chambers, c => c.DealAmong(Skill, missing, wrong)));
+        foreach (var exercise in (Exercise[])[find, fill])
+        {
+            exercise.In(picture);
+            exercise.Meet = [Call(ant, a => a.RunToRight())];
+            exercise.Wrong = [Call(ant, a => a.TurnRoundAt(picked)), .. exercise.Wrong];
+        }
+        return Stage.Play(Rounds.OverAll(s), picture.Mascot, find, fill.Fills(sentence, missing));
+
+        SceneObject Written(string name)
+        {
+            var thing = picture.Thing(name);
+            thing._word.Object.Add(new SmartText());
+            thing._word.IsOn = true;
+            return thing.Object;
+        }
+    }, Questionnaire.Beside<Question>(first: 0).With(Table.Beside("questions")
+        .Select(row => GappedSentence.Of(row["SentenceBeforeBreak"], row["SentenceAfterBreak"]))), skills: Skill);
+}

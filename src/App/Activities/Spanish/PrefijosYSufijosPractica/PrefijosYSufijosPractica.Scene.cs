@@ -1,0 +1,34 @@
+using NV.Activities;
+using NV.Activities.PrefijosYSufijosPractica;
+
+namespace NV.Baker.Spanish;
+
+static class PrefijosYSufijosPracticaScene
+{
+    /// <summary>
+    /// The student catches the bull whose word fits a sentence, and learns what prefixes and suffixes do to words.
+    /// </summary>
+    [Recipe]
+    static Activity PrefijosYSufijosPractica() => Stage.Activity<PrefijosYSufijosPractica>(s =>
+    {
+        var play = s._gameplayFSM;
+        Var<string> said = play.Text("SaidSentence"), right = s.Text(q => q.Target);
+        foreach (var text in (string[])["targetAffix", "sentenceCompleteWithBlank", "sentenceCompleteNoBlank"]) play.Text(text);
+        play.Int("questionNumber");
+        play.Bool("affixesArePrefixes");
+        play.Declare<string[]>("options", []);
+        var picture = new Sketch();
+        var bulls = picture.Answers("answer", Stage.Becomes("ranch-bull-caught"));
+        s._wordTextObjects = bulls.Writable();
+        var (sentence, rope) = (picture.Mascot.Tells(130), Stage.Rope(10, "#E0A54E", (0, 0), (0, 0)).At(270, 168));
+        var lasso = new Lasso { _rope = rope.Get<Line>()!, _bulls = bulls };
+        rope.Add(lasso);
+        var catches = bulls.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", play.Text("skillName"), said,
+            Call(lasso, l => l.Pull()), Call(s, s => s.SaidSentence, said), Call(s, s => s.SetupClickables()), Call(bulls, b => b.DealMarked()))
+            .In(picture, rope).Fills(sentence, right);
+        catches.Meet = [Call(lasso, l => l.Catch())];
+        catches.Wrong = [Call(lasso, l => l.Miss(play.Thing("Picked"))), .. catches.Wrong];
+        return Stage.Play(s, picture.Mascot, catches);
+    }, Questionnaire.Beside<PrefijosYSufijosPractica.prefijosysufijospracticaQuestionData>().Silently("Target", "Distractor1", "Distractor2")
+        .With(Table.Beside("questions").Select(row => GappedSentence.Of(row["SentenceBeforeBreak"], row["SentenceAfterBreak"]))));
+}
