@@ -43,6 +43,10 @@ public sealed class Table : IEnumerable<TableRow>
         }
     }
 
+    /// <summary>The row of a word.</summary>
+    public TableRow this[string word] =>
+        Array.Find(_rows, row => row["word"] == word) ?? throw new RecipeException($"'{Name}' has no word '{word}'.");
+
     public IEnumerator<TableRow> GetEnumerator() => _rows.AsEnumerable().GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 

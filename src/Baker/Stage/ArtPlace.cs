@@ -13,7 +13,7 @@ sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPa
     /// <param name="second">Of a thing with several places: "picture", "word", "2".</param>
     public static ArtPlace? Of(string picture, string second = "")
     {
-        for (picture = picture.Split("#=")[0]; ; picture = picture[..picture.LastIndexOf('-')])
+        for (picture = picture.Split('#')[0]; ; picture = picture[..picture.LastIndexOf('-')])
             if (_all.Value.TryGetValue(second == "" ? picture : $"{picture}/{second}", out var place)) return place;
             else if (!picture.Contains('-')) return null;
     }

@@ -100,10 +100,11 @@ public sealed class Sketch
     }
 
     /// <summary>A thing that shows a text of the question, or is carried.</summary>
-    public WordPicture Thing(string name, Shows shows = Shows.Word, Motion? right = null)
+    /// <param name="size">Of a text that may have several lines.</param>
+    public WordPicture Thing(string name, Shows shows = Shows.Word, Motion? right = null, float size = 0)
     {
         var row = Plain(Find(name));
-        var thing = Stage.Thing(row.Art, row.Height, row.X, row.Y, shows, right, _recipe);
+        var thing = Stage.Thing(row.Art, row.Height, row.X, row.Y, shows, right, size, _recipe);
         _named[name] = thing.Object.Turned(row.Angle);
         return thing;
     }
@@ -113,7 +114,7 @@ public sealed class Sketch
     {
         WordPicture[] things = [.. _rows.Where(row => row.Name == name).Select(Plain).Select(row =>
         {
-            var thing = Stage.Thing(row.Art, row.Height, row.X, row.Y, shows, right, _recipe);
+            var thing = Stage.Thing(row.Art, row.Height, row.X, row.Y, shows, right, recipe: _recipe);
             thing.Object.Turned(row.Angle);
             return thing;
         })];

@@ -47,6 +47,15 @@ public static partial class Stage
         return activity;
     }
 
+    /// <summary>The same with words of the other language, which its questions leave unsaid: see <see cref="Questionnaire.Silently"/>.</summary>
+    internal static Activity Saying(this Activity activity, SpokenLanguage language, IEnumerable<string> words)
+    {
+        var voices = new ContentBundle("");
+        foreach (var word in words) voices.AddVoice(word, word, language);
+        activity.Add(voices);
+        return activity;
+    }
+
     /// <summary>The variable with a text of the present question.</summary>
     public static Var<string> Text<T>(this DatasetScript<T> script, Expression<Func<T, string?>> field) where T : new() =>
         Value<T, string>(script, field);

@@ -105,6 +105,13 @@ public static partial class Stage
         return exercise;
     }
 
+    /// <summary>The things stand in the picture for good, such as the cars of a train: only what is on them changes.</summary>
+    public static ChoiceBoard Standing(this ChoiceBoard board)
+    {
+        board._stands = true;
+        return board;
+    }
+
     /// <summary>The right answer goes to its place, or is dragged there.</summary>
     /// <param name="triesAll">Wrong answers do so, too, and return.</param>
     public static ChoiceBoard GoTo(this ChoiceBoard board, SceneObject place, float seconds = 0.6f, bool triesAll = false)
@@ -127,13 +134,14 @@ public static partial class Stage
 
     /// <summary>Something comes to the answer that is chosen, or is dragged there, and goes back if that is wrong.</summary>
     /// <param name="to">Where it comes to lie on an answer; left out, in its middle.</param>
-    public static ChoiceBoard Bring(this ChoiceBoard board, Layer thing, Func<SceneObject>? to = null, float seconds = 0.5f)
+    /// <param name="above">How far above that place, in pixels of the screen.</param>
+    public static ChoiceBoard Bring(this ChoiceBoard board, Layer thing, Func<SceneObject>? to = null, float seconds = 0.5f, float above = 0)
     {
         var carried = thing.Thing;
         if (carried.Get<Collider>() == null) carried.Add(new BoxCollider());
         carried.Add(Loose());
         var way = board.Way(seconds);
-        way._carried = carried;
+        (way._carried, way._above) = (carried, above / PixelsPerUnit);
         way._zones = [.. board._cards.Select(card =>
         {
             if (to?.Invoke() is not { } place)

@@ -266,6 +266,7 @@ public static partial class Stage
     static void Declare(StateMachine play, string name, Type type)
     {
         if (type == typeof(int)) play.Int(name);
+        else if (type == typeof(bool)) play.Bool(name);
         else if (type == typeof(string)) play.Text(name);
         else play.Declare<string[]>(name, []);
     }

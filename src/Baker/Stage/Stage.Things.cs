@@ -10,13 +10,14 @@ public static partial class Stage
 {
     /// <summary>A thing of the art that shows a text of the question where its picture has room for one.</summary>
     /// <param name="right">What it does when it has come to the right answer.</param>
+    /// <param name="size">Of a text that may have several lines.</param>
     public static WordPicture Thing(string thing, float height, float x, float y, Shows shows = Shows.Word, Motion? right = null,
-        [CallerFilePath] string recipe = "")
+        float size = 0, [CallerFilePath] string recipe = "")
     {
         var moving = Thing(thing, height, new(x, y + height / 2), hasShadow: false, recipe);
         var place = ArtPlace.Of(thing, shows) ?? new(0, 0, moving.Size.X / moving.Scale, moving.Size.Y / moving.Scale, NeedsPaper: false);
         var (middle, room) = (place.MiddleIn(moving.Size, moving.Scale), new Vector2(place.Width, place.Height) * moving.Scale);
-        var word = TextIn(room);
+        var word = size > 0 ? FittingText(size, room.X, room.Y) : TextIn(room);
         var shown = new WordPicture { _word = word.Get<Label>()! };
         var sign = Group("Sign", word).Beside(middle.X, middle.Y);
         if (shows != Shows.Word || ArtPlace.Of(thing) == null) shown._word.IsOn = false;
@@ -38,6 +39,38 @@ public static partial class Stage
 
     /// <summary>The same for several things.</summary>
     public static Layer[] Of(this WordPicture[] things, params Var<string>[] texts) => [.. things.Zip(texts, Of)];
+
+    /// <summary>A text of the question on what is drawn already.</summary>
+    public static WordPicture Written(float x, float y, float width, float height, float size)
+    {
+        var text = FittingText(size, width, height);
+        text.Add(new WordPicture { _word = text.Get<Label>()! });
+        return text.At(x, y).Reads().Get<WordPicture>()!;
+    }
+
+    /// <summary>The same for a thing with a second place for a text.</summary>
+    /// <param name="place">What the art calls it: "head".</param>
+    public static Layer Also(this WordPicture thing, string place, Var<string> text, [CallerFilePath] string recipe = "")
+    {
+        var body = thing._word.Object.Parent!.Parent!;
+        var look = body.GetAllBelow<Sprite>().First();
+        var size = look.Size * PixelsPerUnit;
+        var scale = size.Y / Ingredients.SizeOf(look.Object.Name, Path.GetDirectoryName(recipe)!).Y;
+        var room = ArtPlace.Of(thing.Object.Name, place)!;
+        var middle = room.MiddleIn(size, scale);
+        var word = TextIn(new Vector2(room.Width, room.Height) * scale);
+        var shown = new WordPicture { _word = word.Get<Label>()! };
+        word.Add(shown);
+        body.Add(word.Beside(middle.X, middle.Y));
+        return new(thing.Object, Call(shown, s => s.Show(text)));
+    }
+
+    /// <summary>Lets a thing of the place play along once the answer is known: a lamp lights up, a flag rises.</summary>
+    public static Layer JoinsIn(this WordPicture thing)
+    {
+        var game = thing.Object.Get<Animator>()!;
+        return new(thing.Object, Call(game, g => g.Play("waits")), Call(game, g => g.Play("right")));
+    }
 
     /// <summary>A sentence on a thing of the art, with a gap where it has '…'.</summary>
     public static GappedSentence Sentence(string thing, float height, float x, float y, float size, SceneObject gap,

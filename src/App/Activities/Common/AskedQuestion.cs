@@ -2,6 +2,7 @@ namespace NV.Activities;
 
 /// <summary>
 /// A question in a bubble of any size, with '…' where its word stands on a tile, or its picture; without one the word is only heard.
+/// '…' alone is a question that stands in the data.
 /// </summary>
 public class AskedQuestion : WordPicture
 {
@@ -16,7 +17,7 @@ public class AskedQuestion : WordPicture
         var isPicture = _picture.Live is { Picture: not null };
         var shown = isPicture ? $"<mark=#FFE9AE padding=\"0,0,8,8\"><alpha=#00>{Room}<alpha=#FF></mark>"
             : $"<mark=#FFE9AE padding=\"6,6,2,2\">\u00A0{Word}\u00A0</mark>";
-        _bubble.Show(_question.Replace("…", shown, StringComparison.Ordinal));
+        _bubble.Show(_question == "…" && !isPicture ? Word : _question.Replace("…", shown, StringComparison.Ordinal));
         if (!isPicture) return;
         var (words, place) = (_bubble._words, _picture!.Object);
         var layout = words.GetForcedTextInfo();

@@ -25,6 +25,9 @@ public class ChoiceBoard : Component
     /// <summary>The answers can only be heard: each is said once the question has been asked.</summary>
     internal bool _saysAll;
 
+    /// <summary>The answers stand there for good: only what is on them changes.</summary>
+    internal bool _stands;
+
     /// <summary>Words that are dealt in their order come to any places.</summary>
     internal bool _isMixed;
 
@@ -171,7 +174,9 @@ public class ChoiceBoard : Component
             preparations.Add(_cards[i].Start(_cards[i].Prepare(answers[i].Word, answers[i].Number, skill)));
         foreach (var preparation in preparations) yield return preparation;
         WordPicture.MakeEqual(_cards.Take(answers.Count));
-        for (var i = 0; i < answers.Count; i++)
+        if (_stands)
+            foreach (var card in _cards) card.Object.LocalScale = Vector3.One;
+        else for (var i = 0; i < answers.Count; i++)
         {
             Tween.Scale(_cards[i].Object, _size, DealTime);
             yield return Wait.Seconds(DealStep);

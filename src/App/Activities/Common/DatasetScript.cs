@@ -54,7 +54,7 @@ public abstract class DatasetScript : Component
     /// <summary>Where a scene finds a field of the present question that has no variable of its own.</summary>
     internal static string VariableOf(string field) => "Question." + field;
 
-    protected void Write(string variable, object value)
+    protected void Write(string variable, object? value)
     {
         foreach (var machine in Machines.Where(machine => machine.Has(variable)).DefaultIfEmpty(_gameplayFSM)) machine.Set(variable, value);
     }

@@ -14,6 +14,9 @@ public class Way : Component
     /// <summary>What comes to an answer.</summary>
     internal SceneObject? _carried;
 
+    /// <summary>How far above an answer's middle it comes to rest.</summary>
+    internal float _above;
+
     /// <summary>Where something can be dropped.</summary>
     internal DropZone[] _zones = [];
     internal float _seconds;
@@ -66,10 +69,14 @@ public class Way : Component
         while (answer.Get<Dragable>() is { InReturnTween: true }) yield return Wait.Frame;
     }
 
-    /// <summary>In a test, an answer goes to its place as soon as it is chosen, and the one before it back to where it was.</summary>
+    /// <summary>
+    /// In a test, an answer goes to its place as soon as it is chosen, and the one before it back to where it was. What is carried
+    /// goes on to it.
+    /// </summary>
     public void Choose(ChoiceCard answer)
     {
-        Return();
+        if (_carried.Live is { } carried) Carry(carried, answer);
+        else Return();
         if (_places.Length > 0) Visit(answer);
     }
 
@@ -107,7 +114,7 @@ public class Way : Component
     protected virtual Wait Carry(SceneObject thing, ChoiceCard answer)
     {
         var zone = Array.Find(_zones, zone => zone.Object.GetAbove<ChoiceCard>() == answer);
-        Move(thing, (zone?.Object ?? answer.Object).Position);
+        Move(thing, (zone?.Object ?? answer.Object).Position + new Vector3(0, _above, 0));
         return Wait.Seconds(_seconds);
     }
 

@@ -1,0 +1,27 @@
+using NV.Activities.NameThatWordRefresh;
+
+namespace NV.Baker.English;
+
+static class NameThatWordRefreshScene
+{
+    const string Skill = "Vocabulary", Clue = "clue_3";
+
+    static readonly TableRow[] _words = [.. Table.Of("en-vocabulary").Where(row => row["grade"] is "3" or "4")];
+
+    /// <summary>The student hears what a word means, and sends the van with that word through the car wash.</summary>
+    [Recipe]
+    static Activity NameThatWordRefresh() => Stage.Activity<NameThatWordRefresh>(questions: Questions(), play: s =>
+    {
+        var (picture, word, clue) = (new Sketch(), s.Text(q => q.Target), s._gameplayFSM.Text("Meaning"));
+        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("wash-van-clean"))
+            .Bring(picture.Thing("arch", right: Stage.Becomes("wash-arch-on#!back")), above: 87)
+            .Ask(s, picture.Mascot.Asks("…", most: 560), "Which word is it?", es: "¿Qué palabra es?",
+                s.Text(q => q.SkillName), clue, right: word, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3))
+            .In(picture).Knowing(clue, word, _words, Clue));
+    });
+
+    static Questionnaire Questions() => Questionnaire.Of(_words.Select(row => new NameThatWordRefresh.QuestionData
+    {
+        SkillName = Skill, Target = row["word"], Distractor1 = row["wrong_1"], Distractor2 = row["wrong_2"], Distractor3 = row["wrong_3"],
+    }), each: 10).With(_words.Select(row => row[Clue]));
+}

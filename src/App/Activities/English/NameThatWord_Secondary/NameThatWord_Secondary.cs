@@ -1,0 +1,32 @@
+namespace NV.Activities.NameThatWord_Secondary;
+
+/// <summary>The same game for older students, whose clips lie in a few slots for each dataset.</summary>
+public class NameThatWord_Secondary : DatasetScript<NameThatWord_Secondary.namethatword_secondaryQuestionData>
+{
+    static readonly string[] _slots =
+        [.. Enumerable.Range(1, 5).Select(i => $"target{i}"), .. Enumerable.Range(1, 9).Select(i => $"distractor{i}")];
+
+    /// <summary>One for each slot.</summary>
+    internal AudioClip?[] _wordAudios = [];
+
+    protected internal override string? CountVariable => "numQuestions";
+    protected internal override IReadOnlyList<QuestionVariable> Variables => [];
+
+    protected override bool MayLack(string field) => field == nameof(namethatword_secondaryQuestionData.VideoName);
+
+    protected override void Carry(namethatword_secondaryQuestionData question, int questionNumber)
+    {
+        Write("target", question.Target);
+        Write("distractors", new[] { question.Distractor1, question.Distractor2, question.Distractor3 });
+        var clips = GetWordAudioIndices([question.TargetMedia, question.Distractor1Media, question.Distractor2Media,
+            question.Distractor3Media]).ConvertAll(slot => _wordAudios.ElementAtOrDefault(slot));
+        Write("targetAudio", clips[0]);
+        Write("distractorAudios", clips[1..].ToArray());
+        Write("videoClueName", question.VideoName);
+        Write("clue1HasGraphic", question.GraphicName != null);
+    }
+
+    List<int> GetWordAudioIndices(List<string> wordMedia) => wordMedia.ConvertAll(media => Array.IndexOf(_slots, media));
+
+    public class namethatword_secondaryQuestionData : NameThatWord.namethatwordQuestionData;
+}

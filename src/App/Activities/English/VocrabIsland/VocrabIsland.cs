@@ -1,0 +1,95 @@
+using System.Globalization;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Network.Cloud.Session;
+
+/// <summary>
+/// Four words, whose meanings are chosen and which are then found in a sentence. Whoever was interrupted goes on with the next one.
+/// </summary>
+public class VocrabIsland : Component
+{
+    internal TextAsset _json = null!;
+    internal SmartText _word = null!, _partOf = null!, _sentence = null!;
+
+    /// <summary>The meanings to choose from; what holds each of them is the choice.</summary>
+    internal List<SmartText> _choices = [];
+
+    /// <summary>The words of the island.</summary>
+    internal List<SmartText> _randomChoice = [];
+    internal List<Toggle> _checkmarks = [];
+
+    StateMachine _fsm = null!;
+    List<VocrabPOCO> _data = [];
+
+    /// <summary>Words that were done before the student was interrupted.</summary>
+    int previouslyCompleted;
+
+    public void Setup(int dataset)
+    {
+        _fsm = Get<StateMachine>()!;
+        _data = [.. JSONHelper.GetDatasetQuestionData<VocrabPOCO>(_json.Text, dataset, _json.Name).OrderBy(word => word.QuestionNumber)];
+        foreach (var (i, label) in _randomChoice.Index()) label.SetText(_data.ElementAtOrDefault(i)?.TargetWord ?? "", true);
+        _fsm.Set("WordIndex", 0);
+        if (SessionData.Instance.ActivitySpecificData.TryGetValue(SavedUnder(dataset), out var saved)
+            && int.TryParse(saved, NumberStyles.Integer, CultureInfo.InvariantCulture, out previouslyCompleted))
+            ProgressManager.Instance.Live?.GoToProgress(previouslyCompleted, false);
+    }
+
+    /// <summary>Shows a word, or passes over it if it was done before.</summary>
+    /// <param name="_questionId">From 0.</param>
+    public void SetupNextQuestion(int _questionId)
+    {
+        if (_questionId < previouslyCompleted)
+        {
+            _fsm.Set("WordIndex", _questionId + 1);
+            _fsm.Set("LoadedStopNSave", true);
+            _fsm.Send("False");
+            return;
+        }
+        var word = _data[_questionId];
+        var places = _choices.ConvertAll(choice => choice.Object.Parent!.Position);
+        places.Shuffle();
+        foreach (var (i, meaning) in new[] { word.CorrectDefinition, word.Distractor1, word.Distractor2, word.Distractor3 }.Index())
+        {
+            var choice = _choices[i].Object.Parent!;
+            _choices[i].SetText(meaning, true);
+            choice.Position = places[i];
+            choice.Get<CorrectAnswer>()!.Id = IdOf(word.SkillName);
+        }
+        _word.SetText(word.TargetWord, true);
+        _partOf.SetText($"({word.PartofSpeech})", true);
+        _sentence.SetText(word.Sentence, true);
+        var clickable = word.ClickableWordinSentence;
+        if (clickable.Contains(' ', StringComparison.Ordinal)) _sentence.AddLinkToWords(clickable, clickable, -1);
+        _fsm.Set("CorrectWord", clickable);
+        _fsm.Set("HelpType", word.IllustrationType);
+        _fsm.Set("WordIndex", _questionId);
+    }
+
+    public bool AllBoxesChecked() => _checkmarks.TrueForAll(mark => mark.IsChecked);
+
+    public void ResetTimeoutTimer(string value) => TimerManager.Instance.Live?.RestartTimeoutTimer(false);
+
+    /// <summary>Where it is kept how many words of a dataset are done.</summary>
+    internal static string SavedUnder(int dataset) => $"{dataset}_saved";
+
+    /// <summary>"voc_island" of "voc_island_2;extra". A name without such an end is kept as it is.</summary>
+    static string IdOf(string skill)
+    {
+        var id = skill.Split(';')[0];
+        return id.LastIndexOf('_') is > 0 and var end ? id[..end] : id;
+    }
+
+    public class VocrabPOCO
+    {
+        public string CorrectParagraphPosition = "";
+        public int QuestionNumber;
+        public string SkillName = "", TargetWord = "", PartofSpeech = "", CorrectDefinition = "", Distractor1 = "", Distractor2 = "",
+            Distractor3 = "", Sentence = "";
+
+        /// <summary>The word or phrase as it stands in the sentence.</summary>
+        public string ClickableWordinSentence = "";
+        public string IllustrationType = "", AltWordForms = "";
+    }
+}

@@ -1,0 +1,21 @@
+namespace NV.Baker.Spanish;
+
+/// <summary>Words of lessons, which one activity introduces, one practises and one tests.</summary>
+static class AcademicWords
+{
+    public const string Skill = "Vocabulario académico";
+
+    /// <summary>Those of a dataset are all of one kind, so that nothing but its meaning tells a word from the others.</summary>
+    public const int Each = 8;
+
+    static readonly string[] _words =
+    [
+        "comparar", "describir", "clasificar", "calcular", "investigar", "resolver", "organizar", "demostrar",
+        "opinión", "resumen", "evidencia", "conclusión", "hipótesis", "contraste", "consecuencia", "ventaja",
+    ];
+
+    public static readonly TableRow[] Rows = [.. _words.Select(word => Table.Of("es-vocabulary")[word])];
+
+    public static string WithArticle(TableRow row) => $"{row["article"]} {row["word"]}".Trim();
+    public static string InEnglish(TableRow row) => row["en"].Split(',')[0];
+}

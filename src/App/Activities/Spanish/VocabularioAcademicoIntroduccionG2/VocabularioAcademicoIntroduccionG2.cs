@@ -1,0 +1,34 @@
+using System.Reflection;
+
+namespace NV.Activities.VocabularioAcademicoIntroduccionG2;
+
+/// <summary>A word, five that go with it and five that don't, and a text with gaps of which it fits one.</summary>
+public class VocabularioAcademicoIntroduccionG2 : DatasetScript<VocabularioAcademicoIntroduccionG2QuestionData>
+{
+    protected internal override int FirstQuestion => 0;
+    protected internal override string Prefix => "LUT/";
+
+    /// <summary>The machine counts the questions itself.</summary>
+    protected internal override IEnumerable<FieldInfo> QuestionFields =>
+        base.QuestionFields.Where(said => said.Name != "QuestionNumber");
+}
+
+public class VocabularioAcademicoIntroduccionG2QuestionData
+{
+    public int QuestionNumber;
+    public string TargetWord = "", TargetWordStretch = "", Explanation = "";
+    public string CorrectWordCircleWord1 = "", EnglishCorrectWordCircleWord1 = "";
+    public string CorrectWordCircleWord2 = "", EnglishCorrectWordCircleWord2 = "";
+    public string CorrectWordCircleWord3 = "", EnglishCorrectWordCircleWord3 = "";
+    public string CorrectWordCircleWord4 = "", EnglishCorrectWordCircleWord4 = "";
+    public string CorrectWordCircleWord5 = "", EnglishCorrectWordCircleWord5 = "";
+    public string InorrectWordCircleWord1 = "", InorrectWordCircleWord2 = "", InorrectWordCircleWord3 = "", InorrectWordCircleWord4 = "",
+        InorrectWordCircleWord5 = "";
+
+    /// <summary>With "…" for each gap.</summary>
+    public string ParagraphText = "";
+
+    /// <summary>The gap in which the word belongs, counted from 1.</summary>
+    public int Correctblank;
+    public string Wordforblank = "";
+}

@@ -1,0 +1,33 @@
+using NV.Activities.vocabularioacademicopractica;
+
+namespace NV.Baker.Spanish;
+
+static class VocabularioAcademicoPracticaScene
+{
+    /// <summary>The student files the card of a Spanish word in the drawer with the same word in English.</summary>
+    [Recipe]
+    static Activity VocabularioAcademicoPractica() => Stage.Activity<VocabularioAcademicoPractica>(questions: Questions(), play: s =>
+    {
+        var (picture, word) = (new Sketch(), s.Text(q => q.TargetWord));
+        var card = picture.Thing("card", right: SlidesIn, size: 29);
+        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("card-drawer-open")).Standing().Bring(card, above: 146)
+            .Ask(s, picture.Mascot.Asks("¿Cómo se dice en inglés?", BubbleAt.Above, 250, above: 90), "How do you say it in English?",
+                es: "¿Cómo se dice en inglés?", s.Text(q => q.SkillName), word, right: s.Text(q => q.Translation), s.Text(q => q.Distractor1),
+                s.Text(q => q.Distractor2), s.Text(q => q.Distractor3), s.Text(q => q.Distractor4))
+            .In(picture, card.Of(s.Text(q => q.Definition)), card.Also("head", word),
+                picture.Thing("lamp", right: Stage.Becomes("desk-lamp-on")).JoinsIn()));
+    }).Saying(SpokenLanguage.English, AcademicWords.Rows.Select(AcademicWords.InEnglish));
+
+    static IEnumerable<ClipKeys> SlidesIn(Moving card) =>
+        [new ScaleKeys(card.Stand, (0, Vector3.One), (0.5f, new(0.9f, 0, 1))) { Ease = Ease.InOutSine }];
+
+    static Questionnaire Questions() => Questionnaire.OfDatasets(AcademicWords.Rows.Chunk(AcademicWords.Each).Select(set => set.Select((row, i) =>
+    {
+        string Other(int step) => AcademicWords.InEnglish(set[(i + step) % set.Length]);
+        return new vocabularioacademicopracticaQuestionData
+        {
+            SkillName = AcademicWords.Skill, TargetWord = AcademicWords.WithArticle(row), Translation = Other(0), Distractor1 = Other(1),
+            Distractor2 = Other(3), Distractor3 = Other(5), Distractor4 = Other(6), Definition = row["meaning"],
+        };
+    }).ToArray())).Silently("TargetWord", "Definition");
+}

@@ -1,0 +1,38 @@
+namespace NV.Baker.Spanish;
+
+static class VocabularioAcademicoPracticaG2Scene
+{
+    const string Skill = "Vocabulario académico";
+    const int Each = 8;
+
+    static readonly TableRow[] _words = [.. Table.Of("es-vocabulary").Where(row => row["grade"] is "3" or "4").Take(2 * Each)];
+
+    /// <summary>The child taps the swan with the word that it hears, and learns to read the words of lessons.</summary>
+    [Recipe]
+    static Activity VocabularioAcademicoPracticaG2()
+    {
+        var activity = Stage.Activity<global::VocabularioAcademicoPracticaG2>(questions: Questions(), play: s =>
+        {
+            s._gameplayFSM.Declare<string[]>("TargetWord", []);
+            Var<AudioClip?[]> clips = s._gameplayFSM.Declare<AudioClip?[]>("AudioClips", []);
+            s.AudioClips = [.. Enumerable.Range(0, 4 * Each).Select(i => (AudioClip)$"said-{i}")];
+            var (picture, word) = (new Sketch(), s.Text(q => q.TargetWord));
+            return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("swan-boat-light").And(Stage.DriveLeft))
+                .Ask(s, picture.Mascot.Asks("Toca la palabra que oyes."), "Tap the word", es: "Toca la palabra", s.Text(q => q.SkillName), word,
+                    right: word, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3)).In(picture));
+        });
+        foreach (var (i, set) in _words.Chunk(Each).Index())
+        {
+            var bundle = new ContentBundle($"{i + 1}");
+            foreach (var (number, word) in set.SelectMany(row => new[] { row["word"], row["wrong_1"], row["wrong_2"], row["wrong_3"] }).Index())
+                bundle.AddVoice($"said-{number}", word, SpokenLanguage.Spanish);
+            activity.Add(bundle);
+        }
+        return activity;
+    }
+
+    static Questionnaire Questions() => Questionnaire.Of(_words.Select(row => new global::VocabularioAcademicoPracticaG2.QuestionData
+    {
+        SkillName = Skill, TargetWord = row["word"], Distractor1 = row["wrong_1"], Distractor2 = row["wrong_2"], Distractor3 = row["wrong_3"],
+    }), Each, first: 0);
+}

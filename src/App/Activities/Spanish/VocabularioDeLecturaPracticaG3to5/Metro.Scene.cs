@@ -1,0 +1,44 @@
+namespace NV.Baker.Spanish;
+
+/// <summary>The train of the activities with words of books.</summary>
+static class Metro
+{
+    /// <summary>Where a leaf of a door ends, from the middle of its car, in the art.</summary>
+    const float Leaf = 122;
+
+    /// <summary>The doors of a car shut.</summary>
+    public static IEnumerable<ClipKeys> Shuts(Moving car) => Slide(car, (0, 0), (0.4f, 1));
+
+    /// <summary>The doors of a car open.</summary>
+    public static IEnumerable<ClipKeys> Opens(Moving car) => Slide(car, (0, 1), (0.4f, 0));
+
+    /// <summary>With each word another train comes in, and leaves when its door was found.</summary>
+    /// <param name="passenger">Leaves with it.</param>
+    public static Exercise RollsOn(this Exercise exercise, SceneObject passenger, params SceneObject[] train)
+    {
+        const float Way = 1300 / Stage.PixelsPerUnit, Seconds = 1.2f, Moment = 0.6f;
+        exercise.Show = [.. Roll(train, Way, 0, 0), .. exercise.Show, .. Roll(train, 0, Seconds, 0.05f)];
+        exercise.Tell = [.. exercise.Tell, .. Roll([.. train, passenger], -Way, Seconds, Moment)];
+        return exercise;
+
+        static IEnumerable<MachineAction> Roll(SceneObject[] things, float right, float seconds, float after) =>
+            things.Select(thing => new MoveTo
+            {
+                Target = thing, Position = thing.Position + new Vector3(right, 0, 0), Seconds = seconds, After = after, Ease = Ease.InOutSine,
+            });
+    }
+
+    /// <param name="keys">How much of the door is shut, and when.</param>
+    static IEnumerable<ClipKeys> Slide(Moving car, params (float At, float Shut)[] keys)
+    {
+        foreach (var (leaf, side) in new[] { ("leafL", -1), ("leafR", 1) })
+        {
+            var door = Stage.Art("metro-doors#" + leaf, car.Size.Y).Beside(0, 0);
+            car.Body.Add(door);
+            door.LocalScale = new(keys[0].Shut, 1, 1);
+            yield return new ScaleKeys(door, [.. keys.Select(key => (key.At, new Vector3(key.Shut, 1, 1)))]);
+            yield return new PositionKeys(door, [.. keys.Select(key =>
+                (key.At, new Vector3(side * Leaf * (1 - key.Shut) * car.Scale / Stage.PixelsPerUnit, 0, 0)))]);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using NV.Activities.VocabularioDeLecturaPracticaG3to5;
+
+namespace NV.Baker.Spanish;
+
+static class VocabularioDeLecturaPracticaG3to5Scene
+{
+    /// <summary>The student gets on at the door where it sees the word of the sign, and learns words of its books.</summary>
+    [Recipe]
+    static Activity VocabularioDeLecturaPracticaG3to5() => Stage.Activity<VocabularioDeLecturaPracticaG3to5>(questions: Questions(), play: s =>
+    {
+        var picture = new Sketch();
+        var train = picture["train"];
+        var doors = picture.Answers("answer", _ => [], Metro.Shuts, Shows.Picture).Standing();
+        return Stage.Play(s, picture.Mascot, doors.Bring(picture.Mascot, above: -86)
+            .Ask(s, picture.Thing("sign"), "Tap the picture of", es: "Toca el dibujo de", s.Text(q => q.SkillName), s.Text(q => q.Target),
+                right: s.Text(q => q.Correct), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3))
+            .In(picture).RollsOn(picture.Mascot.Object, train, doors.Object));
+    });
+
+    static Questionnaire Questions() => Questionnaire.Of(BookWords.Rows.Select((row, i) =>
+    {
+        var others = new[] { 4, 9, 13 }.Select(step => BookWords.Rows[(i + step) % BookWords.Rows.Length]["word"]).ToArray();
+        return new VocabularioDeLecturaPracticaG3to5QuestionData
+        {
+            SkillName = BookWords.Skill, Target = $"{row["article"]} {row["word"]}", Correct = row["word"], CorrectAltText = row["word"],
+            Distractor1 = others[0],
+            Distractor1AltText = others[0], Distractor2 = others[1], Distractor2AltText = others[1], Distractor3 = others[2],
+            Distractor3AltText = others[2], TargetDefinition = row["meaning"],
+        };
+    }), BookWords.Each);
+}
