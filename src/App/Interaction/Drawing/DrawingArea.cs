@@ -1,6 +1,6 @@
 namespace NV.Input;
 
-/// <summary>A sheet of one unit on which the student draws with a pointer, by a soft brush or a grainy crayon.</summary>
+/// <summary>A sheet, one unit high, on which the student draws with a pointer, by a soft brush or a grainy crayon.</summary>
 public class DrawingArea : Component
 {
     /// <summary>Pixels for a unit.</summary>
@@ -17,6 +17,9 @@ public class DrawingArea : Component
     /// <summary>Its radius in pixels, 1 to 120.</summary>
     internal int _brushSize = 6;
 
+    /// <summary>How many units the sheet is wide.</summary>
+    internal int _across = 1;
+
     /// <summary>Of the pictures that are made of the drawing, from 0 to 1.</summary>
     internal Vector2 _pivotPoint;
 
@@ -27,6 +30,8 @@ public class DrawingArea : Component
     Vector2? _lastPoint;
 
     public enum DrawingAreaBrushType { Round, Crayon }
+
+    int Across => Dimensions * _across;
 
     /// <summary>A line begins, or ends.</summary>
     public event EventHandler? DrawingBegan, DrawingEnded;
@@ -53,9 +58,9 @@ public class DrawingArea : Component
     /// <summary>A copy of the drawing.</summary>
     public Picture GetDrawing()
     {
-        var copy = new Texture(Dimensions, Dimensions) { Name = "Drawing" };
+        var copy = new Texture(Across, Dimensions) { Name = "Drawing" };
         for (var i = 0; i < _pixels.Length; i++)
-            if (_pixels[i].A > 0) copy[i % Dimensions, i / Dimensions] = _pixels[i];
+            if (_pixels[i].A > 0) copy[i % Across, i / Across] = _pixels[i];
         copy.Apply();
         return new(copy, pivot: _pivotPoint, pixelsPerUnit: Dimensions);
     }
@@ -64,16 +69,16 @@ public class DrawingArea : Component
     public bool GetPointOnMesh(Vector3 world, out Vector2 pixel)
     {
         var local = Object.ToLocal(world);
-        pixel = new(local.X * Dimensions + Dimensions / 2, local.Y * Dimensions + Dimensions / 2);
-        if (pixel is { X: >= 0 and <= Dimensions, Y: >= 0 and <= Dimensions }) return true;
+        pixel = new(local.X * Dimensions + Across / 2, local.Y * Dimensions + Dimensions / 2);
+        if (pixel is { X: >= 0, Y: >= 0 and <= Dimensions } && pixel.X <= Across) return true;
         _lastPoint = null;
         return false;
     }
 
     protected override void Created()
     {
-        _pixels = new Color[Dimensions * Dimensions];
-        _texture2d = new(Dimensions, Dimensions) { Name = "Canvas" };
+        _pixels = new Color[Across * Dimensions];
+        _texture2d = new(Across, Dimensions) { Name = "Canvas" };
         Array.Fill(_pixels, _blank);
         Object.GetOrAdd<Sprite>().Picture = new(_texture2d, pixelsPerUnit: Dimensions);
         var clickable = Object.GetOrAdd<Clickable>();
@@ -156,7 +161,7 @@ public class DrawingArea : Component
 
         void Visit(int x, int y, int left)
         {
-            if (x is < 0 or >= Dimensions || y is < 0 or >= Dimensions || !_passedPoints.Add((x, y))) return;
+            if (x < 0 || x >= Across || y is < 0 or >= Dimensions || !_passedPoints.Add((x, y))) return;
             Blend(x, y, (float)left / _brushSize);
             if (left < 2) return;
             Visit(x, y + 1, left - 1);
@@ -168,8 +173,8 @@ public class DrawingArea : Component
 
     void Blend(int x, int y, float strength)
     {
-        if (x is < 0 or >= Dimensions || y is < 0 or >= Dimensions) return;
-        ref var pixel = ref _pixels[y * Dimensions + x];
+        if (x < 0 || x >= Across || y is < 0 or >= Dimensions) return;
+        ref var pixel = ref _pixels[y * Across + x];
         _texture2d[x, y] = pixel = Color.Lerp(pixel, DrawingColor, strength);
     }
 
@@ -177,7 +182,7 @@ public class DrawingArea : Component
     {
         for (var i = 0; i < _pixels.Length; i++)
         {
-            var (x, y) = (i % Dimensions, i / Dimensions);
+            var (x, y) = (i % Across, i / Across);
             if (_pixels[i] != color(x, y)) _texture2d[x, y] = _pixels[i] = color(x, y);
         }
         _texture2d.Apply();
