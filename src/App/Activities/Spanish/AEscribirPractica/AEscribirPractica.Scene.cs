@@ -10,10 +10,10 @@ static class AEscribirPracticaScene
     /// <summary>Where the path turns, for each theme.</summary>
     static readonly Dictionary<string, (int X, int Y)[]> _paths = new()
     {
-        ["Paisaje"] = [(180, 380), (235, 181), (321, 126), (410, 200), (486, 311), (571, 352), (660, 270), (739, 158), (814, 122), (880, 190),
-            (943, 279), (1021, 271), (1092, 120)],
-        ["Animales"] = [(180, 140), (250, 290), (345, 356), (440, 280), (500, 160), (590, 112), (680, 170), (740, 290), (830, 356), (930, 300),
-            (990, 170), (1092, 130)],
+        ["Paisaje"] = [(180, 380), (235, 181), (321, 126), (410, 200), (486, 311), (571, 352), (660, 270), (739, 158), (814, 122),
+            (880, 190), (943, 279), (1021, 271), (1092, 120)],
+        ["Animales"] = [(180, 140), (250, 290), (345, 356), (440, 280), (500, 160), (590, 112), (680, 170), (740, 290), (830, 356),
+            (930, 300), (990, 170), (1092, 130)],
         ["Casa"] = [(180, 250), (270, 130), (370, 170), (400, 300), (500, 360), (600, 290), (640, 160), (740, 116), (830, 190), (860, 310),
             (960, 350), (1092, 240)],
     };
@@ -30,7 +30,8 @@ static class AEscribirPracticaScene
         s.SplineParent = Stage.Group("Paths", _paths.Select(path =>
         {
             (float, float)[] points = [.. path.Value.Select(point => ((float)point.X, (float)point.Y))];
-            return Stage.Group(path.Key + " Spline", [Stage.Rope(38, "#E9DFC8", points).At(0, 0), Stage.Rope(30, "#FFFFFF", points).At(0, 0),
+            return Stage.Group(path.Key + " Spline",
+                [Stage.Rope(38, "#E9DFC8", points).At(0, 0), Stage.Rope(30, "#FFFFFF", points).At(0, 0),
                 .. path.Value.Select(point => new SceneObject("Point").At(point.X, point.Y))]);
         }));
         s._painted = [.. _steps.Select(color => new Line { IsInWorld = true, Width = 24 / Stage.PixelsPerUnit, Color = color })];
@@ -44,11 +45,16 @@ static class AEscribirPracticaScene
 
         var writes = Stage.DrawnLetter(play, area, drawing, s.Text(q => q.SkillName), word, [Call(asks, a => a.Show(word))],
             [Call(asks, a => a.Clip, play.Declare<AudioClip?>("WordClip")), .. Stage.Asks(play, "Write the word",
-                es: "Escribe la palabra", play.Declare<AudioClip?>("WordClip"))], []);
-        writes.Tell = [.. writes.Tell, new Add(step, 1), Call(s, s => s.ShowWord(step, word)), Call(s, s => s.DrawLineTo(step)), Call(s, s => s.MoveDoodleTo(step))];
+                es: "Escribe la palabra", play.Declare<AudioClip?>("WordClip"))], [new Hide(drawing)]);
+        writes.Tell =
+        [
+            .. writes.Tell, new Add(step, 1), Call(s, s => s.ShowWord(step, word)), Call(s, s => s.DrawLineTo(step)),
+            Call(s, s => s.MoveDoodleTo(step)),
+        ];
         return
         [
-            s.SplineParent, .. s._painted.Select(piece => new SceneObject("Painted") { piece }), .. s._labels.Select(label => label.Object), s.CoinGo, brush, doodle, drawing,
+            s.SplineParent, .. s._painted.Select(piece => new SceneObject("Painted") { piece }),
+            .. s._labels.Select(label => label.Object), s.CoinGo, brush, doodle, drawing,
             .. Stage.Play(s, mascot, writes.In(mascot, asks, area.Object.Parent!.Parent!.At(866, 524))),
         ];
     });
@@ -65,11 +71,15 @@ static class AEscribirPracticaScene
     static DrawingArea Sheet()
     {
         const float width = 480, height = 120;
-        var area = new DrawingArea { DrawingColor = "#2F6FED", BrushType = DrawingArea.DrawingAreaBrushType.Crayon, _brushSize = 12, _across = 4 };
+        var area = new DrawingArea
+        {
+            DrawingColor = "#2F6FED", BrushType = DrawingArea.DrawingAreaBrushType.Crayon, _brushSize = 12, _across = 4,
+        };
         var sheet = new SceneObject("Sheet") { new Sprite(), area, new BoxCollider(4, 1), new Clickable() };
         sheet.LocalScale = new(height / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit, 1);
         sheet.LocalPosition = new(0, 0, -0.1f);
-        Stage.Card(width + 40, height + 30, 28, Line(-46, "#C9D7EE"), Line(-12, "#A9BEE2"), Line(32, "#8FAEF0"), Line(58, "#C9D7EE"), sheet);
+        Stage.Card(width + 40, height + 30, 28, Line(-46, "#C9D7EE"), Line(-12, "#A9BEE2"), Line(32, "#8FAEF0"), Line(58, "#C9D7EE"),
+            sheet);
         return area;
 
         static SceneObject Line(float y, Color color) => Stage.Panel(width, 3, 1, color).Beside(0, y);

@@ -94,14 +94,17 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
     /// <summary>Lets the word fly from the paper to where its step is.</summary>
     public IEnumerator<Wait> ShowWord(int segmentNumber, string word)
     {
-        const float beside = 0.75f, height = 0.9f;
+        const float beside = 0.75f, height = 0.9f, room = 1.05f;
         var label = _labels[Math.Clamp(segmentNumber, 1, Steps) - 1];
         label.Object.IsActive = true;
         yield return Start(label.Show(word));
         var middle = (GetPathPosition(segmentNumber - 1) + GetPathPosition(segmentNumber)) / 2;
         var place = _path.At(middle);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(_path.AngleAt(middle)));
-        place += new Vector3(-sin, cos, 0) * (place.Y > height == cos > 0 ? -beside : beside); // into the hollow of the path
+        var aside = new Vector3(-sin, cos, 0) * (place.Y > height == cos > 0 ? -beside : beside); // into the hollow of the path
+        var isTaken = _labels.Any(other => other != label && other.Object.IsActive
+            && Vector3.Distance(other.Object.Position, place + aside) < room);
+        place += isTaken ? -aside : aside;
         label.Object.Position = _sheet.Position with { Z = label.Object.Position.Z };
         yield return Tween.Move(label.Object, place with { Z = label.Object.Position.Z }, 0.6f);
     }
