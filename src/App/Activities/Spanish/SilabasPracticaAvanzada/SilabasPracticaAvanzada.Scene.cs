@@ -40,9 +40,10 @@ static class SilabasPracticaAvanzadaScene
         var syllables = Stage.Labels(124, 70, (422, 297), (566, 297), (710, 297), (854, 297)).GoTo(gap);
         var asks = mascot.Asks("¿Qué sílaba falta?", BubbleAt.Left);
         var exercise = syllables.Ask(s, asks, "Which syllable is missing?", es: "¿Qué sílaba falta?", s.Text(q => q.SkillName),
-            s.Text(q => q.Passage), Call(sentence, t => t.Show(s.Text(q => q.Passage))), Call(syllables, b => b.DealSeveral(s.Text(q => q.SkillName), s.Texts(q => q.CorrectSyllables),
+            s.Text(q => q.Passage), Call(sentence, t => t.Show(s.Text(q => q.Passage))),
+            Call(syllables, b => b.DealSeveral(s.Text(q => q.SkillName), s.Texts(q => q.CorrectSyllables),
                 s.Texts(q => q.DistractorSyllables))));
-        s._question = Stage.Group("Question", sentence.Object, syllables.Object);
+        s._question = Stage.Group("Question", asks.Object, sentence.Object, syllables.Object);
         var rounds = (Rounds)s with { Next = question => Call(s, s => s.DriveTo(question)) };
         return
         [

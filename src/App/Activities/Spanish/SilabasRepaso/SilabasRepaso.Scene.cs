@@ -73,17 +73,20 @@ static class SilabasRepasoScene
         s.RotationPoint = new("Pivot");
         SceneObject dot = new("Dot") { Stage.Shaped("Look", new(22, 22, 11, Stage.White)) };
         dot.IsActive = false;
-        s._projectilePath = new() { NodeTemplate = dot, _numberOfNodes = 8, _nodeDistanceScale = 0.36f, SampleStep = 0.6f / 7, IsOn = false };
+        s._projectilePath = new() { NodeTemplate = dot, _numberOfNodes = 8, _nodeDistanceScale = 0.36f, SampleStep = 0.6f / 7,
+            IsOn = false };
         s._aim = Stage.Shaped("Aim", new(142, 142, 71, Color.Clear) { Edge = 6, EdgeColor = Stage.White });
         s._aim.IsActive = false;
         s._leftBand = new() { Width = 10 / Stage.PixelsPerUnit, Color = "#F0685C" };
         s._rightBand = new() { Width = 10 / Stage.PixelsPerUnit, Color = "#C7473C" };
         return Stage.Group("Sling",
-            new SceneObject("Band") { s._rightBand }.At(700, 418), pocket.At(644, 550), new SceneObject("Band") { s._leftBand }.At(588, 420),
-            dot, new SceneObject("Path") { s._projectilePath }.At(644, 550), s.RotationPoint.At(640, 550), handle.At(644, 550), s._aim.At(640, 243));
+            new SceneObject("Band") { s._rightBand }.At(700, 418), pocket.At(644, 550),
+            new SceneObject("Band") { s._leftBand }.At(588, 420), dot, new SceneObject("Path") { s._projectilePath }.At(644, 550), s.RotationPoint.At(640, 550),
+            handle.At(644, 550), s._aim.At(640, 243));
     }
 
-    static Questionnaire Questions() => Questionnaire.Of(PictureWord.Spanish.Where(word => word.Grade is "K" or "1" && word.Syllables.Length > 1)
+    static Questionnaire Questions() => Questionnaire.Of(PictureWord.Spanish
+        .Where(word => word.Grade is "K" or "1" && word.Syllables.Length > 1)
         .InChanceOrder().Take(32).Select((word, i) =>
         {
             var isFirst = i % 2 == 0;
