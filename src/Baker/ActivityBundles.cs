@@ -4,80 +4,97 @@ using System.Text.Json.Nodes;
 namespace NV.Baker;
 
 /// <summary>
-/// Writes what clients download for each activity (its scene bundle, one bundle for each language and dataset of its own, and the
-/// manifest of them), the list of all activities, and the catalogue for the sequencer.
+/// What clients download for an activity: its scene bundle, one bundle for each language and dataset of its own, and the manifest of
+/// them. What it is made of is known before any of it is made, and so are the list of all activities and the catalogue for the sequencer.
 /// </summary>
-sealed class ActivityBundles(Func<string, BundlePlan, string> write)
+sealed class ActivityBundles
 {
     const string Folder = "assetbundles/linux", ListName = "activitymeta";
 
     static readonly JsonSerializerOptions _json = new() { IncludeFields = true, WriteIndented = true,
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>Writes the bundles of an activity.</summary>
-    /// <param name="all">Others may stand in for it.</param>
-    public ActivityEntry Bake(BakedRecipe recipe, IEnumerable<BakedRecipe> all)
+    readonly string _name;
+    readonly List<BundlePlan> _plans;
+
+    ActivityBundles(BakedRecipe recipe, IReadOnlyList<BakedRecipe> variants)
     {
         var activity = (Activity)recipe.Content;
-        var variants = all.Where(other => ((Activity)other.Content).VariantOf == activity.Name).ToList();
-        var version = Write(activity.Name.ToLowerInvariant(), [recipe, .. variants]);
+        (Recipe, _name) = (recipe, activity.Name.ToLowerInvariant());
+        _plans = PlansOf(_name, [recipe, .. variants]);
         var details = new ActivityDetails
         {
             ActivityName = activity.Name, SequenceName = activity.Sequence, Datasets = activity.Datasets,
             CompletedDatasets = activity.Dealt,
             // what has no scene is content for others, and nothing that a product offers
-            Version = version[..8], Product = activity.Roots.Count > 0 ? recipe.Product : "",
+            Version = Part.KeyOf(string.Join('\n', _plans.Select(plan => plan.Key)))[..8],
+            Product = activity.Roots.Count > 0 ? recipe.Product : "",
             Variants = [.. variants.Select(variant => new LinkedActivityVariant
             {
                 VariantActivity = variant.Content.Name, VariantReason = "Grade Level", VariantValue = ((Activity)variant.Content).Grade,
                 IsEnabled = true,
             })],
         };
-        return new(JsonSerializer.SerializeToNode(details, _json)!, activity.VariantOf == null ? Dealt(activity, recipe.Product) : []);
+        Entry = new(JsonSerializer.SerializeToNode(details, _json)!, activity.VariantOf == null ? Dealt(activity, recipe.Product) : []);
     }
 
+    public BakedRecipe Recipe { get; }
+
+    public ActivityEntry Entry { get; }
+
+    /// <summary>How many parts there are in all bundles.</summary>
+    public int Size => _plans.Sum(plan => plan.Parts.Count);
+
+    /// <param name="all">Others may stand in for it.</param>
+    public static ActivityBundles Plan(BakedRecipe recipe, IEnumerable<BakedRecipe> all) =>
+        new(recipe, [.. all.Where(other => ((Activity)other.Content).VariantOf == recipe.Content.Name)]);
+
     /// <summary>Writes the list of all activities, and answers the catalogue.</summary>
-    public byte[] BakeLists(IReadOnlyList<ActivityEntry> entries)
+    /// <param name="write">Takes a path and what to write there, and answers the bundle's hash.</param>
+    public static byte[] WriteLists(IReadOnlyList<ActivityEntry> entries, Func<string, BundlePlan, string> write)
     {
         var list = new JsonObject
         {
             [nameof(ActivityMeta.activityDetailsList)] = new JsonArray([.. entries.Select(entry => entry.Details.DeepClone())]),
         };
         var part = Part.Of("ActivityMeta", nameof(TextAsset), JsonSerializer.SerializeToUtf8Bytes(list, _json));
-        WriteRoot(ListName, [WriteBundle(ListName, new(ListName, [], [part]))]);
+        Write(ListName, [new(ListName, [], [part])], write);
         return JsonSerializer.SerializeToUtf8Bytes(new JsonObject
         {
             ["activities"] = new JsonArray([.. entries.SelectMany(entry => entry.Dealt).Select(dealt => dealt!.DeepClone())]),
         }, _json);
     }
 
-    /// <summary>The bundles of an activity with the scenes that may stand in for it; answers the hash of them all.</summary>
-    string Write(string name, IReadOnlyList<BakedRecipe> recipes)
+    /// <summary>Writes all of its bundles, the manifest last.</summary>
+    public void Write(Func<string, BundlePlan, string> write) => Write(_name, _plans, write);
+
+    static void Write(string name, IReadOnlyList<BundlePlan> plans, Func<string, BundlePlan, string> write)
+    {
+        var own = plans.Select(plan => plan.Name).ToHashSet();
+        var manifest = new BundleManifest([.. plans.Select(plan =>
+            new BundleRecord(plan.Name, write(PathOf(name, plan), plan), [.. plan.DependsOn.Where(own.Contains)]))]);
+        var root = new BundlePlan($"{name}_root", [], [Part.Of("AssetBundleManifest", nameof(BundleManifest), manifest.Write())]);
+        write(PathOf(name, root), root);
+    }
+
+    static string PathOf(string name, BundlePlan plan) => $"{Folder}/{name}_root/{plan.Name}";
+
+    /// <summary>The bundles of an activity with the scenes that may stand in for it.</summary>
+    static List<BundlePlan> PlansOf(string name, IReadOnlyList<BakedRecipe> recipes)
     {
         var parts = recipes.SelectMany(recipe => recipe.Parts)
             .DistinctBy(entry => (entry.Part.Name.ToLowerInvariant(), entry.Part.Type, entry.Variant))
             .ToLookup(entry => entry.Variant, entry => entry.Part);
-        var bundles = new List<BundleRecord>();
-        foreach (var variant in parts.Where(group => group.Key != ""))
-            bundles.Add(WriteBundle(name, new($"{name}/{name}_{(char.IsDigit(variant.Key[0]) ? "ds" : "lang")}.{variant.Key}", [],
-                [.. variant])));
-        bundles.Insert(0,
-            WriteBundle(name,
-            new($"{name}/{name}", [.. bundles.Select(bundle => bundle.Name), .. recipes.SelectMany(recipe => recipe.Shared).Distinct()],
-            [.. parts[""]])));
-        foreach (var (later, content) in recipes.SelectMany(recipe => recipe.Bundles))
-            bundles.Add(WriteBundle(name, new(later, [], content)));
-        return WriteRoot(name, bundles);
-    }
-
-    BundleRecord WriteBundle(string root, BundlePlan plan) => new(plan.Name, write($"{Folder}/{root}_root/{plan.Name}", plan),
-        plan.DependsOn);
-
-    string WriteRoot(string name, IReadOnlyList<BundleRecord> bundles)
-    {
-        var own = bundles.Select(bundle => bundle.Name).ToHashSet();
-        var manifest = new BundleManifest(bundles.Select(bundle => bundle with { DependsOn = [.. bundle.DependsOn.Where(own.Contains)] }));
-        return WriteBundle(name, new($"{name}_root", [], [Part.Of("AssetBundleManifest", nameof(BundleManifest), manifest.Write())])).Hash;
+        var variants = parts.Where(group => group.Key != "")
+            .Select(group => new BundlePlan($"{name}/{name}_{(char.IsDigit(group.Key[0]) ? "ds" : "lang")}.{group.Key}", [], [.. group]))
+            .ToList();
+        return
+        [
+            new($"{name}/{name}", [.. variants.Select(bundle => bundle.Name), .. recipes.SelectMany(recipe => recipe.Shared).Distinct()],
+                [.. parts[""]]),
+            .. variants,
+            .. recipes.SelectMany(recipe => recipe.Bundles).Select(bundle => new BundlePlan(bundle.Name, [], bundle.Parts)),
+        ];
     }
 
     /// <summary>What the sequencer may deal to each product.</summary>

@@ -66,6 +66,9 @@ sealed class BakeMemory
         };
     }
 
+    /// <summary>Until it is written again, all recipes are new.</summary>
+    public void Forget() => File.Delete(_file);
+
     public void Write(IEnumerable<string> shapes) => SafeFile.Write(_file, Encoding.UTF8.GetBytes(new JsonObject
     {
         ["shared"] = _shared, ["shapes"] = new JsonArray([.. shapes.Select(name => (JsonNode)name)]),

@@ -1,12 +1,25 @@
 using System.Collections.Concurrent;
+using NV.Managers;
 
 namespace NV.Baker;
 
 /// <param name="DependsOn">The bundles that it takes assets from.</param>
-sealed record BundlePlan(string Name, IReadOnlyList<string> DependsOn, IReadOnlyList<Part> Parts);
+sealed record BundlePlan(string Name, IReadOnlyList<string> DependsOn, IReadOnlyList<Part> Parts)
+{
+    /// <summary>Changes whenever the bundle would.</summary>
+    public string Key { get; } = Part.KeyOf(string.Join('\n',
+        [$"{BundleFile.Mark}", Name, .. DependsOn, .. Ordered(Parts).Select(part => $"{part.Name} {part.Type} {part.Key}")]));
 
-/// <summary>Runs all recipes and brings the content folder up to date with them; only what changed is written.</summary>
-sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
+    public static IEnumerable<Part> Ordered(IEnumerable<Part> parts) =>
+        parts.OrderBy(part => part.Name, StringComparer.Ordinal).ThenBy(part => part.Type, StringComparer.Ordinal);
+}
+
+/// <summary>
+/// Runs all recipes and brings the content folder up to date with them; only what changed is written. First comes what the window needs:
+/// the program's own scenes and the lists.
+/// </summary>
+/// <param name="window">Opens when it can; left out, nobody waits.</param>
+sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow? window = null)
 {
     readonly PartStore _store = new(Path.Combine(folder, ".parts"));
     readonly string _indexFile = Path.Combine(folder, ".index");
@@ -14,7 +27,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
     Dictionary<string, Baked> _before = [];
     bool _hasChanged;
 
-    /// <param name="Key">Of all that went into the file.</param>
+    /// <param name="Key">Of all that went into the file; empty when it isn't sure what the file holds.</param>
     /// <param name="Hash">Of the bundle that came out.</param>
     readonly record struct Baked(string Key, string Hash);
 
@@ -34,7 +47,18 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
             if (!Run(due, sounds, out recipes)) return false;
         }
 
-        try { WriteAll(recipes, [.. methods.Except(due)], memory, sounds); }
+        try
+        {
+            var batches = WriteFirst(recipes, [.. methods.Except(due)], memory, sounds);
+            if (batches.Count > 0)
+            {
+                // Whoever stops here begins with all recipes again, and finds what is ready by then.
+                memory.Forget();
+                WriteIndex();
+            }
+            if (window == null) Parallel.ForEach(batches, Make);
+            else window.Open(batches, Make);
+        }
         catch (AggregateException exception) when (exception.Flatten().InnerExceptions.All(inner => inner is RecipeException))
         {
             foreach (var inner in exception.Flatten().InnerExceptions) Console.Error.WriteLine(inner.Message);
@@ -44,6 +68,12 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
         WriteIndex();
         if (due.Count > 0) memory.Write(due.Count < methods.Count ? memory.Shapes : ShapesOf(recipes).Keys);
         return true;
+
+        void Make(Batch batch)
+        {
+            batch.Make();
+            if (window != null) WriteIndex();
+        }
     }
 
     /// <summary>False when one of them is wrong.</summary>
@@ -56,8 +86,9 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
         return errors.Count == 0;
     }
 
+    /// <summary>Writes what the window needs, and answers the rest.</summary>
     /// <param name="same">Recipes whose bundles stay as they are.</param>
-    void WriteAll(BakedRecipe[] recipes, IReadOnlyList<Recipe> same, BakeMemory memory, Sounds sounds)
+    List<Batch> WriteFirst(BakedRecipe[] recipes, IReadOnlyList<Recipe> same, BakeMemory memory, Sounds sounds)
     {
         if (same.Count == 0)
         {
@@ -71,25 +102,37 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
         }
         var names = same.Select(memory.ContentOf).Append("stage").ToHashSet(StringComparer.OrdinalIgnoreCase);
         foreach (var (path, baked) in _before.Where(file => same.Count > 0 && names.Contains(OwnerOf(file.Key)))) _files[path] = baked;
-        Parallel.ForEach(recipes.Where(recipe => recipe.Content is not Activity), recipe =>
-        {
-            var name = recipe.Content.Name.ToLowerInvariant();
-            Write($"program/{name}", new(name, recipe.Shared, [.. recipe.Parts.Select(entry => entry.Part)]));
-        });
-        Parallel.ForEach(recipes.SelectMany(recipe => recipe.Films), film => Write(film.Key, film.Value.Key, () => _store.Get(film.Value)));
 
-        var bundles = new ActivityBundles(Write);
         var activities = recipes.Where(recipe => recipe.Content is Activity).ToList();
-        var entries = new ConcurrentDictionary<string, ActivityEntry>();
-        Parallel.ForEach(activities, activity => entries[activity.Content.Name] = bundles.Bake(activity, activities));
+        var planned = activities.AsParallel().AsOrdered().Select(activity => ActivityBundles.Plan(activity, activities)).ToList();
+        var entries = planned.ToDictionary(activity => activity.Recipe.Content.Name, activity => activity.Entry);
         foreach (var recipe in recipes) memory.Keep(recipe, entries.GetValueOrDefault(recipe.Content.Name));
         foreach (var recipe in same)
             if (memory.EntryOf(recipe) is { } entry) entries[memory.ContentOf(recipe)] = entry;
-        var catalogue = bundles.BakeLists([.. entries.OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => entry.Value)]);
+        var catalogue = ActivityBundles.WriteLists([.. entries.OrderBy(entry => entry.Key, StringComparer.Ordinal)
+            .Select(entry => entry.Value)], Write);
         // Its time is the content's version for clients.
         var catalogueFile = Path.Combine(folder, "catalogue.json");
         if (_hasChanged || !File.Exists(catalogueFile) || !File.ReadAllBytes(catalogueFile).AsSpan().SequenceEqual(catalogue))
             SafeFile.Write(catalogueFile, catalogue);
+
+        var scenes = recipes.Where(recipe => recipe.Content is not Activity).ToLookup(recipe => recipe.Recipe.IsOfProgram);
+        Parallel.ForEach(scenes[true], WriteScene);
+        return
+        [
+            .. planned.OrderBy(activity => !OwnScenes.Contains(activity.Recipe.Content.Name)).Select(activity => new Batch(activity.Recipe.Content.Name, ((Activity)activity.Recipe.Content).Sequence, activity.Size, batch =>
+            {
+                Parallel.ForEach(activity.Recipe.Films, film => Write(film.Key, film.Value.Key, () => _store.Get(film.Value)));
+                activity.Write((path, plan) => Write(path, plan, batch));
+            })),
+            .. scenes[false].Select(recipe => new Batch(recipe.Content.Name, "", recipe.Parts.Count(), _ => WriteScene(recipe))),
+        ];
+
+        void WriteScene(BakedRecipe recipe)
+        {
+            var name = recipe.Content.Name.ToLowerInvariant();
+            Write($"program/{name}", new(name, recipe.Shared, [.. recipe.Parts.Select(entry => entry.Part)]));
+        }
     }
 
     static Dictionary<string, Shape> ShapesOf(IEnumerable<BakedRecipe> recipes)
@@ -109,18 +152,20 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
         _ => "",
     };
 
+    string Write(string path, BundlePlan plan) => Write(path, plan, null);
+
     /// <summary>Writes a bundle unless the one that is there was made of the same; answers its hash.</summary>
-    string Write(string path, BundlePlan plan)
+    string Write(string path, BundlePlan plan, Batch? batch)
     {
-        var parts = plan.Parts.OrderBy(part => part.Name, StringComparer.Ordinal).ThenBy(part => part.Type, StringComparer.Ordinal)
-            .ToList();
-        var key =
-            Part.KeyOf(string.Join('\n',
-            [$"{BundleFile.Mark}", plan.Name, .. plan.DependsOn, .. parts.Select(part => $"{part.Name} {part.Type} {part.Key}")]));
-        return Write(path, key, () =>
+        return Write(path, plan.Key, () =>
         {
+            var parts = BundlePlan.Ordered(plan.Parts).ToList();
             var items = new BundleItem[parts.Count];
-            Parallel.For(0, items.Length, i => items[i] = new(parts[i].Name, parts[i].Type, _store.Get(parts[i])));
+            Parallel.For(0, items.Length, i =>
+            {
+                items[i] = new(parts[i].Name, parts[i].Type, _store.Get(parts[i]));
+                batch?.Count();
+            });
             return new BundleFile(plan.Name, plan.DependsOn, items).Write();
         }, data => BundleFile.HashIn(data));
     }
@@ -147,16 +192,21 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods)
             .ToDictionary(cells => cells[0], cells => new Baked(cells[1], cells[2]));
     }
 
+    /// <summary>What still lies there of an earlier time may have been overwritten by now.</summary>
     void WriteIndex()
     {
-        var lines = _files.OrderBy(file => file.Key, StringComparer.Ordinal)
-            .Select(file => $"{file.Key}\t{file.Value.Key}\t{file.Value.Hash}\n");
+        var files = _before.Keys.Where(path => !_files.ContainsKey(path)).Select(path => KeyValuePair.Create(path, default(Baked))).Concat(_files);
+        var lines = files.OrderBy(file => file.Key, StringComparer.Ordinal).Select(file => $"{file.Key}\t{file.Value.Key}\t{file.Value.Hash}\n");
         SafeFile.Write(_indexFile, System.Text.Encoding.UTF8.GetBytes(string.Concat(lines)));
     }
 
     /// <summary>Bundles whose recipe is gone.</summary>
     void RemoveOld()
     {
-        foreach (var path in _before.Keys.Where(path => !_files.ContainsKey(path))) File.Delete(Path.Combine(folder, path));
+        foreach (var path in _before.Keys.Where(path => !_files.ContainsKey(path)))
+        {
+            File.Delete(Path.Combine(folder, path));
+            _before.Remove(path);
+        }
     }
 }

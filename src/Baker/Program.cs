@@ -1,8 +1,17 @@
 using NV.Baker;
 
-if (args is not [var contentFolder])
+if (args is not [var contentFolder, .. var window] || window.Length > 1)
 {
-    Console.Error.WriteLine("Usage: NV.Baker CONTENT-FOLDER");
+    Console.Error.WriteLine("""
+        Usage: NV.Baker CONTENT-FOLDER [PROCESS]
+        With the number of a process, its window may open once there is a file ".baking"; the rest is baked meanwhile.
+        """);
     return 2;
 }
-return new Bakery(Path.GetFullPath(contentFolder), Recipe.FindAll(typeof(Stage).Assembly)).Bake() ? 0 : 1;
+var (folder, begun) = (Path.GetFullPath(contentFolder), DateTime.UtcNow);
+var waiting = window is [var process] ? new WaitingWindow(folder, int.Parse(process)) : null;
+if (!new Bakery(folder, Recipe.FindAll(typeof(Stage).Assembly), waiting).Bake()) return 1;
+var mark = Path.Combine(folder, ".baked");
+File.WriteAllText(mark, "");
+File.SetLastWriteTimeUtc(mark, begun); // an edit made meanwhile counts as new
+return 0;

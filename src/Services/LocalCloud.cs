@@ -35,7 +35,8 @@ public sealed class LocalCloud : IAsyncDisposable
         _catalogue = new(() => Catalogue.Load(options.ContentFolder));
         _tokens = new(database, options.Time);
         _arrivals = new(database, options.Time);
-        _sequencer = new(database, _catalogue, _arrivals, options.Time);
+        var baking = new Baking(options.ContentFolder);
+        _sequencer = new(database, _catalogue, _arrivals, options.Time, baking);
 
         var tickets = new Tickets(database, _school, options.Time);
         var passwords = new Passwords(database, _school, options.Time);
@@ -45,7 +46,7 @@ public sealed class LocalCloud : IAsyncDisposable
         var telemetry = new Telemetry(_arrivals);
         var jobs = new Jobs(Path.Combine(options.DataFolder, "jobs"), database, _arrivals);
         var flags = new Flags(_school, options.Time);
-        var media = new Media(options.ContentFolder);
+        var media = new Media(options.ContentFolder, baking);
         var signIn = new SignInPages(_school, passwords, tickets, office, Address);
         var pages = new WebPages(_school, database, signIn, tickets, _identity, _arrivals);
 
@@ -99,6 +100,7 @@ public sealed class LocalCloud : IAsyncDisposable
             new("GET", "videos/{**path}", media.Video),
         ];
         server.Run(Serve);
+        _sequencer.WantNext(school.People);
     }
 
     /// <summary>What was wrong with the stored data at the start, for the log; empty when all was well.</summary>

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace NV.Services;
 
 /// <summary>Serves the content as a media server does, and nothing outside the two folders that are meant for clients.</summary>
-sealed class Media(string contentFolder)
+sealed class Media(string contentFolder, Baking baking)
 {
     /// <summary>When the content was baked. Bundles of any version are answered with the ones there are.</summary>
     public IResult Version(Call call) => Answer.Json(new JsonObject
@@ -13,7 +13,14 @@ sealed class Media(string contentFolder)
 
     public IResult Validation(Call call) => TypedResults.Text("ok");
 
-    public IResult Bundle(Call call) => Serve("assetbundles", call["platform"], call["root"], call["bundle"]);
+    /// <summary>Of one that is still being baked, how much is there; whoever asks makes it the next.</summary>
+    public IResult Bundle(Call call)
+    {
+        string activity = call["root"].Replace("_root", "", StringComparison.Ordinal);
+        if (baking.Percent(activity) is not { } percent) return Serve("assetbundles", call["platform"], call["root"], call["bundle"]);
+        baking.Want(activity);
+        return TypedResults.Text($"{percent}", statusCode: 202);
+    }
 
     public IResult Video(Call call) => Serve("videos", call["path"]);
 

@@ -16,7 +16,7 @@ sealed record SavedValue(string Key, string? Value = null);
 sealed record SupportedActivities(int ClientActivitySupport);
 
 /// <summary>Deals each student's activities in turn, and takes in what they did.</summary>
-sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals arrivals, TimeProvider time)
+sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals arrivals, TimeProvider time, Baking baking)
 {
     public IResult Next(Call call)
     {
@@ -90,6 +90,14 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         GiveTurn(student, activity, dataset);
         return database.Run($"INSERT OR IGNORE INTO dealt VALUES ({student.Id}, {activity.Product})");
     });
+
+    /// <summary>Lets what the students are dealt next be baked first, where it isn't yet.</summary>
+    public void WantNext(IEnumerable<Person> students)
+    {
+        if (!baking.IsUnderWay) return;
+        baking.Want(students.Where(student => student.IsStudent).SelectMany(student => student.Products
+            .Where(product => catalogue.Value.Of(product).Count > 0).Select(product => Current(student, product).Activity)).Distinct());
+    }
 
     static (Person Student, string Product) Asked(Call call)
     {

@@ -121,7 +121,7 @@ public sealed class BakeryTests : IDisposable
         Assert.Contains("\"Second\"", files["catalogue.json"]);
 
         File.Delete(Path.Combine(content, ".recipes"));
-        Assert.True(new Bakery(content, recipes).Bake());
+        Assert.True(new Bakery(content, recipes, new(content, System.Environment.ProcessId)).Bake());
         Assert.Equal(4, runs.Count);
         Assert.Equal(files, ReadAll());
 

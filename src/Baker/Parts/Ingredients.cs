@@ -66,7 +66,9 @@ sealed partial class Ingredients(string folder, Sounds sounds)
             else if (_texts.Contains(ending)) found.Add((Part.Of(name, nameof(TextAsset),
                 System.Text.Encoding.UTF8.GetBytes(Passages.Insert(File.ReadAllText(file)))), variant));
         }
-        foreach (var (text, variant) in found.Where(entry => entry.Part.Type == nameof(TextAsset) && entry.Part.IsReady).ToList())
+        // Not in cue files: to read those, the texts would have to be spoken.
+        var texts = found.Where(entry => entry.Part is { Type: nameof(TextAsset), IsReady: true } part && !part.Name.EndsWith(".json", StringComparison.Ordinal));
+        foreach (var (text, variant) in texts.ToList())
             foreach (var name in Strings(text.Make()).SelectMany(entry => SmartText.StripTags(entry).Split('\n')).Distinct())
                 if (Words.Picture(name, LanguageIn(variant)) is { } picture)
                     found.AddRange(sounds.OfText(name, name, LanguageIn(variant)).Prepend(picture).Select(part => (part, variant)));

@@ -9,6 +9,9 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
 
     public string Folder { get; } = Path.GetDirectoryName(place.File)!;
 
+    /// <summary>Otherwise it is for trials and tests.</summary>
+    public bool IsOfProgram { get; } = place.File.StartsWith(Path.GetFullPath(Path.Combine(Stage.Folder, "..", "..", "App")), StringComparison.Ordinal);
+
     public string Name => $"{method.DeclaringType!.FullName}.{method.Name}";
 
     /// <summary>Changes with the code that it is compiled with.</summary>

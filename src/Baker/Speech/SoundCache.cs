@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -6,15 +7,24 @@ namespace NV.Baker;
 /// <summary>Sounds that took a while to make, in a folder that many threads and processes may share.</summary>
 sealed class SoundCache(string folder)
 {
+    readonly ConcurrentDictionary<string, Lazy<SpokenText>> _making = new();
+
     /// <param name="recipe">All that decides how the sound comes out, versions included.</param>
     public SpokenText Get(string recipe, Func<SpokenText> make)
     {
         var hash = SHA256.HashData(Encoding.UTF8.GetBytes(recipe));
         var file = Path.Combine(folder, Convert.ToHexStringLower(hash.AsSpan(0, 16)) + ".sound");
         if (Load(file) is { } known) return known;
-        var made = make();
-        Store(file, made);
-        return made;
+        // A clip and its cue file want the same sound at the same time.
+        var making = _making.GetOrAdd(file, _ => new(() =>
+        {
+            if (Load(file) is { } sooner) return sooner;
+            var made = make();
+            Store(file, made);
+            return made;
+        }));
+        try { return making.Value; }
+        finally { _making.TryRemove(file, out _); }
     }
 
     static SpokenText? Load(string file)

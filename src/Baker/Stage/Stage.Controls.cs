@@ -150,6 +150,14 @@ public static partial class Stage
         return spinner;
     }
 
+    /// <summary>How much is there of content that is still being made; nothing most of the time.</summary>
+    public static SceneObject HowFar(float size)
+    {
+        var text = Text("", size, SoftInk);
+        text.Add(new AssetBundles.HowFar { _label = text.Get<Label>()! });
+        return text;
+    }
+
     /// <summary>One coin for each question; the next to be earned has a ring.</summary>
     public static SceneObject Coins(int earned, int total, float step = 50)
     {

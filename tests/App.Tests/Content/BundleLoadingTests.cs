@@ -138,6 +138,31 @@ public class BundleLoadingTests
         Assert.DoesNotContain(Bundle.Loaded, bundle => bundle.Name.StartsWith("one"));
     }
 
+    [Fact]
+    public void What_is_still_being_baked_is_waited_for_and_wanted_first()
+    {
+        using var content = new ContentFixture();
+        content.Serve("one", ContentFixture.Texts("one/one", []));
+        content.Stepped.Patience = TimeSpan.FromMilliseconds(20);
+        var (news, wanted) = (content.FileInContent(".baking"), content.FileInContent(".wanted"));
+        File.WriteAllText(news, $"{System.Environment.ProcessId}\ntwo 0\none 40\n");
+        var loading = content.Bundles.Start(content.Bundles.InitializeManifest("One", "", false));
+        Assert.True(content.Stepped.PlayUntil(() => Later() && BundleExchange.Percent == 40, 60));
+        Assert.Equal("one", File.ReadLines(wanted).Last());
+        Assert.False(loading.IsDone);
+
+        File.WriteAllText(news, $"{System.Environment.ProcessId}\ntwo 0\n");
+        Assert.True(content.Stepped.PlayUntil(() => Later() && loading.IsDone, 60));
+        Assert.Equal((true, -1), (content.Bundles.ManifestAvailable, BundleExchange.Percent));
+
+        // The server is asked again by the clock on the wall.
+        static bool Later()
+        {
+            Thread.Sleep(5);
+            return true;
+        }
+    }
+
     [Theory]
     [InlineData("feature", "linux/one_root/feature/one_root")]
     [InlineData("../../secret", "linux/one_root/v1/one_root")]

@@ -65,6 +65,8 @@ sealed class ContentFixture : IDisposable
     public static BundleFile Texts(string name, string[] dependsOn, params (string Name, string Text)[] texts) =>
         new(name, dependsOn, [.. texts.Select(text => new BundleItem(text.Name, nameof(TextAsset), Encoding.UTF8.GetBytes(text.Text)))]);
 
+    public string FileInContent(string name) => Path.Combine(_folder, "content", name);
+
     public string FileOf(string root, string bundle) => Path.Combine(_folder, $"content/assetbundles/linux/{root}_root/{bundle}");
 
     public void Serve(string root, params BundleFile[] bundles)

@@ -23,7 +23,7 @@ public class WebExchange(string method, string url) : IDisposable
     readonly CancellationTokenSource _cancel = new();
     double _sentAt, _movedAt;
     long _moved, _seenMoving;
-    volatile bool _isDone;
+    volatile bool _isDone, _hasMoreTime;
 
     public string Method { get; } = method;
     public string Url { get; set; } = url;
@@ -51,6 +51,12 @@ public class WebExchange(string method, string url) : IDisposable
     /// <summary>The answer is none of a service's, but a page of the network: its filter's, or one to sign in.</summary>
     public bool IsPage => ResponseHeaders.TryGetValue("Content-Type", out var type) && type.StartsWith("text/html")
         && Text.TrimStart().StartsWith('<');
+
+    /// <summary>Its time begins anew: the server tells that it works on the answer.</summary>
+    protected void GiveTime() => _hasMoreTime = true;
+
+    /// <summary>Nobody waits for the answer any more.</summary>
+    protected CancellationToken GivenUp => _cancel.Token;
 
     public void Send()
     {
@@ -80,6 +86,7 @@ public class WebExchange(string method, string url) : IDisposable
         get
         {
             if (_isDone || DidTimeout) return _isDone;
+            if (_hasMoreTime) (_hasMoreTime, _sentAt, _movedAt) = (false, Clock.RealNow, Clock.RealNow);
             if (Interlocked.Read(ref _moved) is var moved && moved != _seenMoving) (_seenMoving, _movedAt) = (moved, Clock.RealNow);
             DidTimeout = TimeoutTime > 0 ? Clock.RealNow - _sentAt > TimeoutTime : Clock.RealNow - _movedAt > LongestStandstill;
             if (DidTimeout) _cancel.Cancel();

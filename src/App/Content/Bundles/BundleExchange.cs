@@ -4,10 +4,16 @@ namespace AssetBundles;
 
 /// <summary>
 /// Brings a bundle: from the cache, from the content folder, or from a media server. Only a whole one with the content that the manifest
-/// promises arrives, and only such a one is kept; anything else is a failed attempt.
+/// promises arrives, and only such a one is kept; anything else is a failed attempt. A server that still makes the bundle answers with
+/// status 202 and how much of it is there, of 100, and is asked again.
 /// </summary>
 sealed class BundleExchange(string url, string hash) : WebExchange("GET", url)
 {
+    const int InTheMaking = 202, AskAgain = 150; // milliseconds
+
+    static readonly PerRun<Progress> _progress = new(() => new());
+
+    readonly Progress _shown = _progress.Value;
     readonly BundleCache _cache = BundleCache.OfThisRun;
     readonly string _content = Path.GetFullPath(Run.Current.Options.ContentFolder + "/");
 
@@ -17,6 +23,9 @@ sealed class BundleExchange(string url, string hash) : WebExchange("GET", url)
     public Bundle? Bundle { get; private set; }
 
     public string Fault { get; private set; } = "";
+
+    /// <summary>How much is there of what this run waits for while the server makes it; -1 when it doesn't.</summary>
+    public static int Percent => _progress.Value.Percent;
 
     public bool IsCached => _cache.Has(hash);
 
@@ -28,6 +37,7 @@ sealed class BundleExchange(string url, string hash) : WebExchange("GET", url)
         else
         {
             await base.Carry();
+            if (Status is InTheMaking) await AskUntilMade();
             if (Status is not 200) return;
         }
         try
@@ -41,10 +51,27 @@ sealed class BundleExchange(string url, string hash) : WebExchange("GET", url)
         catch (InvalidDataException exception) { Fault = exception.Message; }
     }
 
+    async Task AskUntilMade()
+    {
+        try
+        {
+            while (Status is InTheMaking)
+            {
+                GiveTime();
+                _shown.Percent = int.TryParse(Text, out var percent) ? percent : 0;
+                await Task.Delay(AskAgain, GivenUp);
+                await base.Carry();
+            }
+        }
+        finally { _shown.Percent = -1; }
+    }
+
     async Task ReadFile(string path)
     {
         if (!Path.GetFullPath(path).StartsWith(_content, StringComparison.Ordinal))
             throw new InvalidDataException($"'{path}' is not in the content folder.");
         Bytes = await File.ReadAllBytesAsync(path);
     }
+
+    sealed class Progress { public volatile int Percent = -1; }
 }

@@ -22,7 +22,7 @@ static class Overlays
             Rectangle.Filling(), new PointerBlocker(), group, new ComesLate { _group = group },
             new SceneObject("Ground") { Rectangle.Filling(), new Image(Sky) },
             Scaled(Mascot("happy", 240).Beside(0, -40), Title("Just a moment …", 42).Translated().Beside(0, 130),
-                Spinner(56).Beside(0, 210)),
+                Spinner(56).Beside(0, 210), HowFar(24).Beside(0, 268)),
         };
     }
 

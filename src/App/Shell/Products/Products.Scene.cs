@@ -29,7 +29,7 @@ static class ProductsScene
 
         var leave = RoundButton("log-out").Reads("Logout");
         adapter._logoutButton = leave.Clicks();
-        adapter._loadingSpinner = Group("Loading", Panel(132, 132, 66, PaperColor), Spinner(88)).At(640, 378);
+        adapter._loadingSpinner = Group("Loading", Panel(132, 132, 66, PaperColor), Spinner(88), HowFar(20)).At(640, 378);
         adapter._loadingSpinner.IsActive = false;
 
         var screen = new SceneObject("Products")
