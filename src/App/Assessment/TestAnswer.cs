@@ -9,22 +9,34 @@ public class TestAnswer : Component
     internal Label _word = null!;
     internal Sprite? _picture;
 
+    /// <summary>Seen of an answer that can only be heard.</summary>
+    internal SceneObject? _speaker;
+
+    /// <summary>How far word and picture make way for each other, and how much narrower the word is then.</summary>
+    internal Vector2 _wordAside, _pictureAside;
+    internal float _narrower;
+
     /// <summary>Shown while it is chosen.</summary>
-    internal SceneObject _chosen = null!;
+    internal SceneObject? _chosen;
 
     /// <summary>The same before the text, and what it takes the place of.</summary>
     internal SceneObject? _chosenMark, _mark;
 
+    bool _isBeside;
+    AudioClip? _sound;
+
     /// <summary>What the records call it.</summary>
     public string Said { get; private set; } = "";
     public bool IsRight { get; private set; }
+    public bool IsOnlyHeard { get; private set; }
 
     public bool IsChosen
     {
-        get => _chosen.IsActive;
+        get;
         set
         {
-            _chosen.IsActive = value;
+            field = value;
+            _chosen.Live?.IsActive = value;
             _chosenMark.Live?.IsActive = value;
             _mark.Live?.IsActive = !value;
         }
@@ -32,18 +44,49 @@ public class TestAnswer : Component
 
     public Clickable Clickable => Get<Clickable>()!;
 
-    /// <param name="id">The name of its object from now on.</param>
-    /// <param name="picture">The name of a picture that stands for the text.</param>
-    public IEnumerator<Wait> Show(string id, string text, string? picture, bool isRight)
+    public IEnumerator<Wait> Show(TestChoice choice)
     {
-        (Object.Name, Object.IsActive, IsChosen, IsRight, Said) = (id, true, false, isRight, picture ?? text);
-        CorrectAnswer.Mark(Object, isRight);
-        _word.Text = text;
+        (Object.Name, Object.IsActive, IsChosen) = (choice.Id, true, false);
+        (IsRight, Said, IsOnlyHeard) = (choice.IsRight, choice.Said, choice.IsOnlyHeard);
+        if (Said == "") Log.Warning($"The answer '{choice.Id}' can neither be read nor seen nor heard.");
+        CorrectAnswer.Mark(Object, IsRight);
+        _word.Text = choice.Text;
+        _speaker.Live?.IsActive = IsOnlyHeard;
         _picture.Live?.Picture = null;
-        if (picture == null || _picture == null) yield break;
-        var loading = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(picture);
-        while (!loading.IsComplete()) yield return Wait.Frame;
-        _picture.Picture = loading.Result;
-        if (!loading.Success) _word.Text = picture;
+        return Load(choice);
+    }
+
+    /// <summary>Says it, if it has a sound.</summary>
+    public IEnumerator<Wait> Say()
+    {
+        if (_sound != null && AudioManager.Instance is { } audio) yield return audio.PlayAudioOnChannel(_sound, AudioChannel.SingleSound);
+    }
+
+    protected override void SwitchedOn() => Clickable.PointerClick += OnClick;
+    protected override void SwitchedOff() => Clickable.PointerClick -= OnClick;
+
+    void OnClick(object? sender, PointerEventArgs e) => Start(Say());
+
+    IEnumerator<Wait> Load(TestChoice choice)
+    {
+        var bundles = AssetBundleManager.Instance!;
+        var sound = choice.Sound == null ? null : bundles.LoadAssetAsync<AudioClip>(choice.Sound);
+        var picture = choice.Picture == null ? null : bundles.LoadAssetAsync<Picture>(choice.Picture);
+        while (sound?.IsComplete() == false || picture?.IsComplete() == false) yield return Wait.Frame;
+        _sound = sound?.Result;
+        _picture.Live?.Picture = picture?.Result;
+        if (choice.Text == "" && picture != null && _picture.Live?.Picture == null) _word.Text = choice.Picture!;
+        SetAside(_word.Text != "" && _picture.Live?.Picture != null);
+    }
+
+    /// <summary>Word and picture stand beside each other.</summary>
+    void SetAside(bool isBeside)
+    {
+        if (isBeside == _isBeside) return;
+        _isBeside = isBeside;
+        var way = isBeside ? 1 : -1;
+        _word.Object.LocalPosition += way * new Vector3(_wordAside, 0);
+        _word.BoxSize -= way * new Vector2(_narrower, 0);
+        _picture!.Object.LocalPosition += way * new Vector3(_pictureAside, 0);
     }
 }

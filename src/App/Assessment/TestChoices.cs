@@ -1,12 +1,11 @@
 using NV.Input;
-using NV.Network.Cloud.Tests.TestSection;
 
 namespace NV.Activities;
 
 /// <summary>A question whose answers are chosen. The student can choose otherwise until the check is tapped.</summary>
 public class TestChoices : TestPlayer
 {
-    const float ComeInTime = 0.25f, ComeInStep = 0.05f, FirstSize = 0.7f;
+    const float ComeInTime = 0.25f, ComeInStep = 0.05f, FirstSize = 0.7f, HeardSize = 1.1f;
 
     internal TestAnswer[] _answers = [];
 
@@ -15,6 +14,10 @@ public class TestChoices : TestPlayer
 
     /// <summary>From one answer to the next, where they stand side by side in the middle; 0 where each has its place.</summary>
     internal float _step;
+
+    Vector3[] _homes = [];
+    float _size = 1;
+    Routine? _saying;
 
     IEnumerable<TestAnswer> Offered => _answers.Where(answer => answer.Object.IsActive);
     IEnumerable<TestAnswer> Chosen => Offered.Where(answer => answer.IsChosen);
@@ -25,25 +28,32 @@ public class TestChoices : TestPlayer
 
     protected override void Created()
     {
+        _homes = [.. _answers.Select(answer => answer.Object.LocalPosition)];
         foreach (var answer in _answers) answer.Clickable.PointerClick += OnClick;
     }
 
     protected override IEnumerator<Wait> Offer()
     {
-        var options = Question.TestQuestionTestOptions;
+        var choices = Content.Choices;
+        MakeRoom(choices.Count);
         foreach (var answer in _answers) answer.Object.IsActive = false;
-        if (options.Count > _answers.Length) Log.Error($"Question {Question.TestQuestionId} has more options than its player.");
+        (var places, _size) = choices.Count == 0 ? ([], 1) : _homes.Arranged(choices.Count, _step, Crowding.SizeOf(_answers[0]));
         var shown = new List<Routine>();
-        foreach (var (i, (option, answer)) in options.Zip(_answers).Index())
+        foreach (var (i, (choice, answer)) in choices.Zip(_answers).Index())
         {
-            var (place, card) = (answer.Object.LocalPosition, answer.Object);
-            if (_step > 0) card.LocalPosition = place with { X = (i - (options.Count - 1) / 2f) * _step };
-            shown.Add(Start(answer.Show(option.TestOptionId, option.Text, PictureOf(option), option.Target)));
-            card.LocalScale = new(FirstSize, FirstSize, 1);
-            Tween.Scale(card, 1, ComeInTime + i * ComeInStep);
+            answer.Object.LocalPosition = places[i];
+            shown.Add(Start(answer.Show(choice)));
+            answer.Object.LocalScale = new(FirstSize * _size, FirstSize * _size, 1);
+            Tween.Scale(answer.Object, _size, ComeInTime + i * ComeInStep);
         }
-        foreach (var answer in shown) yield return answer;
+        while (shown.Exists(answer => !answer.IsDone)) yield return Wait.Frame;
         Look();
+    }
+
+    /// <summary>What can't be seen is heard, one answer after the other, until the student chooses.</summary>
+    protected override IEnumerator<Wait> SayChoices()
+    {
+        if (Offered.Any(answer => answer.IsOnlyHeard)) yield return _saying = Start(SayAll());
     }
 
     protected override List<string> Save(string started, string ended)
@@ -59,6 +69,8 @@ public class TestChoices : TestPlayer
     void OnClick(object? sender, PointerEventArgs e)
     {
         var clicked = ((Clickable)sender!).Get<TestAnswer>()!;
+        _saying?.Stop();
+        foreach (var answer in Offered) Tween.Scale(answer.Object, _size, ComeInTime);
         Runner.OptionClicked(clicked.Object);
         if (_takesSeveral) clicked.IsChosen = !clicked.IsChosen;
         else foreach (var answer in _answers) answer.IsChosen = answer == clicked;
@@ -81,5 +93,26 @@ public class TestChoices : TestPlayer
         else check.Withdraw();
     }
 
-    static string? PictureOf(TestQuestionTestOption option) => option.MediaItems.GetGraphicNames().FirstOrDefault();
+    IEnumerator<Wait> SayAll()
+    {
+        foreach (var answer in Offered)
+        {
+            Tween.Scale(answer.Object, HeardSize * _size, ComeInTime);
+            yield return answer.Start(answer.Say());
+            Tween.Scale(answer.Object, _size, ComeInTime);
+        }
+    }
+
+    /// <summary>Letters before the answers go on.</summary>
+    void MakeRoom(int count)
+    {
+        var known = _answers.Length;
+        _answers = _answers.Grown(count);
+        for (var i = known; i < _answers.Length; i++)
+        {
+            _answers[i].Clickable.PointerClick += OnClick;
+            foreach (var mark in new[] { _answers[i]._mark, _answers[i]._chosenMark })
+                if (mark.Live?.GetBelow<Label>(withInactive: true) is { } letter) letter.Text = $"{(char)('A' + i)}";
+        }
+    }
 }

@@ -8,50 +8,59 @@ namespace NV.Activities;
 public class TestPieces : TestPlayer
 {
     internal DragMultipleChoice _board = null!;
-    internal List<Dragable> _pieces = [];
-    internal List<DropZone> _places = [];
+    internal TestAnswer[] _pieces = [];
+    internal DropZone[] _places = [];
 
     /// <summary>From one piece, or place, to the next.</summary>
     internal float _step;
 
+    Vector3[] _homes = [], _placeHomes = [];
+
     protected override ScoredQuestionType Kind => ScoredQuestionType.OrderMatters;
 
     protected override (List<string> Right, List<string> Wrong, List<string> All) Answers =>
-        ([.. Question.TestQuestionTestOptions.Where(option => option.Target).Select(option => option.Text)],
-            [.. Question.TestQuestionTestOptions.Where(option => !option.Target).Select(option => option.Text)],
-            [.. _pieces.Where(piece => piece.Object.IsActive).OrderBy(piece => piece.Object.Position.X)
-                .Select(piece => piece.Object.GetBelow<Label>()!.Text)]);
+        ([.. Content.Choices.Where(choice => choice.IsRight).Select(choice => choice.Said)],
+            [.. Content.Choices.Where(choice => !choice.IsRight).Select(choice => choice.Said)],
+            [.. _pieces.Where(piece => piece.Object.IsActive).OrderBy(piece => piece.Object.Position.X).Select(piece => piece.Said)]);
+
+    protected override void Created()
+    {
+        _homes = [.. _pieces.Select(piece => piece.Object.LocalPosition)];
+        _placeHomes = [.. _places.Select(place => place.Object.LocalPosition)];
+    }
 
     protected override IEnumerator<Wait> Offer()
     {
-        var options = Question.TestQuestionTestOptions.OrderBy(option => !option.Target).ToList(); // the board wants the right ones first
-        if (options.Count > _pieces.Count) Log.Error($"Question {Question.TestQuestionId} has more options than its player.");
-        foreach (var (i, piece) in _pieces.Index())
+        var choices = Content.Choices.OrderBy(choice => !choice.IsRight).ToList(); // the board wants the right ones first
+        var count = choices.Count(choice => choice.IsRight);
+        (_pieces, _places) = (_pieces.Grown(choices.Count), _places.Grown(count));
+        foreach (var part in _pieces.Select(piece => piece.Object).Concat(_places.Select(place => place.Object))) part.IsActive = false;
+        var (rests, size) = _homes.Arranged(choices.Count, _step, Crowding.SizeOf(_pieces[0]));
+        var (spots, placeSize) = _placeHomes.Arranged(count, _step, Crowding.SizeOf(_places[0]));
+        size = Math.Min(size, placeSize);
+        var shown = new List<Routine>();
+        foreach (var (i, (choice, piece)) in choices.Zip(_pieces).Index())
         {
-            piece.Object.IsActive = i < options.Count;
-            if (!piece.Object.IsActive) continue;
-            piece.Object.Name = options[i].TestOptionId;
-            piece.Object.GetBelow<Label>()!.Text = options[i].Text;
-            CorrectAnswer.Mark(piece.Object, options[i].Target, i.ToString("00", CultureInfo.InvariantCulture));
-            Stand(piece.Object, i, options.Count);
+            shown.Add(Start(piece.Show(choice)));
+            CorrectAnswer.Mark(piece.Object, choice.IsRight, i.ToString("00", CultureInfo.InvariantCulture));
+            Stand(piece.Object, rests[i]);
         }
-        var places = options.Count(option => option.Target);
-        foreach (var (i, place) in _places.Index())
-        {
-            place.Object.IsActive = i < places;
-            Stand(place.Object, i, places);
-        }
-        _board.ResetDraggablesAndLocations(_pieces[..options.Count], _places[..places]);
-        yield break;
+        foreach (var (place, spot) in _places.Zip(spots)) Stand(place.Object, spot);
+        List<Dragable> pieces = [.. _pieces.Take(choices.Count).Select(piece => piece.Get<Dragable>()!)];
+        List<DropZone> places = [.. _places.Take(count)];
+        _board._locationSprites = [.. places.Select(place => place.Object.Child("Above")!)];
+        _board.ResetDraggablesAndLocations(pieces, places);
+        if (Get<EspanolSegmenting>() is { } script) (script._dragables, script._dropZones) = (pieces, places);
+        while (shown.Exists(piece => !piece.IsDone)) yield return Wait.Frame;
+
+        void Stand(SceneObject thing, Vector3 place) =>
+            (thing.IsActive, thing.LocalPosition, thing.LocalScale) = (true, place, new(size, size, 1));
     }
 
     protected override List<string> Save(string started, string ended)
     {
         var placed = _board.GetResults(false, true);
         Runner.SaveOrder(placed.ConvertAll(piece => piece.Live?.Name ?? ""), started, ended);
-        return placed.ConvertAll(piece => piece.Live?.GetBelow<Label>()?.Text ?? "–");
+        return placed.ConvertAll(piece => piece.Live?.Get<TestAnswer>()?.Said ?? "–");
     }
-
-    void Stand(SceneObject thing, int number, int count) =>
-        thing.LocalPosition = thing.LocalPosition with { X = (number - (count - 1) / 2f) * _step };
 }

@@ -25,6 +25,7 @@ public abstract class TestPlayer : Component
 
     protected TestRunner Runner => Object.GetAbove<TestRunner>()!;
     protected TestQuestion Question => Runner.Question;
+    protected TestContent Content => Runner.Content;
 
     /// <summary>Some are only said, and the student goes on.</summary>
     bool IsQuestion => Question.TestQuestionTestOptions.Count > 0;
@@ -42,7 +43,7 @@ public abstract class TestPlayer : Component
         NavBarManager.Instance.Live?.NextGlows = false; // a test presses nobody
         _speech.Live?.Show(Question.Text);
         _question.Live?.Text = Question.Text;
-        _passage.Live?.Show(Runner);
+        if (Content.Passages.Count > 0) _passage.Live?.Show(Runner);
         var offered = Start(Offer());
         var name = Question.MediaItems.GetGraphicNames().FirstOrDefault();
         _picturePaper.Live?.IsActive = name != null;
@@ -63,10 +64,12 @@ public abstract class TestPlayer : Component
         var (right, wrong, all) = Answers;
         if (IsQuestion) TrackingManager.Instance.Live?.SetupQuestion(Kind, number, right, wrong, all);
         _started = Now;
-        var clips = Question.MediaItems.GetAudioNames().ConvertAll(name => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(name));
+        var clips = (Runner.IsNewPassage ? Content.PassageSounds : []).Concat(Question.MediaItems.GetAudioNames())
+            .Select(name => AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(name)).ToList();
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
         if (clips.Count > 0 && AudioManager.Instance is { } audio)
-            audio.PlayLanguageAudio([], clips.ConvertAll(clip => clip.Result), AudioChannel.Instruction, false, null);
+            Start(Say(audio.PlayLanguageAudio([], clips.ConvertAll(clip => clip.Result), AudioChannel.Instruction, false, null)));
+        else Start(SayChoices());
     }
 
     public void Save()
@@ -81,6 +84,14 @@ public abstract class TestPlayer : Component
 
     /// <summary>The runner's machine goes on, and takes this player away.</summary>
     public void Finish() => Runner.Get<StateMachine>()!.Send("QuestionComplete");
+
+    protected virtual IEnumerator<Wait> SayChoices() => Enumerable.Empty<Wait>().GetEnumerator();
+
+    IEnumerator<Wait> Say(Wait question)
+    {
+        yield return question;
+        yield return Start(SayChoices());
+    }
 
     /// <summary>Shows what there is to choose from or to move.</summary>
     protected abstract IEnumerator<Wait> Offer();

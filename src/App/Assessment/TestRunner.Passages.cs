@@ -9,12 +9,6 @@ public abstract partial class TestRunner
     /// <summary>The name of a place without an option, and in that of what stays on a page while all else there makes way.</summary>
     protected const string NoOption = "default";
 
-    /// <summary>Between the parts of a passage, which stand one below the other.</summary>
-    const string Inline = "[INLINE]";
-
-    /// <summary>The part of a passage that is the name of a picture.</summary>
-    protected const string Illustration = "_illustration";
-
     int _activeAsyncCalls;
 
     public string GetPassageText()
@@ -23,17 +17,20 @@ public abstract partial class TestRunner
         return text.EndsWith('\n') ? text : text + "\n";
     }
 
-    public bool PassageHasInlineGraphics() => GetPassageText().Contains(Inline);
+    public bool PassageHasInlineGraphics() => GetPassageText().Contains(TestContent.Inline);
 
     /// <summary>Makes a text or picture of each part. Only the objects named "default…" stay from before.</summary>
-    public void SetupPassageWithInlineGraphics(SceneObject passageObject, SceneObject parent, SceneObject scrollView)
+    public void SetupPassageWithInlineGraphics(SceneObject passageObject, SceneObject parent, SceneObject scrollView) =>
+        SetupPassage(GetPassageText().Replace(TestContent.Inline, "|").Split('|'), passageObject, parent, scrollView);
+
+    internal void SetupPassage(IEnumerable<string> parts, SceneObject passageObject, SceneObject parent, SceneObject scrollView)
     {
         foreach (var child in parent.Children.Where(child => !child.Name.Contains(NoOption)).ToList()) child.Destroy();
         parent.Get<Column>()!.IsOn = true;
-        foreach (var (i, part) in GetPassageText().Replace(Inline, "|").Split('|').Index())
+        foreach (var (i, part) in parts.Index())
         {
             SceneObject section;
-            if (part.Contains(Illustration))
+            if (TestContent.IsPicture(part))
             {
                 section = parent.Add(new(part) { new Rectangle(), new Image() });
                 Start(Illustrate(section.Get<Image>()!, part));

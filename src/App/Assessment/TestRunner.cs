@@ -38,8 +38,18 @@ public abstract partial class TestRunner : Component
     protected readonly Dictionary<string, int> _passageTimesPlayed = [];
 
     internal TestQuestion Question => _currentTestQuestion;
+    internal TestContent Content => field?.IsOf(_currentTestQuestion) == true ? field : field = new(_currentTestQuestion, Passage);
+
+    /// <summary>The question is the first one about its passage.</summary>
+    internal bool IsNewPassage => _passageTimesPlayed.GetValueOrDefault(_currentTestQuestion.PassageId) == 0;
     internal int QuestionNumber => _currentQuestionNumber;
     internal int CorrectAnswers => _questionsCorrect;
+
+    /// <summary>What there is to be read for the present question.</summary>
+    protected virtual string Passage => _currentTestQuestion.TestPassage?.Text ?? "";
+
+    /// <summary>The layout whose player takes a question with a passage that its own one has no room for.</summary>
+    protected abstract string PassageLayout { get; }
 
     /// <summary>The name under which the cloud keeps the progress.</summary>
     protected abstract string ActivityName { get; }
@@ -163,6 +173,16 @@ public abstract partial class TestRunner : Component
 
     /// <summary>The player of a layout, asleep, below this object; null without one.</summary>
     protected SceneObject? Place(string layout)
+    {
+        var player = Make(layout);
+        if (player?.Get<TestChoices>() is not { _passage: null } || Content.Passages.Count == 0) return player;
+        player.Destroy();
+        player = Make(PassageLayout);
+        player?.Name = layout;
+        return player;
+    }
+
+    SceneObject? Make(string layout)
     {
         if (Array.Find(_testFormatPlayers, template => template.Name == layout) is { } template)
         {

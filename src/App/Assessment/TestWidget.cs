@@ -22,7 +22,7 @@ public class TestWidget : TestPlayer
 
     protected override IEnumerator<Wait> Offer()
     {
-        string[] texts = [.. Options.Select(option => option.Text)];
+        string[] texts = [.. Content.Choices.Select(choice => choice.Said)];
         if (_widget is OrderableList list)
         {
             list.Setup(texts, [.. Options.Select(option => option.TestOptionId)]);
@@ -33,7 +33,7 @@ public class TestWidget : TestPlayer
         }
         else if (_widget is MultiSelectText passage)
         {
-            passage.Setup(Question.TestPassage!.Text, texts, [.. Options.Select(option => option.Target)], false, true);
+            passage.Setup(Content.PassageText, texts, [.. Options.Select(option => option.Target)], false, true);
             _lines = [.. passage.Lines.Select((line, i) => OptionOf(line, passage.Lines.Take(i).Count(other => other == line)))];
         }
         _last = _widget.GetStudentAnswers();

@@ -76,6 +76,13 @@ public static class TestPaper
         return question;
     }
 
+    /// <summary>The options are sounds of their words, which are neither read nor seen.</summary>
+    public static TestQuestion AsSounds(this TestQuestion question)
+    {
+        foreach (var option in question.testQuestionTestOptions) (option.mediaItems, option.text) = ([Audio(option.text)], "");
+        return question;
+    }
+
     /// <summary>
     /// The questions in "passages.tsv" beside the recipe, each with the passage that it is about, as text and with its picture.
     /// </summary>
@@ -97,7 +104,8 @@ public static class TestPaper
 
     /// <summary>What clients need pictures and clips of.</summary>
     internal static IEnumerable<string> MediaOf(IEnumerable<TestSection> sections) => sections.SelectMany(section => section.testQuestions)
-        .SelectMany(question => question.mediaItems.Concat(question.testQuestionTestOptions.SelectMany(option => option.mediaItems)))
+        .SelectMany(question => question.mediaItems.Concat(question.testPassage?.mediaItems ?? [])
+            .Concat(question.testQuestionTestOptions.SelectMany(option => option.mediaItems)))
         .Select(media => media.mediaName).Distinct();
 
     static TestMedia Audio(string text) => new() { mediaName = text, mediaType = nameof(TestMediaType.Audio) };

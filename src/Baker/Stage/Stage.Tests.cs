@@ -66,7 +66,10 @@ public static partial class Stage
         {
             SceneObject word = FittingText(size, width - (most > 4 ? 24 : 44)),
                 picture = new("Picture") { new Sprite { Size = Units(width - 62, width - 62) } };
-            return TestAnswer(Answer("Answer", new(width, height, 36, CardPaint, Lip: 7, Shadow.Card), 8, 0, picture, word), word, picture);
+            var answer = TestAnswer(Answer("Answer", new(width, height, 36, CardPaint, Lip: 7, Shadow.Card), 8, 0, picture, word), word, picture,
+                width / 2);
+            (answer.Get<TestAnswer>()!._wordAside, answer.Get<TestAnswer>()!._pictureAside) = (Units(0, -96), Units(0, 28));
+            return answer;
         }).ToArray();
         var mascot = LiveMascot();
         var speech = Speech();
@@ -129,8 +132,7 @@ public static partial class Stage
         const float height = 92, between = 20;
         var width = (960 + between) / most - between;
         SceneObject[] places = [.. Enumerable.Range(0, most).Select(_ => Gap(width, height))],
-            pieces = [.. Enumerable.Range(0, most).Select(_ => WordTile("", width, height, 52).Draggable())];
-        foreach (var piece in pieces) piece.Add(new CorrectAnswer());
+            pieces = [.. Enumerable.Range(0, most).Select(_ => Piece())];
         var board = new DragMultipleChoice
         {
             _locationSprites = [.. places.Select(place => place.Child("Above")!)], _swapMode = true,
@@ -142,12 +144,10 @@ public static partial class Stage
         {
             _speech = speech, _picture = shown.Get<Sprite>(), _picturePaper = paper, _board = board,
                 _step = (width + between) / PixelsPerUnit,
-            _pieces = [.. pieces.Select(piece => piece.Get<Dragable>()!)], _places = [.. places.Select(place => place.Get<DropZone>()!)],
+            _pieces = AnswersOf(pieces), _places = [.. places.Select(place => place.Get<DropZone>()!)],
         };
         StateMachine reminds = new("Reminds"), translates = new("Translates");
-        var segmenting = new EspanolSegmenting { _dragables = script._pieces, _dropZones = script._places,
-            _multiChoiceDragComponent = board,
-            timeoutFSM = reminds, translateFSM = translates };
+        var segmenting = new EspanolSegmenting { _multiChoiceDragComponent = board, timeoutFSM = reminds, translateFSM = translates };
         var canSubmit = reminds.Bool("submitEnabled");
         translates.Bool("submitEnabled");
         reminds.States =
@@ -170,6 +170,12 @@ public static partial class Stage
         player.Add(board);
         player.Add(segmenting);
         return player;
+
+        SceneObject Piece()
+        {
+            SceneObject word = FittingText(52, width - 16), picture = new("Picture") { new Sprite { Size = Units(height - 16, height - 16) } };
+            return TestAnswer(Touchable("Piece", new(width, height, 20, Sun, Lip: 5), picture, word).Draggable(), word, picture, height * 0.6f);
+        }
     }
 
     /// <param name="besides">What the card on the right holds.</param>
@@ -231,18 +237,26 @@ public static partial class Stage
             on.Add(ButtonText(letter, 27, White));
         }
         else on.Add(Icon("done", White, 28));
+        var shown = height - 16;
+        var picture = new SceneObject("Picture") { new Sprite { Size = Units(shown, shown) } }.Beside(mark / 2, 0);
         var answer = Answer("Answer", new(width, height, letter == "" ? 20 : 28, CardPaint, Lip: letter == "" ? 5 : 7, Shadow.Card), 6, 0,
-            off, on, text);
+            off, on, text, picture);
         on.IsActive = false;
-        TestAnswer(answer, text, null);
-        (answer.Get<TestAnswer>()!._mark, answer.Get<TestAnswer>()!._chosenMark) = (off, on);
+        var script = TestAnswer(answer, text, picture, height * 0.5f).Get<TestAnswer>()!;
+        (script._mark, script._chosenMark) = (off, on);
+        (script._wordAside, script._pictureAside, script._narrower) = (Units(-shown / 2, 0), Units((width - mark - shown) / 2 - 20, 0),
+            shown / PixelsPerUnit);
         return answer;
     }
 
-    static SceneObject TestAnswer(SceneObject answer, SceneObject word, SceneObject? picture)
+    /// <param name="speaker">How large the sign is of an answer that is only heard.</param>
+    static SceneObject TestAnswer(SceneObject answer, SceneObject word, SceneObject picture, float speaker)
     {
-        answer.Add(new TestAnswer { _word = word.Get<Label>()!, _picture = picture?.Get<Sprite>(),
-            _chosen = answer.Child("Face/Chosen")! });
+        var sign = Icon("speaker", BlueColor, speaker);
+        word.Parent!.Add(sign.Beside(picture.LocalPosition.X * PixelsPerUnit, 0));
+        sign.IsActive = false;
+        answer.Add(new TestAnswer { _word = word.Get<Label>()!, _picture = picture.Get<Sprite>(), _speaker = sign,
+            _chosen = answer.Child("Face/Chosen") });
         answer.Add(new CorrectAnswer());
         return answer;
     }

@@ -102,6 +102,27 @@ public sealed class TestRunnerTests : IDisposable
     }
 
     [Fact]
+    public void A_question_is_read_into_passages_and_answers()
+    {
+        var both = Question("PassageComprehensionCompareContrast", ["a", "b"], "a");
+        both.testPassage = new() { passageId = "1/2", text = "<b>One</b>[INLINE]cat_illustration[INLINE]first|Two[INLINE] \n[INLINE]second" };
+        var single = Question("Layout", ["heard", "seen", "written"], "seen");
+        single.testPassage = new() { passageId = "2" };
+        var options = single.testQuestionTestOptions;
+        options[0].mediaItems = [new() { mediaName = "moo", mediaType = "Audio" }];
+        options[1].mediaItems = [new() { mediaName = "cow", mediaType = "Image" }, new() { mediaName = "moo", mediaType = "Audio" }];
+        (options[0].text, options[1].text) = ("", "");
+        var runner = Begin(new PreAndPlacementTestManager(), both, single);
+        Go(runner, 0);
+        Assert.Equal([["<b>One</b>", "cat_illustration", "first"], ["Two", "second"]], runner.Content.Passages);
+        Assert.Equal("<b>One</b>\n\nfirst\n\nTwo\n\nsecond", runner.Content.PassageText);
+        Go(runner, 1);
+        Assert.Equal([["Two", "second"]], runner.Content.Passages); // where it stood
+        Assert.Equal([("moo", true), ("cow", false), ("written", false)],
+            runner.Content.Choices.Select(choice => (choice.Said, choice.IsOnlyHeard)));
+    }
+
+    [Fact]
     public void Players_get_the_options_by_name_and_what_the_question_holds()
     {
         var both = Question("PassageComprehensionCompareContrast", ["a", "b"], "a");

@@ -29,6 +29,11 @@ static class Crowding
         foreach (var place in places.OrderByDescending(place => place.Y))
             if (rows.Count == 0 || rows[^1][^1].Y - place.Y > Apart * thing.Y) rows.Add([place]);
             else rows[^1].Add(place);
+        if (rows.Count > 1 && rows.Count == places.Length) // one below the other: the same on its side
+        {
+            var (turned, part) = Array.ConvertAll(places, Turned).Crowded(count, new(thing.Y, thing.X));
+            return ([.. turned.Select(Turned).Reverse()], part);
+        }
         var (crowded, size) = (new List<Vector3>(), 1f);
         foreach (var (i, row) in rows.Index())
         {
@@ -39,6 +44,8 @@ static class Crowding
             crowded.AddRange(Enumerable.Range(0, number).Select(n => On(row, (n + 0.5f) * row.Count / number - 0.5f)));
         }
         return ([.. crowded], size);
+
+        static Vector3 Turned(Vector3 place) => new(place.Y, place.X, place.Z);
 
         // Beyond the ends it goes on as far as to the next thing.
         Vector3 On(List<Vector3> row, float at)

@@ -37,6 +37,30 @@ static class PlacementQuestions
     public static TestSection Long => Section("PT_Long", TestType.GrowthTest,
         [.. Of("IdentifyAudioSingleLetter", 12), .. Of("AudioPictureMatch", 14), .. Of("IdentifyWords", 14)]);
 
+    /// <summary>Questions that are shaped as no others are: each has to be shown, too.</summary>
+    public static TestSection Odd => Section("PT_Odd", TestType.UnitTest, [.. OddOnes()]);
+
+    static IEnumerable<TestQuestion> OddOnes()
+    {
+        var (word, texts) = (Words("K").First(), PassagesBeside().DistinctBy(row => row.Id).ToList());
+        string[] others = [.. Words("K").Skip(3).Take(5).Select(other => other.Text)];
+        yield return Question("AudioPictureMatch", "Tap the word that is in the picture.").Shown(word.Text).Options(word.Text, others.Take(3))
+            .AsSounds();
+        yield return Question("IdentifyWords", "Tap the word that you hear.").Heard(word.Text).Options(word.Text, others);
+        yield return Question("MultipleChoiceListeningCompAudio", "What do you hear?").Heard(word.Text).Options(word.Text, others.Take(3))
+            .AsPictures();
+        yield return ToRead("MultipleChoiceReadingLevelNative", texts[0].Question["question"]).About(texts[0].Id, texts[0].Passage)
+            .Options(texts[0].Question["right"], texts[0].Question.All("wrong_").Concat(["nobody knows", "all of these"]));
+        yield return Question("PassageComprehension", "Which word is in both texts?")
+            .About($"{texts[0].Id}/{texts[1].Id}", $"{texts[0].Passage}|{texts[1].Passage}").Options("the", others.Take(3));
+        if (PassagesBeside().First(row => row.Question["proof"].Length > 20) is var row)
+            yield return Question("PassageComprehensionSelectText", $"{row.Question["question"]} Tap the sentence that tells you.")
+                .About(row.Id, row.Passage).InOrder(SentencesOf(row.Text, row.Question["proof"]), row.Question["proof"]);
+        var pictures = Question("IdentifyAudioSightWord", "Tap what you hear.").Heard(word.Text).Options(word.Text, others.Take(3)).AsPictures();
+        foreach (var option in pictures.testQuestionTestOptions) option.text = option.mediaItems[0].mediaName; // both are there
+        yield return pictures;
+    }
+
     static IEnumerable<TestQuestion> Of(string layout, int count) => (layout switch
     {
         "IdentifyAudioSingleLetter" => _letters.Select(letter => Question(layout, "Tap the letter.").Heard("letter-" + letter)

@@ -5,8 +5,8 @@ namespace NV.Activities.PreAndPlacementTest;
 /// <summary>The passage of the present question. Of two that are compared, each has a question of its own besides.</summary>
 public partial class PreAndPlacementTestManager
 {
-    /// <summary>Between two passages that are compared, and between their names.</summary>
-    const char BetweenPassages = '|', BetweenIds = '/';
+    /// <summary>Between the names of two passages that are compared.</summary>
+    const char BetweenIds = '/';
 
     public bool HasPassage() => _currentTestQuestion.PassageId != "";
 
@@ -17,7 +17,7 @@ public partial class PreAndPlacementTestManager
     public bool ShouldDisplayMultiplePassages() => GetFirstCompareContrastQuestion() != null;
     public Network.Cloud.Tests.TestSection.TestQuestion? GetFirstCompareContrastQuestion() =>
         _testSection!.TestQuestions.Find(question => question.Layout == CompareContrast);
-    public string[] GetMultiplePassageTexts() => GetFirstCompareContrastQuestion()!.TestPassage!.Text.Split(BetweenPassages);
+    public string[] GetMultiplePassageTexts() => GetFirstCompareContrastQuestion()!.TestPassage!.Text.Split(TestContent.BetweenPassages);
     public List<string> GetMultiplePassageMediaItems() => NamesOf(GetFirstCompareContrastQuestion()!.TestPassage!.MediaItems);
 
     /// <summary>The question about both passages has shown this one.</summary>
@@ -32,14 +32,15 @@ public partial class PreAndPlacementTestManager
     /// <summary>True when the first of the two passages is shown.</summary>
     public bool SetupMultiplePassageTexts(SceneObject passageObject, SceneObject parent, SceneObject scrollView)
     {
-        var isFirst = _currentTestQuestion.Layout == CompareContrast
-            || GetFirstCompareContrastQuestion()!.PassageId.Split(BetweenIds)[0] == _currentTestQuestion.PassageId;
+        var isFirst = _currentTestQuestion.Layout == CompareContrast || IsFirstOfTwo;
         Show(GetMultiplePassageTexts()[isFirst ? 0 : 1], passageObject, parent, scrollView);
         return isFirst;
     }
 
     public List<SceneObject> GetPassageSectionsForHighlighting(SceneObject content) =>
-        [.. content.Children.Where(child => !child.Name.Contains(Illustration) && !child.Name.Contains("defaultText"))];
+        [.. content.Children.Where(child => !TestContent.IsPicture(child.Name) && !child.Name.Contains("defaultText"))];
+
+    bool IsFirstOfTwo => GetFirstCompareContrastQuestion()!.PassageId.Split(BetweenIds)[0] == _currentTestQuestion.PassageId;
 
     void Show(string text, SceneObject passageObject, SceneObject parent, SceneObject scrollView)
     {

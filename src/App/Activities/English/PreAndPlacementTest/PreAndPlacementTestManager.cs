@@ -23,6 +23,12 @@ public partial class PreAndPlacementTestManager : TestRunner
     int _datasetNumber;
     bool _questionScrollBarInstructGiven;
 
+    protected override string PassageLayout => "PassageComprehension";
+
+    /// <summary>Of two passages that are compared, each has questions of its own.</summary>
+    protected override string Passage => _currentTestQuestion.Layout != CompareContrast && HasThisPassagePlayedBefore()
+        ? GetMultiplePassageTexts().ElementAtOrDefault(IsFirstOfTwo ? 0 : 1) ?? base.Passage : base.Passage;
+
     protected override string ActivityName => "PreAndPlacementTest";
     protected override string LogName => "PPT";
 

@@ -29,6 +29,7 @@ static class TestFrameworkScene
             Section("ES_Common", TestType.PlacementTest, [.. Of("EspanolSelectLetters", 2), .. Of("EspanolDecodingAndRecognition", 2),
                 .. Of("EspanolRecognizeMissingWordParts", 2), .. Of("EspanolSegmenting", 2)]),
             .. players.Select(player => Section("ES_" + player.Name, TestType.UnitTest, [.. Of(player.Name, 4)])),
+            Section("ES_Odd", TestType.UnitTest, [.. OddOnes()]),
         ];
         tests[0].testSectionName = "Español Common Test"; // by which its parts are known
         var activity = new Activity("TestFramework", datasets: $"1-{tests.Length}", templates: players)
@@ -60,6 +61,22 @@ static class TestFrameworkScene
         _ => PassagesBeside().Select(row => Question(layout, row.Question["question"]).About(row.Id.Replace('-', '_'), row.Passage)
             .Options(row.Question["right"], row.Question.All("wrong_"))),
     }).Take(count);
+
+    /// <summary>Questions that are shaped as no others are: each has to be shown, too.</summary>
+    static IEnumerable<TestQuestion> OddOnes()
+    {
+        var (word, texts) = (Words(word => word.Text == "elefante").First(), PassagesBeside().DistinctBy(row => row.Id).ToList());
+        string[] syllables = ["e", "lec", "tro", "do", "més", "ti", "cos"], letters = [.. "electrodomésticos".Select(letter => $"{letter}")];
+        yield return Question("EspanolSegmenting", "Forma la palabra con sus sílabas.").Heard("electrodomésticos")
+            .InOrder(syllables.Concat(["lo", "mi"]), syllables);
+        yield return Question("EspanolSpellWords", "Forma la palabra con sus letras.").Heard("electrodomésticos")
+            .InOrder(letters.Append("u"), letters);
+        yield return Question("EspanolIdentifySoundOrder", "¿Qué sílabas escuchas, y en qué orden?").Heard(word.Text).Shown(word.Text)
+            .InOrder(word.Syllables, word.Syllables).AsSounds();
+        yield return ToRead("EspanolDecodingAndRecognition", texts[0].Question["question"])
+            .About(texts[0].Id.Replace('-', '_') + "/" + texts[1].Id.Replace('-', '_'), $"{texts[0].Passage}|{texts[1].Passage}")
+            .Options(texts[0].Question["right"], texts[0].Question.All("wrong_"));
+    }
 
     /// <summary>The parts of a word, and two that it doesn't have.</summary>
     static TestQuestion Build(string layout, string text, PictureWord word, string[] parts, string[] others) =>

@@ -11,6 +11,7 @@ public class TestFramework : TestRunner
 
     bool _resumedTest;
 
+    protected override string PassageLayout => "EspanolPassageComprehension";
     protected override string ActivityName => nameof(TestFramework);
     protected override string LogName => nameof(TestFramework);
 
