@@ -12,6 +12,12 @@ public class AskedQuestion : WordPicture
     internal SpeechBubble _bubble = null!;
     internal string _question = "";
 
+    /// <summary>Without a word there is nothing to wait for.</summary>
+    protected override void Created()
+    {
+        if (!_question.Contains('…', StringComparison.Ordinal)) OnShown();
+    }
+
     protected override void OnShown()
     {
         var isPicture = _picture.Live is { Picture: not null };
