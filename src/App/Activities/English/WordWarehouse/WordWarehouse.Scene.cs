@@ -21,9 +21,16 @@ static class WordWarehouseScene
             .In(picture, parcel.Of(word)));
     });
 
-    static Questionnaire Questions() => Questionnaire.Of(Table.Of("en-vocabulary").Select(row => new WordWarehouseQuestionData
+    /// <summary>A dataset for each grade, with meanings that fit on two lines of the rack.</summary>
+    static Questionnaire Questions()
     {
-        TargetText = row["word"], TargetDefinition = row["meaning"], Distractor1Definition = row["wrong_meaning_1"],
-        Distractor2Definition = row["wrong_meaning_2"],
-    }).Take(24), each: 6, first: 0);
+        const int LongestWord = 9, LongestMeaning = 46, Each = 8;
+        return Questionnaire.OfDatasets(VocabularyWord.English.Where(word => word.Text.Length <= LongestWord
+                && word.WrongMeanings.Append(word.Meaning).All(meaning => meaning.Length <= LongestMeaning))
+            .GroupBy(word => word.Grade).Select(words => words.InChanceOrder().Take(Each).Select(word => new WordWarehouseQuestionData
+            {
+                TargetText = word.Text, TargetDefinition = word.Meaning, Distractor1Definition = word.WrongMeanings[0],
+                Distractor2Definition = word.WrongMeanings[1],
+            }).ToArray()), first: 0);
+    }
 }
