@@ -20,6 +20,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>The state that comes after it.</summary>
     public string Next = "Following";
 
+    /// <summary>What the child sees and hears before that, one step after the other; things of its own have to be hidden again.</summary>
+    public MachineAction[][] Before = [];
+
     /// <summary>Shows what is asked, once the variables of the question are set.</summary>
     public MachineAction[] Show = [];
 

@@ -60,6 +60,7 @@ public static partial class Stage
         Var<string> word, Var<string>[] right, Var<string>[] wrong)
     {
         var answers = new SeveralAnswers { _board = board };
+        board._way?._isCleared = true;
         Var<string[]> all = rounds.Play.Declare<string[]>(say + " right", []), others = rounds.Play.Declare<string[]>(say + " wrong", []);
         return Ask(rounds, asks, say, es, word,
             [new Gather(all, right), new Gather(others, wrong), Call(answers, a => a.DealAll(skill, all, others))], board.Object,
@@ -109,6 +110,13 @@ public static partial class Stage
     public static ChoiceBoard Standing(this ChoiceBoard board)
     {
         board._stands = true;
+        return board;
+    }
+
+    /// <summary>All answers are said after the question, one after the other, until the child chooses one: it need not read them.</summary>
+    public static ChoiceBoard Spoken(this ChoiceBoard board)
+    {
+        board._saysAll = true;
         return board;
     }
 

@@ -94,9 +94,11 @@ public static partial class Stage
         // whoever idles until the next question comes isn't asked this one again
         MachineAction[] forget = exercise.Ask.Any(action => action is SayInstruction) ? [new SetTimeoutAudio()] : [];
         var style = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY;
+        string[] before = [.. exercise.Before.Select((_, i) => i == 0 ? "Show" : $"Before {i}"), exercise.Before.Length == 0 ? "Show" : "Begin"];
         return
         [
-            new(At("Show"))
+            .. exercise.Before.Select((step, i) => new State(At(before[i])) { step, Then(At(before[i + 1])) }),
+            new(At(before[^1]))
             {
                 new Set(misses, 0), new Set(attempt, 0), Call(mascot, m => m.Feel(MascotMood.Neutral)),
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = style }, exercise.Show,

@@ -45,7 +45,8 @@ public static partial class Stage
         board.Object.Add(answers);
         return new(skill)
         {
-            Show = [.. show, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Answers = board.Object, Ask = ask,
+            Show = [.. show, Call(board, b => b.IsDealt, isDealt)], IsAskable = isDealt, Answers = board.Object,
+            Ask = board._saysAll ? [.. ask, Call(board, b => b.SayUntilChosen())] : ask,
             Answer = [new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked }],
             Judge =
             [

@@ -204,6 +204,12 @@ public class ChoiceBoard : Component
         if (!_areHeard) _saying = Start(SayAll());
     }
 
+    /// <summary>The next answers are shown by their pictures, or by their letters.</summary>
+    public void ShowPictures(bool haveThem)
+    {
+        foreach (var card in _cards) card._isWritten = !haveThem;
+    }
+
     /// <summary>Tells those who can't see the picture of an answer what it shows, without its word.</summary>
     public void Describe(string answer, string text)
     {

@@ -79,6 +79,7 @@ public class SeveralAnswers : Component
     void Find(ChoiceCard card)
     {
         _found.Add(card);
+        _board._way.Live?.Go(card);
         card.ShowRight();
         card.IsOpen = false;
         _said = card.Start(card.Say());

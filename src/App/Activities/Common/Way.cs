@@ -24,6 +24,9 @@ public class Way : Component
     /// <summary>Wrong answers go to the place, too, and return.</summary>
     internal bool _triesAll;
 
+    /// <summary>Nothing stays at the places when the next question comes.</summary>
+    internal bool _isCleared;
+
     Vector3 _home;
 
     /// <summary>What has gone to the place without being right, or in a test, and where it came from.</summary>
@@ -34,7 +37,9 @@ public class Way : Component
     /// <summary>Before answers are dealt.</summary>
     public void Begin()
     {
-        if (_arrived.Live is { } arrived && _places.Length > 1) arrived.Children[0].Copy(Object.Parent, arrived.Position).IsActive = true;
+        if (_isCleared) _count = 0;
+        else if (_arrived.Live is { } arrived && _places.Length > 1)
+            arrived.Children[0].Copy(Object.Parent, arrived.Position).IsActive = true;
         (_arrived, _tried) = (null, null);
         if (_carried.Live is not { } carried) return;
         carried.LocalPosition = _home;

@@ -20,6 +20,9 @@ public class WordPicture : Component
     /// <summary>How wide a round place is that the picture fills, if it has no transparent edges; others lie within it.</summary>
     internal float _roundPlace;
 
+    /// <summary>Where pictures are shown, this word has none, and stands there in letters.</summary>
+    internal bool _isWritten;
+
     AudioClip?[] _clips = [];
 
     /// <summary>Of the letters, before they had to be as small as others.</summary>
@@ -50,7 +53,8 @@ public class WordPicture : Component
         var bundles = AssetBundleManager.Instance!;
         var clips = name.Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .Select(line => bundles.LoadAssetAsync<AudioClip>(_isSlow ? Slowly(line) : line)).ToList();
-        if (_picture is { IsDestroyed: false } shown)
+        if (_isWritten) (_picture!.Picture, _word.IsOn, _lacksPicture) = (null, true, true);
+        else if (_picture is { IsDestroyed: false } shown)
         {
             var picture = bundles.LoadAssetAsync<Picture>(name);
             while (!picture.IsComplete()) yield return Wait.Frame;

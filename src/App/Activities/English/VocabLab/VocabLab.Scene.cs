@@ -15,15 +15,13 @@ static partial class VocabLabScene
         var (picture, word, meaning) = (new Sketch("practice"), s.Text(q => q.Target), s.Text(q => q.WordDefinitions));
         var (flask, asks) = (picture.Thing("flask", right: Stage.Becomes("round-flask-foam").After(0.8f)),
             picture.Mascot.Asks("Which means the same?", BubbleAt.Above, 250, above: 90));
-        var foam = flask.Object.Get<Animator>()!;
         var tubes = Stage.Signs("test-tube#!word", 256, Pour, PourBack, Stage.InARow(300, step: 187) with { HasShadows = false }, count: 5);
         var pours = tubes.GoTo(Stage.Target(200, 200).At(790, 300), triesAll: true)
             .Ask(s, asks, "Which word means the same as", es: "¿Qué palabra significa lo mismo que",
                 s.Text(q => q.SkillName), word, right: s.Text(q => q.TargetSynonym), s.Text(q => q.Distractor1Synonym),
                 s.Text(q => q.Distractor2Synonym), s.Text(q => q.Distractor3Synonym), s.Text(q => q.Distractor4Synonym))
-            .In([tubes, .. picture.Layers, flask.Of(word)]);
-        pours.Show = [.. pours.Show, Call(foam, f => f.Play("waits"))];
-        pours.Tell = [.. pours.Tell, Call(foam, f => f.Play("right")), Call(asks._bubble, b => b.Show(meaning)), Call(picture.Mascot, m => m.Say(meaning))];
+            .In([tubes, .. picture.Layers, flask.Of(word), flask.JoinsIn()]);
+        pours.Tell = [.. pours.Tell, Call(asks._bubble, b => b.Show(meaning)), Call(picture.Mascot, m => m.Say(meaning))];
         return Stage.Play(s, picture.Mascot, pours);
     }, Of(words => words.Select(word =>
     {

@@ -5,41 +5,79 @@ namespace NV.Baker.English;
 static class WordATronScene
 {
     const string Skill = "Vocabulary";
+    const int MostRounds = 6;
 
-    /// <summary>The child chooses what a word means, the sentence that it fits, and the two things that go with it.</summary>
+    /// <summary>A machine says what a word means. The child loads it with the sentence that the word fits, and then with two things that match.</summary>
     [Recipe]
-    static Activity WordATron() => Stage.Activity<WordATron>("laboratory", skills: Skill, questions: Questions(), play: s =>
+    static Activity WordATron()
     {
-        var word = s.Text(q => q.TargetWord);
-        var definitions = s._gameplayFSM.Declare<string[]>("Definitions", []);
-        var mascot = Stage.LiveMascot().With("robot", 210, 1010, 590);
-        return Stage.Play(s, mascot,
-            Stage.Phrases(3, 700, 96).At(530, 380).Ask(s, mascot.Asks("What does … mean?"), "What does this word mean?",
-                es: "¿Qué significa esta palabra?", Skill, word, right: s.Text(q => q.Definition), among: definitions,
-                Call(s, s => s.TextsAround("Definition", 3), definitions)),
-            Stage.Phrases(2, 700, 120, hasLines: true).At(530, 380).Ask(s, mascot.Asks("Where does … fit?"), "Where does this word fit?",
-                es: "¿Dónde va esta palabra?", Skill, word, right: s.Text(q => q.CorrectSentence), s.Text(q => q.IncorrectSentence)),
-            Stage.Choices(4).At(530, 380, 0.58f).Ask(s, mascot.Asks("What goes with … ?"), "What goes with this word?",
-                es: "¿Qué va con esta palabra?", Skill, word, [s.Text(q => q.Correct1), s.Text(q => q.Correct2)],
-                [s.Text(q => q.Distracter1), s.Text(q => q.Distracter2)]));
-    });
+        var play = new StateMachine("Gameplay");
+        var script = new WordATron
+        {
+            _jsonTextAsset = "questions", _fsmToLoadVariablesInto = play, _numberOfRoundsVariableName = "Rounds",
+            _targetWordVariableName = "Words", _definitionVariableName = "Definitions", _correctSentenceVariableName = "Right sentences",
+            _incorrectSentenceVariableName = "Wrong sentences", _matchingCorrect1VariableName = "Right 1", _matchingCorrect2VariableName = "Right 2",
+            _matchingDistractor1VariableName = "Wrong 1", _matchingDistractor2VariableName = "Wrong 2", _targetTypeVariableName = "Types",
+            _targetIllustrationAltTextVariableName = "Told", _correct1AltTextVariableName = "Told of right 1",
+            _correct2AltTextVariableName = "Told of right 2", _distractor1AltTextVariableName = "Told of wrong 1",
+            _distractor2AltTextVariableName = "Told of wrong 2", _usesDefinitionGraphicVariableName = "Have pictures",
+            _usesMatchingGraphicVariableName = "Match pictures",
+        };
+        foreach (var list in (string[])["Types", "Told", "Told of right 1", "Told of right 2", "Told of wrong 1", "Told of wrong 2"])
+            play.Declare(list, Texts());
+        play.Declare("Have pictures", new bool[MostRounds]);
+        Var<bool[]> matchPictures = play.Declare("Match pictures", new bool[MostRounds]);
+        var (round, picks) = (play.Int("Question"), new List<MachineAction>());
+        Var<string> word = Of("Words"), meaning = Of("Definitions"), right1 = Of("Right 1"), right2 = Of("Right 2");
 
-    /// <summary>Words of the project's table, each with a second one that doesn't fit its sentence, and with things that do and don't go with it.</summary>
-    static readonly (string Word, string Misfit, string[] With, string[] Without)[] _rounds =
-    [
-        ("harvest", "blanket", ["corn", "tractor"], ["guitar", "rocket"]), ("storm", "pocket", ["umbrella", "cloud"], ["cake", "drum"]),
-        ("kitchen", "seed", ["spoon", "bread"], ["whale", "kite"]),
-        ("slippery", "curious", ["soap", "banana"], ["book", "chair"]), ("crunchy", "lonely", ["carrot", "apple"], ["milk", "cloud"]),
-        ("fragile", "proud", ["egg", "window"], ["ball", "shoe"]),
-    ];
+        Sketch meets = new("meaning"), sentences = new("sentence"), pairs = new("match");
+        Animator[] wheels = [Stage.Scenery("wind-park#blades1", 36, 196, Stage.Spin), Stage.Scenery("wind-park#blades2", 1236, 170, Stage.Spin)];
+        var (mascot, machine, screen) = (meets.Mascot.With(wheels), meets.Thing("machine", right: Stage.Becomes("word-tron-on")), meets.Thing("screen"));
+        var loaded = pairs.Thing("machine", right: Stage.Becomes("word-tron-on"));
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, Total = play.Int("Rounds"), AnswersPerQuestion = 2, SetUp = dataset => Call(script, s => s.LoadDatasetData(dataset)),
+            CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
+        };
+        var fits = sentences.Answers("answer", Stage.Becomes("sentence-battery-full")).Spoken()
+            .Ask(rounds, mascot.Asks("Which one fits?", BubbleAt.Above, 240, above: 80), "Which sentence does it fit?", es: "¿En qué oración va?", Skill, word,
+                right: Of("Right sentences"), Of("Wrong sentences"))
+            .In(machine.Of(word), machine.JoinsIn());
+        var matches = pairs.Answers("answer", Stage.Becomes("picture-battery-full"), shows: Shows.Picture)
+            .GoTo([Stage.Target(120, 160).At(508, 451), Stage.Target(120, 160).At(692, 451)])
+            .Ask(rounds, mascot.Asks("Put in two that match.", BubbleAt.Above, 240, above: 80), "Put in two that match", es: "Pon dos que vayan con", Skill, word,
+                [right1, right2], [Of("Wrong 1"), Of("Wrong 2")])
+            .In(loaded.Of(word), loaded.JoinsIn());
+        var (board, havePictures) = (matches.Answers!.Get<ChoiceBoard>()!, play.Bool("Matches pictures"));
+        matches.Show = [new Pick(matchPictures, round, havePictures), Call(board, b => b.ShowPictures(havePictures)), .. matches.Show];
+        fits.Before =
+        [
+            [.. picks, new Hide([.. matches.Things, .. fits.Things]), new Show(machine.Object, screen.Object), machine.Of(word).Show!, screen.Of(meaning).Show!],
+            [Call(machine, m => m.Say())], [Call(screen, s => s.Say()), new Delay(0.6f)],
+        ];
+        fits.Show = [new Hide(screen.Object), .. fits.Show];
+        return Stage.Activity(meets.Place, script, play, Questions(), 
+            [.. wheels.Select(wheel => wheel.Object), screen.Object, .. Stage.Play(rounds, mascot, fits, matches)], Skill);
 
-    static Questionnaire Questions() => Questionnaire.Of(_rounds.Select(round => new WordATron.wordatronQuestionData
+        Var<string> Of(string list)
+        {
+            var one = play.Text("Present " + list);
+            picks.Add(new Pick(play.Declare(list, Texts()), round, one));
+            return one;
+        }
+
+        static string[] Texts() => [.. Enumerable.Repeat("", MostRounds)];
+    }
+
+    static Questionnaire Questions() => Questionnaire.OfDatasets(Table.Beside("words").Datasets().Select(words => words.Select(row =>
     {
-        TargetWord = round.Word, TargetType = Row(round.Word)["part"], Definition = Row(round.Word)["meaning"],
-        CorrectSentence = Gap(round.Word), IncorrectSentence = Gap(round.Misfit), Correct1 = round.With[0], Correct2 = round.With[1],
-        Distracter1 = round.Without[0], Distracter2 = round.Without[1],
-    }), each: 3, first: 0).With(_rounds.SelectMany(round => new[] { round.Word, round.Misfit }).Select(word => Gap(word).Replace('_', '…')));
-
-    static string Gap(string word) => Row(word)["gap_sentence"].Replace("___", "_");
-    static TableRow Row(string word) => Table.Of("en-vocabulary").First(row => row["word"] == word);
+        var word = VocabularyWord.InEnglish(row["Word"]);
+        return new WordATron.wordatronQuestionData
+        {
+            TargetType = word.Part, TargetWord = word.Text, Definition = word.Meaning, CorrectSentence = word.Gapped,
+            IncorrectSentence = VocabularyWord.InEnglish(row["Misfit"]).Gapped, Correct1 = row["Right1"], Correct2 = row["Right2"],
+            Distracter1 = row["Wrong1"], Distracter2 = row["Wrong2"],
+            Correct1AudioFilename = Words.Picture(row["Right1"], SpokenLanguage.English) == null ? row["Right1"] : "n/a",
+        };
+    }).ToArray()), first: 0);
 }

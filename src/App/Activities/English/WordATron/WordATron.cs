@@ -1,21 +1,61 @@
 namespace NV.Activities.WordATron;
 
-/// <summary>Words with their meanings, sentences that use them right and wrong, and things that go with them.</summary>
-public class WordATron : DatasetScript<WordATron.wordatronQuestionData>
+/// <summary>
+/// Words with their meanings, sentences that use them right and wrong, and things that do and don't go with them: each in a list of the
+/// machine, under names that the scene chooses.
+/// </summary>
+public class WordATron : Component
 {
-    protected internal override int FirstQuestion => 0;
-    protected internal override string? CountVariable => "NumberOfRounds";
+    internal TextAsset _jsonTextAsset = null!;
+    internal StateMachine _fsmToLoadVariablesInto = null!;
 
+    internal string _numberOfRoundsVariableName = "";
+
+    // Lists of texts, as long as the longest dataset.
+    internal string _targetWordVariableName = "", _definitionVariableName = "", _correctSentenceVariableName = "",
+        _incorrectSentenceVariableName = "", _matchingCorrect1VariableName = "", _matchingCorrect2VariableName = "",
+        _matchingDistractor1VariableName = "", _matchingDistractor2VariableName = "", _targetTypeVariableName = "";
+
+    // What those who can't see the pictures are told.
+    internal string _targetIllustrationAltTextVariableName = "", _correct1AltTextVariableName = "", _correct2AltTextVariableName = "",
+        _distractor1AltTextVariableName = "", _distractor2AltTextVariableName = "";
+
+    // Lists of flags.
+    internal string _usesDefinitionGraphicVariableName = "", _usesMatchingGraphicVariableName = "";
+
+    wordatronQuestionData[] _datasetData = [];
     bool _dataInitialized;
 
-    /// <summary>Reads the rounds, the first time only.</summary>
+    /// <summary>Each round has a sentence to be found, and things that match.</summary>
+    public int AnswersInAll => 2 * _datasetData.Length;
+
+    /// <summary>Fills all lists. The questions are read the first time only.</summary>
     public bool LoadDatasetData(int dataset)
     {
-        if (!_dataInitialized) SetupDataset(dataset);
-        return _dataInitialized = true;
+        if (!_dataInitialized)
+            _datasetData = [.. JSONHelper.GetDatasetQuestionData<wordatronQuestionData>(_jsonTextAsset.Text, dataset, _jsonTextAsset.Name)];
+        _dataInitialized = true;
+        _fsmToLoadVariablesInto.Set(_numberOfRoundsVariableName, _datasetData.Length);
+        Fill(_targetWordVariableName, round => round.TargetWord);
+        Fill(_correctSentenceVariableName, round => round.CorrectSentence);
+        Fill(_definitionVariableName, round => round.Definition);
+        Fill(_incorrectSentenceVariableName, round => round.IncorrectSentence);
+        Fill(_matchingCorrect1VariableName, round => round.Correct1);
+        Fill(_matchingCorrect2VariableName, round => round.Correct2);
+        Fill(_matchingDistractor1VariableName, round => round.Distracter1);
+        Fill(_matchingDistractor2VariableName, round => round.Distracter2);
+        Fill(_targetTypeVariableName, round => round.TargetType);
+        Fill(_targetIllustrationAltTextVariableName, round => round.TargetillustrationAltText);
+        Fill(_correct1AltTextVariableName, round => round.Correct1_AltText);
+        Fill(_correct2AltTextVariableName, round => round.Correct2_AltText);
+        Fill(_distractor1AltTextVariableName, round => round.Distractor1_AltText);
+        Fill(_distractor2AltTextVariableName, round => round.Distractor2_AltText);
+        Fill(_usesDefinitionGraphicVariableName, round => round.DefinitionIllustrationFilename != "");
+        Fill(_usesMatchingGraphicVariableName, round => round.Correct1AudioFilename is "n/a" or "");
+        return true;
     }
 
-    /// <summary>A sentence as the screen reader says it, with "blank" for a gap.</summary>
+    /// <summary>A sentence as the screen reader says it, with "blank" for its gap.</summary>
     public string GetScreenReaderCorrectIncorrectSentence(string Sentence)
     {
         var gap = Sentence.IndexOf('_', StringComparison.Ordinal);
@@ -23,15 +63,14 @@ public class WordATron : DatasetScript<WordATron.wordatronQuestionData>
         return gap < 0 ? rest : rest.Insert(gap, "blank");
     }
 
-    /// <summary>Sentences are shown and said with "…" for their gap.</summary>
-    protected override void Carry(wordatronQuestionData question, int questionNumber)
+    /// <summary>A list keeps its length.</summary>
+    void Fill<T>(string variable, Func<wordatronQuestionData, T> value)
     {
-        question.CorrectSentence = question.CorrectSentence.Replace('_', '…');
-        question.IncorrectSentence = question.IncorrectSentence.Replace('_', '…');
-        base.Carry(question, questionNumber);
+        var list = _fsmToLoadVariablesInto.Get<T[]>(variable)!;
+        if (list.Length < _datasetData.Length) Log.Error($"'{variable}' has no room for all {_datasetData.Length} rounds.");
+        _fsmToLoadVariablesInto.Set(variable,
+            list.Select((known, i) => i < _datasetData.Length ? value(_datasetData[i]) : known).ToArray());
     }
-
-    protected override bool MayLack(string field) => field is not (nameof(wordatronQuestionData.TargetWord) or "Definition");
 
     public class wordatronQuestionData
     {
@@ -42,7 +81,10 @@ public class WordATron : DatasetScript<WordATron.wordatronQuestionData>
         /// <summary>With "_" for the word.</summary>
         public string CorrectSentence = "", IncorrectSentence = "";
 
-        public string Correct1 = "", Correct2 = "", Correct1_AltText = "", Correct2_AltText = "", Correct1AudioFilename = "";
+        public string Correct1 = "", Correct2 = "", Correct1_AltText = "", Correct2_AltText = "";
+
+        /// <summary>"n/a" where pictures are shown.</summary>
+        public string Correct1AudioFilename = "";
         public string Distracter1 = "", Distracter2 = "", Distractor1_AltText = "", Distractor2_AltText = "";
     }
 }
