@@ -90,6 +90,18 @@ public static partial class Stage
     public static ChoiceBoard Labels(float width, float height, params (float X, float Y)[] places) =>
         Board(Group("Labels", places.Select(place => Phrase(width, height, hasLines: false, isShort: true).At(place.X, place.Y))));
 
+    /// <summary>Words on what is drawn there already.</summary>
+    public static ChoiceBoard Lines(float width, float height, float size, params (float X, float Y)[] places)
+    {
+        Paint none = new(Color.Clear, Color.Clear, Color.Clear, Ink, Color.Clear);
+        return Board(Group("Lines", places.Select(place =>
+        {
+            var words = FittingText(size, width - 20);
+            return Answering(Answer("Line", new(width, height, 14, none, Lip: 0, Shadow.None), 4, 34, words), new() { _word = words.Get<Label>()! })
+                .At(place.X, place.Y);
+        })));
+    }
+
     static SceneObject Phrase(float width, float height, bool hasLines, bool isShort)
     {
         const float marked = 68; // the mark on a corner leaves the words alone

@@ -33,6 +33,14 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     /// <summary>What the present question is about.</summary>
     public T Question { get; private set; } = new();
 
+    public string[] RightParts => [Question.CorrectPrefix, Question.CorrectRoot, Question.CorrectSuffix];
+
+    /// <summary>All letters of the word, for whoever looks for the one that has changed.</summary>
+    public string[] Letters => [.. Question.TargetWord.Letters().Distinct()];
+
+    /// <summary>Each word, and each letter that has changed.</summary>
+    public int AnswersInAll => _data.Length + _data.Count(question => question.SpellingMarks.Length > 1);
+
     public void Setup(int datasetNum)
     {
         _data = [.. JSONHelper.GetDatasetQuestionData<T>(Json.Text, datasetNum, GetType().Name)];

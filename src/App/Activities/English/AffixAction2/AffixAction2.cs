@@ -7,6 +7,12 @@ public class AffixAction2 : AffixBuilding<AffixAction2.AffixAction2Data>
 {
     const int ManyOptions = 3, MostSkills = 2;
 
+    /// <summary>What a choice counts for: 0 for a prefix, 1 for a root, 2 for an ending.</summary>
+    public string SkillOf(int column) => column switch
+    {
+        0 => _gameplayFSM.Get<string>("string_PrefixSkillName")!, 2 => _gameplayFSM.Get<string>("string_SuffixSkillName")!, _ => "root",
+    };
+
     protected override string[] InOrder(string[] options)
     {
         string[] shown = [.. options.Select(option => option.Trim())];

@@ -1,0 +1,44 @@
+using NV.Activities.AffixAction;
+
+namespace NV.Baker.English;
+
+static class AffixActionScene
+{
+    const float Row = 58;
+
+    /// <summary>
+    /// The child turns the wheels of a machine until they show the parts of the word that it hears, finds the letter that has changed, and
+    /// learns how long words are built.
+    /// </summary>
+    [Recipe]
+    static Activity AffixAction()
+    {
+        var play = new StateMachine("Gameplay");
+        var picture = new Sketch();
+        var machine = picture.Thing("machine", right: Stage.Becomes("word-machine-on")).Object.Get<Animator>()!;
+        ChoiceBoard[] wheels = [.. new[] { 353f, 626, 898 }.Select(x => Stage.Lines(236, 52, 40, (x, 297 - Row), (x, 297), (x, 297 + Row)))];
+        SceneObject[] tiles = [.. Enumerable.Range(0, 3).Select(i => Stage.WordTile("", 176, 60, 38).Beside((i - 1) * 184, 0))];
+        var parts = new TurnedParts { _columns = wheels, _tiles = tiles };
+        var card = Stage.Card(572, 84, 26, tiles).At(640, 556);
+        var word = Stage.Passage("", 54, 420, TextAlignment.Center, isClickable: true);
+        var whole = Stage.Card(460, 84, 26, word.Object).At(640, 556);
+        var markers = new MoveMarkers();
+        SceneObject few = Box(7), many = Box(9), moves = new("Moves") { few, many, markers };
+        moves.LocalPosition = Stage.OnScreen(1030, 196);
+        var script = new AffixAction { _popUpBox1 = few, _popUpBox2 = many };
+        play.Declare<Vector3>("vector_popUpBoxVector");
+        Var<SceneObject?> box = play.Thing("popUpBox");
+        return Stage.Activity(picture.Place, script, play, AffixScene.Questions<AffixAction.AffixActionData>("wheels", question =>
+            {
+                question.AvailableMoves = question is { CorrectPrefix: "" } or { CorrectSuffix: "" } ? 6 : 8;
+                return question;
+            }),
+            AffixScene.Play(script, play, parts, picture.Mascot, BubbleAt.Left, word, whole, [.. picture.Layers, card, moves], [card, moves],
+                begin: [Call(parts, p => p.Clear()), Call(machine, m => m.Play("waits"))], move: [Call(markers, m => m.Use(box))],
+                done: [Call(machine, m => m.Play("right"))]), AffixScene.Skill);
+    }
+
+    /// <summary>A marker for each move, where scripts expect them.</summary>
+    static SceneObject Box(int count) => Stage.Group("Box", Enumerable.Range(0, count).Select(i =>
+        Stage.Panel(15, 15, 7.5f, Stage.SunColor).Beside((i - (count - 1) / 2f) * 20, 360)));
+}

@@ -1,0 +1,44 @@
+using NV.Activities.AffixAction2;
+
+namespace NV.Baker.English;
+
+static class AffixAction2Scene
+{
+    /// <summary>
+    /// The child docks the parts of the word that it hears to a spacecraft, finds the letter that has changed, and learns how long words are
+    /// built.
+    /// </summary>
+    [Recipe]
+    static Activity AffixAction2()
+    {
+        var play = new StateMachine("Gameplay");
+        foreach (var number in (string[])["int_maxPrefixTries", "int_maxSuffixTries"]) play.Int(number);
+        Var<string> skill = play.Text("PartSkill");
+        var column = play.Int("Column");
+        play.Text("string_PrefixSkillName");
+        play.Text("string_SuffixSkillName");
+        var picture = new Sketch();
+        SceneObject[] docks = [.. new[] { 408f, 640, 872 }.Select(x => new SceneObject("Dock").At(x, 360))];
+        var parts = new DockedParts { _columns = [.. ((string[])["prefix", "root", "ending"]).Select(name => picture.Answers(name))], _docks = docks };
+        var wings = Stage.Group("Wings", Wing(560, 272, 0), Wing(720, 272, 0), Wing(560, 448, 180), Wing(720, 448, 180));
+        wings.IsActive = false;
+        var word = Stage.Passage("", 56, 480, TextAlignment.Center, isClickable: true);
+        var whole = Stage.Card(520, 92, 30, word.Object).At(640, 560);
+        var script = new AffixAction2();
+        return Stage.Activity(picture.Place, script, play, AffixScene.Questions<AffixAction2.AffixAction2Data>("modules", question =>
+            {
+                question.SkillName = string.Join(", ", ((string[])[question.CorrectPrefix == "" ? "" : "prefix_" + question.CorrectPrefix,
+                    question.CorrectSuffix == "" ? "" : "suffix_" + question.CorrectSuffix]).Where(skill => skill != ""));
+                return question;
+            }),
+            AffixScene.Play(script, play, parts, picture.Mascot, BubbleAt.Right, word, whole, [.. docks, wings, .. picture.Layers], [],
+                begin: [new Hide(wings)],
+                move:
+                [
+                    Call(parts, p => p.Column, column), Call(script, s => s.SkillOf(column), skill),
+                    new AnswersSave { IdString = skill, IsCorrect = play.Bool("IsRight") },
+                ], done: [new Show(wings)]), AffixScene.Skill);
+    }
+
+    static SceneObject Wing(float x, float y, float angle) => Stage.Art("solar-wing-open", 120).At(x, y).Turned(angle);
+}

@@ -1,0 +1,119 @@
+using NV.Activities;
+using NV.Activities.WordVideos;
+using NV.Scripts.Video;
+
+namespace NV.Baker.English;
+
+static class WordVideosScene
+{
+    const int Tickets = 5;
+    const string Intro = "intro";
+
+    /// <summary>Words of the vocabulary whose pictures tell a story.</summary>
+    static readonly string[][] _words = [["carry", "share", "nibble", "feed", "pocket"], ["dig", "knock", "sneeze", "sweep", "count"]];
+
+    /// <summary>Words that tell where a frog is: its place in the film, whether something is in front of it, and what else there is.</summary>
+    static readonly (string Word, string Sentence, float X, float Y, bool IsBehind, (string Thing, float X, float Y, float Height)[] Things)[] _places =
+    [
+        ("on", "The frog is on the crate.", 640, 182, false, [("crate", 640, 390, 270)]),
+        ("behind", "The frog is behind the crate.", 640, 230, true, [("crate", 640, 400, 270)]),
+        ("beside", "The frog is beside the crate.", 880, 450, false, [("crate", 560, 400, 270)]),
+        ("between", "The frog is between two crates.", 640, 450, false, [("crate", 340, 400, 270), ("crate", 940, 400, 270)]),
+        ("under", "The frog is under the tree.", 640, 470, false, [("habitat-banana-palm", 640, 270, 520)]),
+    ];
+
+    /// <summary>The child chooses tickets for an open-air cinema, and learns a word from each film.</summary>
+    [Recipe]
+    static Activity WordVideos()
+    {
+        var play = new StateMachine("Gameplay");
+        Var<int> total = play.Int("totalQuestionCount"), index = play.Int("Index");
+        Var<bool> hasIntro = play.Bool("hasIntroVideo"), cue = play.Bool("showCue");
+        play.Bool("IsPreposition");
+        Var<string> word = play.Text("word"), text = play.Text("sentenceText"), shown = play.Text("highlightWord");
+        var words = play.Declare<string[]>("Words", []);
+        var picked = play.Thing("Picked");
+        var script = new WordVideos { Json = "questions", gameFsm = play };
+
+        var picture = new Sketch();
+        var tickets = picture.Answers("answer", Stage.Becomes("ticket-punched"));
+        var row = new TicketRow { _tickets = tickets };
+        tickets.Object.Add(row);
+        var film = new SceneObject("Film") { new Sprite { Size = new Vector2(680, 382) / Stage.PixelsPerUnit }, new VideoPlayer(), new ScreenReaderElement() }
+            .At(640, 228);
+        var sentence = Stage.Passage("", 38, 640, TextAlignment.Center);
+        var card = Stage.Card(656, 62, 22, sentence.Object.Fits(630, 60)).At(640, 376);
+        card.IsActive = false;
+
+        play.States = Stage.OneAfterTheOther(new()
+        {
+            Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.Setup(dataset)),
+        }, picture.Mascot, isTest: false,
+        [
+            new("Films") { new PopulateMediaSet(), Then("Open") },
+            new("Open")
+            {
+                new Gather(words, [.. Enumerable.Range(1, Tickets).Select(number => play.Text("Word" + number))]),
+                Call(tickets, t => t.DealInOrder("", words, 0)), new If(hasIntro, "Intro", "Next"), On("Intro", "Intro"), On("Next", "Next"),
+            },
+            new("Intro")
+            {
+                new PrepVideo { VideoPlayer = film, VideoMediaName = Intro, ShowFirstFrame = true }, Then("Watch intro"),
+            },
+            new("Watch intro") { new Play_Video { VideoPlayer = film }, Then("Next") },
+        ], (_, _) =>
+        [
+            new("Deal") { Then("Choose") },
+            new("Choose")
+            {
+                Stage.Asks(play, "Tap a ticket, and see its film.", es: "Toca un boleto y mira su película."),
+                new WaitForAnyInput { ParentObject = tickets.Object, StoreClickedGameObject = picked }, Then("Take"),
+            },
+            new("Take")
+            {
+                new Hide(card), Call(row, r => r.Take(picked), index), Call(script, s => s.SetupQuestion(index)),
+                new PrepVideo { VideoPlayer = film, VideoMediaName = word, ShowFirstFrame = true }, Then("Watch"),
+            },
+            new("Watch")
+            {
+                new Show(card), Call(sentence, s => s.SetText(text, true)), Call(sentence, s => s.MarkWord(shown, 0, Stage.SunColor, 0)),
+                new Play_Video { VideoPlayer = film }, Then("Seen"),
+            },
+            new("Seen")
+            {
+                Call(row, r => r.Punch(picked)), new SetProgress { Value = ProgressState.Correct }, Call(picture.Mascot, m => m.Feel(MascotMood.Happy)),
+                new If(cue, "Cue", "Go on"), On("Cue", "Cue"), On("Go on", "Following"),
+            },
+            new("Cue") { Stage.SayOnce(play, "Now you say it!", es: "¡Ahora dilo tú!"), new Delay(1), Then("Following") },
+        ]);
+        return Stage.Activity(picture.Place, script, play, Questions(), [film, card, .. picture.Layers.Select(layer => layer.Thing)], skills: "")
+            .Showing([.. _words.SelectMany(set => set).Select(Film), .. _places.Select(Film),
+                new Film(Intro) { Stage.Background("meadow"), Frog(640, 520) }.Tells("Where is the frog? These words tell you.")]);
+    }
+
+    static Questionnaire Questions() => Questionnaire.OfDatasets<WordVideos.WordVideosQuestionData>(
+    [
+        .. _words.Select(set => set.Select(word => new WordVideos.WordVideosQuestionData
+            { Word = word, Sentence = VocabularyWord.InEnglish(word).Sentence, Cue = true }).ToArray()),
+        [.. _places.Select((place, i) => new WordVideos.WordVideosQuestionData
+            { Word = place.Word, Sentence = place.Sentence, IsPreposition = true, Video = i == 0, Cue = true })],
+    ]);
+
+    /// <summary>The picture of a word fills the film, and its sentence is heard.</summary>
+    static Film Film(string word)
+    {
+        var wide = Stage.Picture($"words/en-{word}", 1290).At(640, 360);
+        wide.Get<Sprite>()!.Color = Color.White.WithAlpha(0.45f);
+        return new Film(word) { wide, Stage.Picture($"words/en-{word}", 610).At(640, 305) }.Tells(VocabularyWord.InEnglish(word).Sentence);
+    }
+
+    static Film Film((string Word, string Sentence, float X, float Y, bool IsBehind, (string Thing, float X, float Y, float Height)[] Things) place)
+    {
+        SceneObject[] things = [.. place.Things.Select(thing => Stage.Art(thing.Thing, thing.Height).At(thing.X, thing.Y))];
+        var frog = Frog(place.X, place.Y);
+        SceneObject[] all = place.IsBehind ? [frog, .. things] : [.. things, frog];
+        return new Film(place.Word) { Stage.Background("meadow"), all }.Tells(place.Sentence);
+    }
+
+    static SceneObject Frog(float x, float y) => Stage.Art("frog-happy", 180).At(x, y);
+}

@@ -1,0 +1,37 @@
+namespace NV.Activities.GramaticaIntroduccion;
+
+/// <summary>Pigeonholes for kinds of words, and letters that fly into them.</summary>
+public class PostOffice : Component
+{
+    const float Flight = 0.5f;
+
+    /// <summary>Named like the kinds.</summary>
+    internal SceneObject[] _holes = [];
+    internal ChoiceBoard _letters = null!;
+
+    /// <summary>Brings a place to its pigeonhole.</summary>
+    public void Open(SceneObject place, string kind) => place.Position = HoleOf(kind).Position with { Z = place.Position.Z };
+
+    /// <summary>Says each letter's word, and posts it: the first ones into the first pigeonhole, the others into the second.</summary>
+    public IEnumerator<Wait> Post(string[] kinds, int first)
+    {
+        const float Size = 0.62f, Step = 0.82f;
+        var letters = _letters._cards.Where(letter => letter.Object.IsActive).ToList();
+        foreach (var (i, letter) in letters.Index())
+        {
+            letter.IsOpen = false;
+            var (kind, count) = i < first ? (0, i) : (1, i - first);
+            yield return letter.Start(letter.Say());
+            letter._game.Live?.Play("right");
+            var together = kind == 0 ? first : letters.Count - first;
+            var place = HoleOf(kinds[kind]).Position + new Vector3((count - (together - 1) / 2f) * Step, 0, 0);
+            Tween.Scale(letter.Object, Size, Flight);
+            yield return Tween.Move(letter.Object, place with { Z = letter.Object.Position.Z }, Flight).Ease(Ease.InOutSine);
+        }
+    }
+
+    public string[] Together(string[] words, string[] others) => [.. words, .. others];
+    public string Below(string text, string line) => text == "" ? line : $"{text}\n{line}";
+
+    SceneObject HoleOf(string kind) => Array.Find(_holes, hole => hole.Name == kind) ?? _holes[0];
+}
