@@ -46,6 +46,17 @@ public static partial class Stage
     /// <summary>The speaker says something that the child has to find out.</summary>
     public static Film LeavesOut(this Film film) => film.Says("…?", null, 1);
 
+    /// <summary>Lets a thing of the place show a film in place of its picture: a clue of <see cref="Exercise.Helped"/> plays it.</summary>
+    /// <param name="film">The name of the question's film.</param>
+    public static Layer Plays(this WordPicture thing, Var<string> film)
+    {
+        const float shape = 9 / 16f;
+        var (player, picture) = (new VideoPlayer(), thing._picture!);
+        picture.Size = picture.Size with { Y = picture.Size.X * shape };
+        picture.Object.Add(player);
+        return new(thing.As(new FilmPicture { _player = player }).Object, new PrepVideo { VideoPlayer = picture.Object, VideoMediaName = film, ShowFirstFrame = true });
+    }
+
     /// <summary>A card with a film, and buttons to see it again and to hold it.</summary>
     /// <param name="isLow">Leaves room for the panel that records: the card is in the middle, and its buttons are beside the film.</param>
     public static FilmScreen Screen(bool isLow = false)

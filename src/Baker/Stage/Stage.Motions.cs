@@ -238,6 +238,18 @@ public static partial class Stage
     public static Motion Turns(string state, [CallerFilePath] string recipe = "") =>
         thing => Becomes($"{thing.Name}-{state}", recipe: recipe)(thing);
 
+    /// <summary>Turns over, and shows its other side.</summary>
+    public static Motion TurnsOver(string picture, [CallerFilePath] string recipe = "") => thing =>
+    {
+        const float Edge = 0.18f;
+        var next = Art(picture, thing.Size.Y, recipe).Beside(0, 0);
+        var narrow = new Vector3(0, 1, 1);
+        next.LocalScale = narrow;
+        thing.Body.Add(next);
+        next.Index = thing.Look.Index + 1;
+        return [new ScaleKeys(thing.Look, (0, One), (Edge, narrow)), new ScaleKeys(next, (Edge, narrow), (2 * Edge, One))];
+    };
+
     /// <summary>Is gone after a moment, but for what is written on it.</summary>
     public static IEnumerable<ClipKeys> LeavesItsWord(Moving thing)
     {

@@ -40,6 +40,15 @@ public static partial class Stage
     /// <summary>The same for several things.</summary>
     public static Layer[] Of(this WordPicture[] things, params Var<string>[] texts) => [.. things.Zip(texts, Of)];
 
+    /// <summary>Lets a thing say or show its word in a way of its own.</summary>
+    public static T As<T>(this WordPicture thing, T own) where T : WordPicture
+    {
+        (own._word, own._picture, own._isSecret) = (thing._word, thing._picture, thing._isSecret);
+        thing.Object.Add(own);
+        thing.Destroy();
+        return own;
+    }
+
     /// <summary>A text of the question on what is drawn already.</summary>
     public static WordPicture Written(float x, float y, float width, float height, float size)
     {

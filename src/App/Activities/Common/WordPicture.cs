@@ -23,6 +23,9 @@ public class WordPicture : Component
     /// <summary>Where pictures are shown, this word has none, and stands there in letters.</summary>
     internal bool _isWritten;
 
+    /// <summary>What has a picture is a clue of which the word would be the answer; the rest is text.</summary>
+    internal bool _isSecret;
+
     AudioClip?[] _clips = [];
 
     /// <summary>Of the letters, before they had to be as small as others.</summary>
@@ -56,12 +59,13 @@ public class WordPicture : Component
         if (_isWritten) (_picture!.Picture, _word.IsOn, _lacksPicture) = (null, true, true);
         else if (_picture is { IsDestroyed: false } shown)
         {
-            var picture = bundles.LoadAssetAsync<Picture>(name);
+            var picture = bundles.LoadAssetAsync<Picture>(name, supressFileNotFound: _isSecret);
             while (!picture.IsComplete()) yield return Wait.Frame;
             shown.Picture = picture.Result;
             if (!picture.Success || _lacksPicture) _word.IsOn = _lacksPicture = !picture.Success;
             if (picture.Success && _roundPlace > 0)
                 shown.Size = new(picture.Result!.Overhang == default ? _roundPlace : _roundPlace * 0.8f);
+            if (picture.Success && _isSecret) clips = [];
         }
         while (clips.Exists(clip => !clip.IsComplete())) yield return Wait.Frame;
         if (_mostSize == 0) _mostSize = _word.MaxSize;
@@ -72,10 +76,10 @@ public class WordPicture : Component
     }
 
     /// <summary>Says what is shown, to its end.</summary>
-    public IEnumerator<Wait> Say()
+    public virtual IEnumerator<Wait> Say()
     {
-        if (AudioManager.Instance is { } audio) yield return audio.PlayAudioOnChannel(_clips, AudioChannel.SingleSound, 1, null, null, 1,
-            false);
+        if (_clips.Length > 0 && AudioManager.Instance is { } audio)
+            yield return audio.PlayAudioOnChannel(_clips, AudioChannel.SingleSound, 1, null, null, 1, false);
     }
 
     /// <summary>The same, part by part, where the word can be heard so.</summary>
@@ -94,7 +98,7 @@ public class WordPicture : Component
 
     protected virtual void OnShown() { }
 
-    void ShowParts(bool areSeen)
+    protected virtual void ShowParts(bool areSeen)
     {
         _word.Object.IsActive = areSeen;
         _picture.Live?.Object.IsActive = areSeen;

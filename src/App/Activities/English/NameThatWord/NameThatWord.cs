@@ -22,6 +22,9 @@ public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>
 
     public void StartQuestion(int questionNumber) => SetupQuestion(questionNumber);
 
+    /// <summary>What a clip says: it is named after that.</summary>
+    public string TextOf(AudioClip? clip) => clip.Live?.Name ?? "";
+
     /// <summary>What the screen reader comes to first: an answer that can still be chosen.</summary>
     public SceneObject GetOptionObjectForA11yFocus() =>
         (Array.Find(_answerSmartTextsFields, answer => ClickableOf(answer) is { Enabled: true }) ?? _answerSmartTextsFields[0]).Object;

@@ -3,7 +3,8 @@ namespace NV.Activities.NameThatWord_Secondary;
 /// <summary>The same game for older students, whose clips lie in a few slots for each dataset.</summary>
 public class NameThatWord_Secondary : DatasetScript<NameThatWord_Secondary.namethatword_secondaryQuestionData>
 {
-    static readonly string[] _slots =
+    /// <summary>What the data calls the words of a dataset.</summary>
+    internal static readonly string[] Slots =
         [.. Enumerable.Range(1, 5).Select(i => $"target{i}"), .. Enumerable.Range(1, 9).Select(i => $"distractor{i}")];
 
     /// <summary>One for each slot.</summary>
@@ -26,7 +27,7 @@ public class NameThatWord_Secondary : DatasetScript<NameThatWord_Secondary.namet
         Write("clue1HasGraphic", question.GraphicName != null);
     }
 
-    List<int> GetWordAudioIndices(List<string> wordMedia) => wordMedia.ConvertAll(media => Array.IndexOf(_slots, media));
+    List<int> GetWordAudioIndices(List<string> wordMedia) => wordMedia.ConvertAll(media => Array.IndexOf(Slots, media));
 
     public class namethatword_secondaryQuestionData : NameThatWord.namethatwordQuestionData;
 }

@@ -1,0 +1,65 @@
+using NV.Activities;
+using NV.Activities.NameThatWord_Secondary;
+using NV.FSMActions.Video;
+
+namespace NV.Baker.English;
+
+static class NameThatWord_SecondaryScene
+{
+    const string Skill = "Vocabulary";
+
+    /// <summary>Where the film about each word plays, and who says the clue there.</summary>
+    static readonly Dictionary<string, (string Place, string Speaker)> _films = new()
+    {
+        ["scrutinize"] = ("detective-office", "child-4"), ["deteriorate"] = ("castle", "teacher"),
+        ["substitute"] = ("kitchen", "child-5"), ["intervene"] = ("playground", "child-6"),
+        ["contradict"] = ("courtroom", "reporter"),
+        ["controversy"] = ("newsroom", "reporter"), ["component"] = ("workshop", "child-5"),
+        ["deficit"] = ("market", "teacher"), ["incentive"] = ("stadium", "child-4"),
+        ["sequence"] = ("library", "child-6"),
+        ["obsolete"] = ("museum", "child-5"), ["meticulous"] = ("clockmaker", "teacher"),
+        ["unanimous"] = ("classroom", "child-6"), ["skeptical"] = ("magic-stage", "child-4"),
+        ["identical"] = ("city", "reporter"),
+    };
+
+    /// <summary>The student develops two prints, a picture and a film, and finds the word that they tell about on the negatives.</summary>
+    [Recipe]
+    static Activity NameThatWord_Secondary()
+    {
+        var questions = Table.Beside("questions");
+        var clues = questions.Select(row => (row["Target"], First(row))).ToList();
+        var activity = Stage.Activity<NameThatWord_Secondary>(
+            questions: Questionnaire.Beside<NameThatWord_Secondary.namethatword_secondaryQuestionData>().With(clues.Select(clue => clue.Item2)), skills: Skill, play: s =>
+        {
+            var play = s._gameplayFSM;
+            Var<string> target = play.Text("target"), film = play.Text("videoClueName"), clue = play.Text("Clue");
+            var distractors = play.Declare<string[]>("distractors", []);
+            play.Declare<AudioClip?>("targetAudio");
+            play.Declare<AudioClip?[]>("distractorAudios", []);
+            play.Bool("clue1HasGraphic");
+            s._wordAudios = [.. NV.Activities.NameThatWord_Secondary.NameThatWord_Secondary.Slots.Select(slot => (AudioClip)slot)];
+            var picture = new Sketch();
+            var answers = picture.Answers("answer", Stage.Becomes("negative-strip-right"), Stage.Swing);
+            WordPicture print = picture.Thing("print", Shows.Picture), second = picture.Thing("film", Shows.Picture, Stage.Becomes("photo-print"));
+            print._isSecret = true;
+            var things = Stage.Play(s, picture.Mascot, answers
+                .Ask(s, picture.Mascot.Asks("Which word is it?", BubbleAt.Above, 300, above: 96), "Which word is it?", es: "¿Qué palabra es?", Skill, "",
+                    Call(answers, a => a.DealAll(Skill, target, distractors)))
+                .In(picture).Helped(1, print.Of(clue), second.Plays(film))
+                .Knowing(clue, target, clues));
+            play.States[0].Add(new PopulateMediaSet());
+            return things;
+        });
+        foreach (var (i, set) in questions.Datasets().Index())
+        {
+            var bundle = new ContentBundle($"{i + 1}");
+            foreach (var word in (string[])["Target", "Distractor1", "Distractor2", "Distractor3"])
+                foreach (var row in set) bundle.AddVoice(row[word + "Media"], row[word], SpokenLanguage.English);
+            activity.Add(bundle);
+        }
+        return activity.Showing([.. _films.Select(film => Stage.Film("film-" + film.Key, film.Value.Place, film.Value.Speaker).Speaks(Clue(film.Key, "clue_3")))]);
+
+        string First(TableRow row) => row["GraphicName"] != "" ? row["GraphicName"] : Clue(row["Target"], "clue_2");
+        static string Clue(string word, string clue) => Table.Of("en-vocabulary")[word][clue];
+    }
+}
