@@ -213,7 +213,7 @@ public static partial class Stage
         const float Moment = 0.3f;
         var folder = Path.GetDirectoryName(recipe)!;
         var size = Ingredients.SizeOf(Ingredients.ThingOf(picture, folder), folder) * thing.Scale;
-        var next = Art(picture, size.Y, recipe).Beside(0, (thing.Size.Y - size.Y) / 2);
+        var next = Art(LikeBefore(picture, thing), size.Y, recipe).Beside(0, (thing.Size.Y - size.Y) / 2);
         next.LocalScale = new(0, 0, 1);
         next.Get<Sprite>()!.FlipX = isTurned;
         thing.Body.Add(next);

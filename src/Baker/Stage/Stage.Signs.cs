@@ -47,7 +47,7 @@ public static partial class Stage
         var areAlike = things.Distinct().Count() == 1;
         var answers = spots.Select((spot, i) =>
         {
-            var thing = things[i];
+            var thing = areAlike ? InColor(things[i], i) : things[i];
             var moving = Thing(thing, height, spot, layout.HasShadows, recipe);
             var place = above ? null : ArtPlace.Of(thing, shows);
             var answer = place != null ? OnThing(moving, place, shows, right, wrong, waiting)
@@ -74,10 +74,21 @@ public static partial class Stage
         static Vector3 Place(Spot spot) => OnScreen(spot.X, spot.Feet);
     }
 
+    /// <summary>Gives a thing that takes any colour the next one. Any answer may come to stand on it.</summary>
+    static string InColor(string thing, int number)
+    {
+        string[] colors = ["blue", "sun", "leaf", "grape"];
+        return ArtPlace.HasColors(thing) && !thing.Contains("#=", StringComparison.Ordinal) ? $"{thing}#={colors[number % colors.Length]}" : thing;
+    }
+
+    /// <summary>Another state of a thing, in its colour if it has one.</summary>
+    static string LikeBefore(string picture, Moving thing) =>
+        thing.Name.Split("#=") is [_, var color] && ArtPlace.HasColors(picture) ? $"{picture}#={color}" : picture;
+
     /// <summary>A thing of the art in all its colours.</summary>
     static Picture[] Looks(string thing, string folder)
     {
-        if (ArtPlace.HasColors(thing)) return [.. new[] { "blue", "grape", "leaf", "sun" }.Select(color => (Picture)$"{thing}#={color}")];
+        if (thing.Contains("#=", StringComparison.Ordinal)) return [];
         return [.. _colors.Select(color => Ingredients.ThingOf(Colored(color), folder))
             .Where(name => Ingredients.HasPicture(name, folder))];
 

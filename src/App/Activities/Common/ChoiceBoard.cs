@@ -96,6 +96,10 @@ public class ChoiceBoard : Component
         foreach (var card in _cards.Where(card => card.Object.IsActive)) card.BeginAgain();
     }
 
+    /// <summary>The same for the right word itself, which is among them.</summary>
+    public IEnumerator<Wait> DealListed(string skill, string right, string[] words) =>
+        DealInOrder(skill, words, Array.IndexOf(words, right));
+
     /// <summary>Brings in the answers that a script has written on the cards, and marked.</summary>
     public virtual IEnumerator<Wait> DealMarked()
     {

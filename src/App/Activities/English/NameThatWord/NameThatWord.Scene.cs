@@ -35,17 +35,18 @@ static class NameThatWordScene
         var picture = new Sketch();
         var answers = picture.Answers("answer", Stage.Becomes("hat-box-open"));
         s._answerSmartTextsFields = [.. answers.Writable().Select(card => card.GetBelow<SmartText>()!)];
-        SceneObject found = Stage.Picture("storm", 176), card = Stage.Card(196, 196, 20, found).At(775, 410);
+        SceneObject found = Stage.Picture("storm", 176), card = Stage.Card(196, 196, 20, found).At(775, 368);
         s._clueSpriteRender = found.Get<Sprite>()!;
 
         Var<string> first = play.Text("Clue1"), second = play.Text("Clue2"), third = play.Text("Clue3");
         var clues = picture.Things("clue", right: Stage.TurnsOver("clue-tag"));
         var last = clues[2].As(new TargetClue());
+        var cloth = picture.Thing("cloth", right: Stage.Becomes("cover-cloth-off").And(Stage.FallDown));
         return Stage.Play(s, picture.Mascot, answers
             .Ask(s, picture.Mascot.Asks("What is it?", BubbleAt.Right, 176), "What is it?", es: "¿Qué es?", Skill, "",
                 Call(s, s => s.TextOf(clue), first), Call(s, s => s.TextOf(target), third), Call(last, l => l.Translate(own)),
                 Call(answers, a => a.DealMarked()))
-            .In([card, .. picture.Layers, picture.Thing("cloth", right: Stage.Becomes("cover-cloth-off")).JoinsIn()])
+            .In([card, .. picture.Layers, cloth.JoinsIn()])
             .Helped(1, clues[0].Of(first), clues[1].Of(second), last.Of(third))
             .Knowing(second, s.Text(q => q.Target), _words.Select(row => (row["word"], row["clue_2"]))));
 

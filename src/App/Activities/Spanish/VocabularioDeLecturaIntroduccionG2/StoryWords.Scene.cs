@@ -1,0 +1,21 @@
+namespace NV.Baker.Spanish;
+
+/// <summary>Words of stories for younger children, which activities at the bus with the books introduce and practise.</summary>
+static class StoryWords
+{
+    public const string Skill = "Vocabulario de lectura";
+    public const int Each = 8;
+
+    /// <summary>In syllables. No word fits the sentence of any of its neighbours.</summary>
+    static readonly string[] _words =
+    [
+        "char-co", "re-ce-ta", "bol-si-llo", "cue-va", "des-fi-le", "se-mi-lla", "al-mo-ha-da", "hue-lla",
+        "col-me-na", "dis-fraz", "ci-ma", "es-que-le-to", "tor-men-ta", "ca-pu-llo", "ma-na-da", "co-se-cha",
+    ];
+
+    public static readonly (TableRow Row, string[] Syllables)[] All =
+        [.. _words.Select(word => (Table.Of("es-vocabulary")[word.Replace("-", "")], word.Split('-')))];
+
+    /// <summary>A sentence with '…' for its word.</summary>
+    public static string Gapped(TableRow row) => row["gap_sentence"].Replace("___", "…");
+}

@@ -1,0 +1,28 @@
+using NV.Activities.VocabularioDeLecturaPracticaG2;
+
+namespace NV.Baker.Spanish;
+
+static class VocabularioDeLecturaPracticaG2Scene
+{
+    /// <summary>The child lends each guest of the bus the book with the word that its sentence lacks.</summary>
+    [Recipe]
+    static Activity VocabularioDeLecturaPracticaG2() => Stage.Activity<VocabularioDeLecturaPracticaG2>(questions: Questions(), play: s =>
+    {
+        var (picture, word) = (new Sketch(), s.Text(q => q.TargetWordText));
+        var words = s._gameplayFSM.Declare<string[]>("Words", []);
+        var guests = new Guests { _waiting = picture["guest"], _glad = picture["thanks"] };
+        guests._waiting.Add(guests);
+        var answers = picture.Answers("answer").GoTo(Stage.Target(150, 150).At(982, 388), triesAll: true);
+        var sentence = Stage.LiveMascot().At(752, 160).Tells(130, BubbleAt.Left, 430);
+        return Stage.Play(s, picture.Mascot, answers.Ask(s, sentence, "Which book is it?", es: "¿Qué libro es?", s.Text(q => q.SkillName),
+                s.Text(q => q.ContextSentencefromintro), Call(s, s => s.TextsAround("TargetWordText", 4), words),
+                Call(answers, a => a.DealAll(s.Text(q => q.SkillName), word, words)), Call(guests, g => g.Come()))
+            .In([.. picture.Layers, new(guests.Object, Tell: Call(guests, g => g.Thank()))]).Fills(sentence, word));
+    });
+
+    static Questionnaire Questions() => Questionnaire.Of(StoryWords.All.Select(word => new VocabularioDeLecturaPracticaG2QuestionData
+    {
+        SkillName = StoryWords.Skill, AccompanyingText = word.Row["meaning"], TargetWordText = word.Row["word"],
+        ContextSentencefromintro = StoryWords.Gapped(word.Row),
+    }), StoryWords.Each);
+}

@@ -1,0 +1,52 @@
+using NV.Activities.VocalesPractica;
+
+namespace NV.Baker.Spanish;
+
+static class VocalesPracticaScene
+{
+    const string Skill = "Vocales";
+
+    /// <summary>Each vowel is there once in its word, and no other one makes it a bad word.</summary>
+    static readonly (string Vowel, string[] Words)[] _words =
+    [
+        ("a", ["gato", "pan", "barco", "llave", "taco", "nariz"]), ("e", ["tren", "pez", "queso", "reloj", "nube", "hueso"]),
+        ("i", ["isla", "piña", "libro", "tigre", "nido", "silla"]), ("o", ["flor", "sol", "bota", "rosa", "foca", "hoja"]),
+        ("u", ["luna", "uvas", "lupa", "pulpo", "puente", "rueda"]),
+    ];
+
+    /// <summary>The child breaks the piñata with the vowel that a word lacks, and learns to hear vowels in words.</summary>
+    [Recipe]
+    static Activity VocalesPractica() => Stage.Activity<VocalesPractica>(questions: Questions(), play: s =>
+    {
+        var picture = new Sketch();
+        Var<string> word = s.Text(q => q.Word), vowel = s.Text(q => q.TargetVowel), skill = s.Text(q => q.SkillName);
+        var vowels = s._gameplayFSM.Declare("Vowels", _words.Select(entry => entry.Vowel).ToArray());
+        var answers = picture.Answers("answer", Stage.Becomes("star-pinata-burst#!letter"), Stage.Swing).Standing();
+        var (card, asked) = Card(answers);
+        return Stage.Play(Rounds.OverAll(s), picture.Mascot, answers
+            .Ask(s, asked, "Which vowel is missing?", es: "¿Qué vocal falta?", skill, word, Call(asked, a => a.LeaveOut(vowel)),
+                Call(answers, a => a.DealListed(skill, vowel, vowels)))
+            .In([.. picture.Layers, new(card, Tell: Call(asked, a => a.TakeIn()))]));
+    });
+
+    static (SceneObject Card, MissingVowel Word) Card(ChoiceBoard answers)
+    {
+        const float gap = 76, round = 92;
+        SceneObject picture = new("Picture") { new Sprite { Size = Stage.Units(104, 104) } }, letters = Stage.Text("", 84), word = Stage.Text(""),
+            place = Stage.EmptyGap(gap, 92), falling = Stage.Group("Falling", Stage.Panel(round, round, round / 2), Stage.Text("", 64));
+        word.Get<Label>()!.IsOn = falling.IsActive = false;
+        var asked = new MissingVowel
+        {
+            _word = word.Get<Label>()!, _picture = picture.Get<Sprite>(), _letters = letters.Get<Label>()!, _place = place, _falling = falling,
+            _board = answers,
+        };
+        var card = Stage.Card(480, 136, 32, picture.Beside(-160, 0), letters.Beside(56, 0), place, falling, word);
+        card.Add(asked);
+        card.At(652, 520);
+        return (card, asked);
+    }
+
+    static Questionnaire Questions() => Questionnaire.Of(Enumerable.Range(0, _words[0].Words.Length).SelectMany(i =>
+        _words.Select(entry => new VocalesPractica.vocalespracticaQuestionData { SkillName = Skill, Word = entry.Words[i], TargetVowel = entry.Vowel })),
+        each: 10, first: 0).With(_words.Select(entry => entry.Vowel));
+}
