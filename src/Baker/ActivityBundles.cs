@@ -35,7 +35,7 @@ sealed class ActivityBundles
                 IsEnabled = true,
             })],
         };
-        Entry = new(JsonSerializer.SerializeToNode(details, _json)!, activity.VariantOf == null ? Dealt(activity, recipe.Product) : []);
+        Entry = new(JsonSerializer.SerializeToNode(details, _json)!, activity.VariantOf == null ? Dealt(activity, recipe) : []);
     }
 
     public BakedRecipe Recipe { get; }
@@ -98,11 +98,13 @@ sealed class ActivityBundles
     }
 
     /// <summary>What the sequencer may deal to each product.</summary>
-    static JsonArray Dealt(Activity activity, string product) =>
-        [.. activity.Dealt.GroupBy(dataset => activity.Spanish.Contains(dataset) ? "Spanish" : product).Select(datasets => new JsonObject
+    static JsonArray Dealt(Activity activity, BakedRecipe recipe) =>
+        [.. activity.Dealt.GroupBy(dataset => activity.Spanish.Contains(dataset) ? "Spanish" : recipe.Product).Select(datasets => new JsonObject
         {
             ["activity"] = activity.Sequence, ["product"] = datasets.Key,
             ["datasets"] = new JsonArray([.. datasets.Select(number => (JsonNode)number)]),
+            ["grades"] = new JsonArray(recipe.Recipe.Grades.First, recipe.Recipe.Grades.Last),
+            ["trains"] = $"{recipe.Recipe.Trains}", ["after"] = recipe.Recipe.After,
             ["skills"] = new JsonArray([.. activity.Skills
                 .Select(skill => new JsonObject { ["skillId"] = skill.Id, ["skillType"] = skill.Type })]),
             ["activitySpecificData"] = new JsonObject(activity.Data

@@ -23,6 +23,7 @@ sealed class BakedRecipe
         {
             Content = recipe.Run();
             AskedShapes = Shapes.Asked;
+            _ = recipe.Grades;
             foreach (var (part, variant) in _ingredients.FindBeside((Content as Activity)?.Questions)) Add(part, variant);
             foreach (var template in Content.Templates) Write(template.Name, nameof(Template), [template]);
             if (Content is Activity { Films.Length: > 0 } showing) AddFilms(showing, store);

@@ -62,7 +62,7 @@ public sealed class BakeryTests : IDisposable
         Assert.Equal([1, 2, 3], entry.Datasets);
         Assert.Equal([1, 3], entry.CompletedDatasets);
         var dealt = JsonNode.Parse(File.ReadAllText(Path.Combine(_folder, "catalogue.json")))!["activities"]!.AsArray().Single()!;
-        Assert.Equal("""{"activity":"SampleRhymes","product":"NVE","datasets":[1,3],"skills":[{"skillId":"Rhymes","skillType":"Percentage"},{"skillId":"Sounds","skillType":"Level"}],"activitySpecificData":{"Mode":"easy"},"testSections":null}""",
+        Assert.Equal("""{"activity":"SampleRhymes","product":"NVE","datasets":[1,3],"grades":[0,1],"trains":"Sounds","after":"","skills":[{"skillId":"Rhymes","skillType":"Percentage"},{"skillId":"Sounds","skillType":"Level"}],"activitySpecificData":{"Mode":"easy"},"testSections":null}""",
             dealt.ToJsonString());
         Assert.Empty(lines);
 
@@ -109,7 +109,7 @@ public sealed class BakeryTests : IDisposable
             var place = Directory.CreateDirectory(Path.Combine(_folder, "source", name)).FullName;
             File.WriteAllText(Path.Combine(place, "story.txt"), "old");
             var method = GetType().GetMethod(name, BindingFlags.Static | BindingFlags.NonPublic)!;
-            return new Recipe(method, new(Path.Combine(place, "recipe.cs")));
+            return new Recipe(method, new(file: Path.Combine(place, "recipe.cs")));
         }).ToList();
         var content = Path.Combine(_folder, "content");
         Assert.True(new Bakery(content, recipes).Bake());

@@ -3,7 +3,7 @@ namespace NV.Baker.Tests.Samples;
 static class Rhymes
 {
     /// <summary>An activity with all that one can have.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds)]
     static Activity Build()
     {
         var card = Stage.PictureCard("bear");

@@ -9,7 +9,7 @@ static class AlphabetActionScene
     /// <summary>
     /// The child draws the missing letter of a word, which then stands in it: it learns to write each letter, large and small.
     /// </summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Letters)]
     static Activity AlphabetActionScript()
     {
         var play = new StateMachine("Gameplay");

@@ -9,7 +9,7 @@ static class AlphabetQuizScene
     /// <summary>
     /// The child taps the kite with the letter that it hears, which then flies away, and shows whether it knows its letters.
     /// </summary>
-    [Recipe]
+    [Recipe("K", Trains.Letters)]
     static Activity AlphabetQuizScript()
     {
         var play = new StateMachine("Gameplay");

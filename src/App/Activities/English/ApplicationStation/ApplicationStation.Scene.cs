@@ -10,7 +10,7 @@ static class ApplicationStationScene
     /// <summary>
     /// The student reads a text, answers a question about it in writing and checks the answer: it learns to write about what it has read.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Texts)]
     static Activity ApplicationStation()
     {
         StateMachine play = new("Gameplay"), checklist = new("Checklist");

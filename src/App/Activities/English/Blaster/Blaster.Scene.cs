@@ -10,7 +10,7 @@ static class BlasterScene
     /// The child launches the rocket with the word that it hears, among words that look more and more like it, and learns to read every
     /// letter.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Words)]
     static Activity Blaster() => Stage.Activity<Blaster>("city", skills: "Word reading", questions: Questions(), play: s =>
     {
         StateMachine play = s._gameplayFSM, intro = s._introFSM = new("Intro");

@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class BouncyBlendsScene
 {
     /// <summary>The child hears a word sound by sound, and catches the bouncing ball with its picture: it learns to blend sounds.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds)]
     static Activity BouncyBlends() => Stage.Activity<BouncyBlends>("circus-tent", s =>
         Stage.Tap(s, Stage.AsksToHear("Which word do you hear?", inParts: true),
             Stage.Signs("ball#!band", 176, layout: Stage.InARow(step: 190), count: 5, shows: Shows.Picture, waiting: Stage.Bounce),

@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class BrilliantBugsScene
 {
     /// <summary>The child hears a sentence and lights the ladybug whose word is in it, and learns to catch single words by ear.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sentences)]
     static Activity BrilliantBugs() => Stage.Activity<BrilliantBugs>("forest", s =>
     {
         Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.TargetWord);

@@ -8,7 +8,7 @@ static class CompoundWorldScene
     /// The child drags a bar between the two words of a compound word, finds the word in a sentence and says what it means, and learns
     /// how long words are built from short ones.
     /// </summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Words)]
     static Activity CompoundWorld() => Stage.Activity<CompoundWorld>("sky#!kite-left,kite-right", s =>
     {
         var play = s._gameplayFSM;

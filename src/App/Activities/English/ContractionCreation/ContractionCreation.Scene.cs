@@ -10,7 +10,7 @@ static class ContractionCreationScene
     /// <summary>
     /// The child drags letters of two words onto drums that play the contraction, and learns what the apostrophe stands for.
     /// </summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Words)]
     static Activity ContractionCreation()
     {
         var play = new StateMachine("Gameplay");

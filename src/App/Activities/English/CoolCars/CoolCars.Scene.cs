@@ -7,7 +7,7 @@ static class CoolCarsScene
     /// <summary>
     /// The child taps the car with the word that it hears, which then drives off, and learns to read short words to their last letter.
     /// </summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Words)]
     static Activity CoolCars() => Stage.Activity<CoolCars>("road", s =>
         Stage.Tap(s, Stage.AsksFor("Which car says … ?", withLetters: false),
             Stage.Signs("race-car-back", 160, right: Stage.DriveAhead, layout: Stage.InARow(604), above: true), "Tap the car with the word",

@@ -21,7 +21,7 @@ static class DecodableBooksScene
     /// A book that the child reads by itself, listens to, searches for words, or reads aloud into a recording. So it gets to know the same
     /// words four times.
     /// </summary>
-    [Recipe]
+    [Recipe("K-2", Trains.Books)]
     static Activity DecodableBooks()
     {
         StateMachine play = new("Book"), card = new("Glossary");

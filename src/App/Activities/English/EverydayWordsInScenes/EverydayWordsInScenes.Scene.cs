@@ -8,7 +8,7 @@ static class EverydayWordsInScenesScene
     const float SceneScale = 0.85f;
 
     /// <summary>The child drags the thing that it hears to its place in a picture, and learns what everyday things are called.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Vocabulary, after: "RecognizeEverydayWords")]
     static Activity EverydayWordsInScenes()
     {
         var play = new StateMachine("Gameplay");

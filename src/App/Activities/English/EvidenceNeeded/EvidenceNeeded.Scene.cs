@@ -11,7 +11,7 @@ static class EvidenceNeededScene
     /// The student finds the topic of an article, then a fact, a quote or a number that supports it in each part, and learns to look for
     /// evidence.
     /// </summary>
-    [Recipe]
+    [Recipe("4-5", Trains.Texts)]
     static Activity EvidenceNeeded()
     {
         StateMachine play = new("Find evidence"), intro = new("Introduction");

@@ -8,7 +8,7 @@ static class ExcellentEditorScene
     /// The student finds the misspelled words in the news of the day, types them as they should be, and learns to read its own texts
     /// again.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Words)]
     static Activity ExcellentEditor()
     {
         const float boardHeight = 424;

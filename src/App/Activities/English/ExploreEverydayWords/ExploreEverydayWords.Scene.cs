@@ -7,7 +7,7 @@ static class ExploreEverydayWordsScene
     const int Icons = 5;
 
     /// <summary>The child puts things into a picture wherever it likes, and hears what they are called.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Vocabulary)]
     static Activity ExploreEverydayWords()
     {
         const float Step = 150;

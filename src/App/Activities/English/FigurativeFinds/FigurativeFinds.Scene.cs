@@ -8,7 +8,7 @@ static class FigurativeFindsScene
     /// The student finds the words of a passage that compare two things, says what they mean, and learns to read similes and metaphors. In
     /// the end there is a story to be read as a whole, and a smoothie.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Texts)]
     static Activity FigurativeFinds()
     {
         StateMachine play = new("Gameplay"), outro = new("Outro");

@@ -7,7 +7,7 @@ static class FindingDetailsScene
     /// <summary>
     /// The student finds the key details of a passage, which light lanterns, sorts others, and learns what matters in a text.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Texts)]
     static Activity FindingDetails() => Stage.Activity<FindingDetails>("night", s =>
         Stage.KeyDetails(s, Stage.LivePerson("child-5"), Stage.Finds("lantern", motion: Stage.Becomes("lantern-light"))));
 }

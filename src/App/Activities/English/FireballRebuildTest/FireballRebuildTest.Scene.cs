@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class FireballRebuildTestScene
 {
     /// <summary>The child lets a penguin slide through the gate with the word that it hears, and learns to read words with the same ending.</summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Words, after: "Fireball")]
     static Activity FireballRebuildTest()
     {
         var picture = new Sketch();

@@ -11,7 +11,7 @@ static class FixItUpScene
     /// The child chops an affix off a word, finds the words that can take it, drags them into a paragraph, and learns how affixes change
     /// what words mean.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Words)]
     static Activity FixItUp()
     {
         var play = new StateMachine("Gameplay");

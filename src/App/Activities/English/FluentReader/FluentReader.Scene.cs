@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class FluentReaderScene
 {
     /// <summary>The child reads a page of a story aloud, hears itself and reads again, and sends what its teacher will hear.</summary>
-    [Recipe]
+    [Recipe("2-5", Trains.Books)]
     static Activity FluentReader() => Stage.Activity<FluentReader>("stage", s => Stage.ReadAloud(s, "Read this aloud.",
         s.Text(q => q.SkillName), s.Text(q => q.BookTitle), s.Text(q => q.ReadingPassage),
         ("The Goalie Who Watched Birds", "en-g23-01"),

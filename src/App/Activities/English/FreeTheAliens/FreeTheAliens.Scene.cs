@@ -11,7 +11,7 @@ static class FreeTheAliensScene
     const float Tick = 5;
 
     /// <summary>The child taps every alien that carries the asked letter, and learns to know that letter quickly among others.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Games)]
     static Activity FreeTheAliens()
     {
         StateMachine play = new("Gameplay"), manager = new("AlienManager") { IsOn = false }, progress = new("Progress");

@@ -15,7 +15,7 @@ static class InferenceInvestigationsScene
     };
 
     /// <summary>The student finds the clues in a passage that answer a question, and learns to infer what a text doesn't say.</summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Texts)]
     static Activity InferenceInvestigations() => Stage.Activity<InferenceInvestigations>("polar-night", s =>
     {
         var (play, intro) = (s._gameplayFSM, s._introFSM = new("Introduction"));

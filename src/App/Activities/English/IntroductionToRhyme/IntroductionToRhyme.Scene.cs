@@ -11,7 +11,7 @@ static class IntroductionToRhymeScene
         _second = [["bee", "tree", "key"], ["star", "car", "jar"], ["moon", "spoon", "balloon"]];
 
     /// <summary>The child opens the windows of a house, hears the words behind them, and learns what rhymes are.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds)]
     static Activity IntroductionToRhyme() => Stage.Activity<IntroductionToRhyme>("house-sun", questions: Questions(), play: s =>
     {
         const string OwnSet = "L1", FirstSet = "L2.1", SecondSet = "L2.2";

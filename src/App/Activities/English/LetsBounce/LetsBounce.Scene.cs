@@ -3,7 +3,7 @@ namespace NV.Baker.English;
 static class LetsBounceScene
 {
     /// <summary>The child hears a word and lets the balls with its sounds bounce one after the other, and learns to spell by ear.</summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Sounds)]
     static Activity LetsBounce() => Stage.Activity<LetsBounce>("playground", s =>
     {
         var play = s._gameplayFSM;

@@ -7,7 +7,7 @@ static class LetsReadScene
     const string Name = "letsread";
 
     /// <summary>The child reads a book or a comic with a voice at its side, and learns what its new words mean.</summary>
-    [Recipe]
+    [Recipe("1-3", Trains.Books)]
     static Activity LetsRead() => Stage.ReadBooks(new LetsRead(), "library", Name,
         BuiltBooks.Glossaries<LetsRead.letsreadQuestionData>("en"));
 

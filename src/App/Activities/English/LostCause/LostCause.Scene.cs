@@ -8,7 +8,7 @@ static class LostCauseScene
     /// The student drags an effect and its cause out of a passage into their boxes, finds the words that join them, and learns to see what
     /// follows from what.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Texts)]
     static Activity LostCause()
     {
         var play = new StateMachine("Activity");

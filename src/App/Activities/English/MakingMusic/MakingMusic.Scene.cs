@@ -3,7 +3,7 @@ namespace NV.Baker.English;
 static class MakingMusicScene
 {
     /// <summary>The child hears a sound and rings the bell whose picture begins with it, and learns to hear how words begin.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds)]
     static Activity MakingMusic() => Stage.Activity<MakingMusic>("castle", s =>
         Stage.Tap(Rounds.OverAll(s), Stage.AsksToHear("Which word starts with this sound?"),
             Stage.Signs("bell", 150, right: Stage.Swing, shows: Shows.Picture), "Ring the bell for the word that starts with",

@@ -12,7 +12,7 @@ static class MatchItUpScene
     static readonly TableRow[][] _datasets = [.. Table.Beside("words").Datasets()];
 
     /// <summary>The child lets the balloon with the missing word fly into the sentence that a plane pulls across the sky.</summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Vocabulary)]
     static Activity MatchItUp()
     {
         var activity = Stage.Activity<MatchItUp>(skills: Skill, questions: Questions(), play: Play);

@@ -6,7 +6,7 @@ static class MegaNibbitsScene
     /// In a show about giant cookies the child nibbles words syllable by syllable, and taps their pictures: it learns to read long words
     /// part by part, and which letters are silent.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Words)]
     static Activity MegaNibbits() => Stage.Activity<MegaNibbits>("newsroom", s =>
     {
         var play = s._gameplayFSM;

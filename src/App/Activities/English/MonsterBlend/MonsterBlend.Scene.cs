@@ -6,7 +6,7 @@ static class MonsterBlendScene
     const int Questions = 5, MostSounds = 4;
 
     /// <summary>The rocks before a monster say the sounds of a word, and the child taps its picture: it learns to join sounds.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds)]
     static Activity MonsterBlend()
     {
         var play = new StateMachine("Gameplay");

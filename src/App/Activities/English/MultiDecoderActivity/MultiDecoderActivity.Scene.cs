@@ -3,7 +3,7 @@ namespace NV.Baker.English;
 static class MultiDecoderActivityScene
 {
     /// <summary>A robot prints words syllable by syllable, and the child taps the picture: it learns to read long words part by part.</summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Words)]
     static Activity MultiDecoderActivity() => Stage.Activity<MultiDecoderActivity>("workshop", s =>
     {
         var robot = Stage.Source("robot", 270, x: 330, feet: 600);

@@ -9,7 +9,7 @@ static class NameThatWordRefreshScene
     static readonly TableRow[] _words = [.. Table.Of("en-vocabulary").Where(row => row["grade"] is "3" or "4")];
 
     /// <summary>The student hears what a word means, and sends the van with that word through the car wash.</summary>
-    [Recipe]
+    [Recipe("2-5", Trains.Vocabulary)]
     static Activity NameThatWordRefresh() => Stage.Activity<NameThatWordRefresh>(questions: Questions(), play: s =>
     {
         var (picture, word, clue) = (new Sketch(), s.Text(q => q.Target), s._gameplayFSM.Text("Meaning"));

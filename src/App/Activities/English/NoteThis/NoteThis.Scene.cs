@@ -20,7 +20,7 @@ static class NoteThisScene
     /// The child spells a frequent word with sticky notes, puts it into a sentence and says it. At last it writes all words into a
     /// notebook: it learns to know them at once.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Words)]
     static Activity NoteThis() => Make<NoteThis>("Frequent Words", Questionnaire.Of(_questions, each: MostWords, first: 0)
         .With(_questions.Select(question => question.Whole)), spell: "Spell the word.", put: "Put the word into its sentence.",
         read: "Now read it aloud.", find: "Which word do you hear?");

@@ -6,7 +6,7 @@ static class PointsAndReasonsScene
     /// The student finds all reasons for a point, each of which lights a star, then the point in a paragraph, and learns how opinions are
     /// made.
     /// </summary>
-    [Recipe]
+    [Recipe("4-5", Trains.Texts, after: "ProveThePoint")]
     static Activity PointsAndReasons()
     {
         const float boardHeight = 424;

@@ -8,7 +8,7 @@ static class PreAndPlacementTestScene
     /// <summary>
     /// Tests show where a student begins. Each question comes as its layout says; nobody tells whether an answer is right.
     /// </summary>
-    [Recipe]
+    [Recipe("K-12", Trains.Placement)]
     static Activity PreAndPlacementTest()
     {
         var play = new StateMachine("Gameplay");

@@ -3,7 +3,7 @@ namespace NV.Baker.English;
 static class PresentingVowelsScene
 {
     /// <summary>The child taps three pictures, hears the same vowel in their words, and sees the letter that makes it.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Letters)]
     static Activity PresentingVowels() => Stage.Activity<PresentingVowels>("kitchen", questions: Questions(), play: s =>
     {
         var play = s._gameplayFSM;

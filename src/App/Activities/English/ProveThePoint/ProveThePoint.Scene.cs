@@ -6,7 +6,7 @@ static class ProveThePointScene
     /// The student finds the point that somebody makes, chooses the reason that proves it, and learns to tell reasons from facts beside
     /// it.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Texts)]
     static Activity ProveThePoint()
     {
         var play = new StateMachine("Gameplay");

@@ -5,7 +5,7 @@ static class PutItInOrderScene
     const float Width = 244, Height = 234, Step = 296, Waiting = 0.69f;
 
     /// <summary>The child hangs the pages of a story on a line, from the first to the last, and learns how stories go on.</summary>
-    [Recipe]
+    [Recipe("K-2", Trains.Texts)]
     static Activity PutItInOrder()
     {
         const int ForTheYoungest = 3; // dataset

@@ -9,7 +9,7 @@ static class PutItThereScene
     /// <summary>
     /// The child drags a thing to the place that it hears, and learns what "under", "behind" and other words of place mean.
     /// </summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sentences)]
     static Activity PutItThere()
     {
         var play = new StateMachine("Gameplay");

@@ -7,7 +7,7 @@ static class ReadingAceScene
     /// <summary>
     /// The child answers questions of five kinds about a passage that it reads beside them, and learns to go back to the text for proof.
     /// </summary>
-    [Recipe]
+    [Recipe("4-5", Trains.Texts)]
     static Activity ReadingAce()
     {
         var play = new StateMachine("Gameplay");

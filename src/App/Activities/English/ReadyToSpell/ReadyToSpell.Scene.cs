@@ -9,7 +9,7 @@ static class ReadyToSpellScene
     /// <summary>
     /// The child completes words that end alike with letters on eggs, which hatch: it learns that one pattern spells many words.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Words)]
     static Activity ReadyToSpell()
     {
         var play = new StateMachine("Gameplay");

@@ -7,7 +7,7 @@ static class RecognizeEverydayWordsScene
     const string Skill = "Everyday Words";
 
     /// <summary>The child looks for what a word means through a viewer; caps shut what it isn't.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Vocabulary, after: "ExploreEverydayWords")]
     static Activity RecognizeEverydayWords() => Stage.Activity<RecognizeEverydayWords>(questions: Questions(), play: s =>
     {
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetAnimName));

@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class RecognizeLetterSoundsScene
 {
     /// <summary>The child hears a sound and opens the present with its letters, and learns which letters make it.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Letters)]
     static Activity RecognizeLetterSounds() => Stage.Activity<RecognizeLetterSounds>("market", s =>
         Stage.TapAmongAll(s, Stage.AsksToHear("Which letters make this sound?"),
             Stage.Signs("present", 240, right: Stage.Becomes("present-open")), "Open the present with this sound:",

@@ -3,7 +3,7 @@ namespace NV.Baker.English;
 static class RecognizeLettersScene
 {
     /// <summary>The child picks every apple with the letter that it hears, whose worm then leaves, and learns to know letters.</summary>
-    [Recipe]
+    [Recipe("K", Trains.Letters)]
     static Activity RecognizeLettersScript()
     {
         var play = new StateMachine("Gameplay");

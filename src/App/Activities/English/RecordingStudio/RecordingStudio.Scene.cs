@@ -22,7 +22,7 @@ static class RecordingStudioScene
     ];
 
     /// <summary>A reporter asks something in a film, and the child answers it in its own voice.</summary>
-    [Recipe]
+    [Recipe("1-3", Trains.Sentences)]
     static Activity RecordingStudio()
     {
         var questions = _datasets.Select(dataset => dataset.Select(asked => new RecordingStudio.RecordingStudioQuestionData

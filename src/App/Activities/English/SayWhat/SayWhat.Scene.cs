@@ -26,7 +26,7 @@ static class SayWhatScene
     /// <summary>
     /// The child sees in a film that somebody says something, but not what: it picks that from three phrases, and then hears it said.
     /// </summary>
-    [Recipe]
+    [Recipe("K-2", Trains.Sentences)]
     static Activity SayWhat()
     {
         var play = new StateMachine("Gameplay");

@@ -8,7 +8,7 @@ static class ShowWhatYouKnow_SecondaryScene
     const float LongestSentence = 85, LongestWord = 13;
 
     /// <summary>Students choose the word that a sentence lacks, and the board of a station writes it there, letter by letter.</summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Vocabulary)]
     static Activity ShowWhatYouKnow_Secondary() => Stage.Activity<ShowWhatYouKnow_Secondary>(questions: Questions(), play: s =>
     {
         Var<string> word = s.Text(q => q.TargetWord), wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2),

@@ -3,7 +3,7 @@ namespace NV.Baker.English;
 static class SolveItScene
 {
     /// <summary>The student finds the problem in a passage, then its solutions, and learns how such texts are built.</summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Texts)]
     static Activity SolveIt()
     {
         StateMachine play = new("Gameplay"), intro = new("Introduction");

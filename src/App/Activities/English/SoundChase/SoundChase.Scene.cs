@@ -3,7 +3,7 @@ namespace NV.Baker.English;
 static class SoundChaseScene
 {
     /// <summary>The child hears a word and catches the fish with its sounds one after the other: it learns where each sound is.</summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Sounds)]
     static Activity SoundChase() => Stage.Activity<SoundChase>("underwater-deep", s =>
         Stage.TapInOrder(Rounds.OverAll(s), Stage.AsksToHear("Catch its sounds in order.", withPicture: true),
             Stage.Signs("fish#!plate", 150, right: Stage.Becomes("fish-happy#!plate"), layout: Stage.Floating(606, 236), count: 4,

@@ -5,7 +5,7 @@ static class SoundCheckScene
     /// <summary>
     /// The child hatches one egg for each sound of a word, also where two consonants meet, and so hears every one of them.
     /// </summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds, after: "SoundPlay")]
     static Activity SoundCheckScript()
     {
         var play = new StateMachine("Gameplay");

@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class SoundPlayScene
 {
     /// <summary>The child lights one lantern for each sound of a word, and learns that words are made of single sounds.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds)]
     static Activity SoundPlay()
     {
         var play = new StateMachine("Gameplay");

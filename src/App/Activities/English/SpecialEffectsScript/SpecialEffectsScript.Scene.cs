@@ -10,7 +10,7 @@ static class SpecialEffectsScriptScene
     /// The student kicks the ball with the missing signal word, then finds causes, effects and signal words in two passages, and learns how
     /// texts say that one thing leads to another.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Texts)]
     static Activity SpecialEffectsScript()
     {
         const float ballsHeight = 286;

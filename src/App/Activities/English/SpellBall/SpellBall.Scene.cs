@@ -3,7 +3,7 @@ namespace NV.Baker.English;
 static class SpellBallScene
 {
     /// <summary>The child hears a word and puts its letters, which are on balls, on their lines: it learns to spell by ear.</summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Words)]
     static Activity SpellBall()
     {
         var play = new StateMachine("Gameplay");

@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class SyllableCountScene
 {
     /// <summary>The child lets one flower bloom for each syllable that it hears, and learns to hear words in syllables.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds)]
     static Activity SyllableCount() => Stage.Activity<SyllableCount>("garden", s =>
     {
         var flowers = Stage.Lights("flower-pot", "flower-pot-bloom", 200, under: null);

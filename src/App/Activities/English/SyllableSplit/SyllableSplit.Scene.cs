@@ -6,7 +6,7 @@ static class SyllableSplitScene
     /// The child drags a bar between the two syllables of a word, then finds the word that belongs in a sentence, and learns to read long
     /// words part by part.
     /// </summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Words)]
     static Activity SyllableSplit()
     {
         var play = new StateMachine("Gameplay");

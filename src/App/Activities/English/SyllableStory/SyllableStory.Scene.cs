@@ -6,7 +6,7 @@ static class SyllableStoryScene
     /// The child meets a new word in a story, chooses what helps to read it, taps its vowels, and learns to break long words into
     /// syllables.
     /// </summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Words)]
     static Activity SyllableStory() => Stage.Activity<SyllableStory>("library", s =>
     {
         var play = s._gameplayFSM;

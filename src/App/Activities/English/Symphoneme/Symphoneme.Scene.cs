@@ -8,7 +8,7 @@ static class SymphonemeScene
     /// The child hears a word and a sound to be added, taken away or changed, and drums for the word that comes out: it learns to play
     /// with sounds.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Sounds)]
     static Activity Symphoneme() => Stage.Activity<Symphoneme>("dressing-room", s =>
     {
         var play = s._gameplayFSM;

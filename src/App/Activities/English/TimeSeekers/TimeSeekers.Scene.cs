@@ -10,7 +10,7 @@ static class TimeSeekersScene
     /// The child travels to another time, hears what happened there, puts the missing words into the story, and learns to find them by
     /// the words around them.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Texts)]
     static Activity TimeSeekers()
     {
         var play = new StateMachine("Gameplay");

@@ -9,7 +9,7 @@ static class TimeSeekers2Scene
     /// <summary>
     /// The child finds out what is missing in a table of things from long ago and from today, and learns to read along its rows and columns.
     /// </summary>
-    [Recipe]
+    [Recipe("4-5", Trains.Texts)]
     static Activity TimeSeekers2()
     {
         var play = new StateMachine("Gameplay");

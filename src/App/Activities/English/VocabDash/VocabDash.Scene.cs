@@ -3,7 +3,7 @@ namespace NV.Baker.English;
 static class VocabDashScene
 {
     /// <summary>The child runs through the jungle, and at each gate chooses the word for a meaning or a gap.</summary>
-    [Recipe]
+    [Recipe("2-5", Trains.Games)]
     static Activity VocabDash()
     {
         var play = new StateMachine("Gameplay");

@@ -9,7 +9,7 @@ static partial class VocabLabScene
     const string Place = "word-lab", Skill = "Vocabulary";
 
     /// <summary>The child pours the word that means the same into the flask.</summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Vocabulary)]
     static Activity VocabLabPractice() => Stage.Activity<VocabLabPractice>(Place, s =>
     {
         var (picture, word, meaning) = (new Sketch("practice"), s.Text(q => q.Target), s.Text(q => q.WordDefinitions));
@@ -57,7 +57,7 @@ static partial class VocabLabScene
     }
 
     /// <summary>The child lays the missing word of a sentence under the microscope.</summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Vocabulary, after: "VocabLabPractice")]
     static Activity VocabLabCheck() => Stage.Activity<VocabLabCheck>(Place, s =>
     {
         var picture = new Sketch("check");

@@ -11,7 +11,7 @@ static partial class VocabLabScene
     /// <summary>
     /// The child pulls the lever of a machine, which prints what a word means and how it is used, and then thinks of something that it fits.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Vocabulary)]
     static Activity VocabLabIntroduction() => Stage.Activity<VocabLabIntroduction>(Place, s =>
     {
         var (play, picture) = (s._gameplayFSM, new Sketch("introduction"));

@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class VowelDropScene
 {
     /// <summary>The child hears a vowel and taps the coconut with its letters, which drops: it learns how vowels are written.</summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Letters)]
     static Activity VowelDrop() => Stage.Activity<VowelDrop>("jungle", s =>
     {
         var (skill, vowel, vowels) = (s.Text(q => q.SkillName), s.Text(q => q.TargetVowel), s.Texts(q => q.Vowels));

@@ -6,7 +6,7 @@ static class VowelExplorerScene
     /// The child taps the island whose picture has the vowel that it hears, finds a treasure there, and learns to hear vowels within
     /// words.
     /// </summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds, after: "PresentingVowels")]
     static Activity VowelExplorer() =>
         Stage.Activity<VowelExplorer>("islands#!trail,island1,island2,island3,island4,island5,island6,compass", s =>
     {

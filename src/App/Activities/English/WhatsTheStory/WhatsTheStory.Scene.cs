@@ -7,7 +7,7 @@ static class WhatsTheStoryScene
     const string Skill = "Story elements";
 
     /// <summary>The child reads a picture book, fills in its story map, and learns what every story has.</summary>
-    [Recipe]
+    [Recipe("K-2", Trains.Books)]
     static Activity WhatsTheStory()
     {
         var play = new StateMachine("Gameplay");

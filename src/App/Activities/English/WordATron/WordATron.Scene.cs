@@ -8,7 +8,7 @@ static class WordATronScene
     const int MostRounds = 6;
 
     /// <summary>A machine says what a word means. The child loads it with the sentence that the word fits, and then with two things that match.</summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Vocabulary)]
     static Activity WordATron()
     {
         var play = new StateMachine("Gameplay");

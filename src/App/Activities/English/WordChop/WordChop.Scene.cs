@@ -11,7 +11,7 @@ static class WordChopScene
     /// The child hears a word within a longer one, cuts off what was added, and learns that words are built from others. Each letter is a
     /// slice of bread.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Words)]
     static Activity WordChop() => Stage.Activity<WordChop>("kitchen", skills: Skill, play: s =>
     {
         var play = s._gameplayFSM;

@@ -8,7 +8,7 @@ static class WordCupScene
     const int Each = 9, Datasets = 5;
 
     /// <summary>The child shoots at the hole with the word that a sentence lacks, and learns what words mean by what stands around them.</summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Vocabulary)]
     static Activity WordCup()
     {
         StateMachine play = new("Gameplay"), intro = new("Intro");

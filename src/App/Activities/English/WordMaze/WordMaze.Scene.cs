@@ -11,7 +11,7 @@ static class WordMazeScene
     /// The child opens the gate with the word that it hears, then the one whose word a sentence lacks, and learns what words mean by what
     /// stands around them.
     /// </summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Games)]
     static Activity WordMaze()
     {
         var play = new StateMachine("Gameplay");

@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class WordPartsPracticeScene
 {
     /// <summary>The child hits the drum with the strong part of a word, and learns where words are stressed.</summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Words)]
     static Activity WordPartsPractice() => Stage.Activity<WordPartsPractice>("city", s => Stage.TapTheStrongSyllable(s,
         Stage.Signs("drum", 210, right: Stage.Becomes("drum-hit").And(Stage.Hop), layout: Stage.InARow(step: 240), count: 4),
         "Which part is the strongest?", "Listen. Hit the drum with the strongest part of", "Escucha. Toca el tambor con la parte más fuerte de"),

@@ -8,7 +8,7 @@ static class WordSurvivorScene
     const int Each = 9;
 
     /// <summary>The child drags the log with the word that it hears to a raft, and learns to read a word to its last letter.</summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Words)]
     static Activity WordSurvivor()
     {
         var play = new StateMachine("Gameplay");

@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class WordWarehouseScene
 {
     /// <summary>The child sends each parcel to the shelf with the meaning of its word.</summary>
-    [Recipe]
+    [Recipe("2-4", Trains.Vocabulary)]
     static Activity WordWarehouse() => Stage.Activity<WordWarehouse>(skills: "Vocabulary", questions: Questions(), play: s =>
     {
         s._gameplayFSM.Text("Text1");

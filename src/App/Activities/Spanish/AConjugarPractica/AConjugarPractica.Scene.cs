@@ -17,7 +17,7 @@ static class AConjugarPracticaScene
     /// Robots come up between the balls, each with a form of a verb. The student hits the one that fits, and learns which ending belongs to
     /// whom.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Sentences)]
     static Activity AConjugarPractica() => Stage.Activity<AConjugarPractica>(s =>
     {
         var (play, popping) = (s._gameplayFSM, new StateMachine("Robots"));

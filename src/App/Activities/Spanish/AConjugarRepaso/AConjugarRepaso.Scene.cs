@@ -17,7 +17,7 @@ static class AConjugarRepasoScene
     static readonly string[] _verbs = ["saltar", "cantar", "comer", "beber", "vivir", "abrir"];
 
     /// <summary>A verb and a pronoun hang from a cuckoo clock. The student pulls them, and the bird tells the form that belongs to both.</summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Sentences)]
     static Activity AConjugarRepaso() => Stage.Activity<AConjugarRepaso>(s =>
     {
         var play = s._gameplayFSM;

@@ -19,7 +19,7 @@ static class AEscribirPracticaScene
     };
 
     /// <summary>The child writes the word that it hears by hand; a doodle walks on with each.</summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Words)]
     static Activity AEscribirPractica() => Stage.Activity<AEscribirPractica>("crayon-paper", s =>
     {
         var play = s._gameplayFSM;

@@ -13,7 +13,7 @@ static class ALeerScene
     ];
 
     /// <summary>The child hears two words, finds them in two sentences, where each hatches an egg, and learns to know them again.</summary>
-    [Recipe]
+    [Recipe("1", Trains.Words)]
     static Activity ALeer() => Stage.Activity<ALeer>("lagoon", s =>
     {
         var play = s._gameplayFSM;

@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class AcentuacionPracticaScene
 {
     /// <summary>The child hits the drum with the strong syllable of a word, and learns where words are stressed.</summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Words)]
     static Activity AcentuacionPractica() => Stage.Activity<AcentuacionPractica>("plaza", s => Stage.TapTheStrongSyllable(s,
         Stage.Signs("drum", 210, right: Stage.Becomes("drum-hit").And(Stage.Hop), layout: Stage.InARow(step: 240), count: 4),
         "¿Qué sílaba es la más fuerte?", "Listen. Hit the drum with the strongest syllable of",

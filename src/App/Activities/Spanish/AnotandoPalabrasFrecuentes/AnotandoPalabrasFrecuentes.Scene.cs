@@ -20,7 +20,7 @@ static class AnotandoPalabrasFrecuentesScene
     /// The child spells a frequent word with sticky notes, puts it into a sentence and says it. At last it writes all words into a
     /// notebook: it learns to know them at once.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Words)]
     static Activity AnotandoPalabrasFrecuentes() => NoteThisScene.Make<AnotandoPalabrasFrecuentes>("Palabras frecuentes",
         Questionnaire.OfRecords(_questions.Chunk(NoteThisScene.MostWords).Select(set => new NoteThisData { Questions = [.. set] }))
             .With(_questions.Select(question => question.Whole)), spell: "Escribe la palabra.", put: "Pon la palabra en su oración.",

@@ -7,7 +7,7 @@ static class CaracteristicasDelTextoIntroduccionScene
     const string Skill = "Características del texto";
 
     /// <summary>The child looks at the page of a book, opens the door that names its marked part, and learns what such parts are for.</summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Texts)]
     static Activity CaracteristicasDelTextoIntroduccion()
     {
         var play = new StateMachine("Gameplay");

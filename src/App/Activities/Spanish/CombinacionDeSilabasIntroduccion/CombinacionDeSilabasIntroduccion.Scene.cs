@@ -7,7 +7,7 @@ static class CombinacionDeSilabasIntroduccionScene
     const string Skill = "Unir sílabas";
 
     /// <summary>The child taps the cars of a train, hears their syllables one after the other, and learns that they make a word.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds)]
     static Activity CombinacionDeSilabasIntroduccion() => Stage.Activity<CombinacionDeSilabasIntroduccion>("desert",
         s => [Stage.Rails(), .. Stage.TapTheTrain(s, "syllableList", Skill)], Questions(), Skill);
 

@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class CombinacionDeSilabasPracticaScene
 {
     /// <summary>A train brings the syllables of a word, and the child taps its picture: it learns to join syllables.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds)]
     static Activity CombinacionDeSilabasPractica() => Stage.Activity<CombinacionDeSilabasPractica>("train-station",
         s => Stage.BlendTheTrain(s, "NumberofSyllables", mostParts: 3), Questions());
 

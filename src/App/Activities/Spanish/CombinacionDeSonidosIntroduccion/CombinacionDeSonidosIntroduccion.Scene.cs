@@ -7,7 +7,7 @@ static class CombinacionDeSonidosIntroduccionScene
     const string Skill = "Unir sonidos";
 
     /// <summary>The child taps the cars of a train, hears their sounds one after the other, and learns that they make a word.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds)]
     static Activity CombinacionDeSonidosIntroduccion() => Stage.Activity<CombinacionDeSonidosIntroduccion>("farm",
         s => [Stage.Rails(), .. Stage.TapTheTrain(s, "letterSoundList", Skill)], Questions(), Skill);
 

@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class CombinacionDeSonidosPracticaScene
 {
     /// <summary>A train brings the sounds of a word, and the child taps its picture: it learns to join sounds.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds)]
     static Activity CombinacionDeSonidosPractica() => Stage.Activity<CombinacionDeSonidosPractica>("night",
         s => [Stage.Rails(), .. Stage.BlendTheTrain(s, "NumberOfSounds", mostParts: 5)], Questions(), skills: "Unir sonidos");
 

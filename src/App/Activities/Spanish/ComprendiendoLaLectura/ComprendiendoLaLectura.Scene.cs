@@ -7,7 +7,7 @@ static class ComprendiendoLaLecturaScene
     const int Books = 4;
 
     /// <summary>The child listens to a book, answers questions about it, and learns to remember what happened and why.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Books)]
     static Activity ComprendiendoLaLectura()
     {
         Story[] stories = [.. Enumerable.Range(1, Books).Select(book => Stage.Story($"es-book-0{book}"))];

@@ -12,7 +12,7 @@ static class ComprensionDeLecturaPracticaScene
     /// <summary>
     /// The child reads a first book and answers questions of four kinds beside it. Where it errs, the book opens at the page that helps.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Texts)]
     static Activity ComprensionDeLecturaPractica()
     {
         const float width = 412;

@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class ConectandoLaLecturaScene
 {
     /// <summary>The child listens to a book, and connects its beginning with its end: what came from what.</summary>
-    [Recipe]
+    [Recipe("K-2", Trains.Books)]
     static Activity ConectandoLaLectura()
     {
         string[] books = ["es-book-05", "es-book-06", "es-book-07", "es-book-08"];

@@ -8,7 +8,7 @@ static class ContextoIntroduccionScene
     /// The student finds one clue to a new word, then two to another, chooses what that means, and learns that the text around a word
     /// helps.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Texts)]
     static Activity ContextoIntroduccion() => Stage.Activity<ContextoIntroduccion>("library", s =>
     {
         var play = s._gameplayFSM;

@@ -8,7 +8,7 @@ static class ContextoPracticaScene
     /// The student finds what a passage tells about a word that nobody knows, chooses its meaning, and learns to help itself while it
     /// reads.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Texts)]
     static Activity ContextoPractica() => Stage.Activity<ContextoPractica>("underwater-deep", s =>
     {
         var play = s._gameplayFSM;

@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class CuentaSilabasScene
 {
     /// <summary>The child lets fireflies glow in one jar for each syllable that it hears, and learns to hear words in syllables.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds)]
     static Activity CuentaSilabas() => Stage.Activity<CuentaSilabas>("treehouse", skills: "Contar sílabas", play: s =>
         Stage.Count(Rounds.OverAll(s), Stage.Lights("jar", "jar-fireflies", 200), "Toca un frasco por cada sílaba.",
             "Tap one jar for each syllable of the word:", es: "Toca un frasco por cada sílaba de la palabra:",

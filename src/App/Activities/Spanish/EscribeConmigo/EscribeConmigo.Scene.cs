@@ -10,7 +10,7 @@ static class EscribeConmigoScene
     /// <summary>
     /// The child writes the word of a picture with tiles, and a monkey climbs a rung: it learns to write words, accents included.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Words)]
     static Activity EscribeConmigo()
     {
         StateMachine play = new("Playground"), ladder = new("Ladder");

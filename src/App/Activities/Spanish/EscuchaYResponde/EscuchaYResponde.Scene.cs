@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class EscuchaYRespondeScene
 {
     /// <summary>The child hears a riddle or a sentence, opens the mailbox with its picture, and learns to listen to every word.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sentences)]
     static Activity EscuchaYResponde() => Stage.Activity<EscuchaYResponde>("garden", s =>
         Stage.Tap(s, Stage.AsksToHear("Escucha. ¿Qué es?"),
             Stage.Signs("mailbox", 150, right: Stage.Becomes("mailbox-open"), layout: Stage.InARow(step: 236), count: 4, shows: Shows.Picture,

@@ -7,7 +7,7 @@ static class FluentReaderEspScene
     /// <summary>
     /// The child reads a page of a Spanish story aloud, hears itself and reads again, and sends what its teacher will hear.
     /// </summary>
-    [Recipe]
+    [Recipe("2-5", Trains.Books)]
     static Activity FluentReaderEsp() => Stage.Activity<FluentReaderEsp>("stage", s => Stage.ReadAloud(s, "Lee en voz alta.",
         s.Text(q => q.SkillName), s.Text(q => q.BookTitle), s.Text(q => q.ReadingPassage),
         ("Una bicicleta y tres opiniones", "es-g23-01"),

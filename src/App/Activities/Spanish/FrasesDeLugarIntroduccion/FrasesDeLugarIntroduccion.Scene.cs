@@ -15,7 +15,7 @@ static class FrasesDeLugarIntroduccionScene
     ];
 
     /// <summary>The child sees where a bear is, puts it there itself, and learns the first phrases of place.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sentences)]
     static Activity FrasesDeLugarIntroduccion() => Stage.Activity<FrasesDeLugarIntroduccion>("quiet", s =>
     {
         var play = s._gameplayFSM;

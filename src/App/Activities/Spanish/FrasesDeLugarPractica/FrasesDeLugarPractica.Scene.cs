@@ -6,7 +6,7 @@ namespace NV.Baker.Spanish;
 static class FrasesDeLugarPracticaScene
 {
     /// <summary>The child drags a thing to the place that it hears, and learns phrases such as "debajo de la mesa".</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sentences)]
     static Activity FrasesDeLugarPractica()
     {
         const float Size = 84;

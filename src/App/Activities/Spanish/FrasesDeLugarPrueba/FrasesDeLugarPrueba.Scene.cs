@@ -6,7 +6,7 @@ namespace NV.Baker.Spanish;
 static class FrasesDeLugarPruebaScene
 {
     /// <summary>The child puts a frog wherever it is told to, and shows which phrases of place it knows.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sentences)]
     static Activity FrasesDeLugarPrueba()
     {
         const int MostPlaces = 6;

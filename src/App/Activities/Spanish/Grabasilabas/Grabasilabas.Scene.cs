@@ -10,7 +10,7 @@ static class GrabasilabasScene
     /// On a stage the child completes words with letters on stars, then reads words into the microphone: it learns to write and to read
     /// the syllables that a consonant makes with different vowels.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Words)]
     static Activity Grabasilabas() => Stage.Activity<Grabasilabas>("stage", s =>
     {
         var play = s._gameplayFSM;

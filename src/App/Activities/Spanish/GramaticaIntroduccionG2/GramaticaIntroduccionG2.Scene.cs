@@ -7,7 +7,7 @@ static class GramaticaIntroduccionG2Scene
     /// <summary>
     /// The student finds all words of one kind in a paragraph, each of which bursts a balloon, and then learns the rule about them.
     /// </summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Sentences)]
     static Activity GramaticaIntroduccionG2() => Stage.Activity<GramaticaIntroduccionG2>("circus-tent", s =>
     {
         var play = s._gameplayFSM;

@@ -19,7 +19,7 @@ static class GramaticaPracticaScene
     ];
 
     /// <summary>The student lets the fish with the right word leap into the net, and learns how words of a sentence go together.</summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Sentences)]
     static Activity GramaticaPractica() => Stage.Activity<GramaticaPractica>(s =>
     {
         var play = s._gameplayFSM;

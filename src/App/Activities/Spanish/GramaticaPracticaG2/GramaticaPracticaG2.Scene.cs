@@ -6,7 +6,7 @@ namespace NV.Baker.Spanish;
 static class GramaticaPracticaG2Scene
 {
     /// <summary>The student chooses the forms of words that a passage lacks, and learns that words of a sentence go together.</summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Sentences)]
     static Activity GramaticaPracticaG2() => Stage.Activity<GramaticaPracticaG2>("plaza", s =>
     {
         var (play, gaps) = (s._gameplayFSM, new StateMachine("Gaps"));

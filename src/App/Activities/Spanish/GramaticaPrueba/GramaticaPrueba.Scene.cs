@@ -3,7 +3,7 @@ namespace NV.Baker.Spanish;
 static class GramaticaPruebaScene
 {
     /// <summary>The child finds all words of one kind among six, and shows whether it can tell nouns, verbs and adjectives apart.</summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Sentences)]
     static Activity GramaticaPrueba() => Stage.Activity<Activities.GramaticaPrueba.GramaticaPrueba>("harbor", s =>
     {
         var play = s._gameplayFSM;

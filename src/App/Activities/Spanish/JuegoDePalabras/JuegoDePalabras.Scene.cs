@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class JuegoDePalabrasScene
 {
     /// <summary>The student lets the teacup spin that has a verb on it, then the one with a noun, and learns to tell kinds of words apart.</summary>
-    [Recipe]
+    [Recipe("2-4", Trains.Sentences)]
     static Activity JuegoDePalabras() => Stage.Activity<JuegoDePalabras>(s =>
     {
         var picture = new Sketch();

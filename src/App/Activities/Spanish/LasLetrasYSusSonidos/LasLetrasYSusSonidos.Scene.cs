@@ -24,7 +24,7 @@ static class LasLetrasYSusSonidosScene
     /// In a museum hang a letter and a picture whose word begins with it. The child taps both, finds the letter among others, then two more
     /// pictures that begin with it, and learns how it sounds.
     /// </summary>
-    [Recipe]
+    [Recipe("K", Trains.Letters)]
     static Activity LasLetrasYSusSonidos() => Stage.Activity<LasLetrasYSusSonidos>("museum", questions: Questions(), skills: Skill,
         play: s =>
     {

@@ -10,7 +10,7 @@ static class LetrasYRanitasScene
     /// <summary>
     /// The child taps the frog with the syllable that a word lacks, which leaps up to the word: it learns to write what it hears.
     /// </summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Letters)]
     static Activity LetrasYRanitas() => Stage.Activity<LetrasYRanitas>("forest#!hedgehog", skills: Skill, questions: Questions(), play: s =>
     {
         var play = s._gameplayFSM;

@@ -7,7 +7,7 @@ static class LluviaDePalabrasScene
     const string Skill = "Palabras";
 
     /// <summary>Words fall on clouds, faster and faster; the child taps the one that it hears, and learns to read words at a glance.</summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Games)]
     static Activity LluviaDePalabras() => Stage.Activity<LluviaDePalabras>("farm", skills: Skill, play: s =>
     {
         var play = s._gameplayFSM;

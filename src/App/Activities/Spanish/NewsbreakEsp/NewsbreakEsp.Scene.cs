@@ -3,6 +3,6 @@ namespace NV.Baker.Spanish;
 static class NewsbreakEspScene
 {
     /// <summary>The child hears and reads a news article, and learns to say what it is mostly about.</summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Texts)]
     static Activity NewsbreakEsp() => Stage.News(new NewsbreakEsp(), "es", "¿De qué trata sobre todo la noticia?", Stage.NewsNoticeEs);
 }

@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class PalabrasPolisilabasScene
 {
     /// <summary>The child hears a long word in its syllables and taps the turtle that brings it, and learns to join syllables.</summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Words)]
     static Activity PalabrasPolisilabas() => Stage.Activity<Script>("desert", s =>
     {
         var play = s._gameplayFSM;

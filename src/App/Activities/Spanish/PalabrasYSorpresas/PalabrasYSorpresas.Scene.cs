@@ -21,7 +21,7 @@ static partial class PalabrasYSorpresasScene
     /// A crayon draws a picture, and the child taps its word. Then the picture stands for that in a sentence, which is read in the end:
     /// the child learns that a word is as good as a picture.
     /// </summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Vocabulary)]
     static Activity PalabrasYSorpresas()
     {
         var play = new StateMachine("Gameplay");

@@ -12,7 +12,7 @@ static class PrefijosYSufijosIntroduccionScene
     /// Ants bring a word and a part that changes it. The student finds the whole word in their hill, puts it into a sentence, and learns how
     /// words are built.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Words)]
     static Activity PrefijosYSufijosIntroduccion() => Stage.Activity<PrefijosYSufijosIntroduccion>(s =>
     {
         var play = s._gameplayFSM;

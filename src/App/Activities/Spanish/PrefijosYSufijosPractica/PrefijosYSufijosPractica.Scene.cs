@@ -8,7 +8,7 @@ static class PrefijosYSufijosPracticaScene
     /// <summary>
     /// The student catches the bull whose word fits a sentence, and learns what prefixes and suffixes do to words.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Words)]
     static Activity PrefijosYSufijosPractica() => Stage.Activity<PrefijosYSufijosPractica>(s =>
     {
         var play = s._gameplayFSM;

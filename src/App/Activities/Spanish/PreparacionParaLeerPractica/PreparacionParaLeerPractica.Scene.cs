@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class PreparacionParaLeerPracticaScene
 {
     /// <summary>The child hears and sees a written word, taps its picture, and learns that letters stand for what is said.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Words)]
     static Activity PreparacionParaLeerPractica() => Stage.Activity<PreparacionParaLeerPractica>("playground", s =>
         Stage.TapAmongAll(s, Stage.AsksFor("Toca el dibujo: …", withPicture: false), Stage.Choices(3), "Tap the picture of this word:",
             es: "Toca el dibujo de esta palabra:",

@@ -7,7 +7,7 @@ static class QuitandoSonidosPracticaScene
     /// <summary>
     /// The child takes the first or last sound away so that another word remains, and learns to hear the single sounds of words.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Sounds)]
     static Activity QuitandoSonidosPractica() => Stage.Activity<QuitandoSonidosPractica>("rooftops", s =>
     {
         var mascot = Stage.LiveMascot(130).At(1050, 270);

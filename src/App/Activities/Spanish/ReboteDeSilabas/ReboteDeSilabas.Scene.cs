@@ -7,7 +7,7 @@ static class ReboteDeSilabasScene
     /// <summary>
     /// The child taps the ball with the syllable that a word begins with, and learns how a letter sounds with each vowel.
     /// </summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Letters)]
     static Activity ReboteDeSilabas() => Stage.Activity<ReboteDeSilabas>("meadow", s =>
     {
         var play = s._gameplayFSM;

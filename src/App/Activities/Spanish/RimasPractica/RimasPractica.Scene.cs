@@ -7,7 +7,7 @@ static class RimasPracticaScene
     /// <summary>
     /// The child hangs the mitten whose word rhymes with the one it hears beside its partner, and learns to listen to how Spanish words end.
     /// </summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Sounds)]
     static Activity RimasPractica() => Stage.Activity<RimasPractica>(s =>
     {
         var (picture, word) = (new Sketch(), s.Text(q => q.Rhyme));

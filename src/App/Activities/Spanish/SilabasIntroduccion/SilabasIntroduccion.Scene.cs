@@ -13,7 +13,7 @@ static class SilabasIntroduccionScene
     /// change
     /// what it says.
     /// </summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Letters)]
     static Activity SilabasIntroduccion()
     {
         var play = new StateMachine("Gameplay");

@@ -13,7 +13,7 @@ static class SilabasPicaPicaScene
     /// hear
     /// what a word is made of.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Letters)]
     static Activity SilabasPicaPica()
     {
         StateMachine play = new("Part one"), second = new("Part two");

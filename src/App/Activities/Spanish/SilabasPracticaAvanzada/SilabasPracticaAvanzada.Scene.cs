@@ -8,7 +8,7 @@ static class SilabasPracticaAvanzadaScene
     /// <summary>
     /// The child drives to a billboard with a word that lacks a syllable, and learns to read and write syllables with two consonants.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Letters)]
     static Activity SilabasPracticaAvanzada() => Stage.Activity<SilabasPracticaAvanzada>("coast-road#!palms,cactus,sun,moon", s =>
     {
         SceneObject Place(int x, int y) => new SceneObject("Place").At(x, y);

@@ -9,7 +9,7 @@ static class SilabasRepasoScene
     /// <summary>
     /// The child shoots a coconut at the crate with the first or last syllable of a word, and learns to hear which syllables it has.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Letters)]
     static Activity SilabasRepaso() => Stage.Activity<SilabasRepaso>(questions: Questions(), play: s =>
     {
         var picture = new Sketch();

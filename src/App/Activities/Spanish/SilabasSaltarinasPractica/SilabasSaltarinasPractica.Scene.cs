@@ -10,7 +10,7 @@ static class SilabasSaltarinasPracticaScene
     /// <summary>
     /// The child hears a syllable and catches the bouncing alien that carries it, and learns to read syllables at a glance.
     /// </summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Letters)]
     static Activity SilabasSaltarinasPractica()
     {
         var play = new StateMachine("Gameplay");

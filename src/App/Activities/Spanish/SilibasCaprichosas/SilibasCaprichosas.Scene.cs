@@ -10,7 +10,7 @@ static class SilibasCaprichosasScene
     /// The child drags syllables to the words that have them, looks at more such words, and learns that "que" and "ca" begin with one
     /// sound.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Letters)]
     static Activity SilibasCaprichosas()
     {
         var main = new StateMachine("Main");

@@ -9,7 +9,7 @@ static class SonidosComplejosIntroduccionScene
     /// <summary>
     /// The child meets two letters that make one sound, taps the pictures whose words have it, and learns to read and write it.
     /// </summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Letters)]
     static Activity SonidosComplejosIntroduccion() => Stage.Activity<SonidosComplejosIntroduccion>("lagoon", skills: Skill, play: s =>
     {
         var play = s._gameplayFSM;

@@ -7,7 +7,7 @@ static class SonidosSimilaresIntroduccionScene
     const string Skill = "Letras que suenan igual";
 
     /// <summary>In the snow the child draws a letter into a word, then one that sounds alike: it learns which word has which.</summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Words)]
     static Activity SonidosSimilaresIntroduccion()
     {
         var area = Stage.DrawingSheet();

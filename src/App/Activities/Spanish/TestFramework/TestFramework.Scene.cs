@@ -8,7 +8,7 @@ static class TestFrameworkScene
     static readonly string[] _letters = [.. "aeioumplstnd".Select(letter => $"{letter}")];
 
     /// <summary>Tests show what a student can do in Spanish: build words from syllables and letters, read words and texts.</summary>
-    [Recipe]
+    [Recipe("K-12", Trains.Placement)]
     static Activity TestFramework()
     {
         var play = new StateMachine("Gameplay");

@@ -7,7 +7,7 @@ static class VelosilabasScene
     const string Skill = "Sílabas";
 
     /// <summary>The child catches the balloons with the syllable that it hears, and learns to know it quickly among others.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Games)]
     static Activity Velosilabas()
     {
         var play = new StateMachine("Gameplay");

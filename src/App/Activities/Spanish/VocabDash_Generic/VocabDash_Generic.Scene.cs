@@ -5,7 +5,7 @@ static class VocabDashGenericScene
     static readonly string[] _words = ["colmena", "disfraz", "tormenta", "esqueleto", "cima", "manada"];
 
     /// <summary>The child runs through the jungle, and at each gate chooses the word for a meaning that it also sees.</summary>
-    [Recipe]
+    [Recipe("2-4", Trains.Games)]
     static Activity VocabDash_Generic()
     {
         var rows = _words.Select(word => Table.Of("es-vocabulary").First(row => row["word"] == word)).ToList();

@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class VocabularioAcademicoPracticaScene
 {
     /// <summary>The student files the card of a Spanish word in the drawer with the same word in English.</summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Vocabulary)]
     static Activity VocabularioAcademicoPractica() => Stage.Activity<VocabularioAcademicoPractica>(questions: Questions(), play: s =>
     {
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetWord));

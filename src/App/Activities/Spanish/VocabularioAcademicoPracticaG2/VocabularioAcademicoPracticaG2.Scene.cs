@@ -8,7 +8,7 @@ static class VocabularioAcademicoPracticaG2Scene
     static readonly TableRow[] _words = [.. Table.Of("es-vocabulary").Where(row => row["grade"] is "3" or "4").Take(2 * Each)];
 
     /// <summary>The child taps the swan with the word that it hears, and learns to read the words of lessons.</summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Vocabulary)]
     static Activity VocabularioAcademicoPracticaG2()
     {
         var activity = Stage.Activity<global::VocabularioAcademicoPracticaG2>(questions: Questions(), play: s =>

@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class VocabularioAcademicoPruebaScene
 {
     /// <summary>The student puts the clip on the word whose meaning stands on the card.</summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Vocabulary)]
     static Activity VocabularioAcademicoPrueba() => Stage.Activity<VocabularioAcademicoPrueba>(questions: Questions(), play: s =>
     {
         var (picture, play) = (new Sketch(), s._gameplayFSM);

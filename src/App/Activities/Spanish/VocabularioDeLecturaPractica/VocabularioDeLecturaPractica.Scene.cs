@@ -7,7 +7,7 @@ static class VocabularioDeLecturaPracticaScene
     static readonly string[] _words = ["trepar", "huracán", "cima", "chispa", "barrio", "navegar"];
 
     /// <summary>The child runs through the evening jungle, and at each gate chooses the picture for a word and its meaning.</summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Games)]
     static Activity VocabularioDeLecturaPractica()
     {
         var rows = _words.Select(word => Table.Of("es-vocabulary").First(row => row["word"] == word)).ToList();

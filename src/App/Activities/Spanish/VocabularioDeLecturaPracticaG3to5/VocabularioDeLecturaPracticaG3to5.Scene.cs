@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class VocabularioDeLecturaPracticaG3to5Scene
 {
     /// <summary>The student gets on at the door where it sees the word of the sign, and learns words of its books.</summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Vocabulary)]
     static Activity VocabularioDeLecturaPracticaG3to5() => Stage.Activity<VocabularioDeLecturaPracticaG3to5>(questions: Questions(), play: s =>
     {
         var picture = new Sketch();

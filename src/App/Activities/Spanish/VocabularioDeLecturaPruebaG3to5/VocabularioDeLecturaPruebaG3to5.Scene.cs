@@ -14,7 +14,7 @@ static class VocabularioDeLecturaPruebaG3to5Scene
     };
 
     /// <summary>The student stops the train at the word that is missing in a sentence, and shows which words of its books it knows.</summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Vocabulary)]
     static Activity VocabularioDeLecturaPruebaG3to5() => Stage.Activity<VocabularioDeLecturaPruebaG3to5>(questions: Questions(), play: s =>
     {
         var (picture, play, gap) = (new Sketch(), s._gameplayFSM, Stage.GapOnLine(220, 58, 0));

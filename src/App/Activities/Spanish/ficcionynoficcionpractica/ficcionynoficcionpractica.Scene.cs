@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class ficcionynoficcionpracticaScene
 {
     /// <summary>The child looks into a book, puts it on the shelf for made-up or for true things, and learns to tell them apart.</summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Texts)]
     static Activity ficcionynoficcionpractica() => Stage.Activity<ficcionynoficcionpractica>("library", s =>
     {
         const int categories = 3;

@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class LetrasQueSuenanIgualIntroduccionScene
 {
     /// <summary>The child taps words, hears a sentence and then more words, and learns which letters sound alike.</summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Words)]
     static Activity LetrasQueSuenanIgualIntroduccion()
     {
         var play = new StateMachine("Gameplay");

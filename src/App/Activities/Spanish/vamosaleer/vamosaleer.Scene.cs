@@ -7,7 +7,7 @@ static class vamosaleerScene
     const string Name = "vamosaleer";
 
     /// <summary>The child reads a book or a comic with a voice at its side, and learns what its new words mean.</summary>
-    [Recipe]
+    [Recipe("1-3", Trains.Books)]
     static Activity Vamosaleer() => Stage.ReadBooks(new vamosaleer(), "treehouse", Name,
         BuiltBooks.Glossaries<vamosaleerQuestionData>("es"), ScreenReaderLanguages.Spanish);
 
