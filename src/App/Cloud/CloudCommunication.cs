@@ -179,9 +179,16 @@ public static class CloudCommunication
             isSequential: true);
     }
 
-    /// <param name="isAwaited">The student can't go on without the answer.</param>
-    public static ResultYieldable<string> SaveActivityProgress(ActivityProgress activityProgress, bool isAwaited = true) =>
-        Send<string>(isAwaited ? _activityProgress : Unawaited(_activityProgress), activityProgress, Session.StudentId);
+    /// <param name="isWanted">Left out, the student can't go on without the answer.</param>
+    public static ResultYieldable<string> SaveActivityProgress(ActivityProgress activityProgress, Func<bool>? isWanted = null)
+    {
+        var address = Address(_activityProgress, Session.StudentId);
+        var operation = isWanted == null ? _activityProgress : Unawaited(_activityProgress);
+        return new NetworkRequestYieldable<string>(Prepare(operation, new UploadRequest<string>(address, JsonRecord.Write(activityProgress))
+        {
+            IsWanted = isWanted,
+        }, null), isSequential: true);
+    }
 
     public static ResultYieldable<TestSection> GetTestSection(string testSectionIdentifier) =>
         Get<TestSection>(_testSection, testSectionIdentifier);

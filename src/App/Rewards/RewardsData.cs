@@ -2,6 +2,7 @@ using System.Text.Json;
 using Manager;
 using NV.Cloud;
 using NV.Cloud.DTO;
+using NV.Common.Yieldables;
 using NV.Network.Cloud.Session;
 using NV.Network.Response;
 
@@ -219,9 +220,15 @@ public class RewardsData
     public IEnumerator<Wait> UpdateTeacherBits()
     {
         if (!SessionData.Instance.SessionActive) yield break;
+        var request = CloudCommunication.GetStudentDataValue<RewardsDataSerializable>(nameof(StudentDataKey.StudentData));
+        for (var steps = TakeOver(request); steps.MoveNext();) yield return steps.Current;
+    }
+
+    /// <summary>Takes the record as soon as it is there. What was earned before comes on top.</summary>
+    public IEnumerator<Wait> TakeOver(NetworkRequestYieldable<RewardsDataSerializable> request)
+    {
         var signIn = SignIn.Number;
         _isReading = true;
-        var request = CloudCommunication.GetStudentDataValue<RewardsDataSerializable>(nameof(StudentDataKey.StudentData));
         yield return request;
         _isReading = false;
         if (signIn == SignIn.Number && request.Success) TakeOver(request.Result ?? new());

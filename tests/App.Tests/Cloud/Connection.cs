@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 
 namespace NV.App.Tests;
 
@@ -42,6 +43,9 @@ sealed class Connection : IDisposable
         }
     }
 
+    /// <summary>Whoever asks for an address with this in it never gets an answer.</summary>
+    public string? Swallows { get; set; }
+
     /// <summary>The service does what it is asked for, and whoever asked gets half an answer.</summary>
     public bool CutsAnswers
     {
@@ -79,7 +83,7 @@ sealed class Connection : IDisposable
             if (_isBroken) return;
             if (_isSilent) await caller.GetStream().CopyToAsync(Stream.Null);
             await service.ConnectAsync(IPAddress.Loopback, _service);
-            await Task.WhenAny(caller.GetStream().CopyToAsync(service.GetStream()), Answer(service.GetStream(), caller.GetStream()));
+            await Task.WhenAny(Ask(caller.GetStream(), service.GetStream()), Answer(service.GetStream(), caller.GetStream()));
         }
         catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException
             or InvalidOperationException) { }
@@ -87,6 +91,17 @@ sealed class Connection : IDisposable
         {
             _open.TryRemove(caller, out bool _);
             _open.TryRemove(service, out bool _);
+        }
+    }
+
+    async Task Ask(Stream caller, Stream service)
+    {
+        var buffer = new byte[1 << 16];
+        for (int count; (count = await caller.ReadAsync(buffer)) > 0;)
+        {
+            if (Swallows is { } part && Encoding.ASCII.GetString(buffer, 0, Math.Min(count, 500)).Contains(part))
+                await caller.CopyToAsync(Stream.Null);
+            await service.WriteAsync(buffer.AsMemory(0, count));
         }
     }
 

@@ -81,14 +81,16 @@ public sealed class OutboxTests : IDisposable
         }
     }
 
-    /// <summary>What a whole session completes is kept in room that was taken before.</summary>
-    [Fact]
-    public void A_full_disk_loses_nothing_that_was_completed()
+    /// <summary>
+    /// What a whole session leaves is kept in room that was taken before. What finds no room there is kept in memory until there is some.
+    /// </summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_full_disk_loses_nothing(bool hasRoomForSound)
     {
         Assert.SkipUnless(Mount("-t", "tmpfs", "-o", "size=64m", "tmpfs", _folder), "Only root can make a small disk.");
         try
         {
-            const int activities = 20;
+            const int activities = 12;
             var filler = Path.Combine(_folder, "filler");
             int earned;
             using (var first = Start())
@@ -96,6 +98,7 @@ public sealed class OutboxTests : IDisposable
                 SignIn(first);
                 using var connection = new Connection(first.Cloud.Address) { IsBroken = true };
                 CloudDeployment.UseLocal(connection.Address);
+                if (hasRoomForSound) Outbox.Instance.ReserveSound();
                 Fill(filler);
                 for (var i = 0; i < activities; i++)
                 {
@@ -103,7 +106,18 @@ public sealed class OutboxTests : IDisposable
                     Outbox.Instance.Leave();
                     first.Stepped.Play(0.1);
                 }
+                for (var i = 0; i < 3; i++)
+                    Outbox.Instance.Add(new SpokenWork(new() { RecordingDatas = [new() { Name = $"{i}" }] }, new byte[500_000 + i]));
+                Outbox.Instance.Add(new WrittenWork { Text = new() { text = "A stork!" } });
+                Outbox.Instance.Add(new TrackedAnswers { Answers = new() { Activity = "One" } });
+                Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarData).Set(new NVAvatar { Hair = 7 }));
                 earned = Rewards.XP;
+                if (!hasRoomForSound)
+                {
+                    first.Stepped.Play(30);
+                    File.Delete(filler);
+                    first.Stepped.Play(6);
+                }
             }
             File.Delete(filler);
             using var next = Start();
@@ -112,6 +126,10 @@ public sealed class OutboxTests : IDisposable
             next.Stepped.Play(1);
             Assert.Equal(activities, next.Cloud.Arrived(ArrivalKind.Report).Count);
             Assert.Equal(earned, Rewards.XP);
+            Assert.Equal([500_000, 500_001, 500_002], next.Cloud.Recordings().Select(recording => recording.Sound.Length));
+            Assert.Single(next.Cloud.Arrived(ArrivalKind.Artifact));
+            Assert.Single(next.Cloud.Arrived(ArrivalKind.Tracking));
+            Assert.Equal(7, SessionDataManager.Instance!.Avatar.Hair);
         }
         finally { Process.Start("umount", ["-l", _folder]).WaitForExit(); }
 
@@ -170,6 +188,63 @@ public sealed class OutboxTests : IDisposable
         next.Stepped.Play(1);
         Assert.Equal(0, Rewards.XP);
         Assert.Empty(next.Cloud.Arrived(ArrivalKind.Report));
+    }
+
+    /// <summary>Neither report nor coins nor the next activity wait for sound, nor the next activity for the coins.</summary>
+    [Theory, InlineData("activities/recordings"), InlineData("studentData"), InlineData("activitySavedData")]
+    public void What_hangs_holds_up_nothing_else(string part)
+    {
+        using var run = Start();
+        SignIn(run);
+        using var connection = new Connection(run.Cloud.Address) { Swallows = part };
+        CloudDeployment.UseLocal(connection.Address);
+        run.Stepped.Patience = TimeSpan.FromMilliseconds(20);
+        Outbox.Instance.Add(new SpokenWork(new() { RecordingDatas = [new() { Name = "1" }] }, new byte[100_000]));
+        Outbox.Instance.Save(new() { Activity = SessionData.Instance.Activity });
+        Complete();
+        SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
+        Await(run, () => !Hub.RewardSceneNameCheck());
+        Assert.True(run.Stepped.PlayUntil(() => NavBarManager.Instance!.NavbarNextButton.Enabled, 8), "The next activity waits for it.");
+        Assert.Single(run.Cloud.Arrived(ArrivalKind.Report));
+        Assert.Equal(part == "studentData", Outbox.Instance.IsChanging(StudentDataKey.StudentData));
+        var earned = Rewards.XP;
+        Hub.Logout(false, true);
+        Assert.True(run.Stepped.PlayUntil(() => Scenes.Find<ProductSelectionAdapter>() != null, 6), "There is no way home.");
+        Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(Product.NVW);
+        Assert.True(run.Stepped.PlayUntil(() => Scenes.Active.Name != "Root", 6), "No activity comes.");
+        connection.Swallows = null;
+        Await(run, () => Outbox.Instance.IsEmpty);
+        Assert.Single(run.Cloud.Recordings());
+        Assert.Equal(earned, Rewards.XP);
+    }
+
+    /// <summary>At whatever moment: the report is about the activity, and there is one.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_finishes_and_goes_home_at_the_same_time_has_finished(bool finishesFirst)
+    {
+        using var run = Start();
+        SignIn(run);
+        var reports = 0;
+        foreach (var frames in (int[])[0, 1, 10, 29, 30, 31]) // after half a second the way leads home
+        {
+            var activity = SessionData.Instance.SequenceNameOf(SessionData.Instance.Activity);
+            if (finishesFirst)
+            {
+                Complete();
+                SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
+            }
+            else Hub.Logout(false, true);
+            for (var i = 0; i < frames; i++) run.Stepped.Frame();
+            if (finishesFirst) Hub.Logout(false, true);
+            else if (Scenes.Active.Name == "Root") break; // too late
+            else Complete();
+            Await(run, () => Scenes.Find<ProductSelectionAdapter>() is { IsOn: true } && Scenes.Active.Name == "Root");
+            run.Stepped.Play(3);
+            var arrived = run.Cloud.Arrived(ArrivalKind.Report);
+            Assert.Equal((frames, ++reports, activity), (frames, arrived.Count,
+                (string?)JsonNode.Parse(arrived[0].Json)!["CompletedActivityData"]!["Activity"]));
+            Choose(run);
+        }
     }
 
     /// <summary>The next child finds nothing of it: neither a wait nor a failure.</summary>
@@ -284,9 +359,14 @@ public sealed class OutboxTests : IDisposable
         Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = name, Password = password, SiteCode = "SCHOOL1",
             LoginType = LoginType.Manual });
         Await(application, () => Scenes.Find<ProductSelectionAdapter>() != null);
+        Choose(application);
+        return Clock.RealNow - started;
+    }
+
+    static void Choose(SteppedApplication application)
+    {
         Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(Product.NVW);
         Await(application, () => Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root" && Scenes.Loaded.Count == 1);
-        return Clock.RealNow - started;
     }
 
     static void Await(SteppedApplication application, Func<bool> condition) =>

@@ -101,11 +101,13 @@ public partial class Outbox
     IEnumerator<Wait> SendProgress(CompletedWork work)
     {
         work.IsSaving = true;
-        var isSaved = true;
+        var (isSaved, signIn) = (true, SignIn.Number);
         while (isSaved && work.Report == "")
         {
             var sent = work.Progress;
-            var request = CloudCommunication.SaveActivityProgress(sent, isAwaited: false);
+            // the report and the student's next sign-in say more, and don't wait for it
+            var request = CloudCommunication.SaveActivityProgress(sent,
+                () => work.Report == "" && !SignIn.HasReturned(work.StudentId, signIn));
             yield return request;
             isSaved = request.Success;
             if (!isSaved) Log.Warning("Could not save progress to sequencer.");

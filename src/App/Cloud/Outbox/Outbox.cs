@@ -38,6 +38,9 @@ public partial class Outbox
 
     readonly HashSet<(string Line, int SignIn)> _lines = [];
 
+    /// <summary>The number of the last parcel: usually its time, but always higher than those before, whatever the clock says.</summary>
+    long _last;
+
     /// <summary>How often all was to be sent.</summary>
     int _sendings;
 
@@ -138,12 +141,13 @@ public partial class Outbox
 
     static void Host(IEnumerator<Wait> routine) => NetworkRequestManager.Instance?.HandleRequest(routine);
 
-    /// <summary>The name of the file says when it was begun, and what it is.</summary>
+    /// <summary>The name of the file gives its place in the order, and says what it is.</summary>
     void Begin(Parcel parcel)
     {
         (parcel.StudentId, parcel.Product) = (Student, Product);
         var ending = _kinds.First(kind => kind.Value == parcel.GetType()).Key;
-        parcel.File = Path.Combine(_folder, $"{Clock.Wall.GetUtcNow().Ticks:D19}-{parcel.CallId}{ending}");
+        _last = Math.Max(_last + 1, Clock.Wall.GetUtcNow().Ticks);
+        parcel.File = Path.Combine(_folder, $"{_last:D19}-{parcel.CallId}{ending}");
         _waiting.Add(parcel);
     }
 
@@ -157,6 +161,7 @@ public partial class Outbox
             var parcel = (Parcel)record;
             if (parcel.IsDamaged || parcel.StudentId == "" || !file.Contains(parcel.CallId)) throw new JsonException("It isn't whole.");
             parcel.File = file;
+            _ = long.TryParse(Path.GetFileName(file).Split('-')[0], out _last);
             _waiting.Add(parcel);
         }
         catch (JsonException exception)

@@ -30,7 +30,7 @@ public class NetworkRequestManager : Component
     /// </summary>
     public IEnumerator<Wait> FetchNextActivity()
     {
-        if (_isFetching || TokenData.Instance.access_token == "") yield break;
+        if (_isFetching || TokenData.Instance.access_token == "" || OwnScenes.IsStart(SessionData.Instance.Activity)) yield break;
         _isFetching = true;
         try
         {

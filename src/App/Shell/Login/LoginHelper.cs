@@ -17,6 +17,9 @@ public static class LoginHelper
 
     const string StudentRole = "Student";
 
+    /// <summary>Seconds for the record of rewards, without which a student can begin, too.</summary>
+    const float LongestWait = 3;
+
     static GlobalEventManager Hub => GlobalEventManager.Instance!;
 
     /// <param name="loginResponse">The finished request for a token.</param>
@@ -47,7 +50,8 @@ public static class LoginHelper
         var settings = CloudCommunication.GetSettings();
         var student = CloudCommunication.GetStudent();
         var rewards = CloudCommunication.GetStudentDataValue<RewardsDataSerializable>(nameof(StudentDataKey.StudentData));
-        for (var steps = YieldableHelpers.WaitAll(settings, student, rewards); steps.MoveNext();) yield return steps.Current;
+        for (var steps = YieldableHelpers.WaitAll(settings, student); steps.MoveNext();) yield return steps.Current;
+        for (var until = Clock.RealNow + LongestWait; !rewards.IsComplete() && Clock.RealNow < until;) yield return Wait.Frame;
         if (signIn != SignIn.Number) yield break;
 
         if (!student.Success || session.UserName == "") // an answer without a student is none
@@ -57,8 +61,8 @@ public static class LoginHelper
         }
         Log.Info("Student Data should be set now for this session.");
         if (!settings.Success) Log.Error("Count not properly acquire settings for user, failing.");
-        // A record that could not be had must not be saved over the student's own.
         Singleton<RewardsData>.Instance.UpdateSerializedData(rewards.Success ? rewards.Result : null, rewards.Success);
+        if (!rewards.IsComplete()) Hub.Start(Singleton<RewardsData>.Instance.TakeOver(rewards));
         Outbox.Instance.SendAll();
 
         if (FlagManager.Instance is { } flags)
