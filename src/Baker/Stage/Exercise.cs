@@ -38,6 +38,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>How records compare answers with what is right.</summary>
     public ScoredQuestionType RecordType;
 
+    /// <summary>Nobody can tell whether an answer is right: it earns its coin, counts for no skill, and the records say what it was.</summary>
+    public bool IsJudged = true;
+
     /// <summary>Says it, before each attempt. The child need not hear it out.</summary>
     public MachineAction[] Ask = [];
 

@@ -110,7 +110,7 @@ public static partial class Stage
             {
                 Counts(new EnterQuestion
                 {
-                    QuestionType = exercise.RecordType, QuestionNumber = number, AnswerParent = exercise.Answers,
+                    QuestionType = exercise.IsJudged ? exercise.RecordType : ScoredQuestionType.NotJudged, QuestionNumber = number, AnswerParent = exercise.Answers,
                     UseObjectName = exercise.AreNamed,
                 }),
                 Then(At("Listen")),
@@ -139,7 +139,8 @@ public static partial class Stage
                     exercise.Look, new If(isStillAnswer, "Done", "More"), On("Done", At("Judge")), On("More", At("More")),
                 },
             ],
-            new(At("Judge"))
+            !exercise.IsJudged ? new(At("Judge")) { exercise.Judge, new ScoringAttempt(), Then(At(isTest ? "Taken" : "Right")) }
+                : new(At("Judge"))
             {
                 new Add(attempt, 1), exercise.Judge,
                 Counts(new ScoringAttempt { SkillName = exercise.Skills[0], IsCorrect = isRight }),

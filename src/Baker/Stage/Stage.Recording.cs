@@ -121,10 +121,11 @@ public static partial class Stage
     /// </summary>
     /// <param name="what">Names it in the records.</param>
     /// <param name="longest">Seconds.</param>
+    /// <param name="name">That of the recording, for whoever listens to it later.</param>
     public static State[] Recorded(StateMachine play, Mascot mascot, SceneObject module, MachineAction[] asks, Var<string> skill,
-        Var<string> what, Var<int> number, float longest)
+        Var<string> what, Var<int> number, float longest, string name = "{0}")
     {
-        var name = play.Text("RecordingName");
+        var recordingName = play.Text("RecordingName");
         var recording = play.Declare<AudioClip?>("Recording");
         var isHeard = play.Bool("IsHeard");
         return
@@ -132,11 +133,11 @@ public static partial class Stage
             new("Record")
             {
                 new EnterQuestion { QuestionNumber = number, QuestionType = ScoredQuestionType.NoDistractor }, asks,
-                new Format(name, "{0}|{1}", what, number),
+                new Format(recordingName, name + "|{1}", what, number),
                 new RunRecordingModule
                 {
                     RecordingModule = new(module), FinishingEvent = "Recorded", StoreRecording = recording,
-                    RecordingName = name, MaximumRecordTime = longest, MinimumRecordTime = 1,
+                    RecordingName = recordingName, MaximumRecordTime = longest, MinimumRecordTime = 1,
                 },
                 On("Recorded", "Recorded"),
             },

@@ -11,19 +11,19 @@ public static partial class Stage
     /// <summary>The child draws what is missing in a word, and sends it by the check. Nobody judges its hand.</summary>
     /// <param name="drawing">Shows a copy, once <paramref name="place"/> has put it into the word.</param>
     /// <param name="letter">What it should be, for the records.</param>
-    public static Exercise DrawnLetter(StateMachine play, DrawingArea area, SceneObject drawing, Var<string> skill, Var<string> letter,
-        MachineAction[] show, MachineAction[] ask, MachineAction[] place)
+    public static Exercise DrawnLetter(StateMachine play, DrawingArea area, SceneObject drawing, Var<string> letter, MachineAction[] show,
+        MachineAction[] ask, MachineAction[] place)
     {
         var copy = play.Declare<Picture?>("Drawn");
         var strokes = new PractisedStroke();
         area.Object.Add(strokes);
         area._pivotPoint = new(0.5f);
-        return new(skill)
+        return new()
         {
-            IsSubmitted = true, RecordType = ScoredQuestionType.NoDistractor, Ask = ask,
+            IsSubmitted = true, IsJudged = false, Ask = ask,
             Show = [.. show, new Hide(drawing), new EraseDrawingArea { DrawingArea = area.Object }],
             Answer = [Call(strokes, s => s.Offer()), new WaitForDrawingAreaDrawEnded { DrawingArea = area.Object, Wait = true }],
-            Judge = [new Set(play.Bool("IsRight"), true), .. RecordFree(letter, letter)],
+            Judge = RecordFree("drawn", letter),
             Tell =
             [
                 new CopyDrawingArea { DrawingArea = area.Object, Sprite = copy },

@@ -161,6 +161,24 @@ public sealed class RecordingTests
         Assert.Equal(hasMicrophone ? 3 : 0, answers);
     }
 
+    /// <summary>A scribble earns its coin and is no mastered letter; a text is kept as it was written.</summary>
+    [Theory]
+    [InlineData("AlphabetActionScript", "drawn")]
+    [InlineData("ApplicationStation", "I read it twice, and this is what I think.")]
+    public void What_nobody_judges_is_recorded_and_counts_for_no_skill(string activity, string answer)
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open(activity));
+        var isComplete = false;
+        GlobalEventManager.Instance!.ActivityComplete += (_, _) => isComplete = true;
+        AutomationManager.Instance!.IsOn = true;
+        Assert.True(application.Stepped.PlayUntil(() => isComplete, 600));
+        Assert.Equal(0, Answers.Instance.TotalAnswers);
+        Assert.All(TrackingManager.Instance!.Uploaded!.ScoreData, question =>
+            Assert.Equal(("NotJudged", "", answer), (question.DataType, question.SkillName, question.Attempts.Single().Choice.Single())));
+        Assert.DoesNotContain(ProgressManager.BoosterBit.Red, ProgressManager.Instance!.RewardedBits);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

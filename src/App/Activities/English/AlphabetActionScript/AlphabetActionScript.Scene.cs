@@ -4,8 +4,6 @@ namespace NV.Baker.English;
 
 static class AlphabetActionScene
 {
-    const string Skill = "Writing Letters";
-
     /// <summary>
     /// The child draws the missing letter of a word, which then stands in it: it learns to write each letter, large and small.
     /// </summary>
@@ -31,7 +29,7 @@ static class AlphabetActionScene
             introduced = play.Text("IntroLetter");
         Var<AudioClip?> clip = play.Declare<AudioClip?>("WordClip"), instruction = play.Declare<AudioClip?>("Instruction");
         var isKnown = play.Bool("IsKnown");
-        var draws = Stage.DrawnLetter(play, area, drawing, Skill, letter,
+        var draws = Stage.DrawnLetter(play, area, drawing, letter,
             [
                 new Hide(letters), new Show(desk), Call(script, s => s.GetPlainWord(question), plain),
                 Call(script, s => s.GetBlankWord(question), blank), Call(script, s => s.GetTargetLetter(question), letter),
@@ -55,7 +53,7 @@ static class AlphabetActionScene
         }, new State("Name") { Call(name, n => n.Say()), Then("Hear") },
             new State("Hear") { Call(intro, i => i.Say()), new Delay(2.2f), Then("Next") });
         return Stage.Activity("workshop", script, play, Questionnaire.OfList(Questions(), isBare: true),
-            [mascot.Object, Stage.Says("Write the missing letter."), name.Object, letters, desk], skills: Skill, dealt: "1-26");
+            [mascot.Object, Stage.Says("Write the missing letter."), name.Object, letters, desk], dealt: "1-26");
     }
 
     /// <summary>The letter in both sizes, and a word that begins with it.</summary>

@@ -4,7 +4,6 @@ namespace NV.Baker.English;
 
 static class ApplicationStationScene
 {
-    const string Skill = "Written Responses";
     const int AllTime = 0, Warning = 1; // countdowns
 
     /// <summary>
@@ -58,8 +57,7 @@ static class ApplicationStationScene
         Var<int> dataset = play.Int("Dataset"), misses = play.Int("Misses");
         Var<float> time = play.Float("ActivityTime"), warning = play.Float("TwoMinTime");
         Var<AudioClip?> think = play.Declare<AudioClip?>("thinkAboutAudio"), review = play.Declare<AudioClip?>("reviewAudio");
-        Var<string> answer = play.Text("Answer"), target = play.Text("Target");
-        var isRight = play.Bool("IsRight");
+        var answer = play.Text("Answer");
         play.Text("BookText");
         play.Text("BookActivity");
         play.Int("BookDataset");
@@ -75,7 +73,7 @@ static class ApplicationStationScene
             },
             new("Ask")
             {
-                new EnterQuestion { QuestionNumber = 1, QuestionType = ScoredQuestionType.NoDistractor }, Says(think),
+                new EnterQuestion { QuestionNumber = 1, QuestionType = ScoredQuestionType.NotJudged }, Says(think),
                 Call(desk, d => d.Open()), new OpenKeyboardModule { Wait = false }, Then("Write"),
             },
             new("Write")
@@ -92,10 +90,7 @@ static class ApplicationStationScene
             {
                 new PauseTimer { TimerNumber = AllTime }, new PauseTimer { TimerNumber = Warning },
                     new SetNavBarNextButtonEnabled { IsEnabled = false },
-                Call(desk, d => d.Response, answer), Call(script, s => s.IsValidResponse(answer), isRight),
-                Call(desk, d => d.Target, target), Stage.RecordFree(answer, target),
-                new ScoringAttempt { SkillName = Skill, IsCorrect = isRight },
-                new AnswersSave { IdString = Skill, IsCorrect = isRight, QuestionNumber = 1, ResponseNumber = 0, AttemptNumber = 1 },
+                Call(desk, d => d.Response, answer), Stage.RecordFree(answer, "An answer"), new ScoringAttempt(),
                 Call(desk, d => d.Misses, misses), new SetProgressByNumber { Value = misses },
                 Call(book, b => b.Close()), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
                 Call(guide, g => g.Feel(MascotMood.Happy)), new Delay(1.2f), Then("End"),
@@ -105,7 +100,7 @@ static class ApplicationStationScene
         return Stage.Activity("newsroom", script, play, Questionnaire.Of(_questions, each: 1),
             [
                 new("Checklist") { checklist }, station, close, new("Book") { book }, Time(),
-            ], skills: Skill);
+            ]);
 
         static MachineAction Says(Var<AudioClip?> clip) => new PlayAudioClip { AudioClip = clip, WaitForCompletion = false };
     }

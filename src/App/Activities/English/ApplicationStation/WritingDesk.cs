@@ -20,9 +20,6 @@ public class WritingDesk : Component, IAutomatable
 
     public string Response => _response.Text.Trim();
 
-    /// <summary>What the records call right: any answer.</summary>
-    public string Target => _script.IsValidResponse(Response) ? Response : "An answer";
-
     /// <summary>What the coin depends on: none, or as many as are possible.</summary>
     public int Misses => _script.IsValidResponse(Response) ? 0 : 2;
 

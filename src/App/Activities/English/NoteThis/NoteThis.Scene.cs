@@ -23,7 +23,7 @@ static class NoteThisScene
     [Recipe("1-2", Trains.Words)]
     static Activity NoteThis() => Make<NoteThis>("Frequent Words", Questionnaire.Of(_questions, each: MostWords, first: 0)
         .With(_questions.Select(question => question.Whole)), spell: "Spell the word.", put: "Put the word into its sentence.",
-        read: "Now read it aloud.", find: "Which word do you hear?");
+        read: "Now say the word.", find: "Which word do you hear?");
 
     /// <summary>The same in any language; what it gets besides the questions stands in the bubble.</summary>
     public static Activity Make<T>(string skill, Questionnaire questions, string spell, string put, string read, string find)
@@ -111,8 +111,8 @@ static class NoteThisScene
             },
             new("Complete") { Call(s, s => s.CustomSentenceOnDropped(tile)), Call(mascot, m => m.Say(whole)), Then("Voice") },
             new("Voice") { Call(speech, b => b.Show(read)), Then("Record") },
-            .. Stage.Recorded(play, mascot, module, Stage.Asks(play, "Tap the microphone, and read the sentence.",
-                es: "Toca el micrófono y lee la oración."), skill, word, number, longest: 12),
+            .. Stage.Recorded(play, mascot, module, Stage.Asks(play, "Tap the microphone, and say the word.",
+                es: "Toca el micrófono y di la palabra."), skill, word, number, longest: 12, name: "MSW_{0}"),
             .. Stage.Attempts(play, mascot, reviews, number, isTest: false),
         ]);
         return [mascot.Object, speech.Object, asks.Object, board.Object, page, notebook, module];

@@ -24,7 +24,7 @@ static class AnotandoPalabrasFrecuentesScene
     static Activity AnotandoPalabrasFrecuentes() => NoteThisScene.Make<AnotandoPalabrasFrecuentes>("Palabras frecuentes",
         Questionnaire.OfRecords(_questions.Chunk(NoteThisScene.MostWords).Select(set => new NoteThisData { Questions = [.. set] }))
             .With(_questions.Select(question => question.Whole)), spell: "Escribe la palabra.", put: "Pon la palabra en su oración.",
-        read: "Ahora léela en voz alta.", find: "¿Qué palabra oyes?");
+        read: "Ahora di la palabra.", find: "¿Qué palabra oyes?");
 
     static NoteThisQuestion Of(string word, string sentence, string picture) => NoteThisScene.Of(word, sentence, picture);
 }

@@ -4,8 +4,6 @@ namespace NV.Baker.Spanish;
 
 static class SonidosSimilaresIntroduccionScene
 {
-    const string Skill = "Letras que suenan igual";
-
     /// <summary>In the snow the child draws a letter into a word, then one that sounds alike: it learns which word has which.</summary>
     [Recipe("2-3", Trains.Words)]
     static Activity SonidosSimilaresIntroduccion()
@@ -30,7 +28,7 @@ static class SonidosSimilaresIntroduccionScene
             {
                 Var<string> target = play.Text($"TargetWord{number}"), letter = play.Text($"TargetLetter{number}"),
                     withBlanks = play.Text($"TargetWord{number}WithBlanks"), blanks = play.Text($"Word{number}Blanks");
-                var draws = Stage.DrawnLetter(play, area, drawing, Skill, letter,
+                var draws = Stage.DrawnLetter(play, area, drawing, letter,
                     [Call(word, w => w.SetText(withBlanks, true)), Call(picture, p => p.Show(target)),
                         Call(s, s => s.UpdateDrawingButtonState(false))],
                     Stage.AsksWord(play, picture, "Draw the missing letter of", es: "Dibuja la letra que falta en"),
@@ -41,6 +39,6 @@ static class SonidosSimilaresIntroduccionScene
                 draws.Name = $"Word {number}";
                 return draws;
             }
-        }, skills: Skill);
+        });
     }
 }
