@@ -98,7 +98,7 @@ public class InterruptedTestTests
             if (check.IsOn) // that was all
             {
                 SyntheticPointer.Click(check.Object);
-                Step(() => !Directory.EnumerateFiles(Path.Combine(folder, "outbox")).Any());
+                Step(() => !Directory.EnumerateFiles(Path.Combine(folder, "outbox"), "*.activity").Any());
                 return;
             }
             player = Scenes.Find<TestPlayer>()!;

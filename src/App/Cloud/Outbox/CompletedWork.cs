@@ -21,7 +21,7 @@ public class CompletedWork : Parcel
     [NonSerialized] internal int? SentIn;
 
     /// <summary>The progress is on its way, or something older.</summary>
-    [NonSerialized] internal bool IsSaving;
+    [NonSerialized] internal Routine? Saving;
 
     internal override bool HasArrived => IsReported;
     internal override bool IsDamaged => Report == "" && Progress.Activity == "";

@@ -52,12 +52,13 @@ public partial class Outbox
     /// An activity that goes on has come so far: from now on that doesn't get lost. It is sent when nothing older is on its way, and
     /// nobody waits for it.
     /// </summary>
-    public void Save(ActivityProgress progress)
+    /// <returns>Ends with the present try.</returns>
+    public Routine Save(ActivityProgress progress)
     {
         var work = Unfinished(progress.Activity) ?? BeginWork();
         work.Progress = progress;
         Store(work);
-        if (!work.IsSaving) Host(SendProgress(work));
+        return SaveProgress(work);
     }
 
     /// <summary>How far the present student had come in an activity, if the cloud may not know.</summary>
@@ -86,7 +87,12 @@ public partial class Outbox
         foreach (var work in _waiting.OfType<CompletedWork>().Where(work => work is { Report: not "", IsReported: false }
             && work.StudentId == Student && (work.SentIn is not { } signIn || SignIn.HasReturned(Student, signIn))).ToList())
             Send(work, sessionComplete: true, isAwaited: false);
+        foreach (var work in _waiting.OfType<CompletedWork>().Where(static work => work.Report == "" && work.StudentId == Student).ToList())
+            SaveProgress(work);
     }
+
+    static Routine SaveProgress(CompletedWork work) => work.Saving is { IsDone: false } running ? running
+        : work.Saving = NetworkRequestManager.Instance!.HandleRequest(Instance.SendProgress(work));
 
     CompletedWork BeginWork()
     {
@@ -100,7 +106,6 @@ public partial class Outbox
 
     IEnumerator<Wait> SendProgress(CompletedWork work)
     {
-        work.IsSaving = true;
         var (isSaved, signIn) = (true, SignIn.Number);
         while (isSaved && work.Report == "")
         {
@@ -117,6 +122,5 @@ public partial class Outbox
                 break;
             }
         }
-        work.IsSaving = false;
     }
 }
