@@ -43,7 +43,7 @@ static class AEscribirPracticaScene
         doodle.Add(s._doodle);
         SceneObject drawing = Stage.Drawing(140), brush = new("Brush") { s._line };
 
-        var writes = Stage.DrawnLetter(play, area, drawing, s.Text(q => q.SkillName), word, [Call(asks, a => a.Show(word))],
+        var writes = Stage.DrawnLetter(play, area, drawing, word, [Call(asks, a => a.Show(word))],
             [Call(asks, a => a.Clip, play.Declare<AudioClip?>("WordClip")), .. Stage.Asks(play, "Write the word",
                 es: "Escribe la palabra", play.Declare<AudioClip?>("WordClip"))], [new Hide(drawing)]);
         writes.Tell =
