@@ -57,7 +57,7 @@ static class AEscribirPracticaScene
             .. s._labels.Select(label => label.Object), s.CoinGo, brush, doodle, drawing,
             .. Stage.Play(s, mascot, writes.In(mascot, asks, area.Object.Parent!.Parent!.At(866, 524))),
         ];
-    });
+    }, skills: ""); // nobody judges a word that is written by hand
 
     static WordPicture Label(Color color, float angle)
     {
