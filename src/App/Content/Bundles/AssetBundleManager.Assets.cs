@@ -28,7 +28,9 @@ public partial class AssetBundleManager
     {
         var bundle = bundleToUse == ""
             ? GetBundleNameForAsset(assetName, limitToCurrentActivity, typeof(T)) : GetLoadedAssetBundle(bundleToUse)?.AssetBundle;
-        if (bundle == null && !supressFileNotFound) Log.Warning("The asset was not found in any of the current bundles: " + assetName);
+        if (bundle == null && !supressFileNotFound)
+            Log.Warning("The asset was not found in any of the current bundles: " + assetName + (typeof(T) == typeof(AudioClip)
+                ? ". If it is a text, it was never voiced." : ""));
         return new AssetYieldable<T>(bundle, assetName);
     }
 
