@@ -27,7 +27,7 @@ sealed record Flag(string Key, string Variant, string What, JsonElement? Attachm
 /// <param name="WaitsFor">Products that stay locked until the assessment of the named provider is done.</param>
 /// <param name="MustPostSupport">The sequencer wants the client's supported activities first.</param>
 /// <param name="Impersonator">The member of staff who works under this name.</param>
-/// <param name="StartsWith">The first activity, such as a placement test; else it is the first of the catalogue.</param>
+/// <param name="StartsWith">The first activity, such as a placement test; else it is what suits the grade.</param>
 sealed record Person(
     string Name, string Password, string Id, string FirstName, string LastName, string GradeLevel, string[] Products,
     string Role = "Student", string FirstLanguage = "English", string EspanolLanguage = "", int SessionTime = 20,

@@ -7,7 +7,15 @@ namespace NV.Services;
 
 sealed record CompletedActivity(string Product, CompletedActivityData CompletedActivityData);
 
-sealed record CompletedActivityData(string Activity, int DataSetNum, SavedValue[]? ActivitySavedDataCollection = null);
+sealed record CompletedActivityData(string Activity, int DataSetNum, SavedValue[]? ActivitySavedDataCollection = null,
+    ReportedScore[]? Scores = null)
+{
+    /// <summary>Four of five right answers are enough, and so it is where nothing is scored.</summary>
+    public bool IsMastered => (Scores ?? []).All(score => score.Mastered ?? true) && (Scores ?? []).Sum(score => score.NumCorrect)
+        >= 0.8 * (Scores ?? []).Sum(score => score.NumPossible);
+}
+
+sealed record ReportedScore(int NumPossible = 0, int NumCorrect = 0, bool? Mastered = null);
 
 sealed record ActivityProgress(string Activity, string Product, SavedValue[] ActivitySavedDataCollection);
 
@@ -15,7 +23,7 @@ sealed record SavedValue(string Key, string? Value = null);
 
 sealed record SupportedActivities(int ClientActivitySupport);
 
-/// <summary>Deals each student's activities in turn, and takes in what they did.</summary>
+/// <summary>Deals each student what its <see cref="Curriculum"/> says, and takes in what they did.</summary>
 sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals arrivals, TimeProvider time, Baking baking)
 {
     public IResult Next(Call call)
@@ -87,7 +95,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     /// </summary>
     public void Deal(Person student, CatalogueActivity activity, int? dataset) => database.Together(() =>
     {
-        GiveTurn(student, activity, dataset);
+        GiveTurn(student, (activity, dataset));
         return database.Run($"INSERT OR IGNORE INTO dealt VALUES ({student.Id}, {activity.Product})");
     });
 
@@ -99,6 +107,20 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             .Where(product => catalogue.Value.Of(product).Count > 0).Select(product => Current(student, product).Activity)).Distinct());
     }
 
+    /// <summary>The same for what a student has got now and for the next two, if all goes well.</summary>
+    void WantNext(Person student, string product, string current)
+    {
+        if (!baking.IsUnderWay) return;
+        var (curriculum, results, wanted) = (CurriculumOf(student, product), Results(student, product), new List<string> { current });
+        for (int turn = results.Count == 0 ? 1 : results.Max(result => result.Turn) + 1; wanted.Count < 3; turn++)
+        {
+            results.Add(new(wanted[^1], 0, true, turn, 1));
+            if (curriculum.Next(results) is not { } next) break;
+            wanted.Add(next.Activity.Activity);
+        }
+        baking.Want(wanted.AsEnumerable().Reverse());
+    }
+
     static (Person Student, string Product) Asked(Call call)
     {
         var student = call.Student();
@@ -107,21 +129,29 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         return student.Products.Contains(product) ? (student, product) : throw new Refusal(403, "product_not_assigned");
     }
 
-    void GiveTurn(Person student, CatalogueActivity activity, int? dataset) =>
-        database.Run($"INSERT OR REPLACE INTO turns VALUES ({student.Id}, {activity.Product}, {activity.Activity}, {dataset})");
+    void GiveTurn(Person student, (CatalogueActivity Activity, int? Dataset) next) => database.Run(
+        $"INSERT OR REPLACE INTO turns VALUES ({student.Id}, {next.Activity.Product}, {next.Activity.Activity}, {next.Dataset})");
 
     CatalogueActivity Current(Person student, string product)
     {
-        var activities = catalogue.Value.Of(product);
         string? current = database.Value<string>($"SELECT activity FROM turns WHERE person = {student.Id} AND product = {product}")
             ?? student.StartsWith;
-        return activities.Find(activity => activity.Activity == current) ?? activities.FirstOrDefault()
-            ?? throw new Refusal(404, "no_activities");
+        return catalogue.Value.Of(product).Find(activity => activity.Activity == current) ?? Next(student, product).Activity;
     }
+
+    (CatalogueActivity Activity, int Dataset) Next(Person student, string product) =>
+        CurriculumOf(student, product).Next(Results(student, product)) ?? throw new Refusal(404, "no_activities");
+
+    Curriculum CurriculumOf(Person student, string product) => new(catalogue.Value.Of(product), student.GradeLevel);
+
+    List<Result> Results(Person student, string product) => database.Rows(
+        $"SELECT activity, dataset, mastered, turn, times FROM results WHERE person = {student.Id} AND product = {product}",
+        row => new Result(row.GetString(0), row.GetInt32(1), row.GetBoolean(2), row.GetInt32(3), row.GetInt32(4)));
 
     JsonObject Assignment(Person student, string product)
     {
         var activity = Current(student, product);
+        WantNext(student, product, activity.Activity);
         database.Run($"DELETE FROM dealt WHERE person = {student.Id} AND product = {product}");
         var (last, times) = database.Rows(
             $"SELECT dataset, times FROM plays WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}",
@@ -169,15 +199,18 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
 
     void Finish(Person student, string product, CompletedActivityData report)
     {
-        var activities = catalogue.Value.Of(product);
         bool waits = database.Value<long>($"SELECT count(*) FROM dealt WHERE person = {student.Id} AND product = {product}") > 0;
-        if (!waits && Current(student, product).Activity == report.Activity)
-            GiveTurn(student, activities[(activities.FindIndex(activity => activity.Activity == report.Activity) + 1) % activities.Count],
-                null);
+        bool isCurrent = !waits && Current(student, product).Activity == report.Activity;
         database.Run($"""
             INSERT INTO plays VALUES ({student.Id}, {product}, {report.Activity}, {report.DataSetNum}, 1)
             ON CONFLICT DO UPDATE SET dataset = excluded.dataset, times = times + 1
             """);
+        database.Run($"""
+            INSERT INTO results SELECT {student.Id}, {product}, {report.Activity}, {report.DataSetNum}, {report.IsMastered}, 1 + ifnull(max(turn), 0), 1
+            FROM results WHERE person = {student.Id} AND product = {product}
+            ON CONFLICT DO UPDATE SET mastered = excluded.mastered, turn = excluded.turn, times = times + 1
+            """);
+        if (isCurrent) GiveTurn(student, Next(student, product));
         Save(student, product, report.Activity, report.ActivitySavedDataCollection ?? []);
     }
 

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace NV.Services.Tests;
@@ -123,6 +124,17 @@ public class SequencerTests
             """, call);
         Assert.True(status is 200 or 204, $"{status} {text}");
         return text;
+    }
+
+    [Theory]
+    [InlineData("""{"Skill":"a","NumPossible":5,"NumCorrect":4}""", true)]
+    [InlineData("""{"Skill":"a","NumPossible":5,"NumCorrect":5},{"Skill":"b","NumPossible":5,"NumCorrect":2}""", false)]
+    [InlineData("""{"Skill":"a","Mastered":false,"QuestionResponses":[]}""", false)]
+    [InlineData("", true)]
+    public void Scores_tell_what_has_to_come_again(string scores, bool isMastered)
+    {
+        string report = $$$"""{"Product":"NVE","CompletedActivityData":{"Activity":"Rhymes","DataSetNum":1,"Scores":[{{{scores}}}]}}""";
+        Assert.Equal(isMastered, JsonSerializer.Deserialize(report, Json.Default.CompletedActivity)!.CompletedActivityData.IsMastered);
     }
 
     [Fact]

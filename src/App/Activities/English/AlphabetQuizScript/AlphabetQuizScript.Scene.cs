@@ -9,7 +9,7 @@ static class AlphabetQuizScene
     /// <summary>
     /// The child taps the kite with the letter that it hears, which then flies away, and shows whether it knows its letters.
     /// </summary>
-    [Recipe("K", Trains.Letters)]
+    [Recipe("K", Trains.Letters, after: "RecognizeLettersScript")]
     static Activity AlphabetQuizScript()
     {
         var play = new StateMachine("Gameplay");

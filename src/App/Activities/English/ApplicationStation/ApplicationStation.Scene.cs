@@ -9,7 +9,7 @@ static class ApplicationStationScene
     /// <summary>
     /// The student reads a text, answers a question about it in writing and checks the answer: it learns to write about what it has read.
     /// </summary>
-    [Recipe("3-5", Trains.Texts)]
+    [Recipe("3-5", Trains.Texts, after: "FindingDetails")]
     static Activity ApplicationStation()
     {
         StateMachine play = new("Gameplay"), checklist = new("Checklist");

@@ -1,0 +1,99 @@
+using System.Text.RegularExpressions;
+
+namespace NV.Services;
+
+/// <summary>How a student did with a dataset the last time.</summary>
+/// <param name="Turn">Counts all that the student has completed of the product.</param>
+/// <param name="Times">How often it was played.</param>
+sealed record Result(string Activity, int Dataset, bool IsMastered, int Turn, int Times);
+
+/// <summary>
+/// Chooses what a student is dealt next, of what fits its grade: each activity once before any comes with its next dataset, the kinds in
+/// turn, and what wasn't mastered again after three others.
+/// </summary>
+sealed partial class Curriculum
+{
+    /// <summary>Turns between two that bring something again.</summary>
+    const int Others = 3;
+
+    /// <summary>How much sooner kinds of which there is little come than they would by their share.</summary>
+    const int Mix = 4;
+
+    const string Placement = "Placement";
+
+    static readonly string[] _grades = ["Kindergarten", "First", "Second", "Third", "Fourth", "Fifth", "Sixth", "Seventh", "Eighth", "Ninth",
+        "Tenth", "Eleventh", "Twelfth"];
+
+    readonly List<CatalogueActivity> _activities;
+
+    /// <param name="all">Of the student's product.</param>
+    public Curriculum(IReadOnlyCollection<CatalogueActivity> all, string grade)
+    {
+        var dealt = all.Where(activity => activity.Trains != Placement && activity.Datasets.Length > 0).ToList();
+        if (dealt.Count == 0) dealt = [.. all];
+        // Older students get what comes closest.
+        int number = grade == "PreK" ? 0 : Array.IndexOf(_grades, grade);
+        if (number >= 0 && dealt.Count > 0) dealt = [.. dealt.GroupBy(activity => activity.DistanceTo(number)).MinBy(group => group.Key)!];
+        _activities = [.. dealt.OrderBy(activity => activity.FirstGrade).ThenBy(activity => activity.LastGrade).ThenBy(StepOf)];
+    }
+
+    /// <summary>What comes after these results; null when the product has no activities.</summary>
+    public (CatalogueActivity Activity, int Dataset)? Next(IReadOnlyCollection<Result> results)
+    {
+        int turn = results.Select(result => result.Turn).DefaultIfEmpty().Max();
+        string? last = results.FirstOrDefault(result => result.Turn == turn)?.Activity;
+        var played = results.ToLookup(result => result.Activity);
+        var others = _activities.Where(activity => activity.Activity != last).ToList();
+        if (others.Count == 0) others = _activities;
+        var fresh = others.Where(activity => DatasetsLeft(activity).Any()).ToList();
+
+        bool mayRepeat = fresh.Count == 0 || !results.Any(result => result.Times > 1 && turn - result.Turn < Others);
+        var again = results.Where(result => !result.IsMastered && turn - result.Turn >= Others).OrderBy(result => result.Turn)
+            .Select(result => (others.Find(activity => activity.Activity == result.Activity), result.Dataset))
+            .FirstOrDefault(dealt => dealt.Item1?.Datasets.Contains(dealt.Dataset) == true);
+        if (mayRepeat && again.Item1 != null) return again!;
+
+        if (fresh.Count == 0) // all is known: what was played longest ago
+            return others.SelectMany(activity => activity.Datasets, (activity, dataset) => (activity, dataset))
+                .OrderBy(dealt => played[dealt.activity.Activity].FirstOrDefault(result => result.Dataset == dealt.dataset)?.Turn)
+                .Select(dealt => ((CatalogueActivity, int)?)dealt).FirstOrDefault();
+
+        int round = fresh.Min(Rounds);
+        string? lastKind = _activities.Find(activity => activity.Activity == last)?.Trains;
+        var due = fresh.FindAll(activity => Rounds(activity) == round);
+        var next = due.Where(activity => !due.Exists(before => IsBefore(before, activity))).DefaultIfEmpty(due[0])
+            .GroupBy(activity => activity.Trains)
+            .OrderBy(kind => kind.Key == lastKind).ThenBy(kind => Share(kind.Key)).First().First();
+        return (next, DatasetsLeft(next).First());
+
+        IEnumerable<int> DatasetsLeft(CatalogueActivity activity) => activity.Datasets.Except(played[activity.Activity].Select(result => result.Dataset));
+
+        int Rounds(CatalogueActivity activity) => played[activity.Activity].Count();
+
+        // How much of a kind has come in this round.
+        double Share(string? kind)
+        {
+            var ofKind = _activities.FindAll(activity => activity.Trains == kind);
+            return (ofKind.Count(activity => Rounds(activity) > round) + 1.0) / (ofKind.Count + Mix);
+        }
+    }
+
+    /// <summary>Whether one leads to the other: an introduction to its practice, that to its test, or as the other says.</summary>
+    static bool IsBefore(CatalogueActivity before, CatalogueActivity activity) =>
+        before != activity && (before.Activity == activity.After
+            || (StepOf(before) < StepOf(activity) && SubjectOf(before) == SubjectOf(activity)));
+
+    static int StepOf(CatalogueActivity activity) => Steps.Match(activity.Activity) switch
+    {
+        { Groups: [_, _, { Success: true }, ..] } => 0,
+        { Groups: [_, _, _, { Success: true }] } => 2,
+        _ => 1,
+    };
+
+    static string SubjectOf(CatalogueActivity activity) => Steps.Match(activity.Activity) is { Success: true } name ? name.Groups[1].Value.ToLowerInvariant()
+        : activity.Activity;
+
+    /// <summary>The subject's name, and behind it introduction, practice, or test and review.</summary>
+    [GeneratedRegex("^(.+?)(?:(Introduccion|Introduction)|Practica|Practice|(Prueba|Repaso|Test|Check))", RegexOptions.IgnoreCase)]
+    private static partial Regex Steps { get; }
+}

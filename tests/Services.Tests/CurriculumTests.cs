@@ -1,0 +1,62 @@
+namespace NV.Services.Tests;
+
+public class CurriculumTests
+{
+    static readonly string[] _kinds = ["Letters", "Letters", "Sounds", "Sounds", "Sounds", "Words", "Words", "Sentences", "Books", "Games"];
+
+    /// <summary>Ten activities of two datasets for each pair of grades, a subject in three steps, one that says what it follows, and a test.</summary>
+    static readonly CatalogueActivity[] _all =
+    [
+        .. from grade in Enumerable.Range(0, 5)
+           from i in Enumerable.Range(0, _kinds.Length)
+           select Activity($"{_kinds[i]}-{grade}-{i}", _kinds[i], grade, grade + 1),
+        Activity("RimasPrueba", "Sounds", 0, 0), Activity("RimasPractica", "Sounds", 0, 1), Activity("RimasIntroduccion", "Sounds", 0, 5),
+        Activity("First", "Words", 2, 5, after: "Second"), Activity("Second", "Words", 2, 5), Activity("WhereToBegin", "Placement", 0, 12),
+    ];
+
+    static CatalogueActivity Activity(string name, string trains, int first, int last, string after = "") =>
+        new(name, "NVE", [1, 2], [], [], null, [first, last], trains, after);
+
+    [Theory]
+    [InlineData("Kindergarten", 0, 1.0)]
+    [InlineData("Second", 2, 0.0)]
+    [InlineData("Second", 2, 0.4)]
+    [InlineData("Fifth", 5, 0.8)]
+    [InlineData("Ninth", 5, 0.8)]
+    public void A_year_brings_all_that_fits_and_again_what_was_not_mastered(string grade, int number, double mastered)
+    {
+        var (curriculum, random, results, dealt) = (new Curriculum(_all, grade), new Random(1), new List<Result>(), new List<(CatalogueActivity Activity, int Dataset, bool IsMastered)>());
+        for (int turn = 1; turn <= 300; turn++)
+        {
+            var (activity, dataset) = curriculum.Next(results)!.Value;
+            var known = results.Find(result => (result.Activity, result.Dataset) == (activity.Activity, dataset));
+            if (known != null) results.Remove(known);
+            dealt.Add((activity, dataset, random.NextDouble() < mastered));
+            results.Add(new(activity.Activity, dataset, dealt[^1].IsMastered, turn, (known?.Times ?? 0) + 1));
+        }
+
+        var names = dealt.ConvertAll(turn => turn.Activity.Activity);
+        var fitting = _all.Where(activity => activity.DistanceTo(number) == 0 && activity.Trains != "Placement").Select(activity => activity.Activity);
+        Assert.Equal(fitting.Order(), names.Distinct().Order());
+        Assert.Equal(fitting.Order(), names.Take(60).Distinct().Order());
+        Assert.DoesNotContain(names.Zip(names.Skip(1)), pair => pair.First == pair.Second);
+        Assert.True(dealt.Take(10).Select(turn => turn.Activity.Trains).Distinct().Count() >= 5);
+        foreach (var (before, after) in new[] { ("RimasIntroduccion", "RimasPractica"), ("RimasPractica", "RimasPrueba"), ("Second", "First") })
+            if (names.Contains(after)) Assert.True(names.IndexOf(before) < names.IndexOf(after), $"{after} comes before {before}");
+
+        if (dealt.FindIndex(turn => !turn.IsMastered) is >= 0 and var missed)
+            Assert.Equal(missed + 4, dealt.FindIndex(missed + 1, turn => (turn.Activity, turn.Dataset) == (dealt[missed].Activity, dealt[missed].Dataset)));
+        if (mastered > 0) // in the end nothing is left out
+            Assert.All(results, result => Assert.True(result.IsMastered || 300 - result.Turn < 100, $"{result} didn't come again"));
+    }
+
+    [Fact]
+    public void What_says_nothing_is_for_everybody_and_a_single_activity_comes_again()
+    {
+        CatalogueActivity only = new("Only", "NVE", [4], [], []);
+        var curriculum = new Curriculum([only], "Twelfth");
+        Assert.Equal((only, 4), curriculum.Next([]));
+        Assert.Equal((only, 4), curriculum.Next([new("Only", 4, true, 1, 1)]));
+        Assert.Null(new Curriculum([], "First").Next([]));
+    }
+}
