@@ -36,7 +36,7 @@ public static partial class Stage
         var exercise = Answers(play, options, skill,
             [new Hide(read, invites), new Show(answer, choices, asks), Call(script, s => s.SetupQuestion()), Call(script, s => s.TextToTheTop())],
             Asks(play, "What is this article mostly about? Tap the answer, then the check.",
-                "¿De qué trata sobre todo la noticia? Toca la respuesta y luego la marca."));
+                "¿De qué trata sobre todo la noticia? Toca la respuesta y luego el botón verde."));
         play.States = Questions(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Total = play.Int("Questions", 1),

@@ -57,12 +57,36 @@ public sealed class DrawnKeyboardTests : IDisposable
         PointerInput.ReportText("ñ");
         _app.Stepped.Frame();
         Assert.Equal("árbol ñ", helper.Text);
+        foreach (var key in (string[])["Signs", "¿", "7", "»", "Signs", "Q"])
+            SyntheticPointer.Click(Keyboard.SpanishKeyboard.GetAllBelow<Clickable>().Find(found => found.Object.Name == key)!.Object);
+        Assert.Equal("árbol ñ¿7»Q", helper.Text);
 
         void Tap(string key)
         {
             if (Keyboard.SpanishClickables.Find(clickable =>
                 clickable.Object.Name == key) is { } found) SyntheticPointer.Click(found.Object);
         }
+    }
+
+    [Fact]
+    public void A_keyboard_that_is_called_while_it_leaves_comes_back()
+    {
+        Keyboard.OpenKeyboardModule(() => Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.English, null));
+        _app.Stepped.Play(1.2);
+        Keyboard.ResetToDefaultState();
+        _app.Stepped.Play(0.2);
+        var calls = 0;
+        Keyboard.OpenKeyboardModule(() => calls++);
+        Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.Spanish, () => calls++);
+        _app.Stepped.Play(1.2);
+        Assert.Equal((2, true, true, true, false), (calls, Keyboard.KeyboardOpen, Keyboard.KeyboardModule.IsActive,
+            Keyboard.SpanishKeyboard.IsActive, Keyboard.EnglishKeyboard.IsActive));
+        Keyboard.ResetToDefaultState();
+        _app.Stepped.Play(0.2);
+        Keyboard.OpenKeyboardModule(null);
+        Keyboard.ResetToDefaultState(); // while it comes
+        _app.Stepped.Play(1.2);
+        Assert.Equal((false, false), (Keyboard.KeyboardOpen, Keyboard.KeyboardModule.IsActive));
     }
 
     [Fact]
@@ -100,7 +124,7 @@ public sealed class DrawnKeyboardTests : IDisposable
         Keyboard.HideKeyboard(() => Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.Spanish, () => calls += "c"));
         Keyboard.DisplayKeyboard(KeyboardManager.KeyboardType.Spanish, () => calls += "b");
         _app.Stepped.Play(1.2);
-        Assert.Equal(("bac", true, false), (calls, Keyboard.SpanishKeyboard.IsActive, Keyboard.EnglishKeyboard.IsActive));
+        Assert.Equal(("acb", true, false), (calls, Keyboard.SpanishKeyboard.IsActive, Keyboard.EnglishKeyboard.IsActive));
         _app.GoTo("RewardScreen");
         _app.Stepped.Play(1);
         Assert.False(Keyboard.KeyboardOpen || Keyboard.SpanishKeyboard.IsActive);

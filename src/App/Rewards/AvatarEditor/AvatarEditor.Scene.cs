@@ -23,8 +23,8 @@ static class AvatarEditorScene
 
     [Recipe]
     static Activity AvatarEditorEsp() =>
-        Editor("AvatarEditorEsp", new(Di, "Mi avatar", "Guardar", "Mis looks", "Camisa", "Pantalón", "PONER",
-        "Nivel ", "USAR", "CERRADO", "¡Eres tú! Toca lo que te guste."));
+        Editor("AvatarEditorEsp", new(Di, "Mi avatar", "Guardar", "Mis estilos", "Camisa", "Pantalón", "PONER",
+        "Nivel ", "USAR", "BLOQUEADO", "¡Eres tú! Toca lo que te guste."));
 
     /// <summary>
     /// The child gives itself colours, hair and clothes, buys some with booster bits, and keeps its looks in a gallery. "Next" leads back.

@@ -14,6 +14,12 @@ public class DrawnKeyboards : Component
     internal Clickable[] _capsKeys = [];
     internal Clickable _keyboardButton;
 
+    /// <summary>Those that bring digits and signs in the place of letters, and take them away again.</summary>
+    internal Clickable[] _signKeys = [];
+
+    /// <summary>What stands on the keys then, in their order.</summary>
+    internal string _spanishSigns = "", _englishSigns = "";
+
     /// <summary>Points to where the keyboard goes.</summary>
     internal SceneObject _arrow;
 

@@ -17,9 +17,15 @@ public class KeyboardManager : Component
     internal float _tweenSpeed = 0.5f;
 
     readonly Dictionary<SceneObject, Action?> _waiting = [];
+
+    /// <summary>What is on its way down. Whoever wants it meanwhile gets it back.</summary>
+    readonly HashSet<SceneObject> _leaving = [];
+
+    /// <summary>The keys that have one, with their letters.</summary>
+    readonly List<(SceneObject Key, string Letter)> _letters = [];
     DrawnKeyboards? _drawn;
     SceneObject? _activeKeyboard;
-    bool _keyboardModuleOpen, _isUpper;
+    bool _keyboardModuleOpen, _isUpper, _hasSigns;
 
     public enum KeyboardType { Spanish, English }
 
@@ -37,7 +43,7 @@ public class KeyboardManager : Component
 
     public void OpenKeyboardModule(Action? callback)
     {
-        if (_keyboardModuleOpen)
+        if (_keyboardModuleOpen && !_leaving.Contains(KeyboardModule))
         {
             Callbacks.Run(callback);
             return;
@@ -48,21 +54,23 @@ public class KeyboardManager : Component
 
     public void CloseKeyboardModule(Action? callback)
     {
-        if (!_keyboardModuleOpen)
+        if (!_keyboardModuleOpen && (_drawn == null || !_waiting.ContainsKey(KeyboardModule)))
         {
             Callbacks.Run(callback);
             return;
         }
-        Slide(KeyboardModule, Drawn._moduleButtonClosedPosition, callback, () => KeyboardModule.IsActive = _keyboardModuleOpen = false);
+        Slide(KeyboardModule, Drawn._moduleButtonClosedPosition, callback, () => KeyboardModule.IsActive = _keyboardModuleOpen = false,
+            isLeaving: true);
     }
 
     public void DisplayKeyboard(KeyboardType type, Action? callback)
     {
-        if (KeyboardOpen)
+        if (KeyboardOpen && !_leaving.Contains(_activeKeyboard!))
         {
             Callbacks.Run(callback);
             return;
         }
+        _activeKeyboard.Live?.IsActive = false; // it was on its way down
         _activeKeyboard = type == KeyboardType.English ? EnglishKeyboard : SpanishKeyboard;
         _activeKeyboard.IsActive = true;
         ToggleCaps(false);
@@ -83,21 +91,25 @@ public class KeyboardManager : Component
         Slide(keyboard, Drawn._keyboardClosedPosition, callback, () =>
         {
             keyboard.IsActive = false;
-            _activeKeyboard = null;
-        });
+            if (_activeKeyboard == keyboard) _activeKeyboard = null;
+        }, isLeaving: true);
     }
 
     /// <summary>Capital or small letters.</summary>
     public void ToggleCaps(bool activate)
     {
         if (!KeyboardOpen) return;
-        _isUpper = activate;
-        foreach (var key in _activeKeyboard == EnglishKeyboard ? EnglishClickables : SpanishClickables)
-        {
-            if (key.Object.Name.Length != 1) continue;
-            var letter = activate ? key.Object.Name.ToUpperInvariant() : key.Object.Name.ToLowerInvariant();
-            key.Object.Name = key.Object.GetBelow<Label>(withInactive: true)!.Text = letter;
-        }
+        (_isUpper, _hasSigns) = (activate, false);
+        WriteKeys();
+    }
+
+    void WriteKeys()
+    {
+        var keyboard = _activeKeyboard!;
+        var signs = keyboard == EnglishKeyboard ? Drawn._englishSigns : Drawn._spanishSigns;
+        foreach (var (i, (key, letter)) in _letters.Where(key => key.Key.IsBelow(keyboard)).Index())
+            key.Name = key.GetBelow<Label>(withInactive: true)!.Text = _hasSigns ? signs[i..(i + 1)]
+                : _isUpper ? letter.ToUpperInvariant() : letter;
     }
 
     public void SendKeyboardFsmEvent(string eventName) => _activeKeyboard.Live?.Get<StateMachine>()?.Send(eventName);
@@ -119,7 +131,12 @@ public class KeyboardManager : Component
         drawn._keyboardPanel.IsActive = drawn._spanishKeyboard.IsActive = drawn._englishKeyboard.IsActive = false;
         drawn._keyboardButton.PointerClick += OnButton;
         foreach (var key in drawn._capsKeys) key.PointerClick += OnCaps;
-        foreach (var key in drawn._spanishClickables.Concat(drawn._englishClickables)) key.PointerClick += OnKey;
+        foreach (var key in drawn._signKeys) key.PointerClick += OnSigns;
+        foreach (var key in drawn._spanishClickables.Concat(drawn._englishClickables))
+        {
+            key.PointerClick += OnKey;
+            if (key.Object.Name.Length == 1) _letters.Add((key.Object, key.Object.Name));
+        }
         return drawn;
     }
 
@@ -127,11 +144,14 @@ public class KeyboardManager : Component
     /// A slide takes the place of one that goes on, whose callers are called back, too. All is settled by then: a callback may open or
     /// close something again.
     /// </summary>
-    void Slide(SceneObject target, float height, Action? callback, Action? arrived)
+    void Slide(SceneObject target, float height, Action? callback, Action? arrived, bool isLeaving = false)
     {
+        if (isLeaving) _leaving.Add(target);
+        else _leaving.Remove(target);
         _waiting[target] = _waiting.GetValueOrDefault(target) + callback;
         Tween.MoveAnchored(target, Axis.Y, height, _tweenSpeed).Ease(Ease.OutSine).InRealTime().Then(() =>
         {
+            _leaving.Remove(target);
             arrived?.Invoke();
             _waiting.Remove(target, out var callbacks);
             Callbacks.Run(callbacks);
@@ -145,6 +165,12 @@ public class KeyboardManager : Component
     }
 
     void OnCaps(object? sender, PointerEventArgs args) => ToggleCaps(!_isUpper);
+
+    void OnSigns(object? sender, PointerEventArgs args)
+    {
+        _hasSigns = !_hasSigns;
+        WriteKeys();
+    }
 
     /// <summary>What is typed goes into the text field that was used last, if the scene has one for it.</summary>
     void OnKey(object? sender, PointerEventArgs args) => InputFieldHelper.Current?.Type(((Clickable)sender!).Object.Name);

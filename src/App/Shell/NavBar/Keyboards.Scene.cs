@@ -23,6 +23,7 @@ static class Keyboards
         (drawn._englishKeyboard, drawn._englishClickables) = Keyboard(drawn, "English", 82, "qwertyuiop", "asdfghjkl", "zxcvbnm");
         (drawn._spanishKeyboard, drawn._spanishClickables) = Keyboard(drawn, "Spanish", 66, "qwertyuiopáé", "asdfghjklñíó",
             "zxcvbnmúü");
+        (drawn._englishSigns, drawn._spanishSigns) = ("1234567890.,?!'\"-:;()&+=/…", "1234567890¿?.,;:'\"—-¡!()&+=/%$…«»");
         return new("Prefabs/Keyboards")
         {
             new SceneObject("Keyboards") { Rectangle.Filling(), drawn, drawn._englishKeyboard, drawn._spanishKeyboard,
@@ -51,7 +52,8 @@ static class Keyboards
         var bottom = new SceneObject("BottomRow")
         {
             Ground(LettersHeight + 14, BottomHeight),
-            Key("Space", 560, 62, _key, Panel(200, 8, 4, SoftInk)).Beside(-110, LettersHeight + 14 + 44),
+            Signs(),
+            Key("Space", 420, 62, _key, Panel(200, 8, 4, SoftInk)).Beside(-40, LettersHeight + 14 + 44),
             Key("Return", 128, 62, _extra, Icon("done", Ink, 40)).Beside(250, LettersHeight + 14 + 44), // beyond it is the panel in a narrow window
         };
         var machine = new StateMachine("Keys");
@@ -67,7 +69,14 @@ static class Keyboards
             new SortingGroup(), machine, new SceneObject("Top") { new Rectangle(0, 0) { _anchorMin = new(0.5f, 1),
                 _anchorMax = new(0.5f, 1) }, Large(keys, bottom) },
         };
-        return (keyboard, [.. keyboard.GetAllBelow<Clickable>(withInactive: true).Where(key => key.Object.Name != "Caps")]);
+        return (keyboard, [.. keyboard.GetAllBelow<Clickable>(withInactive: true).Where(key => key.Object.Name is not ("Caps" or "Signs"))]);
+
+        SceneObject Signs()
+        {
+            var signs = Key("Signs", 128, 62, _extra, Text("1 ?", 29)).Beside(-326, LettersHeight + 14 + 44).Reads("Digits and signs");
+            drawn._signKeys = [.. drawn._signKeys, signs.Get<Clickable>()!];
+            return signs;
+        }
     }
 
     /// <summary>What lies between the keys belongs to the keyboard, too.</summary>

@@ -171,7 +171,7 @@ static class ShellTextTable
         ("The program can't write its data: {0}", "El programa no puede guardar sus datos: {0}"),
         ("The local services don't start: {0}", "Los servicios de esta computadora no arrancan: {0}"),
         ("End", "Salir"),
-        ("Ready?", "¿Listo?"),
+        ("Ready?", "¿Empezamos?"),
         ("Continue", "Continuar"),
 
         // Only heard, from the screen reader: what buttons do, and things that are known by their names
@@ -197,7 +197,7 @@ static class ShellTextTable
         ("crayon", "crayón"),
         ("rubber", "borrador"),
         ("Undo", "Deshacer"),
-        ("My looks", "Mis looks"),
+        ("My looks", "Mis estilos"),
         ("Width", "Ancho"),
         ("skin", "piel"),
         ("hair", "pelo"),

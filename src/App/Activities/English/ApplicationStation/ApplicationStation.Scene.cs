@@ -16,7 +16,7 @@ static class ApplicationStationScene
         SceneObject heading = Stage.Heading(""), text = Stage.Paragraph(""), response = Stage.TextSheet(424, 186);
         response.Rectangle!.Pivot = new(0.5f, 1);
         heading.Add(new SmartText());
-        var prompt = Stage.FittingText(30, 330, 84);
+        var prompt = Stage.FittingText(30, 286, 84);
         prompt.Get<Label>()!.Alignment = TextAlignment.Left;
         prompt.Add(new SmartText());
         SceneObject[] boxes = [.. new[] { "I answered the question.", "I used the text.", "I read it again." }
@@ -32,7 +32,7 @@ static class ApplicationStationScene
                 Stage.Say("Look again at your answer and at the article")],
         };
         var guide = Stage.LiveGuide();
-        var sheet = Stage.Group("Sheet", Stage.Card(460, 322, 36, prompt.Beside(56, -104), response.Beside(0, -47)).At(890, 193),
+        var sheet = Stage.Group("Sheet", Stage.Card(460, 322, 36, prompt.Beside(34, -104), response.Beside(0, -47)).At(890, 193),
             guide.Object.At(716, 92));
         var desk = new WritingDesk { _script = script, _response = response.Get<TextField>()!, _sheet = sheet,
             _rise = 58 / Stage.PixelsPerUnit, _loss = 68 / 1.2f };
@@ -45,9 +45,14 @@ static class ApplicationStationScene
         close.Clicks(whenPaused: false);
         close = close.OnPage(64, 64, 1086, 74, -40);
         close.IsActive = cover.IsActive = false;
-        script._cover = cover;
+        SceneObject readText = Stage.RoundButton("speaker", Stage.Blue, 56).Reads("Read the text aloud").At(616, 52),
+            readPrompt = Stage.RoundButton("speaker", Stage.Blue, 56).Reads("Read the question aloud").At(1100, 52);
+        readText.Get<PressButton>()!.Calls = [Call(script, s => s.ReadText())];
+        readPrompt.Get<PressButton>()!.Calls = [Call(script, s => s.ReadPrompt())];
+        sheet.Add(readPrompt);
+        (script._cover, script._reader) = (cover, readText);
         var station = Stage.Group("Station", Stage.ScrollCard(476, 578, heading, text).At(398, 321), cover,
-            Stage.Card(460, 226, 36, boxes).At(890, 491), sheet);
+            Stage.Card(460, 226, 36, boxes).At(890, 491), sheet, readText);
         var book = new StationBook { _play = play, _station = station, _close = close,
             _missing = Stage.Say("The book can't be opened now. You can write, and try again in a moment.") };
         open.Get<PressButton>()!.Calls = [Call(book, b => b.Open())];
@@ -83,8 +88,14 @@ static class ApplicationStationScene
             },
             new("Warn")
             {
-                Says(review), Stage.Say("You have two minutes left.", es: "Te quedan dos minutos."), On("Timer0Expired", "Take"),
-                    Then("Write"),
+                new SetNavbarNextButtonEvent { EventToCall = "Sent", Wait = false },
+                Stage.Say("You have two minutes left.", es: "Te quedan dos minutos."), On("Sent", "Take"), On("Timer0Expired", "Take"),
+                Then("Remind"),
+            },
+            new("Remind")
+            {
+                new SetNavbarNextButtonEvent { EventToCall = "Sent", Wait = false }, new PlayAudioClip { AudioClip = review }, On("Sent", "Take"),
+                On("Timer0Expired", "Take"), Then("Write"),
             },
             new("Take")
             {
@@ -93,11 +104,13 @@ static class ApplicationStationScene
                 Call(desk, d => d.Response, answer), Stage.RecordFree(answer, "An answer"), new ScoringAttempt(),
                 Call(desk, d => d.Misses, misses), new SetProgressByNumber { Value = misses },
                 Call(book, b => b.Close()), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
-                Call(guide, g => g.Feel(MascotMood.Happy)), new Delay(1.2f), Then("End"),
+                new If(isRight, "Written", "Empty"), On("Written", "Praise"), On("Empty", "Leave"),
             },
+            new("Praise") { Call(guide, g => g.Feel(MascotMood.Happy)), new Delay(1.2f), Then("End") },
             new("End") { Stage.Complete() },
+            new("Leave") { Stage.Complete(isTest: true) }, // nobody is praised for an empty sheet
         ];
-        return Stage.Activity("newsroom", script, play, Questionnaire.Of(_questions, each: 1),
+        return Stage.Activity("newsroom", script, play, Questionnaire.Of(_questions, each: 1).With(["{en-g23-02}", "{en-g45-01}", "{en-g45-03}"]),
             [
                 new("Checklist") { checklist }, station, close, new("Book") { book }, Time(),
             ]);

@@ -16,6 +16,9 @@ public class ApplicationStation : Component
     /// <summary>What opens the book, seen where there is one in place of the text.</summary>
     internal SceneObject? _cover;
 
+    /// <summary>Lets the text be read aloud, where there is one.</summary>
+    internal SceneObject? _reader;
+
     internal SmartText _title = null!, _promptText = null!, _bookText = null!;
 
     /// <summary>Their names end with a kind of passage.</summary>
@@ -31,6 +34,7 @@ public class ApplicationStation : Component
             .FirstOrDefault() ?? new();
         var isBook = !string.IsNullOrEmpty(_datasetData.BookActivity);
         _cover.Live?.IsActive = isBook;
+        _reader.Live?.IsActive = !isBook;
         if (isBook)
         {
             _gameplayFSM.Set("BookActivity", _datasetData.BookActivity!.ToLowerInvariant());
@@ -49,6 +53,9 @@ public class ApplicationStation : Component
         _gameplayFSM.Set("ActivityTime", ActivityTime);
         _gameplayFSM.Set("TwoMinTime", ActivityTime - WarningTime);
     }
+
+    public void ReadText() => Start(SpokenText.Say((_gameplayFSM.Get<string>("BookText") ?? "").Trim()));
+    public void ReadPrompt() => Start(SpokenText.Say(_datasetData.PromptText));
 
     /// <summary>The answer has been read aloud to the student.</summary>
     public void TextSelect(string value) => _checklistFSM.Send("FinishedReadToMe");

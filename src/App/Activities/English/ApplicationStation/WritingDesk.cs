@@ -61,7 +61,12 @@ public class WritingDesk : Component, IAutomatable
     }
 
     void OnWritten(object? sender, string text) => Look();
-    void OnTicked(object? sender, bool isChecked) => Look();
+
+    void OnTicked(object? sender, bool isChecked)
+    {
+        TimerManager.Instance.Live?.RestartTimeoutTimer(false); // whoever ticks is there
+        Look();
+    }
 
     void Look()
     {

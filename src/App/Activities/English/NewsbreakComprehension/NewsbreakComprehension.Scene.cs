@@ -33,7 +33,7 @@ static class NewsbreakComprehensionScene
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = number => Call(script, s => s.SetupQuestion(number)),
             Total = play.Int("NumberOfQuestions"), First = 0,
         }, reporter, script, "Read the news. Then answer the question, and tap the check.",
-            "Lee la noticia. Luego responde la pregunta y toca la marca.",
+            "Lee la noticia. Luego responde la pregunta y toca el botón verde.",
             misses => [Call(script, s => s.LockIn())], skill);
         return Stage.Activity("newsroom", script, play, Questions(), [article, questions, reporter.Object],
             skills: "News Details, News Main Idea, News Order", data: "Supported=True");

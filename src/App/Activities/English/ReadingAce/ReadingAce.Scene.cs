@@ -38,7 +38,7 @@ static class ReadingAceScene
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = group => Call(script, s => s.SetupQuestion(group)),
             Total = play.Int("NumberOfQuestions"),
-        }, mascot, script, "Read the text. Then answer the question, and tap the check.", "Lee el texto. Luego responde la pregunta y toca la marca.",
+        }, mascot, script, "Read the text. Then answer the question, and tap the check.", "Lee el texto. Luego responde la pregunta y toca el botón verde.",
             misses => [Call(script, s => s.LockIn(misses))]);
         return Stage.Activity("quiet", script, play, Questions(), [passage, questions, mascot.Object],
             skills: "cctest_multcorrect, cctest_multchoice, cctest_dragtoorder, cctest_selecttext, cctest_table");

@@ -7,7 +7,7 @@ static class ReadyToSpellScene
     const float EggHeight = 188;
 
     /// <summary>
-    /// The child completes words that end alike with letters on eggs, which hatch: it learns that one pattern spells many words.
+    /// The child completes words that end or begin alike with letters on eggs, which hatch: it learns that one pattern spells many words.
     /// </summary>
     [Recipe("1-2", Trains.Words)]
     static Activity ReadyToSpell()
@@ -70,15 +70,17 @@ static class ReadyToSpellScene
     static Questionnaire Questions()
     {
         const int Words = 3;
-        var families = Table.Of("en-sounds")
-            .Where(row => row["word"].Length <= 5 && row["word"].EndsWith(row["rime"], StringComparison.Ordinal))
-            .GroupBy(row => row["rime"]).Where(family => family.Count() >= Words);
-        return Questionnaire.OfDatasets(families.Select(family => family.Take(Words).Select((row, i) => new ReadyToSpell.QuestionData
-        {
-            TargetWord = row["word"], SkillName = "Word Families", WordFamily = i == 0 ? "na" : family.Key,
-                WordFamilyPrefixOrSuffix = "suffix",
-            Letters = row["word"] + Stage.OtherLetters(row["word"], 3, withVowel: false),
-        })).Chunk(2).Where(pair => pair.Length == 2).Select(pair => pair.SelectMany(family => family).ToList()))
-            .Silently("TargetWord", "WordFamily");
+        var words = Table.Of("en-sounds").Where(row => row["word"].Length <= 5).ToList();
+        var (ends, begins) = (Families("suffix", words.Where(row => row["word"].EndsWith(row["rime"], StringComparison.Ordinal)), row => row["rime"]),
+            Families("prefix", words.Where(row => row["kind"] == "short vowel"), row => row["word"][..2]));
+        return Questionnaire.OfDatasets(ends.Concat(begins)).Silently("TargetWord", "WordFamily");
+
+        static IEnumerable<List<ReadyToSpell.QuestionData>> Families(string side, IEnumerable<TableRow> words, Func<TableRow, string> same) =>
+            words.GroupBy(same).Where(family => family.Count() >= Words).Select(family => family.Take(Words)
+                .Select((row, i) => new ReadyToSpell.QuestionData
+                {
+                    TargetWord = row["word"], SkillName = "Word Families", WordFamily = i == 0 ? "na" : family.Key,
+                    WordFamilyPrefixOrSuffix = side, Letters = row["word"] + Stage.OtherLetters(row["word"], 3, withVowel: false),
+                })).Chunk(2).Where(pair => pair.Length == 2).Select(pair => pair.SelectMany(family => family).ToList());
     }
 }

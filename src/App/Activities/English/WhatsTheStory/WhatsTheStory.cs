@@ -147,14 +147,20 @@ public class WhatsTheStory : Component
         GameplayFsm.Set("distractor2Audio", audio.ElementAtOrDefault(2));
     }
 
-    /// <summary>All words are looked for before any becomes a link, so that none is found in what another one got.</summary>
+    /// <summary>
+    /// All words are looked for, also at the beginning of a sentence, before any becomes a link, so that none is found in what another one
+    /// got.
+    /// </summary>
     static string Linked(string text, List<WhatsTheStoryPageClickableWordData> words)
     {
         var tagged = new TaggedText(text);
-        return tagged.Wrap(tagged.Text.FindPhrases([.. words.Select(word => word.Word)]).Where(found => IsWord(tagged.Text, found.Place))
-            .Select(found => (found.Place, $"<link={Reference}{words[found.Phrase].GlossaryBoxWord.Replace(' ', '_')}><b>")),
+        string[] phrases = [.. words.Select(word => word.Word), .. words.Select(word => Capital(word.Word))];
+        return tagged.Wrap(tagged.Text.FindPhrases(phrases).Where(found => IsWord(tagged.Text, found.Place))
+            .Select(found => (found.Place, $"<link={Reference}{words[found.Phrase % words.Count].GlossaryBoxWord.Replace(' ', '_')}><b>")),
             "</b></link>");
     }
+
+    static string Capital(string word) => word == "" ? "" : char.ToUpperInvariant(word[0]) + word[1..];
 
     static bool IsWord(string text, Range place) => !(place.Start.Value > 0 && char.IsLetterOrDigit(text[place.Start.Value - 1]))
         && !(place.End.Value < text.Length && char.IsLetterOrDigit(text[place.End.Value]));

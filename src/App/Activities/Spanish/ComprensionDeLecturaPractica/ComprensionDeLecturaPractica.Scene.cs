@@ -46,15 +46,15 @@ static class ComprensionDeLecturaPracticaScene
         Exercise[] exercises =
         [
             Stage.Answers(play, choice, skill, Show(0, Call(script, s => s.Offer(choice))), Ask("Tap the answer, then the check.",
-                "Toca la respuesta y luego la marca.")),
+                "Toca la respuesta y luego el botón verde.")),
             Stage.Choice(play, pictures, [skill], Show(1, Call(pictures, p => p.DealAmong(skill, right, wrong))), Ask("Tap the picture.",
                 "Toca el dibujo.")),
             Stage.Answers(play, sentences, skill, Show(2, new TextPartMultipleCorrectsSetup
             {
                 TextPartObject = sentences.Object, Text = text, CorrectLines = lines, HighlightWithBox = true, LimitSelections = true,
-            }), Ask("Tap the sentences, then the check.", "Toca las oraciones y luego la marca.")),
+            }), Ask("Tap the sentences, then the check.", "Toca las oraciones y luego el botón verde.")),
             Stage.Answers(play, order, skill, Show(3, Call(order, o => o.Setup(options, null))), Ask("Drag the sentences, then tap the check.",
-                "Arrastra las oraciones y luego toca la marca.")),
+                "Arrastra las oraciones y luego toca el botón verde.")),
         ];
         foreach (var (i, exercise) in exercises.Index())
         {

@@ -81,7 +81,8 @@ static class EscribeConmigoScene
         ?? letter switch { "h" => "hache", "w" => "doble u", _ => "equis" };
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Alternate(PictureWord.Spanish
-        .Where(word => word.Text.Length is >= 3 and <= 6 && !word.Text.Contains(' ')).InChanceOrder("escribe")).Take(30)
+        .Where(word => word.Text.Length is >= 3 and <= 6 && word.Text.IndexOfAny([' ', 'k', 'w']) < 0) // letters of few Spanish words
+            .InChanceOrder("escribe")).Take(30)
         .OrderBy(word => word.Text.Length).Select(word =>
         {
             var plain = WithoutAccents(word.Text);

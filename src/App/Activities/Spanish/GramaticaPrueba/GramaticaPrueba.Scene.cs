@@ -18,7 +18,7 @@ static class GramaticaPruebaScene
             [Call(speech, b => b.Show(prompt)), Call(said, p => p.Show(prompt)), Call(boxes, b => b.Deal())],
             [
                 Call(said, p => p.Clip, clip),
-                .. Stage.Asks(play, "Tap the words, then the check.", es: "Toca las palabras y luego la marca.", clip),
+                .. Stage.Asks(play, "Tap the words, then the check.", es: "Toca las palabras y luego el botón verde.", clip),
             ]);
         play.States = Stage.Questions(s, mascot, [find], isTest: true,
             new State("Log") { Call(s, g => g.LogToKibana(s.Text(q => q.GrammarConcept))), Then("Next") });
