@@ -104,7 +104,7 @@ static class ApplicationStationScene
                 Call(desk, d => d.Response, answer), Stage.RecordFree(answer, "An answer"), new ScoringAttempt(),
                 Call(desk, d => d.Misses, misses), new SetProgressByNumber { Value = misses },
                 Call(book, b => b.Close()), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
-                new If(isRight, "Written", "Empty"), On("Written", "Praise"), On("Empty", "Leave"),
+                new If(misses, ">", 0, "Empty", "Written"), On("Written", "Praise"), On("Empty", "Leave"),
             },
             new("Praise") { Call(guide, g => g.Feel(MascotMood.Happy)), new Delay(1.2f), Then("End") },
             new("End") { Stage.Complete() },
