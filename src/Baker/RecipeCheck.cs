@@ -16,6 +16,9 @@ sealed class RecipeCheck
     readonly List<(string, string[])> _faults = [];
     readonly HashSet<object> _seen = new(ReferenceEqualityComparer.Instance);
     readonly HashSet<Var> _variables = [];
+
+    /// <summary>How often each variable is used.</summary>
+    readonly Dictionary<Var, int> _uses = [];
     string _place = "";
 
     /// <summary>The faults, each with texts that stand in its line of the recipe, the most telling first.</summary>
@@ -32,7 +35,20 @@ sealed class RecipeCheck
             else check.CheckFields(component);
             if (component is Animator animator) check.CheckAnimator(animator);
         }
+        var written = components.OfType<DatasetScript>().SelectMany(script => script.Variables).Select(variable => variable.Name).ToHashSet();
+        foreach (var machine in components.OfType<StateMachine>()) check.CheckUses(machine, written);
         return check._faults;
+    }
+
+    /// <summary>A text that is used in one place, and that no script knows, is read there and never written, or the other way round.</summary>
+    /// <param name="written">By scripts, for each question.</param>
+    void CheckUses(StateMachine machine, HashSet<string> written)
+    {
+        _place = $"Machine '{machine.Name}'";
+        foreach (var variable in machine.Variables)
+            if (variable.Boxed is "" or string[] { Length: 0 } && _uses.GetValueOrDefault(variable) == 1
+                && !written.Contains(variable.Name) && !AppTexts.MayMake(variable.Name))
+                Report($"the text '{variable.Name}' is read and never written, or the other way round", $"\"{variable.Name}\"");
     }
 
     void CheckMachine(StateMachine machine)
@@ -100,6 +116,7 @@ sealed class RecipeCheck
         {
             case null or string or EngineObject or Type: break;
             case Var { IsLiteral: false, _isGlobal: false } variable:
+                _uses[variable] = _uses.GetValueOrDefault(variable) + 1;
                 if (!_variables.Contains(variable)) Report($"the variable '{variable.Name}' belongs to no machine of the scene",
                     $"\"{variable.Name}\"");
                 break;

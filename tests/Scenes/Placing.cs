@@ -1,34 +1,29 @@
 namespace NV.Baker.Tests;
 
-/// <summary>Whole questions whose answers are dragged, with the words that the functions would get from a dataset.</summary>
+/// <summary>Boards whose answers are dragged, with the words that they would get from a dataset.</summary>
 static class Placing
 {
     [Recipe]
-    static ProgramScene PutInOrder() => Played("PutInOrder", "meadow", rounds => Stage.PutInOrder(rounds, "Put the words in order.",
-        "Put the words in order.", "Pon las palabras en orden.", "Order", Words("The", "little", "dog", "always", "sleeps", "under", "the", "tree."), Words("cat")));
+    static ProgramScene PutInOrder() => Played("PutInOrder", "meadow", Stage.Gaps(), "Put the words in order.",
+        board => Call(board, b => b.DealInOrder(new[] { "The", "dog", "sleeps", "now." }, new[] { "cat" })));
 
     [Recipe]
-    static ProgramScene MatchPairs() => Played("MatchPairs", "kitchen", rounds => Stage.Match(rounds, "Match the words that go together.",
-        "Match the words that go together.", "Une las palabras que van juntas.", "Pairs", Words("big", "hot", "day"),
-        Words("small", "cold", "night"), most: 3));
+    static ProgramScene MatchPairs() => Played("MatchPairs", "kitchen", Stage.PairsBoard(3), "Match the words that go together.",
+        board => Call(board, b => b.DealPairs(new[] { "big", "hot", "day" }, new[] { "small", "cold", "night" })));
 
     [Recipe]
-    static ProgramScene SortWords() => Played("SortWords", "classroom", rounds => Stage.Sort(rounds, "Animal or food? Sort the words.",
-        "Animal or food? Sort the words.", "¿Animal o comida? Ordena las palabras.", "Groups",
-        Words("bear", "bread", "fox", "cheese", "hen", "apple"), Words("animals", "food", "animals", "food", "animals", "food")));
+    static ProgramScene SortWords() => Played("SortWords", "classroom", Stage.Baskets(6), "Animal or food? Sort the words.",
+        board => Call(board, b => b.DealGroups(new[] { "bear", "bread", "fox", "cheese", "hen", "apple" },
+            new[] { "animals", "food", "animals", "food", "animals", "food" })));
 
     [Recipe]
-    static ProgramScene FillGaps() => Played("FillGaps", "sea", rounds => Stage.FillGaps(rounds, "Arrastra cada palabra a su lugar.",
-        "Drag each word to its place.", "Arrastra cada palabra a su lugar.", "Gaps",
-        "El [delfín] nada todo el día en el mar azul y come muchos [peces].", Words("silla", "libro")));
+    static ProgramScene FillGaps() => Played("FillGaps", "sea", Stage.GappedSentence(), "Drag each word to its place.",
+        board => Call(board, b => b.DealGaps("El [delfín] nada todo el día en el mar azul y come muchos [peces].", new[] { "silla", "libro" })));
 
-    static Var<string[]> Words(params string[] words) => new(words);
-
-    static ProgramScene Played(string name, string place, Func<Rounds, IEnumerable<SceneObject>> play)
-    {
-        var machine = new StateMachine("Play");
-        var total = machine.Int("Total", 2);
-        Rounds rounds = new() { Play = machine, Total = total, SetUp = _ => new Set(total, 2), Next = _ => new Set(total, 2) };
-        return new(name) { Stage.Background(place), play(rounds), machine };
-    }
+    static ProgramScene Played(string name, string place, PlacingBoard board, string question, Func<PlacingBoard, MachineAction> deal) =>
+        Meeting.Played(name, place, rounds =>
+        {
+            var mascot = Stage.LiveMascot();
+            return Stage.Play(rounds, mascot, board.Ask(rounds, mascot.Asks(question), question, question, "", "", deal(board)));
+        });
 }

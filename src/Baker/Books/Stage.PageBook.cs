@@ -287,4 +287,8 @@ public static partial class Stage
         thing.LocalPosition = thing.LocalPosition with { Z = z };
         return thing;
     }
+
+    /// <summary>What can be swept to both sides.</summary>
+    internal static SceneObject SwipeArea(float width, float height) =>
+        new("Swipes") { new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new Clickable(), new SwipeInput() };
 }

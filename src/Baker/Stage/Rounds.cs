@@ -27,6 +27,9 @@ public sealed record Rounds
     /// <summary>Tells how often the child answers in all, where that isn't the number of questions.</summary>
     public Func<Var<int>, MachineAction>? CountAnswers { get; init; }
 
+    /// <summary>Finds out the number of questions, where reading the dataset doesn't tell it.</summary>
+    public Func<Var<int>, MachineAction>? CountQuestions { get; init; }
+
     /// <summary>What the present question is about, where there is one for each item of a list.</summary>
     public Var<string> Item { get; init; } = "";
 
@@ -41,11 +44,20 @@ public sealed record Rounds
         };
     }
 
+    /// <summary>What comes before the first question; it leads on to the state "Next".</summary>
+    public State[] Introduction { get; init; } = [];
+
     /// <summary>What comes after the last question; it leads on to the state "End".</summary>
     public State[] Review { get; init; } = [];
 
+    /// <summary>Learns from the scene how many exercises a question has.</summary>
+    internal DatasetScript? Script { get; private init; }
+
     /// <summary>For scripts that don't tell how many questions they have: all of them.</summary>
-    public static Rounds OverAll(DatasetScript script) => (Rounds)script with { Total = script._gameplayFSM.Int("AnswersInAll") };
+    public static Rounds OverAll(DatasetScript script) => (Rounds)script with
+    {
+        Total = script._gameplayFSM.Int("QuestionsInAll"), CountQuestions = total => Call(script, s => s.QuestionsInAll, total),
+    };
 
     public static implicit operator Rounds(DatasetScript script)
     {
@@ -53,7 +65,7 @@ public sealed record Rounds
         Stage.Declare(play, script);
         return new()
         {
-            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = question =>
+            Script = script, Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = question =>
                 Call(script, s => s.SetupQuestion(question)),
             Total = script.CountVariable is { } count ? play.Int(count) : play.Int("TotalQuestions", 1),
             First = script.FirstQuestion, AnswersPerQuestion = script.AnswersPerQuestion, CountAnswers = answers =>

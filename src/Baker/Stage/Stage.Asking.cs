@@ -4,31 +4,34 @@ namespace NV.Baker;
 public static partial class Stage
 {
     /// <summary>Asks all exercises of each question in turn; each shows its own things, and hides those of the others.</summary>
-    public static IEnumerable<SceneObject> Play(DatasetScript script, Mascot mascot, params Exercise[] exercises)
-    {
-        script._exercises = exercises.Length;
-        return Play((Rounds)script, mascot, exercises);
-    }
-
-    /// <summary>The same for questions that no <see cref="DatasetScript"/> brings.</summary>
     public static IEnumerable<SceneObject> Play(Rounds rounds, Mascot mascot, params Exercise[] exercises)
     {
         if (exercises.Length > 1)
+        {
+            rounds.Script?._exercises = exercises.Length;
+            rounds = rounds with { AnswersPerQuestion = exercises.Length };
+        }
+        else exercises[0].Name = ""; // there is nothing to tell it from
+        var things = ThingsOf(mascot, exercises);
+        rounds.Play.States = Questions(rounds, mascot, exercises, exercises.All(exercise => exercise.IsTest), rounds.Introduction);
+        return things;
+    }
+
+    /// <summary>All that exercises bring along. If there are several, each shows its own things and hides those of the others.</summary>
+    static IEnumerable<SceneObject> ThingsOf(Mascot mascot, params Exercise[] exercises)
+    {
+        SceneObject[] all = [.. exercises.SelectMany(exercise => exercise.Things).Append(mascot.Object).Distinct()];
+        if (exercises.Length > 1)
             foreach (var exercise in exercises)
-                exercise.Show =
-                [
-                    new Hide([.. exercises.SelectMany(other => other.Things).Except(exercise.Things)]), new Show([.. exercise.Things]),
-                    .. exercise.Show,
-                ];
-        rounds.Play.States = Questions(rounds, mascot, exercises, isTest: exercises.All(exercise => exercise.IsTest));
-        return exercises.SelectMany(exercise => exercise.Things).Append(mascot.Object).Distinct();
+                exercise.Show = [new Hide([.. all.Except(exercise.Things).Except([mascot.Object])]), new Show([.. exercise.Things]), .. exercise.Show];
+        return all;
     }
 
     /// <summary>Asks one of two exercises, the same for a whole dataset.</summary>
     public static IEnumerable<SceneObject> PlayOneOf(Rounds rounds, Mascot mascot, Var<bool> isSecond, Exercise first, Exercise second)
     {
         var kind = rounds.Play.Int("Kind");
-        var things = Play(rounds, mascot, first, second); // each shows its own
+        var things = ThingsOf(mascot, first, second);
         rounds.Play.States = OneOfSeveral(rounds, mascot, [first, second], kind,
             new("Which") { new If(isSecond, "Second", "First"), On("First", "Next"), On("Second", "Second") },
             new("Second") { new Set(kind, 1), Then("Next") });
@@ -54,6 +57,38 @@ public static partial class Stage
         Var<string> word, Var<string> right, Var<string[]> among, params MachineAction[] before) =>
         Ask(rounds, asks, say, es, word, [.. before, Call(board, b => b.DealAmong(skill, right, among))], board.Object,
             (show, ask) => Choice(rounds.Play, board, [skill], show, ask));
+
+    /// <summary>The same where the wrong answers are the words of the questions before and after.</summary>
+    public static Exercise AskAmongAll(this ChoiceBoard board, DatasetScript script, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word)
+    {
+        var words = script._gameplayFSM.Declare<string[]>("Words", []);
+        var (field, count) = (word.Name, board._cards.Length);
+        return board.Ask(script, asks, say, es, skill, word, Call(script, s => s.TextsAround(field, count), words),
+            Call(board, b => b.DealAll(skill, word, words)));
+    }
+
+    /// <summary>The parts of a word are to be tapped in their order.</summary>
+    /// <param name="deal">Sets the variables, if no field of the question does.</param>
+    public static Exercise AskInOrder(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, Var<string[]> parts, params MachineAction[] deal)
+    {
+        board._isMixed = true;
+        var answers = new SeveralAnswers { _board = board, _whole = asks };
+        var exercise = Ask(rounds, asks, say, es, word, [.. deal, Call(answers, a => a.Deal(parts))], board.Object,
+            (show, ask) => Several(rounds.Play, answers, skill, show, ask));
+        exercise.RecordType = ScoredQuestionType.OrderMatters;
+        return exercise;
+    }
+
+    /// <summary>Everything that a script has marked is to be found.</summary>
+    public static Exercise AskForAll(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word, params MachineAction[] deal)
+    {
+        var answers = new SeveralAnswers { _board = board };
+        return Ask(rounds, asks, say, es, word, [.. deal, Call(answers, a => a.DealMarked())], board.Object,
+            (show, ask) => Several(rounds.Play, answers, skill, show, ask));
+    }
 
     /// <summary>The same where several answers are right.</summary>
     public static Exercise Ask(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,

@@ -14,13 +14,12 @@ public static partial class Stage
         string es,
         Var<string> skill, Var<SceneObject?> group, MachineAction[] deal, MachineAction[] tell, Func<MachineAction[]>? place = null)
     {
-        var mascot = LiveMascot();
+        var (mascot, asks) = (LiveMascot(), Says(question));
         var choice = Choice(rounds.Play, board, [skill], [.. place?.Invoke() ?? [], .. deal], ask: [Call(parts, p => p.Say(group!))]);
         choice.Judge = [Call(parts, p => p.Stop()), .. choice.Judge];
         choice.Tell = [.. choice.Tell, .. tell];
-        rounds.Play.States = Questions(rounds, mascot, [choice], isTest: false,
-            new State("Tell how") { place?.Invoke() ?? [], Introduce(say, es), Then("Next") });
-        return [mascot.Object, Says(question), board.Object, new(nameof(SpokenParts)) { parts }];
+        return Play(rounds with { Introduction = [new("Tell how") { place?.Invoke() ?? [], Introduce(say, es), Then("Next") }] }, mascot,
+            choice.In(asks, board, new SceneObject(nameof(SpokenParts)) { parts }));
     }
 
     /// <summary>
@@ -35,8 +34,6 @@ public static partial class Stage
         Var<string> skill = play.Text("SkillName"), word = play.Text("TargetWord");
         Var<string[]> words = play.Declare<string[]>("Words", []);
         var color = play.Int("Color");
-        foreach (var number in (string[])[parts, "QuestionNumber"]) play.Int(number);
-        play.Declare<Picture?>("SingleCarCurrentSprite");
 
         (script._singleCarSprites, script._doubleCarSprites, script._tripleCarSprites) = (["train-car", "train-car-grape"],
             ["train-car-double", "train-car-double-grape"], ["train-car-triple", "train-car-triple-grape"]);
@@ -100,10 +97,11 @@ public static partial class Stage
         Var<string[]> parts = play.Declare<string[]>(list, []);
         var word = play.Text("Word");
         var cars = Signs("train-car", Height, right: Becomes("train-car-light"), layout: InARow(Rails, Height) with { HasShadows = false });
-        var things = TapInOrder(Rounds.OverAll(script), AsksToHear("Toca los vagones en orden.", withPicture: true), cars,
+        var (mascot, rounds) = (LiveMascot(), Rounds.OverAll(script));
+        var taps = cars.AskInOrder(rounds, mascot.Asks("Toca los vagones en orden.").WithPicture(),
             "Tap the cars from the first to the last. They make this word:", "Toca los vagones en orden. Forman esta palabra:", skill, word,
             parts, new Join(parts, word));
         cars._isMixed = false;
-        return [Picture("train-engine", Height).At(MiddleX - Cars / 2 * Height - Height * 2 / 3, Rails - Height / 2), .. things];
+        return Play(rounds, mascot, taps.In(Picture("train-engine", Height).At(MiddleX - Cars / 2 * Height - Height * 2 / 3, Rails - Height / 2)));
     }
 }

@@ -64,16 +64,6 @@ public static partial class Stage
         return figure.Object;
     }
 
-    /// <summary>
-    /// Lets the question stand elsewhere than at the upper left, so that answers can hang from above or stand all around it.
-    /// </summary>
-    /// <param name="x">Of whoever asks; the bubble begins 100 to the right.</param>
-    public static void AskFrom(Mascot mascot, WordPicture asks, float x, float y)
-    {
-        mascot.Object.At(x, y);
-        asks.Object.At(x + 100, y - 4);
-    }
-
     static Mascot Live(SceneObject thing, string name, string calm, float size, string part = "")
     {
         var lids = Picture(name + "-lids", size);

@@ -3,144 +3,9 @@ namespace NV.Baker;
 // Questions that are answered by tapping something. What is shown comes from a dataset.
 public static partial class Stage
 {
-    /// <summary>
-    /// All that an activity needs whose questions are words, and whose answers are pictures to be tapped. The script's machine gets
-    /// its states; the words are its variables.
-    /// </summary>
-    /// <param name="question">As it is read, with '…' for the word.</param>
-    /// <param name="say">What is said before the word, in both languages.</param>
-    public static IEnumerable<SceneObject> TapThePicture(Rounds rounds, string question, string say, string es,
-        Var<string> skill, Var<string> word, Var<string> right, params Var<string>[] wrong) =>
-        Tap(rounds, AsksFor(question), Choices(wrong.Length + 1), say, es, skill, word, right, wrong);
-
-    /// <summary>The same where the wrong answers are the words of the questions before and after.</summary>
-    public static IEnumerable<SceneObject> TapAmongAll(DatasetScript script, WordPicture asks, ChoiceBoard board, string say, string es,
-        Var<string>[] skills, Var<string> word, bool isTest = false)
-    {
-        var words = script._gameplayFSM.Declare<string[]>("Words", []);
-        var (name, count) = (word.Name, board._cards.Length);
-        return Tap(script, asks, board, say, es, skills, word,
-            [Call(script, s => s.TextsAround(name, count), words), Call(board, b => b.DealAll(skills[0], word, words))], isTest);
-    }
-
-    /// <summary>The same where one part of a word is taken away, so that another word remains.</summary>
-    /// <param name="voice">The machine that says the parts when a question comes.</param>
-    /// <param name="rest">The variable with the word that remains.</param>
-    /// <param name="taken">That with the index of the part that has to go, in both machines.</param>
-    /// <param name="parts">Those with the parts, in the machine that says them.</param>
-    public static IEnumerable<SceneObject> TakeAway(DatasetScript script, StateMachine voice, string question, string say, string es,
-        string skill, string rest, string taken, string[] parts)
-    {
-        var asks = AsksFor(question, withLetters: false);
-        return TakeAway(script, voice, LiveMascot(), asks, Parts(parts.Length, asks), say, es, skill, rest, taken, parts);
-    }
-
-    /// <summary>The same for parts on things of any look.</summary>
-    /// <param name="board">Its parts are so far apart as its "step" says.</param>
-    public static IEnumerable<SceneObject> TakeAway(DatasetScript script, StateMachine voice, Mascot mascot, WordPicture asks, PartsBoard board,
-        string say, string es, string skill, string rest, string taken, string[] parts)
-    {
-        var play = script._gameplayFSM;
-        board._rest = asks;
-        var isSaid = voice.Bool("IsSaid");
-        play.Int(taken);
-        voice.Int("curQuestion");
-        voice.States =
-        [
-            new("Wait") { On("Say", "Show") },
-            new("Show") { new CallMethod(board, nameof(PartsBoard.LayOut),
-                [play.Text(skill), voice.Int(taken), .. parts.Select(part => voice.Text(part))]), Then("Say") },
-            new("Say") { Call(board, b => b.SayParts()), Then("Said") },
-            new("Said") { new Set(isSaid, true), Then("Wait") },
-        ];
-        MachineAction[] deal = [new Set(isSaid, false), new WaitForChange(isSaid), new Send("Say", voice)];
-        return [new(voice.Name) { voice }, .. Tap(script, asks, board, say, es, [play.Text(skill)], play.Text(rest), deal, mascot: mascot)];
-    }
-
-    /// <summary>The same for answers of any look: cards, balls, or <see cref="Signs"/> on any thing.</summary>
-    public static IEnumerable<SceneObject> Tap(Rounds rounds, WordPicture asks, ChoiceBoard board, string say, string es,
-        Var<string> skill, Var<string> word, Var<string> right, params Var<string>[] wrong) =>
-        Tap(rounds, asks, board, say, es, [skill], word, [new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])]);
-
-    /// <summary>The same however the answers are dealt.</summary>
-    /// <param name="asks">Asks for the word.</param>
-    /// <param name="skills">What an answer counts for, the most precise one first.</param>
-    /// <param name="deal">Sets the word, if no field of the question does, and deals the answers.</param>
-    /// <param name="mascot">Whoever asks in the mascot's place.</param>
-    /// <param name="tell">What else shows the right answer in the end.</param>
-    public static IEnumerable<SceneObject> Tap(Rounds rounds, WordPicture asks, ChoiceBoard board, string say, string es,
-        Var<string>[] skills, Var<string> word, MachineAction[] deal, bool isTest = false, Mascot? mascot = null,
-        MachineAction[]? tell = null, params State[] introduction)
-    {
-        mascot ??= LiveMascot();
-        var play = rounds.Play;
-        var clip = play.Declare<AudioClip?>("WordClip");
-        var choice = Choice(play, board, skills, show: [.. deal, Call(asks, a => a.Show(word))],
-            ask: [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)]);
-        choice.Tell = [.. choice.Tell, .. tell ?? []];
-        play.States = Questions(rounds, mascot, [choice], isTest, introduction);
-        return [mascot.Object, asks.Object, board.Object];
-    }
-
     /// <summary>Asks for a word: from the second time on by that word alone.</summary>
     public static MachineAction[] Asks(StateMachine play, string say, string es, params Var<AudioClip?>[] words) =>
         Once(play, say, new() { English = Say(say), Spanish = Di(es), Words = words, WaitForCompletion = false });
-
-    /// <summary>The mascot's question, with '…' for a word of the dataset: its picture and its letters, or one of them.</summary>
-    public static QuestionBubble AsksFor(string question, bool withPicture = true, bool withLetters = true)
-    {
-        const float edge = 36, size = 33, picture = 56, gap = 12;
-        var parts = question.Split('…');
-        SceneObject start = Line(parts[0].TrimEnd(), size), rest = Line(parts[1], size), word = Line("", 40),
-            bubble = Shaped("Bubble", new(400, 92, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true }),
-            tile = Shaped("Tile", new(160, 68, 16, "#FFE9AE")), shown = new("Picture") { new Sprite { Size = Units(picture, picture) } };
-        word.Get<Label>()!.IsOn = withLetters;
-        float tileLeft = edge + WidthOf(start) + 16, wordLeft = withPicture ? 2 * gap + picture : 2 * gap;
-        var asked = new QuestionBubble
-        {
-            _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _picture = withPicture ? shown.Get<Sprite>() : null,
-            _word = word.Get<Label>()!, _isOnlyHeard = !withLetters, _rest = rest,
-            _tileLeft = tileLeft / PixelsPerUnit,
-            _tileMargin = (wordLeft + (!withLetters ? 0 : withPicture ? gap : 2 * gap)) / PixelsPerUnit,
-            _bubbleMargin = (WidthOf(rest) + edge) / PixelsPerUnit,
-        };
-        _ = new SceneObject("Question")
-        {
-            asked, bubble, start.Beside(edge, 0), tile, shown.Beside(tileLeft + gap + picture / 2, 0), word.Beside(tileLeft + wordLeft, 0),
-            rest,
-        }.Reads().At(336, 94);
-        return asked;
-
-        static SceneObject Line(string text, float size) => Text(text, size, alignment: TextAlignment.Left);
-        static float WidthOf(SceneObject line) => line.Get<Label>()!.PreferredSize.X * PixelsPerUnit;
-    }
-
-    /// <summary>The mascot's question for a word of the dataset that is heard, and seen as a large picture if so wanted.</summary>
-    /// <param name="inParts">It is said slowly, part by part.</param>
-    public static WordPicture AsksToHear(string question, bool withPicture = false, bool inParts = false)
-    {
-        SceneObject word = new("Word") { new Label("") }, picture = new("Picture") { new Sprite { Size = Units(148, 148) } };
-        word.IsActive = false;
-        var asked = new WordPicture { _word = word.Get<Label>()!, _isOnlyHeard = true, _isSlow = inParts,
-            _picture = withPicture ? picture.Get<Sprite>() : null };
-        var asks = Group("Question", word, Says(question));
-        asks.Add(asked);
-        if (withPicture) asks.Add(Card(216, 188, 36, picture).At(640, 268));
-        return asked;
-    }
-
-    /// <summary>
-    /// The mascot's question for a word that is heard and seen as a picture; its letters, which lack something, stand beside.
-    /// </summary>
-    public static WordPicture AsksToComplete(string question, SmartText letters)
-    {
-        SceneObject word = new("Word") { new Label("") }, picture = new("Picture") { new Sprite { Size = Units(100, 100) } };
-        word.IsActive = false;
-        var asked = new WordPicture { _word = word.Get<Label>()!, _isOnlyHeard = true, _picture = picture.Get<Sprite>() };
-        Group("Question", word, Says(question),
-            Card(412, 124, 32, picture.Beside(-134, 0), letters.Object.Beside(62, 0)).At(640, 226)).Add(asked);
-        return asked;
-    }
 
     /// <summary>A text of the dataset on a paper of its own.</summary>
     public static WordPicture Shown(float width, float height, float size)
@@ -197,22 +62,6 @@ public static partial class Stage
         var board = new ListeningBoard { _cards = [.. cards.Select(card => card.Get<ChoiceCard>()!)], _headings = [.. headings],
             _step = 308 / PixelsPerUnit };
         Group("Cards", cards).At(640, 368).Add(board);
-        return board;
-    }
-
-    /// <summary>A word in parts on a paper, each to be tapped.</summary>
-    /// <param name="rest">What they are without the right one.</param>
-    static PartsBoard Parts(int count, WordPicture rest)
-    {
-        float size = count > 3 ? 156 : 196, step = size + 18;
-        var tiles = Enumerable.Range(0, count).Select(_ =>
-        {
-            var letters = FittingText(76, size - 24);
-            return Answering(Answer("Part", new(size, 176, 28, Sun), 8, 64, letters), new() { _word = letters.Get<Label>()! });
-        }).ToArray();
-        var board = new PartsBoard { _cards = [.. tiles.Select(tile => tile.Get<ChoiceCard>()!)], _rest = rest,
-            _step = step / PixelsPerUnit };
-        Group("Choices", [Card(count * step + 70, 264), .. tiles]).At(640, 372).Add(board);
         return board;
     }
 
@@ -287,7 +136,7 @@ public static partial class Stage
     }
 
     /// <param name="face">Holds the parts that show how it went.</param>
-    static SceneObject Answering(SceneObject answer, ChoiceCard card, SceneObject? face = null)
+    internal static SceneObject Answering(SceneObject answer, ChoiceCard card, SceneObject? face = null)
     {
         face ??= answer.Child("Face")!;
         (card._right, card._wrong, card._chosen) = (face.Child("Right")!, face.Child("Wrong")!, face.Child("Chosen")!);

@@ -82,7 +82,7 @@ public static partial class Stage
     {
         var play = rounds.Play;
         var mascot = LiveMascot();
-        var asks = AsksToHear(question, withPicture: true);
+        var asks = mascot.Asks(question).WithPicture();
         Var<int> lit = play.Int("Lit");
         Var<bool> isAskable = play.Bool("IsAskable"), isRight = play.Bool("IsRight"), isAnswer = play.Bool("IsAnswer");
         var clip = play.Declare<AudioClip?>("WordClip");

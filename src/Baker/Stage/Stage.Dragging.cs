@@ -34,7 +34,7 @@ public static partial class Stage
     internal static SceneObject EmptyGap(float width, float height) => new("Gap") { Dotted(width, height, "#E6EDF8", "#A9BAD6") };
 
     /// <summary>Clear, until it is coloured while something is held above a gap of that size.</summary>
-    static SceneObject Above(float width, float height) =>
+    internal static SceneObject Above(float width, float height) =>
         Shaped("Above", new(width + 4, height + 4, 20, "#DCE9FF") { Edge = 5, EdgeColor = BlueColor, Ring = 4,
             RingColor = BlueColor.WithAlpha(0.2f) }, Color.Clear);
 
@@ -171,7 +171,7 @@ public static partial class Stage
     }
 
     /// <summary>A place that a tile of that size covers, dots and all.</summary>
-    static Sprite Dotted(float width, float height, Color color, Color dots) =>
+    internal static Sprite Dotted(float width, float height, Color color, Color dots) =>
         new(Shapes.Picture(new(width - 4, height - 4, 18, color) { Edge = 3, EdgeColor = dots, IsDotted = true }));
 
     /// <summary>Of a tile's face, in units.</summary>

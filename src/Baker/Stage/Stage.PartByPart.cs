@@ -68,7 +68,7 @@ public static partial class Stage
         var written = thing.GetBelow<SmartText>(withInactive: true)!;
         var row = PartsOf(thing, most, 620, isUsedUp: true);
         var mascot = LiveMascot().With(friend, 190, RockX, Feet - 16, recipe: recipe);
-        var asks = AsksToHear(question, withPicture: true);
+        var asks = mascot.Asks(question).WithPicture();
         var clip = play.Declare<AudioClip?>("WordClip");
         play.States = OneAfterTheOther(script, mascot, isTest: false, introduction: [], (_, _) =>
         [
@@ -108,8 +108,6 @@ public static partial class Stage
             choices = play.Declare<string[]>("Choices", []);
         var color = play.Declare<Color>("CurrentColor");
         var isSilent = play.Bool("CurrentSilent");
-        play.Int("CurrentStartIndex");
-        play.Declare<string[]>("Commercial", []);
         var speech = Speech(question);
         var pictures = Choices();
         pictures.Object.At(MiddleX, 290).Scaled(0.72f);

@@ -6,31 +6,18 @@ public static partial class Stage
     /// <summary>Between tiles, and between places.</summary>
     const float BetweenTiles = 20;
 
-    /// <summary>The child puts the parts of a whole in order: letters, syllables, words.</summary>
-    /// <param name="question">As it is read.</param>
-    /// <param name="say">The same as it is said, in both languages.</param>
-    /// <param name="wrong">Parts that belong nowhere.</param>
+    /// <summary>Tiles below a row of gaps, for the parts of a whole: letters, syllables, words. Dealt by "DealInOrder".</summary>
     /// <param name="most">Tiles at once.</param>
-    public static IEnumerable<SceneObject> PutInOrder(Rounds rounds, string question, string say, string es, Var<string> skill,
-        Var<string[]> parts, Var<string[]>? wrong = null, int most = 6)
+    public static PlacingBoard Gaps(int most = 6)
     {
         var width = WidthOfTiles(most, 178);
         var row = Group("Places", Enumerable.Range(0, most).Select(_ => Place(EmptyGap(width, 84), width, 84))).At(640, 306);
         var board = PlacingBoard(Tiles(most, width, 84), row, width + BetweenTiles);
         PutUnder(board, Card(most * (width + BetweenTiles) + 48, 164).At(640, 306));
-        return Drag(rounds, board, question, say, es, skill,
-            Call(board, b => b.DealInOrder(parts, wrong ?? Array.Empty<string>())));
+        return board;
     }
 
-    /// <summary>The child drags each word to its partner, which is shown by its picture if it has one.</summary>
-    public static IEnumerable<SceneObject> Match(Rounds rounds, string question, string say, string es, Var<string> skill,
-        Var<string[]> words, Var<string[]> partners, int most = 4)
-    {
-        var board = PairsBoard(most);
-        return Drag(rounds, board, question, say, es, skill, Call(board, b => b.DealPairs(words, partners)));
-    }
-
-    /// <summary>Tiles below as many partners.</summary>
+    /// <summary>Tiles below as many partners, which are shown by their pictures if they have some. Dealt by "DealPairs".</summary>
     public static PlacingBoard PairsBoard(int most)
     {
         var width = WidthOfTiles(most, 260);
@@ -44,17 +31,7 @@ public static partial class Stage
         return PlacingBoard(Tiles(most, width - 36, 76), row, width + BetweenTiles);
     }
 
-    /// <summary>The child drags each word to its group; the groups have names.</summary>
-    /// <param name="groups">For each word that of its own.</param>
-    /// <param name="most">Words at once.</param>
-    public static IEnumerable<SceneObject> Sort(Rounds rounds, string question, string say, string es, Var<string> skill,
-        Var<string[]> words, Var<string[]> groups, int most = 6, int mostGroups = 2)
-    {
-        var board = Baskets(most, mostGroups);
-        return Drag(rounds, board, question, say, es, skill, Call(board, b => b.DealGroups(words, groups)));
-    }
-
-    /// <summary>Tiles below named baskets for several of them.</summary>
+    /// <summary>Tiles below named baskets for several of them. Dealt by "DealGroups".</summary>
     /// <param name="tileHeight">Of tiles that are wide enough for two lines.</param>
     public static PlacingBoard Baskets(int most, int mostGroups = 2, float tileWidth = 178, float tileHeight = 62)
     {
@@ -70,12 +47,9 @@ public static partial class Stage
         return PlacingBoard(Tiles(most, tile, tileHeight, hasLines: tileHeight > 62), baskets, width + BetweenTiles);
     }
 
-    /// <summary>The child drags words into the gaps of a sentence, and hears it once it is whole.</summary>
-    /// <param name="sentence">With the missing words in brackets: "The [dog] sleeps."</param>
-    /// <param name="wrong">Words that fit nowhere.</param>
+    /// <summary>Tiles below a sentence with gaps, which is heard once it is whole. Dealt by "DealGaps".</summary>
     /// <param name="most">Words at once.</param>
-    public static IEnumerable<SceneObject> FillGaps(Rounds rounds, string question, string say, string es, Var<string> skill,
-        Var<string> sentence, Var<string[]> wrong, int most = 4, int mostGaps = 2)
+    public static PlacingBoard GappedSentence(int most = 4, int mostGaps = 2)
     {
         const float Width = 178, Height = 70;
         var text = Text("", 45, width: 880, alignment: TextAlignment.Left).Named("Sentence");
@@ -87,17 +61,7 @@ public static partial class Stage
         (board._sentence, board._whole) = (text.Get<Label>(), new() { _word = new("") });
         paper.Add(new("Whole") { board._whole, board._whole._word });
         board._whole._word.IsOn = false;
-        return Drag(rounds, board, question, say, es, skill, Call(board, b => b.DealGaps(sentence, wrong)));
-    }
-
-    /// <summary>The same for a board of any look.</summary>
-    /// <param name="deal">Deals the tiles of a question.</param>
-    public static IEnumerable<SceneObject> Drag(Rounds rounds, PlacingBoard board, string question, string say, string es,
-        Var<string> skill, MachineAction deal)
-    {
-        var mascot = LiveMascot();
-        rounds.Play.States = Questions(rounds, mascot, [Placing(rounds.Play, board, skill, [deal], Asks(rounds.Play, say, es))]);
-        return [mascot.Object, Says(question), board.Object];
+        return board;
     }
 
     /// <summary>Each tile is dragged to where it belongs, and judged as soon as it is dropped.</summary>
@@ -130,7 +94,7 @@ public static partial class Stage
     static float WidthOfTiles(int count, float widest) => Math.Min(widest, 900 / count - BetweenTiles);
 
     /// <summary>Words that wait to be dragged.</summary>
-    static SceneObject Tiles(int count, float width, float height, bool hasLines = false) =>
+    internal static SceneObject Tiles(int count, float width, float height, bool hasLines = false) =>
         Group("Tiles", Enumerable.Range(0, count).Select(_ =>
     {
         var word = hasLines ? Lines(30, width - 20, height + 6) : FittingText(40, width - 20);
@@ -148,7 +112,7 @@ public static partial class Stage
     /// <summary>Makes a thing of that size a place for tiles.</summary>
     /// <param name="heading">What it shows of what belongs there.</param>
     /// <param name="spots">Where the tiles lie, from its middle; left out, there is one in the middle.</param>
-    static SceneObject Place(SceneObject thing, float width, float height, WordPicture? heading = null, params Vector2[] spots)
+    internal static SceneObject Place(SceneObject thing, float width, float height, WordPicture? heading = null, params Vector2[] spots)
     {
         var above = Shaped("Above", new(width + 8, height + 8, 24, Color.Clear) { Edge = 6, EdgeColor = BlueColor, Ring = 5,
             RingColor = BlueColor.WithAlpha(0.25f) }, Color.Clear);
@@ -171,7 +135,7 @@ public static partial class Stage
         paper.Index = 0;
     }
 
-    static PlacingBoard PlacingBoard(SceneObject tiles, SceneObject places, float placeStep)
+    internal static PlacingBoard PlacingBoard(SceneObject tiles, SceneObject places, float placeStep)
     {
         var board = new PlacingBoard
         {

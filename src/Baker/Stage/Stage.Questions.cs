@@ -3,7 +3,7 @@ namespace NV.Baker;
 public static partial class Stage
 {
     /// <summary>After so many wrong answers the right one is shown.</summary>
-    const int MostMisses = 2;
+    internal const int MostMisses = 2;
 
     /// <summary>
     /// The states of a machine that asks all questions of a dataset, one after the other. Each is scored by its first answer; wrong
@@ -213,8 +213,9 @@ public static partial class Stage
         [
             new("Start")
             {
-                new GetDataset { Dataset = dataset, TimesPlayed = play.Int("TimesPlayed") }, new AnswersSetup(), rounds.SetUp(dataset), rounds.CountAnswers == null
-                    ? [] : [rounds.CountAnswers(answers)],
+                new GetDataset { Dataset = dataset, TimesPlayed = play.Int("TimesPlayed") }, new AnswersSetup(), rounds.SetUp(dataset),
+                rounds.CountQuestions == null ? [] : [rounds.CountQuestions(rounds.Total)],
+                rounds.CountAnswers == null ? [] : [rounds.CountAnswers(answers)],
                 new SetupProgress { Count = answers, UseBar = isTest },
                 new SetNavBarNextButtonDisplay(),
                 Then(introduction.FirstOrDefault()?.Name ?? "Next"),

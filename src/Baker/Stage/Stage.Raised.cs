@@ -26,7 +26,7 @@ public static partial class Stage
     };
 
     /// <summary>The same for the pointer: it can be tapped, and tells so by <see cref="Clickable"/>.</summary>
-    static SceneObject Touchable(string name, Block block, params IEnumerable<SceneObject> on)
+    internal static SceneObject Touchable(string name, Block block, params IEnumerable<SceneObject> on)
     {
         var thing = Raised(name, block, on);
         thing.Add(new BoxCollider(block.Width / PixelsPerUnit, block.Height / PixelsPerUnit));

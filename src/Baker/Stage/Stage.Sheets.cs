@@ -5,7 +5,7 @@ namespace NV.Baker;
 // A text on the left, and questions about it on the right.
 public static partial class Stage
 {
-    const float PageWidth = 396;
+    internal const float PageWidth = 396;
 
     /// <summary>Stands below each news article, with the year in it.</summary>
     public const string NewsNotice = "© {0} Nuvela News. Read it here, and please don’t copy it.",

@@ -22,7 +22,7 @@ public static partial class Stage
     }
 
     /// <summary>Something to be chosen, with the parts that show how that went.</summary>
-    static SceneObject Answer(string name, Block block, float frame, float mark, params SceneObject[] on)
+    internal static SceneObject Answer(string name, Block block, float frame, float mark, params SceneObject[] on)
     {
         var answer = Pressable(name, block, null, [.. Outcomes(block.Width, block.Height, block.Radius, frame, mark), .. on]);
         answer.Add(new Clickable());

@@ -74,7 +74,7 @@ public static partial class Stage
         return thing;
     }
 
-    static SceneObject ButtonText(string text, float size, Color color) =>
+    internal static SceneObject ButtonText(string text, float size, Color color) =>
         new("Text") { Words(text, FontFace.Title, size, color, ButtonOutline, 0, TextAlignment.Center) };
 
     static Label Words(string text, FontFace face, float size, Color color, float outline, float width, TextAlignment alignment) =>

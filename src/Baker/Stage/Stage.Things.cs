@@ -208,7 +208,8 @@ public static partial class Stage
         };
         var hidden = new SceneObject("Word") { new Label("") { IsOn = false } };
         hidden.IsActive = false;
-        var asked = new AskedQuestion { _bubble = speech, _question = question, _word = hidden.Get<Label>()! };
+        var asked = new AskedQuestion { _bubble = speech, _question = question, _word = hidden.Get<Label>()!,
+            _isOnlyHeard = !question.Contains('…') };
         if (shows == Shows.Picture)
             bubble.Add(new SceneObject("Picture") { (asked._picture = new Sprite { Size = Units(picture, picture), Order = 1 }) });
         var (right, down) = side switch
@@ -219,5 +220,21 @@ public static partial class Stage
         Group("Question", hidden, bubble.Reads()).Beside(place.X + right, -place.Y + down).Add(asked);
         bubble.Add(speech);
         return asked;
+    }
+
+    /// <summary>The word that is heard is also seen as a large picture.</summary>
+    public static AskedQuestion WithPicture(this AskedQuestion asks)
+    {
+        var picture = new SceneObject("Picture") { (asks._picture = new Sprite { Size = Units(148, 148) }) };
+        var place = asks.Object.LocalPosition * PixelsPerUnit;
+        asks.Object.Add(Card(216, 188, 36, picture).Beside(-place.X, 268 - MiddleY + place.Y));
+        return asks;
+    }
+
+    /// <summary>The word is said slowly, part by part.</summary>
+    public static AskedQuestion InParts(this AskedQuestion asks)
+    {
+        asks._isSlow = true;
+        return asks;
     }
 }

@@ -14,7 +14,7 @@ public static partial class Stage
     /// <summary>A font size of 1 is a tenth of a unit.</summary>
     internal const float PixelsPerFontSize = PixelsPerUnit / 10;
 
-    const float MiddleX = 640, MiddleY = 360;
+    internal const float MiddleX = 640, MiddleY = 360;
 
     internal static string Folder { get; } = Path.GetDirectoryName(File())!;
 

@@ -84,15 +84,11 @@ public sealed class StateMachine : Component
 
     public bool Has(string name) => Find(name) != null;
 
-    /// <summary>Writes a variable. One that is missing, or of another kind, is logged once and passed over.</summary>
+    /// <summary>Writes a variable. One that no recipe has declared is there from now on; one of another kind is logged once and passed over.</summary>
     public void Set<T>(string name, T value)
     {
-        if (Find(name) is not { } variable)
-        {
-            ReportMissing(name);
-            return;
-        }
-        if (variable is Var<T> exact) exact.Value = value;
+        if (Find(name) is not { } variable) Declare(name, value);
+        else if (variable is Var<T> exact) exact.Value = value;
         else
             try { variable.Boxed = value; }
             catch (Exception exception) when (exception is InvalidCastException or ArgumentException or OverflowException)

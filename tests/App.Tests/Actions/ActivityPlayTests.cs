@@ -19,7 +19,7 @@ public class ActivityPlayTests
 
     static bool IsListening(StateMachine machine) => machine.ActiveStateName.EndsWith("Listen", StringComparison.Ordinal);
 
-    static string AskedWord => (Scenes.Find<AskedQuestion>() ?? (WordPicture)Scenes.Find<QuestionBubble>()!).Word;
+    static string AskedWord => Scenes.Find<AskedQuestion>()!.Word;
 
     [Theory, InlineData("IdentifyRhymingWords", Product.NVW, "Rhymes"), InlineData("RimasPractica", Product.NT, "Rimas")]
     public void Every_dataset_plays_to_its_end_and_counts_first_answers(string activity, Product product, string skill)

@@ -20,7 +20,7 @@ public class AskedQuestion : WordPicture
 
     protected override void OnShown()
     {
-        var isPicture = _picture.Live is { Picture: not null };
+        var isPicture = _picture.Live is { Picture: not null } && !_isOnlyHeard;
         var shown = isPicture ? $"<mark=#FFE9AE padding=\"0,0,8,8\"><alpha=#00>{Room}<alpha=#FF></mark>"
             : $"<mark=#FFE9AE padding=\"6,6,2,2\">\u00A0{Word}\u00A0</mark>";
         _bubble.Show(_question == "…" && !isPicture ? Word : _question.Replace("…", shown, StringComparison.Ordinal));

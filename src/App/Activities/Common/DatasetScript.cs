@@ -29,6 +29,8 @@ public abstract class DatasetScript : Component
     /// <summary>How often the child answers in the whole dataset.</summary>
     public abstract int AnswersInAll { get; }
 
+    public int QuestionsInAll => AnswersInAll / AnswersPerQuestion;
+
     /// <summary>What a question says, each in the variable of its name.</summary>
     protected internal abstract IEnumerable<FieldInfo> QuestionFields { get; }
 

@@ -225,9 +225,6 @@ static class AvatarEditorScene
         var play = new StateMachine("Item");
         var purchased = play.Bool("Purchased");
         play.Bool("Locked");
-        play.Thing("ItemPrefab");
-        play.Declare<AvatarItemManager.ButtonTypes>("ItemType");
-        play.Declare<Texture?>("ItemTexture");
         foreach (var number in (string[])["ID", "Price", "LockLevel"]) play.Int(number);
         play.States =
         [

@@ -19,16 +19,15 @@ static class AlphabetQuizScene
         var total = play.Int("AnswersInAll");
         var question = play.Int("Question");
         var kites = Stage.Signs("kite", 330, right: Stage.FlyAway, layout: Stage.Floating(feet: 590, step: 290), waiting: Stage.Stroll);
-        return Stage.Activity("sky", script, play, Questionnaire.OfList(Questions()), Stage.Tap(new()
+        var (mascot, rounds) = (Stage.LiveMascot(), new Rounds
         {
             Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.RetrieveLettersFromJson(dataset), all),
             CountAnswers = answers => Call(script, s => s.TargetCount, answers),
-        }, Stage.AsksToHear("Which kite has this letter?"), kites, "Tap the kite with the letter", es: "Toca la cometa con la letra",
-            [Skill], letter,
-        [
-            Call(script, s => s.LettersOf(question), letters), new Pick(letters, 0, letter),
-                Call(kites, k => k.DealAll(Skill, letter, letters)),
-        ]), skills: Skill);
+        });
+        return Stage.Activity("sky", script, play, Questionnaire.OfList(Questions()), Stage.Play(rounds, mascot,
+            kites.Ask(rounds, mascot.Asks("Which kite has this letter?"), "Tap the kite with the letter", es: "Toca la cometa con la letra",
+                Skill, letter, Call(script, s => s.LettersOf(question), letters), new Pick(letters, 0, letter),
+                Call(kites, k => k.DealAll(Skill, letter, letters)))), skills: Skill);
     }
 
     /// <summary>All letters, seven in a dataset, each beside others that children take for it.</summary>

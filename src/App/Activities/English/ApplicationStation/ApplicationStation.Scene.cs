@@ -63,7 +63,6 @@ static class ApplicationStationScene
         Var<float> time = play.Float("ActivityTime"), warning = play.Float("TwoMinTime");
         Var<AudioClip?> think = play.Declare<AudioClip?>("thinkAboutAudio"), review = play.Declare<AudioClip?>("reviewAudio");
         var answer = play.Text("Answer");
-        play.Text("BookText");
         play.Text("BookActivity");
         play.Int("BookDataset");
         play.States =

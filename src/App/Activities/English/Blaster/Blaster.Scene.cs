@@ -23,22 +23,17 @@ static class BlasterScene
             [.. new[] { "EasyDistractors", "MediumDistractors", "HardDistractors" }.Select(name => play.Declare<string[]>(name, []))];
         var rockets = Stage.Signs("rocket", 320, right: Stage.Becomes("rocket-flying").And(Stage.FlyAway), layout: Stage.InARow(600));
         var list = Stage.Shown(330, 400, 58);
-        SceneObject[] game =
-        [
-            .. Stage.Tap(Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), targets) with
-                {
-                    AnswersPerQuestion = lists.Length, CountAnswers = answers => Call(s, s => s.AnswersInAll, answers),
-                    Total = play.Int("WordCount", Words),
-                },
-                Stage.AsksToHear("Which rocket has the word?"), rockets, "Launch the rocket with the word",
-                es: "Lanza el cohete con la palabra", ["Word reading"], word,
-                [
-                    new Pick(targets, play.Int("Question"), word), Call(s, s => s.SetDistractors(word)), new Gather(levels, lists),
-                    new Pick(levels, play.Int("Part"), others), Call(rockets, r => r.DealAll("Word reading", word, others)),
-                ],
-                introduction: [new("Meet") { ShowWords(s, intro, list, isMet), Then("Next") }]),
-        ];
-        return [rockets.Object, .. game.Where(thing => thing != rockets.Object), new(intro.Name) { intro }, list.Object]; // they fly behind the question
+        var mascot = Stage.LiveMascot();
+        var rounds = Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), targets) with
+        {
+            AnswersPerQuestion = lists.Length, CountAnswers = answers => Call(s, s => s.AnswersInAll, answers),
+            Total = play.Int("WordCount", Words), Introduction = [new("Meet") { ShowWords(s, intro, list, isMet), Then("Next") }],
+        };
+        return Stage.Play(rounds, mascot, rockets.Ask(rounds, mascot.Asks("Which rocket has the word?"), "Launch the rocket with the word",
+                es: "Lanza el cohete con la palabra", "Word reading", word,
+                new Pick(targets, play.Int("Question"), word), Call(s, s => s.SetDistractors(word)), new Gather(levels, lists),
+                new Pick(levels, play.Int("Part"), others), Call(rockets, r => r.DealAll("Word reading", word, others)))
+            .In(rockets)).Append(new(intro.Name) { intro }).Append(list.Object); // they fly behind the question
     });
 
     /// <summary>Before the first question, all words are shown and read.</summary>

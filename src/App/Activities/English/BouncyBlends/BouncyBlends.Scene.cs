@@ -7,11 +7,14 @@ static class BouncyBlendsScene
     /// <summary>The child hears a word sound by sound, and catches the bouncing ball with its picture: it learns to blend sounds.</summary>
     [Recipe("K-1", Trains.Sounds)]
     static Activity BouncyBlends() => Stage.Activity<BouncyBlends>("circus-tent", s =>
-        Stage.Tap(s, Stage.AsksToHear("Which word do you hear?", inParts: true),
-            Stage.Signs("ball#!band", 176, layout: Stage.InARow(step: 190), count: 5, shows: Shows.Picture, waiting: Stage.Bounce),
-            "Listen and tap the word:", es: "Escucha y toca la palabra:", s.Text(q => q.SkillName), word: s.Text(q => q.TargetWord),
-            right: s.Text(q => q.TargetWord), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3),
-            s.Text(q => q.Distractor4)), Questions());
+    {
+        var mascot = Stage.LiveMascot();
+        return Stage.Play(s, mascot,
+            Stage.Signs("ball#!band", 176, layout: Stage.InARow(step: 190), count: 5, shows: Shows.Picture, waiting: Stage.Bounce)
+            .Ask(s, mascot.Asks("Which word do you hear?").InParts(), "Listen and tap the word:", es: "Escucha y toca la palabra:",
+                s.Text(q => q.SkillName), s.Text(q => q.TargetWord), right: s.Text(q => q.TargetWord), s.Text(q => q.Distractor1),
+                s.Text(q => q.Distractor2), s.Text(q => q.Distractor3), s.Text(q => q.Distractor4)));
+    }, Questions());
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.English
         .Where(word => word.Grade == "K" && word.Sounds.Length == 3).InChanceOrder().Take(30)

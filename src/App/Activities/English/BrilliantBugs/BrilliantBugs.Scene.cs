@@ -10,8 +10,9 @@ static class BrilliantBugsScene
     {
         Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.TargetWord);
         var bugs = Stage.Signs("ladybug#!plate", 130, right: Stage.LightUp, shows: Shows.Picture, above: true);
-        return Stage.Tap(s, Stage.AsksToHear("Which word did you hear?"), bugs, "Listen. Which word do you hear?",
-            es: "Escucha. ¿Qué palabra oyes?", [skill], s.Text(q => q.TargetSentence),
-            [Call(bugs, b => b.DealAmong(skill, word, s._gameplayFSM.Declare<string[]>("Words")))]);
+        var mascot = Stage.LiveMascot();
+        return Stage.Play(s, mascot, bugs.Ask(s, mascot.Asks("Which word did you hear?"), "Listen. Which word do you hear?",
+            es: "Escucha. ¿Qué palabra oyes?", skill, s.Text(q => q.TargetSentence), right: word,
+            among: s._gameplayFSM.Declare<string[]>("Words")));
     });
 }

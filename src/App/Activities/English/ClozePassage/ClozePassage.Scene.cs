@@ -9,11 +9,7 @@ static class ClozePassageScene
     static Activity ClozePassage()
     {
         StateMachine play = new("Gameplay"), gaps = new("Gaps");
-        gaps.Declare<bool[]>("FilledBoxes", []);
         var count = gaps.Int("BoxCount");
-        gaps.Text("PassageImageAltText");
-        gaps.Text("ClickedWord");
-        gaps.Thing("LastClickAccessibleWord");
         var clicked = gaps.Text("ClickedBox");
         var script = new ClozePassage { _json = "questions", _activityFsm = gaps };
         var (page, menu) = Stage.GapPage(script, Stage.LivePerson("teacher"));

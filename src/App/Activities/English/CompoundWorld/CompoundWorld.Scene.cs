@@ -21,7 +21,6 @@ static class CompoundWorldScene
         var isSecond = play.Bool("IsSecondAttempt");
         var words = play.Declare<string[]>("SentenceWords", []);
         var clip = play.Declare<AudioClip?>("WordClip");
-        play.Int("QuestionCount");
 
         Animator[] kites = [Stage.Scenery("sky#kite-left", 96, 204, Stage.Spin), Stage.Scenery("sky#kite-right", 1190, 353, Stage.Spin)];
         var mascot = Stage.LiveMascot().With(kites);

@@ -85,9 +85,6 @@ static class ContractionCreationScene
             bar = Stage.Panel(64, 10, 5, Stage.GrapeColor).Named("tone_bar");
         hit.IsActive = bar.IsActive = false;
         var machine = new StateMachine("Pad");
-        machine.Text("correctLetter");
-        machine.Bool("ignoreIncorrectReset");
-        machine.Thing("storedDraggedLetterObject");
         var audio = new InteractiveAudio();
         machine.States =
         [

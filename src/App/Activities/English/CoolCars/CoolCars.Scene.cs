@@ -9,9 +9,10 @@ static class CoolCarsScene
     /// </summary>
     [Recipe("K-1", Trains.Words)]
     static Activity CoolCars() => Stage.Activity<CoolCars>("road", s =>
-        Stage.Tap(s, Stage.AsksFor("Which car says … ?", withLetters: false),
-            Stage.Signs("race-car-back", 160, right: Stage.DriveAhead, layout: Stage.InARow(604), above: true), "Tap the car with the word",
-            es: "Toca la palabra",
-            s.Text(q => q.SkillName), word: s.Text(q => q.TargetWord), right: s.Text(q => q.TargetWord), s.Text(q => q.Distractor1),
-            s.Text(q => q.Distractor2)));
+    {
+        var (mascot, word) = (Stage.LiveMascot(), s.Text(q => q.TargetWord));
+        return Stage.Play(s, mascot, Stage.Signs("race-car-back", 160, right: Stage.DriveAhead, layout: Stage.InARow(604), above: true)
+            .Ask(s, mascot.Asks("Which car says … ?", shows: Shows.Picture), "Tap the car with the word", es: "Toca la palabra",
+                s.Text(q => q.SkillName), word, right: word, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)));
+    });
 }

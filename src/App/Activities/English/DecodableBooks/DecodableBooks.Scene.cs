@@ -32,7 +32,6 @@ static class DecodableBooksScene
         hunt.IsActive = dot.IsActive = square.IsActive = false;
         var sound = new RecordingSteps();
 
-        play.Declare<string[]>("Phrases", []);
         var named = play.Declare<AudioClip?>("Booster_Prompt"); // the word that is being looked for
         var (target, others) = (play.Text("Data/Target"), play.Declare<string[]>("Data/Distractors", []));
         var mode = play.Declare<Mode>("Mode");

@@ -16,8 +16,6 @@ static class EverydayWordsInScenesScene
         Var<string[]> names = play.Declare<string[]>("IconNames", []);
         Var<string> word = play.Text("Word"), given = play.Text("GivenWord"), text = play.Text("Text");
         Var<SceneObject?> thing = play.Thing("Thing"), spot = play.Thing("Spot");
-        play.Int("QuestionNumber");
-        foreach (var name in (string[])["HotSpotLocations", "ExtraLocations"]) play.Declare<string[]>(name, []);
         var clips = play.Declare<AudioClip?[]>("IconClips", [.. Numbered("icon").Select(name => (AudioClip)name)]);
         var clip = play.Declare<AudioClip?>("WordClip");
         var script = new EverydayWordsInScenesScript { _json = "questions", _gameplayFSM = play };

@@ -16,7 +16,6 @@ static class EvidenceNeededScene
     {
         StateMachine play = new("Find evidence"), intro = new("Introduction");
         foreach (var name in (string[])["introIndex", "introLength", "sentenceIndex", "sentenceLength"]) intro.Int(name);
-        intro.Text("topicSentence");
         intro.Text("sentence");
         foreach (var name in (string[])["totalEvidence", "totalSections", "sectionIndex", "sectionLength", "sentenceLength",
             "sentenceSection"])
@@ -24,7 +23,6 @@ static class EvidenceNeededScene
         play.Declare("sectionType", EvidenceNeededType.None);
         play.Declare("sentenceType", EvidenceNeededType.None);
         play.Text("sentence");
-        play.Float("sentenceY");
         Var<int> question = play.Int("Question"), place = play.Int("ClickedIndex"), sentence = play.Int("sentenceIndex"),
             steps = play.Int("AnswersInAll"), section = play.Int("Section");
         Var<int[]> found = play.Declare<int[]>("evidenceFoundSentences", []), wrong = play.Declare<int[]>("incorrectSentenceIndicies", []);

@@ -15,9 +15,6 @@ static class ExcellentEditorScene
         var play = new StateMachine("Gameplay");
         Var<string> fact = play.Text("funFact"), date = play.Text("dateString"), m1Skill = play.Text("m1Skill");
         Var<string[]> facts = play.Declare<string[]>("funFacts", []), mistakes = play.Declare<string[]>("Mistakes", []);
-        foreach (var name in (string[])["m1Type", "m2Type", "m1Word", "m2Word"]) play.Text(name);
-        foreach (var name in (string[])["totalProgressDots", "totalMistakes"]) play.Int(name);
-        foreach (var name in (string[])["playVideoM1", "playVideoM2"]) play.Bool(name);
         Var<int> total = play.Int("FunFacts"), steps = play.Int("StepsHere", 2);
 
         var title = Stage.PageTitle();

@@ -12,20 +12,10 @@ static class FigurativeFindsScene
     static Activity FigurativeFinds()
     {
         StateMachine play = new("Gameplay"), outro = new("Outro");
-        foreach (var name in (string[])["titleAudio", "authorAudio", "PassageTypeAudio", "ContinuePassageTypeAudio", "findFigAudio",
-            "chooseFigAudio",
-            "chooseMeaningAudio", "rememberAudio", "remember2Audio", "hintFigAudio", "isAAudio", "meaningQuestionAudio", "compareAudio",
-            "comparisonAudio", "clickedAudio", "SentenceAudio"]) play.Declare<AudioClip?>(name);
-        foreach (var name in (string[])["piece2GO", "piece3GO", "PassageTypeGO", "correctMeaning"]) play.Thing(name);
-        foreach (var name in (string[])["totalLines", "correctAudioIndex", "StartIndex", "Length"]) play.Int(name);
-        play.Declare<TextAsset?>("comparisonJSON");
         play.Declare<AudioClip?[]>("meaningsAudioArray", [null, null, null, null]);
-        play.Declare<string[]>("choicesArray", []);
-        play.Text("PassageState");
         Var<string> phrase = play.Text("correctPhrase"), first = play.Text("compareWord1"), second = play.Text("compareWord2"),
             identify = play.Text("identifySkill"), meaning = play.Text("meaningSkill"), text = play.Text("LinkedPassage"),
                 story = play.Text("Story");
-        foreach (var name in (string[])["title", "author"]) outro.Text(name);
         Var<int> lastPage = outro.Int("totalPages"), number = play.Int("Page");
         var pages = outro.Declare<string[]>("pages", []);
         var compared = play.Declare<string[]>("Compared", []);

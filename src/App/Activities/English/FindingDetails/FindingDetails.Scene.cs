@@ -9,5 +9,5 @@ static class FindingDetailsScene
     /// </summary>
     [Recipe("3-5", Trains.Texts)]
     static Activity FindingDetails() => Stage.Activity<FindingDetails>("night", s =>
-        Stage.KeyDetails(s, Stage.LivePerson("child-5"), Stage.Finds("lantern", motion: Stage.Becomes("lantern-light"))));
+        KeyDetails.Play(s, Stage.LivePerson("child-5"), Stage.Finds("lantern", motion: Stage.Becomes("lantern-light"))));
 }

@@ -37,11 +37,6 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
     /// <param name="meets">How an answer and what comes to it meet.</param>
     public Activity Of(ChoiceBoard words, string asks, string say, string es, Func<Exercise, Exercise> meets)
     {
-        foreach (var text in (string[])["wordPartObjectString", "wordPartString"]) _play.Text(text);
-        foreach (var number in (string[])["progressBarQuestionNum", "scoringQuestionNum", "incorrectAnswerIndex"]) _play.Int(number);
-        _play.Bool("shouldScore");
-        _play.Declare<AudioClip?>("targetAudio");
-        _play.Declare<SceneObject?[]>("cards", []);
         Var<string> word = _play.Text("Word"), skill = _play.Text("skillName"), film = _play.Text("rewardVideoName");
         Var<int> question = _play.Int("Question"), misses = _play.Int("Misses"), reached = _play.Int("Reached"), seconds = _time.Int("seconds");
         var picked = _play.Thing("Picked");
@@ -55,7 +50,6 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         foreach (var (i, card) in words.Writable().Index())
         {
             var machine = new StateMachine("Card");
-            machine.Bool("isPreviousAnswer");
             card.Named($"card{i + 1}").Add(machine);
             card.Get<ChoiceCard>()!._keepsName = true;
             card.Get<CorrectAnswer>()!.IsOn = i == 0;

@@ -21,7 +21,6 @@ static class FixItUpScene
         Var<bool> isPrefix = play.Bool("IsPrefix"), isRight = play.Bool("IsRight"), isDot = play.Bool("IsDot"),
             isComplete = play.Bool("AreAllFound"), isFull = play.Bool("IsFull");
         var offered = play.Declare<string[]>("Offered", []);
-        play.Int("IndexOfCorrectChop");
         var picked = play.Thing("Picked");
 
         var (mascot, speech) = (Stage.LiveGuide(), Stage.Speech());

@@ -101,11 +101,6 @@ static class FreeTheAliensScene
     static void Count(StateMachine progress, StepGauge tallies)
     {
         var corrects = progress.Int("int_numCorrects");
-        progress.Int("int_tallyIndex");
-        progress.Int("int_nextTallyIndex");
-        progress.Int("int_highestProgress");
-        progress.Bool("bool_wasLastAnswerCorrect");
-        progress.Thing("go_lastActivatedTally");
         var tally = progress.Thing("go_currentTally");
         progress.States = [new("Show") { Call(tallies, t => t.Show(corrects), tally), new WaitForChange(corrects), Then("Again") },
             new("Again") { Then("Show") }];

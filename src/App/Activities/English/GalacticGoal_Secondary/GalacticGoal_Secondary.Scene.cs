@@ -15,16 +15,12 @@ static class GalacticGoalSecondaryScene
         var ball = Stage.Group("Ball", Stage.Picture("ball-sun", 92)).At(640, BallY);
         var goals = Stage.Signs("goal", 150, right: Scores(ball), wrong: Misses(ball), layout: Stage.InARow(506), above: true);
         var example = Stage.Passage("", 34, alignment: TextAlignment.Center);
-        return
-        [
-            Stage.Card(560, 56, 28, example.Object).At(640, 190),
-            .. Stage.Tap(s, Stage.AsksFor("Which word means … ?", withPicture: false), goals,
-                "Shoot at the word that means the same as", es: "Tira a la palabra que significa lo mismo que", ["Synonyms"],
-                s.Text(q => q.TargetWord),
-                deal: [Call(example, e => e.SetText(sentence, true)), Call(goals, g => g.StandOut(blanks)),
-                    Call(goals, g => g.Deal("Synonyms", right, wrong1, wrong2, ""))], mascot: Stage.LiveGuide()),
-            ball,
-        ];
+        var guide = Stage.LiveGuide();
+        return Stage.Play(s, guide, goals.Ask(s, guide.Asks("Which word means … ?"), "Shoot at the word that means the same as",
+                es: "Tira a la palabra que significa lo mismo que", "Synonyms", s.Text(q => q.TargetWord),
+                Call(example, e => e.SetText(sentence, true)), Call(goals, g => g.StandOut(blanks)),
+                Call(goals, g => g.Deal("Synonyms", right, wrong1, wrong2, "")))
+            .In(Stage.Card(560, 56, 28, example.Object).At(640, 190), goals, ball));
     });
 
     /// <summary>The ball flies into the net.</summary>

@@ -19,7 +19,6 @@ static class IntroductionToRhymeScene
         Var<int> dataset = play.Int("Dataset"), set = play.Int("Set"), passes = play.Int("int_maxTimesPlayed"), pass = play.Int("Pass");
         var tapped = play.Thing("Tapped");
         var areAllOpen = play.Bool("AreAllOpen");
-        play.Thing("targetGameObject");
 
         SceneObject[] windows = [.. Enumerable.Range(1, 3).Select(Window)];
         var house = Stage.Background("house-sun");

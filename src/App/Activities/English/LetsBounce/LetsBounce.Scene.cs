@@ -8,15 +8,14 @@ static class LetsBounceScene
     {
         var play = s._gameplayFSM;
         Var<string[]> words = play.Declare<string[]>("targetWords", []), sounds = play.Declare<string[]>("targetWordSounds", []);
-        play.Declare<string[]>("skillNames", []);
-        play.Int("numBouncers");
         play.Int("questionNumber");
         var balls = Stage.Signs("ball#!band", 170, layout: Stage.InARow(step: 210), count: 4);
         play.Declare("bouncers", balls.Writable());
         var rounds = Rounds.OverList(play, dataset => Call(s, s => s.Setup(dataset)), words);
-        return Stage.TapInOrder(rounds, Stage.AsksToHear("Tap its sounds in order.", withPicture: true), balls,
+        var mascot = Stage.LiveMascot();
+        return Stage.Play(rounds, mascot, balls.AskInOrder(rounds, mascot.Asks("Tap its sounds in order.").WithPicture(),
             "Tap the sounds of this word in order:", es: "Toca en orden los sonidos de esta palabra:", "Phonemes", rounds.Item, sounds,
-            Call(s, s => s.NumBouncers()), Call(s, s => s.SetupNextQuestions()));
+            Call(s, s => s.NumBouncers()), Call(s, s => s.SetupNextQuestions())));
     }, Questionnaire.OfDatasets(Words().Chunk(6).Select(set => set.SelectMany(word => word.Sounds.Select((sound, i) =>
         new LetsBounceQuestion { Word = i == 0 ? word.Text : "", Sound = sound.Letters, SkillName = "Phonemes" })).ToArray())));
 

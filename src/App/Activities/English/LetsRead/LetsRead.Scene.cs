@@ -8,7 +8,7 @@ static class LetsReadScene
 
     /// <summary>The child reads a book or a comic with a voice at its side, and learns what its new words mean.</summary>
     [Recipe("1-3", Trains.Books)]
-    static Activity LetsRead() => Stage.ReadBooks(new LetsRead(), "library", Name,
+    static Activity LetsRead() => ReadingBooks.ReadBooks(new LetsRead(), "library", Name,
         BuiltBooks.Glossaries<LetsRead.letsreadQuestionData>("en"));
 
     [Recipe]

@@ -41,7 +41,7 @@ static class MonsterBlendScene
             ],
             tell: []),
         ];
-        game[0].Get<Mascot>()!.With("monster", 182, 250, 606);
+        game.Select(thing => thing.Get<Mascot>()).First(mascot => mascot != null)!.With("monster", 182, 250, 606);
         return Stage.Activity("cave", script, play, Data(), [.. groups, .. game], skills: Skill);
     }
 

@@ -22,9 +22,6 @@ static class NewsbreakComprehensionScene
             questions = Stage.Questions(script);
         script._leftScrollManager = article.GetBelow<UIScrollViewHelper>()!;
         script._rightScrollManager = questions.GetBelow<UIScrollViewHelper>()!;
-        foreach (var count in (string[])["TotalChoices", "Wanted"]) play.Int(count);
-        play.Text("SkillNameAsset");
-        play.Bool("PlayMainAudio");
         var skill = play.Text("SkillName");
         var reporter = Stage.LivePerson("reporter");
         reporter.Object.At(100, 540);

@@ -13,9 +13,6 @@ static class PointsAndReasonsScene
         StateMachine play = new("Gameplay"), intro = new("Introduction");
         Var<string> skill = play.Text("skillName"), point = play.Text("Point"), paragraph = play.Text("Paragraph");
         var right = play.Declare<string[]>("RightLines", []);
-        foreach (var clip in (string[])["pointAudio", "reason1Audio", "reason2Audio", "reason3Audio", "reason4Audio",
-            "reasonDistractor1Audio",
-            "reasonDistractor2Audio", "paragraphAudio"]) play.Declare<AudioClip?>(clip);
 
         var stars = Stage.Finds("star-empty", 4, Stage.Becomes("star").And(Stage.Spin), withWords: false);
         var page = Stage.Reading(marksPhrases: true, guide: Stage.LiveGuide(), answers: 6);

@@ -14,14 +14,14 @@ static class PreAndPlacementTestScene
         var play = new StateMachine("Gameplay");
         SceneObject[] players =
         [
-            Stage.TestIntroduction("TestIntro"),
-            .. PlacementQuestions.Letters.Select(layout => Stage.TestCards(layout, size: 110)),
-            .. PlacementQuestions.Cards.Select(layout => Stage.TestCards(layout)),
-            Stage.TestCards("SelectLetters", most: 8, size: 84, takesSeveral: true),
-            .. PlacementQuestions.Texts.Select(Stage.TestTexts),
-            .. PlacementQuestions.Passages.Select(layout => Stage.TestPassage(layout)),
-            Stage.TestPassage("PassageComprehensionMultCorrect", takesSeveral: true),
-            Stage.TestOrder("PassageComprehensionDragToOrder"), Stage.TestInText("PassageComprehensionSelectText"),
+            TestPlayers.TestIntroduction("TestIntro"),
+            .. PlacementQuestions.Letters.Select(layout => TestPlayers.TestCards(layout, size: 110)),
+            .. PlacementQuestions.Cards.Select(layout => TestPlayers.TestCards(layout)),
+            TestPlayers.TestCards("SelectLetters", most: 8, size: 84, takesSeveral: true),
+            .. PlacementQuestions.Texts.Select(TestPlayers.TestTexts),
+            .. PlacementQuestions.Passages.Select(layout => TestPlayers.TestPassage(layout)),
+            TestPlayers.TestPassage("PassageComprehensionMultCorrect", takesSeveral: true),
+            TestPlayers.TestOrder("PassageComprehensionDragToOrder"), TestPlayers.TestInText("PassageComprehensionSelectText"),
         ];
         var runner = new PreAndPlacementTestManager
         {
@@ -53,7 +53,7 @@ static class PreAndPlacementTestScene
         TestSection[] tests = [PlacementQuestions.Placement, PlacementQuestions.Long, .. PlacementQuestions.ByLayout, PlacementQuestions.Odd];
         var activity = new Activity("PreAndPlacementTest", datasets: $"1-{tests.Length}", templates: players)
         {
-            Stage.Test(play, runner, r => r.Setup(), question => r => r.SetupNextQuestion(question), thanks, result), paper,
+            TestPlayers.Test(play, runner, r => r.Setup(), question => r => r.SetupNextQuestion(question), thanks, result), paper,
         };
         activity.Tests = tests;
         return activity;

@@ -17,9 +17,7 @@ static class PutItThereScene
         Var<string> skill = play.Text("scoreSkill"), sentence = play.Text("Sentence"), given = play.Text("GivenPlace"),
             right = play.Text("RightPlace");
         var offered = play.Declare<string[]>("OfferedPlaces", []);
-        play.Text("VideoName");
         var asked = play.Declare<AudioClip?>("targetAudio");
-        foreach (var name in (string[])["wordAudio", "Prep1Audio", "Prep2Audio", "Prep3Audio"]) play.Declare<AudioClip?>(name);
         Var<SceneObject?> highlight = play.Thing("target"), placed = play.Thing("correctArtifact");
 
         var (mascot, bubble) = (Stage.LiveMascot(), Stage.SentenceBubble());

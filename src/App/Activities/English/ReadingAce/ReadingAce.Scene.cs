@@ -28,10 +28,6 @@ static class ReadingAceScene
         };
         var questions = Stage.Questions(script, sentences.Object, table.Object);
         script._scrollManager = questions.GetBelow<UIScrollViewHelper>()!;
-        play.Int("TotalChoices");
-        play.Bool("OrderingHint");
-        play.Bool("SentenceHint");
-        play.Thing("HintGO");
         var mascot = Stage.LiveMascot(96);
         mascot.Object.At(100, 560);
         play.States = Stage.Sheets(new()

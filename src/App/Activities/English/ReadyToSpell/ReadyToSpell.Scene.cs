@@ -22,18 +22,14 @@ static class ReadyToSpellScene
             _json = "questions", _gameplayFSM = play, DraggablesParent = board._letters[0].Object.Parent!,
             dropZonesParent = board._places[0].Object.Parent!, LastDash = board._places[^1].Object,
         };
-        play.Int("Family/Count");
-        play.Int("Family/Word Count");
         play.Int("blankFields");
         play.Bool("Family/Is Suffix");
-        play.Bool("isFirstLetterPlaced");
-        play.Text("Word/WordFamilyPrefixOrSuffix");
         foreach (var list in (string[])["Family/Letters", "Word/Letters", "Word/Word Letters"]) play.Declare<string[]>(list, []);
-        foreach (var list in (string[])["SelectedArray", "UnselectedArray"]) play.Declare<SceneObject?[]>(list, []);
 
         Var<string> word = play.Text("Word/Word String"), blanks = play.Text("Blanks");
         var letters = play.Declare<string[]>("BlankLetters", []);
-        var (mascot, asks) = (Stage.LiveMascot(), Stage.AsksToHear("What is missing in the word?"));
+        var mascot = Stage.LiveMascot();
+        var asks = mascot.Asks("What is missing in the word?");
         var spelling = Stage.Spelling(play, board, asks, play.Text("Word/Skill Name"),
             [
                 Call(asks, a => a.Show(word)), Call(script, s => s.Blanks, blanks), Call(script, s => s.BlankLetters, letters),

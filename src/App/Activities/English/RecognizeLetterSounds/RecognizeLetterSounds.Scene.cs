@@ -7,7 +7,10 @@ static class RecognizeLetterSoundsScene
     /// <summary>The child hears a sound and opens the present with its letters, and learns which letters make it.</summary>
     [Recipe("K-1", Trains.Letters)]
     static Activity RecognizeLetterSounds() => Stage.Activity<RecognizeLetterSounds>("market", s =>
-        Stage.TapAmongAll(s, Stage.AsksToHear("Which letters make this sound?"),
-            Stage.Signs("present", 240, right: Stage.Becomes("present-open")), "Open the present with this sound:",
-            es: "Abre el regalo con este sonido:", [s.Text(q => q.SkillName)], s.Text(q => q.Letters)));
+    {
+        var mascot = Stage.LiveMascot();
+        return Stage.Play(s, mascot, Stage.Signs("present", 240, right: Stage.Becomes("present-open"))
+            .AskAmongAll(s, mascot.Asks("Which letters make this sound?"), "Open the present with this sound:",
+                es: "Abre el regalo con este sonido:", s.Text(q => q.SkillName), s.Text(q => q.Letters)));
+    });
 }

@@ -13,18 +13,18 @@ static class RecognizeLettersScene
         apples.Writable();
         var all = Stage.Group("Letters", Enumerable.Range(0, 6).Select(_ => Stage.Passage("", 76, alignment: TextAlignment.Center).Object))
             .At(640, 196).Scaled(0.6f);
+        var (mascot, rounds) = (Stage.LiveMascot(), new Rounds
+        {
+            Play = play, SetUp = dataset => Call(script, s => s.InitDatasetLetters(all!, dataset)), First = 0,
+            CountAnswers = answers => Call(script, s => s.GetNumberOfQuestions(), answers), Total = play.Int("AnswersInAll"),
+            Next = _ => Call(script, s => s.ArrangeLetters(apples.Object!)),
+        });
         return new("RecognizeLettersScript", datasets: "1-16", skills: "Letters", dealt: "1-4,9-12")
         {
             Stage.Background("meadow"), script, play, Stage.Panel(500, 56, 28).At(640, 196), all,
-            Stage.FindAll(new Rounds
-                {
-                    Play = play, SetUp = dataset => Call(script, s => s.InitDatasetLetters(all!, dataset)), First = 0,
-                    CountAnswers = answers => Call(script, s => s.GetNumberOfQuestions(), answers), Total = play.Int("AnswersInAll"),
-                    Next = _ => Call(script, s => s.ArrangeLetters(apples.Object!)),
-                },
-                Stage.AsksToHear("Find all four."), apples, "Find all four apples with the letter",
-                    es: "Busca las cuatro manzanas con la letra",
-                "Letters", name, Call(script, s => s.GetTarget(), letter), Call(script, s => s.GetLetterAudio(letter), name)),
+            Stage.Play(rounds, mascot, apples.AskForAll(rounds, mascot.Asks("Find all four."), "Find all four apples with the letter",
+                es: "Busca las cuatro manzanas con la letra", "Letters", name, Call(script, s => s.GetTarget(), letter),
+                Call(script, s => s.GetLetterAudio(letter), name))),
         };
     }
 

@@ -31,7 +31,6 @@ static class SayWhatScene
     {
         var play = new StateMachine("Gameplay");
         var script = new SayWhat { _json = "questions", _sayWhatFsm = play };
-        play.Int("IN_NumberOfPhrases");
         Var<string[]> missing = play.Declare<string[]>("IN_MissingPhraseVideos", []), said = play.Declare<string[]>("IN_TargetPhraseVideos", []),
             skills = play.Declare<string[]>("IN_SkillNames", []), texts = play.Declare<string[]>("Phrases", []);
         var situations = play.Declare<string[][]>("Situations",

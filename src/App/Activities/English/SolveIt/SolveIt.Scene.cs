@@ -13,7 +13,6 @@ static class SolveItScene
             shown = play.Declare<string[]>("ShownLines", []);
         foreach (var i in (int[])[1, 2, 3]) play.Text($"Solution{i}Line");
         play.Int("Questions");
-        play.Text("ExtraLineBreaks");
         intro.Int("Questions");
         intro.Text("PassageText");
 

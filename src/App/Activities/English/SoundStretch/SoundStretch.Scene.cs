@@ -12,10 +12,10 @@ static class SoundStretchScene
         var rounds = Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), words);
         var snails = Stage.Signs("snail", 210, right: Stage.Becomes("snail-happy").And(Stage.DriveOff), shows: Shows.Sound);
         foreach (var snail in snails._cards) snail._isSlow = true;
+        var mascot = Stage.LiveMascot();
         return Stage.Activity("harbor", script, play, Questions().InParts(),
-            Stage.Tap(rounds, Stage.AsksToHear("Which snail says it?", withPicture: true), snails, "Which snail says this word slowly?",
-                es: "¿Qué caracol dice esta palabra despacio?", ["Blending"], rounds.Item,
-                [Call(snails, s => s.DealAmong("Blending", rounds.Item, words))]),
+            Stage.Play(rounds, mascot, snails.Ask(rounds, mascot.Asks("Which snail says it?").WithPicture(), "Which snail says this word slowly?",
+                es: "¿Qué caracol dice esta palabra despacio?", "Blending", rounds.Item, right: rounds.Item, among: words)),
             skills: "Blending");
     }
 

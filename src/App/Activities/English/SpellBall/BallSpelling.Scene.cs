@@ -27,12 +27,6 @@ static class BallSpellingScene
         script.AccesibleBallsParent = board.Object;
         board.Object.Add(script);
         play.Int("QuestionAttempts");
-        play.Int("WordLength");
-        play.Int("QuestionNumber");
-        play.Declare<AudioClip?>("WordAudio");
-        play.Declare<SceneObject?[]>("CorrecBallsArray", []);
-        play.Declare<SceneObject?[]>("DashedBallsArray", []);
-        play.Thing("AccessibleBall");
         return (board, Stage.Group("Scoreboard", [Stage.Picture("chalkboard", 214).At(960, 130), .. script._scoreboardWords]));
     }
 
@@ -40,7 +34,8 @@ static class BallSpellingScene
     public static IEnumerable<SceneObject> Play(Rounds rounds, BallSpelling script, LetterBoard board, SceneObject scoreboard,
         Func<Exercise, Exercise>? change = null, params State[] introduction)
     {
-        var (play, mascot, asks) = (rounds.Play, Stage.LiveMascot(), Stage.AsksToHear("Spell what you hear."));
+        var (play, mascot) = (rounds.Play, Stage.LiveMascot());
+        var asks = mascot.Asks("Spell what you hear.");
         var word = play.Text("Word");
         var letters = play.Declare<string[]>("Letters", []);
         Var<int> misses = play.Int("Misses"), attempts = play.Int("QuestionAttempts");

@@ -9,7 +9,6 @@ static class SpellBallShowdownScene
     static Activity SpellBallShowdown()
     {
         var play = new StateMachine("Gameplay");
-        play.Text("FinalWordLetters");
         var script = new SpellBallShowdown { _json = "questions", _gameplayFSM = play };
         var (board, scoreboard) = BallSpellingScene.Make(script, play, 520, 720, 130);
         var hint = play.Thing("Hint");

@@ -18,8 +18,6 @@ static class StopTheTimeBugsScene
     static Activity StopTheTimeBugs()
     {
         var play = new StateMachine("Gameplay");
-        play.Declare<int[]>("QuestionNumbers", []);
-        play.Bool("StaticAnswers");
         foreach (var name in (string[])["LeftAnswerText", "RightAnswerText", "CorrectAnswer", "Distractor", "PartOfQuestion",
             "PartOfCorrect", "ReviewHighlight", "QuestionGraphicDescription"]) play.Text(name);
         Var<string> skill = play.Text("SkillId"), question = play.Text("Question"), marked = play.Text("MarkedQuestion"),

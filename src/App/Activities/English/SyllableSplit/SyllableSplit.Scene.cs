@@ -79,14 +79,11 @@ static class SyllableSplitScene
     static SyllableSplit Script(StateMachine play)
     {
         const int Questions = 4;
-        play.Declare<string[]>("allWordLetters", []);
         for (var i = 1; i <= 3; i++)
         {
             play.Declare<int[]>($"feedback{i}Letters", []);
             play.Declare<AudioClip?>($"feedback{i}Audio");
         }
-        foreach (var name in (string[])["distractor1Audio", "distractor2Audio", "sentence1Audio", "sentence2Audio"])
-            play.Declare<AudioClip?>(name);
         foreach (var name in (string[])["sentence1", "sentence2", "targetWord", "distractor1", "distractor2"])
             play.Declare<TextAsset?>(name + "Cuepoints");
         return new()

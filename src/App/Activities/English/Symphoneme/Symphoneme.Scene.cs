@@ -16,11 +16,10 @@ static class SymphonemeScene
             wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2), wrong3 = s.Text(q => q.Distractor3);
         Var<AudioClip?> word = play.Declare<AudioClip?>("WordClip"), kind = play.Declare<AudioClip?>("KindClip"),
             old = play.Declare<AudioClip?>("OldSound"), added = play.Declare<AudioClip?>("NewSound");
-        play.Int("NumberElkonin");
         var drums = Stage.Signs("drum#!plate", 130, right: Stage.Becomes("drum-hit#!plate").And(Stage.Hop), count: 4, shows: Shows.Picture,
             above: true);
-        var asks = Stage.AsksFor("Change … !", withLetters: false);
         var mascot = Stage.LiveMascot();
+        var asks = mascot.Asks("Change … !", shows: Shows.Picture);
         play.States = Stage.Questions(s, mascot, drums, [skill],
             show:
             [

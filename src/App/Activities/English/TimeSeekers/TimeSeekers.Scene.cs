@@ -22,11 +22,6 @@ static class TimeSeekersScene
         Var<int> blanks = play.Int("NumberOfBlanks"), next = play.Int("CuePointIndex"), start = play.Int("LineStart"), done = play.Int("Done"),
             pass = play.Int("Pass"), count = play.Int("Words");
         Var<SceneObject?> tile = play.Thing("Tile"), right = play.Thing("CorrectAnswer");
-        play.Declare<string[]>("PageTexts", []);
-        play.Declare<int[]>("CuesToRemove", []);
-        foreach (var name in (string[])["NumberOfPages", "NumberOfCuesRemoved"]) play.Int(name);
-        foreach (var name in (string[])["CorrectAnswerString", "CorrectAnswerStringNoBlanks"]) play.Text(name);
-        play.Thing("CorrectAnswerButton");
 
         var text = Stage.Passage("", 38, 876);
         text.Object.Add(new CuePointHighlighter());

@@ -10,7 +10,8 @@ static class VowelDropScene
     {
         var (skill, vowel, vowels) = (s.Text(q => q.SkillName), s.Text(q => q.TargetVowel), s.Texts(q => q.Vowels));
         var coconuts = Stage.Signs("coconut", 176, right: Stage.DropTo(604), layout: Stage.Floating(520, 190), count: 5);
-        return Stage.Tap(s, Stage.AsksToHear("Which one says this sound?"), coconuts, "Which coconut says this sound?",
-            es: "¿Qué coco tiene este sonido?", [skill], vowel, [Call(coconuts, c => c.DealAll(skill, vowel, vowels))]);
+        var mascot = Stage.LiveMascot();
+        return Stage.Play(s, mascot, coconuts.Ask(s, mascot.Asks("Which one says this sound?"), "Which coconut says this sound?",
+            es: "¿Qué coco tiene este sonido?", skill, vowel, Call(coconuts, c => c.DealAll(skill, vowel, vowels))));
     });
 }

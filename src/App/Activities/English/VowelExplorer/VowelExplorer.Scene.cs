@@ -18,12 +18,13 @@ static class VowelExplorerScene
         var question = play.Int("Question");
         var clip = play.Declare<AudioClip?>("VowelClip");
 
-        var asks = Stage.AsksFor("Which word has a … ?", withPicture: false);
+        var mascot = Stage.LiveMascot();
+        var asks = mascot.Asks("Which word has a … ?");
         var islands = Stage.Signs("treasure-chest", 74, right: Stage.Becomes("treasure-chest-open"),
             layout: Stage.InARow(526, 236).On("island", 160, sunk: 62), count: 4, shows: Shows.Picture);
-        return Stage.Tap(s, asks, islands, "Tap the picture with this sound:", es: "Toca el dibujo con este sonido:", [skill], vowel,
-            Deal(), isTest: false,
-            introduction:
+        var rounds = (Rounds)s with
+        {
+            Introduction =
             [
                 new("Look") { Call(s, s => s.SetupQuestion(question)), new If(isDemo, "Show how", "Begin"), On("Show how", "Known?"),
                     On("Begin", "Next") },
@@ -40,7 +41,10 @@ static class VowelExplorerScene
                 },
                 new("Find") { Call(islands, i => i.ShowRight()), new Delay(1.8f), Then("Look on") },
                 new("Look on") { new Set(isDemo, false), new Add(question, 1), Then("Look") },
-            ]);
+            ],
+        };
+        return Stage.Play(rounds, mascot, islands.Ask(rounds, asks, "Tap the picture with this sound:", es: "Toca el dibujo con este sonido:",
+            skill, vowel, Deal()));
 
         MachineAction[] Deal() =>
         [

@@ -11,18 +11,11 @@ static class WhatsTheStoryScene
     static Activity WhatsTheStory()
     {
         var play = new StateMachine("Gameplay");
-        foreach (var name in (string[])["completedTitle", "completedSetting", "completedCharacter", "completedProblem", "completedSolution",
-            "title", "currentPageLeftText", "glossaryPartofSpeach"]) play.Text(name);
         foreach (var number in (int[])[1, 2, 3, 4])
         {
             play.Text($"glossaryWord{number}");
             play.Text($"glossaryWord{number}Def");
         }
-        foreach (var name in (string[])["currentLeftPageAudio", "glossaryWordL1", "glossaryWordL2", "correctAudio", "distractor1Audio",
-            "distractor2Audio"]) play.Declare<AudioClip?>(name);
-        play.Declare<TextAsset?>("currentLeftPageAudioJson");
-        play.Int("progressLength");
-        play.Int("numGlossaryWords");
         Var<AudioClip?> voice = play.Declare<AudioClip?>("currentRightPageAudio"), explained = play.Declare<AudioClip?>("definitionAudio");
         var cues = play.Declare<TextAsset?>("currentRightPageAudioJson");
         Var<string> text = play.Text("currentPageRightText"), word = play.Text("glossaryWord"),
@@ -32,14 +25,14 @@ static class WhatsTheStoryScene
 
         var mascot = Stage.LiveMascot();
         var speech = Stage.Speech();
-        var (book, picture, left, right) = Stage.BookCard();
-        var (card, title, meaning) = Stage.MeaningCard();
+        var (book, picture, left, right) = StoryMaps.BookCard();
+        var (card, title, meaning) = StoryMaps.MeaningCard();
         var script = new WhatsTheStory
         {
             Json = "questions", GameplayFsm = play, BookTextLeft = left.Object, BookTextRight = right.Object, Picture = picture.Object,
             PageSpriteRenderer = picture,
         };
-        var map = Stage.StoryMap("Setting", "Character", "Problem", "Solution");
+        var map = StoryMaps.StoryMap("Setting", "Character", "Problem", "Solution");
         var exercises = map.Places.Select((place, i) =>
             map.Ask(play, i, play.Text("SkillName", Skill), speech,
                 Call(script, s => s.SetupQuestions(place.ToLowerInvariant())))).ToArray();
@@ -109,7 +102,7 @@ static class WhatsTheStoryScene
                     Title = book.Title,
                     GlossaryWords = [.. book.Glossary.Select((word, number) => new WhatsTheStoryGlossaryWordData
                         { Word = word.Word, Definition = word.Definition, PartOfSpeech = kinds[number] })],
-                    Pages = [.. book.Pages.Select(page => Stage.PageOf(string.Join(' ', page.Lines), book.Glossary))],
+                    Pages = [.. book.Pages.Select(page => StoryMaps.PageOf(string.Join(' ', page.Lines), book.Glossary))],
                 },
                 CompletedStoryMapData = new() { Title = book.Title, Setting = choices[0].CorrectText, Character = choices[1].CorrectText,
                     Problem = choices[2].CorrectText, Solution = choices[3].CorrectText },

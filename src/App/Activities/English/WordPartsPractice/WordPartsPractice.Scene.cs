@@ -1,4 +1,5 @@
 using NV.Activities.WordPartsPractice;
+using NV.Baker.Spanish;
 
 namespace NV.Baker.English;
 
@@ -6,10 +7,9 @@ static class WordPartsPracticeScene
 {
     /// <summary>The child hits the drum with the strong part of a word, and learns where words are stressed.</summary>
     [Recipe("2-3", Trains.Words)]
-    static Activity WordPartsPractice() => Stage.Activity<WordPartsPractice>("city", s => Stage.TapTheStrongSyllable(s,
-        Stage.Signs("drum", 210, right: Stage.Becomes("drum-hit").And(Stage.Hop), layout: Stage.InARow(step: 240), count: 4),
+    static Activity WordPartsPractice() => Stage.Activity<WordPartsPractice>("city", s => StressedSyllables.Play(s,
         "Which part is the strongest?", "Listen. Hit the drum with the strongest part of", "Escucha. Toca el tambor con la parte más fuerte de"),
-        Stage.StressedWords<WordPartsPractice.WordPartsPracticeQuestionData>("Stressed syllables",
+        StressedSyllables.Words<WordPartsPractice.WordPartsPracticeQuestionData>("Stressed syllables",
         [
             ("first", [("ti-ger", 1), ("car-rot", 1), ("el-e-phant", 1), ("gi-raffe", 2), ("po-ta-to", 2)]),
             ("second", [("ba-nan-a", 2), ("vol-ca-no", 2), ("to-ma-to", 2), ("but-ter-fly", 1), ("kan-ga-roo", 3)]),

@@ -8,8 +8,6 @@ static class WordWarehouseScene
     [Recipe("2-4", Trains.Vocabulary)]
     static Activity WordWarehouse() => Stage.Activity<WordWarehouse>(skills: "Vocabulary", questions: Questions(), play: s =>
     {
-        s._gameplayFSM.Text("Text1");
-        s._gameplayFSM.Text("Text2");
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetText));
         var parcel = picture.Thing("parcel", right: Stage.Becomes("parcel-open"));
         picture["fork"].RisesWith(parcel);

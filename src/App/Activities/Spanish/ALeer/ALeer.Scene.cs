@@ -17,7 +17,6 @@ static class ALeerScene
     static Activity ALeer() => Stage.Activity<ALeer>("lagoon", s =>
     {
         var play = s._gameplayFSM;
-        play.Declare<Vector2>("MouthLocation");
         var (asked, words) = (play.Text("Words"), s.Texts(q => q.TargetWords));
         var page = Stage.Reading(size: 56, lineHeight: 92, finds: Stage.Finds("egg", 3, Stage.Becomes("egg-hatched")), answers: 0);
         return Stage.Search(s, page, [Find("First", s.Text(q => q.TargetSentence1)), Find("Second", s.Text(q => q.TargetSentence2))]);

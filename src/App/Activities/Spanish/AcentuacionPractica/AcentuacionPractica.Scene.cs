@@ -6,8 +6,7 @@ static class AcentuacionPracticaScene
 {
     /// <summary>The child hits the drum with the strong syllable of a word, and learns where words are stressed.</summary>
     [Recipe("2-3", Trains.Words)]
-    static Activity AcentuacionPractica() => Stage.Activity<AcentuacionPractica>("plaza", s => Stage.TapTheStrongSyllable(s,
-        Stage.Signs("drum", 210, right: Stage.Becomes("drum-hit").And(Stage.Hop), layout: Stage.InARow(step: 240), count: 4),
+    static Activity AcentuacionPractica() => Stage.Activity<AcentuacionPractica>("plaza", s => StressedSyllables.Play(s,
         "¿Qué sílaba es la más fuerte?", "Listen. Hit the drum with the strongest syllable of",
         "Escucha. Toca el tambor con la sílaba más fuerte de"), Questions());
 
@@ -15,7 +14,7 @@ static class AcentuacionPracticaScene
     {
         var words = PictureWord.Spanish.Where(word => word.Grade is "K" or "1" or "2" && word.Syllables.Length is 2 or 3 or 4)
             .InChanceOrder("tambor").ToLookup(word => word.Stress);
-        return Stage.StressedWords<AcentuacionPractica.AcentuacionPracticaQuestionData>("Sílaba tónica",
+        return StressedSyllables.Words<AcentuacionPractica.AcentuacionPracticaQuestionData>("Sílaba tónica",
             new[] { ("graves", "llana"), ("agudas", "aguda"), ("esdrújulas", "esdrújula") }.Select((kind, i) => (kind.Item1,
                 words[kind.Item2].Take(3).Concat(words.Where(group => group.Key != kind.Item2).Select(group => group.ElementAt(i + 3)).Take(2))
                     .Select(word => (string.Join('-', word.Syllables), StrongOf(word))).ToArray())));

@@ -27,9 +27,6 @@ static class ComprensionDeLecturaPracticaScene
         Var<string[]> wrong = play.Declare<string[]>("distractors", []), lines = play.Declare<string[]>("correctLines", []),
             options = play.Declare<string[]>("answerOptions", []);
         Var<int> kind = play.Int("questionType"), book = play.Int("bookNumber"), page = play.Int("pageToShowForIncorrect");
-        foreach (var name in (string[])["bookType", "bookshelf"]) play.Text(name);
-        play.Declare<string[]>("distractorLines", []);
-        play.Bool("splitOnSentences");
 
         var open = Open(out var pages);
         var question = Stage.FittingText(30, width, 84);

@@ -12,7 +12,6 @@ static class ConectandoLaLecturaScene
         Story[] stories = [.. books.Select(Stage.Story)];
         return Stage.Activity<ConectandoLaLectura>("train-station", s =>
         {
-            s._gameplayFSM.Bool("SkipTargetAudio");
             var (book, first) = (s.Text(q => q.Book), s.FirstQuestion);
             var story = Stage.StoryCard(stories);
             return Stage.TellAndAsk(s, Stage.LiveMascot().With("fox", 200, 80, 612), story,

@@ -1,3 +1,4 @@
+using NV.Baker.English;
 using NV.Activities.DetallesEnElTexto;
 
 namespace NV.Baker.Spanish;
@@ -7,5 +8,5 @@ static class DetallesEnElTextoScene
     /// <summary>The same as the English key details, with pots that bloom.</summary>
     [Recipe("3-5", Trains.Texts)]
     static Activity DetallesEnElTexto() => Stage.Activity<DetallesEnElTexto>("garden", s =>
-        Stage.KeyDetails(s, Stage.LivePerson("child-6"), Stage.Finds("flower-pot", motion: Stage.Becomes("flower-pot-bloom"))));
+        KeyDetails.Play(s, Stage.LivePerson("child-6"), Stage.Finds("flower-pot", motion: Stage.Becomes("flower-pot-bloom"))));
 }

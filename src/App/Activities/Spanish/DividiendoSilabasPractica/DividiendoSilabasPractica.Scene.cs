@@ -7,5 +7,5 @@ static class DividiendoSilabasPracticaScene
     /// <summary>The child drags the syllables of a word into carts, in their order, and learns to divide words into syllables.</summary>
     [Recipe("K-1", Trains.Sounds)]
     static Activity DividiendoSilabasPractica() => Stage.Activity<DividiendoSilabasPractica>("cave", s =>
-        Stage.SplitTheWord(s, "Pon cada sílaba en su carro.", "Put each syllable into its cart.", "NumberofSyllables"));
+        RockSplitting.SplitTheWord(s, "Pon cada sílaba en su carro.", "Put each syllable into its cart.", "NumberofSyllables"));
 }

@@ -14,7 +14,7 @@ static class EscribeConmigoScene
     static Activity EscribeConmigo()
     {
         StateMachine play = new("Playground"), ladder = new("Ladder");
-        var (asks, picture) = (Stage.AsksToHear("Escribe la palabra."), Stage.PicturePanel(152));
+        var picture = Stage.PicturePanel(152);
         picture._isOnlyHeard = true;
         var paper = Stage.JudgedCard(736, 208, picture.Object.Beside(-268, 0));
         paper.Object.At(528, 300);
@@ -30,7 +30,6 @@ static class EscribeConmigoScene
         const string Json = "QuestionData/JsonData/";
         play.Int(Json + "QuestionNumber");
         play.Bool(Json + "IsHighFrequencyWord");
-        play.Declare<string[]>("QuestionData/CorrectLetters", []);
         play.Declare<string[]>("QuestionData/TargetWordWithAccentLetters", []);
         Var<string> word = play.Text(Json + "TargetWordwithCorrectAccents"), plain = play.Text(Json + "TargetWordNoAccent"),
             skill = play.Text(Json + "SkillName");
@@ -52,7 +51,7 @@ static class EscribeConmigoScene
             Next = question => Call(script, s => s.SetupQuestion(question)), Total = play.Int("ActivityData/JsonData/TotalQuestions"),
         }, mascot, [spelling], isTest: false, new State("Ladder") { Call(script, s => s.SetupLadder()), Then("Next") });
         return Stage.Activity("treehouse", script, play, Questions(),
-            [mascot.Object, asks.Object, board.Object, MakeLadder(ladder)]);
+            [mascot.Object, Stage.Says("Escribe la palabra."), board.Object, MakeLadder(ladder)]);
     }
 
     static SceneObject MakeLadder(StateMachine machine)

@@ -7,10 +7,12 @@ static class EscuchaYRespondeScene
     /// <summary>The child hears a riddle or a sentence, opens the mailbox with its picture, and learns to listen to every word.</summary>
     [Recipe("K-1", Trains.Sentences)]
     static Activity EscuchaYResponde() => Stage.Activity<EscuchaYResponde>("garden", s =>
-        Stage.Tap(s, Stage.AsksToHear("Escucha. ¿Qué es?"),
-            Stage.Signs("mailbox", 150, right: Stage.Becomes("mailbox-open"), layout: Stage.InARow(step: 236), count: 4, shows: Shows.Picture,
-                above: true),
-            "Listen. Which picture is it?", es: "Escucha. ¿Qué dibujo es?",
-            s.Text(q => q.SkillName), word: s.Text(q => q.Prompt), right: s.Text(q => q.Image1AltText), s.Text(q => q.Image2AltText),
-            s.Text(q => q.Image3AltText), s.Text(q => q.Image4AltText)));
+    {
+        var mascot = Stage.LiveMascot();
+        return Stage.Play(s, mascot, Stage.Signs("mailbox", 150, right: Stage.Becomes("mailbox-open"), layout: Stage.InARow(step: 236), count: 4,
+                shows: Shows.Picture, above: true)
+            .Ask(s, mascot.Asks("Escucha. ¿Qué es?"), "Listen. Which picture is it?", es: "Escucha. ¿Qué dibujo es?",
+                s.Text(q => q.SkillName), s.Text(q => q.Prompt), right: s.Text(q => q.Image1AltText), s.Text(q => q.Image2AltText),
+                s.Text(q => q.Image3AltText), s.Text(q => q.Image4AltText)));
+    });
 }

@@ -15,8 +15,6 @@ static class GrabasilabasScene
     {
         var play = s._gameplayFSM;
         var spellings = play.Int("SpellingQuestions");
-        play.Int("RecordingQuestions");
-        play.Declare<string[]>("RecordingWords", []);
         Var<string[]> letters = play.Declare<string[]>("TargetWordLetters", []), choices = play.Declare<string[]>("Choices", []);
         Var<string> word = s.Text(q => q.TargetWord), blanks = play.Text("Blanks"), read = play.Text("WordToRecord");
 

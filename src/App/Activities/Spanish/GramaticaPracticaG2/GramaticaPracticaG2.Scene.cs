@@ -10,15 +10,10 @@ static class GramaticaPracticaG2Scene
     static Activity GramaticaPracticaG2() => Stage.Activity<GramaticaPracticaG2>("plaza", s =>
     {
         var (play, gaps) = (s._gameplayFSM, new StateMachine("Gaps"));
-        play.Int("NumQuestions");
-        play.Bool("IsSubstringQuestion");
         play.Declare<string[]>("ClozePassageQuestionInformation", []);
         foreach (var number in (string[])["One", "Two", "Three", "Four"]) play.Declare<AudioClip?[]>($"Question{number}Audio", []);
         foreach (var (name, color) in (ReadOnlySpan<(string, string)>)[("Box", "E6ECFA"), ("BoxHighlight", "FFE9AE"), ("FilledBox", "FFF3CF"),
             ("UnfilledBoxHighlighted", "FFF3F1")]) gaps.Text($"OPTION/{name}{(name[^1] == 'd' ? "Hex" : "ColorHex")}", color);
-        gaps.Declare<bool[]>("INTERNAL/FilledBoxes", []);
-        gaps.Declare<string[]>("INTERNAL/IncorrectBoxes", []);
-        gaps.Int("Output/NumberOfQuestions");
         gaps.Bool("InIncorrectFlow");
 
         var module = new ClozePassageModule { _activityFsm = gaps };

@@ -15,21 +15,18 @@ static class LetrasYRanitasScene
     {
         var play = s._gameplayFSM;
         Var<string> gapped = play.Text("targetWord"), word = play.Text("completedTargetWord");
-        play.Text("skillName");
-        foreach (var clip in (string[])["targetWordAudio", "targetLetterAudio"]) play.Declare<AudioClip?>(clip);
         var frogs = Stage.Signs("frog", 200, right: Leap, layout: Stage.InARow(546, 310).On("lily-pad", 92, sunk: 36),
             waiting: Stage.Bounce);
         s._frogs = frogs.Writable();
         var letters = new SmartText();
         Stage.FittingText(66, 236).Add(letters);
-        return
-        [
-            Stage.Art("pond").At(640, 566),
-            .. Stage.Tap(s, Stage.AsksToComplete("¿Qué sílaba falta?", letters), frogs, "Which syllable is missing?",
-                es: "¿Qué sílaba le falta a esta palabra?", [Skill], word,
-                [Call(letters, l => l.SetText(gapped, true)), Call(frogs, f => f.DealMarked())],
-                tell: [Call(letters, l => l.SetText(word, true))]),
-        ];
+        var (mascot, shown) = (Stage.LiveMascot(), Stage.PicturePanel(100));
+        shown._isOnlyHeard = true;
+        var leaps = frogs.Ask(s, mascot.Asks("¿Qué sílaba falta?"), "Which syllable is missing?", es: "¿Qué sílaba le falta a esta palabra?", Skill,
+            word, Call(letters, l => l.SetText(gapped, true)), Call(frogs, f => f.DealMarked()));
+        leaps.Tell = [.. leaps.Tell, Call(letters, l => l.SetText(word, true))];
+        return Stage.Play(s, mascot, leaps.In(Stage.Art("pond").At(640, 566),
+            Stage.Card(412, 124, 32, shown.Object.Beside(-134, 0), letters.Object.Beside(62, 0)).At(640, 226), shown.Of(word)));
     });
 
     /// <summary>Up to a place beside the word, which stays readable.</summary>

@@ -15,7 +15,8 @@ static class LluviaDePalabrasScene
         var picked = play.Thing("Picked");
         var given = play.Text("Given");
         var clip = play.Declare<AudioClip?>("WordClip");
-        var (mascot, asks) = (Stage.LiveMascot(), Stage.AsksFor("Atrapa la palabra …", withPicture: false));
+        var mascot = Stage.LiveMascot();
+        var asks = mascot.Asks("Atrapa la palabra …");
 
         var cloud = Stage.Signs("cloud-word", 130, right: Stage.Pop, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1)._cards[0].Object;
         ObjectPool pool = new() { _templateObject = cloud, _minCopies = 12 };

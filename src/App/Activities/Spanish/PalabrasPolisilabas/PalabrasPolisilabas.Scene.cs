@@ -11,12 +11,12 @@ static class PalabrasPolisilabasScene
         var play = s._gameplayFSM;
         Var<string> skill = play.Text("skillName"), word = play.Text("target"), split = play.Text("instructSplitWord"),
             whole = play.Text("instructWholeWord");
-        play.Declare<string[]>("optionTexts", []);
         var turtles = Stage.Signs("turtle#!plate", 150, right: Stage.Becomes("turtle-happy#!plate").And(Stage.Hop), shows: Shows.Picture,
             above: true, waiting: Stage.Stroll);
         s._optionBlocks = turtles.Writable();
-        return Stage.Tap(s, Stage.AsksToHear("¿Qué palabra es?", inParts: true), turtles, "Listen to the syllables. Which word is it?",
-            es: "Escucha las sílabas. ¿Qué palabra es?", [skill], word, [Call(turtles, t => t.DealMarked())]);
+        var mascot = Stage.LiveMascot();
+        return Stage.Play(s, mascot, turtles.Ask(s, mascot.Asks("¿Qué palabra es?").InParts(), "Listen to the syllables. Which word is it?",
+            es: "Escucha las sílabas. ¿Qué palabra es?", skill, word, Call(turtles, t => t.DealMarked())));
     }, Questions());
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Spanish

@@ -27,7 +27,6 @@ static partial class PalabrasYSorpresasScene
         var play = new StateMachine("Gameplay");
         Var<string[]> words = play.Declare<string[]>("wordTexts", []), articles = play.Declare<string[]>("articleTexts", []);
         play.Declare<float[]>("cuePoints", []);
-        play.Declare<int[]>("cuesToRemove", []);
         Var<float> startX = play.Float("crayonStartX"), endX = play.Float("crayonEndX"), curY = play.Float("crayonCurY"),
             endY = play.Float("crayonEndY");
         Var<string> word = play.Text("Word"), answer = play.Text("Answer"), whole = play.Text("Sentence");

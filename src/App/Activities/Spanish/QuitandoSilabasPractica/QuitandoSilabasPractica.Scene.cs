@@ -9,7 +9,10 @@ static class QuitandoSilabasPracticaScene
     /// </summary>
     [Recipe("K-1", Trains.Sounds)]
     static Activity QuitandoSilabasPractica() => Stage.Activity<QuitandoSilabasPractica>("stage", s =>
-        Stage.TakeAway(s, s._syllablesFSM = new("Syllables"), "Quita una sílaba y forma: …", "Take away one syllable to make the word:",
-            es: "Quita una sílaba y forma la palabra:", skill: "curSkillName", rest: "curShortenedWord", taken: "curRemovedSyllableIndex",
-            parts: ["curFirstSyllable", "curSecondSyllable", "curThirdSyllable"]));
+    {
+        var mascot = Stage.LiveMascot();
+        return TakingAway.Play(s, s._syllablesFSM = new("Syllables"), mascot, mascot.Asks("Quita una sílaba y forma: …", shows: Shows.Picture),
+            TakingAway.Tiles(3), "Take away one syllable to make the word:", es: "Quita una sílaba y forma la palabra:", skill: "curSkillName",
+            rest: "curShortenedWord", taken: "curRemovedSyllableIndex", parts: ["curFirstSyllable", "curSecondSyllable", "curThirdSyllable"]);
+    });
 }

@@ -14,7 +14,7 @@ static class QuitandoSonidosPracticaScene
         var birds = Stage.Signs<PartsBoard>("wire-bird", 249, Stage.Becomes("wire-bird-flying").And(Stage.FlyAway), count: 4,
             layout: new(count => [.. Enumerable.Range(0, count).Select(i => OnTheWire(640 + (i - (count - 1) / 2f) * Step))], HasShadows: false));
         birds._step = Step / Stage.PixelsPerUnit;
-        return Stage.TakeAway(s, s._soundsFSM = new("Sounds"), mascot, mascot.Asks("Quita un sonido y forma: …", BubbleAt.Above, 260, above: 96), birds,
+        return TakingAway.Play(s, s._soundsFSM = new("Sounds"), mascot, mascot.Asks("Quita un sonido y forma: …", BubbleAt.Above, 260, above: 96), birds,
             "Take away one sound to make the word:", es: "Quita un sonido y forma la palabra:", skill: "curSkillName", rest: "curShortenedWord",
             taken: "curRemovedPhonemeIndex", parts: ["curFirstPhoneme", "curSecondPhoneme", "curThirdPhoneme", "curForthPhoneme"]);
     });

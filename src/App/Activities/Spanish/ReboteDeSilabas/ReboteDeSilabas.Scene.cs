@@ -15,14 +15,11 @@ static class ReboteDeSilabasScene
         Var<string[]> words = play.Declare<string[]>("Words", []), syllables = play.Declare<string[]>("Syllables", []);
         var part = play.Int("Part");
         var balls = Stage.Balls(5);
-        return Stage.Tap(s, Stage.AsksToHear("¿Con qué sílaba empieza?", withPicture: true), balls,
-            "Tap the syllable that this word begins with:", es: "¿Con qué sílaba empieza esta palabra?", [skill], word,
-            deal:
-            [
-                new Gather(words, Five("TargetWord")), new Pick(words, part, word), new Gather(syllables, Five("Syllable")),
-                new Pick(syllables, part, syllable),
-                Call(balls, b => b.DealAll(skill, syllable, syllables)),
-            ]);
+        var mascot = Stage.LiveMascot();
+        return Stage.Play(s, mascot, balls.Ask(s, mascot.Asks("¿Con qué sílaba empieza?").WithPicture(),
+            "Tap the syllable that this word begins with:", es: "¿Con qué sílaba empieza esta palabra?", skill, word,
+            new Gather(words, Five("TargetWord")), new Pick(words, part, word), new Gather(syllables, Five("Syllable")),
+            new Pick(syllables, part, syllable), Call(balls, b => b.DealAll(skill, syllable, syllables))));
 
         Var[] Five(string name) => [.. Enumerable.Range(1, 5).Select(number => play.Text(name + number))];
     });

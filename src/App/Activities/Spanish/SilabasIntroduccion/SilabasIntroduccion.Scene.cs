@@ -19,10 +19,8 @@ static class SilabasIntroduccionScene
         var play = new StateMachine("Gameplay");
         Var<string> word = play.Text("Word"), vowel = play.Text("Vowel"), changed = play.Text("Syllable"), blank = play.Text("Blank");
         Var<string[]> others = play.Declare<string[]>("OtherVowels", []), choices = play.Declare<string[]>("VowelChoices", []);
-        foreach (var number in (string[])["numLetters", "disabledVowelIndex"]) play.Int(number);
         foreach (var number in (string[])["removedSyllableDestination", "keptSyllableDestination", "vowelX", "vowelYOffsetI"])
             play.Float(number);
-        foreach (var place in (string[])["vowelTargetLocation", "vowelTargetLocationI", "dragBoxLocation"]) play.Declare<Vector3>(place);
         foreach (var thing in (string[])["syllableToKeep", "syllableToRemove", "curVowel"]) play.Thing(thing);
 
         SceneObject first = new("First syllable"), second = new("Second syllable");

@@ -30,7 +30,6 @@ static class SilabasRepasoScene
         solved.Add(word);
         SceneObject ground = new("Ground") { new BoxCollider(16, 1), new Weight { _isFixed = true } };
         var play = s._gameplayFSM;
-        play.Bool("CorrectCrateHit");
         var (location, text) = (play.Int("Location"), play.Text("Solved"));
         Layer[] place = [.. picture.Layers, .. stack, sling, ground.At(640, 474)];
         Exercise[] exercises = [Asks("¿Cómo empieza … ?", "Tap the syllable at the beginning of", "¿Con qué sílaba empieza"),

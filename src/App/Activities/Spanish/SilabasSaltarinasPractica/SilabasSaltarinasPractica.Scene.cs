@@ -23,18 +23,17 @@ static class SilabasSaltarinasPracticaScene
                 Always = [On("Reset", "Bounce")],
             });
         foreach (var number in (string[])["totalQuestions", "attemptNumber", "questionNumber"]) play.Int(number);
-        play.Text("skillName");
         var sound = play.Text("Sound");
         var clip = play.Declare<AudioClip?>("TargetClip");
-        return Stage.Activity("space", script, play, Questions(), Stage.Tap(
-            new Rounds
-            {
-                Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), First = 0, Total = play.Int("Rounds", Rounds),
-                Next = question => Call(script, s => s.SetupQuestion(question), clip),
-            },
-            Stage.AsksToHear("¿Quién tiene esta sílaba?"), aliens, "Catch the alien with this syllable:",
-            es: "Atrapa al extraterrestre con esta sílaba:", [Skill], sound,
-            [Call(aliens, a => a.DealMarked()), Call(aliens, a => a.Right, sound)]), skills: Skill);
+        var (mascot, rounds) = (Stage.LiveMascot(), new Rounds
+        {
+            Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), First = 0, Total = play.Int("Rounds", Rounds),
+            Next = question => Call(script, s => s.SetupQuestion(question), clip),
+        });
+        return Stage.Activity("space", script, play, Questions(), Stage.Play(rounds, mascot,
+            aliens.Ask(rounds, mascot.Asks("¿Quién tiene esta sílaba?"), "Catch the alien with this syllable:",
+                es: "Atrapa al extraterrestre con esta sílaba:", Skill, sound, Call(aliens, a => a.DealMarked()),
+                Call(aliens, a => a.Right, sound))), skills: Skill);
     }
 
     /// <summary>No two syllables of a question share a sound.</summary>

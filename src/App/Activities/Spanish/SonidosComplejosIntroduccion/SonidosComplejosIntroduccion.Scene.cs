@@ -21,31 +21,28 @@ static class SonidosComplejosIntroduccionScene
         Var<int> part = play.Int("Part"), number = play.Int("Distractor");
         var clip = play.Declare<AudioClip?>("LettersClip");
 
-        WordPicture shown = Stage.Shown(420, 300, size: 150), asks = Stage.AsksFor("¿Qué palabra lleva … ?", withPicture: false);
+        var mascot = Stage.LiveMascot();
+        WordPicture shown = Stage.Shown(420, 300, size: 150), asks = mascot.Asks("¿Qué palabra lleva … ?");
         var cards = Stage.Choices(3);
         var first = Stage.Group("Introduction", Stage.Says("Estas letras forman un solo sonido."), shown.Object);
-        return
-        [
-            first,
-            .. Stage.Tap(s, asks, cards, "Which word has this sound?", es: "¿Qué palabra lleva este sonido?", [Skill], letters,
-                deal:
-                [
-                    new Pick(instruct, 3, letters), new Pick(targets, part, target), new Pick(blanks, part, blank),
-                    new Set(number, part), new Add(number, part), new Pick(distractors, number, wrong1), new Add(number, 1),
-                    new Pick(distractors, number, wrong2),
-                    Call(cards, c => c.Deal(Skill, target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)),
-                ],
-                introduction:
-                [
-                    new("Meet") { new Hide(asks.Object, cards.Object), new Pick(instruct, 0, letters), Call(shown, s => s.Show(letters)),
-                        Then("Hear") },
-                    new("Hear")
-                    {
-                        Call(shown, s => s.Clip, clip), new SayInstruction { English = Stage.Say("These letters make one sound:"),
-                            Spanish = Stage.Di("Estas letras forman un solo sonido:"), Words = [clip, clip], IsIntroduction = true }, Then("Begin"),
-                    },
-                    new("Begin") { new Hide(first), new Show(asks.Object, cards.Object), Then("Next") },
-                ]),
-        ];
+        var rounds = (Rounds)s with
+        {
+            Introduction =
+            [
+                new("Meet") { new Hide(asks.Object, cards.Object), new Pick(instruct, 0, letters), Call(shown, s => s.Show(letters)),
+                    Then("Hear") },
+                new("Hear")
+                {
+                    Call(shown, s => s.Clip, clip), new SayInstruction { English = Stage.Say("These letters make one sound:"),
+                        Spanish = Stage.Di("Estas letras forman un solo sonido:"), Words = [clip, clip], IsIntroduction = true }, Then("Begin"),
+                },
+                new("Begin") { new Hide(first), new Show(asks.Object, cards.Object), Then("Next") },
+            ],
+        };
+        return Stage.Play(rounds, mascot, cards.Ask(rounds, asks, "Which word has this sound?", es: "¿Qué palabra lleva este sonido?", Skill, letters,
+            new Pick(instruct, 3, letters), new Pick(targets, part, target), new Pick(blanks, part, blank),
+            new Set(number, part), new Add(number, part), new Pick(distractors, number, wrong1), new Add(number, 1),
+            new Pick(distractors, number, wrong2),
+            Call(cards, c => c.Deal(Skill, target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)))).Append(first);
     });
 }

@@ -1,3 +1,4 @@
+using NV.Baker.English;
 using NV.Network.Cloud.Tests.TestSection;
 using static NV.Baker.TestPaper;
 
@@ -14,11 +15,11 @@ static class TestFrameworkScene
         var play = new StateMachine("Gameplay");
         SceneObject[] players =
         [
-            Stage.TestPieces("EspanolSegmenting"), Stage.TestPieces("EspanolSpellWords", most: 8),
-                Stage.TestPieces("EspanolIdentifySoundOrder"),
-            Stage.TestCards("EspanolRecognizeMissingWordParts"), Stage.TestCards("EspanolDecodingAndRecognition"),
-            Stage.TestCards("EspanolSelectLetters", most: 8, size: 84), Stage.TestOrder("EspanolPassageSequence"),
-            Stage.TestPassage("EspanolPassageComprehension"),
+            TestPlayers.TestPieces("EspanolSegmenting"), TestPlayers.TestPieces("EspanolSpellWords", most: 8),
+                TestPlayers.TestPieces("EspanolIdentifySoundOrder"),
+            TestPlayers.TestCards("EspanolRecognizeMissingWordParts"), TestPlayers.TestCards("EspanolDecodingAndRecognition"),
+            TestPlayers.TestCards("EspanolSelectLetters", most: 8, size: 84), TestPlayers.TestOrder("EspanolPassageSequence"),
+            TestPlayers.TestPassage("EspanolPassageComprehension"),
         ];
         var runner = new Activities.TestFramework.TestFramework
         {
@@ -34,7 +35,7 @@ static class TestFrameworkScene
         tests[0].testSectionName = "Español Common Test"; // by which its parts are known
         var activity = new Activity("TestFramework", datasets: $"1-{tests.Length}", templates: players)
         {
-            Stage.Test(play, runner, r => r.SetupTest(), question => r => r.SetupNextQuestion(question)),
+            TestPlayers.Test(play, runner, r => r.SetupTest(), question => r => r.SetupNextQuestion(question)),
         };
         activity.Tests = tests;
         return activity;

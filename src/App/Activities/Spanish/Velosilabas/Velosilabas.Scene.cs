@@ -26,7 +26,6 @@ static class VelosilabasScene
         var picked = play.Thing("Picked");
         var isRight = play.Bool("IsRight");
         var clip = play.Declare<AudioClip?>("SyllableClip");
-        play.Declare<AudioClip?>("targetSyllableAudio");
         play.Always = [On("End Activity", "End"), On("End Question Sequence", "Over")];
         play.States =
         [

@@ -1,3 +1,5 @@
+using NV.Baker.English;
+
 namespace NV.Baker.Spanish;
 
 static class VocabDashGenericScene
@@ -9,7 +11,7 @@ static class VocabDashGenericScene
     static Activity VocabDash_Generic()
     {
         var rows = _words.Select(word => Table.Of("es-vocabulary").First(row => row["word"] == word)).ToList();
-        var (question, board, picture) = (DashScene.Question(400), Stage.HangingWords(4, 252),
+        var (question, board, picture) = (DashScene.Question(400), HangingBoards.HangingWords(4, 252),
             Stage.Picture("colmena", 92).Named("Meaning"));
         var run = new global::VocabDash_Generic
         {

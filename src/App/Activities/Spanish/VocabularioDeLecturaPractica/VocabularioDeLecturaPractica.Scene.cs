@@ -1,3 +1,4 @@
+using NV.Baker.English;
 using NV.Activities.VocabularioDeLecturaPractica;
 
 namespace NV.Baker.Spanish;
@@ -12,7 +13,7 @@ static class VocabularioDeLecturaPracticaScene
     {
         var rows = _words.Select(word => Table.Of("es-vocabulary").First(row => row["word"] == word)).ToList();
         // The right picture is that of the question's own word; the others are those of the next words.
-        var board = Stage.HangingPictures([.. Enumerable.Range(0, 4)
+        var board = HangingBoards.HangingPictures([.. Enumerable.Range(0, 4)
             .Select(choice => _words.Select((_, i) => _words[(i + choice) % _words.Length]).ToArray())], 300);
         SmartText word = Stage.Passage("", 38, alignment: TextAlignment.Center), meaning = Stage.Passage("", 25, 510, TextAlignment.Center);
         var run = new VocabularioDeLecturaPractica { _question = word, _descriptionText = meaning, _choices = DashScene.Choices(board) };

@@ -1,3 +1,4 @@
+using NV.Baker.English;
 using NV.Activities.vamosaleer;
 
 namespace NV.Baker.Spanish;
@@ -8,7 +9,7 @@ static class vamosaleerScene
 
     /// <summary>The child reads a book or a comic with a voice at its side, and learns what its new words mean.</summary>
     [Recipe("1-3", Trains.Books)]
-    static Activity Vamosaleer() => Stage.ReadBooks(new vamosaleer(), "treehouse", Name,
+    static Activity Vamosaleer() => ReadingBooks.ReadBooks(new vamosaleer(), "treehouse", Name,
         BuiltBooks.Glossaries<vamosaleerQuestionData>("es"), ScreenReaderLanguages.Spanish);
 
     [Recipe]

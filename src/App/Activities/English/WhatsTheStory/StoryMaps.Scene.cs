@@ -1,6 +1,7 @@
+using static NV.Baker.Stage;
 using NV.Activities.WhatsTheStory;
 
-namespace NV.Baker;
+namespace NV.Baker.English;
 
 /// <summary>A map with a place for each part of a story, and below it what could be put there.</summary>
 public sealed record StoryMap(SceneObject Object, string[] Places, PlacingBoard[] Boards, SceneObject[] Signs)
@@ -23,8 +24,8 @@ public sealed record StoryMap(SceneObject Object, string[] Places, PlacingBoard[
     }
 }
 
-// Picture books with a glossary, and maps of their stories.
-public static partial class Stage
+/// <summary>Picture books with a glossary, and maps of their stories.</summary>
+static class StoryMaps
 {
     const float StoryText = 42, StoryPicture = 416, StoryWidth = 960, StoryY = 392;
 

@@ -1,11 +1,13 @@
-namespace NV.Baker;
+using static NV.Baker.Stage;
 
-// Key details of a passage, in both languages.
-public static partial class Stage
+namespace NV.Baker.English;
+
+/// <summary>Key details of a passage, in both languages.</summary>
+static class KeyDetails
 {
     /// <summary>Key details are found in a passage, others sorted into two baskets, and one is asked for.</summary>
     /// <param name="finds">What <see cref="Finds"/> made.</param>
-    public static IEnumerable<SceneObject> KeyDetails<T>(DatasetScript<T> s, Mascot guide, FoundPhrases finds) where T : DetailsQuestion,
+    public static IEnumerable<SceneObject> Play<T>(DatasetScript<T> s, Mascot guide, FoundPhrases finds) where T : DetailsQuestion,
         new()
     {
         const float boardHeight = 438;

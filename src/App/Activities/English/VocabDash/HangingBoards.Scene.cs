@@ -1,9 +1,10 @@
+using static NV.Baker.Stage;
 using System.Runtime.CompilerServices;
 
-namespace NV.Baker;
+namespace NV.Baker.English;
 
-// Answers that hang from something above them.
-public static partial class Stage
+/// <summary>Answers that hang from something above them.</summary>
+static class HangingBoards
 {
     /// <summary>Boards with words side by side, each on two ropes.</summary>
     /// <param name="y">Of their middle.</param>

@@ -1,7 +1,9 @@
-namespace NV.Baker;
+using static NV.Baker.Stage;
 
-// A news article that is read aloud, and then a question about it.
-public static partial class Stage
+namespace NV.Baker.English;
+
+/// <summary>A news article that is read aloud, and then a question about it.</summary>
+static class NewsPage
 {
     /// <param name="language">"en" or "es", of whose articles there are four.</param>
     /// <param name="question">What is asked about each of them.</param>

@@ -1,10 +1,11 @@
+using static NV.Baker.Stage;
 using NV.Books;
 using NV.Effects;
 
-namespace NV.Baker;
+namespace NV.Baker.English;
 
-// Built books: how they lie open, their corners, and the machine with which a child reads them.
-public static partial class Stage
+/// <summary>Built books: how they lie open, their corners, and the machine with which a child reads them.</summary>
+static class ReadingBooks
 {
     /// <summary>Booster bits for each time that a page is turned: what a right answer earns elsewhere, on average.</summary>
     const int PageWorth = 40;
@@ -89,9 +90,6 @@ public static partial class Stage
         return corner;
     }
 
-    /// <summary>What can be swept to both sides.</summary>
-    static SceneObject SwipeArea(float width, float height) =>
-        new("Swipes") { new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new Clickable(), new SwipeInput() };
 
     static (GlossaryCard Card, Clickable Close) GlossaryCard()
     {
@@ -134,12 +132,7 @@ public static partial class Stage
             isNew = play.Bool("HasNewWord"), hasVoice = play.Bool("HasVoice");
         Var<SceneObject?> chosen = play.Thing("Chosen"), book = play.Thing("Book"), clicked = play.Thing("Clicked");
         var picture = play.Declare<Picture?>("Picture");
-        play.Int("TotalQuestions");
-        play.Text("BookTitle");
         play.Text("GlossaryInstructionPage");
-        foreach (var name in (string[])["GlossaryBaseWords", "GlossaryWordAsAppearsInText", "GlossaryWordAsAppearsInTextToLower",
-            "GlossaryAltTexts"])
-            play.Declare<string[]>(name, []);
         Var<string[]> divisions = play.Declare<string[]>("GlossarySyllableDivision", []),
             kinds = play.Declare<string[]>("GlossaryPartsOfSpeech", []),
             meanings = play.Declare<string[]>("GlossaryWordExplanations", []),

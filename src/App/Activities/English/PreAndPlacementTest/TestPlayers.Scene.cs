@@ -1,9 +1,10 @@
+using static NV.Baker.Stage;
 using System.Linq.Expressions;
 
-namespace NV.Baker;
+namespace NV.Baker.English;
 
-// Tests: the machine that goes through a section, and players for the layouts of its questions.
-public static partial class Stage
+/// <summary>Tests: the machine that goes through a section, and players for the layouts of its questions.</summary>
+static class TestPlayers
 {
     static readonly Color _markColor = "#E7EEFC";
 
@@ -195,7 +196,6 @@ public static partial class Stage
     static SceneObject TestPlayer(string layout, TestPlayer script, string asks, MachineAction[] open, params SceneObject[] things)
     {
         var play = new StateMachine(layout);
-        play.Declare<Component?>("input/pptManager");
         play.Declare<Component?>("input/testFramework");
         play.States =
         [

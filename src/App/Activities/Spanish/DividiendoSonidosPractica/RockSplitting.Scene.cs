@@ -1,7 +1,9 @@
-namespace NV.Baker;
+using static NV.Baker.Stage;
 
-// Words that are split: rocks with sounds on a ledge, and rats with carts below it.
-public static partial class Stage
+namespace NV.Baker.Spanish;
+
+/// <summary>Words that are split: rocks with sounds on a ledge, and rats with carts below it.</summary>
+static class RockSplitting
 {
     /// <summary>All that such an activity needs; the script's machine gets its states.</summary>
     /// <param name="question">What is to be done, as it is read and said.</param>
@@ -41,11 +43,6 @@ public static partial class Stage
         Var<bool> isAskable = play.Bool("IsAskable"), isFull = play.Bool("IsFull"), isRight = play.Bool("AnswerWasCorrect");
         var clip = play.Declare<AudioClip?>("WordClip");
         var group = play.Thing("Rats");
-        play.Int("QuestionIndex");
-        play.Int("NumberOfRocks");
-        play.Bool("UseAutomation");
-        play.Bool("AutomationNextAnswerCorrect");
-        foreach (var name in (string[])["CurrentRocks", "CurrentRatGroup"]) play.Declare<SceneObject[]>(name, []);
         var all = play.Declare<SceneObject[]>("RatGroups", groups);
         for (var i = 0; i < groups.Length; i++) play.Declare<SceneObject[]>($"RatGroup{i + 1}", [.. groups[i].Children]);
 

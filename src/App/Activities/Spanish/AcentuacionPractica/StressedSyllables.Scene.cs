@@ -1,34 +1,35 @@
-namespace NV.Baker;
+namespace NV.Baker.Spanish;
 
-// Words whose stressed syllable is heard.
-public static partial class Stage
+/// <summary>Words whose stressed syllable is heard.</summary>
+static class StressedSyllables
 {
     /// <summary>The words of a dataset, first those with the stress that it is about. Others come between them.</summary>
     static readonly string[] _stressed = ["CorrectWord1", "Incorrect1", "CorrectWord2", "Incorrect2", "CorrectWord3"];
 
-    /// <summary>All that an activity needs in which the syllables of a word stand on things, and the child taps the strong one.</summary>
-    public static IEnumerable<SceneObject> TapTheStrongSyllable<T>(StressPractice<T> script, ChoiceBoard board, string question, string say,
-        string es) where T : StressQuestion, new()
+    /// <summary>The syllables of a word are on drums, and the child hits the strong one.</summary>
+    public static IEnumerable<SceneObject> Play<T>(StressPractice<T> script, string question, string say, string es)
+        where T : StressQuestion, new()
     {
+        var mascot = Stage.LiveMascot();
+        var drums = Stage.Signs("drum", 210, right: Stage.Becomes("drum-hit").And(Stage.Hop), layout: Stage.InARow(step: 240), count: 4);
         var play = script._gameplayFSM;
         Var<string> skill = play.Text(nameof(StressQuestion.SkillName)), word = play.Text("Word");
         Var<int> index = play.Int("Index"), strong = play.Int("Strong");
         Var<string[]> syllables = play.Declare<string[]>("Syllables", []);
         var words = play.Declare<string[][]>("Words", []);
         var strongs = play.Declare<int[]>("StrongSyllables", []);
-        return Tap(Rounds.OverAll(script), AsksToHear(question, withPicture: true), board, say, es, [skill], word,
-        [
+        var rounds = Rounds.OverAll(script);
+        return Stage.Play(rounds, mascot, drums.Ask(rounds, mascot.Asks(question).WithPicture(), say, es, skill, word,
             new Gather(words, [.. _stressed.Select(name => play.Declare<string[]>(name + "Syllables", []))]),
             new Gather(strongs, [.. _stressed.Select(name => play.Int(name.Replace("Incorrect", "IncorrectWord", StringComparison.Ordinal)
                 + "StrongSyllable"))]),
             new Set(index, play.Int("Question")), new Add(index, -1), new Pick(words, index, syllables), new Pick(strongs, index, strong),
-            new Add(strong, -1), new Join(syllables, word), Call(board, b => b.DealInOrder(skill, syllables, strong)),
-        ]);
+            new Add(strong, -1), new Join(syllables, word), Call(drums, d => d.DealInOrder(skill, syllables, strong))));
     }
 
     /// <summary>Datasets for that, each of three words with one kind of stress and two with another. Syllables are written "ti-ger".</summary>
     /// <param name="sets">The kind, then the words, each with the number of its strong syllable.</param>
-    public static Questionnaire StressedWords<T>(string skill, IEnumerable<(string Kind, (string Word, int Strong)[] Words)> sets)
+    public static Questionnaire Words<T>(string skill, IEnumerable<(string Kind, (string Word, int Strong)[] Words)> sets)
         where T : StressQuestion, new()
     {
         var all = sets.ToList();
