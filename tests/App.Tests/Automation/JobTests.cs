@@ -22,6 +22,8 @@ public sealed class JobTests : IDisposable
     readonly string _folder = Directory.CreateTempSubdirectory("nv-jobs").FullName;
     int _jobs;
 
+    public JobTests() => File.WriteAllText(Path.Combine(_folder, "cloud.json"), """{ "allowAutomation": true }""");
+
     public void Dispose()
     {
         foreach (var copy in Directory.GetDirectories(Path.GetTempPath(), Path.GetFileName(_folder) + "*")) Directory.Delete(copy, true);

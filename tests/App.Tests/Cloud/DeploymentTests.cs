@@ -29,6 +29,17 @@ public class DeploymentTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>The line that <c>./run lock</c> prints is enough.</summary>
+    [Theory, InlineData("{0}"), InlineData("{{ {0} }}"), InlineData("{{ \"hosts\": {{}}, {0}, \"allowAutomation\": true }}")]
+    public void A_deployment_says_only_what_it_wants(string file)
+    {
+        var folder = Directory.CreateTempSubdirectory("nv-site").FullName;
+        File.WriteAllText(Path.Combine(folder, "cloud.json"), string.Format(null, file, "\"developerPassword\": \"hash\"") + "\n");
+        using (new SteppedRun(new() { DataFolder = folder, Seed = 1 }))
+            Assert.Equal(("hash", file.Contains("allow")), (CloudDeployment.Current.DeveloperPassword, CloudDeployment.Current.AllowsAutomation));
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Theory]
     [InlineData("SCHOOL", true)]
     [InlineData("SCHOOL@test", true)]

@@ -114,9 +114,10 @@ public class LaunchAddressTests
     [Fact]
     public void What_developers_choose_is_theirs_and_no_address_binds_later_runs()
     {
-        const string address = "nuvelapp://?env=test&branchname=evil&usestreamingassets&fallbackmaster=true&mediaserver=https%3A%2F%2Fevil";
+        const string address = "nuvelapp://?env=test&branchname=evil&usestreamingassets&fallbackmaster=true&mediaserver=https%3A%2F%2Fevil&automate=1&automationrunnerid=7";
         using var app = new AppFixture(address, readsContentFolder: false);
         Assert.Equal(("TEST", "", false, false), Choices());
+        Assert.False(Provider.StartAutomationRunner || NVEAutomation.AutomationManager.Instance!.IsOn);
         Assert.Equal("PRODUCTION", Engine.Preferences.Get(PreferenceKeys.Environment, "PRODUCTION"));
         DeepLinks.Open("nuvelapp://?sitecode=SCHOOL2%40127.0.0.1:9_http");
         Assert.Equal(("SCHOOL2", "TEST"), (Engine.Preferences.Get(PreferenceKeys.CloudSiteCode, ""), Choices().Item1));
@@ -128,6 +129,7 @@ public class LaunchAddressTests
         app.Hub.IsAdmin = true;
         DeepLinks.Open(address);
         Assert.Equal(("TEST", "evil", true, true), Choices());
+        Assert.True(Provider.StartAutomationRunner && NVEAutomation.AutomationManager.Instance.IsOn);
         Assert.False(Engine.Preferences.Has(PreferenceKeys.BranchNameForBundles));
 
         static (string, string, bool, bool) Choices() => (Preferences.GetString(PreferenceKeys.Environment),

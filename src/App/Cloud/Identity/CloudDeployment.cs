@@ -18,8 +18,14 @@ public sealed class CloudDeployment
 
     readonly JsonObject _hosts;
 
-    CloudDeployment(JsonObject hosts, bool allowsDeveloperHosts = false, string developerPassword = "") =>
-        (_hosts, AllowsDeveloperHosts, DeveloperPassword) = (hosts, allowsDeveloperHosts, developerPassword);
+    /// <param name="file">What <c>cloud.json</c> says; it may leave out anything.</param>
+    CloudDeployment(JsonObject file)
+    {
+        _hosts = file["hosts"]?.AsObject() ?? [];
+        AllowsDeveloperHosts = (bool?)file["allowDeveloperHosts"] ?? false;
+        AllowsAutomation = (bool?)file["allowAutomation"] ?? false;
+        DeveloperPassword = (string?)file["developerPassword"] ?? "";
+    }
 
     public static CloudDeployment Current => _current.Value;
 
@@ -34,6 +40,11 @@ public sealed class CloudDeployment
 
     /// <summary>Whether a stored site code may name a developer's machine.</summary>
     public bool AllowsDeveloperHosts { get; }
+
+    /// <summary>
+    /// Whether a launch address may let the auto-player play, or make this machine one for the jobs of an automation server.
+    /// </summary>
+    public bool AllowsAutomation { get; }
 
     /// <summary>The <see cref="PasswordHash"/> that locks the developers' tools; without one nobody opens them.</summary>
     public string DeveloperPassword { get; }
@@ -84,9 +95,8 @@ public sealed class CloudDeployment
         if (Run.Current.Options.DataFolder == "" || !File.Exists(file)) return new([]);
         try
         {
-            var root = JsonNode.Parse(File.ReadAllText(file))!.AsObject();
-            return new(root["hosts"]!.AsObject(), (bool?)root["allowDeveloperHosts"] ?? false,
-                (string?)root["developerPassword"] ?? "");
+            var text = File.ReadAllText(file).Trim();
+            return new(JsonNode.Parse(text.StartsWith('{') ? text : $"{{{text}}}")!.AsObject()); // the line of a password alone will do
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or NullReferenceException or IOException)
         {

@@ -111,8 +111,8 @@ public partial class UrlParameterProvider
         {
             if (value.Equals("true", StringComparison.OrdinalIgnoreCase)) player.VisualizeClicks(true);
         }),
-        [AutomationRunnerNameKey] = (url, value) => url.NameRunner(PreferenceKeys.WebGlAutomationDeviceName, value),
-        [AutomationRunnerIdKey] = (url, value) => url.NameRunner(PreferenceKeys.WebGlAutomationDeviceId, value),
+        [AutomationRunnerNameKey] = ForAutomation((url, value) => url.NameRunner(PreferenceKeys.WebGlAutomationDeviceName, value)),
+        [AutomationRunnerIdKey] = ForAutomation((url, value) => url.NameRunner(PreferenceKeys.WebGlAutomationDeviceId, value)),
     };
 
     /// <summary>Somebody who has given the developers' password, or whose installation is one for developers.</summary>
@@ -158,10 +158,17 @@ public partial class UrlParameterProvider
         else Log.Warning("Only developers can choose where content comes from; that part of the launch address is ignored.");
     };
 
-    static Action<UrlParameterProvider, string> WithPlayer(Action<AutomationManager, string> effect) => (_, value) =>
+    /// <summary>Nobody's link plays for a child, or takes a machine away from a class.</summary>
+    static Action<UrlParameterProvider, string> ForAutomation(Action<UrlParameterProvider, string> effect) => (url, value) =>
+    {
+        if (IsForDevelopers || CloudDeployment.Current.AllowsAutomation) effect(url, value);
+        else Log.Warning("This installation allows no automation; that part of the launch address is ignored.");
+    };
+
+    static Action<UrlParameterProvider, string> WithPlayer(Action<AutomationManager, string> effect) => ForAutomation((_, value) =>
     {
         if (AutomationManager.Instance is { } player) effect(player, value);
-    };
+    });
 
     static void WithNumber(string value, Action<int> use)
     {
