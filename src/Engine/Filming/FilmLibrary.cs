@@ -42,6 +42,24 @@ static unsafe partial class FilmLibrary
                 out _);
     }
 
+    /// <summary>
+    /// The library knows one proxy for all addresses, and asks for it when it connects. So it is told before each film whether that one comes
+    /// through a proxy, as everything else does that the program fetches.
+    /// </summary>
+    public static void ChooseProxy(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return;
+        var proxies = HttpClient.DefaultProxy;
+        if (!uri.IsLoopback && !proxies.IsBypassed(uri) && proxies.GetProxy(uri) is { } proxy)
+            SetVariable("http_proxy", proxy.AbsoluteUri, overwrite: 1);
+        else RemoveVariable("http_proxy");
+    }
+
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetVariable(string name, string value, int overwrite);
+    [LibraryImport("libc", EntryPoint = "unsetenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int RemoveVariable(string name);
+
     [LibraryImport(Name, EntryPoint = "libvlc_new")] private static partial nint New(int count, nint* options);
     [LibraryImport(Name, EntryPoint = "libvlc_media_new_location", StringMarshalling = StringMarshalling.Utf8)]
     public static partial nint NewMedia(nint library, string address);

@@ -110,6 +110,7 @@ sealed unsafe class LibraryFilm : IFilm
             _isFailed = true;
             return;
         }
+        FilmLibrary.ChooseProxy(_address);
         var media = FilmLibrary.NewMedia(library, _address);
         var player = FilmLibrary.NewPlayer(media);
         FilmLibrary.ReleaseMedia(media);

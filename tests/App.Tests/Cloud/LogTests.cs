@@ -10,6 +10,17 @@ namespace NV.App.Tests;
 
 public class LogTests
 {
+    [Theory]
+    [InlineData(LogLevel.Verbose, "Error Assert Warning Info Exception"), InlineData(LogLevel.Info, "Error Assert Warning Info Exception")]
+    [InlineData(LogLevel.Warn, "Error Assert Warning Exception"), InlineData(LogLevel.Error, "Error Assert Exception")]
+    [InlineData(LogLevel.None, "Exception")]
+    public void The_console_shows_what_its_level_is_named_after(LogLevel level, string shown)
+    {
+        using var run = new SteppedRun();
+        Log.ConsoleLevel = (int)level;
+        Assert.Equal(shown, string.Join(' ', Enum.GetValues<LogKind>().Where(Log.IsOnConsole)));
+    }
+
     [Fact]
     public void Held_entries_never_get_the_name_of_a_later_student()
     {

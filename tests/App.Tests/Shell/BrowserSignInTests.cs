@@ -77,6 +77,8 @@ public sealed partial class BrowserSignInTests : IDisposable
         await OpenPage();
         DeepLinks.Open("nuvelapp://?loginstep=ProductSelected"); // too early
         Assert.True(Screen._openPanel.IsActive);
+        Screen._editorLoginButton.Click(); // there is no code
+        Assert.True(Screen._openPanel.IsActive);
         Screen._editorAuthCodeInputField.Text = "stolen";
         Screen._editorLoginButton.Click();
         Assert.True(_app.Stepped.PlayUntil(() => Screen._tryAgainLoginPanel.IsActive, 10));

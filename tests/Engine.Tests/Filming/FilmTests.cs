@@ -94,6 +94,29 @@ public sealed class FilmTests : IDisposable
     }
 
     [Fact]
+    public async Task A_film_comes_through_the_proxy_that_all_else_comes_through()
+    {
+        using var proxy = new TcpListener(IPAddress.Loopback, 0);
+        proxy.Start();
+        var asked = Task.Run(() =>
+        {
+            using var client = proxy.AcceptSocket();
+            var request = new byte[4096];
+            return Encoding.ASCII.GetString(request, 0, client.Receive(request));
+        }, TestContext.Current.CancellationToken);
+        var usual = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new WebProxy($"http://{proxy.LocalEndpoint}", BypassOnLocal: true);
+        try
+        {
+            _film.Connect = LibraryFilm.Open;
+            _film.Open("https://films.invalid/film.mp4");
+            Until(() => asked.IsCompleted);
+            Assert.StartsWith("CONNECT films.invalid:443", await asked);
+        }
+        finally { HttpClient.DefaultProxy = usual; }
+    }
+
+    [Fact]
     public void A_still_and_its_sound_stand_in_for_a_film_that_cannot_be_played()
     {
         var still = new Picture(new Texture(4, 4));

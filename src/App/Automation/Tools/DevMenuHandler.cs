@@ -126,10 +126,14 @@ public partial class DevMenuHandler : Component
         _languageDropdown.Selected = isSpanish ? 0 : (int)Language.English;
     }
 
-    /// <summary>A letter finds the first activity that begins with it.</summary>
+    /// <summary>
+    /// A letter finds the first activity that begins with it. It is known by its key: a window tells of typed text only where somebody
+    /// writes.
+    /// </summary>
     void FindActivity(KeyEvent key)
     {
-        if (!_activityDropDown.IsOpen || Keys.Typed is not { Length: 1 } letter) return;
+        if (!_activityDropDown.IsOpen || key.Key is < Key.A or > Key.Z) return;
+        var letter = key.Key.ToString();
         var index = _activityDropDown.Options.ToList().FindIndex(name => name.StartsWith(letter, StringComparison.OrdinalIgnoreCase));
         if (index >= 0) Show(_activityDropDown, index);
     }

@@ -105,7 +105,7 @@ public enum Severity { Debug, Info, Warn, Error }
 /// <summary>The least severity that is sent on.</summary>
 public enum LogLevel { Verbose, Info, Warn, Error, None }
 
-public enum Platform { iOS, Android, Chromebook, Windows, Web, EngineEditor, MacOsx, WebGL, WinStoreApp, ChromeApp, Unknown }
+public enum Platform { iOS, Android, Chromebook, Windows, Web, EngineEditor, MacOsx, WebGL, WinStoreApp, ChromeApp, Unknown, Linux }
 
 public struct LogEntries
 {

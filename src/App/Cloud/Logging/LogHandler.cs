@@ -87,7 +87,8 @@ public partial class LogHandler : Component
     public bool UploadLogType(Severity severity) => (int)severity >= (int)RemoteLogLevel;
 
     public Platform GetPlatForm() => SetPlatformFromParams(_preferences.GetString(PreferenceKeys.Platform),
-        OperatingSystem.IsWindows() ? Platform.Windows : OperatingSystem.IsMacOS() ? Platform.MacOsx : Platform.Unknown);
+        OperatingSystem.IsWindows() ? Platform.Windows : OperatingSystem.IsMacOS() ? Platform.MacOsx
+            : OperatingSystem.IsLinux() ? Platform.Linux : Platform.Unknown);
 
     public static Platform SetPlatformFromParams(string text, Platform fallback) =>
         Enum.TryParse<Platform>(text, ignoreCase: true, out var platform) && Enum.IsDefined(platform) && platform != Platform.Unknown

@@ -147,11 +147,15 @@ public class ULPLogin : Component
         StartULPLogin();
     }
 
-    /// <summary>Whoever types the first code has no page on which to choose a product, and does so here.</summary>
+    /// <summary>
+    /// Whoever types the first code has no page on which to choose a product, and does so here. Without a code, the sign-in in the browser
+    /// goes on.
+    /// </summary>
     void EditorLoginButtonClicked(object? sender, EventArgs args)
     {
-        (_mustChoose, _productSet) = (!_productSet, true);
         var code = _editorAuthCodeInputField.Text.Trim().Split("code=")[^1].Split('&')[0];
+        if (code == "") return;
+        (_mustChoose, _productSet) = (!_productSet, true);
         ProcessPKCEAuthCode(_codeVerifier, code, Pages.ReturnAddress);
     }
 
