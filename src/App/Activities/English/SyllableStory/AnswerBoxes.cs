@@ -8,9 +8,12 @@ public class AnswerBoxes : ChoiceBoard
 {
     internal SyllableStory _story = null!;
 
+    /// <summary>The answer is the same for all words: it is asked for once.</summary>
     public IEnumerator<Wait> DealStrategies(string skill)
     {
-        IsDealt = true;
+        Clear();
+        IsDealt = _story.IsFirst;
+        if (!IsDealt) yield break;
         var names = SyllableStory.Strategies.Keys.ToList();
         names.Shuffle();
         var wrong = 0;

@@ -45,7 +45,7 @@ static class SyllableStoryScene
 
         var finds = new Exercise(skills[1])
         {
-            Name = "Find", IsAnswer = isNew, IsComplete = isComplete,
+            Name = "Find", IsAnswer = isNew, IsComplete = isComplete, Before = [[Call(speech, b => b.Show("Listen. There is a new word.")), Call(s, s => s.TellStory(text))]],
             Show =
             [
                 new Hide(choose), new Show(find), Call(s, s => s.ResetClickedLetters()), Call(letters, t => t.SetText(word, true)),

@@ -24,6 +24,10 @@ public class SyllableStory : DatasetScript<SyllableStoryQuestionData>
 
     protected internal override int AnswersPerQuestion => 2;
 
+    /// <summary>How to go about a new word is asked for once.</summary>
+    public override int AnswersInAll => _datasetData.Length + 1;
+    internal bool IsFirst { get; private set; }
+
     /// <summary>Puts the letters before the answers, whatever their order is now.</summary>
     public void ReletterAnswers()
     {
@@ -66,6 +70,15 @@ public class SyllableStory : DatasetScript<SyllableStoryQuestionData>
 
     /// <summary>Which of the same letters that one is.</summary>
     public int NextOccurrence(string word) => _wordOccurrenceClicked.Count(clicked => clicked[..1] == NextVowel(word));
+
+    /// <summary>A story that comes without a question is told at once.</summary>
+    public IEnumerator<Wait> TellStory(string story) => IsFirst ? Enumerable.Empty<Wait>().GetEnumerator() : SpokenText.Say(story);
+
+    protected override void Carry(SyllableStoryQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        IsFirst = questionNumber == FirstQuestion;
+    }
 
     public string InParts(string syllables) => syllables.Replace('_', '·');
 

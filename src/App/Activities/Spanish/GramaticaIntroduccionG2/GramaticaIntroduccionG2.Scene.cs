@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class GramaticaIntroduccionG2Scene
 {
     /// <summary>
-    /// The student finds all words of one kind in a paragraph, each of which bursts a balloon, and then learns the rule about them.
+    /// The student hears what words of one kind are, finds all in a paragraph, each of which bursts a balloon, and then sees examples.
     /// </summary>
     [Recipe("2-3", Trains.Sentences)]
     static Activity GramaticaIntroduccionG2() => Stage.Activity<GramaticaIntroduccionG2>("circus-tent", s =>
@@ -17,7 +17,7 @@ static class GramaticaIntroduccionG2Scene
         page.Text._countsEach = true;
         var find = Stage.Find(play, page, "Gramática", "Tap all words like the green one.",
             es: "Toca las palabras como la verde.", Call(page.Text, t => t.OfferWords(paragraph, words)),
-                s.Text(q => q.TitleText));
+                s.Text(q => q.ShortDefinition));
         find.Show = [.. find.Show, Call(page.Text, t => t.ShowExample(example))];
         return Stage.Search((Rounds)s with
         {

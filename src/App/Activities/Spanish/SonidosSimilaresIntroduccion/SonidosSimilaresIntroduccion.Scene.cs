@@ -15,11 +15,12 @@ static class SonidosSimilaresIntroduccionScene
             var play = s._gameplayFSM;
             var (mascot, picture, word) = (Stage.LiveMascot().With("snowman", 250, 1206), Stage.PicturePanel(230),
                 Stage.Passage("", 72, alignment: TextAlignment.Center));
-            var drawing = Stage.Drawing(120);
+            var (speech, drawing) = (Stage.Speech(), Stage.Drawing(120));
+            Var<string> task = play.Text("Task"), written = play.Text("WrittenWord");
             play.States = Stage.Questions(s, mascot, [Draw(1), Draw(2)]);
             return
             [
-                mascot.Object, Stage.Says("Dibuja lo que falta."),
+                mascot.Object, speech.Object,
                 Stage.Card(332, 404, 36, picture.Object.Beside(0, -62), word.Object.Beside(0, 126)).At(326, 382),
                 area.Object.Parent!.Parent!.At(718, 382), Stage.DrawingTools(area).At(1032, 382), drawing,
             ];
@@ -29,12 +30,15 @@ static class SonidosSimilaresIntroduccionScene
                 Var<string> target = play.Text($"TargetWord{number}"), letter = play.Text($"TargetLetter{number}"),
                     withBlanks = play.Text($"TargetWord{number}WithBlanks"), blanks = play.Text($"Word{number}Blanks");
                 var draws = Stage.DrawnLetter(play, area, drawing, letter,
-                    [Call(word, w => w.SetText(withBlanks, true)), Call(picture, p => p.Show(target)),
-                        Call(s, s => s.UpdateDrawingButtonState(false))],
+                    [
+                        new Format(task, "Aquí va la {0}. Dibújala.", letter), Call(speech, b => b.Show(task)), Call(word, w => w.SetText(withBlanks, true)),
+                        Call(picture, p => p.Show(target)), Call(s, s => s.UpdateDrawingButtonState(false)),
+                    ],
                     Stage.AsksWord(play, picture, "Draw the missing letter of", es: "Dibuja la letra que falta en"),
                     [
                         Call(s, s => s.SetDrawingInWord(word.Object, area.Object, drawing, blanks, 0.27f, 0.2f, 0.23f)),
                             Call(picture, p => p.Say()),
+                        new Hide(drawing), Call(s, s => s.Written(withBlanks, letter), written), Call(word, w => w.SetText(written, true)),
                     ]);
                 draws.Name = $"Word {number}";
                 return draws;

@@ -39,6 +39,10 @@ public class SonidosSimilaresIntroduccion : DatasetScript<SonidosSimilaresIntrod
         label.Text = label.Text.Replace(blanks, $"<alpha=#00>{blanks}<alpha=#FF>", StringComparison.Ordinal);
     }
 
+    /// <summary>The word as it is written, with the letter standing out.</summary>
+    public string Written(string withBlanks, string letter) =>
+        withBlanks.Replace(SetBlanks(withBlanks), $"<b><color=#15713F>{letter}</color></b>", StringComparison.Ordinal);
+
     /// <summary>The child can go on while something is drawn.</summary>
     public void UpdateDrawingButtonState(bool enable)
     {
