@@ -1,0 +1,199 @@
+using NV.Input;
+
+namespace NV.Activities.GalacticGoal;
+
+/// <summary>
+/// A ball game against the computer: whoever throws the ball into the goal with the right word completes a sentence, and then spells a
+/// word.
+/// </summary>
+public class GalacticGoal : Component
+{
+    /// <summary>From here on a throw goes to the goal above, or below, the middle one.</summary>
+    const float High = 1;
+
+    internal TextAsset _json = null!;
+    internal StateMachine _activityFSM = null!, _sentenceFSM = null!, _spellingFSM = null!, _gameFSM = null!, _ballFSM = null!,
+        _bluePlayerAIFSM = null!;
+
+    /// <summary>Lacks a word, with '_' for it.</summary>
+    internal SmartText _sentence = null!;
+
+    /// <summary>Three words to choose from; each is the goal, too, or has it as its first child.</summary>
+    internal SmartText[] _wordSlots = [];
+
+    /// <summary>The goals of the words, from top to bottom, and those of the two players, for games without words.</summary>
+    internal StateMachine? _wordGoalTopFSM, _wordGoalMiddleFSM, _wordGoalBottomFSM;
+    internal StateMachine? _redGoalTopFSM, _redGoalMiddleFSM, _redGoalBottomFSM, _blueGoalTopFSM, _blueGoalMiddleFSM, _blueGoalBottomFSM;
+    internal SceneObject _redPlayer = null!, _bluePlayer = null!, _ball = null!;
+
+    GalacticGoalDatasetData[] _datasetData = [];
+    int _currentIndex;
+    Tween? _ballTween;
+    bool _playerBall;
+
+    /// <summary>The red player has played the ball last.</summary>
+    public bool PlayerBall => _playerBall;
+
+    /// <summary>Each sentence is followed by a word to be spelled.</summary>
+    public int AnswersInAll => _datasetData.Length * 2;
+
+    /// <summary>As it is read aloud, with "…" for the missing word.</summary>
+    public string SaidSentence => Current.ClozeSentence.Replace("_", "…", StringComparison.Ordinal);
+
+    GalacticGoalDatasetData Current => _datasetData[Math.Min(_currentIndex, _datasetData.Length - 1)];
+
+    public void Setup(int dataset)
+    {
+        _datasetData = [.. JSONHelper.GetDatasetQuestionData<GalacticGoalDatasetData>(_json.Text, dataset, _json.Name)];
+        _currentIndex = 0;
+        _activityFSM.Set("progressUnits", AnswersInAll);
+        _activityFSM.Set("TotalQuestions", _datasetData.Length);
+        if (_datasetData.Length == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
+    }
+
+    /// <summary>Writes a sentence and its three words.</summary>
+    public void LoadNextSentence()
+    {
+        foreach (var slot in _wordSlots) CorrectAnswer.Mark(AnswerOf(slot), false);
+        _sentence.SetText("", true);
+        if (_currentIndex >= _datasetData.Length)
+        {
+            _activityFSM.Send("NoMoreData");
+            return;
+        }
+        _sentence.SetText(Current.ClozeSentence.Replace("_", "_____", StringComparison.Ordinal), true);
+        _sentenceFSM.Set("WordVideo", Current.ReminderVideo);
+        SmartText[] slots = [.. _wordSlots];
+        slots.Shuffle();
+        foreach (var (slot, word) in slots.Zip([Current.Correct, Current.Distractor1, Current.Distractor2])) slot.SetText(word, true);
+        CorrectAnswer.Mark(AnswerOf(slots[0]), true);
+        _sentenceFSM.Set("CorrectWordGoal", AnswerOf(slots[0]));
+        if (_currentIndex == _datasetData.Length - 1) _spellingFSM.Set("IsLastWord", true);
+        _activityFSM.Send("MoreData");
+    }
+
+    public void DisplayFullSentence() => _sentence.SetText(Current.FullSentence, true);
+
+    /// <summary>Hands over the word to be spelled, and goes on to the next sentence.</summary>
+    public void LoadNextSpellingGameBlank()
+    {
+        _spellingFSM.Set("TargetWord", Current.TargetWord);
+        _spellingFSM.Set("SpellingHint", Current.SpellingGameBlanks);
+        _currentIndex++;
+    }
+
+    public void RedThrowBall()
+    {
+        TagBallAsRed();
+        ThrowBall(true, _ball.Position.Y);
+        SendKeeper();
+    }
+
+    public void BlueThrowBall()
+    {
+        TagBallAsBlue();
+        ThrowBall(false, _ball.Position.Y);
+    }
+
+    /// <summary>The red player stops the ball of the other one; from there it flies anywhere.</summary>
+    public void RedBlockBall()
+    {
+        _ballTween?.Stop();
+        TagBallAsRed();
+        _ballFSM.Send("DeflectBall");
+        ThrowBall(true, Chance.Int(-1, 2));
+        SendKeeper();
+    }
+
+    public void BlueBlockBall()
+    {
+        _ballTween?.Stop();
+        TagBallAsBlue();
+        _ballFSM.Send("DeflectBall");
+        ThrowBall(false, Chance.Int(-1, 2));
+    }
+
+    /// <summary>What is missing in the word to be spelled, and two letters that aren't.</summary>
+    public string[] Letters
+    {
+        get
+        {
+            var (word, blanks) = (_spellingFSM.Get<string>("TargetWord") ?? "", _spellingFSM.Get<string>("SpellingHint") ?? "");
+            var missing = word.Where((_, i) => i < blanks.Length && blanks[i] == '_').ToArray();
+            return [.. missing.Concat("aeiou".Except(word).Take(2)).Select(letter => $"{letter}")];
+        }
+    }
+
+    /// <summary>The red player floats to the height of an answer, and throws.</summary>
+    internal IEnumerator<Wait> ThrowAt(SceneObject answer)
+    {
+        const float below = 0.4f, time = 0.4f;
+        yield return Tween.Move(_redPlayer, Axis.Y, answer.Position.Y + below, time);
+        RedThrowBall();
+        while (_ballTween is { IsDone: false }) yield return Wait.Frame;
+    }
+
+    void TagBallAsRed()
+    {
+        _ball.Position = _redPlayer.Position + new Vector3(1.36f, -0.4f, 0);
+        _playerBall = true;
+    }
+
+    void TagBallAsBlue()
+    {
+        _ball.Position = _bluePlayer.Position + new Vector3(0, -0.4f, 0);
+        _playerBall = false;
+    }
+
+    void SendKeeper()
+    {
+        _bluePlayerAIFSM.Set("TargetGoal", _gameFSM.Get<SceneObject?>("TargetGoal"));
+        _bluePlayerAIFSM.Send("TrackBall");
+    }
+
+    void ThrowBall(bool isPlayer, float yPointToCompare)
+    {
+        var speed = _ballFSM.Get<float>("ballSpeed");
+        _ball.IsActive = true;
+        if (_activityFSM.Get<bool>("gameOver"))
+        {
+            _ballTween = Fly(new(0, 8), 1.5f * speed).Then(() => _ball.IsActive = false);
+            return;
+        }
+        var goal = yPointToCompare >= High ? GoalOf(_wordGoalTopFSM, isPlayer ? _redGoalTopFSM : _blueGoalTopFSM)
+            : yPointToCompare <= -High ? GoalOf(_wordGoalBottomFSM, isPlayer ? _redGoalBottomFSM : _blueGoalBottomFSM)
+            : GoalOf(_wordGoalMiddleFSM, isPlayer ? _redGoalMiddleFSM : _blueGoalMiddleFSM);
+        MoveBallTowardGoal(goal, speed);
+    }
+
+    void MoveBallTowardGoal(StateMachine goalFsm, float ballSpeed)
+    {
+        _gameFSM.Set("TargetGoal", goalFsm.Object);
+        var place = goalFsm.Object.Position;
+        _ballTween = Fly(new(place.X, place.Y), ballSpeed).Then(() =>
+        {
+            goalFsm.Send("ForceCollide");
+            _ballFSM.Send("ResetBall");
+            _ball.IsActive = false;
+        });
+    }
+
+    Tween Fly(Vector2 to, float speed) => Tween.Move(_ball, new(to, _ball.Position.Z)).AtSpeed(speed).Ease(Ease.Linear);
+
+    static StateMachine GoalOf(StateMachine? word, StateMachine? player) =>
+        word.Live is { Object.IsActiveInScene: true } goal ? goal : player!;
+
+    static SceneObject AnswerOf(SmartText slot) => slot.Object.GetAbove<Clickable>()?.Object ?? slot.Object;
+}
+
+public class GalacticGoalDatasetData
+{
+    public int QuestionNumber;
+
+    /// <summary>To be spelled, and the same with '_' for letters that are easily misspelled.</summary>
+    public string TargetWord = "", SpellingGameBlanks = "";
+
+    /// <summary>What completes the sentence, and what doesn't.</summary>
+    public string Correct = "", Distractor1 = "", Distractor2 = "";
+    public string FullSentence = "", ClozeSentence = "", ReminderVideo = "";
+}
