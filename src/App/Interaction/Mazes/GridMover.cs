@@ -195,6 +195,9 @@ public class GridMover : Component, IAutomatable
         };
     }
 
+    /// <summary>The middle of a cell.</summary>
+    internal Vector2 PlaceOf((int X, int Y) cell) => GridToWorld(cell.X, cell.Y);
+
     Vector2 GridToWorld(int x, int y)
     {
         var origin = BottomLeftOrigin.Position;

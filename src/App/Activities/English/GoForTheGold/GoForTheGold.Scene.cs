@@ -1,0 +1,123 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using NV.Activities;
+using NV.Activities.GoForTheGold;
+using NV.Input;
+
+namespace NV.Baker.English;
+
+static partial class GoForTheGoldScene
+{
+    const int Columns = 10, Rows = 6, Cell = 96, Left = 208, Bottom = 556;
+
+    /// <summary>
+    /// The child lights the lantern with the word that a sentence lacks, and then gathers gold in the mine: it learns what words mean by what
+    /// stands around them.
+    /// </summary>
+    [Recipe("1-3", Trains.Games)]
+    static Activity GoForTheGold() => Stage.Activity<GoForTheGold>("gold-mine", skills: "Vocabulary", questions: Questions(), play: s =>
+    {
+        var play = s._gameplayFSM;
+        play.Float("PlayerSpeed", 130 / Stage.PixelsPerUnit);
+        play.Int("MapIndex");
+        (s._gameFSM, s._playerFSM, s._scoreboardFSM, s._outroFSM) = (play, new("Player"), play, play);
+        var (mascot, exercise) = Asks(s, s.Text(q => q.SkillName), s.Text(q => q.Target), s.Text(q => q.Distractor_1), s.Text(q => q.Distractor_2));
+        exercise.Tell = [.. exercise.Tell, Call(s, s => s.Walk())];
+
+        s._player = new("Player") { Stage.Art("mole", 76), new CircleCollider(0.2f), new Body() };
+        s._gold = [.. Enumerable.Range(0, 14).Select(_ => Stage.Art("gold-nugget", 55))];
+        s._maps = [.. Enumerable.Range(1, 5).Select(Map)];
+        s._goldSpawn = Stage.Group("Places", Enumerable.Range(0, Columns * Rows).Where(i => !IsCorner(i % Columns, i / Columns) && i != 35)
+            .Select(i => new SceneObject("Place").At(Left + i % Columns * Cell, Bottom - i / Columns * Cell)));
+        s._corridors = new() { _columns = Columns, _rows = Rows, StepSize = new(Cell / Stage.PixelsPerUnit),
+            BottomLeftOrigin = new SceneObject("Origin").At(Left, Bottom), CollisionLayers = Layers.Mask(Layers.Walls) };
+        var floor = new SceneObject("Floor") { new BoxCollider(984 / Stage.PixelsPerUnit, 612 / Stage.PixelsPerUnit), new Clickable() };
+        s._playerClickable = floor.Get<Clickable>()!;
+        var portals = Portals(s);
+        s._playerFSM.Thing("CurrentPortal");
+        s._playerFSM.Thing("DestinationPortal");
+        Var<Vector3> place = s._playerFSM.Declare<Vector3>("PortalPosition");
+        s._playerFSM.States =
+        [
+            new("Wait") { On("PlayerWarp", "Vanish"), On("PlayerMapTransition", "Map") },
+            new("Vanish") { Call(s, s => s.Travel(place)), Then("Wait") }, new("Map") { Call(s, s => s.ShowMap()), Then("Wait") },
+        ];
+        s._question = Stage.Group("Question", exercise.Things.Append(mascot.Object));
+        s._mine = Stage.Group("Mine", [floor.At(640, 322), .. s._maps, .. portals, .. s._gold, s._player,
+            new("Corridors") { s._corridors }, s._corridors.BottomLeftOrigin, s._goldSpawn, new("Walker") { s._playerFSM }]);
+        s._mine.IsActive = false;
+        return [.. Stage.Play(s, mascot, exercise).Where(thing => thing.Parent == null), s._question, s._mine];
+    });
+
+    /// <summary>The child lights the lantern with the word that a sentence lacks.</summary>
+    [Recipe("1-3", Trains.Vocabulary)]
+    static Activity GoForTheGoldSimple() => Stage.Activity<GoForTheGold_Simple>("gold-mine", skills: "Vocabulary", questions: Questions(),
+        play: s =>
+        {
+            var (mascot, exercise) = Asks(s, s.Text(q => q.SkillName), s.Text(q => q.Target), s.Text(q => q.Distractor_1), s.Text(q => q.Distractor_2));
+            return Stage.Play(s, mascot, exercise);
+        });
+
+    static (Mascot, Exercise) Asks(Rounds rounds, Var<string> skill, Var<string> right, params Var<string>[] wrong)
+    {
+        var mascot = Stage.LiveMascot().With("mole", 170, 980, 590);
+        var (sentence, gapped) = (mascot.Tells(150), rounds.Play.Text("Gapped"));
+        var lanterns = Stage.Signs("lantern", 210, Stage.Becomes("lantern-light"), Stage.Swing,
+            Stage.Spots((300, 580), (540, 580), (780, 580)), above: true);
+        return (mascot, lanterns.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, gapped, right, wrong)
+            .Fills(sentence, right).Knowing(gapped, right, VocabularyWord.English.Select(word => (word.Text, word.Gapped))));
+    }
+
+    static bool IsCorner(int column, int row) => column is 0 or Columns - 1 && row is 0 or Rows - 1;
+
+    /// <summary>Opposite corners belong together.</summary>
+    static SceneObject[] Portals(GoForTheGold s)
+    {
+        var portals = new (string Art, int X, int Y)[]
+            { ("portal", 208, 76), ("portal", 1072, 556), ("portal-sun", 1072, 76), ("portal-sun", 208, 556) }.Select(entry =>
+            {
+                var portal = Stage.Art(entry.Art, 88).At(entry.X, entry.Y);
+                portal.Add(new CircleCollider(0.25f) { IsTrigger = true });
+                portal.Add(new Portal { _goForTheGold = s });
+                return portal;
+            }).ToArray();
+        for (var i = 0; i < portals.Length; i++) portals[i].Get<Portal>()!._portalDestination = portals[i ^ 1].Get<Portal>()!;
+        return portals;
+    }
+
+    /// <summary>A maze of the art, with its walls as they are drawn.</summary>
+    static SceneObject Map(int number)
+    {
+        var map = Stage.Group($"Map {number}", Stage.Art($"maze-{number}", 612)).At(640, 322);
+        var drawing = File.ReadAllText(Path.Combine(Stage.Folder, "Art", $"maze-{number}.svg"));
+        foreach (Match line in WallLine().Matches(Walls().Match(drawing).Groups[1].Value))
+        {
+            float x = Number(line, 1), y = Number(line, 2), end = Number(line, 4);
+            var isFlat = line.Groups[3].Value == "H";
+            var wall = new SceneObject("Wall")
+            {
+                new BoxCollider((isFlat ? end - x : 22) / Stage.PixelsPerUnit, (isFlat ? 22 : end - y) / Stage.PixelsPerUnit)
+                    { IsTrigger = true },
+            };
+            wall.Layer = Layers.Walls;
+            map.Add(wall.Beside((isFlat ? (x + end) / 2 : x) - 492, (isFlat ? y : (y + end) / 2) - 306));
+        }
+        map.IsActive = false;
+        return map;
+    }
+
+    static float Number(Match match, int group) => float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
+
+    internal static Questionnaire Questions() => Questionnaire.Of(VocabularyWord.English
+        .Where(word => word.Grade is "1" or "2" or "3").InChanceOrder("gold").Take(24)
+        .Select(word => new GoForTheGold.GoForTheGoldQuestionData
+        {
+            SkillName = "Vocabulary", Target = word.Text, Distractor_1 = word.Wrong[0], Distractor_2 = word.Wrong[1],
+        }), each: 8, first: 0).With(VocabularyWord.English.Select(word => word.Gapped));
+
+    [GeneratedRegex("id=\"walls\" d=\"([^\"]*)\"")]
+    private static partial Regex Walls();
+
+    [GeneratedRegex(@"M(\d+) (\d+)([HV])(\d+)(?=M|$)")]
+    private static partial Regex WallLine();
+}

@@ -1,0 +1,255 @@
+using NV.Input;
+using NVEAutomation;
+
+namespace NV.Activities.GoForTheGold;
+
+/// <summary>
+/// Each word that is found lets the student walk on through a mine, whose corridors lead around walls and through portals, and gather gold.
+/// </summary>
+public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>, IAutomatable
+{
+    /// <summary>What a finger does so near to its last place is no new aim.</summary>
+    const float Near = 0.02f;
+
+    internal StateMachine _gameFSM = null!, _playerFSM = null!, _scoreboardFSM = null!, _outroFSM = null!;
+
+    /// <summary>In their places on the screen.</summary>
+    internal NVButton[] _wordbuttons = [];
+    internal SceneObject _player = null!;
+
+    /// <summary>Takes the finger while the game is played.</summary>
+    internal Clickable _playerClickable = null!;
+    internal SceneObject[] _gold = [];
+
+    /// <summary>Knows the corridors of the present map.</summary>
+    internal GridMover _corridors = null!;
+
+    /// <summary>So much gold ends a walk, and so does the time.</summary>
+    internal int _goldForWord = 3;
+    internal float _walkTime = 30;
+
+    /// <summary>Seen while a word is asked for, and while the student walks.</summary>
+    internal SceneObject _question = null!, _mine = null!;
+
+    /// <summary>One of them is seen.</summary>
+    internal SceneObject[] _maps = [];
+
+    /// <summary>Places for gold; each cell has one.</summary>
+    internal SceneObject _goldSpawn = null!;
+
+    float _playerSpeed = 1;
+    bool _isWarping, _gamePlaying;
+    Vector3 _lastPosition;
+    Tween? _playerTweener;
+    int _found;
+
+    protected internal override int FirstQuestion => 0;
+
+    /// <summary>Its own machine moves the walker from map to map; others hear of gold.</summary>
+    public void StartGame()
+    {
+        _gamePlaying = true;
+        _playerSpeed = _gameFSM.Get<float>("PlayerSpeed");
+    }
+
+    public void EndGame()
+    {
+        PausePlayerAnim();
+        _gamePlaying = false;
+    }
+
+    public void PausePlayerAnim()
+    {
+        _playerTweener?.Stop();
+        _player.Get<Animator>()?.IsOn = false;
+    }
+
+    /// <summary>Lets gold lie at any of the given places.</summary>
+    public void PlaceGold(SceneObject goldSpawn)
+    {
+        var places = goldSpawn.Children.Select(place => place.Position).ToList();
+        places.Shuffle();
+        foreach (var (piece, place) in _gold.Zip(places)) (piece.IsActive, piece.Position) = (true, place with { Z = piece.Position.Z });
+    }
+
+    /// <summary>A piece was gathered. After the last one, another map comes.</summary>
+    public void AddGold()
+    {
+        _found++;
+        _scoreboardFSM.Send("AddGold");
+        if (_gold.All(piece => !piece.IsActive)) ChangeMap();
+    }
+
+    /// <summary>Brings the walker to the other end of a portal. Whoever arrives has to leave it before it works again.</summary>
+    public void Warp(Portal source, Portal destination, bool enteringPortal)
+    {
+        if (!enteringPortal)
+        {
+            _isWarping = false;
+            return;
+        }
+        if (_isWarping) return;
+        _isWarping = true;
+        PausePlayerAnim();
+        _playerFSM.Set("CurrentPortal", source.Object);
+        _playerFSM.Set("DestinationPortal", destination.Object);
+        _playerFSM.Set("PortalPosition", destination.Object.Position with { Z = -1 });
+        _playerFSM.Send("PlayerWarp");
+    }
+
+    /// <summary>Vanishes in one portal, and comes out of the other.</summary>
+    public IEnumerator<Wait> Travel(Vector3 place)
+    {
+        const float time = 0.3f;
+        yield return Tween.Scale(_player, 0, time);
+        _player.Position = place with { Z = _player.Position.Z };
+        yield return Tween.Scale(_player, 1, time);
+        _lastPosition = default;
+    }
+
+    /// <summary>How high the gold lies in the end, and how long it takes to rise.</summary>
+    public void CalculateGoldPile()
+    {
+        var amount = _outroFSM.Get<int>("GoldAmount");
+        _outroFSM.Set("GoldYPos", amount * 0.0044f - 2.34f);
+        _outroFSM.Set("PileMoveDuration", amount * 0.02f);
+    }
+
+    /// <summary>Shows the present map, with gold in it and the walker in its middle.</summary>
+    public void ShowMap()
+    {
+        var index = _gameFSM.Get<int>("MapIndex");
+        foreach (var (i, map) in _maps.Index()) map.IsActive = i == index;
+        _corridors.MapArea();
+        _player.Position = new(_corridors.PlaceOf((5, 3)), _player.Position.Z);
+        PlaceGold(_goldSpawn);
+    }
+
+    /// <summary>The student walks until enough gold has been found for this word, or for as long as that should take.</summary>
+    public IEnumerator<Wait> Walk()
+    {
+        const float seen = 1.4f;
+        yield return Wait.Seconds(seen); // so that the word can be read
+        (_question.IsActive, _mine.IsActive, _found) = (false, true, 0);
+        if (!_maps.Any(map => map.IsActive)) ShowMap();
+        StartGame();
+        AutomationManager.Instance.Live?.Track(this, false);
+        var end = Clock.Now + _walkTime;
+        while (_found < _goldForWord && Clock.Now < end) yield return Wait.Frame;
+        AutomationManager.Instance.Live?.Remove(this, false);
+        EndGame();
+        yield return Wait.Seconds(0.6f);
+        (_question.IsActive, _mine.IsActive) = (true, false);
+    }
+
+    /// <summary>Walks to the nearest piece.</summary>
+    public void Automate(bool useCorrect)
+    {
+        var nearest = _gold.Where(piece => piece.IsActive).MinBy(piece => Vector3.Distance(piece.Position, _player.Position));
+        if (nearest != null) WalkTo(nearest.Position);
+        Start(GoOn());
+
+        IEnumerator<Wait> GoOn()
+        {
+            while (_playerTweener is { IsDone: false }) yield return Wait.Frame;
+            if (_gamePlaying) AutomationManager.Instance.Live?.Track(this, false);
+        }
+    }
+
+    protected override void Started()
+    {
+        _playerClickable.PointerDown += (_, e) => WalkToPointer(e);
+        _playerClickable.Drag += (_, e) => WalkToPointer(e);
+        _playerClickable.PointerUp += (_, _) => PausePlayerAnim();
+    }
+
+    protected override void Update()
+    {
+        if (!_gamePlaying) return;
+        Gather();
+        var way = new Vector2(Held(Key.RightArrow) - Held(Key.LeftArrow), Held(Key.UpArrow) - Held(Key.DownArrow));
+        if (way != default) Step(way.X != 0 ? way with { Y = 0 } : way);
+
+        static int Held(Key key) => Keys.IsHeld(key) ? 1 : 0;
+    }
+
+    void Gather()
+    {
+        const float reach = 0.4f;
+        foreach (var piece in _gold)
+        {
+            if (!piece.IsActive || Vector2.Distance(Flat(piece), Flat(_player)) > reach) continue;
+            piece.IsActive = false;
+            AddGold();
+        }
+    }
+
+    void WalkToPointer(PointerEventArgs e)
+    {
+        if (!_gamePlaying || e.EventData is not { } pointer || Camera.Main is not { } camera) return;
+        var point = camera.ScreenToWorld(pointer.Position);
+        if (_playerTweener is { IsDone: false } && Vector3.Distance(point, _lastPosition) < Near) return;
+        WalkTo(point);
+    }
+
+    /// <summary>Along the corridors, never through walls.</summary>
+    void WalkTo(Vector3 point)
+    {
+        _lastPosition = point;
+        var (from, to) = (_corridors.WorldToGrid(_player.Position), _corridors.WorldToGrid(point));
+        if (from.X < 0 || to.X < 0 || _corridors.FindPath(from, to) is not { } steps) return;
+        PausePlayerAnim();
+        var cell = _corridors.PlaceOf(from);
+        List<Vector3> way = [_player.Position];
+        // Who is already on the way to the next cell doesn't turn back first.
+        if (steps.Count == 0 || Vector2.Dot(steps.Peek(), Flat(_player) - cell) <= 0) way.Add(At(cell));
+        foreach (var step in steps) way.Add(At(cell += step * _corridors.StepSize));
+        var path = new MotionPath(way);
+        if (path.Length < Near) return;
+        _player.Get<Animator>()?.IsOn = true;
+        _playerTweener = Tween.Follow(_player, path).AtSpeed(_playerSpeed).Ease(Ease.Linear);
+
+        Vector3 At(Vector2 place) => new(place, _player.Position.Z);
+    }
+
+    /// <summary>With the keys, from one cell to the next.</summary>
+    void Step(Vector2 way)
+    {
+        if (_playerTweener is { IsDone: false }) return;
+        var (x, y) = _corridors.WorldToGrid(_player.Position);
+        if (x < 0 || _corridors.FindPath((x, y), (x + (int)way.X, y + (int)way.Y)) is not { Count: 1 }) return;
+        WalkTo(new(_corridors.PlaceOf((x, y)) + way * _corridors.StepSize, 0));
+    }
+
+    void ChangeMap()
+    {
+        const int maps = 5;
+        var old = _gameFSM.Get<int>("MapIndex");
+        var index = (old + Chance.Int(1, maps)) % maps;
+        PausePlayerAnim();
+        _gameFSM.Set("MapIndex", index);
+        _playerFSM.Send("PlayerMapTransition");
+    }
+
+    static Vector2 Flat(SceneObject thing) => new(thing.Position.X, thing.Position.Y);
+
+    public class GoForTheGoldQuestionData
+    {
+        public string SkillName = "", Target = "", Distractor_1 = "", Distractor_2 = "";
+    }
+}
+
+/// <summary>Whoever steps on it comes out of the other one of its colour.</summary>
+public class Portal : Component
+{
+    internal GoForTheGold _goForTheGold;
+    internal Portal _portalDestination;
+
+    protected override void TriggerEnter(Collider other) => Warp(other, true);
+    protected override void TriggerExit(Collider other) => Warp(other, false);
+
+    void Warp(Collider other, bool isEntering)
+    {
+        if (other.Object.Name == "Player" && Object.IsActiveInScene) _goForTheGold.Warp(this, _portalDestination, isEntering);
+    }
+}
