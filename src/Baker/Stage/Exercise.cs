@@ -101,6 +101,13 @@ public sealed class Exercise(params Var<string>[] skills)
         return this;
     }
 
+    /// <summary>A text of the question is heard before it: a story, a message.</summary>
+    public Exercise After(Mascot teller, Var<string> text)
+    {
+        Show = [.. Show, Call(teller, t => t.Say(text))];
+        return this;
+    }
+
     /// <summary>
     /// Clues on things, of which the next one comes to light after a wrong answer, when the child waits for long, and when it taps one.
     /// What a thing does then is its motion for right answers.

@@ -24,6 +24,9 @@ public sealed class Sketch
 
     const string Background = "background-", TheMascot = "mascot", Empty = "#place";
 
+    /// <summary>What takes the place of art: white paper, and an area in which everything is drawn already.</summary>
+    const string Paper = "paper", Drawn = "area";
+
     readonly string _file, _recipe;
     readonly Row[] _rows;
     readonly Dictionary<string, SceneObject> _named = [];
@@ -77,6 +80,8 @@ public sealed class Sketch
     public ChoiceBoard Answers(string name, Motion? right = null, Motion? wrong = null, Shows shows = Shows.Word)
     {
         var rows = _rows.Where(row => row.Name == name).ToList();
+        if (Find(name).Art is Paper or Drawn)
+            return Add(name, Stage.Papers(rows[0].Art == Drawn, shows, rows.Select(row => (row.X, row.Y, row.Width, row.Height))));
         var thing = Find(name).Art.Split('#')[0]; // it has its own colours
         foreach (var row in rows)
             if (row.Art.Split('#')[0] is var art && thing.StartsWith(art, StringComparison.Ordinal)) thing = art; // one may be judged
@@ -103,8 +108,14 @@ public sealed class Sketch
     /// <param name="size">Of a text that may have several lines.</param>
     public WordPicture Thing(string name, Shows shows = Shows.Word, Motion? right = null, float size = 0)
     {
-        var row = Plain(Find(name));
-        var thing = Stage.Thing(row.Art, row.Height, row.X, row.Y, shows, right, size, _recipe);
+        var row = Find(name);
+        if (row.Art is Paper)
+        {
+            var shown = Stage.Shown(row.Width, row.Height, size > 0 ? size : 40);
+            _named[name] = shown.Object.At(row.X, row.Y).Turned(row.Angle);
+            return shown;
+        }
+        var thing = Stage.Thing(Plain(row).Art, row.Height, row.X, row.Y, shows, right, size, _recipe);
         _named[name] = thing.Object.Turned(row.Angle);
         return thing;
     }
@@ -129,6 +140,15 @@ public sealed class Sketch
         var sentence = Stage.Sentence(row.Art, row.Height, row.X, row.Y, size, gap, _recipe);
         _named[name] = sentence.Object.Turned(row.Angle);
         return sentence;
+    }
+
+    /// <summary>Things in a row, of which one more becomes another with each question that is done.</summary>
+    public Layer Tally(string name, string becomes)
+    {
+        var rows = _rows.Where(row => row.Name == name).ToList();
+        var tally = Stage.Tally((rows.Find(row => row.Art != becomes) ?? rows[0]).Art, becomes, rows[0].Height, [.. rows.Select(row => (row.X, row.Y))]);
+        _named[name] = tally.Thing;
+        return tally;
     }
 
     /// <summary>The empty place of a thing.</summary>
@@ -183,6 +203,8 @@ public sealed class Sketch
             Color color = row.Art.Split('=') is [_, var own] ? "#" + own : Stage.RopeColor;
             return Stage.Rope(row.Width > 0 ? row.Width : 8, color, [.. row.Points.Split(' ').Select(Point)]).At(0, 0);
         }
+        if (row.Art is Paper or Drawn)
+            return (row.Art == Paper ? Stage.Card(row.Width, row.Height, Math.Min(28, row.Height / 3)) : Stage.Group(Drawn)).At(row.X, row.Y);
         var art = row.IsMascot ? row.Art.Replace(TheMascot, "mascot-neutral") : row.Art;
         var look = Stage.Art(art + Clip(row with { Art = art }), row.Height, _recipe).At(row.X, row.Y).Turned(row.Angle);
         var sprite = look.Get<Sprite>()!;

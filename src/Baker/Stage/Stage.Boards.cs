@@ -90,6 +90,29 @@ public static partial class Stage
     public static ChoiceBoard Labels(float width, float height, params (float X, float Y)[] places) =>
         Board(Group("Labels", places.Select(place => Phrase(width, height, hasLines: false, isShort: true).At(place.X, place.Y))));
 
+    /// <summary>Answers on white, or on what is drawn there already, each at its place on the screen.</summary>
+    internal static ChoiceBoard Papers(bool isDrawn, Shows shows, IEnumerable<(float X, float Y, float Width, float Height)> places) =>
+        Board(Group("Answers", places.Select(place =>
+        {
+            const float caption = 44;
+            var (width, height) = (place.Width, place.Height);
+            var paint = isDrawn ? new(Color.Clear, Color.Clear, Color.Clear, Ink, Color.Clear) : CardPaint;
+            var card = new ChoiceCard();
+            List<SceneObject> on = [];
+            if (shows is Shows.Picture or Shows.PictureAndWord)
+            {
+                var below = shows == Shows.Picture ? 0 : caption;
+                var size = Math.Min(width - 12, height - below - 12);
+                on.Add(new SceneObject("Picture") { (card._picture = new Sprite { Size = Units(size, size) }) }.Beside(0, -below / 2));
+            }
+            var words = shows == Shows.PictureAndWord ? FittingText(30, width - 8).Beside(0, (height - caption) / 2)
+                : height > 2.5f * LeastWord ? Lines(34, width - 44, height - 8) : FittingText(42, width - 24);
+            card._word = words.Get<Label>()!;
+            card._word.IsOn = shows is Shows.Word or Shows.PictureAndWord;
+            var block = new Block(width, height, Math.Min(24, height / 3), paint, isDrawn ? 0 : 5, isDrawn ? Shadow.None : Shadow.Button);
+            return Answering(Answer("Paper", block, 6, 52, [.. on, words]), card).At(place.X, place.Y);
+        })));
+
     /// <summary>Words on what is drawn there already.</summary>
     public static ChoiceBoard Lines(float width, float height, float size, params (float X, float Y)[] places)
     {

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace NV.Baker;
 
 /// <summary>What an answer shows of its word.</summary>
-public enum Shows { Word, Picture, Sound }
+public enum Shows { Word, Picture, Sound, PictureAndWord }
 
 // Answers on any thing of the art, which moves once they have been judged.
 public static partial class Stage

@@ -195,7 +195,8 @@ public static partial class Stage
         var beyond = Math.Min(112, half - 8 - Math.Abs(place.X)); // whoever speaks, as far as the play area allows
         var shape = new Shape(width, height, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true, IsTailBelow = isAbove,
             TailAt = isAbove ? Math.Max(50, beyond - 28) : 0 };
-        var high = isAbove ? shape : shape with { Height = twoLines, TailAt = 46 };
+        var isLow = place.Y < -60 && !isAbove; // it can't grow downwards
+        var high = isAbove ? shape : shape with { Height = twoLines, TailAt = isLow ? 0 : 46 };
         var bubble = Shaped("Bubble", shape);
         var paper = bubble.Get<Sprite>()!;
         paper.FlipX = growsLeft;
@@ -204,7 +205,7 @@ public static partial class Stage
         {
             _paper = paper, _words = words.Get<Label>()!, _low = paper.Picture!, _high = Shapes.Picture(high), _mostWidth = most / PixelsPerUnit,
             _margin = Units(76, height - words.Get<Label>()!.Size * PixelsPerFontSize * FontFace.Reading.LineHeight),
-            _growth = new(growsLeft ? -1 : 1, isAbove ? 1 : -1),
+            _growth = new(growsLeft ? -1 : 1, isAbove ? 1 : isLow ? 0 : -1),
         };
         var hidden = new SceneObject("Word") { new Label("") { IsOn = false } };
         hidden.IsActive = false;

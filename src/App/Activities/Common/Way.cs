@@ -119,7 +119,9 @@ public class Way : Component
     protected virtual Wait Carry(SceneObject thing, ChoiceCard answer)
     {
         var zone = Array.Find(_zones, zone => zone.Object.GetAbove<ChoiceCard>() == answer);
-        Move(thing, (zone?.Object ?? answer.Object).Position + new Vector3(0, _above, 0));
+        // a group of a larger drawing isn't in the middle of that
+        var middle = thing.Get<Sprite>() is { } look ? thing.ToWorld(new(look.Extent.Center, 0)) - thing.Position : default;
+        Move(thing, (zone?.Object ?? answer.Object).Position + new Vector3(0, _above, 0) - middle);
         return Wait.Seconds(_seconds);
     }
 
