@@ -102,6 +102,15 @@ public static partial class Stage
             (show, ask) => Several(rounds.Play, answers, skill, show, ask));
     }
 
+    /// <summary>The same where a script has written the answers, and marked what is right: see <see cref="Writable"/>.</summary>
+    public static Exercise AskMarked(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
+        Var<string> word)
+    {
+        var answers = new SeveralAnswers { _board = board };
+        return Ask(rounds, asks, say, es, word, [Call(answers, a => a.DealMarked())], board.Object,
+            (show, ask) => Several(rounds.Play, answers, skill, show, ask));
+    }
+
     /// <summary>The same where each answer has a place.</summary>
     /// <param name="deal">Deals them, and says what belongs where.</param>
     public static Exercise Ask(this PlacingBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,

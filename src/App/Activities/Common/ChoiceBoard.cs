@@ -104,7 +104,8 @@ public class ChoiceBoard : Component
     public virtual IEnumerator<Wait> DealMarked()
     {
         var wrong = 0;
-        return Lay("", [.. _cards.Select(card => (card.Word, CorrectAnswer.IsRight(card.Object) ? 0 : ++wrong))]);
+        return Lay("", [.. _cards.Where(card => card.Word != "").Select(card =>
+            (card.Word, CorrectAnswer.IsRight(card.Object) ? 0 : ++wrong))]);
     }
 
     /// <summary>Finds the answers that a script has added.</summary>

@@ -89,7 +89,7 @@ public class ContextCluesQuestionData
 public class contextcluesQuestionData
 {
     [Variable] public int QuestionNumber, Grade;
-    [Variable("IsAssessment")] public bool Assessment;
+    [Variable("IsAssessment"), Variable("IsTest", OfFirst = true)] public bool Assessment;
     [Variable] public bool FirstInGrade;
     public int Strategy;
     [Variable] public string Passage = "", TargetWord = "";

@@ -1,0 +1,42 @@
+using NV.Activities;
+using NV.Activities.ContextClues;
+
+namespace NV.Baker.English;
+
+static class ContextCluesScene
+{
+    /// <summary>What answers count for, by the way in which a passage explains its word.</summary>
+    static readonly string[] _skills = [.. Enum.GetValues<ContextClues.Strategy>().Select(strategy => new ContextClues().GetScoreName((int)strategy))];
+
+    /// <summary>
+    /// The student finds out what a word means from the passage around it. A gull flies to what helps; in a test it stays away.
+    /// </summary>
+    [Recipe]
+    static Activity ContextClues() => Stage.Activity<ContextClues>(skills: string.Join(',', _skills), play: s =>
+    {
+        var (picture, play) = (new Sketch(), s._gameplayFSM);
+        play.Declare<ContextClues.Strategy>("Strategy");
+        Var<string> skill = play.Text("SkillName"), word = s.Text(q => q.TargetWord), passage = s.Text(q => q.Passage),
+            right = s.Text(q => q.Definition);
+        Var<string[]> wrong = play.Declare<string[]>("Distractors", []), clues = s.Texts(q => q.ContextClues);
+
+        var text = Stage.Text("", 36, width: 790);
+        var asks = new CluePassage { _word = text.Get<Label>()!, _gull = picture["gull"] };
+        text.At(640, 237).Add(asks);
+        var reminds = new StateMachine("Reminds")
+        {
+            States = [new("Wait") { On("TimedOut", "Help") }, new("Help") { Call(asks, a => a.Next()), Then("Wait") }],
+        };
+
+        ChoiceBoard castles = picture.Answers("answer", Stage.Becomes("sand-castle-flag")), tested = new Sketch().Answers("answer");
+        Layer[] layers = [.. picture.Layers, picture.Mascot.Asks("What does it mean?").Of("")];
+        Exercise practice = Ask(castles).In([.. layers, new SceneObject("Reminds") { reminds }]),
+            test = Ask(tested).AsTest(s).In(layers.Where(layer => layer.Thing != asks._gull && layer.Thing != castles.Object));
+        test.Name = "Test";
+        practice.Return = [.. practice.Return, Call(asks, a => a.Next())];
+        return Stage.PlayOneOf(s, picture.Mascot, play.Bool("IsTest"), practice, test);
+
+        Exercise Ask(ChoiceBoard answers) => answers.Ask(s, asks, "What does the blue word mean?", es: "¿Qué significa la palabra azul?", skill,
+            passage, Call(asks, a => a.LookFor(word, clues)), Call(answers, a => a.DealAll(skill, right, wrong)));
+    });
+}

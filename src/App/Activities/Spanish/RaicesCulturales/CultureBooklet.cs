@@ -1,0 +1,66 @@
+using AssetBundles;
+
+namespace NV.Activities.RaicesCulturales;
+
+/// <summary>The booklet of a journey: it brings pictures and sounds of a question along, and keeps a mark of each right stamp.</summary>
+public class CultureBooklet : Component
+{
+    const float PressTime = 0.3f;
+
+    internal RaicesCulturales _script = null!;
+    internal StateMachine _play = null!;
+
+    /// <summary>The stamps with texts, with pictures, and with sounds.</summary>
+    internal ChoiceBoard[] _stamps = [];
+
+    /// <summary>What is left of stamps with texts and sounds, and of those with pictures.</summary>
+    internal WordPicture[] _wideMarks = [], _roundMarks = [];
+
+    readonly HashSet<ChoiceCard> _stamped = [];
+    int _kind;
+
+    /// <summary>Opens the page of a question.</summary>
+    public IEnumerator<Wait> Open(int question)
+    {
+        _script.SetupQuestion(question);
+        foreach (var side in (string[])["Correct", "Distractor"]) yield return Start(Load(side, question));
+        _kind = Array.IndexOf(["Text", "Image", "Audio"], _script.AnswerType);
+        _script.InitializeOptionsData(_stamps[_kind].Object);
+        _script.SetAnswerType();
+        _play.Set("Kind", _kind);
+        _stamped.Clear();
+        foreach (var mark in _wideMarks.Concat(_roundMarks)) mark.Object.LocalScale = new(0, 0, 1);
+    }
+
+    /// <summary>Presses what hasn't left its mark yet, though it is right.</summary>
+    public IEnumerator<Wait> StampAll()
+    {
+        foreach (var card in _stamps[_kind]._cards)
+            if (card is { Object.IsActive: true, Number: 0 }) yield return Start(Stamp(card.Object));
+    }
+
+    public IEnumerator<Wait> Stamp(SceneObject? stamp)
+    {
+        if (stamp.Live?.Get<ChoiceCard>() is not { } card || !_stamped.Add(card)) yield break;
+        var mark = (_kind == 1 ? _roundMarks : _wideMarks)[_stamped.Count - 1];
+        yield return mark.Start(mark.Show(card.Word));
+        mark.Object.LocalScale = new(1.5f, 1.5f, 1);
+        Tween.Scale(mark.Object, 1, PressTime).Ease(Ease.OutSine);
+        yield return Wait.Seconds(PressTime);
+    }
+
+    /// <summary>Answers without a text have names, by which their pictures or sounds are found.</summary>
+    IEnumerator<Wait> Load(string side, int number)
+    {
+        var names = _play.Get<string[]>("Corrects") is { Length: > 0 } ? [] : _play.Get<string[]>(side + "sAltText") ?? [];
+        var bundles = AssetBundleManager.Instance!;
+        var pictures = names.Select(name => bundles.LoadAssetAsync<Picture>(name, supressFileNotFound: true)).ToList();
+        while (pictures.Exists(picture => !picture.IsComplete())) yield return Wait.Frame;
+        Picture[] found = [.. pictures.Select(picture => picture.Result).OfType<Picture>()];
+        _play.Set($"{side}Sprites_q{number}", found);
+        if (found.Length > 0 || names.Length == 0) yield break;
+        var sounds = names.Select(name => bundles.LoadAssetAsync<AudioClip>(name)).ToList();
+        while (sounds.Exists(sound => !sound.IsComplete())) yield return Wait.Frame;
+        _play.Set($"{side}Audios_q{number}", sounds.Select(sound => sound.Result).OfType<AudioClip>().ToArray());
+    }
+}
