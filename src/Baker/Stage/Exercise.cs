@@ -14,6 +14,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Nothing of it counts: it comes before the first question, or after the last one.</summary>
     public bool IsPractice;
 
+    /// <summary>Off where several exercises of a question earn one coin together: the last one has it.</summary>
+    public bool HasCoin = true;
+
     /// <summary>All that is seen only while it is asked.</summary>
     public SceneObject[] Things = [];
 

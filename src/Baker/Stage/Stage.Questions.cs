@@ -165,7 +165,7 @@ public static partial class Stage
             .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
             new(At("Tell"))
             {
-                forget, Counts(new SetProgressByNumber { Value = misses }), exercise.Tell, new Settle { Misses = misses, Answers = exercise.Answers },
+                forget, exercise.HasCoin ? Counts(new SetProgressByNumber { Value = misses }) : [], exercise.Tell, new Settle { Misses = misses, Answers = exercise.Answers },
                 Then(exercise.Next),
             },
             new(At("Taken")) { forget, new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next) },

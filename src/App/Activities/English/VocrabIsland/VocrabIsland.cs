@@ -21,6 +21,7 @@ public class VocrabIsland : Component
 
     StateMachine _fsm = null!;
     List<VocrabPOCO> _data = [];
+    VocrabPOCO _shown = new();
 
     /// <summary>Words that were done before the student was interrupted.</summary>
     int previouslyCompleted;
@@ -47,15 +48,14 @@ public class VocrabIsland : Component
             _fsm.Send("False");
             return;
         }
-        var word = _data[_questionId];
-        var places = _choices.ConvertAll(choice => choice.Object.Parent!.Position);
+        var word = _shown = _data[_questionId];
+        var choices = _choices.ConvertAll(choice => choice.Object.GetAbove<CorrectAnswer>()!);
+        var places = choices.ConvertAll(choice => choice.Object.Position);
         places.Shuffle();
         foreach (var (i, meaning) in new[] { word.CorrectDefinition, word.Distractor1, word.Distractor2, word.Distractor3 }.Index())
         {
-            var choice = _choices[i].Object.Parent!;
             _choices[i].SetText(meaning, true);
-            choice.Position = places[i];
-            choice.Get<CorrectAnswer>()!.Id = IdOf(word.SkillName);
+            (choices[i].Object.Position, choices[i].Id) = (places[i], IdOf(word.SkillName));
         }
         _word.SetText(word.TargetWord, true);
         _partOf.SetText($"({word.PartofSpeech})", true);
@@ -70,6 +70,13 @@ public class VocrabIsland : Component
     public bool AllBoxesChecked() => _checkmarks.TrueForAll(mark => mark.IsChecked);
 
     public void ResetTimeoutTimer(string value) => TimerManager.Instance.Live?.RestartTimeoutTimer(false);
+
+    /// <summary>The sentence of the present word, and what can be tapped in it.</summary>
+    public string Sentence => _shown.Sentence;
+    public string[] SentenceWords => [.. SmartText._WordRegex.Matches(Sentence).Select(word => word.Value)];
+
+    /// <summary>Whether that is what the student must find.</summary>
+    public bool IsAsked(string clicked) => clicked == _shown.ClickableWordinSentence;
 
     /// <summary>Where it is kept how many words of a dataset are done.</summary>
     internal static string SavedUnder(int dataset) => $"{dataset}_saved";

@@ -1,0 +1,87 @@
+using NV.Activities;
+
+namespace NV.Baker.English;
+
+static class VocrabIslandScene
+{
+    const string Skill = "Vocabulary";
+    const int Words = 4;
+
+    /// <summary>
+    /// The child opens the shell with the meaning of a word, then finds the word in a letter out of a bottle. Who is interrupted goes on with
+    /// the next word.
+    /// </summary>
+    [Recipe]
+    static Activity VocrabIsland()
+    {
+        var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
+        Var<string> word = play.Text("CorrectWord"), clicked = play.Text("ClickedWord"), saved = play.Text("Saved"), key = play.Text("SavedUnder"),
+            text = play.Text("Sentence");
+        var (index, done) = (play.Int("WordIndex"), play.Int("Done"));
+        var words = play.Declare<string[]>("SentenceWords", []);
+        play.Text("HelpType");
+        play.Bool("LoadedStopNSave");
+
+        var shells = picture.Answers("answer", Stage.Becomes("shell-open"));
+        shells._isMixed = true;
+        var choices = shells.Writable();
+        foreach (var wrong in choices[1..]) wrong.Get<CorrectAnswer>()!.IsOn = false;
+        var flags = Flags(picture);
+        SmartText term = Stage.Passage("", 54, alignment: TextAlignment.Center), part = Stage.Passage("", 30, alignment: TextAlignment.Center),
+            sentence = Stage.Passage("", 40, 500, TextAlignment.Center, isClickable: true);
+        var paper = Stage.Card(420, 130, 32, term.Object.Beside(0, -18), part.Object.Beside(0, 36)).At(640, 209);
+        var script = new global::VocrabIsland
+        {
+            _json = "questions", _word = term, _partOf = part, _sentence = sentence, _choices = [.. choices.Select(choice => choice.GetBelow<SmartText>()!)],
+            _randomChoice = [.. flags._flags.Select(flag => flag.Object.GetBelow<SmartText>()!)], _checkmarks = [.. flags._flags],
+        };
+        Rounds rounds = new()
+        {
+            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = question => Call(script, s => s.SetupNextQuestion(question)),
+            First = 0, Total = play.Int("Words", Words), AnswersPerQuestion = 2, CountAnswers = answers => new Set(answers, Words),
+        };
+        var mascot = picture.Mascot;
+        var (asks, taps) = (mascot.Asks("Which shell tells what it means?"), mascot.Asks("Now tap the word … !"));
+        var letter = picture["letter"];
+        var layers = picture.Layers.Where(layer => layer.Thing != letter).ToList();
+        var means = shells.Ask(rounds, asks, "Which shell tells what this word means?", es: "¿Qué concha dice lo que significa esta palabra?", Skill, word,
+            Call(shells, s => s.DealMarked()), Call(flags, f => f.Raise(index))).In([.. layers, paper]);
+        means.HasCoin = false;
+        var finds = new Exercise(Skill)
+        {
+            Name = "Find", Things = [.. layers.Select(layer => layer.Thing), taps.Object, letter, sentence.Object.At(692, 206)],
+            Show = [Call(taps, t => t.Show(word))],
+            Ask = Stage.Asks(play, "Now tap it in the letter.", es: "Ahora tócala en la carta."),
+            Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = word, StoreClickedWord = clicked }],
+            Judge = [Call(script, s => s.IsAsked(clicked), play.Bool("IsRight")), Call(script, s => s.SentenceWords, words), .. Stage.Record(clicked, words, word)],
+            Wrong = [Call(sentence, t => t.MarkWord(clicked, 0, Stage.CoralTint, 0))],
+            Tell =
+            [
+                Call(sentence, t => t.HighlightWord(word, 0, false, Stage.LeafText, 0, false)), Call(flags, f => f.Finish(index)),
+                Call(script, s => s.Sentence, text), Call(mascot, m => m.Say(text)), new Set(done, index), new Add(done, 1), new Format(key, "{0}_saved", play.Int("Dataset")),
+                new Format(saved, "{0}", done), new SetActivitySaveData { Key = key, Value = saved }, new SendActivityData(),
+            ],
+        };
+        var things = Stage.Play(rounds, mascot, means, finds).ToList();
+        play.States.First(state => state.Name == "Set up").Add(On("False", "Advance")); // it was done before
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<global::VocrabIsland.VocrabPOCO>(), things, Skill);
+    }
+
+    static IslandFlags Flags(Sketch picture)
+    {
+        var flags = new IslandFlags { _flags = [.. picture.Things("flag").Select(flag =>
+        {
+            var green = Stage.Art("sand-flag-done", 126);
+            green.IsActive = false;
+            var body = flag._word.Object.Parent!.Parent!;
+            body.Add(green);
+            green.Index = 1;
+            flag._word.Object.Add(new SmartText());
+            var mark = new Toggle { _shownChecked = green, _isInteractable = false };
+            flag.Object.Add(mark);
+            return mark;
+        })] };
+        picture["flag"].Add(flags);
+        return flags;
+    }
+}
