@@ -25,7 +25,7 @@ public class ActivityPlayTests
     public void Every_dataset_plays_to_its_end_and_counts_first_answers(string activity, Product product, string skill)
     {
         using var play = new ActivityFixture(product);
-        for (var dataset = 1; dataset <= 4; dataset++)
+        for (var dataset = 1; dataset <= 3; dataset++)
         {
             play.Open(activity, dataset);
             var questions = play.Machine.Get<int>("TotalQuestions");

@@ -30,10 +30,10 @@ static class AlphabetQuizScene
                 Call(kites, k => k.DealAll(Skill, letter, letters)))), skills: Skill);
     }
 
-    /// <summary>All letters, seven in a dataset, each beside others that children take for it.</summary>
+    /// <summary>All letters, nine in a dataset, each beside others that children take for it.</summary>
     static IEnumerable<AlphabetQuizDataset> Questions()
     {
-        const int Each = 7;
+        const int Each = 9;
         string[] alike =
         [
             "aeo", "bdp", "ceo", "dbq", "eac", "fth", "gqy", "hnk", "ilt", "jig", "kxh", "ltk", "mnw", "nmh", "oca", "pqg", "qpg", "rnv",

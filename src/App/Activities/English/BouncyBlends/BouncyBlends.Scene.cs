@@ -23,5 +23,5 @@ static class BouncyBlendsScene
         {
             SkillName = "Blending", TargetWord = dealt.word.Text, Distractor1 = dealt.others[0], Distractor2 = dealt.others[1],
             Distractor3 = dealt.others[2], Distractor4 = dealt.others[3],
-        }), each: 5).InParts();
+        }), each: 8).InParts();
 }

@@ -105,7 +105,7 @@ static class ContractionCreationScene
     /// <summary>Contractions of two short words, easy ones first.</summary>
     static ContractionCreation.ContractPack[] Questions()
     {
-        const int Each = 5, MostPads = 7, MostLetters = 5;
+        const int Each = 8, MostPads = 7, MostLetters = 5;
         return [.. Table.Of("en-grammar").Where(row => row["kind"] == "contraction" && row["two_words"].Split(' ') is { Length: 2 } words
                 && words.All(word => word.Length <= MostLetters) && row["right"].Length <= MostPads)
             .DistinctBy(row => row["two_words"]).Take(Each * Datasets).Select((row, i) =>

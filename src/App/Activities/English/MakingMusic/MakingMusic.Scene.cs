@@ -18,5 +18,5 @@ static class MakingMusicScene
         {
             TargetSounds = dealt.word.Onset!, SkillName = "First sounds", CorrectsAltText = dealt.word.Text,
             Distractor1AltText = dealt.others[0], Distractor2AltText = dealt.others[1],
-        }), each: 6));
+        }), each: 8));
 }

@@ -62,10 +62,10 @@ static class ReadyToSpellScene
         return nest;
     }
 
-    /// <summary>Two families in each dataset, three words of each.</summary>
+    /// <summary>Two families in each dataset, four words of each.</summary>
     static Questionnaire Questions()
     {
-        const int Words = 3;
+        const int Words = 4;
         var words = Table.Of("en-sounds").Where(row => row["word"].Length <= 5).ToList();
         var (ends, begins) = (Families("suffix", words.Where(row => row["word"].EndsWith(row["rime"], StringComparison.Ordinal)), row => row["rime"]),
             Families("prefix", words.Where(row => row["kind"] == "short vowel"), row => row["word"][..2]));

@@ -20,6 +20,6 @@ static class SoundStretchScene
     }
 
     static Questionnaire Questions() => Questionnaire.OfRecords(PictureWord.English
-        .Where(word => word.Grade == "K" && word.Sounds.Length == 3).DistinctBy(word => word.Text).InChanceOrder("snails").Chunk(6).Take(5)
+        .Where(word => word.Grade == "K" && word.Sounds.Length == 3).DistinctBy(word => word.Text).InChanceOrder("snails").Chunk(8).Take(5)
         .Select(set => new SoundStretchDatasetData { Words = [.. set.Select(word => word.Text)] }));
 }

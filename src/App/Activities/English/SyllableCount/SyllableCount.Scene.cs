@@ -18,7 +18,7 @@ static class SyllableCountScene
         SkillName = "Syllables", TargetWord = word.Text, CorrectAnswer = $"{word.Syllables.Length}",
         Syllable1 = word.Syllables[0], Syllable2 = word.Syllables.ElementAtOrDefault(1) ?? "",
         Syllable3 = word.Syllables.ElementAtOrDefault(2) ?? "", Syllable4 = word.Syllables.ElementAtOrDefault(3) ?? "",
-    }), each: 6));
+    }), each: 8));
 
     static IEnumerable<PictureWord> Words() =>
         PictureWord.Mix(PictureWord.English.Where(word => word.Syllables.Length <= 3 && word.Grade != "3"), 6,

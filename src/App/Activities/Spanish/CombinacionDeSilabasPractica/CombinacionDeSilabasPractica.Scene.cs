@@ -15,5 +15,5 @@ static class CombinacionDeSilabasPracticaScene
         {
             SkillName = "Unir sílabas", TargetWord = word.Text, NumberofSyllables = word.Syllables.Length, Syllable1 = word.Syllables[0],
             Syllable2 = word.Syllables[1], Syllable3 = word.Syllables.ElementAtOrDefault(2) ?? "",
-        }), each: 6);
+        }), each: 8);
 }

@@ -15,5 +15,5 @@ static class CombinacionDeSonidosPracticaScene
         {
             Skillname = "Unir sonidos", TargetWord = word.Text, NumberOfSounds = word.Sounds.Length, Sound1 = word.Sounds[0].Letters,
             Sound2 = word.Sounds[1].Letters, Sound3 = word.Sounds[2].Letters, Sound4 = word.Sounds.ElementAtOrDefault(3).Letters ?? "",
-        }), each: 6);
+        }), each: 8);
 }

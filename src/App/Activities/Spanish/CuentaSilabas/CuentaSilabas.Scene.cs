@@ -17,5 +17,5 @@ static class CuentaSilabasScene
             SyllableSound2Text = word.Syllables.ElementAtOrDefault(1) ?? "", SyllableSound3Text = word.Syllables.ElementAtOrDefault(2)
                 ?? "",
             SyllableSound4Text = word.Syllables.ElementAtOrDefault(3) ?? "",
-        }), each: 6).InParts());
+        }), each: 8).InParts());
 }

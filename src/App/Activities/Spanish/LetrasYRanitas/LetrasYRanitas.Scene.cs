@@ -48,6 +48,6 @@ static class LetrasYRanitasScene
                 Review = i < 12 ? "0" : "1", SkillName = $"letras_y_ranitas_{word.Grade}_{word.Text}", TargetWord = "__" + word.Text[2..],
                 TargetLetters = first, Distractor1 = others[0], Distractor2 = others[1],
             };
-        }), each: 6).With(words.Select(word => word.Text));
+        }), each: 8).With(words.Select(word => word.Text));
     }
 }

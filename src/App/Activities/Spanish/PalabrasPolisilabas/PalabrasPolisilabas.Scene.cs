@@ -26,5 +26,5 @@ static class PalabrasPolisilabasScene
         {
             SkillName = "Unir sílabas", InstructionSlowWord = i % 6 == 0 ? string.Join(" | ", dealt.word.Syllables) : "",
             Target = dealt.word.Text, Distractor1 = dealt.others[0], Distractor2 = dealt.others[1],
-        }), each: 6).InParts();
+        }), each: 8).InParts();
 }

@@ -56,7 +56,7 @@ static class SilabasPicaPicaScene
 
     static Questionnaire Questions()
     {
-        const int Each = 3, Datasets = 5;
+        const int Each = 4, Datasets = 5;
         var words = PictureWord.Spanish.Where(word => word is { Grade: "K" or "1", Syllables.Length: 2 or 3, Text.Length: <= 6 }
             && word.Syllables.All(syllable => syllable.Length == 2 && "aeiou".Contains(syllable[1]) && "mpslntdfr".Contains(syllable[0])))
             .InChanceOrder("confeti").ToList();
