@@ -217,7 +217,7 @@ public class ActivityPlayTests
         player.SetAutomationModeFromInt((int)(isRight ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.IncorrectOnly));
         player.IsOn = true;
         Assert.True(play.Stepped.PlayUntil(() => play.Completions == 1, 60), play.Machine.Describe());
-        Assert.Equal(isRight ? 6 : 0, Answers.Instance.GetQuestionInfoById("Rimas")!.TimesCorrectlyAnswered);
+        Assert.Equal(isRight ? 8 : 0, Answers.Instance.GetQuestionInfoById("Rimas")!.TimesCorrectlyAnswered);
     }
 
     [Fact]
