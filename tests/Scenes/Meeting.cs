@@ -93,6 +93,16 @@ static class Meeting
             .In(mascot, Stage.Art("submarine", 166).At(990, 170), bubbles, Stage.Each("bubble-vent", 76, (250, 556), (630, 560), (1010, 566))));
     });
 
+    /// <summary>Answers come out from behind something, and hide again.</summary>
+    [Recipe]
+    static ProgramScene Peek() => Played("Peek", "ball-pit", rounds =>
+    {
+        var (mascot, pit) = (Stage.LiveMascot(), Stage.Art("ball-pit-front").At(640, 610));
+        var snails = Stage.Signs("snail", 200, layout: Stage.Spots((300, 500), (640, 500), (980, 500))).Peek(0, 260);
+        return Stage.Play(rounds, mascot, snails.Ask(rounds, mascot.Asks("Which word do you hear?"), Say, Es, "", Word, right: Word, "hat", "can")
+            .In(snails, pit));
+    });
+
     internal static ProgramScene Played(string name, string place, Func<Rounds, IEnumerable<SceneObject>> play)
     {
         var machine = new StateMachine("Play");

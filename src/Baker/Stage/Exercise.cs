@@ -50,6 +50,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Waits for what the child does.</summary>
     public MachineAction[] Answer = [];
 
+    /// <summary>The event that ends this, where it isn't over with its actions.</summary>
+    public string AnsweredBy = Transition.Finished;
+
     /// <summary>
     /// Where it takes several steps to an answer: set by <see cref="Look"/> after each of them. Until then the child goes on.
     /// </summary>

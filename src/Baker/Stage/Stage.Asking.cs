@@ -217,6 +217,17 @@ public static partial class Stage
         return board;
     }
 
+    /// <summary>Answers come out from behind something, one after another, and hide again: a wall, the ground, water.</summary>
+    /// <param name="right">How far away they hide, in pixels of the screen.</param>
+    /// <param name="seconds">So long each can be chosen.</param>
+    public static ChoiceBoard Peek(this ChoiceBoard board, float right, float down, float seconds = 3)
+    {
+        foreach (var (i, card) in board._cards.Index())
+            card.Object.Add(new Peeking { _card = card, _way = new(Units(right, -down), 0), _seconds = seconds,
+                _waits = (float)i / board._cards.Length });
+        return board;
+    }
+
     /// <summary>Each answer is dragged to a place of its own.</summary>
     public static PlacingBoard PutInto(this ChoiceBoard answers, params SceneObject[] places) => answers.PutInto(1, places);
 

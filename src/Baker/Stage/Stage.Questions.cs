@@ -115,7 +115,7 @@ public static partial class Stage
                 }),
                 Then(At("Listen")),
             },
-            new(At("Listen")) { exercise.Ask, exercise.Answer, Then(At(done)) },
+            new(At("Listen")) { exercise.Ask, exercise.Answer, On(exercise.AnsweredBy, At(done)) },
             .. exercise.IsAnswer is not { } isAnswer ? [] : (State[])
                 [new(At("Look")) { exercise.Look, new If(isAnswer, "Done", "More"), On("Done", At(judged)), On("More", At("More")) }],
             .. exercise is { IsAnswer: null, IsComplete: null } ? [] : (State[])[new(At("More")) { exercise.Answer, Then(At(done)) }],

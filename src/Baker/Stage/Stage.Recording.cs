@@ -78,6 +78,30 @@ public static partial class Stage
         }
     }
 
+    /// <summary>
+    /// The child speaks, hears itself if it likes, and sends that; nobody judges it. What it says may stand on anything.
+    /// </summary>
+    /// <param name="says">Shows or says the text.</param>
+    /// <param name="longest">Seconds.</param>
+    public static Exercise Speaks(Rounds rounds, WordPicture says, string say, string es, Var<string> text, float longest = 20)
+    {
+        var (play, module) = (rounds.Play, RecordingModule());
+        var recording = play.Declare<AudioClip?>("Recording");
+        return Ask(rounds, says, say, es, text, [], module, (show, ask) => new()
+        {
+            Show = show, Ask = ask, IsJudged = false, AnsweredBy = "Recorded",
+            Answer =
+            [
+                new RunRecordingModule
+                {
+                    RecordingModule = new(module), FinishingEvent = "Recorded", StoreRecording = recording, RecordingName = text,
+                    MaximumRecordTime = longest, MinimumRecordTime = 1,
+                },
+            ],
+            Judge = RecordFree(text, text),
+        });
+    }
+
     /// <summary>The child reads passages aloud, each on a card with the picture of its book.</summary>
     /// <param name="question">As it is read.</param>
     /// <param name="books">Titles, and the names of their pictures.</param>
