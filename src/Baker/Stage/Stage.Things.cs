@@ -8,6 +8,8 @@ public enum BubbleAt { Right, Left, Above }
 // Things that make up a place, and those that show what a question is about. Places are those of the pictures of the design.
 public static partial class Stage
 {
+    const string PaperName = "Paper of the text";
+
     /// <summary>A thing of the art that shows a text of the question where its picture has room for one.</summary>
     /// <param name="right">What it does when it has come to the right answer.</param>
     /// <param name="size">Of a text that may have several lines.</param>
@@ -20,6 +22,13 @@ public static partial class Stage
         var word = size > 0 ? FittingText(size, room.X, room.Y) : TextIn(room);
         var shown = new WordPicture { _word = word.Get<Label>()! };
         var sign = Group("Sign", word).Beside(middle.X, middle.Y);
+        if (place.NeedsPaper)
+        {
+            var paper = Panel(room.X, room.Y, Math.Min(16, room.Y / 3)).Named(PaperName);
+            paper.IsActive = false; // until there is a text
+            sign.Add(paper);
+            paper.Index = 0;
+        }
         if (shows != Shows.Word || ArtPlace.Of(thing) == null) shown._word.IsOn = false;
         if (shows == Shows.Picture)
         {
@@ -35,7 +44,11 @@ public static partial class Stage
     }
 
     /// <summary>Brings a text of the question to a thing of the place.</summary>
-    public static Layer Of(this WordPicture thing, Var<string> text) => new(thing.Object, Call(thing, t => t.Show(text)));
+    public static Layer Of(this WordPicture thing, Var<string> text)
+    {
+        thing.Object.FindBelow(PaperName)?.IsActive = true;
+        return new(thing.Object, Call(thing, t => t.Show(text)));
+    }
 
     /// <summary>The same for several things.</summary>
     public static Layer[] Of(this WordPicture[] things, params Var<string>[] texts) => [.. things.Zip(texts, Of)];

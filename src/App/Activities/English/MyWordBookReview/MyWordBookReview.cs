@@ -11,6 +11,8 @@ public class MyWordBookReview : Component
     /// <summary>How often the picture is the one that is asked for.</summary>
     const float TargetPart = 0.45f;
 
+    internal const string Skill = "Vocabulary";
+
     internal TextAsset _json = null!;
 
     readonly List<string> _wordsThatCanBeTargets = [];
@@ -20,8 +22,11 @@ public class MyWordBookReview : Component
     List<Picture> _wordSprites = [];
     Picture? _currentSprite;
 
-    /// <summary>How many words are still to come.</summary>
-    public int WordsLeft => _wordsThatCanBeTargets.Count;
+    /// <summary>Each word is asked for once.</summary>
+    public int WordCount => _myWordBookWords.Words.Count;
+
+    /// <summary>Of the present word.</summary>
+    public Picture? TargetPicture => _currentSprite;
 
     /// <summary>Chooses the words and the place, and waits for all pictures. Words without one are left out.</summary>
     public IEnumerator<Wait> Setup(int dataset)

@@ -1,0 +1,109 @@
+using NV.Input;
+using NVEAutomation;
+
+namespace NV.Activities.MyWordBookReview;
+
+/// <summary>Pictures that drift by, again and again, at one of several places. Some of them belong into the word book.</summary>
+public class PictureDrift : Component
+{
+    const float Seconds = 7;
+
+    internal MyWordBookReview _review = null!;
+
+    // One of each for every theme: what is seen there, the answers, and how far they go.
+    internal SceneObject[] _places = [];
+    internal ChoiceBoard[] _boards = [];
+    internal Vector3[] _ways = [];
+
+    /// <summary>Shown in the book for each picture that was caught.</summary>
+    internal Sprite[] _caught = [];
+
+    Vector3[] _starts = [];
+    float[] _gone = [];
+    ChoiceBoard _board = null!;
+    Vector3 _way;
+    string _asked = "";
+    int _count;
+
+    /// <summary>The book has all pictures of the word.</summary>
+    public bool IsFull => _count == _caught.Length;
+
+    /// <summary>What drifts by now.</summary>
+    public string[] Words => [.. _board._cards.Where(card => card.Object.IsActive).Select(card => card.Word)];
+
+    /// <summary>Shows the place of this game.</summary>
+    public void Open(MyWordBookTheme theme)
+    {
+        for (var i = 0; i < _places.Length; i++) _places[i].IsActive = i == (int)theme;
+        (_board, _way) = (_boards[(int)theme], _ways[(int)theme]);
+        _starts = [.. _board._cards.Select(card => card.Object.LocalPosition)];
+        _gone = [.. _board._cards.Select((_, i) => -(float)i / _starts.Length)];
+    }
+
+    public void Ask(string word)
+    {
+        (_asked, _count) = (word, 0);
+        foreach (var caught in _caught) caught.Picture = null;
+        for (var i = 0; i < _gone.Length; i++)
+            if (_gone[i] > 0) Mark(_board._cards[i]); // the others come with the new word in mind
+    }
+
+    public string WordOf(SceneObject? picked) => picked.Live?.Get<ChoiceCard>()?.Word ?? "";
+    public Picture? PictureOf(SceneObject? picked) => picked.Live?.Get<ChoiceCard>()?._picture.Live?.Picture;
+
+    public IEnumerator<Wait> ShowWrong(SceneObject? picked)
+    {
+        if (picked.Live?.Get<ChoiceCard>() is not { } card) yield break;
+        card.ShowWrong();
+        yield return card.Start(card.Say());
+    }
+
+    /// <summary>Puts a picture into the book, and lets another one take its place.</summary>
+    public IEnumerator<Wait> Catch(SceneObject? picked)
+    {
+        const float Flight = 0.6f;
+        if (picked.Live?.Get<ChoiceCard>() is not { } card) yield break;
+        card.ShowRight();
+        card.IsOpen = false;
+        card.Start(card.Say());
+        var (caught, place) = (_caught[_count], _caught[_count].Object.Position);
+        _count++;
+        (caught.Picture, caught.Object.Position) = (card._picture!.Picture, card.Object.Position with { Z = place.Z });
+        Tween.Move(caught.Object, place, Flight).Ease(Ease.InOutSine);
+        yield return Wait.Seconds(Flight);
+        _gone[Array.IndexOf(_board._cards, card)] = 1;
+    }
+
+    /// <summary>Fills the book, whatever the child has caught.</summary>
+    public void Fill(SceneObject? last)
+    {
+        foreach (var caught in _caught) caught.Picture ??= _review.TargetPicture;
+        ProgressManager.Instance.Live?.BringCoinFrom(_caught[^1].Object);
+    }
+
+    protected override void Update()
+    {
+        for (var i = 0; i < _gone.Length; i++)
+        {
+            var (card, before) = (_board._cards[i], _gone[i]);
+            _gone[i] += Clock.Delta / Seconds;
+            if (_asked != "" && ((before <= 0 && _gone[i] > 0) || before >= 1))
+            {
+                if (before >= 1) _gone[i] = 0;
+                card.Object.IsActive = true;
+                card.Start(Deal(card));
+            }
+            card.Object.LocalPosition = _starts[i] + _way * Math.Clamp(_gone[i], 0, 1);
+        }
+    }
+
+    IEnumerator<Wait> Deal(ChoiceCard card)
+    {
+        var word = _review.GetNextSprite().Name;
+        yield return card.Start(card.Prepare(word, word == _asked ? 0 : 1, MyWordBookReview.Skill));
+        card.Object.LocalScale = Vector3.One;
+        AutomationManager.Instance.Live?.Track(card.Get<Clickable>()!);
+    }
+
+    void Mark(ChoiceCard card) => CorrectAnswer.Mark(card.Object, card.Word == _asked, MyWordBookReview.Skill);
+}

@@ -1,0 +1,61 @@
+using NV.Activities;
+using NV.Activities.ShadesOfMeaningPractice;
+
+namespace NV.Baker.English;
+
+static class ShadesOfMeaningPracticeScene
+{
+    const string Skill = "Vocabulary";
+
+    /// <summary>
+    /// The child finds the word between a weak and a strong one for a pool of the hot springs, and then uses all these words in a text.
+    /// </summary>
+    [Recipe]
+    static Activity ShadesOfMeaningPractice() => Stage.Activity<ShadesOfMeaningPractice>(skills: Skill, questions: Questions(), play: s =>
+    {
+        var (play, picture) = (s._gameplayFSM, new Sketch());
+        Var<string> title = play.Text("PassageTitle"), passage = play.Text("ClozePassage"), option = play.Text("Option"),
+            sentence = play.Text("Sentence"), between = s.Text(q => q.NewWord);
+        Var<string[]> options = play.Declare<string[]>("ClozePassageOptions", []), words = play.Find<string[]>("NewWords")!;
+        play.Text("BaseWord");
+        var (filled, mascot) = (play.Int("FilledGaps"), picture.Mascot);
+
+        var bather = picture.Thing("bather", right: Stage.Becomes("capybara-happy"));
+        var pools = Tiles(190).GoTo(Stage.GapOnLine(210, 76, 0).At(641, 466))
+            .Ask(s, mascot.Asks("Which one is in between?"), "Which word is in between?", es: "¿Qué palabra está en medio?", Skill,
+                between, right: between, among: words)
+            .In(picture, picture.Thing("weak").Of(s.Text(q => q.BaseWord)), picture.Thing("strong").Of(s.Text(q => q.MixWord)),
+                bather.JoinsIn());
+
+        var (text, paper) = Text();
+        var tiles = Tiles(560);
+        var gaps = tiles.Ask(s, mascot.Asks("Which word is missing?"), "Which word is missing?", es: "¿Qué palabra falta?", Skill,
+                sentence, Call(s, s => s.FilledGaps, filled), Call(s, s => s.Sentence, sentence), new Pick(options, filled, option),
+                Call(text, t => t.Show(title, passage, options, filled)), Call(tiles, t => t.DealAmong(Skill, option, options)))
+            .In(mascot, paper);
+        gaps.Tell = [new Add(filled, 1), Call(text, t => t.Show(title, passage, options, filled)), .. gaps.Tell];
+
+        var rounds = Rounds.OverAll(s);
+        var things = Stage.Play(rounds, mascot, pools, gaps);
+        play.States = Stage.OneOfSeveral(rounds, mascot, [pools, gaps], play.Int("Kind"));
+        return things;
+    });
+
+    static Questionnaire Questions()
+    {
+        var questions = Table.Beside("questions");
+        return Questionnaire.Beside<ShadesOfMeaningPractice.ShadesOfMeaningPracticeQuestionData>().Silently("BaseWord", "MixWord", "NewWord")
+            .With(questions.SelectMany(row => NV.Activities.ShadesOfMeaningPractice.ShadesOfMeaningPractice.SentencesOf(row["ClozePassage"])));
+    }
+
+    static ChoiceBoard Tiles(float y) => Stage.Labels(166, 72, (245, y), (425, y), (605, y), (785, y)).Spoken();
+
+    static (ClozeText Text, SceneObject Paper) Text()
+    {
+        SceneObject title = Stage.Title("", 36), words = Stage.FittingText(34, 860, 260);
+        var text = new ClozeText { _title = title.Get<Label>()!, _text = words.Get<Label>()! };
+        var paper = Stage.Card(940, 350, 36, title.Beside(0, -132), words.Beside(0, 26)).Reads().At(640, 330);
+        paper.Add(text);
+        return (text, paper);
+    }
+}

@@ -1,0 +1,57 @@
+namespace NV.Activities.ShadesOfMeaningPractice;
+
+/// <summary>
+/// Words between a weaker and a stronger one, each in a record, and then a passage with gaps for them, which the fourth record brings.
+/// </summary>
+public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.ShadesOfMeaningPracticeQuestionData>
+{
+    const int PassageRecord = 3;
+
+    ShadesOfMeaningPracticeQuestionData? Last => _datasetData.ElementAtOrDefault(PassageRecord);
+
+    protected internal override string? CountVariable => null;
+
+    /// <summary>Each gap of the passage is a question, too.</summary>
+    public override int AnswersInAll => _datasetData.Length + (Last?.ClozePassage.Count(letter => letter == '…') ?? 0);
+
+    /// <summary>So many gaps of the passage have been filled.</summary>
+    public int FilledGaps { get; private set; }
+
+    /// <summary>The sentence with the next gap.</summary>
+    public string Sentence => SentencesOf(Last!.ClozePassage)[FilledGaps];
+
+    public static string[] SentencesOf(string passage) => [.. passage.Split(". ").Select(sentence => sentence.TrimEnd('.') + ".")];
+
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        if (_datasetData is [var first, ..]) _gameplayFSM.Set("BaseWord", first.BaseWord);
+        if (Last is not { } last) return;
+        _gameplayFSM.Set("PassageTitle", last.PassageTitle);
+        _gameplayFSM.Set("ClozePassage", last.ClozePassage);
+        _gameplayFSM.Set<string[]>("ClozePassageOptions", [last.Options1, last.Options2, last.Options3, last.Options4]);
+    }
+
+    /// <summary>Gaps come after all words.</summary>
+    public override void SetupQuestion(int questionNumber)
+    {
+        var isGap = questionNumber > _datasetData.Length;
+        _gameplayFSM.Set("Kind", isGap ? 1 : 0);
+        if (isGap) FilledGaps = questionNumber - _datasetData.Length - 1;
+        else base.SetupQuestion(questionNumber);
+    }
+
+    protected override bool MayLack(string field) => field is not ("BaseWord" or "MixWord" or "NewWord");
+
+    public class ShadesOfMeaningPracticeQuestionData
+    {
+        public string BaseWord = "";
+        [Variable("MixWords", OfAll = true)] public string MixWord = "";
+        [Variable("NewWords", OfAll = true)] public string NewWord = "";
+
+        /// <summary>With '…' for each option, in their order.</summary>
+        public string ClozePassage = "";
+        public string Options1 = "", Options2 = "", Options3 = "", Options4 = "";
+        public string PassageTitle = "";
+    }
+}
