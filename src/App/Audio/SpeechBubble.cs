@@ -28,8 +28,11 @@ public class SpeechBubble : Component, IShowsSpeech
         _paper.Picture = lines > 1 ? _high : _low;
         if (lines > 1)
         {
-            // about equally long
-            (_words.BoxSize, _words.Alignment) = (new(Math.Min(size.X / lines * 1.15f, _mostWidth), 0), TextAlignment.Center);
+            // about equally long, and no more than needed
+            _words.Alignment = TextAlignment.Center;
+            var width = size.X / lines;
+            do _words.BoxSize = new(width = Math.Min(width * 1.07f, _mostWidth), 0);
+            while (width < _mostWidth && _words.Layout.Lines.Length > lines);
             size = new(_words.Layout.Bounds.Width, _words.PreferredSize.Y);
         }
         var growth = (size + _margin - _paper.Size) / 2;

@@ -135,6 +135,18 @@ public static partial class Stage
         }.Reads(name);
     }
 
+    /// <summary>The same for a picture, which can be tapped wherever it shows something.</summary>
+    public static SceneObject Touchable(string name, Picture picture)
+    {
+        var focus = Shaped("Focus", FocusFrame(130, 130, 30));
+        focus.IsActive = false;
+        return new SceneObject(name)
+        {
+            new Sprite(picture), focus, new PolygonCollider(), new Clickable(), new CorrectAnswer(),
+            new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] },
+        }.Reads(name);
+    }
+
     /// <summary>Where something can be dropped on what is drawn already.</summary>
     public static SceneObject Target(float width, float height) =>
         new("Target") { new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new DropZone() };

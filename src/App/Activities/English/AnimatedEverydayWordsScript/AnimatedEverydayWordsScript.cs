@@ -6,6 +6,8 @@ namespace NV.Activities.AnimatedEverydayWordsScript;
 /// <summary>Puts things to be found where they are in the picture of a dataset, and their names and pictures into a book.</summary>
 public class AnimatedEverydayWordsScript : Component
 {
+    internal const string Skill = "Everyday Words";
+
     public TextAsset Json = null!;
 
     internal StateMachine _gameplayFsm = null!;

@@ -14,8 +14,11 @@ static class MyWordBookReviewScene
         ["volcano", "telescope", "octopus", "helicopter", "mushroom", "anchor", "violin", "cactus"],
     ];
 
+    /// <summary>Where three pictures find room in the book.</summary>
+    static readonly float[] _inBook = [937, 993, 1053];
+
     /// <summary>The child catches pictures of a word as they drift by, and fills its word book with them.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Vocabulary)]
     static Activity MyWordBookReview()
     {
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
@@ -27,7 +30,7 @@ static class MyWordBookReviewScene
         Var<Picture?> chosen = play.Declare<Picture?>("Chosen");
         var clip = play.Declare<AudioClip?>("WordClip");
         var theme = play.Declare("Theme", MyWordBookTheme.Waterfall);
-        var (mascot, asks) = (picture.Mascot, picture.Mascot.Asks("Catch each\n…", BubbleAt.Above, 200, above: 90));
+        var (mascot, asks) = (picture.Mascot, picture.Mascot.Asks("Catch each …", BubbleAt.Above, 200, above: 90));
 
         var drift = Drift(script, picture);
         var catches = new Exercise(NV.Activities.MyWordBookReview.MyWordBookReview.Skill)
@@ -55,8 +58,7 @@ static class MyWordBookReviewScene
         });
         return Stage.Activity("waterfall#!foam", script, play, Questionnaire.OfWhole(new MyWordBookReviewPOCO
             { Datasets = [.. _datasets.Select(words => new MyWordBookWords { Words = [.. words] })] }),
-            [drift.Object, picture["book"], .. drift._caught.Select(caught => Stage.GapOnLine(50, 50, 0).At(caught.Object)),
-                .. drift._caught.Select(caught => caught.Object), mascot.Object, asks.Object],
+            [drift.Object, picture["book"], .. _inBook.Select(x => Stage.GapOnLine(50, 50, 0).At(x, 515)), .. drift._caught.Select(caught => caught.Object), mascot.Object, asks.Object],
             NV.Activities.MyWordBookReview.MyWordBookReview.Skill);
     }
 
@@ -65,7 +67,7 @@ static class MyWordBookReviewScene
     {
         (float X, float Y)[] columns = [(480, 0), (645, 0), (810, 0), (520, 0), (690, 0), (850, 0)];
         var fall = Barrels(170, [.. columns.Select(column => (column.X, -10f))]);
-        var sea = Barrels(140, [.. columns.Select((_, i) => (60f, i % 2 == 0 ? 400f : 440))]);
+        var sea = Barrels(140, [.. columns.Select((_, i) => (234f, i % 2 == 0 ? 400f : 440))]);
         var bubbles = Stage.Signs("bubble", 150, Stage.Pop, shows: Shows.Picture, layout: Stage.Spots([.. columns.Select(column => (column.X, 760f))]), count: 6);
         SceneObject[] places =
         [
@@ -76,8 +78,8 @@ static class MyWordBookReviewScene
         var drift = new PictureDrift
         {
             _review = script, _places = places, _boards = [bubbles, sea, fall],
-            _ways = [new(0, 820 / Stage.PixelsPerUnit, 0), new(1180 / Stage.PixelsPerUnit, 0, 0), new(0, -680 / Stage.PixelsPerUnit, 0)],
-            _caught = [.. new[] { 941, 991, 1053 }.Select(x => new SceneObject("Caught") { new Sprite { Size = Stage.Units(46, 46) } }.At(x, 515).Get<Sprite>()!)],
+            _ways = [new(0, 820 / Stage.PixelsPerUnit, 0), new(812 / Stage.PixelsPerUnit, 0, 0), new(0, -680 / Stage.PixelsPerUnit, 0)],
+            _caught = [.. _inBook.Select(x => new SceneObject("Caught") { new Sprite { Size = Stage.Units(46, 46) } }.At(x, 515).Get<Sprite>()!)],
         };
         Stage.Group("Drift", places).Add(drift);
         return drift;

@@ -101,6 +101,7 @@ public class PictureDrift : Component
     {
         var word = _review.GetNextSprite().Name;
         yield return card.Start(card.Prepare(word, word == _asked ? 0 : 1, MyWordBookReview.Skill));
+        Mark(card); // another word may be asked for by now
         card.Object.LocalScale = Vector3.One;
         AutomationManager.Instance.Live?.Track(card.Get<Clickable>()!);
     }

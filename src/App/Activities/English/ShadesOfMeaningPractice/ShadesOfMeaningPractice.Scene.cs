@@ -10,7 +10,7 @@ static class ShadesOfMeaningPracticeScene
     /// <summary>
     /// The child finds the word between a weak and a strong one for a pool of the hot springs, and then uses all these words in a text.
     /// </summary>
-    [Recipe]
+    [Recipe("2-4", Trains.Vocabulary)]
     static Activity ShadesOfMeaningPractice() => Stage.Activity<ShadesOfMeaningPractice>(skills: Skill, questions: Questions(), play: s =>
     {
         var (play, picture) = (s._gameplayFSM, new Sketch());

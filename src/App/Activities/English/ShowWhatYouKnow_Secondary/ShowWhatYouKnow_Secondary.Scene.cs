@@ -8,7 +8,7 @@ static class ShowWhatYouKnow_SecondaryScene
     const float LongestSentence = 85, LongestWord = 13;
 
     /// <summary>Students choose the word that a sentence lacks, and the board of a station writes it there, letter by letter.</summary>
-    [Recipe("3-5", Trains.Vocabulary)]
+    [Recipe("6-8", Trains.Vocabulary)]
     static Activity ShowWhatYouKnow_Secondary() => Stage.Activity<ShowWhatYouKnow_Secondary>(questions: Questions(), play: s =>
     {
         Var<string> word = s.Text(q => q.TargetWord), wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2),
@@ -47,11 +47,10 @@ static class ShowWhatYouKnow_SecondaryScene
     }
 
     static IEnumerable<VocabularyWord> Words() => VocabularyWord.English
-        .Where(word => word.Grade.Contains('-') && word.Text.Length <= LongestWord && word.Gapped.Length <= LongestSentence);
+        .Where(word => word.Grade == "6-8" && word.Text.Length <= LongestWord && word.Gapped.Length <= LongestSentence);
 
-    static Questionnaire Questions() => Questionnaire.OfDatasets(Words().GroupBy(word => word.Grade).SelectMany(words => words.InChanceOrder().Chunk(8).Take(2))
-        .Select(words => words.Select(word => new ShowWhatYouKnow_Secondary.ShowWhatYouKnow_SecondaryQuestionData
+    static Questionnaire Questions() => Questionnaire.Of(Words().InChanceOrder().Select(word => new ShowWhatYouKnow_Secondary.ShowWhatYouKnow_SecondaryQuestionData
         {
             SkillName = Skill, TargetWord = word.Text, Distractor1 = word.Wrong[0], Distractor2 = word.Wrong[1],
-        }).ToArray())).With(Words().Select(word => word.Gapped));
+        }), each: 8).With(Words().Select(word => word.Gapped));
 }

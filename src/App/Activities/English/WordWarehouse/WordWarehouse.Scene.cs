@@ -23,9 +23,9 @@ static class WordWarehouseScene
     static Questionnaire Questions()
     {
         const int LongestWord = 9, LongestMeaning = 46, Each = 8;
-        return Questionnaire.OfDatasets(VocabularyWord.English.Where(word => word.Text.Length <= LongestWord
+        return Questionnaire.OfDatasets(VocabularyWord.English.Where(word => word.Grade is "2" or "3" or "4" && word.Text.Length <= LongestWord
                 && word.WrongMeanings.Append(word.Meaning).All(meaning => meaning.Length <= LongestMeaning))
-            .GroupBy(word => word.Grade).Select(words => words.InChanceOrder().Take(Each).Select(word => new WordWarehouseQuestionData
+            .GroupBy(word => word.Grade).SelectMany(words => words.InChanceOrder().Chunk(Each).Take(2)).Select(words => words.Select(word => new WordWarehouseQuestionData
             {
                 TargetText = word.Text, TargetDefinition = word.Meaning, Distractor1Definition = word.WrongMeanings[0],
                 Distractor2Definition = word.WrongMeanings[1],

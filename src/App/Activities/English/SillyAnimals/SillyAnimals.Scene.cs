@@ -1,0 +1,63 @@
+using NV.Activities;
+using NV.Activities.SillyAnimals;
+
+namespace NV.Baker.English;
+
+static class SillyAnimalsScene
+{
+    const string Skill = "Vocabulary";
+    const int Moving = 1;
+
+    /// <summary>What three animals do, and how one would tell that to somebody who doesn't see them.</summary>
+    static readonly (string Word, string Shows, Figure Animal)[][] _datasets =
+    [
+        [
+            ("balance", "A flamingo stands on a ball, with two cups on its head.", new("flamingo-balance", 376, 303, 608)),
+            ("cozy", "A hippo sits in a blanket and holds a warm cup.", new("hippo-cozy", 284, 598, 612)),
+            ("nibble", "A crocodile eats tiny bits of a cookie.", new("crocodile-nibble", 245, 950, 610)),
+        ],
+        [
+            ("push", "A rat moves a cart forward.", new("rat-cart", 225, 640, 610)),
+            ("float", "A yak comes down slowly on a parachute.", new("yak-parachute", 350, 290, 596)),
+            ("slide", "A penguin goes down the snow on a sled.", new("penguin-sled", 240, 980, 610)),
+        ],
+    ];
+
+    /// <summary>A giraffe holds a word, and the child taps the animal that does it.</summary>
+    [Recipe("K-2", Trains.Vocabulary)]
+    static Activity SillyAnimals()
+    {
+        var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
+        var (mascot, clue) = (picture.Mascot, picture.Thing("clue", right: Stage.Becomes("giraffe-sign-happy")));
+        clue._word.Object.Add(new SmartText());
+        var script = new SillyAnimals { _json = "questions", _gamePlayFSM = play, _targetWordBoxText = clue._word.Get<SmartText>()! };
+
+        Var<int> set = play.Int("Set"), question = play.Int("Question");
+        Var<string> word = play.Text("Word");
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, Total = play.Int("Words", 3), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Next = question => Call(script, s => s.SetupTargetWord(question)),
+        };
+        var groups = _datasets.Select(animals => Group(animals.Select(animal => animal.Animal))).ToArray();
+        var exercises = groups.Zip(_datasets, (board, animals) =>
+        {
+            string[] words = [.. animals.Select(animal => animal.Word)];
+            var picks = board.Ask(rounds, clue, "Who does this?", es: "¿Quién hace esto?", Skill, word,
+                    Call(script._targetWordBoxText, t => t.Text, word), Call(board, b => b.DealInOrder(Skill, words, question)))
+                .In(picture, clue.JoinsIn(), mascot.Asks("Who is it?"), board);
+            picks.Show = [.. picks.Show, .. animals.Select(animal => Call(board, b => b.Describe(animal.Word, animal.Shows)))];
+            return picks;
+        }).ToArray();
+        for (var i = 0; i < exercises.Length; i++) exercises[i].Name += $" {i + 1}";
+        var things = Stage.Play(rounds, mascot, exercises);
+        play.States = Stage.OneOfSeveral(rounds, mascot, exercises, set,
+            new State("Which") { new Set(set, play.Int("Dataset")), new Add(set, -1), Then("Next") });
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(_datasets.Select(animals => new SillyAnimalsQuestionData
+        {
+            TargetWord1 = animals[0].Word, TargetWord2 = animals[1].Word, TargetWord3 = animals[2].Word, TargetWord2Type = Moving,
+        })), things, Skill);
+    }
+
+    static ChoiceBoard Group(IEnumerable<Figure> animals) => Stage.Figures(Stage.Turns("happy"), [.. animals]).Standing();
+}
