@@ -27,15 +27,27 @@ public static partial class Stage
         return all;
     }
 
+    /// <summary>Asks one of several exercises for each question.</summary>
+    /// <param name="kind">Its number, which is known before the question is shown.</param>
+    public static IEnumerable<SceneObject> PlayOneOf(Rounds rounds, Mascot mascot, Var<int> kind, params Exercise[] exercises)
+    {
+        var things = ThingsOf(mascot, exercises);
+        rounds.Play.States = OneOfSeveral(rounds, mascot, exercises, kind, rounds.Introduction);
+        return things;
+    }
+
     /// <summary>Asks one of two exercises, the same for a whole dataset.</summary>
     public static IEnumerable<SceneObject> PlayOneOf(Rounds rounds, Mascot mascot, Var<bool> isSecond, Exercise first, Exercise second)
     {
         var kind = rounds.Play.Int("Kind");
-        var things = ThingsOf(mascot, first, second);
-        rounds.Play.States = OneOfSeveral(rounds, mascot, [first, second], kind,
-            new("Which") { new If(isSecond, "Second", "First"), On("First", "Next"), On("Second", "Second") },
-            new("Second") { new Set(kind, 1), Then("Next") });
-        return things;
+        return PlayOneOf(rounds with
+        {
+            Introduction =
+            [
+                new("Which") { new If(isSecond, "Second", "First"), On("First", "Next"), On("Second", "Second") },
+                new("Second") { new Set(kind, 1), Then("Next") },
+            ],
+        }, mascot, kind, first, second);
     }
 
     /// <summary>Asks for a word, and deals the right answer and the wrong ones.</summary>

@@ -35,10 +35,10 @@ static class ShadesOfMeaningPracticeScene
             .In(mascot, paper);
         gaps.Tell = [new Add(filled, 1), Call(text, t => t.Show(title, passage, options, filled)), .. gaps.Tell];
 
-        var rounds = Rounds.OverAll(s);
-        var things = Stage.Play(rounds, mascot, pools, gaps);
-        play.States = Stage.OneOfSeveral(rounds, mascot, [pools, gaps], play.Int("Kind"));
-        return things;
+        return Stage.PlayOneOf((Rounds)s with
+        {
+            Total = play.Int("QuestionsInAll"), CountQuestions = total => Call(s, s => s.AnswersInAll, total),
+        }, mascot, play.Int("Kind"), pools, gaps);
     });
 
     static Questionnaire Questions()

@@ -50,9 +50,8 @@ static class SillyAnimalsScene
             return picks;
         }).ToArray();
         for (var i = 0; i < exercises.Length; i++) exercises[i].Name += $" {i + 1}";
-        var things = Stage.Play(rounds, mascot, exercises);
-        play.States = Stage.OneOfSeveral(rounds, mascot, exercises, set,
-            new State("Which") { new Set(set, play.Int("Dataset")), new Add(set, -1), Then("Next") });
+        var things = Stage.PlayOneOf(rounds with { Introduction = [new("Which") { new Set(set, play.Int("Dataset")), new Add(set, -1), Then("Next") }] },
+            mascot, set, exercises);
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(_datasets.Select(animals => new SillyAnimalsQuestionData
         {
             TargetWord1 = animals[0].Word, TargetWord2 = animals[1].Word, TargetWord3 = animals[2].Word, TargetWord2Type = Moving,
