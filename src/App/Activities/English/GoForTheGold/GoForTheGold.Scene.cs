@@ -11,8 +11,8 @@ static partial class GoForTheGoldScene
     const int Columns = 10, Rows = 6, Cell = 96, Left = 208, Bottom = 556;
 
     /// <summary>
-    /// The child lights the lantern with the word that a sentence lacks, and then gathers gold in the mine: it learns what words mean by what
-    /// stands around them.
+    /// The child lights the lantern with the word that a sentence lacks, and then gathers gold in the mine: it learns what words mean
+    /// by what stands around them.
     /// </summary>
     [Recipe("1-3", Trains.Games)]
     static Activity GoForTheGold() => Stage.Activity<GoForTheGold>("gold-mine", skills: "Vocabulary", questions: Questions(), play: s =>
@@ -21,7 +21,8 @@ static partial class GoForTheGoldScene
         play.Float("PlayerSpeed", 130 / Stage.PixelsPerUnit);
         play.Int("MapIndex");
         (s._gameFSM, s._playerFSM, s._scoreboardFSM, s._outroFSM) = (play, new("Player"), play, play);
-        var (mascot, exercise) = Asks(s, s.Text(q => q.SkillName), s.Text(q => q.Target), s.Text(q => q.Distractor_1), s.Text(q => q.Distractor_2));
+        var (mascot, exercise) = Asks(s, s.Text(q => q.SkillName), s.Text(q => q.Target), s.Text(q => q.Distractor_1),
+            s.Text(q => q.Distractor_2));
         exercise.Tell = [.. exercise.Tell, Call(s, s => s.Walk())];
 
         s._player = new("Player") { Stage.Art("mole", 76), new CircleCollider(0.2f), new Body() };
@@ -54,7 +55,8 @@ static partial class GoForTheGoldScene
     static Activity GoForTheGoldSimple() => Stage.Activity<GoForTheGold_Simple>("gold-mine", skills: "Vocabulary", questions: Questions(),
         play: s =>
         {
-            var (mascot, exercise) = Asks(s, s.Text(q => q.SkillName), s.Text(q => q.Target), s.Text(q => q.Distractor_1), s.Text(q => q.Distractor_2));
+            var (mascot, exercise) = Asks(s, s.Text(q => q.SkillName), s.Text(q => q.Target), s.Text(q => q.Distractor_1),
+            s.Text(q => q.Distractor_2));
             return Stage.Play(s, mascot, exercise);
         });
 

@@ -1,0 +1,114 @@
+using NV.Activities;
+using NV.Activities.VocabularioDeLecturaIntroduccionG3to5;
+
+namespace NV.Baker.Spanish;
+
+static class VocabularioDeLecturaIntroduccionG3to5Scene
+{
+    const int Ground = 566;
+
+    /// <summary>A colour for each word.</summary>
+    static readonly string[] _balls = ["jelly-ball#=9A80FF", "jelly-ball#=55D088", "jelly-ball#=FFD75E", "jelly-ball#=FF8FB0"];
+
+    /// <summary>The child hears what a word means and how it is used, and then lets jelly drop into a crate for it.</summary>
+    [Recipe("3-5", Trains.Vocabulary)]
+    static Activity VocabularioDeLecturaIntroduccionG3to5() => Stage.Activity<VocabularioDeLecturaIntroduccionG3to5>(skills: "", play: s =>
+    {
+        var (play, guide) = (s._gameplayFSM, Stage.LiveGuide().At(222, 104));
+        Var<string> word = s.Text(q => q.TargetWord), synonym = s.Text(q => q.TargetSynonym), sentence = s.Text(q => q.ExampleSentence),
+            question = s.Text(q => q.TargetQuestion);
+        play.Int("colorIndex");
+        play.Thing("jellyBall");
+
+        var asks = guide.Asks("Escucha, y toca un tubo.", most: 300);
+        var picture = new WordPicture { _picture = new() { Size = new(0.9f) }, _word = Stage.Heard()._word };
+        picture._word.IsOn = false;
+        WordPicture named = Shown(58), meaning = Shown(33), used = Shown(32, 360, 96), asked = Shown(28, 360, 76);
+        var card = Stage.Card(408, 548, 36,
+            new SceneObject("Picture") { picture._picture }.Beside(0, -74), picture._word.Object, named._word.Object.Beside(0, 6),
+            Stage.Panel(250, 50, 18, "#E3EDFF").Beside(0, 58), meaning._word.Object.Beside(0, 58), used._word.Object.Beside(0, 138),
+            asked._word.Object.Beside(0, 224));
+        foreach (var text in (WordPicture[])[picture, named, meaning, used, asked]) card.Add(text);
+
+        SceneObject[] tubes = [.. new[] { 690, 860, 1030 }.Select(Tube)];
+        var pipes = Stage.Group("Tubes", tubes);
+        s.jellyBallPrefab = new("Jelly") { Stage.Art(_balls[0], 72), new CircleCollider(0.27f),
+            new Weight { _gravity = 0.45f, _bounce = 0.55f, _friction = 0.1f } };
+        s.jellyBallPrefab.IsActive = false;
+        s._jellyLooks = [.. _balls.Select(ball => Stage.Art(ball, 72).Get<Sprite>()!.Picture!)];
+        SceneObject[] crates = [.. new[] { 680, 800, 920, 1040 }.Select(Crate)];
+        s._availableSlots = [.. crates.Select(crate => crate.Get<JellyCrate>()!)];
+
+        var picked = play.Thing("Picked");
+        var clips = Enumerable.Range(1, 4).Select(i => play.Declare<AudioClip?>($"Clip{i}")).ToArray();
+        WordPicture connection = Stage.Heard(), explanation = Stage.Heard();
+        var drops = new Exercise(s.Text(q => q.SkillName))
+        {
+            Name = "Hear", IsJudged = false,
+            Show =
+            [
+                Call(asks, a => a.Show("")), Call(picture, p => p.Show(s.Text(q => q.TargetWordGraphicAltText))),
+                Call(named, n => n.Show(word)),
+                Call(meaning, m => m.Show(synonym)), Call(used, u => u.Show(sentence)), Call(asked, a => a.Show(question)),
+                Call(connection, c => c.Show(s.Text(q => q.SynonymConnection))),
+                Call(explanation, e => e.Show(s.Text(q => q.TargetExplanation))),
+            ],
+            Ask =
+            [
+                Call(connection, c => c.Clip, clips[0]), Call(explanation, e => e.Clip, clips[1]), Call(used, u => u.Clip, clips[2]),
+                Call(asked, a => a.Clip, clips[3]),
+                .. Stage.Asks(play, "Listen, and tap a tube.", es: "Escucha, y toca un tubo.", clips),
+            ],
+            Answer = [new WaitForAnyInput { ParentObject = pipes, StoreClickedGameObject = picked }],
+            Judge = Stage.RecordFree(word, word), Tell = [Call(s, s => s.Drop(picked))],
+            Things =
+            [
+                card.At(364, 314), asks.Object, connection.Object, explanation.Object, Stage.Panel(520, 560, 36, "#FFF5F8").At(860, 318),
+                Stage.Panel(488, 528, 24, "#FFE3EA").At(860, 318), .. Bumpers(), .. crates, s.jellyBallPrefab.At(860, 150),
+                Stage.Group("Fronts", new[] { 680, 800, 920, 1040 }.Select(x => Stage.Art("jelly-crate#front", 112).At(x, 518))),
+                .. crates.Select(crate => crate.Get<JellyCrate>()!._lid), pipes, .. Walls(),
+            ],
+        };
+        return Stage.Play(s, guide, drops);
+    });
+
+    static WordPicture Shown(float size, float width = 340, float height = 0) =>
+        new() { _word = Stage.FittingText(size, width, height).Get<Label>()! };
+
+    static SceneObject Tube(int x, int i)
+    {
+        var tube = Stage.Touchable($"Tubo {i + 1}", 92, 74, 18);
+        foreach (var part in (SceneObject[])[Stage.Panel(92, 74, 14, "#DCE5F3"), Stage.Panel(64, 16, 8, "#B9C7DE").Beside(0, 38)])
+            tube.Add(part);
+        return tube.Reads($"Tubo {i + 1}").At(x, 88);
+    }
+
+    static SceneObject Crate(int x)
+    {
+        var crate = Stage.Group("Crate", Stage.Art("jelly-crate#back", 112)).At(x, 518);
+        var lid = Stage.Art("jelly-crate-closed#lid", 112).At(x, 518);
+        lid.Add(new BoxCollider(1, 0.2f) { Offset = new(0, 0.36f) });
+        lid.Add(new Weight { _isFixed = true, _bounce = 0.6f });
+        lid.IsActive = false;
+        crate.Add(new JellyCrate { _lid = lid });
+        return crate;
+    }
+
+    static IEnumerable<SceneObject> Bumpers() =>
+        new[] { (775, 216), (945, 216), (690, 298), (860, 298), (1030, 298), (710, 380), (1010, 380) }
+        .Select(place => new SceneObject("Bumper")
+        {
+            Stage.Art("jelly-bumper", 61), new CircleCollider(0.2f), new Weight { _isFixed = true, _bounce = 0.7f },
+        }.At(place.Item1, place.Item2));
+
+    /// <summary>Around the board, and between the crates.</summary>
+    static IEnumerable<SceneObject> Walls()
+    {
+        foreach (var x in (int[])[606, 1114]) yield return Wall(0.2f, 6, x, 300);
+        foreach (var x in (int[])[740, 860, 980]) yield return Wall(0.06f, 0.6f, x, 510);
+        yield return Wall(5, 0.2f, 860, Ground);
+
+        static SceneObject Wall(float width, float height, int x, int y) =>
+            new SceneObject("Wall") { new BoxCollider(width, height), new Weight { _isFixed = true, _bounce = 0.2f } }.At(x, y);
+    }
+}
