@@ -72,7 +72,8 @@ public static partial class Stage
 
     /// <summary>The same for a thing with a second place for a text.</summary>
     /// <param name="place">What the art calls it: "head".</param>
-    public static Layer Also(this WordPicture thing, string place, Var<string> text, [CallerFilePath] string recipe = "")
+    /// <param name="isSilent">Nobody says it.</param>
+    public static Layer Also(this WordPicture thing, string place, Var<string> text, bool isSilent = false, [CallerFilePath] string recipe = "")
     {
         var body = thing._word.Object.Parent!.Parent!;
         var look = body.GetAllBelow<Sprite>().First();
@@ -81,9 +82,10 @@ public static partial class Stage
         var room = ArtPlace.Of(thing.Object.Name, place)!;
         var middle = room.MiddleIn(size, scale);
         var word = TextIn(new Vector2(room.Width, room.Height) * scale);
-        var shown = new WordPicture { _word = word.Get<Label>()! };
+        var shown = new WordPicture { _word = word.Get<Label>()!, _isSilent = isSilent };
         word.Add(shown);
         body.Add(word.Beside(middle.X, middle.Y));
+        word.Index = thing._word.Object.Parent!.Index + 1; // something may cover both
         return new(thing.Object, Call(shown, s => s.Show(text)));
     }
 

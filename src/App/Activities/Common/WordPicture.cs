@@ -26,6 +26,9 @@ public class WordPicture : Component
     /// <summary>What has a picture is a clue of which the word would be the answer; the rest is text.</summary>
     internal bool _isSecret;
 
+    /// <summary>It is only to be seen.</summary>
+    internal bool _isSilent;
+
     AudioClip?[] _clips = [];
 
     /// <summary>Of the letters, before they had to be as small as others.</summary>
@@ -54,7 +57,7 @@ public class WordPicture : Component
     {
         var name = SmartText.StripTags(word);
         var bundles = AssetBundleManager.Instance!;
-        var clips = name.Split('\n', StringSplitOptions.RemoveEmptyEntries)
+        var clips = (_isSilent ? "" : name).Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .Select(line => bundles.LoadAssetAsync<AudioClip>(_isSlow ? Slowly(line) : line)).ToList();
         if (_isWritten) (_picture!.Picture, _word.IsOn, _lacksPicture) = (null, true, true);
         else if (_picture is { IsDestroyed: false } shown)

@@ -11,7 +11,7 @@ static class ContextCluesScene
     /// <summary>
     /// The student finds out what a word means from the passage around it. A gull flies to what helps; in a test it stays away.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Vocabulary)]
     static Activity ContextClues() => Stage.Activity<ContextClues>(skills: string.Join(',', _skills), play: s =>
     {
         var (picture, play) = (new Sketch(), s._gameplayFSM);

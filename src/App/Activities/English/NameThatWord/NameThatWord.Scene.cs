@@ -17,7 +17,7 @@ static class NameThatWordScene
     ];
 
     /// <summary>The child finds out from clues what is under a cloth in the attic, and opens the hat box with that word.</summary>
-    [Recipe]
+    [Recipe("1-3", Trains.Vocabulary)]
     static Activity NameThatWord() => Stage.Activity<global::NameThatWord>(questions: Questions(), skills: Skill, play: s =>
     {
         var play = s._gameplayFSM;

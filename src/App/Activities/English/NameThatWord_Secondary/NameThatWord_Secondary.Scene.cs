@@ -23,7 +23,7 @@ static class NameThatWord_SecondaryScene
     };
 
     /// <summary>The student develops two prints, a picture and a film, and finds the word that they tell about on the negatives.</summary>
-    [Recipe]
+    [Recipe("6-8", Trains.Vocabulary)]
     static Activity NameThatWord_Secondary()
     {
         var questions = Table.Beside("questions");

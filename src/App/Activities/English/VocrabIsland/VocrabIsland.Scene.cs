@@ -11,7 +11,7 @@ static class VocrabIslandScene
     /// The child opens the shell with the meaning of a word, then finds the word in a letter out of a bottle. Who is interrupted goes on with
     /// the next word.
     /// </summary>
-    [Recipe]
+    [Recipe("2-3", Trains.Vocabulary)]
     static Activity VocrabIsland()
     {
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());

@@ -8,7 +8,7 @@ static class CognadosIntroduccionScene
     const int AtOnce = 3;
 
     /// <summary>The child joins wings whose words are almost the same in Spanish and English, and butterflies come to life.</summary>
-    [Recipe]
+    [Recipe("2-4", Trains.Vocabulary)]
     static Activity CognadosIntroduccion()
     {
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());

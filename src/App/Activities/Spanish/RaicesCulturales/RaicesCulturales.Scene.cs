@@ -10,7 +10,7 @@ static class RaicesCulturalesScene
     static readonly TableRow[] _countries = [.. Table.Beside("countries")];
 
     /// <summary>The child stamps the booklet of its journey with what belongs to a country, and learns about Latin America.</summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Vocabulary)]
     static Activity RaicesCulturales()
     {
         var activity = Stage.Activity<RaicesCulturales>(questions: Questions(), play: s =>

@@ -11,7 +11,7 @@ static class SemillasCulturalesScene
     static readonly TableRow[] _places = [.. Table.Beside("places")];
 
     /// <summary>The child touches spots in pictures of Latin America, and hears what there is to know about them, in two languages.</summary>
-    [Recipe]
+    [Recipe("2-4", Trains.Vocabulary)]
     static Activity SemillasCulturales()
     {
         var table = Table.Beside("questions");

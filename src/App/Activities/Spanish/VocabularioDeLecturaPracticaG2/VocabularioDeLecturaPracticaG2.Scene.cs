@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 static class VocabularioDeLecturaPracticaG2Scene
 {
     /// <summary>The child lends each guest of the bus the book with the word that its sentence lacks.</summary>
-    [Recipe]
+    [Recipe("1-2", Trains.Vocabulary)]
     static Activity VocabularioDeLecturaPracticaG2() => Stage.Activity<VocabularioDeLecturaPracticaG2>(questions: Questions(), play: s =>
     {
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetWordText));

@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 static class Metro
 {
     /// <summary>Where a leaf of a door ends, from the middle of its car, in the art.</summary>
-    const float Leaf = 122;
+    const float Leaf = 122, Overlap = 2;
 
     /// <summary>The doors of a car shut.</summary>
     public static IEnumerable<ClipKeys> Shuts(Moving car) => Slide(car, (0, 0), (0.4f, 1));
@@ -38,7 +38,7 @@ static class Metro
             door.LocalScale = new(keys[0].Shut, 1, 1);
             yield return new ScaleKeys(door, [.. keys.Select(key => (key.At, new Vector3(key.Shut, 1, 1)))]);
             yield return new PositionKeys(door, [.. keys.Select(key =>
-                (key.At, new Vector3(side * Leaf * (1 - key.Shut) * car.Scale / Stage.PixelsPerUnit, 0, 0)))]);
+                (key.At, new Vector3(side * (Leaf * (1 - key.Shut) - Overlap) * car.Scale / Stage.PixelsPerUnit, 0, 0)))]);
         }
     }
 }

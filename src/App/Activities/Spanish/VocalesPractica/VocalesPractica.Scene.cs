@@ -15,7 +15,7 @@ static class VocalesPracticaScene
     ];
 
     /// <summary>The child breaks the piñata with the vowel that a word lacks, and learns to hear vowels in words.</summary>
-    [Recipe]
+    [Recipe("K-1", Trains.Letters)]
     static Activity VocalesPractica() => Stage.Activity<VocalesPractica>(questions: Questions(), play: s =>
     {
         var picture = new Sketch();

@@ -1,0 +1,49 @@
+using NV.Input;
+
+namespace NV.Activities;
+
+/// <summary>Things that the child opens one after the other. Each tells a part of what there is to know.</summary>
+public class Openings : Component
+{
+    const float Moment = 0.4f;
+
+    /// <summary>What is tapped, and what it tells: the same thing, or one that comes out of it.</summary>
+    internal SceneObject[] _things = [];
+    internal WordPicture[] _parts = [];
+
+    int _open;
+
+    public bool IsAllOpen => _open >= _things.Length;
+
+    /// <summary>All are shut again.</summary>
+    public void Begin()
+    {
+        _open = 0;
+        for (var i = 0; i < _things.Length; i++) Play(i, "waits");
+        OfferNext();
+    }
+
+    public IEnumerator<Wait> OpenNext()
+    {
+        if (IsAllOpen) yield break;
+        var part = _parts[_open];
+        Play(_open++, "right");
+        OfferNext();
+        yield return Wait.Seconds(Moment);
+        yield return part.Start(part.Say());
+    }
+
+    void Play(int index, string state)
+    {
+        foreach (var thing in new[] { _things[index], _parts[index].Object }.Distinct()) thing.Get<Animator>()?.Play(state);
+    }
+
+    void OfferNext()
+    {
+        foreach (var (i, thing) in _things.Index())
+        {
+            thing.Get<Clickable>()!.Enabled = i == _open;
+            thing.Get<Control>()?.IsInteractable = i == _open;
+        }
+    }
+}
