@@ -1,8 +1,8 @@
 namespace NV.Baker;
 
 /// <summary>
-/// The words that have a picture, each in its language: the table of words shows them beyond doubt, and many others have an
-/// illustration. Picture and clip are named after the word as datasets spell it.
+/// The words that have a picture, each in its language: the table of words shows them beyond doubt, that of pictures those which are
+/// too long for it, and many others have an illustration. Picture and clip are named after the word as datasets spell it.
 /// </summary>
 static class Words
 {
@@ -21,8 +21,9 @@ static class Words
         return [.. Enum.GetValues<SpokenLanguage>().Select(language => ByWord(CodeOf(language)))];
 
         // An empty cell means that the language has several words for it.
-        static Dictionary<string, string> ByWord(string column) => Table.Of("words").Where(row => row[column] != "")
-            .DistinctBy(row => row[column], StringComparer.OrdinalIgnoreCase)
-            .ToDictionary(row => row[column], row => row["emoji"], StringComparer.OrdinalIgnoreCase);
+        static Dictionary<string, string> ByWord(string column) => Table.Of("words").Select(row => (Word: row[column], Emoji: row["emoji"]))
+            .Concat(Table.Of("pictures").Where(row => row["lang"] == column).Select(row => (Word: row["word"], Emoji: row["emoji"])))
+            .Where(row => row.Word != "").DistinctBy(row => row.Word, StringComparer.OrdinalIgnoreCase)
+            .ToDictionary(row => row.Word, row => row.Emoji, StringComparer.OrdinalIgnoreCase);
     }
 }

@@ -30,6 +30,9 @@ public sealed class Sketch
     readonly string _file, _recipe;
     readonly Row[] _rows;
     readonly Dictionary<string, SceneObject> _named = [];
+
+    /// <summary>All else, which several exercises may show.</summary>
+    readonly Dictionary<Row, SceneObject> _drawn = new(ReferenceEqualityComparer.Instance);
     bool _hasAnswers;
 
     /// <param name="name">Of the table, if there are several.</param>
@@ -72,7 +75,7 @@ public sealed class Sketch
             if (_rows.Any(row => row.IsMascot)) _ = Mascot;
             return [.. _rows.Where(row => !_hasAnswers || row.Art is not ("check" or "cross")) // answers bring their marks along
                 .DistinctBy(row => _named.ContainsKey(row.Name) ? row.Name : (object)row)
-                .Select(row => (Layer)(_named.GetValueOrDefault(row.Name) ?? Draw(row)))];
+                .Select(row => (Layer)(_named.GetValueOrDefault(row.Name) ?? DrawnOnce(row)))];
         }
     }
 
@@ -172,6 +175,8 @@ public sealed class Sketch
     public SceneObject this[string name] => _named.TryGetValue(name, out var known) ? known
         : _named[name] = _rows.Where(row => row.Name == name).ToList() is [_, _, ..] rows ? Stage.Group(name, rows.Select(Draw))
             : Draw(Find(name));
+
+    SceneObject DrawnOnce(Row row) => _drawn.TryGetValue(row, out var known) ? known : _drawn[row] = Draw(row);
 
     ChoiceBoard Add(string name, ChoiceBoard answers)
     {

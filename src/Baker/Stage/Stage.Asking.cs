@@ -37,14 +37,16 @@ public static partial class Stage
     }
 
     /// <summary>Asks one of two exercises, the same for a whole dataset.</summary>
-    public static IEnumerable<SceneObject> PlayOneOf(Rounds rounds, Mascot mascot, Var<bool> isSecond, Exercise first, Exercise second)
+    /// <param name="look">Finds out which, if the script doesn't.</param>
+    public static IEnumerable<SceneObject> PlayOneOf(Rounds rounds, Mascot mascot, Var<bool> isSecond, Exercise first, Exercise second,
+        params MachineAction[] look)
     {
         var kind = rounds.Play.Int("Kind");
         return PlayOneOf(rounds with
         {
             Introduction =
             [
-                new("Which") { new If(isSecond, "Second", "First"), On("First", "Next"), On("Second", "Second") },
+                new("Which") { look, new If(isSecond, "Second", "First"), On("First", "Next"), On("Second", "Second") },
                 new("Second") { new Set(kind, 1), Then("Next") },
             ],
         }, mascot, kind, first, second);

@@ -35,6 +35,27 @@ public static partial class Stage
         return button;
     }
 
+    /// <summary>Lets a thing of the picture be tapped.</summary>
+    /// <param name="says">What it is for those who can't see it.</param>
+    public static SceneObject Taps(this SceneObject thing, string says)
+    {
+        var size = (thing.Get<Sprite>()?.Size ?? thing.Get<BoxCollider>()!.Size) * PixelsPerUnit;
+        return thing.Taps(size.X, size.Y, says);
+    }
+
+    /// <summary>The same for what is put together from several things.</summary>
+    public static SceneObject Taps(this SceneObject thing, float width, float height, string says)
+    {
+        var focus = Shaped("Focus", FocusFrame(width, height, 24));
+        focus.IsActive = false;
+        thing.Add(focus);
+        if (thing.Get<Collider>() == null) thing.Add(new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit));
+        thing.Add(new Clickable());
+        thing.Add(new CorrectAnswer());
+        thing.Add(new PressButton { Looks = [new(focus) { ShownIn = ControlState.Focused }] });
+        return thing.Reads(says);
+    }
+
     /// <summary>
     /// Shows a control as it looks in one of its states, for good: in pictures of the kit, and where nothing is to be pressed.
     /// </summary>

@@ -283,7 +283,7 @@ public class ChoiceBoard : Component
         return MarkRight().Say();
     }
 
-    ChoiceCard RightCard =>
+    internal ChoiceCard RightCard =>
         _judged.Live is { Number: 0 } judged ? judged : Array.Find(_cards, card => card.Object.IsActive && card.Number == 0)!;
 
     protected ChoiceCard MarkRight()

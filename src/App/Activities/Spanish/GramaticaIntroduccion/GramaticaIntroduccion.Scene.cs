@@ -13,7 +13,7 @@ static class GramaticaIntroduccionScene
     /// In a post office, words are letters for pigeonholes. The student sees what belongs where, posts some, and learns what kinds of words
     /// there are.
     /// </summary>
-    [Recipe]
+    [Recipe("2-4", Trains.Sentences)]
     static Activity GramaticaIntroduccion() => Stage.Activity<GramaticaIntroduccion>(s =>
     {
         var play = s._gameplayFSM;

@@ -30,8 +30,8 @@ static class PrefijosYSufijosIntroduccionScene
         var picture = new Sketch();
         SceneObject left = Written("left"), right = Written("right");
         (s.PrePart, s.PostPart) = (left.GetBelow<SmartText>()!, right.GetBelow<SmartText>()!);
-        var halves = new Halves { _left = left, _right = right, _script = s };
-        left.Add(halves);
+        var leaf = new Leaf { _left = left, _right = right, _script = s };
+        left.Add(leaf);
         var chambers = picture.Answers("answer", Stage.Becomes("ant-chamber-light"));
         (s.MazeChoiceParent, s.spacing) = (chambers.Object, "");
         var ant = new TunnelAnt { _chambers = chambers, _upper = Stage.OnScreen(640, 322), _lower = Stage.OnScreen(640, 470) };
@@ -39,7 +39,7 @@ static class PrefijosYSufijosIntroduccionScene
 
         var find = chambers.Ask(s, picture.Mascot.Asks("Busca la palabra entera.", most: 300), "Find the whole word:", es: "Busca la palabra entera:",
             Skill, word, Call(s, s => s.SetupMaze(question)), new Pick(whole, 0, word), Call(ant, a => a.GoHome()),
-            Call(halves, h => h.Join(question, before, after)), Call(chambers, c => c.DealAmong(Skill, word, others)));
+            Call(leaf, l => l.Join(question, before, after)), Call(chambers, c => c.DealAmong(Skill, word, others)));
         var sentence = picture.Mascot.Tells(140, most: 440);
         var fill = chambers.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", Skill, said, Call(ant, a => a.GoHome()),
             new Pick(target, 0, missing), Call(s, s => s.SaidSentence, said), Call(chambers, c => c.DealAmong(Skill, missing, wrong)));
@@ -49,6 +49,7 @@ static class PrefijosYSufijosIntroduccionScene
             exercise.Meet = [Call(ant, a => a.RunToRight())];
             exercise.Wrong = [Call(ant, a => a.TurnRoundAt(picked)), .. exercise.Wrong];
         }
+        s._exercises = 2;
         return Stage.Play(Rounds.OverAll(s), picture.Mascot, find, fill.Fills(sentence, missing));
 
         SceneObject Written(string name)

@@ -1,7 +1,7 @@
 namespace NV.Activities.PrefijosYSufijosIntroduccion;
 
 /// <summary>Two halves of a leaf with the parts of a word, which come together.</summary>
-public class Halves : Component
+public class Leaf : Component
 {
     /// <summary>Seconds, and units from each other's edge.</summary>
     const float Apart = 0.8f, Closing = 0.4f, Between = 0.07f;

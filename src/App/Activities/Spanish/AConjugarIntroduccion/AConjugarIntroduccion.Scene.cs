@@ -1,0 +1,58 @@
+namespace NV.Baker.Spanish;
+
+static class AConjugarIntroduccionScene
+{
+    const string Skill = "Conjugar";
+
+    /// <summary>Two forms for each dataset: pronoun, stem and ending.</summary>
+    static readonly (string Verb, string Left, string Right)[] _forms =
+    [
+        ("hablar", "yo habl o", "tú habl as"), ("comer", "yo com o", "ella com e"), ("vivir", "tú viv es", "ellos viv en"),
+        ("saltar", "él salt a", "ellas salt an"), ("beber", "tú beb es", "yo beb o"), ("subir", "ella sub e", "yo sub o"),
+    ];
+
+    /// <summary>Two peacocks show forms of a verb. The student taps their endings, so that the tails open, and learns where forms differ.</summary>
+    [Recipe("3-4", Trains.Sentences)]
+    static Activity AConjugarIntroduccion()
+    {
+        var play = new StateMachine("Gameplay");
+        var script = new AConjugarIntroduccion { _json = "questions", _gamePlayFsm = play };
+        Var<int> two = play.Int("Forms", 2);
+        var rounds = new Rounds
+        {
+            Play = play, Total = play.Int("Verbs", 1), AnswersPerQuestion = 2, SetUp = dataset => Call(script, s => s.SetupData(dataset)),
+            CountAnswers = answers => new Set(answers, two),
+        };
+        foreach (var name in (string[])["targetVerb", "skill1Name", "skill2Name", "leftVerb", "leftEnding", "rightVerb", "rightEnding"]) play.Text(name);
+        foreach (var name in (string[])["leftEndingIndex", "leftOccurrence", "rightEndingIndex", "rightOccurrence"]) play.Int(name);
+        play.Bool("isAutomationManagerEnabled");
+        var picture = new Sketch();
+        var asks = picture.Mascot.Asks("Toca el final del verbo.");
+        var (left, right) = (Side("left", 0), Side("right", 502));
+        Layer[] things = [.. picture.Layers, left.Pronoun, right.Pronoun, left.Parts, right.Parts];
+        return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, picture.Mascot, Asked("left", left), Asked("right", right)),
+            skills: Skill);
+
+        (Animator Bird, NV.Activities.WordPicture Pronoun, NV.Activities.ChoiceBoard Parts) Side(string name, float aside) =>
+            (picture.Thing(name, right: Stage.Becomes("peacock-open")).Object.Get<Animator>()!, Stage.Written(220 + aside, 475, 104, 68, 46),
+                Stage.Lines(124, 66, 48, (352 + aside, 475), (482 + aside, 475)));
+
+        Exercise Asked(string side, (Animator Bird, NV.Activities.WordPicture Pronoun, NV.Activities.ChoiceBoard Parts) form)
+        {
+            Var<string> verb = play.Text(side + "VerbClean"), pronoun = play.Text(side + "Pronoun");
+            var parts = play.Declare<string[]>(side + "Parts", []);
+            var tap = form.Parts.Ask(rounds, asks, "Tap the ending of", es: "Toca el final de", Skill, verb, Call(form.Pronoun, p => p.Show(pronoun)),
+                Call(script, s => s.PartsOf(side), parts), Call(form.Parts, p => p.DealInOrder(Skill, parts, 1))).In(things);
+            tap.Name = side;
+            tap.Wrong = [Call(form.Bird, b => b.Play("wrong")), .. tap.Wrong];
+            tap.Tell = [Call(form.Bird, b => b.Play("right")), .. tap.Tell];
+            return tap;
+        }
+    }
+
+    static Questionnaire Questions() => Questionnaire.OfDatasets(_forms.Select(set => new[] { set.Left, set.Right }.Select(form =>
+    {
+        var parts = form.Split(' ');
+        return new ACI_Question { Skill = Skill, TargetVerb = set.Verb, Pronoun = parts[0], Stem = parts[1], Ending = parts[2] };
+    }).ToArray())).With(_forms.SelectMany(set => new[] { set.Left, set.Right }).Select(form => string.Concat(form.Split(' ')[1..])));
+}

@@ -1,0 +1,64 @@
+using System.Text.Json.Nodes;
+using NV.Activities;
+using NVEAutomation;
+
+/// <summary>Two forms of a verb, each as a pronoun, a stem and an ending.</summary>
+public class AConjugarIntroduccion : Component
+{
+    /// <summary>How many characters of tags stand before the ending, besides the stem.</summary>
+    const int Tags = 23;
+
+    internal TextAsset _json = null!;
+    internal StateMachine _gamePlayFsm = null!;
+
+    /// <summary>Stem and ending of the form on one side.</summary>
+    /// <param name="side">"left" or "right".</param>
+    public string[] PartsOf(string side)
+    {
+        string form = _gamePlayFsm.Get<string>(side + "VerbClean") ?? "", ending = _gamePlayFsm.Get<string>(side + "Ending") ?? "";
+        return [form[..^ending.Length], ending];
+    }
+
+    /// <summary>The left form and the right one; null where the data has no such dataset.</summary>
+    public ACI_Questions? ParseJson(int dataset)
+    {
+        var questions = JSONHelper.GetDatasetQuestionData<ACI_Question>(_json.Text, dataset, nameof(AConjugarIntroduccion));
+        return questions.Count < 2 ? null : new() { Question = [.. questions.Take(2)] };
+    }
+
+    public void SetupData(int dataset)
+    {
+        if (ParseJson(dataset) is not { Question: [var left, var right] })
+        {
+            Log.Error($"'{_json.Name}' has no two forms in dataset {dataset}.");
+            return;
+        }
+        _gamePlayFsm.Set("targetVerb", left.TargetVerb);
+        Show("left", left);
+        Show("right", right);
+        _gamePlayFsm.Set("skill1Name", left.Skill);
+        _gamePlayFsm.Set("skill2Name", right.Skill);
+        _gamePlayFsm.Set("isAutomationManagerEnabled", AutomationManager.Instance.Live is { IsOn: true });
+    }
+
+    void Show(string side, ACI_Question form)
+    {
+        _gamePlayFsm.Set(side + "Verb", $"<link=0>{form.Stem}</link><link=1>{form.Ending}</link>");
+        _gamePlayFsm.Set(side + "VerbClean", form.Stem + form.Ending);
+        _gamePlayFsm.Set(side + "Pronoun", form.Pronoun);
+        _gamePlayFsm.Set(side + "Ending", form.Ending);
+        _gamePlayFsm.Set(side + "EndingIndex", form.Stem.Length + Tags);
+        _gamePlayFsm.Set(side + "Occurrence", form.Stem.Contains(form.Ending, StringComparison.Ordinal) ? 1 : 0);
+    }
+}
+
+public class ACI_Questions
+{
+    public List<ACI_Question> Question = [];
+}
+
+public class ACI_Question
+{
+    public int QuestionNumber;
+    public string Skill = "", TargetVerb = "", Pronoun = "", Stem = "", Ending = "";
+}

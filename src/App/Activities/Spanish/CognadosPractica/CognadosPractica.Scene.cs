@@ -1,0 +1,55 @@
+using NV.Activities.CognadosPractica;
+using Question = NV.Activities.CognadosPractica.QuestionData;
+
+namespace NV.Baker.Spanish;
+
+static class CognadosPracticaScene
+{
+    const string Skill = "Cognados";
+    const int Each = 8, Datasets = 6;
+
+    /// <summary>The student finds the suitcase that says in the other language what stands on a boarding pass, and learns how much both share.</summary>
+    [Recipe("3-5", Trains.Vocabulary)]
+    static Activity CognadosPractica()
+    {
+        var pairs = Table.Of("es-cognates").Where(row => row["kind"] == "cognate" && !Alike(row)).Take(Each * Datasets).ToList();
+        return Stage.Activity<CognadosPractica>(s =>
+        {
+            var (play, outro) = (s._gameplayFSM, new StateMachine("Outro"));
+            s._outroFSM = outro;
+            outro.Declare<string[]>("Data/CardTexts", []);
+            outro.Declare<AudioClip?[]>("cardAudios", []);
+            foreach (var recordings in (string[])["Media/GivenWordAudios", "Media/TargetAudios"]) play.Declare<AudioClip?[]>(recordings, []);
+            Var<string[]> given = play.Declare<string[]>("Data/GivenWords", []), targets = play.Declare<string[]>("Data/TargetWords", []),
+                others = play.Declare<string[]>("Data/DistractorWords", []), wrong = play.Declare<string[]>("Wrong", []);
+            Var<string> right = play.Text("Right"), shared = play.Text("Shared");
+            var question = play.Int("Question");
+            var rounds = Rounds.OverList(play, dataset => Call(s, s => s.SetupDataset(dataset)), given);
+            var picture = new Sketch();
+            var cases = picture.Answers("answer", Stage.Becomes("suitcase-open"));
+            return Stage.Play(rounds, picture.Mascot, cases.Ask(rounds, picture.Mascot.Asks("¿Qué maleta dice lo mismo?"),
+                    "Which suitcase says the same as", es: "¿Qué maleta dice lo mismo que", Skill, rounds.Item, new Pick(targets, question, right),
+                    Call(s, s => s.DistractorsOf(question), wrong), Call(s, s => s.Shared(question), shared), Call(cases, c => c.StandOut(shared)),
+                    Call(cases, c => c.DealAmong(Skill, right, wrong)))
+                .In(picture, picture.Thing("clue").Of(rounds.Item))).Append(new("Outro") { outro });
+        }, Questions(pairs).Silently(), skills: Skill)
+            .Saying(SpokenLanguage.English, pairs.Select(row => row["english"])).Saying(SpokenLanguage.Spanish, pairs.Select(InSpanish));
+    }
+
+    /// <summary>Every second dataset goes from English to Spanish.</summary>
+    static Questionnaire Questions(List<TableRow> pairs) => Questionnaire.OfDatasets(pairs.Chunk(Each).Select((set, dataset) => set.Select((row, i) =>
+    {
+        var isSpanish = dataset % 2 == 0;
+        string[] words = [.. set.Select(other => isSpanish ? other["english"] : InSpanish(other))];
+        return new Question
+        {
+            SkillName = Skill, GivenWord = isSpanish ? InSpanish(row) : row["english"], GivenWordSpanish = isSpanish ? "yes" : "no",
+            MatchingCognate = words[i], Distractor1 = words[(i + 2) % Each], Distractor2 = words[(i + 3) % Each], Distractor3 = words[(i + 5) % Each],
+        };
+    }).ToArray()));
+
+    static bool Alike(TableRow row) => InSpanish(row) == row["english"];
+
+    /// <summary>Without its article.</summary>
+    static string InSpanish(TableRow row) => row["spanish"][(row["spanish"].IndexOf(' ') + 1)..];
+}

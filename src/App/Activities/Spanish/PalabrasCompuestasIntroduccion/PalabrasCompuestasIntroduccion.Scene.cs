@@ -1,0 +1,50 @@
+using NV.Activities;
+
+namespace NV.Baker.Spanish;
+
+static class PalabrasCompuestasIntroduccionScene
+{
+    const string Skill = "Palabras compuestas";
+
+    /// <summary>Four for each dataset, of which no two halves make another word.</summary>
+    static readonly string[] _sets =
+    [
+        "gira/sol salta/montes abre/latas lava/manos", "rasca/cielos medio/día saca/puntas corre/caminos",
+        "salva/vidas cuenta/cuentos alta/voz porta/lápices", "rompe/cabezas espanta/pájaros auto/pista bien/venida",
+        "guarda/bosques traba/lenguas quita/nieves mapa/mundi", "casca/nueces pisa/papeles trota/mundos media/noche",
+    ];
+
+    /// <summary>The child zips pieces of denim together so that two words make one, and learns how long words are built.</summary>
+    [Recipe("1-2", Trains.Words)]
+    static Activity PalabrasCompuestasIntroduccion() => Stage.Activity<PalabrasCompuestasIntroduccion>(s =>
+    {
+        var play = s._gameplayFSM;
+        var whole = play.Text("WholeWord");
+        play.Float("instruct5Wait");
+        Var<string[]> firsts = play.Declare<string[]>("firstWordParts", []), seconds = play.Declare<string[]>("secondWordParts", []);
+        var picture = new Sketch();
+        var rights = picture.Things("right");
+        var board = picture.Answers("answer").PutInto([.. rights.Select(right => right.Object)]);
+        board._hasCoins = true;
+        foreach (var place in board._places) place._spots = [new(-177 / Stage.PixelsPerUnit, 0)]; // the halves lie side by side
+        foreach (var half in board._tiles)
+        {
+            half.Object.Add(half._right = Stage.Art("zip-slider", 62).Beside(88, -8));
+            half._right.IsActive = false;
+        }
+        var (asks, says) = (picture.Mascot.Asks("Junta dos palabras."), picture.Mascot.Asks("¡ … !"));
+        var rounds = (Rounds)s with { Total = 1, Next = null, CountAnswers = answers => Call(s, s => s.AnswersInAll, answers) };
+        var zips = board.Ask(rounds, asks, "Drag a word to another one, so that both make a long word.", es: "Arrastra una palabra hasta otra para formar una larga.",
+            Skill, "", Call(board, b => b.DealPairs(firsts, seconds)));
+        zips.Show = [new Hide(says.Object), new Show(asks.Object), .. zips.Show];
+        zips.Found =
+        [
+            new SetProgress { Value = ProgressState.Correct }, Call(s, s => s.WholeOf(play.Thing("Tile")), whole), new Hide(asks.Object), new Show(says.Object),
+            Call(says, b => b.Show(whole)), Call(says, b => b.Say()),
+        ];
+        return Stage.Play(rounds, picture.Mascot, zips.In([.. picture.Layers, board, picture.Mascot, asks, says]));
+    }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ').Select(word => word.Split('/')).Select(parts => new PalabrasCompuestasIntroduccionQuestionData
+    {
+        SkillName1 = Skill, SkillName2 = Skill, TargetWord = string.Concat(parts), FirstWordPart = parts[0], SecondWordPart = parts[1],
+    }).ToArray())), skills: Skill);
+}

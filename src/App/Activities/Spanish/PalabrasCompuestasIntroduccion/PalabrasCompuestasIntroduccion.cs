@@ -1,0 +1,74 @@
+using NV.Activities;
+using NV.Network.Cloud.Session;
+
+/// <summary>Halves of compound words on boards, of which one is dropped on the other.</summary>
+public class PalabrasCompuestasIntroduccion : DatasetScript<PalabrasCompuestasIntroduccionQuestionData>
+{
+    /// <summary>One of each for every question, in the same order; none where the kit has boards of its own.</summary>
+    internal SceneObject[] _wholeBoards = [], _leftBoards = [], _rightBoards = [];
+
+    readonly List<string> _skill1Names = [];
+
+    /// <summary>By question, how often its halves were tried.</summary>
+    readonly List<int> _skillTries = [];
+
+    /// <summary>One for each word, and one for all of them.</summary>
+    public override int AnswersInAll => _datasetData.Length + 1;
+
+    protected internal override string? CountVariable => "numQuestions";
+
+    public override void SetupDataset(int dataset)
+    {
+        const float InSpanish = 4.8469f, InEnglish = 3.8592f;
+        base.SetupDataset(dataset);
+        _skill1Names.Clear();
+        _skillTries.Clear();
+        foreach (var (i, question) in _datasetData.Index())
+        {
+            if (i < _wholeBoards.Length) WriteOn(i, question);
+            _skill1Names.Add(question.SkillName1);
+            _skillTries.Add(0);
+        }
+        _gameplayFSM.Set("instruct5Wait", SessionData.Instance.SupportLanguage == Language.Spanish ? InSpanish : InEnglish);
+    }
+
+    /// <summary>Tells the machine which word was tried, and where the dragged half comes to lie.</summary>
+    public void OnBoardDragged(SceneObject dragged, SceneObject dropped)
+    {
+        const float Beside = 1.54f, Above = 0.1f;
+        var isLeft = _leftBoards.Contains(dragged);
+        var left = isLeft ? dragged : dropped;
+        var index = Array.IndexOf(_leftBoards, left);
+        _gameplayFSM.Set<SceneObject?>("wholeBoardLeft", left);
+        _gameplayFSM.Set("attemptedSkill", _skill1Names[index]);
+        _gameplayFSM.Set("curSkillAttemptFirstTry", _skillTries[index]++ == 0);
+        _gameplayFSM.Set("draggedMatchPosition", dropped.Position + new Vector3(isLeft ? -Beside : Beside, 0, -Above));
+        _gameplayFSM.Set<SceneObject?>("wholeBoard", _wholeBoards[index]);
+        if (left.Child("icon") is { } icon) _gameplayFSM.Set<SceneObject?>("leftBoardIcon", icon);
+    }
+
+    /// <summary>The word that a first half belongs to.</summary>
+    public string WholeOf(SceneObject? half) =>
+        Array.Find(_datasetData, question => question.FirstWordPart == half?.Name)?.TargetWord ?? "";
+
+    void WriteOn(int boards, PalabrasCompuestasIntroduccionQuestionData question)
+    {
+        Show(_wholeBoards[boards], question.TargetWord);
+        _wholeBoards[boards].Get<StateMachine>()!.Set("firstWordPart",
+            question.TargetWord[..Math.Min(question.FirstWordPart.Length, question.TargetWord.Length)]);
+        Show(_leftBoards[boards], question.FirstWordPart);
+        Show(_rightBoards[boards], question.SecondWordPart);
+    }
+
+    static void Show(SceneObject board, string text) => board.GetBelow<SmartText>(withInactive: true)!.Text = text;
+}
+
+public class PalabrasCompuestasIntroduccionQuestionData
+{
+    public int QuestionNumber;
+    public string SkillName1 = "";
+    [Variable("skillNames2", OfAll = true)] public string SkillName2 = "";
+    public string TargetWord = "";
+    [Variable("firstWordParts", OfAll = true)] public string FirstWordPart = "";
+    [Variable("secondWordParts", OfAll = true)] public string SecondWordPart = "";
+}

@@ -1,0 +1,81 @@
+using NV.Activities;
+using NV.Activities.PalabrasCompuestasPractica;
+
+namespace NV.Baker.Spanish;
+
+static class PalabrasCompuestasPracticaScene
+{
+    /// <summary>A pair for each dataset; both words and what they make have to be known to children.</summary>
+    static readonly (string First, string Second)[] _pairs =
+    [
+        ("gira", "sol"), ("salva", "vidas"), ("rompe", "cabezas"), ("salta", "montes"), ("quita", "sol"), ("balón", "mano"),
+        ("rasca", "cielos"), ("media", "luna"), ("auto", "pista"), ("alta", "voz"), ("mapa", "mundi"), ("para", "sol"),
+    ];
+
+    /// <summary>The child lets two bumper cars with a word each drive into each other, and hears and sees what both words make.</summary>
+    [Recipe("1-2", Trains.Words)]
+    static Activity PalabrasCompuestasPractica() => Stage.Activity<PalabrasCompuestasPractica>(s =>
+    {
+        var play = s._gameplayFSM;
+        Var<string> first = play.Text("firstWord"), second = play.Text("secondWord"), together = play.Text("firstWordTogether"),
+            whole = play.Text("WholeWord");
+        var both = play.Declare<string[]>("BothWords", []);
+        var (tapped, areReady) = (play.Thing("Tapped"), play.Bool("AreReady"));
+        var picture = new Sketch();
+        var cars = new BumperCars
+        {
+            _cars = [Car("bumper-car-grape", "child-4", -290), Car("bumper-car-sun", "child-2", 290)],
+            _far = 290 / Stage.PixelsPerUnit, _near = 200 / Stage.PixelsPerUnit, _touching = 140 / Stage.PixelsPerUnit,
+        };
+        var track = Stage.Group("Cars", cars._cars.Select(car => car.Object)).At(640, 454);
+        track.Add(cars);
+        WordPicture shown = Stage.Thing("bump-burst", 310, 640, 178, Shows.Picture), word = Stage.Written(640, 202, 250, 60, 46);
+        var burst = Stage.Group("Burst", shown.Object, word.Object);
+        var asks = picture.Mascot.Asks("Toca los dos autos.", most: 190);
+        play.States = Stage.OneAfterTheOther((Rounds)s with { Total = 1, CountAnswers = answers => new Set(answers, 3) }, picture.Mascot,
+            isTest: false, [], (_, _) =>
+        [
+            new("Deal")
+            {
+                new Hide(burst), new Show(asks.Object), Call(cars, c => c.Begin(first, second)), new Gather(both, together, second), new Join(both, whole),
+                Then("Ask"),
+            },
+            new("Ask") { Stage.Asks(play, "Tap both cars.", es: "Toca los dos autos."), Then("Wait") },
+            new("Wait") { new WaitForAnyInput { ParentObject = track, StoreClickedGameObject = tapped }, Then("Drive") },
+            new("Drive")
+            {
+                Call(cars, c => c.Drive(tapped)), new SetProgress { Value = ProgressState.Correct }, Call(cars, c => c.AreReady, areReady),
+                new If(areReady, "Both", "One"), On("Both", "Bump"), On("One", "Wait"),
+            },
+            new("Bump") { Call(cars, c => c.Bump()), Call(picture.Mascot, m => m.Feel(MascotMood.Happy)), new Hide(asks.Object), new Show(burst), Call(shown, b => b.Show(whole)), Call(word, w => w.Show(whole)), Then("Say") },
+            new("Say") { Call(word, w => w.Say()), new SetProgress { Value = ProgressState.Correct }, Then("Look") },
+            new("Look") { new Delay(1.5f), Then("Following") },
+        ]);
+        return [.. picture.Layers.Select(layer => layer.Thing), track, burst, asks.Object];
+    }, Questionnaire.OfDatasets(_pairs.Select(pair => new[]
+    {
+        new PalabrasCompuestasPracticaQuestionData { FirstWord = pair.First, SecondWord = pair.Second },
+    })).With(_pairs.Select(pair => pair.First.Replace('ó', 'o') + pair.Second)), skills: "");
+
+    /// <summary>With a child in it, between the back and the front. The one on the right looks to the left.</summary>
+    static WordPicture Car(string art, string child, float aside)
+    {
+        const float height = 314;
+        var isRight = aside > 0;
+        var word = Stage.FittingText(46, 186, 60);
+        var car = Stage.Group("Car",
+            Stage.Art("ground-shadow", 64).Beside(0, 144), Look($"{art}#pole,back", height, 0, 0), Look($"{child}#!mouth-calm", 206, -16, -26),
+            Look($"{child}#mouth-happy", 206, -16, -26), Look($"{art}#!pole,back", height, 0, 0), word.Beside(isRight ? 11 : -11, 103));
+        car.Taps(280, height, "Auto");
+        var shown = new WordPicture { _word = word.Get<Label>()! };
+        car.Beside(aside, 0).Add(shown);
+        return shown;
+
+        SceneObject Look(string art, float height, float right, float down)
+        {
+            var look = Stage.Art(art, height);
+            look.Get<Sprite>()!.FlipX = isRight;
+            return look.Beside(isRight ? -right : right, down);
+        }
+    }
+}

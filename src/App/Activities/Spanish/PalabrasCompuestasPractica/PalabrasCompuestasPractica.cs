@@ -1,0 +1,22 @@
+namespace NV.Activities.PalabrasCompuestasPractica;
+
+/// <summary>Two words that make one.</summary>
+public class PalabrasCompuestasPractica : DatasetScript<PalabrasCompuestasPracticaQuestionData>
+{
+    /// <summary>In this dataset the first word is written otherwise once both stand together.</summary>
+    const int Football = 6;
+
+    protected internal override string? CountVariable => null;
+
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        if (_datasetData is [var first, ..]) _gameplayFSM.Set("firstWordTogether", dataset == Football ? "balon" : first.FirstWord);
+    }
+}
+
+public class PalabrasCompuestasPracticaQuestionData
+{
+    [Variable("firstWord", OfFirst = true)] public string FirstWord = "";
+    [Variable("secondWord", OfFirst = true)] public string SecondWord = "";
+}

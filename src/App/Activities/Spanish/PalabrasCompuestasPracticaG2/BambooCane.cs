@@ -1,0 +1,63 @@
+using NV.Input;
+
+namespace NV.Activities.PalabrasCompuestasPracticaG2;
+
+/// <summary>A cane with a word, which breaks where it is tapped between its two parts. Anywhere else it only bends.</summary>
+public class BambooCane : Component
+{
+    const float Bent = 3, BendTime = 0.12f;
+
+    internal Label[] _letters = [];
+
+    /// <summary>One less than letters: each stands behind the letter of its number.</summary>
+    internal SceneObject[] _joints = [];
+
+    /// <summary>What is seen once it has broken.</summary>
+    internal Halves _halves = null!;
+
+    /// <summary>Of the room for letters.</summary>
+    internal float _width, _widestLetter;
+
+    string _word = "";
+    int _right;
+
+    /// <summary>Both words that a joint would make; all that there are.</summary>
+    public string[] AllParts => [.. Enumerable.Range(1, _word.Length - 1).Select(PartsAt)];
+    public string RightParts => PartsAt(_right);
+
+    public void Grow(string word, string first)
+    {
+        (_word, _right) = (word, first.Length);
+        _halves.Object.IsActive = false;
+        _halves.Restore();
+        Object.IsActive = true;
+        var step = Math.Min(_widestLetter, _width / word.Length);
+        foreach (var (i, letter) in _letters.Index())
+        {
+            letter.Text = i < word.Length ? word[i].ToString() : "";
+            letter.Object.LocalPosition = letter.Object.LocalPosition with { X = (i - (word.Length - 1) / 2f) * step };
+        }
+        foreach (var (i, joint) in _joints.Index())
+        {
+            joint.IsActive = i < word.Length - 1;
+            joint.LocalPosition = joint.LocalPosition with { X = (i + 1 - word.Length / 2f) * step };
+            joint.Name = joint.IsActive ? PartsAt(i + 1) : "";
+            CorrectAnswer.Mark(joint, i + 1 == _right);
+        }
+    }
+
+    public void Bend() => _ = new Sequence
+    {
+        Tween.RotateLocal(Object, new(0, 0, Bent), BendTime), Tween.RotateLocal(Object, new(0, 0, -Bent), 2 * BendTime),
+        Tween.RotateLocal(Object, default, BendTime),
+    };
+
+    public void Break()
+    {
+        Object.IsActive = false;
+        _halves.Object.IsActive = true;
+        _halves.Part();
+    }
+
+    string PartsAt(int letters) => $"{_word[..letters]} {_word[letters..]}";
+}

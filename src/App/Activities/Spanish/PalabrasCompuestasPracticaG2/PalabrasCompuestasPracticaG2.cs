@@ -1,0 +1,45 @@
+namespace NV.Activities.PalabrasCompuestasPracticaG2;
+
+/// <summary>Compound words: found in a sentence, parted, and explained.</summary>
+public class PalabrasCompuestasPracticaG2 : DatasetScript<PalabrasCompuestasPracticaG2QuestionData>
+{
+    protected internal override int FirstQuestion => 0;
+
+    /// <summary>All words among which the student looks for it.</summary>
+    public string[] SentenceWords { get; private set; } = [];
+
+    /// <summary>Whether a word of the sentence is the one to be found.</summary>
+    public bool IsTarget(string clicked) => clicked == _gameplayFSM.Get<string>("ClickableTargetWord");
+
+    protected override void Carry(PalabrasCompuestasPracticaG2QuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        SentenceWords = question.TargetSentence.Split([' ', ',', '.'], StringSplitOptions.RemoveEmptyEntries);
+        _gameplayFSM.Set("ClickableTargetWord",
+            question.AlternateClickableTargetWordCase is { Length: > 0 } written ? written : question.TargetWord);
+        _gameplayFSM.Set("IsTargetWordPlural", question.IsTargetWordPlural == "True");
+    }
+
+    protected override bool MayLack(string field) =>
+        field is nameof(PalabrasCompuestasPracticaG2QuestionData.IsTargetWordPlural) or "BaseWord1Shift" or "BaseWord2Shift";
+}
+
+public class PalabrasCompuestasPracticaG2QuestionData
+{
+    public int QuestionNumber;
+    [Variable] public string FindingSkillName = "", SplittingSkillName = "", DefiningSkillName = "";
+    [Variable] public string TargetSentence = "";
+
+    /// <summary>How the word is written in the sentence, if otherwise.</summary>
+    public string? AlternateClickableTargetWordCase;
+    [Variable] public string TargetWord = "";
+
+    /// <summary>"True" or nothing.</summary>
+    public string IsTargetWordPlural = "";
+    [Variable] public string BaseWord1 = "", BaseWord2 = "", BaseWord1Shift = "", BaseWord2Shift = "";
+    [Variable("DefinitionCorrect")] public string CorrectSentence = "";
+    [Variable("DefinitionDistractors")] public string Distractor1 = "";
+    [Variable("DefinitionDistractors")] public string Distractor2 = "";
+    [Variable("DefinitionDistractors")] public string Distractor3 = "";
+    [Variable("TargetWordGraphicDescription")] public string TargetGraphicDescription = "";
+}

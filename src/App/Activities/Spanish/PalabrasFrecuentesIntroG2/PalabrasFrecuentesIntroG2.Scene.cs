@@ -1,0 +1,84 @@
+using NV.Activities;
+using NV.Activities.PalabrasFrecuentesIntroG2;
+
+namespace NV.Baker.Spanish;
+
+static class PalabrasFrecuentesIntroG2Scene
+{
+    /// <summary>Three words for each dataset; every other text is the sentence of the word before it.</summary>
+    static readonly string[][] _words =
+    [
+        ["aquí", "Mira aquí.", "allí", "El gato está allí.", "muy", "Es muy suave."],
+        ["también", "Yo también juego.", "siempre", "Siempre tiene sueño.", "porque", "Salta porque está feliz."],
+        ["dónde", "¿Dónde está mi gato?", "cuando", "Ronronea cuando come.", "entre", "Duerme entre los zapatos."],
+        ["hasta", "Subió hasta arriba.", "desde", "Nos mira desde la caja.", "sobre", "Camina sobre la mesa."],
+        ["otra", "Quiere otra caja.", "todos", "Todos los gatos saltan.", "nunca", "Nunca tiene frío."],
+        ["ahora", "Ahora tiene hambre.", "después", "Después toma agua.", "antes", "Antes de dormir, bosteza."],
+    ];
+
+    /// <summary>The child looks for three kittens where their paws have left prints. Each brings a word, which is read in a sentence.</summary>
+    [Recipe("2", Trains.Words)]
+    static Activity PalabrasFrecuentesIntroG2() => Stage.Activity<PalabrasFrecuentesIntroG2>(s =>
+    {
+        const int kittens = 3, mostMisses = 3;
+        var play = s._gameplayFSM;
+        Var<string> word = play.Text("Word"), sentence = play.Text("Sentence");
+        Var<string[]> words = play.Declare<string[]>("targetWords", []), sentences = play.Declare<string[]>("targetSentences", []);
+        var (tapped, isThere, misses) = (play.Thing("Tapped"), play.Bool("IsThere"), play.Int("Misses"));
+        play.Declare<SceneObject?[]>("activeHidingPlaces", []);
+        var picture = new Sketch();
+        var places = picture.Things("hiding", right: Stage.Turns("kitten"));
+        foreach (var place in places)
+        {
+            place.Object.Taps("Escondite");
+            CorrectAnswer.Mark(place.Object, false);
+        }
+        var shelf = picture["hiding"];
+        SceneObject[] paws = [.. Enumerable.Range(0, kittens).Select(_ => Stage.Group("Kitten", Stage.Art("paw-steps", 90)))];
+        foreach (var paw in paws) shelf.Add(paw);
+        var prints = play.Declare<SceneObject?[]>("Prints", paws);
+        var hiding = play.Declare("HidingPlaces", (SceneObject?[])[.. places.Select(place => place.Object)]);
+        var spots = play.Declare("Spots", places.Select(place => place.Object.LocalPosition + Stage.OnScreen(640, 412)).ToArray());
+        var kittensFound = new KittenShelf { _places = places, _found = [.. Enumerable.Range(0, kittens).Select(i => Found(590 + 170 * i))] };
+        shelf.Add(kittensFound);
+        var (asks, says) = (picture.Mascot.Asks("Busca un gatito.", BubbleAt.Above, 220), picture.Mascot.Asks("…", BubbleAt.Above, 220));
+        play.States = Stage.OneAfterTheOther((Rounds)s with { First = 0, Total = kittens, Next = null }, picture.Mascot, isTest: false,
+        [
+            new("Hide kittens") { Call(s, s => s.SetupMaze(spots, prints, hiding)), Then("Next") },
+        ], (question, _) =>
+        [
+            new("Deal")
+            {
+                new Set(misses, 0), new Pick(words, question, word), new Pick(sentences, question, sentence), new Hide(says.Object), new Show(asks.Object), Then("Ask"),
+            },
+            new("Ask") { Stage.Asks(play, "Where is a kitten hiding? Follow the prints of its paws.", es: "¿Dónde se esconde un gatito? Sigue sus huellas."), Then("Search") },
+            new("Search") { new WaitForAnyInput { ParentObject = shelf, StoreClickedGameObject = tapped }, Then("Look") },
+            new("Look")
+            {
+                new IsGameObjectCorrect { GameObject = tapped, IsCorrect = isThere }, new If(isThere, "Found", "Nobody"),
+                On("Found", "Found"), On("Nobody", "Nobody"),
+            },
+            new("Nobody")
+            {
+                Call(kittensFound, k => k.Miss(tapped)), new Add(misses, 1), new If(misses, "<", mostMisses, "Again", "Peep"), On("Again", "Search"),
+                On("Peep", "Peep"),
+            },
+            new("Peep") { Call(kittensFound, k => k.Next, tapped), Then("Found") },
+            new("Found") { Call(kittensFound, k => k.Find(tapped, word)), new Hide(asks.Object), new Show(says.Object), Call(says, b => b.Show(sentence)), Then("Read") },
+            new("Read") { Call(says, b => b.Say()), new SetProgress { Value = ProgressState.Correct }, Then("Rest") },
+            new("Rest") { new Delay(0.6f), Then("Following") },
+        ]);
+        return [.. picture.Layers.Select(layer => layer.Thing), .. kittensFound._found.Select(word => word.Object.Parent!), asks.Object, says.Object];
+    }, Questionnaire.OfDatasets(_words.Select(set => set.Chunk(2).Select(pair => new palabrasfrecuentesintrog2QuestionData
+    {
+        TargetWord = pair[0], TargetSentence = pair[1],
+    }).ToArray())), skills: "");
+
+    /// <summary>A card above the shelf for the word of a kitten.</summary>
+    static WordPicture Found(float x)
+    {
+        var word = Stage.Written(x, 104, 126, 56, 36);
+        Stage.Group("Found", Stage.Card(146, 66, 18).At(x, 104), word.Object).IsActive = false;
+        return word;
+    }
+}

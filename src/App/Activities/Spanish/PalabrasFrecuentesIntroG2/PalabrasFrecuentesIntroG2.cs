@@ -1,0 +1,39 @@
+using NV.Input;
+
+namespace NV.Activities.PalabrasFrecuentesIntroG2;
+
+/// <summary>Words and their sentences, for characters that hide.</summary>
+public class PalabrasFrecuentesIntroG2 : DatasetScript<palabrasfrecuentesintrog2QuestionData>
+{
+    const int HidingPlaces = 9;
+
+    protected internal override string? CountVariable => null;
+
+    /// <summary>Hides each character at a place of its own.</summary>
+    /// <param name="pawprints">What marks the places; those where somebody hides are right.</param>
+    public void SetupMaze(Vector3[] hidingPositions, SceneObject?[] puppers, SceneObject?[] pawprints)
+    {
+        var places = Enumerable.Range(0, HidingPlaces).ToArray();
+        places.Shuffle();
+        _gameplayFSM.Set<SceneObject?[]>("activeHidingPlaces", [.. puppers.Zip(places, (pupper, place) =>
+        {
+            var marker = pawprints[place]!;
+            marker.Get<CorrectAnswer>()!.IsOn = true;
+            pupper!.LocalScale = new(0.3f, 0.3f, 1);
+            pupper.LocalPosition = hidingPositions[place];
+            pupper.MoveTo(marker.Parent);
+            pupper.Children[0].Get<Animator>()?.SetTrigger("sit");
+            return marker.Parent;
+        })]);
+    }
+
+    /// <summary>A character that was wrongly chosen can't be chosen again.</summary>
+    public void Incorrect(SceneObject hitPupper) => hitPupper.Get<CircleCollider>()!.IsOn = false;
+}
+
+public class palabrasfrecuentesintrog2QuestionData
+{
+    public int QuestionNumber;
+    [Variable("targetWords", OfAll = true)] public string TargetWord = "";
+    [Variable("targetSentences", OfAll = true)] public string TargetSentence = "";
+}

@@ -1,0 +1,38 @@
+using NV.Activities;
+using NV.Activities.PalabrasFrecuentesPractica;
+
+namespace NV.Baker.Spanish;
+
+static class PalabrasFrecuentesPracticaScene
+{
+    const string Skill = "Palabras frecuentes";
+
+    static readonly string[] _dishes = ["sushi-dish-salmon", "sushi-dish-egg", "sushi-dish-roll", "sushi-dish-shrimp"];
+
+    /// <summary>
+    /// The child takes the dish with the word that it hears from a belt, while the others look more and more like it, and learns to know short
+    /// words at a glance.
+    /// </summary>
+    [Recipe("K-1", Trains.Words)]
+    static Activity PalabrasFrecuentesPractica() => Stage.Activity<PalabrasFrecuentesPractica>(s =>
+    {
+        var intro = new StateMachine("Intro");
+        s._introFSM = intro;
+        intro.Declare<string[]>("TargetWords", []);
+        s._exercises = 3;
+        var picture = new Sketch();
+        var dishes = Stage.Signs<ChoiceBoard>(_dishes, 196, Stage.Becomes("sushi-dish-taken").And(Stage.Rise),
+            layout: Stage.Spots([.. _dishes.Select((_, i) => (313 + i * 218f, 568f))]));
+        dishes.Object.Add(new SushiBelt { _dishes = dishes._cards, _speed = 60 / Stage.PixelsPerUnit, _end = 755 / Stage.PixelsPerUnit,
+            _length = 1510 / Stage.PixelsPerUnit });
+        var (rounds, asks, word) = (Rounds.OverAll(s), picture.Mascot.Asks("Toma la palabra que oyes."), s.Text(q => q.TargetWord));
+        return Stage.Play(rounds, picture.Mascot, [.. new[] { s.Texts(q => q.EasyDistractors), s.Texts(q => q.MediumDistractors), s.Texts(q => q.HardDistractors) }
+            .Select((others, i) =>
+            {
+                var takes = dishes.Ask(rounds, asks, "Take the word", es: "Toma la palabra", Skill, word,
+                    Call(dishes, d => d.DealAmong(Skill, word, others))).In(picture);
+                takes.Name = $"Round {i + 1}";
+                return takes;
+            })]).Append(new("Intro") { intro });
+    }, skills: Skill);
+}

@@ -1,0 +1,31 @@
+using NV.Activities.PalabrasFrecuentesPracticaG2;
+using Question = NV.Activities.PalabrasFrecuentesPracticaG2.QuestionData;
+
+namespace NV.Baker.Spanish;
+
+static class PalabrasFrecuentesPracticaG2Scene
+{
+    const string Skill = "Palabras frecuentes";
+
+    static readonly string[] _sets =
+    [
+        "aquí ahora mucho cuando donde porque siempre también", "entonces después mientras aunque nunca todavía hasta desde",
+        "hacia antes luego entre sobre según contra durante", "quien cada otro algunos ninguno nosotros ustedes nadie",
+    ];
+
+    /// <summary>The child sends the turtle with the word that it hears to the sea, and learns to read at a glance what stands in every text.</summary>
+    [Recipe("2", Trains.Words)]
+    static Activity PalabrasFrecuentesPracticaG2() => Stage.Activity<PalabrasFrecuentesPracticaG2>(s =>
+    {
+        var words = s._gameplayFSM.Declare<string[]>("Words", []);
+        var (picture, skill, word) = (new Sketch(), s.Text(q => q.SkillName), s.Text(q => q.Target));
+        return Stage.Play(Rounds.OverAll(s), picture.Mascot, picture.Answers("answer", Stage.Becomes("sand-turtle-swimming"))
+            .GoTo(Stage.Target(200, 100).At(600, 226), 0.8f)
+            .Ask(s, picture.Mascot.Asks("¿Qué palabra oyes?", BubbleAt.Left, 300), "Which word do you hear?", es: "¿Qué palabra oyes?", skill, word,
+                right: word, among: words)
+            .In(picture));
+    }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ')).Select(set => set.Select((word, i) => new Question
+    {
+        SkillName = Skill, Target = word, Distractor = [.. Enumerable.Range(1, 3).Select(step => set[(i + 2 * step) % set.Length])],
+    }).ToArray()), first: 0), skills: Skill);
+}

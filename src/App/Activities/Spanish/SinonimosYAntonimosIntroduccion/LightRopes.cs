@@ -1,0 +1,50 @@
+namespace NV.Activities.SinonimosYAntonimosIntroduccion;
+
+/// <summary>Ropes with bulbs between words that belong together, which light up one after another.</summary>
+public class LightRopes : Component
+{
+    const int Steps = 24;
+
+    /// <summary>Seconds between two bulbs, and how far the middle of a rope hangs down.</summary>
+    const float Step = 0.05f, Sag = 0.5f;
+
+    static readonly Color[] _lights = ["#FFC53D", "#FF6B6B", "#37B26C", "#5B8DEF"];
+
+    internal WordPicture[] _suns = [];
+    internal ChoiceBoard _moons = null!;
+    internal Line[] _ropes = [];
+
+    /// <summary>As many for each rope.</summary>
+    internal Sprite[] _bulbs = [];
+
+    /// <summary>From the middle of a thing to where a rope is tied.</summary>
+    internal float _toEdge;
+
+    public void Clear()
+    {
+        foreach (var rope in _ropes) rope.Clear();
+        foreach (var bulb in _bulbs) bulb.Object.IsActive = false;
+        foreach (var sun in _suns) sun.Get<Animator>()!.Play("waits");
+    }
+
+    /// <summary>Spans a rope from a sun to the moon that is right.</summary>
+    /// <param name="number">Counted from 0.</param>
+    public IEnumerator<Wait> Span(int number)
+    {
+        var each = _bulbs.Length / _ropes.Length;
+        Vector3 from = Object.ToLocal(_suns[number].Object.Position) + new Vector3(_toEdge, 0, 0),
+            to = Object.ToLocal(_moons.RightCard.Object.Position) - new Vector3(_toEdge, 0, 0);
+        _ropes[number].SetPoints([.. Enumerable.Range(0, Steps + 1).Select(i => At((float)i / Steps))]);
+        _suns[number].Get<Animator>()!.Play("right");
+        for (var i = 0; i < each; i++)
+        {
+            var bulb = _bulbs[number * each + i];
+            bulb.Object.LocalPosition = At((i + 0.5f) / each) - new Vector3(0, 0.06f, 0);
+            bulb.Color = _lights[i % _lights.Length];
+            bulb.Object.IsActive = true;
+            yield return Wait.Seconds(Step);
+        }
+
+        Vector3 At(float part) => Vector3.Lerp(from, to, part) with { Z = 0 } - new Vector3(0, 4 * Sag * part * (1 - part), 0);
+    }
+}

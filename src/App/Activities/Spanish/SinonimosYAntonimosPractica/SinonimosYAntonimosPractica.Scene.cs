@@ -1,0 +1,52 @@
+using NV.Activities.SinonimosYAntonimosPractica;
+
+namespace NV.Baker.Spanish;
+
+static class SinonimosYAntonimosPracticaScene
+{
+    const string Skill = "Sinónimos y antónimos";
+    const int Each = 8, Datasets = 3;
+
+    /// <summary>
+    /// The student lets the pancake fly that means the opposite of the one on the plate, or the same, and learns to say things in other words.
+    /// </summary>
+    [Recipe("2-4", Trains.Vocabulary)]
+    static Activity SinonimosYAntonimosPractica() => Stage.Activity<SinonimosYAntonimosPractica>(s =>
+    {
+        var play = s._gameplayFSM;
+        play.Declare<string[]>("TargetWords", []);
+        var isOpposite = play.Bool("IsOpposite");
+        Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.DisplayWord), right = s.Text(q => q.TargetWord),
+            wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2);
+        var picture = new Sketch();
+        var clue = picture.Thing("clue");
+        var flips = picture.Answers("answer", Stage.Becomes("word-pancake-butter").And(Stage.Spin)).GoTo(Stage.Target(230, 140).At(876, 268));
+        return Stage.PlayOneOf(s, picture.Mascot, isOpposite,
+            flips.Ask(s, picture.Mascot.Asks("¿Qué quiere decir lo mismo?"), "Which word means the same as", es: "¿Qué palabra quiere decir lo mismo que",
+                skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)),
+            flips.Ask(s, picture.Mascot.Asks("¿Qué es lo contrario?"), "Which word is the opposite of", es: "¿Qué palabra es lo contrario de",
+                skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)), Call(s, s => s.AreOpposites, isOpposite));
+    }, Questions(), skills: Skill);
+
+    /// <summary>Opposites and words that mean the same in turn. Words of another group are surely wrong beside them.</summary>
+    static Questionnaire Questions()
+    {
+        string[] kinds = ["antonym", "synonym"];
+        var pairs = Table.Of("pairs").Where(row => row["lang"] == "es" && row["other"].Length <= 10 && row["word"].Length <= 10).ToLookup(row => row["kind"]);
+        return Questionnaire.OfDatasets(Enumerable.Range(0, Datasets * kinds.Length).Select(dataset =>
+        {
+            var rows = pairs[kinds[dataset % kinds.Length]].ToList();
+            return rows.InChanceOrder("pancakes").Skip(dataset / kinds.Length * Each).Take(Each).Select(row =>
+            {
+                string[] group = row["group"].Split('/');
+                var wrong = rows.Where(other => other["group"].Split('/') is var theirs && theirs[0] == group[0] && theirs[1] != group[1])
+                    .InChanceOrder(row["word"]).Take(2).Select(other => other["other"]).ToList();
+                return new SinonimosYAntonimosPracticaQuestionData
+                {
+                    SkillName = Skill, PartOfActivity = "General Dataset", SynonymOrAntonym = row["kind"], DisplayWord = row["word"],
+                    TargetWord = row["other"], Distractor1 = wrong[0], Distractor2 = wrong[1],
+                };
+            }).ToArray();
+        }), first: 0);
+    }
+}

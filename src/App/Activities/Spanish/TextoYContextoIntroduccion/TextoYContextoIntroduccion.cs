@@ -1,0 +1,29 @@
+namespace NV.Activities.TextoYContextoIntroduccion;
+
+/// <summary>Three things of which only a part is seen.</summary>
+public class TextoYContextoIntroduccion : DatasetScript<TextoYContextoIntroduccionQuestionData>
+{
+    /// <summary>Up to this dataset, each thing is asked for twice.</summary>
+    const int LastLong = 3;
+    const int Things = 3;
+
+    protected internal override string? CountVariable => null;
+
+    /// <summary>What is seen in part.</summary>
+    public string ThingAt(int question) => _datasetData[(question - FirstQuestion) % Things].CloseUpOptions;
+
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        _gameplayFSM.Set("ProgressTotal", dataset <= LastLong ? 2 * Things : Things);
+        var isComplete = _datasetData.Length == Things;
+        if (!isComplete) Log.Warning($"Wrong number of questions for dataset [{dataset}]: {_datasetData.Length}");
+        for (var i = 0; i < Things; i++) _gameplayFSM.Set($"Option{i + 1}", isComplete ? _datasetData[i].CloseUpOptions : $"Choice{i + 1}");
+    }
+}
+
+public class TextoYContextoIntroduccionQuestionData
+{
+    public int QuestionNumber;
+    public string CloseUpOptions = "";
+}

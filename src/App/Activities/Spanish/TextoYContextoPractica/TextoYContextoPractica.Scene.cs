@@ -1,0 +1,50 @@
+namespace NV.Baker.Spanish;
+
+static class TextoYContextoPracticaScene
+{
+    const string Skill = "Contexto";
+
+    /// <summary>
+    /// In the first sentence of a story any of three words could stand. The student unrolls more of it, finds the one that fits, and learns to
+    /// look at what stands around a word.
+    /// </summary>
+    [Recipe("3-5", Trains.Vocabulary)]
+    static Activity TextoYContextoPractica() => Stage.Activity<TextoYContextoPractica>(s =>
+    {
+        var play = s._gameplayFSM;
+        foreach (var name in (string[])["Data/Sentence 1", "Data/Sentence 2", "Current/Clue String"]) play.Text(name);
+        play.Declare<string[]>("Data/Clue 2", []);
+        foreach (var name in (string[])["Before", "After", "Target1", "Target2", "Target3", "MoreContext", "FinalContext"])
+            play.Declare<AudioClip?>($"Data/{name}Audio");
+        foreach (var name in (string[])["Before", "After", "MoreContext", "FinalContext"]) play.Declare<TextAsset?>($"Data/{name}Json");
+        Var<string> begun = play.Text("Begun"), more = play.Text("More"), right = play.Text("Data/Option 1"), wrong1 = play.Text("Data/Option 2"),
+            wrong2 = play.Text("Data/Option 3"), whole = play.Text("Data/Sentence 3");
+        var picture = new Sketch();
+        var story = picture.Sentence("carpet", 36, Stage.GapOnLine(180, 46, 0));
+        var roll = picture["roll"].Taps("Desenrollar");
+        var asks = picture.Mascot.Asks("¿Qué palabra va aquí?");
+        var pillows = picture.Answers("answer", Stage.Becomes("pillow-word-happy"));
+        var chooses = pillows.Ask(s, story, "Now only one word fits. Tap it.", es: "Ahora solo una palabra va bien. Tócala.", Skill, more,
+            Call(pillows, p => p.Deal(Skill, right, wrong1, wrong2, "", ""))).In([.. picture.Layers, asks]).Fills(story, right);
+        chooses.Name = "Choose";
+        play.States = Stage.OneAfterTheOther(s, picture.Mascot, isTest: false, [], (_, number) =>
+        [
+            new("Deal")
+            {
+                new Show(roll), Call(pillows, p => p.Clear()), Call(asks, a => a.Show(right)), Call(s, s => s.Begun, begun), Call(s, s => s.More, more),
+                Call(story, t => t.Show(begun)), Then("Read"),
+            },
+            new("Read") { Call(story, t => t.Say()), Then("Unroll") },
+            new("Unroll")
+            {
+                Stage.Asks(play, "Many words could stand here. Tap the roll to read more.", es: "Aquí pueden ir muchas palabras. Toca el rollo para leer más."),
+                new WaitForAnyInput { ParentObject = roll }, Then("Unrolled"),
+            },
+            new("Unrolled") { new Hide(roll), Then("Choose: Show") },
+            .. Stage.Attempts(play, picture.Mascot, chooses, number, isTest: false),
+        ]);
+        return chooses.Things;
+    }, Questionnaire.Beside<TextoYContextoPracticaQuestionData>(first: 0).With(Table.Beside("questions")
+        .Select(row => (Begun: global::TextoYContextoPractica.WithGap(row["OriginalPrompt"]), More: row["MoreContext"]))
+        .SelectMany(text => new[] { text.Begun, $"{text.Begun} {text.More}" })), skills: Skill);
+}

@@ -1,0 +1,68 @@
+using System.Text.RegularExpressions;
+using NV.Activities;
+
+/// <summary>A sentence that lacks a word which any of three could be, until more of the text is known.</summary>
+public partial class TextoYContextoPractica : DatasetScript<TextoYContextoPracticaQuestionData>
+{
+    const string Blank = "________";
+
+    /// <summary>Recordings by question, with the times of their words.</summary>
+    internal AudioClip?[] _beforeAudio = [], _afterAudio = [], _target1Audio = [], _target2Audio = [], _target3Audio = [],
+        _moreContextAudio = [], _finalContextAudio = [];
+    internal TextAsset?[] _beforeJson = [], _afterJson = [], _moreContextJson = [], _finalContextJson = [];
+
+    /// <summary>The first sentence as it is read aloud, with "…" for the word.</summary>
+    public string Begun { get; private set; } = "";
+
+    /// <summary>The same with the next one, whose clue has a line.</summary>
+    public string More { get; private set; } = "";
+
+    protected internal override int FirstQuestion => 0;
+    protected internal override string? CountVariable => "Data/Question Count";
+
+    public static string UppercaseFirstLetter(string word) => word == "" ? "" : char.ToUpperInvariant(word[0]) + word[1..];
+
+    internal static string WithGap(string prompt) => Gap().Replace(prompt, "…");
+
+    protected override void Carry(TextoYContextoPracticaQuestionData question, int questionNumber)
+    {
+        var options = question.AllCorrectTarget
+            .Select(option => question.OriginalPrompt.StartsWith('_') ? UppercaseFirstLetter(option) : option);
+        _gameplayFSM.Set("Data/Sentence 1", Gap().Replace(question.OriginalPrompt, Blank));
+        _gameplayFSM.Set("Data/Sentence 2", question.MoreContext);
+        _gameplayFSM.Set("Data/Sentence 3", question.FinalText);
+        Begun = WithGap(question.OriginalPrompt);
+        More = $"{Begun} {question.MoreContext.Replace(question.ContextClue1, $"<u>{question.ContextClue1}</u>", StringComparison.Ordinal)}";
+        foreach (var (i, option) in options.Index()) _gameplayFSM.Set($"Data/Option {i + 1}", option);
+        _gameplayFSM.Set("Current/Clue String", question.ContextClue1);
+        _gameplayFSM.Set<string[]>("Data/Clue 2", [question.ContextClue1, question.ContextClue2]);
+        foreach (var (name, clips) in new[] { ("Before", _beforeAudio), ("After", _afterAudio), ("Target1", _target1Audio),
+            ("Target2", _target2Audio), ("Target3", _target3Audio), ("MoreContext", _moreContextAudio),
+            ("FinalContext", _finalContextAudio) })
+            _gameplayFSM.Set($"Data/{name}Audio", clips.ElementAtOrDefault(questionNumber));
+        foreach (var (name, cues) in new[] { ("Before", _beforeJson), ("After", _afterJson), ("MoreContext", _moreContextJson),
+            ("FinalContext", _finalContextJson) })
+            _gameplayFSM.Set($"Data/{name}Json", cues.ElementAtOrDefault(questionNumber));
+    }
+
+    [GeneratedRegex("_+")]
+    private static partial Regex Gap();
+}
+
+public class TextoYContextoPracticaQuestionData
+{
+    public int QuestionNumber;
+    public string SkillName = "";
+
+    /// <summary>With a run of "_" for the word.</summary>
+    public string OriginalPrompt = "";
+    public string MoreContext = "", FinalText = "", ContextClue1 = "", ContextClue2 = "";
+
+    /// <summary>All fit the first sentence; the first one fits the whole text.</summary>
+    public string[] AllCorrectTarget = [];
+}
+
+public class TextoYContextoPracticaQuestionsData
+{
+    public TextoYContextoPracticaQuestionData[] QuestionData = [];
+}

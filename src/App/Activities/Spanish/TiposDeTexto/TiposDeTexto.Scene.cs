@@ -1,0 +1,82 @@
+using NV.Activities;
+using NV.Activities.TiposDeTexto;
+
+namespace NV.Baker.Spanish;
+
+static class TiposDeTextoScene
+{
+    const string Skill = "Tipos de texto";
+
+    /// <summary>What a kind of text does, two facts, what it has and what it has not, and lines from one and from two others.</summary>
+    static readonly (string Kind, string Does, string[] Facts, string[] Has, string[] Lacks, string[] Excerpts)[] _kinds =
+    [
+        ("una receta", "explica cómo preparar una comida.", ["Tiene una lista de ingredientes.", "Va paso a paso."],
+            ["los ingredientes", "los pasos", "el tiempo de horno"], ["un saludo", "una rima", "una despedida"],
+            ["Licúa diez fresas con dos tazas de leche.", "Querida abuela: ¿Cuándo vienes?", "Un elefante se escapó ayer del circo."]),
+        ("una carta", "es un mensaje para alguien.", ["Empieza con un saludo.", "Termina con una despedida."],
+            ["un saludo", "una despedida", "una firma"], ["los ingredientes", "un titular", "el tiempo de horno"],
+            ["Querida Lucía: ¡Qué ganas de verte!", "Lava las manzanas y córtalas en trozos.", "Ayer se abrió un parque nuevo."]),
+        ("una noticia", "cuenta algo que acaba de pasar.", ["Tiene un titular.", "Dice qué pasó, dónde y cuándo."],
+            ["un titular", "qué pasó y dónde", "hechos reales"], ["los ingredientes", "muchas rimas", "un dragón que habla"],
+            ["Un elefante se escapó ayer del circo.", "Mezcla la harina con dos huevos.", "Querido Tomás: Gracias por el regalo."]),
+        ("un poema", "juega con las palabras y su sonido.", ["Está escrito en versos.", "Muchas veces rima."],
+            ["los versos", "las rimas", "un ritmo"], ["los ingredientes", "un titular", "una lista de pasos"],
+            ["Duerme la luna en el mar, nadie la quiere despertar.", "Ayer nevó en toda la ciudad.", "Pon la masa en el horno."]),
+    ];
+
+    /// <summary>
+    /// The student learns what a kind of text is, sends what belongs to it to the place where such texts live, and knows one by a line.
+    /// </summary>
+    [Recipe("3-5", Trains.Texts)]
+    static Activity TiposDeTexto() => Stage.Activity<TiposDeTexto>(s =>
+    {
+        var (play, reads) = (s._gameplayFSM, new StateMachine("ReadAloud"));
+        s._readAloudFSM = reads;
+        reads.Declare<string[]>("excerptTexts", []);
+        Var<string> kind = play.Text("highlightTypefromList"), has = play.Text("Has"), lacks = play.Text("Lacks"), line = play.Text("Line"),
+            told = play.Text("Told");
+        var others = play.Declare<string[]>("excerptDistractorTexts", []);
+        var question = play.Int("Question");
+        var picture = new Sketch();
+        var home = Stage.Target(300, 200).At(303, 199);
+        SceneObject[] signs = [.. new[] { ("receta", 258f, 64f), ("carta", 1022f, 64f), ("noticia", 258f, 368f), ("poema", 1022f, 368f) }
+            .Select(sign => Stage.Card(180, 60, 18, Stage.Text(sign.Item1, 33)).At(sign.Item2, sign.Item3))];
+        var places = new TextPlaces
+        {
+            _kinds = [.. _kinds.Select(known => known.Kind)], _home = home, _signs = [.. signs.Select(sign => sign.GetBelow<Label>()!)],
+            _places = [Stage.OnScreen(303, 199), Stage.OnScreen(985, 187), Stage.OnScreen(302, 517), Stage.OnScreen(980, 504)],
+        };
+        home.Add(places);
+        var (tells, parts, lines) = (picture.Mascot.Asks("…", most: 290), Papers(2), Papers(3));
+        Layer[] things = [.. picture.Layers, .. signs, home, tells];
+        s._exercises = 2;
+        Rounds rounds = s;
+        var belongs = parts.GoTo(home).Ask(rounds, picture.Mascot.Asks("¿Qué hay en … ?", most: 290), "What belongs to", es: "¿Qué hay en", Skill, kind,
+            new Hide(tells.Object), Call(s, s => s.TargetAt(question), has), Call(s, s => s.DistractorAt(question), lacks),
+            Call(parts, p => p.Deal(Skill, has, lacks, "", "", ""))).In(things);
+        belongs.Name = "Part";
+        belongs.Before =
+        [
+            [
+                new Hide([.. belongs.Things.Except(things.Select(thing => thing.Root))]), new Show([.. things.Select(thing => thing.Root)]),
+                Call(places, p => p.Choose(kind)), Call(s, s => s.TellingAt(question), told), Call(tells, t => t.Show(told)),
+            ],
+            [Call(tells, t => t.Say())],
+        ];
+        var knows = lines.GoTo(home).Ask(rounds, picture.Mascot.Asks("¿Cuál es de … ?", most: 290), "Which line is from", es: "¿Qué línea es de", Skill, kind,
+            new Hide(tells.Object), Call(s, s => s.ExcerptAt(question), line), Call(lines, t => t.DealAmong(Skill, line, others))).In(things);
+        knows.Name = "Line";
+        return Stage.Play(rounds with { CountAnswers = answers => Call(s, s => s.AnswersInAll, answers) }, picture.Mascot, belongs, knows)
+            .Append(new("ReadAloud") { reads });
+
+        // Papers lie one above the other, between the places.
+        static ChoiceBoard Papers(int count) => Stage.Phrases(count, 380, 112, hasLines: true).At(640, 370);
+    }, Questionnaire.OfDatasets(_kinds.Select(kind => kind.Has.Select((has, i) => new tiposdetextoQuestionData
+    {
+        HighlightTypefromList = kind.Kind, TitleText = Capital(kind.Kind), SubtitleTextSecondHalfofSentence = kind.Does, FactsText = kind.Facts,
+        TargetText = has, DistractorText = kind.Lacks[i], ExcerptTargetText = kind.Excerpts[0], ExcerptDistractor1Text = kind.Excerpts[1],
+        ExcerptDistractor2Text = kind.Excerpts[2],
+    }).ToArray())).With(_kinds.Select(kind => $"{Capital(kind.Kind)} {kind.Does}")), skills: Skill);
+
+    static string Capital(string text) => char.ToUpperInvariant(text[0]) + text[1..];
+}

@@ -1,0 +1,63 @@
+namespace NV.Activities.TiposDeTexto;
+
+/// <summary>A kind of text: what it has and what not, and an excerpt of it among others.</summary>
+public class TiposDeTexto : DatasetScript<tiposdetextoQuestionData>
+{
+    /// <summary>Reads the excerpts aloud.</summary>
+    internal StateMachine _readAloudFSM = null!;
+
+    /// <summary>One for each excerpt.</summary>
+    internal AudioClip?[] _readAloudClips = [];
+
+    List<string> _excerptTexts = [];
+
+    /// <summary>After the last question the excerpts come, too.</summary>
+    public override int AnswersInAll => _datasetData.Length + 1;
+
+    protected internal override string? CountVariable => "totalQuestions";
+
+    public string TargetAt(int question) => At(question).TargetText;
+    public string DistractorAt(int question) => At(question).DistractorText;
+
+    /// <summary>What is told before a question: first what such a text is, then one fact after another.</summary>
+    public string TellingAt(int question) => question == FirstQuestion ? $"{At(question).TitleText} {At(question).SubtitleTextSecondHalfofSentence}"
+        : At(question).FactsText.ElementAtOrDefault(question - FirstQuestion - 1) ?? "";
+
+    /// <summary>An excerpt of the kind, with the last question; "" before that.</summary>
+    public string ExcerptAt(int question) => question - FirstQuestion == _datasetData.Length - 1 ? At(question).ExcerptTargetText : "";
+
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        if (_datasetData is not [var first, ..]) return;
+        _excerptTexts = [first.ExcerptTargetText, first.ExcerptDistractor1Text, first.ExcerptDistractor2Text];
+        _readAloudFSM.Set("excerptTexts", _excerptTexts.ToArray());
+    }
+
+    /// <summary>What reads an answer, whose box has a name like "box - text"; none if no excerpt is like it.</summary>
+    public AudioClip? SetupReadAloud(SceneObject answerTextBox)
+    {
+        var text = answerTextBox.Name.Split('-') is [_, var said, ..] ? said.Trim() : "";
+        var index = _excerptTexts.IndexOf(text);
+        if (index < 0) index = _excerptTexts.FindIndex(excerpt => FirstLine(excerpt) == FirstLine(text));
+        return index < 0 ? null : _readAloudClips.ElementAtOrDefault(index);
+    }
+
+    tiposdetextoQuestionData At(int question) => _datasetData[question - FirstQuestion];
+
+    static string FirstLine(string text) => text.Split('\n')[0];
+}
+
+public class tiposdetextoQuestionData
+{
+    public int QuestionNumber;
+    [Variable("highlightTypefromList", OfFirst = true)] public string HighlightTypefromList = "";
+    [Variable("titleText", OfFirst = true)] public string TitleText = "";
+    [Variable("subtitleText", OfFirst = true)] public string SubtitleTextSecondHalfofSentence = "";
+    [Variable("factsTexts", OfFirst = true)] public string[] FactsText = [];
+    [Variable("targetTexts", OfAll = true)] public string TargetText = "";
+    [Variable("distractorTexts", OfAll = true)] public string DistractorText = "";
+    [Variable("excerptTargetText", OfFirst = true)] public string ExcerptTargetText = "";
+    [Variable("excerptDistractorTexts", OfFirst = true)] public string ExcerptDistractor1Text = "";
+    [Variable("excerptDistractorTexts", OfFirst = true)] public string ExcerptDistractor2Text = "";
+}

@@ -1,0 +1,44 @@
+using NV.Input;
+
+namespace NV.Activities.VocabularioComico;
+
+/// <summary>Opens the panels of a comic one after another, each with a thing to be found.</summary>
+public class ComicSearch : Component
+{
+    const int Panels = 4;
+
+    internal global::VocabularioComico[] _comics = [];
+
+    /// <summary>All panels of all comics, large, each with its thing; and what is said in them.</summary>
+    internal SceneObject[] _open = [], _things = [];
+    internal string[] _words = [], _texts = [];
+    internal Magnifier _magnifier = null!;
+
+    int _first, _present;
+
+    public string Word => _words[_present];
+    public string Text => _texts[_present];
+
+    public void Begin(int dataset)
+    {
+        foreach (var comic in _comics) comic.Object.IsActive = comic.Dataset == dataset;
+        var chosen = Array.Find(_comics, comic => comic.Dataset == dataset)!;
+        chosen.Setup();
+        _first = Array.IndexOf(_comics, chosen) * Panels;
+    }
+
+    /// <param name="number">Of the panel, from 0 on.</param>
+    public void Open(int number)
+    {
+        _present = _first + number;
+        foreach (var (i, panel) in _open.Index()) panel.IsActive = i == _present;
+        var highlights = _comics[_first / Panels].panelHighlights;
+        foreach (var (i, highlight) in highlights.Index()) highlight.IsActive = i == number;
+        _things[_present].Get<CorrectAnswer>()!.IsOn = true;
+        _things[_present].Child("Ring")!.IsActive = false;
+        _magnifier.LookAt(_open[_present].GetBelow<Sprite>()!);
+    }
+
+    /// <summary>Surrounds the thing, whoever has found it.</summary>
+    public void Show() => _things[_present].Child("Ring")!.IsActive = true;
+}
