@@ -88,7 +88,7 @@ static partial class GoForTheGoldScene
     }
 
     /// <summary>A maze of the art, with its walls as they are drawn.</summary>
-    static SceneObject Map(int number)
+    internal static SceneObject Map(int number)
     {
         var map = Stage.Group($"Map {number}", Stage.Art($"maze-{number}", 612)).At(640, 322);
         var drawing = File.ReadAllText(Path.Combine(Stage.Folder, "Art", $"maze-{number}.svg"));
