@@ -12,6 +12,9 @@ public sealed class Scene(string name)
 
     public bool IsLoaded { get; internal set; }
 
+    /// <summary>The scene beside which it came, and with which it goes, if there is one.</summary>
+    public Scene? Host { get; internal init; }
+
     /// <summary>Wakes a tree at the root of this scene.</summary>
     public SceneObject Add(SceneObject tree)
     {

@@ -3,7 +3,7 @@ namespace NV.Engine;
 /// <summary>A scene on its way; a routine may wait for it. It is built on another thread and placed at the start of a frame.</summary>
 public sealed class SceneLoading : IStep
 {
-    internal SceneLoading(string name, bool beside)
+    internal SceneLoading(string name, bool beside, Scene? host)
     {
         Name = name;
         var run = Run.Current;
@@ -19,7 +19,8 @@ public sealed class SceneLoading : IStep
             {
                 try
                 {
-                    if (done.IsCompletedSuccessfully) Scene = Scenes.Place(name, done.Result, beside);
+                    if (host is { IsLoaded: false }) return; // nobody is there any more who wants it
+                    if (done.IsCompletedSuccessfully) Scene = Scenes.Place(name, done.Result, beside, host);
                     else Fail(done.Exception?.InnerException?.Message ?? "stopped");
                 }
                 finally { IsDone = true; } // nobody may wait for ever

@@ -48,17 +48,24 @@ public static class Scenes
     }
 
     /// <summary>An empty scene beside the others.</summary>
-    public static Scene Create(string name)
+    public static Scene Create(string name) => Create(name, null);
+
+    static Scene Create(string name, Scene? host)
     {
         var state = _state.Value;
-        var scene = new Scene(name) { IsLoaded = true };
+        var scene = new Scene(name) { IsLoaded = true, Host = host };
         state.Loaded.Add(scene);
         state.Active ??= scene;
         return scene;
     }
 
     /// <summary>Loads a scene of a loaded bundle, beside the others or in their place.</summary>
-    public static SceneLoading Load(string name, bool beside = false) => new(name, beside);
+    public static SceneLoading Load(string name, bool beside = false) => new(name, beside, null);
+
+    /// <summary>
+    /// Loads a scene that belongs to another one: it comes only while that is there, and goes with it.
+    /// </summary>
+    public static SceneLoading LoadGuest(string name, Scene host) => new(name, beside: true, host);
 
     /// <summary>Destroys the scene's objects. The last scene stays: then the answer is false.</summary>
     public static bool Unload(Scene scene)
@@ -105,11 +112,11 @@ public static class Scenes
             foreach (var root in scene.RootList) yield return root;
     }
 
-    internal static Scene Place(string name, IReadOnlyList<SceneObject> roots, bool beside)
+    internal static Scene Place(string name, IReadOnlyList<SceneObject> roots, bool beside, Scene? host)
     {
         var state = _state.Value;
         var earlier = state.Loaded.ToList();
-        var scene = Create(name);
+        var scene = Create(name, host);
         if (!beside) state.Active = scene;
         foreach (var root in roots) scene.RootList.Add(root);
         foreach (var root in roots) root.Join(scene);
@@ -136,6 +143,7 @@ public static class Scenes
         var state = _state.Value;
         scene.IsLoaded = false;
         state.Loaded.Remove(scene);
+        foreach (var guest in state.Loaded.FindAll(other => ReferenceEquals(other.Host, scene))) End(guest);
         if (ReferenceEquals(state.Active, scene)) state.Active = state.Loaded.FirstOrDefault();
         foreach (var root in scene.RootList.ToArray()) root.Destroy();
         if (!state.Loaded.Exists(other => other.Name == scene.Name)) ProgramContent.Close(scene.Name);

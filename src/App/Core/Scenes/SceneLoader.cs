@@ -10,7 +10,7 @@ namespace NV.Managers;
 /// Loads the scene of an activity with its content, and lets the earlier scenes go once it is there. Content belongs to the scene that
 /// it was loaded for and goes with it, also what a scene loads later for a book or the like.
 /// </summary>
-public class SceneLoader : Component
+public partial class SceneLoader : Component
 {
     const int DelayedSession = 30000; // milliseconds
     const string ByGrade = "Grade Level";
@@ -181,7 +181,8 @@ public class SceneLoader : Component
     /// </summary>
     void StopOutgoing(Scene scene)
     {
-        if (!_isReplacing) return;
+        if (scene.Host != null) DropCamera(scene);
+        if (!_isReplacing || scene.Host != null) return;
         _outgoingCamera.Live?.Object.Destroy();
         (_outgoingCamera, _isReplacing) = (null, false);
         foreach (var machine in Machines.Running.Where(machine => _outgoing.Contains(machine.Object.Scene!)).ToList()) machine.IsOn = false;
@@ -196,6 +197,7 @@ public class SceneLoader : Component
 
     void Unload(Scene scene)
     {
+        foreach (var guest in GetCurrentScenes().FindAll(guest => guest.Host == scene)) Unload(guest);
         Scenes.Unload(scene);
         AudioManager.Instance.Live?.Silence(scene);
         foreach (var set in ContentOf(scene).Sets) set.Close();

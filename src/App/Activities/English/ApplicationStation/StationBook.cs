@@ -47,7 +47,7 @@ public class StationBook : Component
         if (_book.Live is not { } book) return;
         _page = book.CurrentPageNumber;
         AudioManager.Instance.Live?.StopAll();
-        Start(SceneLoader.Instance!.UnloadConflictingScenesAndBundles(Activity));
+        SceneLoader.Instance!.UnloadGuest(book.Object.Scene!);
     }
 
     /// <summary>
@@ -88,14 +88,13 @@ public class StationBook : Component
         if (!_isOpen) yield break;
         var (loader, data) = (SceneLoader.Instance!, SessionData.Instance.ActivitySpecificData);
         (data["Mode"], data["uwirDataset"]) = ("none", dataset.ToString(CultureInfo.InvariantCulture));
-        yield return Start(loader.PreloadScene(Activity, dataset, false));
-        yield return Start(loader.LoadScene(Activity, true));
-        _book = Scenes.Find<DecodableBook>();
-        if (_book.Live is not { } book) yield break;
+        Scene? scene = null;
+        yield return Start(loader.LoadGuest(Activity, dataset, guest => scene = guest));
+        if (scene == null) yield break;
+        _book = scene.Roots.Select(root => root.GetBelow<DecodableBook>()).OfType<DecodableBook>().First();
         _station.IsActive = !_isOpen;
-        while (book is { IsDestroyed: false, _loading.IsDone: false }) yield return Wait.Frame;
-        if (!_isOpen) yield return Start(loader.UnloadConflictingScenesAndBundles(Activity));
-        else book.Start(Begin(book));
+        if (_isOpen) _book.Start(Begin(_book));
+        else loader.UnloadGuest(scene);
     }
 
     IEnumerator<Wait> Begin(DecodableBook book)

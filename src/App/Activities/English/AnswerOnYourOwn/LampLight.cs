@@ -1,0 +1,93 @@
+using AssetBundles;
+using NV.Input;
+
+namespace NV.Activities.AnswerOnYourOwn;
+
+/// <summary>Leads back to what tells more: the book turns to the page, the lamp shines on the place, and that is read.</summary>
+public class LampLight : Component
+{
+    const float TurnTime = 0.25f, Shines = 1.2f;
+
+    static readonly Color _lit = "#FFDF7E";
+
+    internal SceneObject _off = null!, _on = null!;
+
+    /// <summary>From the lamp to the left, one unit long.</summary>
+    internal SceneObject _beam = null!;
+
+    /// <summary>A picture that lies over a page.</summary>
+    internal Sprite _overlay = null!;
+
+    TimeToRead.TimeToRead? _book;
+
+    /// <summary>Texts on their pages, one after the other.</summary>
+    public IEnumerator<Wait> ShowTexts(SceneObject? book, int[] groups, bool[] onLeft, string[] texts, string[] clips)
+    {
+        foreach (var (i, text) in texts.Index())
+        {
+            yield return Start(Open(book, groups[i]));
+            if (_book.Live is not { } open) yield break;
+            var page = onLeft[i] ? open._leftPageText : open._rightPageText;
+            page.MarkSentence(text, 0, _lit, 0);
+            Shine(page.SubstringRect(text, 0).Center);
+            yield return Start(SpokenText.Say(clips[i]));
+            yield return Wait.Seconds(TurnTime);
+        }
+        SetOpen(true);
+    }
+
+    public IEnumerator<Wait> ShowPicture(SceneObject? book, int group, bool isOnLeft, string name)
+    {
+        yield return Start(Open(book, group));
+        if (_book.Live is not { } open) yield break;
+        var picture = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(name);
+        while (!picture.IsComplete()) yield return Wait.Frame;
+        _overlay.Picture = picture.Result;
+        _overlay.Object.IsActive = picture.Success;
+        var place = (isOnLeft ? open._leftPageSprite : open._rightPageRenderer).Object.Position;
+        _overlay.Object.Position = place with { Z = _overlay.Object.Position.Z };
+        Shine(new(place.X, place.Y));
+        yield return Wait.Seconds(Shines);
+        SetOpen(true);
+    }
+
+    /// <summary>Nothing stands out any more.</summary>
+    public void GoOut()
+    {
+        _on.IsActive = _beam.IsActive = _overlay.Object.IsActive = false;
+        _off.IsActive = true;
+        if (_book.Live is not { } book) return;
+        foreach (var page in (SmartText[])[book._leftPageText, book._rightPageText]) page.UnHighlight(HighlightType.Mark);
+    }
+
+    protected override void Created() => GoOut();
+
+    IEnumerator<Wait> Open(SceneObject? thing, int group)
+    {
+        GoOut();
+        _book = thing.Live?.Get<TimeToRead.TimeToRead>();
+        if (thing.Live?.GetBelow<StateMachine>() is not { } pages) yield break;
+        pages.Set("PageGroup", group);
+        pages.Send("Turn");
+        do yield return Wait.Frame;
+        while (pages is { IsDestroyed: false, ActiveStateName: not "Lie open" });
+        SetOpen(false);
+        yield return Wait.Seconds(TurnTime);
+    }
+
+    /// <summary>While something is shown, nobody turns the page.</summary>
+    void SetOpen(bool isOpen)
+    {
+        foreach (var button in _book.Live?.Object.GetAllBelow<Clickable>(withInactive: true) ?? []) button.Enabled = isOpen;
+    }
+
+    void Shine(Vector2 place)
+    {
+        (_on.IsActive, _off.IsActive, _beam.IsActive) = (true, false, true);
+        var from = _beam.Position;
+        var way = place - new Vector2(from.X, from.Y);
+        _beam.LocalAngle = MathF.Atan2(-way.Y, -way.X) * 180 / MathF.PI;
+        _beam.LocalScale = new(0, 1, 1);
+        Tween.Scale(_beam, Axis.X, way.Length(), TurnTime);
+    }
+}

@@ -1,0 +1,179 @@
+using NV.Activities.TimeToRead;
+
+namespace NV.Baker.English;
+
+static class TimeToReadScene
+{
+    public const float BookX = 484, BookY = 307, BookHeight = 554;
+
+    const float PageWidth = 268, PageHeight = 450, Size = 27, LineHeight = 43;
+
+    /// <summary>The passages, by dataset.</summary>
+    public static readonly string[] Passages = ["en-g23-01", "en-g23-02", "en-g23-03", "en-g23-04", "en-g23-05", "en-g45-01", "en-g45-03"];
+
+    /// <summary>
+    /// The child reads a passage in an open book, page by page, or hears it. Other activities lay the same book beside their questions.
+    /// </summary>
+    [Recipe("2-5", Trains.Texts)]
+    static Activity TimeToRead()
+    {
+        StateMachine play = new("Passage");
+        var (left, right) = (Page(44), Page(364));
+        var (leftPicture, rightPicture) = (Shown(44), Shown(364));
+        SceneObject next = Corner("next", "Next pages", 612), back = Corner("back", "Previous pages", 48),
+            reader = Stage.RoundButton("speaker", Stage.Blue, 64).Reads("Read aloud").Beside(0, 262);
+        foreach (var button in (SceneObject[])[next, back, reader]) button.Clicks();
+        next.Add(new CorrectAnswer { AdvanceActivity = true });
+        var script = new TimeToRead
+        {
+            _json = "questions", _leftPageText = left, _rightPageText = right, _leftPageSprite = leftPicture.Get<Sprite>()!,
+            _rightPageRenderer = rightPicture.Get<Sprite>()!, _leftPageFooter = Small(158), _rightPageFooter = Small(502),
+            _leftPageNumber = Small(292), _rightPageNumber = Small(368), _loading = new(),
+        };
+        var machine = new SceneObject("AOYO") { play };
+        var book = Stage.Group("TimeToRead", Stage.Art("passage-book", BookHeight), left.Object, right.Object, leftPicture, rightPicture,
+            script._leftPageFooter.Object, script._rightPageFooter.Object, script._leftPageNumber.Object, script._rightPageNumber.Object,
+            next, back, reader, machine).At(Stage.MiddleX, BookY);
+        book.Add(script);
+        book.Add(script._loading);
+        book.Add(new LongText());
+
+        Var<int> dataset = play.Int("Dataset"), group = play.Int("PageGroup"), last = play.Int("PageGroupEnd"), earned = play.Int("Earned");
+        Var<bool> isGuest = play.Bool("IsGuest"), isComplete = play.Bool("IsComplete");
+        foreach (var text in (string[])["Title", "LeftFooterText", "RightFooterText", "Question"]) play.Text(text);
+        foreach (var list in (string[])["GlossarySingular", "GlossaryPlural", "GlossaryDefinitions"]) play.Declare<string[]>(list, []);
+        play.Bool("OmitTitle");
+        play.Thing("AOYO_Parent");
+        play.States =
+        [
+            new("Load")
+            {
+                new GetDataset { Dataset = dataset }, Call(script, s => s.Setup(dataset, play)), Call(script, s => s.IsGuest, isGuest),
+                new Set(group, 1), new If(isGuest, "Guest", "Own"), On("Guest", "Show"), On("Own", "Begin"),
+            },
+            new("Begin")
+            {
+                new AnswersSetup(), new SetupProgress { Count = last }, new SetNavBarNextButtonDisplay(),
+                Stage.Say("Read the text. The loudspeaker reads it to you.", es: "Lee el texto. El altavoz te lo lee.", isAwaited: false),
+                Then("Show"),
+            },
+            new("Show") { Call(script, s => s.SetPageGroup(group)), Then("Corners") },
+            new("Corners") { new If(group, ">", 1, "Back", "First"), On("Back", "Has back"), On("First", "Has no back") },
+            new("Has back") { new Show(back), Then("Before last") },
+            new("Has no back") { new Hide(back), Then("Before last") },
+            new("Before last") { new If(group, "<", last, "Next", "Last"), On("Next", "Has next"), On("Last", "Has no next") },
+            new("Has next") { new Show(next), new If(isGuest, "Guest", "Own"), On("Guest", "Lie open"), On("Own", "Wait") },
+            new("Has no next") { new Hide(next), new If(isGuest, "Guest", "Own"), On("Guest", "Lie open"), On("Own", "Read") },
+            Waits("Wait", isOptional: false), Waits("Lie open", isOptional: true),
+            new("Listen")
+            {
+                Call(script, s => s.ReadPages()), Stage.Tapped(next.Get<Clickable>()!, "Next", waits: false),
+                Stage.Tapped(back.Get<Clickable>()!, "Back", isOptional: true, waits: false), On("Next", "Next"), On("Back", "Back"),
+                Then("Corners"),
+            },
+            new("Next") { new Add(group, 1), new If(isGuest, "Guest", "Own"), On("Guest", "Show"), On("Own", "Earn") },
+            new("Earn") { new If(earned, "<", group, "New", "Known"), On("New", "Coin"), On("Known", "Show") },
+            new("Coin") { new Set(earned, group), new SetProgress { Value = ProgressState.Correct }, Then("Show") },
+            new("Back") { new Add(group, -1), Then("Show") },
+            new("Read") { new If(isComplete, "Known", "New"), On("Known", "Wait"), On("New", "End") },
+            new("End") { new Set(isComplete, true), new SetProgress { Value = ProgressState.Correct }, Stage.Complete(isTest: true), Then("Wait") },
+        ];
+        play.Always = [On("Turn", "Show")]; // whoever has brought the book has chosen a page
+
+        script._surroundings = Stage.Group("Surroundings", Stage.Background("lamp-room"));
+        var activity = new Activity("TimeToRead", $"1-{Passages.Length}") { script._surroundings, book };
+        var records = Passages.Select((passage, i) => Record(passage, i + 1)).ToList();
+        activity.Questions = Questionnaire.OfList(records).Silently("Title", "Pages")
+            .With(records.SelectMany(record => script.ConvertPagesToRichText(record.Pages, record.Dataset, "").Select(page => page.PageText))
+                .Where(text => !text.StartsWith("PCOMP", StringComparison.Ordinal)).Select(PassageMarkup.ToSpeech));
+        foreach (var (i, passage) in Passages.Index())
+        {
+            var pictures = new ContentBundle($"{i + 1}");
+            pictures.AddPicture("pcomp_" + passage, passage, radius: 18, width: PageWidth);
+            activity.Add(pictures);
+        }
+        return activity;
+
+        State Waits(string name, bool isOptional) => new(name)
+        {
+            Stage.Tapped(next.Get<Clickable>()!, "Next", isOptional), Stage.Tapped(back.Get<Clickable>()!, "Back", isOptional: true),
+            Stage.Tapped(reader.Get<Clickable>()!, "Read", isOptional: true), On("Next", "Next"), On("Back", "Back"), On("Read", "Listen"),
+        };
+
+        static SmartText Page(float left)
+        {
+            var text = Stage.Passage("", Size, PageWidth, TextAlignment.TopLeft);
+            text.TextComponent.LineSpacing = LineHeight / Size / FontFace.Reading.LineHeight;
+            text.TextComponent.BoxSize = Stage.Units(PageWidth, PageHeight);
+            text.Object.Beside(left + 138 - 330, 44 + PageHeight / 2 - BookHeight / 2);
+            return text;
+        }
+
+        static SceneObject Shown(float left) =>
+            new SceneObject("Picture") { new Sprite { Size = Stage.Units(PageWidth, PageWidth) } }.Beside(left + 138 - 330, -30);
+
+        static SmartText Small(float x)
+        {
+            var text = Stage.Passage("", 18, alignment: TextAlignment.Center);
+            text.TextComponent.Color = Stage.SoftInk;
+            text.Object.Fits(200, 24).Beside(x - 330, 494 - BookHeight / 2);
+            return text;
+        }
+
+        static SceneObject Corner(string way, string read, float x) =>
+            Stage.RoundButton("page-" + way, Stage.Grape, 64).Reads(read).Beside(x - 330, 262);
+    }
+
+    /// <summary>A title, a picture, and as many pages as the text needs.</summary>
+    static TimeToRead.TimeToReadDatasetData Record(string passage, int dataset)
+    {
+        var row = Table.Of("passages").First(row => row["id"] == passage);
+        return new()
+        {
+            Dataset = dataset, Grade = passage[4] - '0', PassageType = (int)NV.Activities.TimeToRead.TimeToRead.PassageType.Informational,
+            PassageDifficulty = 2, Title = $"<title>{row["title"]}</title>",
+            Pages = [$"<title>{row["title"]}</title>", "PCOMP_" + passage, .. PagesOf(passage)],
+        };
+    }
+
+    /// <summary>The text of a passage by pages. No sentence is on two of them.</summary>
+    public static IReadOnlyList<string> PagesOf(string passage)
+    {
+        var pages = new List<string>();
+        var page = "";
+        foreach (var paragraph in Baker.Passages.TextOf(passage).Split('\n'))
+            foreach (var (i, sentence) in SentencesOf(paragraph).Index())
+            {
+                var longer = page + (i == 0 ? (page == "" ? "" : "\n") + "<p>" : page == "" ? "" : " ") + sentence;
+                if (!Fits(longer))
+                {
+                    pages.Add(page);
+                    longer = i == 0 ? "<p>" + sentence : sentence;
+                }
+                page = longer;
+            }
+        return [.. pages, page];
+    }
+
+    static IEnumerable<string> SentencesOf(string paragraph)
+    {
+        var from = 0;
+        for (var i = 0; i < paragraph.Length; i++)
+        {
+            var ends = paragraph[i] is '.' or '!' or '?' && i + 1 < paragraph.Length && paragraph[i + 1] == ' '
+                || paragraph[i] == '”' && i > 0 && paragraph[i - 1] is '.' or '!' or '?' && i + 1 < paragraph.Length && paragraph[i + 1] == ' '
+                    && i + 2 < paragraph.Length && char.IsUpper(paragraph[i + 2]);
+            if (!ends) continue;
+            yield return paragraph[from..(i + 1)];
+            from = i + 2;
+        }
+        if (from < paragraph.Length) yield return paragraph[from..];
+    }
+
+    static bool Fits(string page)
+    {
+        var label = Stage.Text(PassageMarkup.ToRichText(page, 2000), Size, width: PageWidth, alignment: TextAlignment.TopLeft).Get<Label>()!;
+        label.LineSpacing = LineHeight / Size / FontFace.Reading.LineHeight;
+        return label.PreferredSize.Y <= PageHeight / Stage.PixelsPerUnit;
+    }
+}

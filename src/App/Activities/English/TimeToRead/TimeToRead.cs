@@ -1,0 +1,151 @@
+using System.Globalization;
+using AssetBundles;
+
+namespace NV.Activities.TimeToRead;
+
+/// <summary>
+/// A passage as an open book, two pages at a time. Its first page is the title, which isn't shown there. The scene also lies within
+/// activities that ask about the passage.
+/// </summary>
+public class TimeToRead : Component
+{
+    const string PicturePage = "PCOMP_", Empty = "n/a";
+
+    internal TextAsset _json = null!;
+    internal Sprite _leftPageSprite = null!, _rightPageRenderer = null!;
+    internal SmartText _leftPageText = null!, _rightPageText = null!, _leftPageFooter = null!, _rightPageFooter = null!,
+        _leftPageNumber = null!, _rightPageNumber = null!;
+
+    /// <summary>Seen only where nobody else has brought the book.</summary>
+    internal SceneObject? _surroundings;
+    internal WaitForLoading _loading = null!;
+
+    List<string> _glossarySingular = [], _glossaryPlural = [], _glossaryDefinitions = [];
+    List<PageData> _pages = [];
+    int _shown; // moves on with each pair of pages
+
+    public enum PassageType { None, Informational, CCFiction, CCNonfiction }
+    public enum PassageDifficulty { None, BelowBasic, Basic, Proficient }
+
+    /// <summary>Another activity shows the book.</summary>
+    public bool IsGuest => Object.Scene!.Host != null;
+
+    public TimeToReadDatasetData ParseJson(int dataset) =>
+        JsonRecord.Read<TimeToReadDatasetData>(JSONHelper.GetStandardizedDatasetString(_json.Text, dataset));
+
+    /// <summary>Reads a passage, and tells the machine what is known of it.</summary>
+    public void Setup(int dataset, StateMachine machine)
+    {
+        _surroundings.Live?.IsActive = !IsGuest;
+        var data = ParseJson(dataset);
+        CreateGlossaryDictionary(data.GlossaryWords);
+        _pages = ConvertPagesToRichText(data.Pages, dataset, GetTitleTextOnly(data.Title));
+        machine.Set("Title", PassageMarkup.HandleTitle(data.Title));
+        machine.Set("LeftFooterText", "");
+        machine.Set("RightFooterText", "");
+        machine.Set("Question", (_pages.FirstOrDefault()?.PageText ?? "").Replace("\n", "").Replace("<line-indent=10%>", "")
+            .Replace("</line-indent>", ""));
+        machine.Set("OmitTitle", data.RemoveTitle);
+        machine.Set<string[]>("GlossarySingular", [.. _glossarySingular]);
+        machine.Set<string[]>("GlossaryPlural", [.. _glossaryPlural]);
+        machine.Set<string[]>("GlossaryDefinitions", [.. _glossaryDefinitions]);
+        machine.Set("PageGroupEnd", _pages.Count / 2);
+    }
+
+    /// <param name="dataGlossaryWords">Five texts for each word, of which the first three are its forms and what it means.</param>
+    public void CreateGlossaryDictionary(string[] dataGlossaryWords)
+    {
+        var words = dataGlossaryWords.Chunk(5).Where(word => word.Length >= 3).ToList();
+        (_glossarySingular, _glossaryPlural, _glossaryDefinitions) =
+            (words.ConvertAll(word => word[0]), words.ConvertAll(word => word[1]), words.ConvertAll(word => word[2]));
+    }
+
+    public bool IsATitlePage(string text) => PassageMarkup.Title().IsMatch(text);
+
+    public string GetTitleTextOnly(string text) =>
+        PassageMarkup.Title().Match(text) is { Success: true } title ? title.Groups[1].Value : text;
+
+    /// <summary>Pages that are left out keep their numbers to themselves.</summary>
+    public List<PageData> ConvertPagesToRichText(string[] dataPages, int dataset, string title)
+    {
+        var pages = new List<PageData>();
+        foreach (var (i, page) in dataPages.Index())
+        {
+            if (page is null or "" or Empty) continue;
+            var isTitle = IsATitlePage(page);
+            if (isTitle) title = GetTitleTextOnly(page);
+            pages.Add(new()
+            {
+                PageText = PassageMarkup.ToRichText(page, dataset), PageNumber = (i + 1).ToString(CultureInfo.InvariantCulture),
+                BookTitle = i == 0 || isTitle || (dataset is 1006 or 1007 && i == 2) ? "" : title,
+            });
+        }
+        return pages;
+    }
+
+    /// <summary>Shows two pages: the group 1 has those after the title.</summary>
+    public IEnumerator<Wait> SetPageGroup(int number)
+    {
+        if (number == 0) yield break;
+        var shown = ++_shown;
+        using (var steps = SetupPage(_leftPageSprite, _leftPageText, 2 * number - 1, true))
+            while (shown == _shown && steps.MoveNext()) yield return steps.Current;
+        if (shown != _shown) yield break;
+        using (var steps = SetupPage(_rightPageRenderer, _rightPageText, 2 * number, false))
+            while (shown == _shown && steps.MoveNext()) yield return steps.Current;
+        _loading.IsDone = true;
+    }
+
+    public IEnumerator<Wait> SetupPage(Sprite renderer, SmartText text, int pageNumber, bool leftPage)
+    {
+        text.Object.IsActive = renderer.Object.IsActive = false;
+        if (pageNumber >= _pages.Count) yield break;
+        var page = _pages[pageNumber];
+        if (page.PageText.StartsWith(PicturePage, StringComparison.Ordinal))
+        {
+            var picture = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(page.PageText.ToLowerInvariant());
+            while (!picture.IsComplete()) yield return Wait.Frame;
+            renderer.Picture = picture.Result;
+            renderer.Object.IsActive = picture.Success;
+        }
+        else
+        {
+            text.SetText(page.PageText, true);
+            text.Object.IsActive = true;
+        }
+        var (footer, number) = leftPage ? (_leftPageFooter, _leftPageNumber) : (_rightPageFooter, _rightPageNumber);
+        footer.Text = page.BookTitle == "" ? "" : leftPage ? "- " + page.BookTitle : page.BookTitle + " -";
+        number.Text = page.PageNumber;
+    }
+
+    /// <summary>Reads the open pages aloud.</summary>
+    public IEnumerator<Wait> ReadPages()
+    {
+        foreach (var text in (SmartText[])[_leftPageText, _rightPageText])
+            if (text.Object.IsActive) yield return Start(SpokenText.Say(PassageMarkup.ToSpeech(text.Text)));
+    }
+
+    public class PageData
+    {
+        /// <summary>Rich text, or the name of a picture.</summary>
+        public string PageText = "";
+        public string PageNumber = "", BookTitle = "";
+    }
+
+    public class GlossaryWord
+    {
+        public int Index;
+        public string WordString = "", WordInTextString = "", DefString = "", WordAudio = "", DefAudio = "";
+    }
+
+    public class TimeToReadDatasetData
+    {
+        public int Dataset, Grade, PassageType, PassageDifficulty;
+        public string OmitTitle = "", Title = "";
+        public string[] Pages = [], GlossaryWords = [];
+
+        internal PassageType Type => (PassageType)PassageType;
+        internal PassageDifficulty Difficulty => (PassageDifficulty)PassageDifficulty;
+        internal bool RemoveTitle => bool.TryParse(OmitTitle, out var isRemoved) && isRemoved;
+    }
+}

@@ -1,0 +1,61 @@
+using AssetBundles;
+using NV.Cloud;
+
+namespace NV.Managers;
+
+// Scenes of other activities that lie within the present one, such as a book.
+public partial class SceneLoader
+{
+    /// <summary>Seconds in which the scripts of a guest have to be ready.</summary>
+    const float GuestPatience = 30;
+
+    /// <summary>
+    /// Brings the scene of an activity into the one whose script asks, without its camera, and waits until it is ready. Wherever the
+    /// student goes meanwhile, scene and content go with their host. If it can't come, the student is told.
+    /// </summary>
+    /// <param name="arrived">Gets the scene, or null.</param>
+    public IEnumerator<Wait> LoadGuest(string activity, int dataset, Action<Scene?> arrived)
+    {
+        var host = Scenes.Home;
+        var set = AssetBundleManager.Instance!.Use(activity, Text(dataset));
+        ContentOf(host).Sets.Add(set);
+        for (var steps = set.Open(); steps.MoveNext();) yield return steps.Current;
+        if (set.HasManifest)
+            for (var steps = set.Load(GetSceneBundleFullName(activity)); steps.MoveNext();) yield return steps.Current;
+        if (set.IsClosed) yield break;
+        Scene? guest = null;
+        if (set.IsWhole)
+        {
+            var loading = Scenes.LoadGuest(GetVariantSceneName(activity), host);
+            yield return loading;
+            guest = loading.Scene;
+        }
+        if (guest != null)
+        {
+            ContentOf(host).Sets.Remove(set);
+            ContentOf(guest).Activity = activity;
+            ContentOf(guest).Sets.Add(set);
+            var late = Clock.Now + GuestPatience;
+            while (!IsReady(guest) && Clock.Now < late) yield return Wait.Frame;
+            if (!IsReady(guest))
+            {
+                UnloadGuest(guest);
+                guest = null;
+            }
+        }
+        if (guest == null && host.IsLoaded) Diagnostics.Instance.Live?.HardFail($"'{activity}' doesn't come.", true);
+        Callbacks.Run(() => arrived(guest));
+    }
+
+    /// <summary>It goes before its host does.</summary>
+    public void UnloadGuest(Scene guest)
+    {
+        if (guest.IsLoaded) Unload(guest);
+    }
+
+    static bool IsReady(Scene scene) => scene.Roots.SelectMany(root => root.GetAllBelow<WaitForLoading>()).All(flag => flag.IsDone);
+
+    /// <summary>The host's own camera shows the guest, too.</summary>
+    static void DropCamera(Scene guest) =>
+        guest.Roots.SelectMany(root => root.GetAllBelow<Camera>(withInactive: true)).FirstOrDefault()?.Object.Destroy();
+}
