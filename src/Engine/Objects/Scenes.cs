@@ -112,7 +112,7 @@ public static class Scenes
             foreach (var root in scene.RootList) yield return root;
     }
 
-    internal static Scene Place(string name, IReadOnlyList<SceneObject> roots, bool beside, Scene? host)
+    internal static Scene Place(string name, IReadOnlyList<SceneObject> roots, bool beside, Scene? host = null)
     {
         var state = _state.Value;
         var earlier = state.Loaded.ToList();
