@@ -29,7 +29,7 @@ public class PictureDrift : Component
     public bool IsFull => _count == _caught.Length;
 
     /// <summary>What drifts by now.</summary>
-    public string[] Words => [.. _board._cards.Where(card => card.Object.IsActive).Select(card => card.Word)];
+    public string[] Words => [.. _board._cards.Select(card => card.Word).Where(word => word != "")];
 
     /// <summary>Shows the place of this game.</summary>
     public void Open(MyWordBookTheme theme)
