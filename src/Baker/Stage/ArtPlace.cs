@@ -9,10 +9,11 @@ sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPa
     static readonly Lazy<Dictionary<string, ArtPlace>> _all = new(() => File.ReadLines(Path.Combine(Stage.Folder, "Art", "places.tsv"))
         .Select(line => line.Split('\t')).ToDictionary(cells => cells[0], Read));
 
-    /// <summary>Another state or colour of a thing has the place of the thing itself, unless it stands in the table.</summary>
+    /// <summary>Another state or colour of a thing has the place of the thing itself, and so has a part of it, unless these stand in the table.</summary>
     /// <param name="second">Of a thing with several places: "picture", "word", "2".</param>
     public static ArtPlace? Of(string picture, string second = "")
     {
+        if (_all.Value.TryGetValue(picture.Split("#=")[0] + (second == "" ? "" : "/" + second), out var own)) return own;
         for (picture = picture.Split('#')[0]; ; picture = picture[..picture.LastIndexOf('-')])
             if (_all.Value.TryGetValue(second == "" ? picture : $"{picture}/{second}", out var place)) return place;
             else if (!picture.Contains('-')) return null;

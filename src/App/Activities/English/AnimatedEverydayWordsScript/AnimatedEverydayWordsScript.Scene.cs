@@ -84,8 +84,17 @@ static class AnimatedEverydayWordsScriptScene
         };
         light.IsActive = false;
         var shown = Stage.Group("Shown", new("Picture") { new Sprite("scene") }, light, masks).At(640, SceneY).Scaled(SceneScale);
-        return (book, masks, pages, Stage.Group("Scene", new SceneObject("Ground") { new Sprite("ground") { Order = -1 } }, shown, pages,
+        return (book, masks, pages, Stage.Group("Scene", Ground(), shown, pages,
             Stage.Group("Places", _places.Select(x => Stage.GapOnLine(112, 96, 0).At(640 + x, BookY - 34))), next, book._verdict.Object, new("Book") { book }));
+    }
+
+    /// <summary>The scene ends above the book: its ground goes on below it, mirrored and drawn out so far that nobody who stands on it shows.</summary>
+    static SceneObject Ground()
+    {
+        const float Stretch = 3.2f, Half = 360 * SceneScale;
+        var ground = new SceneObject("Ground") { new Sprite("ground") { Order = -1 } }.At(640, SceneY + Half + Half * Stretch);
+        ground.LocalScale = new(SceneScale, -SceneScale * Stretch, 1);
+        return ground;
     }
 
     static bool IsBehindTheQuestion(TableRow thing) => thing["scene"].StartsWith("place-", StringComparison.Ordinal)

@@ -38,7 +38,7 @@ static class MatchItUpScene
         Var<string> example = rounds.Item, word = play.Text("Word"), skill = play.Text("WordSkillName");
         Var<int> question = play.Int("Question"), index = play.Int("Index");
         var (picture, gap) = (new Sketch(), Stage.GapOnLine(170, 54, 0));
-        var flies = picture.Answers("answer", Stage.TiedTo(637, 467, knot: 26).And(Stage.LeavesItsWord)).GoTo(gap, 0.8f)
+        var flies = picture.Answers("answer", Stage.TiedTo(637, 467, knot: 26).And(Stage.LeavesItsWord)).Spoken().GoTo(gap, 0.8f)
             .Ask(rounds, picture.Sentence("banner", 32, gap), "Which word fits?", es: "¿Qué palabra va aquí?", skill, example, right: word,
                 among: words, Call(s, m => m.GetWords(), words), Call(s, m => m.GetIndexOfCorrectWord(example), index), new Pick(words, index, word),
                 Call(s, m => m.GetExampleSkillName(example), skill!))
@@ -47,7 +47,7 @@ static class MatchItUpScene
         flies.Ask =
         [
             new Pick(said, question, clip), new Pick(saidL1, question, clipL1),
-            new SayInstruction { English = clip, Spanish = clipL1, WaitForCompletion = false },
+            new SayInstruction { English = clip, Spanish = clipL1, WaitForCompletion = false }, flies.Ask[^1], // the words of the balloons
         ];
         return Stage.Play(rounds, picture.Mascot, flies);
     }

@@ -48,7 +48,7 @@ static class ShadesOfMeaningPracticeScene
             .With(questions.SelectMany(row => NV.Activities.ShadesOfMeaningPractice.ShadesOfMeaningPractice.SentencesOf(row["ClozePassage"])));
     }
 
-    static ChoiceBoard Tiles(float y) => Stage.Labels(166, 72, (245, y), (425, y), (605, y), (785, y)).Spoken();
+    static ChoiceBoard Tiles(float y) => Stage.Labels(166, 72, (250, y), (428, y), (606, y), (784, y)).Spoken();
 
     static (ClozeText Text, SceneObject Paper) Text()
     {

@@ -42,7 +42,7 @@ static class ShowWhatYouKnowScene
         Var<AudioClip?[]> score = play.Declare<AudioClip?[]>("Score", []);
         var (mascot, (screen, line)) = (picture.Mascot, Screen());
 
-        var choice = Stage.Choice(play, answers, [skill, Skill], show: [Call(answers, a => a.DealMarked())],
+        var choice = Stage.Choice(play, answers, [skill, Skill], show: [Call(answers, a => a.DealMarked()), new Show([.. speakers])],
             ask: Stage.SayOnce(play, "Which word fits? The speakers say the words.", es: "¿Qué palabra va ahí? Los altavoces dicen las palabras.", isAwaited: false));
         choice.Judge = [.. choice.Judge, Call(script, s => s.SetMasteryData(play.Bool("IsRight")))];
         choice.Tell = [Call(script, s => s.GetCorrect()), .. choice.Tell];
@@ -61,7 +61,7 @@ static class ShowWhatYouKnowScene
         [
             new("Deal")
             {
-                Call(answers, a => a.Clear()), new Add(question, -1), new Pick(sentences, question, sentence), new Add(question, 1), Call(line, l => l.Show(sentence)),
+                new Hide([.. speakers]), Call(answers, a => a.Clear()), new Add(question, -1), new Pick(sentences, question, sentence), new Add(question, 1), Call(line, l => l.Show(sentence)),
                 Call(screen, s => s.Describe(sentence)), Call(script, s => s.GetQuestionVideoName(), film), Opens(), Then("Watch"),
             },
             new("Watch") { new Play_Video { VideoPlayer = screen.Film }, Then("Show") },

@@ -15,7 +15,7 @@ static partial class VocabLabScene
         var (picture, word, meaning) = (new Sketch("practice"), s.Text(q => q.Target), s.Text(q => q.WordDefinitions));
         var (flask, asks) = (picture.Thing("flask", right: Stage.Becomes("round-flask-foam").After(0.8f)),
             picture.Mascot.Asks("Which means the same?", BubbleAt.Above, 250, above: 90));
-        var tubes = Stage.Signs("test-tube#!word", 256, Pour, PourBack, Stage.InARow(300, step: 187) with { HasShadows = false }, count: 5);
+        var tubes = Stage.Signs("test-tube#!word", 256, Pour, PourBack, Stage.InARow(300, step: 187) with { HasShadows = false }, count: 5).Spoken();
         var pours = tubes.GoTo(Stage.Target(200, 200).At(790, 300), triesAll: true)
             .Ask(s, asks, "Which word means the same as", es: "¿Qué palabra significa lo mismo que",
                 s.Text(q => q.SkillName), word, right: s.Text(q => q.TargetSynonym), s.Text(q => q.Distractor1Synonym),

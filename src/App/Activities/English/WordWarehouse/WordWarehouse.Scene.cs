@@ -11,7 +11,7 @@ static class WordWarehouseScene
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetText));
         var parcel = picture.Thing("parcel", right: Stage.Becomes("parcel-open"));
         picture["fork"].RisesWith(parcel);
-        return Stage.Play(Rounds.OverAll(s), picture.Mascot, Stage.Phrases(3, 366, 98, hasLines: true, between: 59).At(909, 352)
+        return Stage.Play(Rounds.OverAll(s), picture.Mascot, Stage.Phrases(3, 366, 98, hasLines: true, between: 59).At(909, 352).Spoken()
             .Bring(parcel, to: () => Stage.GapOnLine(126, 92, 0).Beside(-270, 3))
             .Ask(s, picture.Mascot.Asks("What does it mean?", BubbleAt.Above, 250), "What does this word mean?",
                 es: "¿Qué significa esta palabra?", "Vocabulary", word, right: s.Text(q => q.TargetDefinition),
