@@ -88,7 +88,7 @@ public static partial class Stage
 
     /// <summary>Words on white, each at its place on the screen.</summary>
     public static ChoiceBoard Labels(float width, float height, params (float X, float Y)[] places) =>
-        Board(Group("Labels", places.Select(place => Phrase(width, height, hasLines: false, isShort: true).At(place.X, place.Y))));
+        Papers(false, Shows.Word, places.Select(place => (place.X, place.Y, width, height)));
 
     /// <summary>Answers on white, or on what is drawn there already, each at its place on the screen.</summary>
     internal static ChoiceBoard Papers(bool isDrawn, Shows shows, IEnumerable<(float X, float Y, float Width, float Height)> places) =>
@@ -96,6 +96,8 @@ public static partial class Stage
         {
             const float caption = 44;
             var (width, height) = (place.Width, place.Height);
+            var hasLines = height > 2.5f * LeastWord;
+            if (shows == Shows.Word && !isDrawn) return Phrase(width, height, hasLines, isShort: !hasLines).At(place.X, place.Y);
             var paint = isDrawn ? new(Color.Clear, Color.Clear, Color.Clear, Ink, Color.Clear) : CardPaint;
             var card = new ChoiceCard();
             List<SceneObject> on = [];
@@ -106,7 +108,7 @@ public static partial class Stage
                 on.Add(new SceneObject("Picture") { (card._picture = new Sprite { Size = Units(size, size) }) }.Beside(0, -below / 2));
             }
             var words = shows == Shows.PictureAndWord ? FittingText(30, width - 8).Beside(0, (height - caption) / 2)
-                : height > 2.5f * LeastWord ? Lines(34, width - 44, height - 8) : FittingText(42, width - 24);
+                : hasLines ? Lines(34, width - 44, height - 8) : FittingText(42, width - 24);
             card._word = words.Get<Label>()!;
             card._word.IsOn = shows is Shows.Word or Shows.PictureAndWord;
             var block = new Block(width, height, Math.Min(24, height / 3), paint, isDrawn ? 0 : 5, isDrawn ? Shadow.None : Shadow.Button);

@@ -18,7 +18,7 @@ static class MegaNibbitsScene
         shows.Add(commercials);
         return
         [
-            .. Stage.Decode(s, Stage.LiveMascot(), cookie, Stage.PartsOf(cookie, most: 3, width: 560, isUsedUp: true, Stage.Paper),
+            .. Decoding.Decode(s, Stage.LiveMascot(), cookie, Stage.PartsOf(cookie, most: 3, width: 560, isUsedUp: true, Stage.Paper),
                 "Tap the cookie.", "Each bite of this cookie is a part of a word.", "Toca la galleta. Cada mordida es una parte de una palabra.",
                 new Pick(names, play.Int("Question"), name), Call(commercials, c => c.Show(name))),
             shows,

@@ -9,7 +9,7 @@ static class CombinacionDeSilabasIntroduccionScene
     /// <summary>The child taps the cars of a train, hears their syllables one after the other, and learns that they make a word.</summary>
     [Recipe("K-1", Trains.Sounds)]
     static Activity CombinacionDeSilabasIntroduccion() => Stage.Activity<CombinacionDeSilabasIntroduccion>("desert",
-        s => [Stage.Rails(), .. Stage.TapTheTrain(s, "syllableList", Skill)], Questions(), Skill);
+        s => [TrainScene.Rails(), .. TrainScene.Tap(s, "syllableList", Skill)], Questions(), Skill);
 
     static Questionnaire Questions()
     {

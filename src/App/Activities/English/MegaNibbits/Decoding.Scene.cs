@@ -1,0 +1,57 @@
+using static NV.Baker.Stage;
+
+namespace NV.Baker.English;
+
+/// <summary>Words that are read syllable by syllable.</summary>
+static class Decoding
+{
+    /// <summary>Words that are read syllable by syllable: each tap brings the next one, and then the child finds the word's picture.</summary>
+    /// <param name="thing">What the syllables come from.</param>
+    /// <param name="board">Pictures to choose from.</param>
+    /// <param name="question">What the child does while the syllables come. From the second word on, nothing else is said.</param>
+    /// <param name="say">What comes before that at first.</param>
+    /// <param name="before">What comes before each word.</param>
+    public static IEnumerable<SceneObject> Decode<T>(SyllableDecoder<T> script, Mascot mascot, SceneObject thing, PartsRow row, string question,
+        string say, string es, params MachineAction[] before) where T : new()
+    {
+        const string Which = "Which word is it?";
+        var play = script._gameplayFSM;
+        Var<int> count = play.Int("NumSyllables"), number = play.Int("Question");
+        Var<string> fragment = play.Text("CurrentFragment"), word = play.Text("Word"), skill = play.Text("Skill");
+        Var<string[]> words = play.Declare<string[]>("AnswerText", []), skills = play.Declare<string[]>("skillNames", []),
+            choices = play.Declare<string[]>("Choices", []);
+        var color = play.Declare<Color>("CurrentColor");
+        var isSilent = play.Bool("CurrentSilent");
+        var speech = Speech(question);
+        var pictures = Choices();
+        pictures.Object.At(MiddleX, 290).Scaled(0.72f);
+        var choice = Choice(play, pictures, [skill],
+            show:
+            [
+                Call(speech, b => b.Show(Which)), new Show(pictures.Object), Call(script, s => s.TextsAround("TargetWord", 3), choices),
+                Call(pictures, p => p.DealAll(skill, word, choices)),
+            ],
+            ask: Asks(play, Which, "¿Qué palabra es?"));
+        choice.Tell = [.. choice.Tell, Call(row, r => r.Join())]; // the picture says the word
+        play.States = OneAfterTheOther(Rounds.OverAll(script) with
+        {
+            Next = index => Call(script, s => s.StartQuestion(index)),
+        }, mascot, isTest: false, introduction: [], (_, answer) =>
+        [
+            new("Deal")
+            {
+                new Hide(pictures.Object), Call(row, r => r.Clear(count)), Call(mascot, m => m.Feel(MascotMood.Neutral)), before,
+                Then("Begin"),
+            },
+            new("Begin")
+            {
+                Call(speech, b => b.Show(question)),
+                new Pick(words, number, word), new Pick(skills, number, skill), Then("Parts"),
+            },
+            .. PartByPart(play, thing, count, Asks(play, say, es, play.Declare<AudioClip?>("Invitation", Say(question))), part =>
+                [Call(script, s => s.AssignSyllable(part)), Call(row, r => r.Bring(fragment, color, isSilent))], "Show"),
+            .. Attempts(play, mascot, choice, answer, isTest: false),
+        ]);
+        return [mascot.Object, speech.Object, pictures.Object, thing, row.Object];
+    }
+}
