@@ -109,6 +109,8 @@ sealed class BakedRecipe
 
     void Write(string name, string type, IReadOnlyList<SceneObject> trees)
     {
+        if (trees.FirstOrDefault(tree => trees.Count(other => ReferenceEquals(other, tree) || tree.IsBelow(other)) > 1) is { } twice)
+            throw new RecipeException($"'{twice.Path}' is in the scene twice.");
         var writer = new SceneWriter();
         var data = writer.Write(trees);
         foreach (var (message, texts) in RecipeCheck.Find(trees)) _errors.Add(_recipe.Error(message, texts));

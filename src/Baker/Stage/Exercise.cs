@@ -20,6 +20,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>All that is seen only while it is asked.</summary>
     public SceneObject[] Things = [];
 
+    /// <summary>The same for parts of something that stays.</summary>
+    public SceneObject[] Parts = [];
+
     /// <summary>The state that comes after it.</summary>
     public string Next = "Following";
 
@@ -101,7 +104,7 @@ public sealed class Exercise(params Var<string>[] skills)
     public Exercise In(params IEnumerable<Layer> layers)
     {
         var carried = Answers.Live?.Get<Way>()?._carried; // over all that it comes to
-        Things = [.. layers.Select(layer => layer.Root).Union(Things).OrderBy(thing => thing == carried)];
+        Things = [.. layers.Select(layer => Stage.RootOf(layer.Thing)).Union(Things).OrderBy(thing => thing == carried)];
         Show = [.. layers.Select(layer => layer.Show).OfType<MachineAction>(), .. Show];
         Tell = [.. Tell, .. layers.Select(layer => layer.Tell).OfType<MachineAction>()];
         return this;
@@ -123,7 +126,7 @@ public sealed class Exercise(params Var<string>[] skills)
     {
         var helps = new Helps { _clues = [.. clues.Select(clue => clue.Thing.Get<WordPicture>()!)], _atFirst = atFirst };
         foreach (var clue in clues) clue.Thing.GetOrAdd<Clickable>();
-        Things = [new("Helps") { helps }, .. Things, .. clues.Select(clue => clue.Root).Distinct()];
+        Things = [new("Helps") { helps }, .. Things, .. clues.Select(clue => Stage.RootOf(clue.Thing)).Distinct()];
         Show = [.. Show, .. clues.Select(clue => clue.Show!), Call(helps, h => h.Begin())];
         Ask = [.. Ask, Call(helps, h => h.Open())];
         Judge = [Call(helps, h => h.Close()), .. Judge];
@@ -140,17 +143,6 @@ public sealed class Exercise(params Var<string>[] skills)
 /// <param name="Tell">What it does once the answer is known.</param>
 public readonly record struct Layer(SceneObject Thing, MachineAction? Show = null, MachineAction? Tell = null)
 {
-    /// <summary>What it belongs to, and comes with.</summary>
-    internal SceneObject Root
-    {
-        get
-        {
-            var root = Thing;
-            while (root.Parent is { } above) root = above;
-            return root;
-        }
-    }
-
     public static implicit operator Layer(SceneObject thing) => new(thing);
     public static implicit operator Layer(Component part) => new(part.Object);
 }

@@ -20,12 +20,18 @@ public static partial class Stage
     /// <summary>All that exercises bring along. If there are several, each shows its own things and hides those of the others.</summary>
     static IEnumerable<SceneObject> ThingsOf(Mascot mascot, params Exercise[] exercises)
     {
-        SceneObject[] all = [.. exercises.SelectMany(exercise => exercise.Things).Append(mascot.Object).Distinct()];
+        SceneObject[] all = [.. exercises.SelectMany(exercise => exercise.Things.Concat(exercise.Parts)).Distinct()];
         if (exercises.Length > 1)
             foreach (var exercise in exercises)
-                exercise.Show = [new Hide([.. all.Except(exercise.Things).Except([mascot.Object])]), new Show([.. exercise.Things]), .. exercise.Show];
-        return all;
+            {
+                SceneObject[] own = [.. exercise.Things, .. exercise.Parts];
+                exercise.Show = [new Hide([.. all.Except(own).Except([mascot.Object])]), new Show([.. own]), .. exercise.Show];
+            }
+        return exercises.SelectMany(exercise => exercise.Things.Concat(exercise.Parts.Select(RootOf))).Append(mascot.Object).Distinct();
     }
+
+    /// <summary>What a part belongs to.</summary>
+    internal static SceneObject RootOf(SceneObject thing) => thing.Parent is { } above ? RootOf(above) : thing;
 
     /// <summary>Asks one of several exercises for each question.</summary>
     /// <param name="kind">Its number, which is known before the question is shown.</param>

@@ -37,7 +37,7 @@ static class CompoundWorldScene
         var splits = Stage.Split(play, splitting, card, skills[0], first, second,
             show:
             [
-                new Hide(find, explain), new Show(split), new Set(isSecond, false), Call(picture, p => p.Show(word)),
+                new Set(isSecond, false), Call(picture, p => p.Show(word)),
                 Call(splitting._splitter, w => w.ChangeWord(word)), Call(speech, b => b.Show("Drag the bar between the two words.")),
             ],
             ask: [Call(picture, p => p.Clip, clip), .. Stage.Asks(play, "Drag the bar between the two words of",
@@ -50,7 +50,7 @@ static class CompoundWorldScene
             Name = "Find",
             Show =
             [
-                new Hide(split, explain), new Show(find), Call(card, c => c.Forget()), Call(sentence, t => t.SetText(text, true)),
+                Call(card, c => c.Forget()), Call(sentence, t => t.SetText(text, true)),
                 Call(speech, b => b.Show("Tap the word in the sentence.")),
             ],
             Ask = Stage.Asks(play, "Now look at the sentence. Tap the word", es: "Ahora mira la oración. Toca la palabra", clip),
@@ -66,15 +66,16 @@ static class CompoundWorldScene
         var explains = Stage.Choice(play, meanings, [skills[2]],
             show:
             [
-                new Hide(split, find), new Show(explain), Call(card, c => c.Forget()), Call(begins, t => t.SetText(statement, true)),
+                Call(card, c => c.Forget()), Call(begins, t => t.SetText(statement, true)),
                 Call(speech, b => b.Show(question)), Call(asked, a => a.Show(question)),
                 Call(meanings, m => m.Deal(skills[2], meaning, wrong1, wrong2, "")),
             ],
             ask: Stage.Asks(play, "Choose what the word means.", es: "Elige lo que significa la palabra.", meanings, asked));
         explains.Name = "Explain";
 
-        play.States = Stage.Questions((Rounds)s with { SetUp = dataset => Call(s, s => s.Setup(dataset)),
-            Next = question => Call(s, s => s.GetQuestions(question)) }, mascot, [splits, finds, explains]);
-        return [.. kites.Select(kite => kite.Object), mascot.Object, speech.Object, card.Object.At(640, 364).Scaled(0.93f), asked.Object];
+        card.Object.At(640, 364).Scaled(0.93f);
+        var rounds = (Rounds)s with { SetUp = dataset => Call(s, s => s.Setup(dataset)), Next = question => Call(s, s => s.GetQuestions(question)) };
+        (splits.Parts, finds.Parts, explains.Parts) = ([split], [find], [explain]);
+        return [.. kites.Select(kite => kite.Object), speech.Object, asked.Object, .. Stage.Play(rounds, mascot, splits, finds, explains)];
     });
 }

@@ -19,7 +19,6 @@ public class CompoundWorld : DatasetScript<CompoundWorldQuestionData>
     string _word = "";
 
     protected internal override int FirstQuestion => 0;
-    protected internal override int AnswersPerQuestion => 3;
 
     /// <summary>Wrong choices have a variable each.</summary>
     protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields

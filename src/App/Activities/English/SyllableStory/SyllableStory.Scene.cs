@@ -34,7 +34,7 @@ static class SyllableStoryScene
         var chooses = Stage.Choice(play, boxes, [skills[0]],
             show:
             [
-                new Hide(find), new Show(choose), Call(card, c => c.Forget()), Call(picture, p => p.Show(page)),
+                Call(card, c => c.Forget()), Call(picture, p => p.Show(page)),
                 Call(story, t => t.SetText(text, true)), Call(story, t => t.MarkWord(word, 0, Stage.ReadColor, 0)),
                 Call(speech, b => b.Show("A new word! What helps you to read it?")), Call(boxes, b => b.DealStrategies(skills[0])),
                 Call(heardStory, h => h.Show(text)), Call(heardWord, h => h.Show(word)),
@@ -48,7 +48,7 @@ static class SyllableStoryScene
             Name = "Find", IsAnswer = isNew, IsComplete = isComplete, Before = [[Call(speech, b => b.Show("Listen. There is a new word.")), Call(s, s => s.TellStory(text))]],
             Show =
             [
-                new Hide(choose), new Show(find), Call(s, s => s.ResetClickedLetters()), Call(letters, t => t.SetText(word, true)),
+                Call(s, s => s.ResetClickedLetters()), Call(letters, t => t.SetText(word, true)),
                 Call(speech, b => b.Show("Tap all the vowels of the new word.")),
             ],
             Ask = [Call(s, s => s.NextVowel(word), next), Call(s, s => s.NextOccurrence(word), nextOccurrence), .. Stage.Asks(play, "Each syllable has a vowel. Tap all the vowels.",
@@ -71,8 +71,9 @@ static class SyllableStoryScene
                 Call(heardWord, h => h.Say()),
             ],
         };
-        play.States = Stage.Questions(s, mascot, [chooses, finds]);
-        return [mascot.Object, speech.Object, heardStory.Object, heardWord.Object, card.Object.At(640, 391).Scaled(0.95f)];
+        card.Object.At(640, 391).Scaled(0.95f);
+        (chooses.Parts, finds.Parts) = ([choose], [find]);
+        return [speech.Object, heardStory.Object, heardWord.Object, .. Stage.Play(s, mascot, chooses, finds)];
     });
 
     /// <summary>The text of each is its first child, where the script looks for it.</summary>

@@ -22,7 +22,6 @@ public class SyllableStory : DatasetScript<SyllableStoryQuestionData>
 
     readonly List<string> _wordOccurrenceClicked = [];
 
-    protected internal override int AnswersPerQuestion => 2;
 
     /// <summary>How to go about a new word is asked for once.</summary>
     public override int AnswersInAll => _datasetData.Length + 1;

@@ -29,7 +29,7 @@ static class WordChopScene
         var finds = Stage.Choice(play, pictures, [Skill],
             show:
             [
-                new Show(pictures.Object), Call(speech, b => b.Show("Which word is inside?")), Call(heardWord, h => h.Show(word)),
+                Call(speech, b => b.Show("Which word is inside?")), Call(heardWord, h => h.Show(word)),
                 Call(heardBase, h => h.Show(within)), Call(bread, b => b.Show(word, prefix, suffix)), Call(bread, b => b.Open(false)),
                 new CallMethod(pictures, nameof(ChoiceBoard.Deal), [(Var<string>)Skill, within, .. Enumerable.Range(1, 3)
                     .Select(number => play.Text($"IntroQuestionDistractor{number}"))]),
@@ -44,7 +44,7 @@ static class WordChopScene
         var chops = new Exercise(Skill)
         {
             Name = "Chop", Answers = bread.Object, AreNamed = true, IsComplete = isComplete,
-            Show = [new Hide(pictures.Object), Call(speech, b => b.Show("Cut off the rest.")), Call(bread, b => b.Open(true))],
+            Show = [Call(speech, b => b.Show("Cut off the rest.")), Call(bread, b => b.Open(true))],
             Ask =
             [
                 Call(heardBase, h => h.Clip, baseClip),
@@ -58,8 +58,7 @@ static class WordChopScene
             ],
             Wrong = [Call(bread, b => b.ShowWrong(picked))], Tell = [Call(bread, b => b.ShowRest()), Call(heardBase, h => h.Say())],
         };
-        play.States = Stage.Questions(s, mascot, [finds, chops]);
-        return [heardWord.Object, heardBase.Object, mascot.Object, speech.Object, bread.Object, pictures.Object];
+        return [heardWord.Object, heardBase.Object, speech.Object, bread.Object, .. Stage.Play(s, mascot, finds.In(pictures), chops)];
     });
 
     static ChoppedWord Bread()

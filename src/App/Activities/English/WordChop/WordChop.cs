@@ -3,7 +3,6 @@ namespace NV.Activities.WordChop;
 public class WordChop : DatasetScript<WordChop.QuestionData>
 {
     /// <summary>The child finds the word within, and then cuts off the rest.</summary>
-    protected internal override int AnswersPerQuestion => 2;
 
     protected override bool MayLack(string field) => field is nameof(QuestionData.PrefixAltText) or nameof(QuestionData.SuffixAltText);
 
