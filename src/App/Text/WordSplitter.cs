@@ -1,3 +1,4 @@
+using System.Globalization;
 using NV.Input;
 
 namespace NV.Common;
@@ -17,6 +18,9 @@ public class WordSplitter : Component
     public float YOffset;
 
     public Clickable SplitterSprite = null!;
+
+    /// <summary>How wide each letter is, in font sizes, where letters stand on things; 0 where each has its own width.</summary>
+    internal float _cell;
 
     SmartText? _textObject;
     int _splitIndex;
@@ -38,7 +42,7 @@ public class WordSplitter : Component
     /// <summary>Shows another word, in one piece.</summary>
     public void ChangeWord(string word)
     {
-        TextObject.SetBaseText(word);
+        TextObject.SetBaseText(InCells(word));
         Begin();
     }
 
@@ -46,7 +50,7 @@ public class WordSplitter : Component
     {
         var word = TextObject.Text.Replace(SPLIT_CHAR, "", StringComparison.Ordinal);
         _splitIndex = Math.Clamp(index, 0, word.Length);
-        TextObject.SetBaseText(word.Insert(_splitIndex, string.Format(null, SPLIT_TAGS, SPLIT_CHAR)));
+        TextObject.SetBaseText(InCells(word.Insert(_splitIndex, string.Format(null, SPLIT_TAGS, SPLIT_CHAR))));
     }
 
     public void MoveSplitterToSplit()
@@ -164,6 +168,8 @@ public class WordSplitter : Component
         SplitAtSplitter();
         MoveSplitterToSplit();
     }
+
+    string InCells(string word) => _cell == 0 ? word : string.Create(CultureInfo.InvariantCulture, $"<mspace={_cell}em>{word}</mspace>");
 
     float ToWorld(float x) => Object.ToWorld(new(x, 0, 0)).X;
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace NV.Baker;
 
 // Words that are parted by a bar.
@@ -27,6 +29,27 @@ public static partial class Stage
         return shown;
 
         SceneObject Tile() => Raised("Tile", new(200, TileHeight, 28, Sun), Text("", size));
+    }
+
+    /// <summary>The same with each letter on a thing of the art, and a bar of the art between them.</summary>
+    /// <param name="step">From one letter to the next; long words shrink until they fit the width.</param>
+    public static SplitThings SplitThings(string thing, float height, float step, string bar, float barHeight, float width = 900,
+        [CallerFilePath] string recipe = "")
+    {
+        const int MostLetters = 12;
+        const float Size = 60;
+        var word = FittingText(Size, width, color: Color.Clear);
+        word.Add(new SmartText());
+        var look = Art(bar, barHeight, recipe);
+        look.Add(new BoxCollider());
+        look.Add(new Clickable());
+        look.LocalPosition += new Vector3(0, 0, -0.2f);
+        var splitter = new WordSplitter { SplitterSprite = look.Get<Clickable>()!, _cell = step / Size };
+        word.Add(splitter);
+        SceneObject[] things = [.. Enumerable.Range(0, MostLetters).Select(_ => Thing(thing, height, MiddleX, MiddleY, recipe: recipe).Object)];
+        var shown = new SplitThings { _splitter = splitter, _things = things, _fontSize = Size / PixelsPerFontSize };
+        Group("SplitWord", [.. things, word, look.Reads("Bar")]).Add(shown);
+        return shown;
     }
 
     /// <summary>The child drags the bar, and taps the check once it stands between the two parts.</summary>

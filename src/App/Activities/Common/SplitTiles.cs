@@ -18,7 +18,7 @@ public class SplitTiles : Component
     /// <summary>Each has a label, and sprites that are as wide as it.</summary>
     internal SceneObject[] _tiles = [];
     internal SceneObject[] _dots = [];
-    internal Sprite _track = null!;
+    internal Sprite? _track;
 
     TextLayout? _shown;
 
@@ -59,11 +59,11 @@ public class SplitTiles : Component
     /// <summary>Says the parts one after another, and then the whole word. The tile that is heard grows.</summary>
     public IEnumerator<Wait> Say()
     {
-        for (var i = 0; i < _tiles.Length; i++)
+        for (var i = 0; i < _splitter.WordParts.Length; i++)
         {
-            Tween.Scale(_tiles[i], 1.08f, 0.1f);
+            foreach (var tile in TilesOf(i)) Tween.Scale(tile, 1.08f * tile.LocalScale.X, 0.1f);
             yield return Start(SpokenText.Say(_splitter.WordParts[i]));
-            Tween.Scale(_tiles[i], 1, 0.1f);
+            foreach (var tile in TilesOf(i)) Tween.Scale(tile, tile.LocalScale.X / 1.08f, 0.1f);
         }
         yield return Start(SpokenText.Say(_splitter.CompleteWord));
     }
@@ -78,7 +78,15 @@ public class SplitTiles : Component
         var layout = _splitter.Get<Label>()!.Layout;
         if (ReferenceEquals(layout, _shown) || layout.Characters.Length < 2) return;
         _shown = layout;
-        var cut = _splitter.GetSplitIndex();
+        Arrange(layout, _splitter.GetSplitIndex());
+    }
+
+    /// <summary>What a part of the word stands on.</summary>
+    protected virtual IEnumerable<SceneObject> TilesOf(int part) => [_tiles[part]];
+
+    /// <param name="cut">The number of letters before the splitter, which has a place in the text itself.</param>
+    protected virtual void Arrange(TextLayout layout, int cut)
+    {
         var middle = layout.Characters[cut].Box.Center.X;
         TextCharacter[] letters = [.. layout.Characters[..cut], .. layout.Characters[(cut + 1)..]];
 
@@ -89,8 +97,8 @@ public class SplitTiles : Component
             end = cut == letters.Length ? middle : letters[^1].Right + beyond + Margin;
         Place(_tiles[0], _splitter.WordParts[0], layout.Size, start, left);
         Place(_tiles[1], _splitter.WordParts[1], layout.Size, right, end);
-        Stretch(_track, end - start);
-        _track.Object.LocalPosition = _track.Object.LocalPosition with { X = (start + end) / 2 };
+        Stretch(_track!, end - start);
+        _track!.Object.LocalPosition = _track.Object.LocalPosition with { X = (start + end) / 2 };
         for (var i = 0; i < _dots.Length; i++)
         {
             _dots[i].IsActive = i + 1 < letters.Length && i + 1 != cut;
