@@ -104,7 +104,7 @@ public sealed class Exercise(params Var<string>[] skills)
     public Exercise In(params IEnumerable<Layer> layers)
     {
         var carried = Answers.Live?.Get<Way>()?._carried; // over all that it comes to
-        Things = [.. layers.Select(layer => Stage.RootOf(layer.Thing)).Union(Things).OrderBy(thing => thing == carried)];
+        Things = [.. layers.Select(layer => layer.Root).Union(Things).OrderBy(thing => thing == carried)];
         Show = [.. layers.Select(layer => layer.Show).OfType<MachineAction>(), .. Show];
         Tell = [.. Tell, .. layers.Select(layer => layer.Tell).OfType<MachineAction>()];
         return this;
@@ -126,7 +126,7 @@ public sealed class Exercise(params Var<string>[] skills)
     {
         var helps = new Helps { _clues = [.. clues.Select(clue => clue.Thing.Get<WordPicture>()!)], _atFirst = atFirst };
         foreach (var clue in clues) clue.Thing.GetOrAdd<Clickable>();
-        Things = [new("Helps") { helps }, .. Things, .. clues.Select(clue => Stage.RootOf(clue.Thing)).Distinct()];
+        Things = [new("Helps") { helps }, .. Things, .. clues.Select(clue => clue.Root).Distinct()];
         Show = [.. Show, .. clues.Select(clue => clue.Show!), Call(helps, h => h.Begin())];
         Ask = [.. Ask, Call(helps, h => h.Open())];
         Judge = [Call(helps, h => h.Close()), .. Judge];
@@ -143,6 +143,9 @@ public sealed class Exercise(params Var<string>[] skills)
 /// <param name="Tell">What it does once the answer is known.</param>
 public readonly record struct Layer(SceneObject Thing, MachineAction? Show = null, MachineAction? Tell = null)
 {
+    /// <summary>What it belongs to, and comes with.</summary>
+    internal SceneObject Root => Stage.RootOf(Thing);
+
     public static implicit operator Layer(SceneObject thing) => new(thing);
     public static implicit operator Layer(Component part) => new(part.Object);
 }
