@@ -16,6 +16,9 @@ sealed partial class Curriculum
     /// <summary>Turns between two that bring something again.</summary>
     const int Others = 3;
 
+    /// <summary>Within so many turns all that fits has come once, whatever has to come again.</summary>
+    const int Season = 60;
+
     /// <summary>How much sooner kinds of which there is little come than they would by their share.</summary>
     const int Mix = 4;
 
@@ -47,7 +50,9 @@ sealed partial class Curriculum
         if (others.Count == 0) others = _activities;
         var fresh = others.Where(activity => DatasetsLeft(activity).Any()).ToList();
 
-        bool mayRepeat = fresh.Count == 0 || !results.Any(result => result.Times > 1 && turn - result.Turn < Others);
+        int untouched = _activities.Count(activity => !played[activity.Activity].Any());
+        bool mayRepeat = fresh.Count == 0 || ((untouched == 0 || untouched < Season - turn)
+            && !results.Any(result => result.Times > 1 && turn - result.Turn < Others));
         var again = results.Where(result => !result.IsMastered && turn - result.Turn >= Others).OrderBy(result => result.Turn)
             .Select(result => (others.Find(activity => activity.Activity == result.Activity), result.Dataset))
             .FirstOrDefault(dealt => dealt.Item1?.Datasets.Contains(dealt.Dataset) == true);
@@ -94,6 +99,6 @@ sealed partial class Curriculum
         : activity.Activity;
 
     /// <summary>The subject's name, and behind it introduction, practice, or test and review.</summary>
-    [GeneratedRegex("^(.+?)(?:(Introduccion|Introduction)|Practica|Practice|(Prueba|Repaso|Test|Check))", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("^(.+?)(?:(Intro)|Practica|Practice|(Prueba|Repaso|Test|Check))", RegexOptions.IgnoreCase)]
     private static partial Regex Steps { get; }
 }

@@ -2,9 +2,9 @@ namespace NV.Services.Tests;
 
 public class CurriculumTests
 {
-    static readonly string[] _kinds = ["Letters", "Letters", "Sounds", "Sounds", "Sounds", "Words", "Words", "Sentences", "Books", "Games"];
+    static readonly string[] _kinds = [.. Enumerable.Repeat("Sounds", 9), .. Enumerable.Repeat("Words", 7), "Letters", "Letters", "Letters", "Sentences", "Sentences", "Texts", "Books", "Games"];
 
-    /// <summary>Ten activities of two datasets for each pair of grades, a subject in three steps, one that says what it follows, and a test.</summary>
+    /// <summary>Many activities of two datasets for each pair of grades, a subject in three steps, one that says what it follows, and a test.</summary>
     static readonly CatalogueActivity[] _all =
     [
         .. from grade in Enumerable.Range(0, 5)

@@ -10,7 +10,7 @@ static class AffixActionScene
     /// The child turns the wheels of a machine until they show the parts of the word that it hears, finds the letter that has changed, and
     /// learns how long words are built.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Words)]
     static Activity AffixAction()
     {
         var play = new StateMachine("Gameplay");

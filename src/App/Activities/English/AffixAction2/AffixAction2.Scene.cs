@@ -8,7 +8,7 @@ static class AffixAction2Scene
     /// The child docks the parts of the word that it hears to a spacecraft, finds the letter that has changed, and learns how long words are
     /// built.
     /// </summary>
-    [Recipe]
+    [Recipe("3-5", Trains.Words)]
     static Activity AffixAction2()
     {
         var play = new StateMachine("Gameplay");

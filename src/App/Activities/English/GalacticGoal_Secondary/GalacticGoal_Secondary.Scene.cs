@@ -7,7 +7,7 @@ static class GalacticGoalSecondaryScene
     const float BallY = 562;
 
     /// <summary>The child shoots the ball into the goal whose word means the same, and learns other words for those it knows.</summary>
-    [Recipe("3-5", Trains.Games)]
+    [Recipe("6-8", Trains.Games)]
     static Activity GalacticGoal_Secondary() => Stage.Activity<GalacticGoal_Secondary>("space", skills: "Synonyms", play: s =>
     {
         Var<string> right = s.Text(q => q.Correct), wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2),

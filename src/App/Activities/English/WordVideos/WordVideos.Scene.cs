@@ -23,7 +23,7 @@ static class WordVideosScene
     ];
 
     /// <summary>The child chooses tickets for an open-air cinema, and learns a word from each film.</summary>
-    [Recipe]
+    [Recipe("K-2", Trains.Vocabulary)]
     static Activity WordVideos()
     {
         var play = new StateMachine("Gameplay");
