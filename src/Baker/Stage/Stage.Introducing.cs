@@ -51,6 +51,14 @@ public static partial class Stage
             .Append(touched).Append(mascot.Object).Append(asks.Object).Distinct();
     }
 
+    /// <summary>Two buttons for texts that are there in both languages.</summary>
+    public static TranslationSwitch Languages()
+    {
+        var languages = Choice(280, "Español", "English");
+        languages.Add(new TranslationSwitch());
+        return languages.Get<TranslationSwitch>()!;
+    }
+
     /// <summary>Lets a thing of the place be tapped, with keys, too.</summary>
     internal static void Focusable(this SceneObject thing)
     {

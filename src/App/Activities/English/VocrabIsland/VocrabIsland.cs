@@ -34,7 +34,10 @@ public class VocrabIsland : Component
         _fsm.Set("WordIndex", 0);
         if (SessionData.Instance.ActivitySpecificData.TryGetValue(SavedUnder(dataset), out var saved)
             && int.TryParse(saved, NumberStyles.Integer, CultureInfo.InvariantCulture, out previouslyCompleted))
+        {
+            if (previouslyCompleted >= _data.Count) previouslyCompleted = 0; // who has done all begins anew
             ProgressManager.Instance.Live?.GoToProgress(previouslyCompleted, false);
+        }
     }
 
     /// <summary>Shows a word, or passes over it if it was done before.</summary>

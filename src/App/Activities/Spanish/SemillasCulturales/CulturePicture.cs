@@ -20,13 +20,11 @@ public class CulturePicture : Component
     internal Vector2 _cardMargin;
     internal WordPicture _text = null!;
 
-    /// <summary>The parts "Chosen" and "Other" of the buttons for Spanish and English.</summary>
-    internal SceneObject _languages = null!;
+    internal TranslationSwitch _languages = null!;
 
     readonly HashSet<int> _heard = [];
     string[] _facts = [];
     int _scene;
-    bool _isSpanish = true;
 
     public bool IsAllHeard => _heard.Count >= _play.Get<int>("CurrentPage/Data/NumItems");
 
@@ -64,25 +62,20 @@ public class CulturePicture : Component
         yield return _text.Start(_text.Say());
     }
 
-    protected override void Created()
-    {
-        foreach (var (i, button) in _languages.Children.Index()) button.Get<Control>()!.Clicked += (_, _) => Speak(isSpanish: i == 0);
-    }
+    protected override void SwitchedOn() => _languages.Changed += OnChange;
+    protected override void SwitchedOff() => _languages.Changed -= OnChange;
 
-    void Speak(bool isSpanish)
+    /// <summary>What is shown is told again.</summary>
+    void OnChange(object? sender, EventArgs e)
     {
-        if (isSpanish == _isSpanish) return;
         var shown = Array.IndexOf(_facts, _text.Word);
-        _isSpanish = isSpanish;
-        foreach (var (i, button) in _languages.Children.Index())
-            (button.Child("Chosen")!.IsActive, button.Child("Other")!.IsActive) = (i == 0 == isSpanish, i == 0 != isSpanish);
         Read();
         if (_card.Object.IsActive && shown >= 0) Start(Tell(_spots[shown]));
     }
 
     void Read()
     {
-        _script.SetupSceneData(_scene, _isSpanish);
+        _script.SetupSceneData(_scene, _languages.IsSpanish);
         _facts = _play.Get<string[]>("CurrentPage/Data/ItemTexts") ?? [];
     }
 

@@ -37,7 +37,7 @@ static class SemillasCulturalesScene
                 _script = s, _play = play, _picture = photo.Get<Sprite>()!, _pictures = [.. _places.Select(row => (Picture)("country-" + row["Picture"]))],
                 _spots = spots, _names = [.. _places.Select(row => $"{row["Place"]}, {row["Country"]}")], _name = Stage.Written(370, 82, 372, 44, 30),
                 _card = card.Get<Sprite>()!, _cardMargin = card.Get<Sprite>()!.Size - new Vector2(Width, Height) / Stage.PixelsPerUnit,
-                _text = text, _languages = Stage.Choice(280, "Español", "English"),
+                _text = text, _languages = Stage.Languages(),
             };
             foreach (var spot in spots) photo.Add(spot);
             photo.At(472, 308).Add(seeds);
@@ -59,7 +59,7 @@ static class SemillasCulturalesScene
                 new("Look") { Call(seeds, c => c.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", "Glad"), On("More", "Touch") },
                 new("Glad") { Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1), Then("Following") },
             ]);
-            return [Stage.Panel(620, 545, 20).At(472, 308), photo, Stage.Panel(396, 52, 18).At(370, 82), seeds._name.Object, card, seeds._languages.At(950, 556), mascot.Object, asks.Object];
+            return [Stage.Panel(620, 545, 20).At(472, 308), photo, Stage.Panel(396, 52, 18).At(370, 82), seeds._name.Object, card, seeds._languages.Object.At(950, 556), mascot.Object, asks.Object];
         }).Saying(SpokenLanguage.English, table.SelectMany(row => facts[true].Select(column => row[column])));
     }
 

@@ -16,12 +16,16 @@ static class VocabularioAcademicoIntroduccionScene
     {
         var picture = new Sketch();
         WordPicture[] drawers = picture.Things("drawer", right: Stage.Becomes("card-drawer-open")), cards = [.. new[] { 324, 640, 956 }.Select(Card)];
-        WordPicture word = Stage.Written(660, 72, 300, 62, 50), english = Stage.Written(660, 122, 300, 36, 30);
+        WordPicture word = Stage.Written(640, 72, 290, 62, 50), english = Stage.Written(640, 122, 290, 36, 30);
+        var languages = Stage.Languages();
+        var translated = new TranslatedCards { _cards = cards[1..], _languages = languages };
+        languages.Object.Add(translated);
         return Stage.Meet(s, picture.Mascot, picture.Mascot.Asks(""), "Open the drawers.", es: "Abre los cajones.", drawers,
-            [cards[0].Of(s.Text(q => q.Definition)), cards[1].Of(s.Text(q => q.ContextSentence)), cards[2].Of(s.Text(q => q.PersonalQuestion))],
-            [.. picture.Layers.Take(5), .. cards.Select(card => (Layer)card), .. picture.Layers.Skip(5), Stage.Card(360, 126, 32).At(660, 94), word.Of(s.Text(q => q.NounwithArticle)), english.Of(s.Text(q => q.TargetWordTranslation)),
+            [cards[0].Of(s.Text(q => q.Definition)), cards[1], cards[2]],
+            [new(languages.Object.At(966, 94), Call(translated, t => t.Show(s.Text(q => q.ContextSentence), s.Text(q => q.ContextSentenceEnglish),
+                s.Text(q => q.PersonalQuestion), s.Text(q => q.PersonalQuestionEnglish)))), .. picture.Layers.Take(5), .. cards.Select(card => (Layer)card), .. picture.Layers.Skip(5), Stage.Card(320, 126, 32).At(640, 94), word.Of(s.Text(q => q.NounwithArticle)), english.Of(s.Text(q => q.TargetWordTranslation)),
                 .. drawers.Zip(_names, (drawer, name) => drawer.Of(name))]);
-    });
+    }).Saying(SpokenLanguage.English, _questions.SelectMany(row => new[] { row["Example"], row["English"] }).Concat(AcademicWords.Rows.Select(AcademicWords.InEnglish)));
 
     /// <summary>It rises out of its drawer.</summary>
     static WordPicture Card(int x)
@@ -46,5 +50,5 @@ static class VocabularioAcademicoIntroduccionScene
         SkillName = AcademicWords.Skill, TargetWord = row["word"], Isphrase = "false", NounwithArticle = AcademicWords.WithArticle(row),
         TargetWordTranslation = AcademicWords.InEnglish(row), Definition = row["meaning"], ContextSentence = row["sentence"],
         ContextSentenceEnglish = _questions[i]["Example"], PersonalQuestion = _questions[i]["Question"], PersonalQuestionEnglish = _questions[i]["English"],
-    }), AcademicWords.Each).With(_names);
+    }), AcademicWords.Each).With(_names).Silently("NounwithArticle", "Definition", "ContextSentence", "PersonalQuestion");
 }

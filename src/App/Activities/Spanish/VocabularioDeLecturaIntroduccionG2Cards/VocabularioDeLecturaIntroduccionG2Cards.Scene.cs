@@ -31,10 +31,10 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
         var (turned, isAllSeen) = (play.Thing("Turned"), play.Bool("IsAllSeen"));
         return Stage.Meet(s, mascot, mascot.Asks("Pasa las hojas."), "Turn the pages.", es: "Pasa las hojas.", null,
             [told[0].Of(s.Text(q => q.TargetWordExplanation)), told[1].Of(s.Text(q => q.ExampleSentence)), told[2].Of(s.Text(q => q.NonExampleSentence))],
-            [.. picture.Layers, Stage.Card(430, 86, 28).At(880, 76), word.Of(s.Text(q => q.WordSyllables)), new(first, Call(shown, w => w.Show(s.Text(q => q.TargetWord)))), new(first, new Show(first)), new(second, new Hide(second))],
+            [.. picture.Layers, Stage.Card(430, 86, 28).At(880, 76), word.Of(s.Text(q => q.WordSyllables)), new(first, new Show(first)), new(second, new Hide(second))],
             new("Make sentences")
             {
-                new Hide(first), new Show(second), Call(sentence, t => t.Open(s.Text(q => q.Beginning1), s.Text(q => q.Beginning2), s.Text(q => q.Middle),
+                new Hide(first), new Show(second), Call(shown, w => w.Show(s.Text(q => q.TargetWord))), Call(sentence, t => t.Open(s.Text(q => q.Beginning1), s.Text(q => q.Beginning2), s.Text(q => q.Middle),
                     s.Text(q => q.Ending1), s.Text(q => q.Ending2))), Then("Choose"),
             },
             new("Choose") { new WaitForInputArray { ClickableGameObjects = new([said[0].Object, said[2].Object]), ClickedObject = turned }, Then("Turn") },

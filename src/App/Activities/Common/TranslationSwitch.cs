@@ -1,0 +1,24 @@
+namespace NV.Activities;
+
+/// <summary>Lets the student read and hear something in Spanish or English.</summary>
+public class TranslationSwitch : Component
+{
+    /// <summary>The other language was chosen.</summary>
+    public event EventHandler? Changed;
+
+    public bool IsSpanish { get; private set; } = true;
+
+    protected override void Created()
+    {
+        foreach (var (i, button) in Object.Children.Index()) button.Get<Control>()?.Clicked += (_, _) => Choose(isSpanish: i == 0);
+    }
+
+    void Choose(bool isSpanish)
+    {
+        if (isSpanish == IsSpanish) return;
+        IsSpanish = isSpanish;
+        foreach (var (i, button) in Object.Children.Index())
+            (button.Child("Chosen")!.IsActive, button.Child("Other")!.IsActive) = (i == 0 == isSpanish, i == 0 != isSpanish);
+        Changed.RaiseEvent(this, EventArgs.Empty);
+    }
+}

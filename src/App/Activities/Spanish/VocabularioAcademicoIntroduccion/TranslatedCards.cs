@@ -1,0 +1,28 @@
+namespace NV.Activities.vocabularioacademicointroduccion;
+
+/// <summary>Cards whose texts are also there in English.</summary>
+public class TranslatedCards : Component
+{
+    internal WordPicture[] _cards = [];
+    internal TranslationSwitch _languages = null!;
+
+    (string Spanish, string English)[] _texts = [];
+
+    /// <summary>The texts of two cards, each in both languages.</summary>
+    public IEnumerator<Wait> Show(string first, string firstEnglish, string second, string secondEnglish)
+    {
+        _texts = [(first, firstEnglish), (second, secondEnglish)];
+        return Write();
+    }
+
+    protected override void SwitchedOn() => _languages.Changed += OnChange;
+    protected override void SwitchedOff() => _languages.Changed -= OnChange;
+
+    void OnChange(object? sender, EventArgs e) => Start(Write());
+
+    IEnumerator<Wait> Write()
+    {
+        foreach (var (card, text) in _cards.Zip(_texts))
+            yield return card.Start(card.Show(_languages.IsSpanish ? text.Spanish : text.English));
+    }
+}
