@@ -33,12 +33,14 @@ static class Metro
     {
         foreach (var (leaf, side) in new[] { ("leafL", -1), ("leafR", 1) })
         {
-            var door = Stage.Art("metro-doors#" + leaf, car.Size.Y).Beside(0, 0);
+            var door = Stage.Art("metro-doors#" + leaf, car.Size.Y);
             car.Body.Add(door);
-            door.LocalScale = new(keys[0].Shut, 1, 1);
-            yield return new ScaleKeys(door, [.. keys.Select(key => (key.At, new Vector3(key.Shut, 1, 1)))]);
-            yield return new PositionKeys(door, [.. keys.Select(key =>
-                (key.At, new Vector3(side * (Leaf * (1 - key.Shut) - Overlap) * car.Scale / Stage.PixelsPerUnit, 0, 0)))]);
+            (door.LocalScale, door.LocalPosition) = (Narrowed(keys[0].Shut), Place(keys[0].Shut));
+            yield return new ScaleKeys(door, [.. keys.Select(key => (key.At, Narrowed(key.Shut)))]);
+            yield return new PositionKeys(door, [.. keys.Select(key => (key.At, Place(key.Shut)))]);
+
+            static Vector3 Narrowed(float shut) => new(shut, 1, 1);
+            Vector3 Place(float shut) => new(side * (Leaf * (1 - shut) - Overlap) * car.Scale / Stage.PixelsPerUnit, 0, 0);
         }
     }
 }
