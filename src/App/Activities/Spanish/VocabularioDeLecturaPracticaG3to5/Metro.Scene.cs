@@ -16,7 +16,7 @@ static class Metro
     /// <param name="passenger">Leaves with it.</param>
     public static Exercise RollsOn(this Exercise exercise, SceneObject passenger, params SceneObject[] train)
     {
-        const float Way = 1300 / Stage.PixelsPerUnit, Seconds = 1.2f, Moment = 0.6f;
+        const float Way = 1300 / Stage.PixelsPerUnit, Seconds = 0.9f, Moment = 0.4f;
         exercise.Show = [.. Roll(train, Way, 0, 0), .. exercise.Show, .. Roll(train, 0, Seconds, 0.05f)];
         exercise.Tell = [.. exercise.Tell, .. Roll([.. train, passenger], -Way, Seconds, Moment)];
         return exercise;
