@@ -12,6 +12,15 @@ public class AskedQuestion : WordPicture
     internal SpeechBubble _bubble = null!;
     internal string _question = "";
 
+    bool _tells;
+
+    /// <summary>Shows and says a text in place of the question, until that is asked again.</summary>
+    public override IEnumerator<Wait> Tell(string word)
+    {
+        _tells = true;
+        return base.Tell(word);
+    }
+
     /// <summary>Without a word there is nothing to wait for.</summary>
     protected override void Created()
     {
@@ -20,10 +29,12 @@ public class AskedQuestion : WordPicture
 
     protected override void OnShown()
     {
+        var tells = _tells;
+        _tells = false;
         var isPicture = _picture.Live is { Picture: not null } && !_isOnlyHeard;
         var shown = isPicture ? $"<mark=#FFE9AE padding=\"0,0,8,8\"><alpha=#00>{Room}<alpha=#FF></mark>"
             : $"<mark=#FFE9AE padding=\"6,6,2,2\">\u00A0{Word}\u00A0</mark>";
-        _bubble.Show(_question == "…" && !isPicture ? Word : _question.Replace("…", shown, StringComparison.Ordinal));
+        _bubble.Show(tells || (_question == "…" && !isPicture) ? Word : _question.Replace("…", shown, StringComparison.Ordinal));
         if (!isPicture) return;
         var (words, place) = (_bubble._words, _picture!.Object);
         var layout = words.GetForcedTextInfo();

@@ -85,6 +85,13 @@ public class WordPicture : Component
             yield return audio.PlayAudioOnChannel(_clips, AudioChannel.SingleSound, 1, null, null, 1, false);
     }
 
+    /// <summary>Shows another word, and says it.</summary>
+    public virtual IEnumerator<Wait> Tell(string word)
+    {
+        yield return Start(Show(word));
+        yield return Start(Say());
+    }
+
     /// <summary>The same, part by part, where the word can be heard so.</summary>
     public IEnumerator<Wait> SayInParts()
     {

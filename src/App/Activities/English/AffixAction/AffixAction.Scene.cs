@@ -16,7 +16,8 @@ static class AffixActionScene
         var play = new StateMachine("Gameplay");
         var picture = new Sketch();
         var machine = picture.Thing("machine", right: Stage.Becomes("word-machine-on")).Object.Get<Animator>()!;
-        ChoiceBoard[] wheels = [.. new[] { 353f, 626, 898 }.Select(x => Stage.Lines(236, 52, 40, (x, 297 - Row), (x, 297), (x, 297 + Row)))];
+        ChoiceBoard[] wheels = [.. new[] { 353f, 626, 898 }.Select(x => Stage.Lines(236, 52, 40, (x, 297 - Row), (x, 297),
+            (x, 297 + Row)))];
         SceneObject[] tiles = [.. Enumerable.Range(0, 3).Select(i => Stage.WordTile("", 176, 60, 38).Beside((i - 1) * 184, 0))];
         var parts = new TurnedParts { _columns = wheels, _tiles = tiles };
         var card = Stage.Card(572, 84, 26, tiles).At(640, 556);
@@ -33,7 +34,8 @@ static class AffixActionScene
                 question.AvailableMoves = question is { CorrectPrefix: "" } or { CorrectSuffix: "" } ? 6 : 8;
                 return question;
             }),
-            AffixScene.Play(script, play, parts, picture.Mascot, BubbleAt.Left, word, whole, [.. picture.Layers, card, moves], [card, moves],
+            AffixScene.Play(script, play, parts, picture.Mascot, BubbleAt.Left, word, whole,
+                [.. picture.Layers, card, moves], [card, moves],
                 begin: [Call(parts, p => p.Clear()), Call(machine, m => m.Play("waits"))], move: [Call(markers, m => m.Use(box))],
                 done: [Call(machine, m => m.Play("right"))]), AffixScene.Skill);
     }

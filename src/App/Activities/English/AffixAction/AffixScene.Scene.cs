@@ -2,7 +2,9 @@ using NV.Activities.AffixAction;
 
 namespace NV.Baker.English;
 
-/// <summary>Words that are built from parts, wherever that is: first the parts, and then the letter that has changed, if one has.</summary>
+/// <summary>
+/// Words that are built from parts, wherever that is: first the parts, and then the letter that has changed, if one has.
+/// </summary>
 static class AffixScene
 {
     internal const string Skill = "Word parts";
@@ -10,29 +12,37 @@ static class AffixScene
     /// <summary>Prefix, root and ending, and the word; the letter that isn't in any of them stands between '|'.</summary>
     static readonly string[] _words =
     [
-        "un happy ness unhapp|i|ness", "- run er run|n|er", "dis agree ment disagreement", "- sun y sun|n|y", "un help ful unhelpful", "re build - rebuild",
+        "un happy ness unhapp|i|ness", "- run er run|n|er", "dis agree ment disagreement", "- sun y sun|n|y", "un help ful unhelpful",
+        "re build - rebuild",
         "- happy ly happ|i|ly", "un break able unbreakable",
-        "- swim er swim|m|er", "un kind ness unkindness", "mis place - misplace", "- big est big|g|est", "un friend ly unfriendly", "- lazy ness laz|i|ness",
+        "- swim er swim|m|er", "un kind ness unkindness", "mis place - misplace", "- big est big|g|est", "un friend ly unfriendly",
+        "- lazy ness laz|i|ness",
         "dis honest ly dishonestly", "re play able replayable",
-        "un lucky ly unluck|i|ly", "- fog y fog|g|y", "im patient ly impatiently", "pre pay ment prepayment", "- win er win|n|er", "un wash able unwashable",
+        "un lucky ly unluck|i|ly", "- fog y fog|g|y", "im patient ly impatiently", "pre pay ment prepayment", "- win er win|n|er",
+        "un wash able unwashable",
         "- heavy est heav|i|est", "dis trust ful distrustful",
-        "- hot est hot|t|est", "in correct ly incorrectly", "un tidy ness untid|i|ness", "re fill able refillable", "- mud y mud|d|y", "dis agree able disagreeable",
+        "- hot est hot|t|est", "in correct ly incorrectly", "un tidy ness untid|i|ness", "re fill able refillable", "- mud y mud|d|y",
+        "dis agree able disagreeable",
         "- empty ness empt|i|ness", "un fair ness unfairness",
     ];
 
-    static readonly string[] _prefixes = ["un", "re", "dis", "mis", "pre", "in"], _endings = ["ness", "ful", "less", "ly", "er", "able", "ment"];
+    static readonly string[] _prefixes = ["un", "re", "dis", "mis", "pre", "in"],
+        _endings = ["ness", "ful", "less", "ly", "er", "able", "ment"];
 
     /// <param name="word">The word that was built, on the card <paramref name="whole"/>.</param>
     /// <param name="building">What is seen only until then.</param>
-    internal static IEnumerable<SceneObject> Play<T>(AffixBuilding<T> script, StateMachine play, PartColumns parts, Mascot mascot, BubbleAt side,
-        SmartText word, SceneObject whole, Layer[] things, SceneObject[] building, MachineAction[] begin, MachineAction[] move, MachineAction[] done)
+    internal static IEnumerable<SceneObject> Play<T>(AffixBuilding<T> script, StateMachine play, PartColumns parts, Mascot mascot,
+        BubbleAt side, SmartText word, SceneObject whole, Layer[] things, SceneObject[] building, MachineAction[] begin,
+        MachineAction[] move, MachineAction[] done)
         where T : AffixQuestion, new()
     {
         foreach (var text in (string[])["string_SpellingPrefix", "string_SpellingRoot", "string_SpellingSuffix"]) play.Text(text);
         foreach (var count in (string[])["timesPlayed", "int_NumWordParts"]) play.Int(count);
-        foreach (var isTrue in (string[])["bool_temp", "bool_NeedPrefix", "bool_NeedSuffix", "bool_MultipleSpellingChanges"]) play.Bool(isTrue);
+        foreach (var isTrue in (string[])["bool_temp", "bool_NeedPrefix", "bool_NeedSuffix",
+            "bool_MultipleSpellingChanges"]) play.Bool(isTrue);
         play.Declare<SceneObject?[]>("array_Columns", [.. parts._columns.Select(column => column.Object)]);
-        Var<string> target = play.Text("string_CorrectAnswer"), piece = play.Text("string_correctSpellingPiece"), letter = play.Text("Letter"),
+        Var<string> target = play.Text("string_CorrectAnswer"), piece = play.Text("string_correctSpellingPiece"),
+            letter = play.Text("Letter"),
             prefix = play.Text("Prefix"), root = play.Text("Root"), suffix = play.Text("Suffix");
         Var<string[]> right = play.Declare<string[]>("RightParts", []), letters = play.Declare<string[]>("Letters", []);
         Var<int> number = play.Int("questionNumber"), question = play.Int("Question"), place = play.Int("int_correctSpellingOccurrence"),
@@ -54,7 +64,8 @@ static class AffixScene
             Name = "Build", Answers = answers, IsComplete = isComplete,
             Show =
             [
-                new Hide(whole, find.Object), new Show([build.Object, answers, .. building]), new Set(number, question), Call(script, s => s.SetupQuestion()),
+                new Hide(whole, find.Object), new Show([build.Object, answers, .. building]), new Set(number, question),
+                Call(script, s => s.SetupQuestion()),
                 .. begin, Call(build, b => b.Show(target)), Call(script, s => s.RightParts, right), Call(parts, p => p.Deal(right)),
             ],
             Ask = [Call(build, b => b.Clip, clip), .. Stage.Asks(play, "Build the word", es: "Forma la palabra", clip)],
@@ -73,38 +84,47 @@ static class AffixScene
             Name = "Letter", IsAskable = changes,
             Show =
             [
-                new Hide([build.Object, .. building]), new Show(whole, find.Object), Call(find, f => f.Show(target)), Call(word, w => w.SetText(target, true)),
+                new Hide([build.Object, .. building]), new Show(whole, find.Object), Call(find, f => f.Show(target)),
+                Call(word, w => w.SetText(target, true)),
             ],
             Ask = Stage.Asks(play, "Which letter is new? Tap it.", es: "¿Qué letra es nueva? Tócala."),
-            Answer = [new WaitForWordClick { Sentence = word.Object, CorrectWord = piece, CorrectOccurance = place, StoreClickedWord = letter }],
+            Answer = [new WaitForWordClick { Sentence = word.Object, CorrectWord = piece, CorrectOccurance = place,
+                StoreClickedWord = letter }],
             Judge = [new Set(isRight, isLetterRight), Call(script, s => s.Letters, letters), .. Stage.Record(letter, letters, piece)],
             Tell = [Call(word, w => w.HighlightSubstring(start, length, Stage.LeafText, false, HighlightType.Color))],
         };
         play.States = Stage.Questions(new()
         {
-            Play = play, First = 0, Total = play.Int("numQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 2,
+            Play = play, First = 0, Total = play.Int("numQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            AnswersPerQuestion = 2,
             CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         }, mascot, [builds, finds]);
         return [.. things.Select(layer => layer.Thing).Where(thing => thing.Parent == null), answers, whole, build.Object, find.Object];
 
-        List<SmartText> Texts(int column) => [.. parts._columns[column].Writable().Select(card => card.Get<ChoiceCard>()!._word.Get<SmartText>()!)];
+        List<SmartText> Texts(int column) => [.. parts._columns[column].Writable().Select(card =>
+            card.Get<ChoiceCard>()!._word.Get<SmartText>()!)];
     }
 
     /// <param name="deal">Another one gives other options.</param>
     /// <param name="make">Adds what only one of the activities knows.</param>
-    internal static Questionnaire Questions<T>(string deal, Func<T, T> make) where T : AffixQuestion, new() => Questionnaire.Of(_words.Select((entry, i) =>
+    internal static Questionnaire Questions<T>(string deal, Func<T, T> make) where T : AffixQuestion, new() =>
+        Questionnaire.Of(_words.Select((entry, i) =>
     {
         var parts = entry.Split(' ');
         var (prefix, root, ending, word) = (parts[0].Trim('-'), parts[1], parts[2].Trim('-'), parts[3]);
         return make(new T
         {
-            NeedsPrefix = $"{prefix != ""}", NeedsSuffix = $"{ending != ""}", CorrectPrefix = prefix, CorrectRoot = root, CorrectSuffix = ending,
-            TargetWord = word.Replace("|", ""), SpellingMarks = word.Contains('|') ? word : "", PrefixOptions = Among(_prefixes, prefix, deal + i),
-            RootOptions = Among([.. _words.Select(other => other.Split(' ')[1])], root, deal + i), SuffixOptions = Among(_endings, ending, deal + i),
+            NeedsPrefix = $"{prefix != ""}", NeedsSuffix = $"{ending != ""}", CorrectPrefix = prefix, CorrectRoot = root,
+            CorrectSuffix = ending,
+            TargetWord = word.Replace("|", ""), SpellingMarks = word.Contains('|') ? word : "",
+            PrefixOptions = Among(_prefixes, prefix, deal + i),
+            RootOptions = Among([.. _words.Select(other => other.Split(' ')[1])], root, deal + i),
+            SuffixOptions = Among(_endings, ending, deal + i),
         });
     }), each: 8, first: 0);
 
     /// <summary>A part with two others; none if the word doesn't need one.</summary>
     static string[] Among(string[] parts, string right, string question) => right == "" ? []
-        : [.. parts.Where(part => part != right).InChanceOrder(right + question).Take(2).Append(right).InChanceOrder(right + question + "order")];
+        : [.. parts.Where(part => part != right).InChanceOrder(right + question).Take(2).Append(right)
+            .InChanceOrder(right + question + "order")];
 }

@@ -5,8 +5,8 @@ namespace NV.Baker.English;
 static class AffixAction2Scene
 {
     /// <summary>
-    /// The child docks the parts of the word that it hears to a spacecraft, finds the letter that has changed, and learns how long words are
-    /// built.
+    /// The child docks the parts of the word that it hears to a spacecraft, finds the letter that has changed, and learns how long words
+    /// are built.
     /// </summary>
     [Recipe("3-5", Trains.Words)]
     static Activity AffixAction2()
@@ -19,7 +19,8 @@ static class AffixAction2Scene
         play.Text("string_SuffixSkillName");
         var picture = new Sketch();
         SceneObject[] docks = [.. new[] { 408f, 640, 872 }.Select(x => new SceneObject("Dock").At(x, 360))];
-        var parts = new DockedParts { _columns = [.. ((string[])["prefix", "root", "ending"]).Select(name => picture.Answers(name))], _docks = docks };
+        var parts = new DockedParts { _columns = [.. ((string[])["prefix", "root", "ending"]).Select(name => picture.Answers(name))],
+            _docks = docks };
         var wings = Stage.Group("Wings", Wing(560, 272, 0), Wing(720, 272, 0), Wing(560, 448, 180), Wing(720, 448, 180));
         wings.IsActive = false;
         var word = Stage.Passage("", 56, 480, TextAlignment.Center, isClickable: true);

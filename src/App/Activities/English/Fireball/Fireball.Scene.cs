@@ -4,7 +4,9 @@ namespace NV.Baker.English;
 
 static class FireballScene
 {
-    /// <summary>The child lets a dragon light the lantern with the word that it hears, and learns to read words with the same ending.</summary>
+    /// <summary>
+    /// The child lets a dragon light the lantern with the word that it hears, and learns to read words with the same ending.
+    /// </summary>
     [Recipe("1-2", Trains.Words)]
     static Activity Fireball()
     {

@@ -28,7 +28,8 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
     /// <summary>What a reporter says in the end, to those who were right at once most often first.</summary>
     static readonly string[] _praise =
     [
-        "Fantastic! You read like a champion!", "Great reading! Only a few words were tricky.", "Well done! You found more and more words.",
+        "Fantastic! You read like a champion!", "Great reading! Only a few words were tricky.",
+        "Well done! You found more and more words.",
         "You kept going to the end! Play again to find even more.",
     ];
 
@@ -38,7 +39,8 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
     public Activity Of(ChoiceBoard words, string asks, string say, string es, Func<Exercise, Exercise> meets)
     {
         Var<string> word = _play.Text("Word"), skill = _play.Text("skillName"), film = _play.Text("rewardVideoName");
-        Var<int> question = _play.Int("Question"), misses = _play.Int("Misses"), reached = _play.Int("Reached"), seconds = _time.Int("seconds");
+        Var<int> question = _play.Int("Question"), misses = _play.Int("Misses"), reached = _play.Int("Reached"),
+            seconds = _time.Int("seconds");
         var picked = _play.Thing("Picked");
         _time.States =
         [
@@ -143,8 +145,10 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
     (SceneObject Card, SceneObject Film) Score()
     {
         const float Film = 416, FilmHeight = Film * 9 / 16, Digit = 40;
-        var film = new SceneObject("Film") { new Sprite { Size = new Vector2(Film, FilmHeight) / Stage.PixelsPerUnit }, new VideoPlayer(), new ScreenReaderElement() };
-        var bases = Stage.Group("Bases", Enumerable.Range(0, Bases).Select(i => Stage.Art(Reached, Height).Beside((i - (Bases - 1) / 2f) * Step, 0)));
+        var film = new SceneObject("Film") { new Sprite { Size = new Vector2(Film, FilmHeight) / Stage.PixelsPerUnit }, new VideoPlayer(),
+            new ScreenReaderElement() };
+        var bases = Stage.Group("Bases", Enumerable.Range(0, Bases).Select(i =>
+            Stage.Art(Reached, Height).Beside((i - (Bases - 1) / 2f) * Step, 0)));
         var digits = Stage.Group("Time", Enumerable.Range(0, 4).Select(i =>
         {
             var digit = Stage.Text("0", 64);
@@ -164,7 +168,8 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
             var words = set.Words.Split(' ').InChanceOrder(set.Part).ToList();
             return new FireBallDatasetData
             {
-                Dataset = FirstDataset + 2 * i, WordPart = set.Part, FirstDemoQuestions = [Question(0)], SecondDemoQuestions = [Question(1)],
+                Dataset = FirstDataset + 2 * i, WordPart = set.Part, FirstDemoQuestions = [Question(0)],
+                SecondDemoQuestions = [Question(1)],
                 Questions = [.. Enumerable.Range(2, Bases).Select(Question)],
             };
 

@@ -7,7 +7,9 @@ static class WordCupScene
     const string Skill = "Vocabulary";
     const int Each = 9, Datasets = 5;
 
-    /// <summary>The child shoots at the hole with the word that a sentence lacks, and learns what words mean by what stands around them.</summary>
+    /// <summary>
+    /// The child shoots at the hole with the word that a sentence lacks, and learns what words mean by what stands around them.
+    /// </summary>
     [Recipe("2-3", Trains.Vocabulary)]
     static Activity WordCup()
     {
@@ -45,7 +47,8 @@ static class WordCupScene
         model.Next = "Next";
         shots.Return =
         [
-            new Set(next, attempt), new Add(next, 1), Call(script, s => s.SetupQuestion(question, next)), Call(script, s => s.SpokenSentence, sentence),
+            new Set(next, attempt), new Add(next, 1), Call(script, s => s.SetupQuestion(question, next)),
+            Call(script, s => s.SpokenSentence, sentence),
             Call(asks, a => a.Show(sentence)),
         ];
         play.States = Stage.Questions(rounds, mascot, [shots], isTest: false, Stage.ShowsHow(model));
@@ -71,12 +74,15 @@ static class WordCupScene
 
         static WordCupQuestion Question(VocabularyWord word) => new()
         {
-            Target = word.Text, Distractor1 = word.Wrong[0], Distractor2 = word.Wrong[1], SentenceWithBlank = word.Gapped.Replace("…", "____"),
+            Target = word.Text, Distractor1 = word.Wrong[0], Distractor2 = word.Wrong[1],
+            SentenceWithBlank = word.Gapped.Replace("…", "____"),
             RedoSentenceWithBlank = Other(word).Replace("…", "____"),
         };
     }
 
-    /// <summary>The sentence that shows the word, without it; where it stands there in another form, the first sentence comes again.</summary>
+    /// <summary>
+    /// The sentence that shows the word, without it; where it stands there in another form, the first sentence comes again.
+    /// </summary>
     static string Other(VocabularyWord word)
     {
         var start = word.Sentence.IndexOfWordOccurrence(word.Text);

@@ -21,26 +21,31 @@ static class WordMazeScene
         var picture = new Sketch();
         var (heard, sentence) = (picture.Mascot.Asks("Which word do you hear?"), picture.Mascot.Tells(150));
         var gates = picture.Answers("answer", Stage.Becomes("hedge-gate-open"))
-            .Bring(picture.Thing("fox", right: Stage.Becomes("fox-happy").And(Stage.Hop)), to: () => Stage.Target(200, 90).Beside(0, 70), seconds: 0.8f);
+            .Bring(picture.Thing("fox", right: Stage.Becomes("fox-happy").And(Stage.Hop)), to: () => Stage.Target(200, 90).Beside(0, 70),
+                seconds: 0.8f);
         gates.Writable();
         foreach (var gate in gates._cards) gate._keepsName = true;
         var words = sentence._bubble!._words;
         words.Object.Add(new SmartText());
         var script = new WordMaze
         {
-            _json = "questions", _words = [.. gates._cards.Select(gate => gate._word.Get<SmartText>()!)], _sentence = words.Get<SmartText>()!,
+            _json = "questions", _words = [.. gates._cards.Select(gate => gate._word.Get<SmartText>()!)],
+            _sentence = words.Get<SmartText>()!,
             _sentenceSpriteBG = sentence._bubble._paper, _normalBG = sentence._bubble._low, _tallBG = sentence._bubble._high,
         };
         var rounds = new Rounds
         {
-            Play = play, First = 0, Total = play.Int("TotalQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 2,
+            Play = play, First = 0, Total = play.Int("TotalQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            AnswersPerQuestion = 2,
             CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         };
         return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, picture.Mascot,
             gates.Ask(rounds, heard, "Open the gate with the word", es: "Abre la puerta con la palabra", Skill, word,
-                Call(script, s => s.SetupQuestion(question, 1)), Call(script, s => s.TargetWord, word), Call(gates, g => g.DealMarked())).In(picture),
+                Call(script, s => s.SetupQuestion(question, 1)), Call(script, s => s.TargetWord, word),
+                    Call(gates, g => g.DealMarked())).In(picture),
             gates.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", Skill, gapped,
-                Call(script, s => s.SetupQuestion(question, 2)), Call(script, s => s.SaidSentence, gapped), Call(gates, g => g.DealMarked())).In(picture)
+                Call(script, s => s.SetupQuestion(question, 2)), Call(script, s => s.SaidSentence, gapped),
+                    Call(gates, g => g.DealMarked())).In(picture)
                 .Fills(sentence, word)), Skill);
     }
 
@@ -49,7 +54,8 @@ static class WordMazeScene
         {
             QuestionDatas = [.. set.Select((word, i) => new WordMaze.WordMazeQuestion
             {
-                QuestionNumber = i + 1, TargetWord = word.Text, SkillName = Skill, DistractorOne = word.Wrong[0], DistractorTwo = word.Wrong[1],
+                QuestionNumber = i + 1, TargetWord = word.Text, SkillName = Skill, DistractorOne = word.Wrong[0],
+                DistractorTwo = word.Wrong[1],
                 TargetSentenceText = word.Gapped.Replace("…", word.Text),
             })],
         })).With(VocabularyWord.English.Take(Each * Datasets).Select(word => word.Gapped));

@@ -19,7 +19,8 @@ static class WordSurvivorScene
         var isRight = play.Bool("IsRight");
         var script = new WordSurvivor
         {
-            jsonFile = "questions", variablesFSM = play, correctAnswerTextVariableName = word.Name, distractor1TextVariableName = wrong1.Name,
+            jsonFile = "questions", variablesFSM = play, correctAnswerTextVariableName = word.Name,
+            distractor1TextVariableName = wrong1.Name,
             distractor2TextVariableName = wrong2.Name, skillVariableName = skill.Name, correctAnswerAudioVariableName = "TargetAudio",
             correctAnswerAudioStretchVariableName = "TargetAudioStretch", distractor1AudioVariableName = "Distractor1Audio",
             distractor2AudioVariableName = "Distractor2Audio",
@@ -27,13 +28,15 @@ static class WordSurvivorScene
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("AnswersInAll"), SetUp = dataset => Call(script, s => s.SetupScene(dataset)),
-            Next = _ => Call(script, s => s.LoadNextQuestion()), CountAnswers = answers => Call(script, s => s.GetNumberOfQuestions(), answers),
+            Next = _ => Call(script, s => s.LoadNextQuestion()), CountAnswers = answers =>
+                Call(script, s => s.GetNumberOfQuestions(), answers),
         };
         var picture = new Sketch();
         var mascot = picture.Mascot.With("fox", 160, 256, 566);
         var sail = picture.Thing("sail", right: Stage.Becomes("raft-sail-set")).Object.Get<Animator>()!;
         var catches = picture.Answers("answer", Stage.Becomes("log-word-tied")).GoTo(picture.PlacesFor("place"))
-            .Ask(rounds, mascot.Asks("Catch the word you hear."), "Catch the word", es: "Atrapa la palabra", skill, word, right: word, wrong1, wrong2)
+            .Ask(rounds, mascot.Asks("Catch the word you hear."), "Catch the word", es: "Atrapa la palabra", skill, word, right: word,
+                wrong1, wrong2)
             .In(picture);
         catches.Wrong = [Call(sail, s => s.Play("waits")), .. catches.Wrong];
         catches.Tell = [Call(sail, s => s.Play("right")), Call(script, s => s.RegisterAnswer(isRight)), .. catches.Tell];

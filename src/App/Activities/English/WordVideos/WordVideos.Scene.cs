@@ -12,8 +12,11 @@ static class WordVideosScene
     /// <summary>Words of the vocabulary whose pictures tell a story.</summary>
     static readonly string[][] _words = [["carry", "share", "nibble", "feed", "pocket"], ["dig", "knock", "sneeze", "sweep", "count"]];
 
-    /// <summary>Words that tell where a frog is: its place in the film, whether something is in front of it, and what else there is.</summary>
-    static readonly (string Word, string Sentence, float X, float Y, bool IsBehind, (string Thing, float X, float Y, float Height)[] Things)[] _places =
+    /// <summary>
+    /// Words that tell where a frog is: its place in the film, whether something is in front of it, and what else there is.
+    /// </summary>
+    static readonly (string Word, string Sentence, float X, float Y, bool IsBehind,
+        (string Thing, float X, float Y, float Height)[] Things)[] _places =
     [
         ("on", "The frog is on the crate.", 640, 182, false, [("crate", 640, 390, 270)]),
         ("behind", "The frog is behind the crate.", 640, 230, true, [("crate", 640, 400, 270)]),
@@ -39,7 +42,8 @@ static class WordVideosScene
         var tickets = picture.Answers("answer", Stage.Becomes("ticket-punched"));
         var row = new TicketRow { _tickets = tickets };
         tickets.Object.Add(row);
-        var film = new SceneObject("Film") { new Sprite { Size = new Vector2(680, 382) / Stage.PixelsPerUnit }, new VideoPlayer(), new ScreenReaderElement() }
+        var film = new SceneObject("Film") { new Sprite { Size = new Vector2(680, 382) / Stage.PixelsPerUnit }, new VideoPlayer(),
+            new ScreenReaderElement() }
             .At(640, 228);
         var sentence = Stage.Passage("", 38, 640, TextAlignment.Center);
         var card = Stage.Card(656, 62, 22, sentence.Object.Fits(630, 60)).At(640, 376);
@@ -54,7 +58,8 @@ static class WordVideosScene
             new("Open")
             {
                 new Gather(words, [.. Enumerable.Range(1, Tickets).Select(number => play.Text("Word" + number))]),
-                Call(tickets, t => t.DealInOrder("", words, 0)), new If(hasIntro, "Intro", "Next"), On("Intro", "Intro"), On("Next", "Next"),
+                Call(tickets, t => t.DealInOrder("", words, 0)), new If(hasIntro, "Intro", "Next"), On("Intro", "Intro"),
+                On("Next", "Next"),
             },
             new("Intro")
             {
@@ -81,12 +86,14 @@ static class WordVideosScene
             },
             new("Seen")
             {
-                Call(row, r => r.Punch(picked)), new SetProgress { Value = ProgressState.Correct }, Call(picture.Mascot, m => m.Feel(MascotMood.Happy)),
+                Call(row, r => r.Punch(picked)), new SetProgress { Value = ProgressState.Correct },
+                Call(picture.Mascot, m => m.Feel(MascotMood.Happy)),
                 new If(cue, "Cue", "Go on"), On("Cue", "Cue"), On("Go on", "Following"),
             },
             new("Cue") { Stage.SayOnce(play, "Now you say it!", es: "¡Ahora dilo tú!"), new Delay(1), Then("Following") },
         ]);
-        return Stage.Activity(picture.Place, script, play, Questions(), [film, card, .. picture.Layers.Select(layer => layer.Thing)], skills: "")
+        return Stage.Activity(picture.Place, script, play, Questions(), [film, card, .. picture.Layers.Select(layer => layer.Thing)],
+            skills: "")
             .Showing([.. _words.SelectMany(set => set).Select(Film), .. _places.Select(Film),
                 new Film(Intro) { Stage.Background("meadow"), Frog(640, 520) }.Tells("Where is the frog? These words tell you.")]);
     }
@@ -107,7 +114,8 @@ static class WordVideosScene
         return new Film(word) { wide, Stage.Picture($"words/en-{word}", 610).At(640, 305) }.Tells(VocabularyWord.InEnglish(word).Sentence);
     }
 
-    static Film Film((string Word, string Sentence, float X, float Y, bool IsBehind, (string Thing, float X, float Y, float Height)[] Things) place)
+    static Film Film((string Word, string Sentence, float X, float Y, bool IsBehind,
+        (string Thing, float X, float Y, float Height)[] Things) place)
     {
         SceneObject[] things = [.. place.Things.Select(thing => Stage.Art(thing.Thing, thing.Height).At(thing.X, thing.Y))];
         var frog = Frog(place.X, place.Y);

@@ -11,7 +11,9 @@ static class AConjugarIntroduccionScene
         ("saltar", "él salt a", "ellas salt an"), ("beber", "tú beb es", "yo beb o"), ("subir", "ella sub e", "yo sub o"),
     ];
 
-    /// <summary>Two peacocks show forms of a verb. The student taps their endings, so that the tails open, and learns where forms differ.</summary>
+    /// <summary>
+    /// Two peacocks show forms of a verb. The student taps their endings, so that the tails open, and learns where forms differ.
+    /// </summary>
     [Recipe("3-4", Trains.Sentences)]
     static Activity AConjugarIntroduccion()
     {
@@ -23,25 +25,29 @@ static class AConjugarIntroduccionScene
             Play = play, Total = play.Int("Verbs", 1), AnswersPerQuestion = 2, SetUp = dataset => Call(script, s => s.SetupData(dataset)),
             CountAnswers = answers => new Set(answers, two),
         };
-        foreach (var name in (string[])["targetVerb", "skill1Name", "skill2Name", "leftVerb", "leftEnding", "rightVerb", "rightEnding"]) play.Text(name);
+        foreach (var name in (string[])["targetVerb", "skill1Name", "skill2Name", "leftVerb", "leftEnding", "rightVerb",
+            "rightEnding"]) play.Text(name);
         foreach (var name in (string[])["leftEndingIndex", "leftOccurrence", "rightEndingIndex", "rightOccurrence"]) play.Int(name);
         play.Bool("isAutomationManagerEnabled");
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("Toca el final del verbo.");
         var (left, right) = (Side("left", 0), Side("right", 502));
         Layer[] things = [.. picture.Layers, left.Pronoun, right.Pronoun, left.Parts, right.Parts];
-        return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, picture.Mascot, Asked("left", left), Asked("right", right)),
+        return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, picture.Mascot, Asked("left", left),
+            Asked("right", right)),
             skills: Skill);
 
         (Animator Bird, NV.Activities.WordPicture Pronoun, NV.Activities.ChoiceBoard Parts) Side(string name, float aside) =>
-            (picture.Thing(name, right: Stage.Becomes("peacock-open")).Object.Get<Animator>()!, Stage.Written(220 + aside, 475, 104, 68, 46),
+            (picture.Thing(name, right: Stage.Becomes("peacock-open")).Object.Get<Animator>()!,
+                Stage.Written(220 + aside, 475, 104, 68, 46),
                 Stage.Lines(124, 66, 48, (352 + aside, 475), (482 + aside, 475)));
 
         Exercise Asked(string side, (Animator Bird, NV.Activities.WordPicture Pronoun, NV.Activities.ChoiceBoard Parts) form)
         {
             Var<string> verb = play.Text(side + "VerbClean"), pronoun = play.Text(side + "Pronoun");
             var parts = play.Declare<string[]>(side + "Parts", []);
-            var tap = form.Parts.Ask(rounds, asks, "Tap the ending of", es: "Toca el final de", Skill, verb, Call(form.Pronoun, p => p.Show(pronoun)),
+            var tap = form.Parts.Ask(rounds, asks, "Tap the ending of", es: "Toca el final de", Skill, verb,
+                Call(form.Pronoun, p => p.Show(pronoun)),
                 Call(script, s => s.PartsOf(side), parts), Call(form.Parts, p => p.DealInOrder(Skill, parts, 1))).In(things);
             tap.Name = side;
             tap.Wrong = [Call(form.Bird, b => b.Play("wrong")), .. tap.Wrong];

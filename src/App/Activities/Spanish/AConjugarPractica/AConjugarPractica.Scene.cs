@@ -14,8 +14,8 @@ static class AConjugarPracticaScene
     static readonly (string Pronoun, string Column)[] _persons = [("yo", "yo"), ("tú", "tu"), ("ella", "el"), ("ellos", "ellos")];
 
     /// <summary>
-    /// Robots come up between the balls, each with a form of a verb. The student hits the one that fits, and learns which ending belongs to
-    /// whom.
+    /// Robots come up between the balls, each with a form of a verb. The student hits the one that fits, and learns which ending belongs
+    /// to whom.
     /// </summary>
     [Recipe("3-5", Trains.Sentences)]
     static Activity AConjugarPractica() => Stage.Activity<AConjugarPractica>(s =>
@@ -31,7 +31,8 @@ static class AConjugarPracticaScene
         var seconds = popping.Float("questionTimer", 1);
 
         var picture = new Sketch();
-        var robots = picture.DifferentAnswers("answer", Stage.Turns("happy")).Bring(picture.Thing("cushion", right: Stage.Becomes("cushion-burst")),
+        var robots = picture.DifferentAnswers("answer", Stage.Turns("happy")).Bring(picture.Thing("cushion",
+            right: Stage.Becomes("cushion-burst")),
             to: () => Stage.Target(200, 160).Beside(0, -90), seconds: 0.4f);
         var pit = new RobotPit { _robots = robots };
         robots.Object.Add(pit);
@@ -46,7 +47,8 @@ static class AConjugarPracticaScene
         var sentence = picture.Mascot.Tells(172, BubbleAt.Left);
         var hits = robots.Ask(s, sentence, "Hit the robot with the right word.", es: "Dale al robot que tiene la palabra correcta.",
                 s.Text(q => q.SkillName), asked, new Pick(forms, 0, right), Call(s, s => s.Asked, asked),
-                Call(robots, r => r.DealAll(Skill, right, forms)), Call(pit, p => p.InPlay, inPlay), Call(pit, p => p.Sink()), new Send("Start", popping))
+                Call(robots, r => r.DealAll(Skill, right, forms)), Call(pit, p => p.InPlay, inPlay), Call(pit, p => p.Sink()),
+                    new Send("Start", popping))
             .In(picture).Fills(sentence, right);
         hits.Wrong = [.. hits.Wrong, Call(s, s => s.UpdateQuestionTimer(true))];
         hits.Found = [Call(s, s => s.UpdateQuestionTimer(false))];
@@ -80,10 +82,12 @@ static class AConjugarPracticaScene
     /// <summary>Forms that are short enough for a robot. Each verb comes with one person, and what others would say.</summary>
     static Questionnaire Questions()
     {
-        var datasets = new[] { "ar", "er", "ir" }.Select(kind => Table.Of("es-verbs").Where(row => row["class"] == kind && row["type"] == "regular"
+        var datasets = new[] { "ar", "er", "ir" }.Select(kind => Table.Of("es-verbs").Where(row =>
+            row["class"] == kind && row["type"] == "regular"
                 && _persons.All(person => Form(row, person.Column).Length <= Longest))
             .SelectMany((row, i) => Enumerable.Range(0, 2).Select(more => Ask(row, (i + more * 2) % _persons.Length))).ToList())
-            .Select(questions => questions.Where((_, i) => i % 2 == 0).Concat(questions.Where((_, i) => i % 2 == 1)).Take(Each).ToArray()).ToList();
+            .Select(questions => questions.Where((_, i) => i % 2 == 0).Concat(questions.Where((_, i) =>
+                i % 2 == 1)).Take(Each).ToArray()).ToList();
         return Questionnaire.OfDatasets(datasets, first: 0).With(datasets.SelectMany(set => set)
             .SelectMany(question => new[] { Script.Sentence(question), $"{question.Pronoun} {question.Correct}" }));
     }
@@ -93,10 +97,12 @@ static class AConjugarPracticaScene
         var (pronoun, column) = _persons[person];
         var form = Form(row, column);
         var stem = row["infinitive"][..^2];
-        string[] wrong = [.. _persons.Where(other => other.Column != column).Select(other => Form(row, other.Column)).InChanceOrder(form + person)];
+        string[] wrong = [.. _persons.Where(other => other.Column != column).Select(other =>
+            Form(row, other.Column)).InChanceOrder(form + person)];
         return new()
         {
-            SkillName = Skill, Verb = row["infinitive"], TypeofVerb = "-" + row["class"], Pronoun = pronoun, Stem = stem, CorrectEnding = form[stem.Length..],
+            SkillName = Skill, Verb = row["infinitive"], TypeofVerb = "-" + row["class"], Pronoun = pronoun, Stem = stem,
+            CorrectEnding = form[stem.Length..],
             Correct = form, Distractor1 = wrong[0], Distractor2 = wrong[1],
         };
     }

@@ -16,14 +16,17 @@ static class AConjugarRepasoScene
     /// <summary>Two for each dataset.</summary>
     static readonly string[] _verbs = ["saltar", "cantar", "comer", "beber", "vivir", "abrir"];
 
-    /// <summary>A verb and a pronoun hang from a cuckoo clock. The student pulls them, and the bird tells the form that belongs to both.</summary>
+    /// <summary>
+    /// A verb and a pronoun hang from a cuckoo clock. The student pulls them, and the bird tells the form that belongs to both.
+    /// </summary>
     [Recipe("3-5", Trains.Sentences)]
     static Activity AConjugarRepaso() => Stage.Activity<AConjugarRepaso>(s =>
     {
         var play = s._gameplayFSM;
         s._gameplayFSMs = [play];
         play.Bool("IsReviewDataset");
-        Var<string> pronoun = play.Text("Pronoun"), verb = play.Text("Verb"), form = play.Text("Conjugation"), hidden = play.Text("Hidden"),
+        Var<string> pronoun = play.Text("Pronoun"), verb = play.Text("Verb"), form = play.Text("Conjugation"),
+            hidden = play.Text("Hidden"),
             said = play.Text("Said");
         play.Text("VideoName");
         var both = play.Declare<string[]>("Both", []);
@@ -41,7 +44,8 @@ static class AConjugarRepasoScene
         [
             new("Deal")
             {
-                Call(picture.Mascot, m => m.Feel(MascotMood.Neutral)), Call(clock, c => c.Close(verb, hidden)), Call(asks, a => a.Show(verb)),
+                Call(picture.Mascot, m => m.Feel(MascotMood.Neutral)), Call(clock, c => c.Close(verb, hidden)),
+                Call(asks, a => a.Show(verb)),
                 new Gather(both, [verb, pronoun]), Call(weights, w => w.DealInOrder(Skill, both, 0)), Then("Ask"),
             },
             new("Ask")
@@ -63,14 +67,17 @@ static class AConjugarRepasoScene
 
     static Questionnaire Questions()
     {
-        var rows = Table.Of("es-verbs").Where(row => _verbs.Contains(row["infinitive"])).OrderBy(row => Array.IndexOf(_verbs, row["infinitive"]));
+        var rows = Table.Of("es-verbs").Where(row => _verbs.Contains(row["infinitive"])).OrderBy(row =>
+            Array.IndexOf(_verbs, row["infinitive"]));
         return Questionnaire.Of(rows.SelectMany(row => _persons.Select(person =>
         {
             var (stem, form) = (row["infinitive"][..^2], row["present_" + person.Column]);
             return new AConjugarRepaso.aconjugarrepasoQuestionData
             {
-                SkillName = Skill, Verb = row["infinitive"], Pronoun = person.Pronoun, Stem = stem, Ending = form[stem.Length..], Conjugation = form,
+                SkillName = Skill, Verb = row["infinitive"], Pronoun = person.Pronoun, Stem = stem, Ending = form[stem.Length..],
+                Conjugation = form,
             };
-        })), each: 2 * _persons.Length, first: 0).With(rows.SelectMany(row => _persons.Select(person => $"{person.Pronoun} {row["present_" + person.Column]}")));
+        })), each: 2 * _persons.Length, first: 0).With(rows.SelectMany(row => _persons.Select(person =>
+            $"{person.Pronoun} {row["present_" + person.Column]}")));
     }
 }

@@ -10,23 +10,29 @@ static class AventurasDeVocabularioScene
     /// <summary>Four words of a kind, with the rule about it and examples.</summary>
     static readonly (string Words, string Title, string Rule, string[] Examples)[] _sets =
     [
-        ("hueco redondo tibio sediento", "Los adjetivos", "Dicen cómo es algo.", ["un tronco hueco", "un plato redondo", "un perro sediento"]),
+        ("hueco redondo tibio sediento", "Los adjetivos", "Dicen cómo es algo.",
+            ["un tronco hueco", "un plato redondo", "un perro sediento"]),
         ("semilla cueva charco huella", "Los sustantivos", "Nombran personas, animales, cosas y lugares.",
             ["una semilla", "una cueva oscura", "la huella del oso"]),
-        ("regar cavar soplar oler", "Los verbos", "Dicen lo que alguien hace.", ["regar las plantas", "cavar un hoyo", "soplar las velas"]),
+        ("regar cavar soplar oler", "Los verbos", "Dicen lo que alguien hace.",
+            ["regar las plantas", "cavar un hoyo", "soplar las velas"]),
         ("puntual sabio nocturno diminuto", "Los adjetivos", "Cambian con el sustantivo.",
             ["un búho nocturno", "una abuela sabia", "unos zapatos diminutos"]),
     ];
 
-    /// <summary>The student lets a goat leap to the ledge with the meaning of a word, and finds a rule about such words on the summit.</summary>
+    /// <summary>
+    /// The student lets a goat leap to the ledge with the meaning of a word, and finds a rule about such words on the summit.
+    /// </summary>
     [Recipe("3-5", Trains.Vocabulary)]
     static Activity AventurasDeVocabulario() => Stage.Activity<AventurasDeVocabulario>(s =>
     {
         var play = s._gameplayFSM;
         var (picture, word, rule) = (new Sketch(), s.Text(q => q.VocabWord), play.Text("Rule"));
         var ledges = picture.Answers("answer", Stage.Becomes("cliff-ledge-bloom"))
-            .Bring(picture.Thing("goat", right: Stage.Becomes("mountain-goat-leaping")), to: () => Stage.Target(160, 150).Beside(0, -124), seconds: 0.7f);
-        var leaps = ledges.Ask(s, picture.Mascot.Asks("¿Qué quiere decir …?"), "What does this word mean?", es: "¿Qué quiere decir", s.Text(q => q.SkillName), word,
+            .Bring(picture.Thing("goat", right: Stage.Becomes("mountain-goat-leaping")), to: () => Stage.Target(160, 150).Beside(0, -124),
+                seconds: 0.7f);
+        var leaps = ledges.Ask(s, picture.Mascot.Asks("¿Qué quiere decir …?"), "What does this word mean?", es: "¿Qué quiere decir",
+            s.Text(q => q.SkillName), word,
             right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3)).In(picture);
 
         var text = Stage.Passage("", 36, 540, TextAlignment.Center);
@@ -40,7 +46,8 @@ static class AventurasDeVocabularioScene
             [
                 new("Summit")
                 {
-                    new Hide(ledges.Object, picture["goat"]), new Show(board), Call(s, s => s.Rule, rule), Call(read, r => r.Show(rule)), Then("Read"),
+                    new Hide(ledges.Object, picture["goat"]), new Show(board), Call(s, s => s.Rule, rule), Call(read, r => r.Show(rule)),
+                    Then("Read"),
                 },
                 new("Read") { Call(read, r => r.Say()), Then("End") },
             ],
@@ -53,9 +60,11 @@ static class AventurasDeVocabularioScene
         var words = set.Words.Split(' ').Select(VocabularyWord.InSpanish).ToArray();
         return words.Select((word, i) => new AventurasDeVocabularioQuestionData
         {
-            SkillName = Skill, VocabWord = word.Text, Target = word.Meaning, Distractor1 = word.WrongMeanings[0], Distractor2 = word.WrongMeanings[1],
+            SkillName = Skill, VocabWord = word.Text, Target = word.Meaning, Distractor1 = word.WrongMeanings[0],
+            Distractor2 = word.WrongMeanings[1],
             Distractor3 = words[(i + 1) % words.Length].Meaning, ResultScreenTitle = "¡Arriba!", GrammarRuleTitle = set.Title,
-            GrammarRuleDescription = set.Rule, GrammarExample1 = set.Examples[0], GrammarExample2 = set.Examples[1], GrammarExample3 = set.Examples[2],
+            GrammarRuleDescription = set.Rule, GrammarExample1 = set.Examples[0], GrammarExample2 = set.Examples[1],
+            GrammarExample3 = set.Examples[2],
         }).ToArray();
     }));
 }

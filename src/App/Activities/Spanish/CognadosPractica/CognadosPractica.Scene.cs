@@ -8,7 +8,9 @@ static class CognadosPracticaScene
     const string Skill = "Cognados";
     const int Each = 8, Datasets = 6;
 
-    /// <summary>The student finds the suitcase that says in the other language what stands on a boarding pass, and learns how much both share.</summary>
+    /// <summary>
+    /// The student finds the suitcase that says in the other language what stands on a boarding pass, and learns how much both share.
+    /// </summary>
     [Recipe("3-5", Trains.Vocabulary)]
     static Activity CognadosPractica()
     {
@@ -19,7 +21,8 @@ static class CognadosPracticaScene
             s._outroFSM = outro;
             outro.Declare<string[]>("Data/CardTexts", []);
             outro.Declare<AudioClip?[]>("cardAudios", []);
-            foreach (var recordings in (string[])["Media/GivenWordAudios", "Media/TargetAudios"]) play.Declare<AudioClip?[]>(recordings, []);
+            foreach (var recordings in (string[])["Media/GivenWordAudios", "Media/TargetAudios"]) play.Declare<AudioClip?[]>(recordings,
+                []);
             Var<string[]> given = play.Declare<string[]>("Data/GivenWords", []), targets = play.Declare<string[]>("Data/TargetWords", []),
                 others = play.Declare<string[]>("Data/DistractorWords", []), wrong = play.Declare<string[]>("Wrong", []);
             Var<string> right = play.Text("Right"), shared = play.Text("Shared");
@@ -28,8 +31,10 @@ static class CognadosPracticaScene
             var picture = new Sketch();
             var cases = picture.Answers("answer", Stage.Becomes("suitcase-open"));
             return Stage.Play(rounds, picture.Mascot, cases.Ask(rounds, picture.Mascot.Asks("¿Qué maleta dice lo mismo?"),
-                    "Which suitcase says the same as", es: "¿Qué maleta dice lo mismo que", Skill, rounds.Item, new Pick(targets, question, right),
-                    Call(s, s => s.DistractorsOf(question), wrong), Call(s, s => s.Shared(question), shared), Call(cases, c => c.StandOut(shared)),
+                    "Which suitcase says the same as", es: "¿Qué maleta dice lo mismo que", Skill, rounds.Item,
+                    new Pick(targets, question, right),
+                    Call(s, s => s.DistractorsOf(question), wrong), Call(s, s => s.Shared(question), shared),
+                    Call(cases, c => c.StandOut(shared)),
                     Call(cases, c => c.DealAmong(Skill, right, wrong)))
                 .In(picture, picture.Thing("clue").Of(rounds.Item))).Append(new("Outro") { outro });
         }, Questions(pairs).Silently(), skills: Skill)
@@ -37,14 +42,16 @@ static class CognadosPracticaScene
     }
 
     /// <summary>Every second dataset goes from English to Spanish.</summary>
-    static Questionnaire Questions(List<TableRow> pairs) => Questionnaire.OfDatasets(pairs.Chunk(Each).Select((set, dataset) => set.Select((row, i) =>
+    static Questionnaire Questions(List<TableRow> pairs) => Questionnaire.OfDatasets(pairs.Chunk(Each).Select((set, dataset) =>
+        set.Select((row, i) =>
     {
         var isSpanish = dataset % 2 == 0;
         string[] words = [.. set.Select(other => isSpanish ? other["english"] : InSpanish(other))];
         return new Question
         {
             SkillName = Skill, GivenWord = isSpanish ? InSpanish(row) : row["english"], GivenWordSpanish = isSpanish ? "yes" : "no",
-            MatchingCognate = words[i], Distractor1 = words[(i + 2) % Each], Distractor2 = words[(i + 3) % Each], Distractor3 = words[(i + 5) % Each],
+            MatchingCognate = words[i], Distractor1 = words[(i + 2) % Each], Distractor2 = words[(i + 3) % Each],
+            Distractor3 = words[(i + 5) % Each],
         };
     }).ToArray()));
 

@@ -10,8 +10,8 @@ static class GramaticaIntroduccionScene
     static readonly string[] _kinds = ["artículo", "sustantivo", "adjetivo", "verbo", "adverbio", "preposición"];
 
     /// <summary>
-    /// In a post office, words are letters for pigeonholes. The student sees what belongs where, posts some, and learns what kinds of words
-    /// there are.
+    /// In a post office, words are letters for pigeonholes. The student sees what belongs where, posts some, and learns what kinds of
+    /// words there are.
     /// </summary>
     [Recipe("2-4", Trains.Sentences)]
     static Activity GramaticaIntroduccion() => Stage.Activity<GramaticaIntroduccion>(s =>
@@ -20,7 +20,8 @@ static class GramaticaIntroduccionScene
         var question = play.Int("Question");
         var picture = new Sketch();
         var teacher = Stage.LivePerson("teacher").At(206, 84);
-        var letters = Stage.Signs("envelope", 96, Stage.Becomes("envelope-stamped"), layout: Stage.InARow(594, 220) with { HasShadows = false }, count: 4);
+        var letters = Stage.Signs("envelope", 96, Stage.Becomes("envelope-stamped"),
+            layout: Stage.InARow(594, 220) with { HasShadows = false }, count: 4);
         SceneObject[] holes = [.. _kinds.Select((kind, i) => new SceneObject(kind).At(332 + i % 3 * 308, 206 + i / 3 * 142))],
             names = [.. _kinds.Select((kind, i) => Stage.Text(kind, 34).At(332 + i % 3 * 308, 268 + i / 3 * 142))];
         var hole = Stage.Target(290, 120);
@@ -50,7 +51,8 @@ static class GramaticaIntroduccionScene
                 new("Next") { new If(index, "<", count, "Line", "Seen"), On("Line", "Line"), On("Seen", "Seen") },
                 new("Line")
                 {
-                    new Pick(lines, index, line), Call(office, o => o.Below(shown, line), shown), Call(examples, e => e.SetText(shown, true)),
+                    new Pick(lines, index, line), Call(office, o => o.Below(shown, line), shown),
+                    Call(examples, e => e.SetText(shown, true)),
                     Call(heard, h => h.Show(line)), new Add(index, 1), Then("Say"),
                 },
                 new("Say") { Call(heard, h => h.Say()), Then("Next") },
@@ -75,14 +77,16 @@ static class GramaticaIntroduccionScene
         });
         s._outroFsm = Part("Outro", sheet, machine => [new("Show") { Then("Done") }]);
 
-        StateMachine[] machines = [s._instructionAnimationFsm, s._reviewAnimationFsm, s._instructionScreenFsm, s._multipleChoiceFsm, s._twoChoicesFsm,
+        StateMachine[] machines = [s._instructionAnimationFsm, s._reviewAnimationFsm, s._instructionScreenFsm, s._multipleChoiceFsm,
+            s._twoChoicesFsm,
             s._sortFsm, s._outroFsm];
         var total = play.Int("TotalQuestions");
         play.States = Stage.OneAfterTheOther((Rounds)s with
         {
             Next = null, Review = [new("Outro") { Call(s, s => s.RunQuestion(total)), On("Done", "End") }],
         }, teacher, isTest: false, [], (_, _) => [new("Deal") { Call(s, s => s.RunQuestion(question)), On("Done", "Following") }]);
-        return [.. picture.Layers.Select(layer => layer.Thing), .. names, .. holes, choosing, sorted.Object, sheet, teacher.Object, text.Object,
+        return [.. picture.Layers.Select(layer => layer.Thing), .. names, .. holes, choosing, sorted.Object, sheet, teacher.Object,
+            text.Object,
             .. machines.Select(machine => new SceneObject(machine.Name) { machine })];
 
         // Shows its own things, plays its states from "Show" on, and hands back with "Done".
@@ -113,16 +117,19 @@ static class GramaticaIntroduccionScene
                     new Length(words, count), Call(office, o => o.Together(words, more), all), Call(text, t => t.Show(told)),
                     Call(letters, l => l.DealInOrder(Skill, all, 0)), Then("Tell"),
                 },
-                new("Tell") { Call(text, t => t.Say()), Then("Post") }, new("Post") { Call(office, o => o.Post(kinds, count)), Then("Seen") }, Seen(),
+                new("Tell") { Call(text, t => t.Say()), Then("Post") }, new("Post") { Call(office, o => o.Post(kinds, count)),
+                    Then("Seen") }, Seen(),
             ];
         }
 
         State[] Choice(StateMachine machine)
         {
-            Var<string> kind = machine.Text("Kind"), right = machine.Text("Target"), wrong1 = machine.Text("Distractor1"), wrong2 = machine.Text("Distractor2");
+            Var<string> kind = machine.Text("Kind"), right = machine.Text("Target"), wrong1 = machine.Text("Distractor1"),
+                wrong2 = machine.Text("Distractor2");
             var kinds = machine.Declare<string[]>("DropAreasText", []);
             return Attempts(machine, letters.Ask(RoundsOf(machine), text, "Listen:", es: "Escucha:", Skill, machine.Text("QuestionText"),
-                new Pick(kinds, 0, kind), Call(office, o => o.Open(hole, kind)), Call(letters, l => l.Deal(Skill, right, wrong1, wrong2, "", ""))));
+                new Pick(kinds, 0, kind), Call(office, o => o.Open(hole, kind)), Call(letters,
+                    l => l.Deal(Skill, right, wrong1, wrong2, "", ""))));
         }
 
         State[] Attempts(StateMachine machine, Exercise exercise)
@@ -131,7 +138,8 @@ static class GramaticaIntroduccionScene
             return Stage.Attempts(machine, teacher, exercise, question, isTest: false);
         }
 
-        static Rounds RoundsOf(StateMachine machine) => new() { Play = machine, Total = 1, SetUp = _ => new Set(machine.Int("Unused"), 0) };
+        static Rounds RoundsOf(StateMachine machine) => new() { Play = machine, Total = 1,
+            SetUp = _ => new Set(machine.Int("Unused"), 0) };
         static State Seen() => new("Seen") { new SetProgress { Value = ProgressState.Correct }, new Delay(0.6f), Then("Done") };
     }, skills: Skill);
 

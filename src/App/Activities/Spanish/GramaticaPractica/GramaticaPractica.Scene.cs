@@ -15,7 +15,8 @@ static class GramaticaPracticaScene
     static readonly string[][] _actions =
     [
         ["correr", "dormir", "escribir"], ["nadar", "pensar", "aplaudir"], ["bailar", "llorar", "escribir"], ["dormir", "correr", "nadar"],
-        ["escribir", "bailar", "bostezar"], ["llorar", "aplaudir", "caminar"], ["abrazar", "nadar", "escribir"], ["caminar", "dormir", "abrazar"],
+        ["escribir", "bailar", "bostezar"], ["llorar", "aplaudir", "caminar"], ["abrazar", "nadar", "escribir"],
+            ["caminar", "dormir", "abrazar"],
     ];
 
     /// <summary>The student lets the fish with the right word leap into the net, and learns how words of a sentence go together.</summary>
@@ -31,7 +32,8 @@ static class GramaticaPracticaScene
         var fish = picture.DifferentAnswers("answer", Stage.Leap(150), Stage.Leap(230)).GoTo(Stage.Target(150, 90).At(428, 300));
         var sentence = picture.Mascot.Tells(140);
         return Stage.PlayOneOf(s, picture.Mascot, isInSentence,
-            fish.Ask(s, picture.Mascot.Asks("¿Qué hace? …", shows: Shows.Picture), "What is this? Tap the word", es: "¿Qué hace? Toca la palabra", skill,
+            fish.Ask(s, picture.Mascot.Asks("¿Qué hace? …", shows: Shows.Picture), "What is this? Tap the word",
+                es: "¿Qué hace? Toca la palabra", skill,
                 right, right, wrong1, wrong2).In(picture),
             fish.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, prompt, right, wrong1, wrong2).In(picture)
                 .Fills(sentence, right));
@@ -44,7 +46,8 @@ static class GramaticaPracticaScene
             var wrong = row.All("wrong_").Except(_invented).InChanceOrder(row["sentence"]).ToArray();
             return new GramaticaPracticaQuestionData
             {
-                SkillName = "Gramática", Game = rule, Prompt = row["sentence"].Replace("___", "…"), Target = row["right"], Distractor1 = wrong[0],
+                SkillName = "Gramática", Game = rule, Prompt = row["sentence"].Replace("___", "…"), Target = row["right"],
+                Distractor1 = wrong[0],
                 Distractor2 = rule == "por-para" ? "" : wrong.ElementAtOrDefault(1) ?? "",
             };
         }).ToArray()),

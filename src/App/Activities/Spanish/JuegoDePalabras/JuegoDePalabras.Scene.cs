@@ -4,7 +4,9 @@ namespace NV.Baker.Spanish;
 
 static class JuegoDePalabrasScene
 {
-    /// <summary>The student lets the teacup spin that has a verb on it, then the one with a noun, and learns to tell kinds of words apart.</summary>
+    /// <summary>
+    /// The student lets the teacup spin that has a verb on it, then the one with a noun, and learns to tell kinds of words apart.
+    /// </summary>
     [Recipe("2-4", Trains.Sentences)]
     static Activity JuegoDePalabras() => Stage.Activity<JuegoDePalabras>(s =>
     {
@@ -17,7 +19,8 @@ static class JuegoDePalabrasScene
         return Stage.Play(s, picture.Mascot, [.. words.Select((word, i) =>
         {
             var asked = cups.Ask(s, asks, "Which word is the", es: "¿Cuál es el", skills[i], kinds[i], i == 0
-                ? Call(cups, c => c.Deal(skills[0], words[0], words[1], words[2], words[3], "")) : Call(cups, c => c.AskNext(skills[i], word)))
+                ? Call(cups, c => c.Deal(skills[0], words[0], words[1], words[2], words[3], "")) : Call(cups,
+                    c => c.AskNext(skills[i], word)))
                 .In(picture, teapot.Of(kinds[i]));
             asked.Name = $"Word {i + 1}";
             return asked;

@@ -32,18 +32,19 @@ static class PalabrasCompuestasIntroduccionScene
             half.Object.Add(half._right = Stage.Art("zip-slider", 62).Beside(88, -8));
             half._right.IsActive = false;
         }
-        var (asks, says) = (picture.Mascot.Asks("Junta dos palabras."), picture.Mascot.Asks("¡ … !"));
+        var asks = picture.Mascot.Asks("Junta dos palabras.");
         var rounds = (Rounds)s with { Total = 1, Next = null, CountAnswers = answers => Call(s, s => s.AnswersInAll, answers) };
-        var zips = board.Ask(rounds, asks, "Drag a word to another one, so that both make a long word.", es: "Arrastra una palabra hasta otra para formar una larga.",
+        var zips = board.Ask(rounds, asks, "Drag a word to another one, so that both make a long word.",
+            es: "Arrastra una palabra hasta otra para formar una larga.",
             Skill, "", Call(board, b => b.DealPairs(firsts, seconds)));
-        zips.Show = [new Hide(says.Object), new Show(asks.Object), .. zips.Show];
         zips.Found =
         [
-            new SetProgress { Value = ProgressState.Correct }, Call(s, s => s.WholeOf(play.Thing("Tile")), whole), new Hide(asks.Object), new Show(says.Object),
-            Call(says, b => b.Show(whole)), Call(says, b => b.Say()),
+            new SetProgress { Value = ProgressState.Correct }, Call(s, s => s.WholeOf(play.Thing("Tile")), whole),
+            Call(asks, a => a.Tell(whole)),
         ];
-        return Stage.Play(rounds, picture.Mascot, zips.In([.. picture.Layers, board, picture.Mascot, asks, says]));
-    }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ').Select(word => word.Split('/')).Select(parts => new PalabrasCompuestasIntroduccionQuestionData
+        return Stage.Play(rounds, picture.Mascot, zips.In([.. picture.Layers, board, picture.Mascot, asks]));
+    }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ').Select(word => word.Split('/')).Select(parts =>
+        new PalabrasCompuestasIntroduccionQuestionData
     {
         SkillName1 = Skill, SkillName2 = Skill, TargetWord = string.Concat(parts), FirstWordPart = parts[0], SecondWordPart = parts[1],
     }).ToArray())), skills: Skill);

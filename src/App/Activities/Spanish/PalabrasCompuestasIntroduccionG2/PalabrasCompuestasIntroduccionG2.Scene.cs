@@ -20,15 +20,16 @@ static class PalabrasCompuestasIntroduccionG2Scene
         var picture = new Sketch();
         var (left, right) = (Half("left", 3), Half("right", -3));
         var pop = Stage.Group("Pop", left.Pop, right.Pop).At(644, 368);
-        var halves = new Halves { _left = left.Pop, _right = right.Pop, _whole = 91 / Stage.PixelsPerUnit, _parted = 124 / Stage.PixelsPerUnit, _lean = 5 };
+        var halves = new Halves { _left = left.Pop, _right = right.Pop, _whole = 91 / Stage.PixelsPerUnit,
+            _parted = 124 / Stage.PixelsPerUnit, _lean = 5 };
         pop.Add(halves);
         pop.Taps(480, Height, "Helado");
-        var (asks, says) = (picture.Mascot.Asks("Parte en dos …"), picture.Mascot.Asks("…"));
+        var asks = picture.Mascot.Asks("Parte en dos: …");
         play.States = Stage.OneAfterTheOther(Rounds.OverAll(s), picture.Mascot, isTest: false, [], (_, _) =>
         [
             new("Deal")
             {
-                Call(picture.Mascot, m => m.Feel(MascotMood.Neutral)), new Hide(left.Paper, right.Paper, says.Object), new Show(asks.Object),
+                Call(picture.Mascot, m => m.Feel(MascotMood.Neutral)), new Hide(left.Paper, right.Paper),
                 Call(halves, h => h.Restore()), Call(left.Word, w => w.Show(parts[0])), Call(right.Word, w => w.Show(parts[1])),
                 Call(asks, a => a.Show(word)), Then("Ask"),
             },
@@ -41,19 +42,20 @@ static class PalabrasCompuestasIntroduccionG2Scene
             },
             new("Snap") { Call(halves, h => h.Part()), Call(picture.Mascot, m => m.Feel(MascotMood.Happy)), Then("First") },
             new("First") { Call(left.Word, w => w.Say()), Then("Second") },
-            new("Second") { Call(right.Word, w => w.Say()), Call(s, s => s.HasClues, hasClues), new If(hasClues, "Clues", "Join"), On("Clues", "Clue"), On("Join", "Join") },
-            new("Clue") { new Show(left.Paper), Call(left.Clue, c => c.Show(clues[0])), Call(left.Clue, c => c.Say()), Then("Other clue") },
-            new("Other clue") { new Show(right.Paper), Call(right.Clue, c => c.Show(clues[1])), Call(right.Clue, c => c.Say()), Then("Look") },
+            new("Second") { Call(right.Word, w => w.Say()), Then("Clues") },
+            new("Clues") { Call(s, s => s.HasClues, hasClues), new If(hasClues, "Some", "None"), On("Some", "Clue"), On("None", "Join") },
+            new("Clue") { new Show(left.Paper), Call(left.Clue, c => c.Tell(clues[0])), Then("Other clue") },
+            new("Other clue") { new Show(right.Paper), Call(right.Clue, c => c.Tell(clues[1])), Then("Look") },
             new("Look") { new Delay(1), Then("Join") },
             new("Join")
             {
-                new Hide(left.Paper, right.Paper, asks.Object), new Show(says.Object), Call(halves, h => h.Join()), Call(says, b => b.Show(sentence)),
-                new SetProgress { Value = ProgressState.Correct }, Then("Read"),
+                new Hide(left.Paper, right.Paper), Call(halves, h => h.Join()), new SetProgress { Value = ProgressState.Correct },
+                Then("Read"),
             },
-            new("Read") { Call(says, b => b.Say()), Then("Rest") },
+            new("Read") { Call(asks, a => a.Tell(sentence)), Then("Rest") },
             new("Rest") { new Delay(0.6f), Then("Following") },
         ]);
-        return [.. picture.Layers.Select(layer => layer.Thing), pop, asks.Object, says.Object];
+        return [.. picture.Layers.Select(layer => layer.Thing), pop, asks.Object];
     }, skills: "");
 
     /// <summary>Half of the ice pop with its word, and the paper around the stick.</summary>
@@ -62,6 +64,7 @@ static class PalabrasCompuestasIntroduccionG2Scene
         const float scale = Height / ArtHeight;
         var (word, clue) = (Stage.Written(0, 0, 150 * scale, 70 * scale, 52), Stage.Written(0, 0, 156 * scale, 44 * scale, 36));
         var paper = Stage.Group("Paper", Stage.Art($"ice-pop-{side}#paper", Height), clue.Object.Beside(aside, 132 * scale));
-        return (Stage.Group("Half", Stage.Art($"ice-pop-{side}#!paper", Height), paper, word.Object.Beside(aside, -45 * scale)), paper, word, clue);
+        return (Stage.Group("Half", Stage.Art($"ice-pop-{side}#!paper", Height), paper, word.Object.Beside(aside, -45 * scale)), paper,
+            word, clue);
     }
 }

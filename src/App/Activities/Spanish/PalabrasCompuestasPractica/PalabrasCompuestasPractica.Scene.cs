@@ -37,18 +37,20 @@ static class PalabrasCompuestasPracticaScene
         [
             new("Deal")
             {
-                new Hide(burst), new Show(asks.Object), Call(cars, c => c.Begin(first, second)), new Gather(both, together, second), new Join(both, whole),
+                new Hide(burst), new Show(asks.Object), Call(cars, c => c.Begin(first, second)), new Gather(both, together, second),
+                new Join(both, whole),
                 Then("Ask"),
             },
             new("Ask") { Stage.Asks(play, "Tap both cars.", es: "Toca los dos autos."), Then("Wait") },
             new("Wait") { new WaitForAnyInput { ParentObject = track, StoreClickedGameObject = tapped }, Then("Drive") },
-            new("Drive")
+            new("Drive") { Call(cars, c => c.Drive(tapped)), new SetProgress { Value = ProgressState.Correct }, Then("Count") },
+            new("Count") { Call(cars, c => c.AreReady, areReady), new If(areReady, "Both", "One"), On("Both", "Bump"), On("One", "Wait") },
+            new("Bump") { Call(cars, c => c.Bump()), Call(picture.Mascot, m => m.Feel(MascotMood.Happy)), Then("Burst") },
+            new("Burst")
             {
-                Call(cars, c => c.Drive(tapped)), new SetProgress { Value = ProgressState.Correct }, Call(cars, c => c.AreReady, areReady),
-                new If(areReady, "Both", "One"), On("Both", "Bump"), On("One", "Wait"),
+                new Hide(asks.Object), new Show(burst), Call(shown, b => b.Show(whole)), Call(word, w => w.Tell(whole)),
+                new SetProgress { Value = ProgressState.Correct }, Then("Look"),
             },
-            new("Bump") { Call(cars, c => c.Bump()), Call(picture.Mascot, m => m.Feel(MascotMood.Happy)), new Hide(asks.Object), new Show(burst), Call(shown, b => b.Show(whole)), Call(word, w => w.Show(whole)), Then("Say") },
-            new("Say") { Call(word, w => w.Say()), new SetProgress { Value = ProgressState.Correct }, Then("Look") },
             new("Look") { new Delay(1.5f), Then("Following") },
         ]);
         return [.. picture.Layers.Select(layer => layer.Thing), track, burst, asks.Object];
@@ -64,7 +66,8 @@ static class PalabrasCompuestasPracticaScene
         var isRight = aside > 0;
         var word = Stage.FittingText(46, 186, 60);
         var car = Stage.Group("Car",
-            Stage.Art("ground-shadow", 64).Beside(0, 144), Look($"{art}#pole,back", height, 0, 0), Look($"{child}#!mouth-calm", 206, -16, -26),
+            Stage.Art("ground-shadow", 64).Beside(0, 144), Look($"{art}#pole,back", height, 0, 0),
+                Look($"{child}#!mouth-calm", 206, -16, -26),
             Look($"{child}#mouth-happy", 206, -16, -26), Look($"{art}#!pole,back", height, 0, 0), word.Beside(isRight ? 11 : -11, 103));
         car.Taps(280, height, "Auto");
         var shown = new WordPicture { _word = word.Get<Label>()! };

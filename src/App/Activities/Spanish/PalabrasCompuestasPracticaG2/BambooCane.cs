@@ -7,30 +7,35 @@ public class BambooCane : Component
 {
     const float Bent = 3, BendTime = 0.12f;
 
+    internal SceneObject _whole = null!;
     internal Label[] _letters = [];
 
     /// <summary>One less than letters: each stands behind the letter of its number.</summary>
     internal SceneObject[] _joints = [];
 
-    /// <summary>What is seen once it has broken.</summary>
+    /// <summary>What is seen once it has broken, and the words on it.</summary>
     internal Halves _halves = null!;
+    internal WordPicture _left = null!, _right = null!;
 
     /// <summary>Of the room for letters.</summary>
     internal float _width, _widestLetter;
 
     string _word = "";
-    int _right;
+    int _joint;
 
     /// <summary>Both words that a joint would make; all that there are.</summary>
     public string[] AllParts => [.. Enumerable.Range(1, _word.Length - 1).Select(PartsAt)];
-    public string RightParts => PartsAt(_right);
+    public string RightParts => PartsAt(_joint);
+
+    /// <summary>It isn't needed yet.</summary>
+    public void PutAway() => _whole.IsActive = _halves.Object.IsActive = false;
 
     public void Grow(string word, string first)
     {
-        (_word, _right) = (word, first.Length);
+        (_word, _joint) = (word, first.Length);
         _halves.Object.IsActive = false;
         _halves.Restore();
-        Object.IsActive = true;
+        _whole.IsActive = true;
         var step = Math.Min(_widestLetter, _width / word.Length);
         foreach (var (i, letter) in _letters.Index())
         {
@@ -42,21 +47,26 @@ public class BambooCane : Component
             joint.IsActive = i < word.Length - 1;
             joint.LocalPosition = joint.LocalPosition with { X = (i + 1 - word.Length / 2f) * step };
             joint.Name = joint.IsActive ? PartsAt(i + 1) : "";
-            CorrectAnswer.Mark(joint, i + 1 == _right);
+            CorrectAnswer.Mark(joint, i + 1 == _joint);
         }
     }
 
     public void Bend() => _ = new Sequence
     {
-        Tween.RotateLocal(Object, new(0, 0, Bent), BendTime), Tween.RotateLocal(Object, new(0, 0, -Bent), 2 * BendTime),
-        Tween.RotateLocal(Object, default, BendTime),
+        Tween.RotateLocal(_whole, new(0, 0, Bent), BendTime), Tween.RotateLocal(_whole, new(0, 0, -Bent), 2 * BendTime),
+        Tween.RotateLocal(_whole, default, BendTime),
     };
 
-    public void Break()
+    /// <summary>Its two words are heard one after the other.</summary>
+    public IEnumerator<Wait> Break(string first, string second)
     {
-        Object.IsActive = false;
+        _whole.IsActive = false;
         _halves.Object.IsActive = true;
         _halves.Part();
+        yield return _left.Start(_left.Show(first));
+        yield return _right.Start(_right.Show(second));
+        yield return _left.Start(_left.Say());
+        yield return _right.Start(_right.Say());
     }
 
     string PartsAt(int letters) => $"{_word[..letters]} {_word[letters..]}";

@@ -13,7 +13,8 @@ static class PalabrasCompuestasPracticaG2Scene
     {
         var play = s._gameplayFSM;
         Var<string> word = s.Text(q => q.TargetWord), text = s.Text(q => q.TargetSentence), first = s.Text(q => q.BaseWord1),
-            second = s.Text(q => q.BaseWord2), clicked = play.Text("ClickedWord"), rightParts = play.Text("RightParts"), given = play.Text("GivenParts"),
+            second = s.Text(q => q.BaseWord2), clicked = play.Text("ClickedWord"), rightParts = play.Text("RightParts"),
+            given = play.Text("GivenParts"),
             target = play.Text("ClickableTargetWord");
         Var<string[]> words = play.Declare<string[]>("SentenceWords", []), parts = play.Declare<string[]>("AllParts", []);
         play.Bool("IsTargetWordPlural");
@@ -24,17 +25,20 @@ static class PalabrasCompuestasPracticaG2Scene
         var bubble = Stage.Group("Sentence", Stage.Bubble("", 620), sentence.Object).At(640, 82);
         var heard = Stage.Heard();
         WordPicture left = picture.Thing("left"), right = picture.Thing("right");
-        var halves = new Halves { _left = left.Object, _right = right.Object, _whole = 176 / Stage.PixelsPerUnit, _parted = 252 / Stage.PixelsPerUnit, _lean = 7 };
+        var halves = new Halves { _left = left.Object, _right = right.Object, _whole = 176 / Stage.PixelsPerUnit,
+            _parted = 252 / Stage.PixelsPerUnit, _lean = 7 };
         Stage.Group("Halves", left.Object, right.Object).Add(halves);
-        var cane = Cane(halves);
+        var cane = Cane(halves, left, right);
 
         var finds = new Exercise(s.Text(q => q.FindingSkillName))
         {
             Name = "Find",
-            Show = [Call(sentence, t => t.SetText(text, true)), Call(heard, h => h.Show(word)), Call(cane, c => c.Grow(word, first)), new Hide(cane.Object)],
-            Ask = [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Find in the sentence the word", es: "Busca en la oración la palabra", clip)],
+            Show = [Call(sentence, t => t.SetText(text, true)), Call(heard, h => h.Show(word)), Call(cane, c => c.PutAway())],
+            Ask = [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Find in the sentence the word",
+                es: "Busca en la oración la palabra", clip)],
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = target, StoreClickedWord = clicked }],
-            Judge = [Call(s, s => s.IsTarget(clicked), isRight), Call(s, s => s.SentenceWords, words), .. Stage.Record(clicked, words, target)],
+            Judge = [Call(s, s => s.IsTarget(clicked), isRight), Call(s, s => s.SentenceWords, words),
+                .. Stage.Record(clicked, words, target)],
             Wrong = [Call(sentence, t => t.MarkWord(clicked, 0, Stage.CoralTint, 0))],
             Tell = [Call(sentence, t => t.HighlightWord(target, 0, false, Stage.LeafText, 0, false))],
         };
@@ -42,22 +46,24 @@ static class PalabrasCompuestasPracticaG2Scene
         {
             Name = "Break", Answers = cane.Object, AreNamed = true,
             Show = [Call(cane, c => c.Grow(word, first))],
-            Ask = [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Two words make one. Tap between them:", es: "Dos palabras forman una. Toca entre las dos:", clip)],
+            Ask = [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Two words make one. Tap between them:",
+                es: "Dos palabras forman una. Toca entre las dos:", clip)],
             Answer = [new WaitForAnyInput { ParentObject = cane.Object, StoreClickedGameObject = picked }],
             Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }],
             Wrong = [Call(cane, c => c.Bend())],
-            Tell = [Call(cane, c => c.Break()), Call(left, l => l.Show(first)), Call(right, r => r.Show(second)), Call(left, l => l.Say()), Call(right, r => r.Say())],
+            Tell = [Call(cane, c => c.Break(first, second))],
         };
         var boards = meaning.Answers("answer", Stage.Becomes("bamboo-board-leaves"));
         var explains = boards.Ask(s, picture.Mascot.Asks("¿Qué quiere decir … ?"), "What does this word mean?", es: "¿Qué quiere decir",
-            s.Text(q => q.DefiningSkillName), word, play.Text("DefinitionCorrect"), play.Declare<string[]>("DefinitionDistractors", [])).In([.. meaning.Layers, picture.Mascot]);
+            s.Text(q => q.DefiningSkillName), word, play.Text("DefinitionCorrect"),
+                play.Declare<string[]>("DefinitionDistractors", [])).In([.. meaning.Layers, picture.Mascot]);
         explains.Name = "Explain";
         Layer[] things = [.. picture.Layers, cane.Object, bubble, heard.Object];
         return Stage.Play(s, picture.Mascot, finds.In(things), breaks.In(things), explains);
     });
 
     /// <summary>A whole cane, with room for the longest word.</summary>
-    static BambooCane Cane(Halves halves)
+    static BambooCane Cane(Halves halves, WordPicture left, WordPicture right)
     {
         const int letters = 14;
         const float widest = 40, toPaper = 29;
@@ -65,10 +71,12 @@ static class PalabrasCompuestasPracticaG2Scene
         var joints = Enumerable.Range(1, letters - 1).Select(_ => Stage.Touchable("Corte", 34, 96, 12).Beside(0, toPaper)).ToArray();
         var cane = new BambooCane
         {
-            _letters = [.. signs.Select(sign => sign.Get<Label>()!)], _joints = joints, _halves = halves, _width = 470 / Stage.PixelsPerUnit,
+            _letters = [.. signs.Select(sign => sign.Get<Label>()!)], _joints = joints, _halves = halves, _left = left, _right = right,
+            _width = 470 / Stage.PixelsPerUnit,
             _widestLetter = widest / Stage.PixelsPerUnit,
         };
-        Stage.Group("Cane", [Stage.Art("bamboo-board", 180), .. signs, .. joints]).At(640, 500).Add(cane);
+        cane._whole = Stage.Group("Whole", [Stage.Art("bamboo-board", 180), .. signs, .. joints]).At(640, 500);
+        Stage.Group("Cane", cane._whole).Add(cane);
         return cane;
     }
 }

@@ -16,7 +16,9 @@ static class PalabrasFrecuentesIntroG2Scene
         ["ahora", "Ahora tiene hambre.", "después", "Después toma agua.", "antes", "Antes de dormir, bosteza."],
     ];
 
-    /// <summary>The child looks for three kittens where their paws have left prints. Each brings a word, which is read in a sentence.</summary>
+    /// <summary>
+    /// The child looks for three kittens where their paws have left prints. Each brings a word, which is read in a sentence.
+    /// </summary>
     [Recipe("2", Trains.Words)]
     static Activity PalabrasFrecuentesIntroG2() => Stage.Activity<PalabrasFrecuentesIntroG2>(s =>
     {
@@ -39,9 +41,10 @@ static class PalabrasFrecuentesIntroG2Scene
         var prints = play.Declare<SceneObject?[]>("Prints", paws);
         var hiding = play.Declare("HidingPlaces", (SceneObject?[])[.. places.Select(place => place.Object)]);
         var spots = play.Declare("Spots", places.Select(place => place.Object.LocalPosition + Stage.OnScreen(640, 412)).ToArray());
-        var kittensFound = new KittenShelf { _places = places, _found = [.. Enumerable.Range(0, kittens).Select(i => Found(590 + 170 * i))] };
+        var kittensFound = new KittenShelf { _places = places, _found = [.. Enumerable.Range(0,
+            kittens).Select(i => Found(590 + 170 * i))] };
         shelf.Add(kittensFound);
-        var (asks, says) = (picture.Mascot.Asks("Busca un gatito.", BubbleAt.Above, 220), picture.Mascot.Asks("…", BubbleAt.Above, 220));
+        var asks = picture.Mascot.Asks("Busca un gatito.", BubbleAt.Above, 220);
         play.States = Stage.OneAfterTheOther((Rounds)s with { First = 0, Total = kittens, Next = null }, picture.Mascot, isTest: false,
         [
             new("Hide kittens") { Call(s, s => s.SetupMaze(spots, prints, hiding)), Then("Next") },
@@ -49,9 +52,11 @@ static class PalabrasFrecuentesIntroG2Scene
         [
             new("Deal")
             {
-                new Set(misses, 0), new Pick(words, question, word), new Pick(sentences, question, sentence), new Hide(says.Object), new Show(asks.Object), Then("Ask"),
+                new Set(misses, 0), new Pick(words, question, word), new Pick(sentences, question, sentence),
+                Call(asks, a => a.Show(word)), Then("Ask"),
             },
-            new("Ask") { Stage.Asks(play, "Where is a kitten hiding? Follow the prints of its paws.", es: "¿Dónde se esconde un gatito? Sigue sus huellas."), Then("Search") },
+            new("Ask") { Stage.Asks(play, "Where is a kitten hiding? Follow the prints of its paws.",
+                es: "¿Dónde se esconde un gatito? Sigue sus huellas."), Then("Search") },
             new("Search") { new WaitForAnyInput { ParentObject = shelf, StoreClickedGameObject = tapped }, Then("Look") },
             new("Look")
             {
@@ -60,15 +65,16 @@ static class PalabrasFrecuentesIntroG2Scene
             },
             new("Nobody")
             {
-                Call(kittensFound, k => k.Miss(tapped)), new Add(misses, 1), new If(misses, "<", mostMisses, "Again", "Peep"), On("Again", "Search"),
+                Call(kittensFound, k => k.Miss(tapped)), new Add(misses, 1), new If(misses, "<", mostMisses, "Again", "Peep"),
+                On("Again", "Search"),
                 On("Peep", "Peep"),
             },
             new("Peep") { Call(kittensFound, k => k.Next, tapped), Then("Found") },
-            new("Found") { Call(kittensFound, k => k.Find(tapped, word)), new Hide(asks.Object), new Show(says.Object), Call(says, b => b.Show(sentence)), Then("Read") },
-            new("Read") { Call(says, b => b.Say()), new SetProgress { Value = ProgressState.Correct }, Then("Rest") },
+            new("Found") { Call(kittensFound, k => k.Find(tapped, word)), Then("Read") },
+            new("Read") { Call(asks, a => a.Tell(sentence)), new SetProgress { Value = ProgressState.Correct }, Then("Rest") },
             new("Rest") { new Delay(0.6f), Then("Following") },
         ]);
-        return [.. picture.Layers.Select(layer => layer.Thing), .. kittensFound._found.Select(word => word.Object.Parent!), asks.Object, says.Object];
+        return [.. picture.Layers.Select(layer => layer.Thing), .. kittensFound._found.Select(word => word.Object.Parent!), asks.Object];
     }, Questionnaire.OfDatasets(_words.Select(set => set.Chunk(2).Select(pair => new palabrasfrecuentesintrog2QuestionData
     {
         TargetWord = pair[0], TargetSentence = pair[1],

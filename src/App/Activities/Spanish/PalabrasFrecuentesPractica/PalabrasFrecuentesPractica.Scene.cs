@@ -10,8 +10,8 @@ static class PalabrasFrecuentesPracticaScene
     static readonly string[] _dishes = ["sushi-dish-salmon", "sushi-dish-egg", "sushi-dish-roll", "sushi-dish-shrimp"];
 
     /// <summary>
-    /// The child takes the dish with the word that it hears from a belt, while the others look more and more like it, and learns to know short
-    /// words at a glance.
+    /// The child takes the dish with the word that it hears from a belt, while the others look more and more like it, and learns to know
+    /// short words at a glance.
     /// </summary>
     [Recipe("K-1", Trains.Words)]
     static Activity PalabrasFrecuentesPractica() => Stage.Activity<PalabrasFrecuentesPractica>(s =>
@@ -26,7 +26,8 @@ static class PalabrasFrecuentesPracticaScene
         dishes.Object.Add(new SushiBelt { _dishes = dishes._cards, _speed = 60 / Stage.PixelsPerUnit, _end = 755 / Stage.PixelsPerUnit,
             _length = 1510 / Stage.PixelsPerUnit });
         var (rounds, asks, word) = (Rounds.OverAll(s), picture.Mascot.Asks("Toma la palabra que oyes."), s.Text(q => q.TargetWord));
-        return Stage.Play(rounds, picture.Mascot, [.. new[] { s.Texts(q => q.EasyDistractors), s.Texts(q => q.MediumDistractors), s.Texts(q => q.HardDistractors) }
+        return Stage.Play(rounds, picture.Mascot, [.. new[] { s.Texts(q => q.EasyDistractors), s.Texts(q => q.MediumDistractors),
+            s.Texts(q => q.HardDistractors) }
             .Select((others, i) =>
             {
                 var takes = dishes.Ask(rounds, asks, "Take the word", es: "Toma la palabra", Skill, word,

@@ -13,7 +13,9 @@ static class PalabrasFrecuentesPracticaG2Scene
         "hacia antes luego entre sobre según contra durante", "quien cada otro algunos ninguno nosotros ustedes nadie",
     ];
 
-    /// <summary>The child sends the turtle with the word that it hears to the sea, and learns to read at a glance what stands in every text.</summary>
+    /// <summary>
+    /// The child sends the turtle with the word that it hears to the sea, and learns to read at a glance what stands in every text.
+    /// </summary>
     [Recipe("2", Trains.Words)]
     static Activity PalabrasFrecuentesPracticaG2() => Stage.Activity<PalabrasFrecuentesPracticaG2>(s =>
     {
@@ -21,7 +23,8 @@ static class PalabrasFrecuentesPracticaG2Scene
         var (picture, skill, word) = (new Sketch(), s.Text(q => q.SkillName), s.Text(q => q.Target));
         return Stage.Play(Rounds.OverAll(s), picture.Mascot, picture.Answers("answer", Stage.Becomes("sand-turtle-swimming"))
             .GoTo(Stage.Target(200, 100).At(600, 226), 0.8f)
-            .Ask(s, picture.Mascot.Asks("¿Qué palabra oyes?", BubbleAt.Left, 300), "Which word do you hear?", es: "¿Qué palabra oyes?", skill, word,
+            .Ask(s, picture.Mascot.Asks("¿Qué palabra oyes?", BubbleAt.Left, 300), "Which word do you hear?", es: "¿Qué palabra oyes?",
+                skill, word,
                 right: word, among: words)
             .In(picture));
     }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ')).Select(set => set.Select((word, i) => new Question

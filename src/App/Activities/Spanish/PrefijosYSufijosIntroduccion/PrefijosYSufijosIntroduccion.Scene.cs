@@ -9,8 +9,8 @@ static class PrefijosYSufijosIntroduccionScene
     const string Skill = "Prefijos y sufijos";
 
     /// <summary>
-    /// Ants bring a word and a part that changes it. The student finds the whole word in their hill, puts it into a sentence, and learns how
-    /// words are built.
+    /// Ants bring a word and a part that changes it. The student finds the whole word in their hill, puts it into a sentence, and learns
+    /// how words are built.
     /// </summary>
     [Recipe("3-5", Trains.Words)]
     static Activity PrefijosYSufijosIntroduccion() => Stage.Activity<PrefijosYSufijosIntroduccion>(s =>
@@ -37,7 +37,8 @@ static class PrefijosYSufijosIntroduccionScene
         var ant = new TunnelAnt { _chambers = chambers, _upper = Stage.OnScreen(640, 322), _lower = Stage.OnScreen(640, 470) };
         picture["runner"].Add(ant);
 
-        var find = chambers.Ask(s, picture.Mascot.Asks("Busca la palabra entera.", most: 300), "Find the whole word:", es: "Busca la palabra entera:",
+        var find = chambers.Ask(s, picture.Mascot.Asks("Busca la palabra entera.", most: 300), "Find the whole word:",
+            es: "Busca la palabra entera:",
             Skill, word, Call(s, s => s.SetupMaze(question)), new Pick(whole, 0, word), Call(ant, a => a.GoHome()),
             Call(leaf, l => l.Join(question, before, after)), Call(chambers, c => c.DealAmong(Skill, word, others)));
         var sentence = picture.Mascot.Tells(140, most: 440);

@@ -24,11 +24,13 @@ static class PrefijosYSufijosPracticaScene
         var lasso = new Lasso { _rope = rope.Get<Line>()!, _bulls = bulls };
         rope.Add(lasso);
         var catches = bulls.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", play.Text("skillName"), said,
-            Call(lasso, l => l.Pull()), Call(s, s => s.SaidSentence, said), Call(s, s => s.SetupClickables()), Call(bulls, b => b.DealMarked()))
+            Call(lasso, l => l.Pull()), Call(s, s => s.SaidSentence, said), Call(s, s => s.SetupClickables()),
+                Call(bulls, b => b.DealMarked()))
             .In(picture, rope).Fills(sentence, right);
         catches.Meet = [Call(lasso, l => l.Catch())];
         catches.Wrong = [Call(lasso, l => l.Miss(play.Thing("Picked"))), .. catches.Wrong];
         return Stage.Play(s, picture.Mascot, catches);
-    }, Questionnaire.Beside<PrefijosYSufijosPractica.prefijosysufijospracticaQuestionData>().Silently("Target", "Distractor1", "Distractor2")
+    }, Questionnaire.Beside<PrefijosYSufijosPractica.prefijosysufijospracticaQuestionData>().Silently("Target", "Distractor1",
+        "Distractor2")
         .With(Table.Beside("questions").Select(row => GappedSentence.Of(row["SentenceBeforeBreak"], row["SentenceAfterBreak"]))));
 }

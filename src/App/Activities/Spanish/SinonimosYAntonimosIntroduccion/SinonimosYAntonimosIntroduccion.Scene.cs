@@ -9,14 +9,16 @@ static class SinonimosYAntonimosIntroduccionScene
     const int Pairs = 3, Datasets = 10, Bulbs = 9;
 
     /// <summary>
-    /// The child joins each sun with the moon that says the opposite, or the same, by a rope of lights, and learns that words come in pairs.
+    /// The child joins each sun with the moon that says the opposite, or the same, by a rope of lights, and learns that words come in
+    /// pairs.
     /// </summary>
     [Recipe("1-2", Trains.Vocabulary)]
     static Activity SinonimosYAntonimosIntroduccion() => Stage.Activity<SinonimosYAntonimosIntroduccion>(s =>
     {
         var play = s._gameplayFSM;
         Var<string> header = play.Text("Header"), word = play.Text("Word"), partner = play.Text("Partner");
-        Var<string[]> words = play.Declare<string[]>("DragAndDropColumnA", []), partners = play.Declare<string[]>("DragAndDropColumnB", []);
+        Var<string[]> words = play.Declare<string[]>("DragAndDropColumnA", []),
+            partners = play.Declare<string[]>("DragAndDropColumnB", []);
         var picture = new Sketch();
         var (suns, moons) = (picture.Things("sun", right: Stage.Turns("happy")), picture.Answers("answer", Stage.Turns("happy")));
         var (says, heard) = (picture.Mascot.Asks("…", BubbleAt.Above, 280), Stage.Heard());
@@ -24,7 +26,8 @@ static class SinonimosYAntonimosIntroduccionScene
             bulbs = [.. Enumerable.Range(0, Pairs * Bulbs).Select(_ => Stage.Shaped("Bulb", new(20, 20, 10, Color.White)))];
         var lights = new LightRopes
         {
-            _suns = suns, _moons = moons, _ropes = [.. ropes.Select(rope => rope.Get<Line>()!)], _bulbs = [.. bulbs.Select(bulb => bulb.Get<Sprite>()!)],
+            _suns = suns, _moons = moons, _ropes = [.. ropes.Select(rope => rope.Get<Line>()!)],
+            _bulbs = [.. bulbs.Select(bulb => bulb.Get<Sprite>()!)],
             _toEdge = 107 / Stage.PixelsPerUnit,
         };
         Stage.Group("Ropes", [.. ropes, .. bulbs]).Add(lights);
@@ -33,10 +36,12 @@ static class SinonimosYAntonimosIntroduccionScene
             MachineAction[] begin = i > 0 ? [Call(moons, m => m.AskNext(Skill, partner))] :
             [
                 Call(lights, l => l.Clear()), Call(says, b => b.Show(header)),
-                .. suns.Select((other, n) => (MachineAction[])[new Pick(words, n, word), Call(other, o => o.Show(word))]).SelectMany(shown => shown),
+                .. suns.Select((other, n) => (MachineAction[])[new Pick(words, n, word),
+                    Call(other, o => o.Show(word))]).SelectMany(shown => shown),
                 Call(moons, m => m.DealAmong(Skill, partner, partners)),
             ];
-            var joins = moons.Ask(s, heard, "Which word goes with", es: "¿Qué palabra va con", Skill, word, [new Pick(partners, i, partner), .. begin, new Pick(words, i, word)]);
+            var joins = moons.Ask(s, heard, "Which word goes with", es: "¿Qué palabra va con", Skill, word,
+                [new Pick(partners, i, partner), .. begin, new Pick(words, i, word)]);
             joins.Name = $"Pair {i + 1}";
             joins.Tell = [Call(lights, l => l.Span(i)), .. joins.Tell];
             return joins.In([.. picture.Layers, lights.Object, says]);
@@ -47,7 +52,8 @@ static class SinonimosYAntonimosIntroduccionScene
     static Questionnaire Questions()
     {
         (string Kind, string Header)[] kinds = [("antonym", "Une los contrarios."), ("synonym", "Une las palabras que dicen lo mismo.")];
-        var pairs = Table.Of("pairs").Where(row => row["lang"] == "es" && row["grade"] is "K" or "1" or "2" && row["word"].Length <= 9 && row["other"].Length <= 9)
+        var pairs = Table.Of("pairs")
+            .Where(row => row["lang"] == "es" && row["grade"] is "K" or "1" or "2" && row["word"].Length <= 9 && row["other"].Length <= 9)
             .ToLookup(row => row["kind"]);
         return Questionnaire.OfDatasets(Enumerable.Range(0, Datasets).Select(dataset =>
         {
@@ -57,7 +63,8 @@ static class SinonimosYAntonimosIntroduccionScene
             {
                 new SinonimosYAntonimosIntroduccionQuestionData
                 {
-                    Header = header, DragAndDropColumnA = [.. rows.Select(row => row["word"])], DragAndDropColumnB = [.. rows.Select(row => row["other"])],
+                    Header = header, DragAndDropColumnA = [.. rows.Select(row => row["word"])],
+                    DragAndDropColumnB = [.. rows.Select(row => row["other"])],
                 },
             };
         }));

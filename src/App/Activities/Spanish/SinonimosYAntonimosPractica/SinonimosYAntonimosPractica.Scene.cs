@@ -8,7 +8,8 @@ static class SinonimosYAntonimosPracticaScene
     const int Each = 8, Datasets = 3;
 
     /// <summary>
-    /// The student lets the pancake fly that means the opposite of the one on the plate, or the same, and learns to say things in other words.
+    /// The student lets the pancake fly that means the opposite of the one on the plate, or the same, and learns to say things in other
+    /// words.
     /// </summary>
     [Recipe("2-4", Trains.Vocabulary)]
     static Activity SinonimosYAntonimosPractica() => Stage.Activity<SinonimosYAntonimosPractica>(s =>
@@ -20,11 +21,14 @@ static class SinonimosYAntonimosPracticaScene
             wrong1 = s.Text(q => q.Distractor1), wrong2 = s.Text(q => q.Distractor2);
         var picture = new Sketch();
         var clue = picture.Thing("clue");
-        var flips = picture.Answers("answer", Stage.Becomes("word-pancake-butter").And(Stage.Spin)).GoTo(Stage.Target(230, 140).At(876, 268));
+        var flips = picture.Answers("answer", Stage.Becomes("word-pancake-butter").And(Stage.Spin)).GoTo(Stage.Target(230, 140).At(876,
+            268));
         return Stage.PlayOneOf(s, picture.Mascot, isOpposite,
-            flips.Ask(s, picture.Mascot.Asks("¿Qué quiere decir lo mismo?"), "Which word means the same as", es: "¿Qué palabra quiere decir lo mismo que",
+            flips.Ask(s, picture.Mascot.Asks("¿Qué quiere decir lo mismo?"), "Which word means the same as",
+                es: "¿Qué palabra quiere decir lo mismo que",
                 skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)),
-            flips.Ask(s, picture.Mascot.Asks("¿Qué es lo contrario?"), "Which word is the opposite of", es: "¿Qué palabra es lo contrario de",
+            flips.Ask(s, picture.Mascot.Asks("¿Qué es lo contrario?"), "Which word is the opposite of",
+                es: "¿Qué palabra es lo contrario de",
                 skill, word, right, wrong1, wrong2).In(picture, clue.Of(word)), Call(s, s => s.AreOpposites, isOpposite));
     }, Questions(), skills: Skill);
 
@@ -32,7 +36,8 @@ static class SinonimosYAntonimosPracticaScene
     static Questionnaire Questions()
     {
         string[] kinds = ["antonym", "synonym"];
-        var pairs = Table.Of("pairs").Where(row => row["lang"] == "es" && row["other"].Length <= 10 && row["word"].Length <= 10).ToLookup(row => row["kind"]);
+        var pairs = Table.Of("pairs").Where(row => row["lang"] == "es" && row["other"].Length <= 10 && row["word"].Length <= 10)
+            .ToLookup(row => row["kind"]);
         return Questionnaire.OfDatasets(Enumerable.Range(0, Datasets * kinds.Length).Select(dataset =>
         {
             var rows = pairs[kinds[dataset % kinds.Length]].ToList();

@@ -7,7 +7,8 @@ static class TextoYContextoIntroduccionScene
     /// <summary>Alike as long as only a part of them is seen.</summary>
     static readonly string[] _sets =
     [
-        "dragón rana cocodrilo", "sol limón queso", "tomate manzana globo", "luna queso galleta", "oso perro mono", "ballena delfín tiburón",
+        "dragón rana cocodrilo", "sol limón queso", "tomate manzana globo", "luna queso galleta", "oso perro mono",
+        "ballena delfín tiburón",
         "nube oveja hueso", "calabaza naranja zanahoria",
     ];
 
@@ -24,19 +25,20 @@ static class TextoYContextoIntroduccionScene
         var picture = new Sketch();
         var (open, behind) = (picture.Thing("open", Shows.Picture), Stage.PicturePanel(380));
         behind._picture!.Size = new(enlarged / Stage.PixelsPerUnit);
-        SceneObject[] closed = [picture["back"], behind.Object.At(440, 342), picture["door"]];
-        var (keys, says) = (picture.DifferentAnswers("answer", Stage.Spin), picture.Mascot.Asks("¡ … !"));
-        var asks = picture.Mascot.Asks("¿Qué hay detrás?");
+        var closed = Stage.Group("Closed", picture["back"], behind.Object.At(440, 342), picture["door"]);
+        var (keys, asks) = (picture.DifferentAnswers("answer", Stage.Spin), picture.Mascot.Asks("¿Qué hay detrás?"));
         var total = play.Int("ProgressTotal");
         var rounds = (Rounds)s with { Total = total, Next = null, CountAnswers = answers => new Set(answers, total) };
-        var opens = keys.Ask(rounds, asks, "What is behind the door? Choose any key.", es: "¿Qué hay detrás de la puerta? Elige una llave.", "", "",
-            new Hide(open.Object, says.Object), new Show([.. closed, asks.Object]), Call(s, s => s.ThingAt(question), thing),
+        var opens = keys.Ask(rounds, asks, "What is behind the door? Choose any key.",
+            es: "¿Qué hay detrás de la puerta? Elige una llave.", "", "",
+            new Hide(open.Object), new Show(closed), Call(s, s => s.ThingAt(question), thing),
             Call(behind, b => b.Show(thing)),
-            new Gather(options, play.Text("Option1"), play.Text("Option2"), play.Text("Option3")), Call(keys, k => k.DealAll("", thing, options)));
+            new Gather(options, play.Text("Option1"), play.Text("Option2"), play.Text("Option3")),
+                Call(keys, k => k.DealAll("", thing, options)));
         opens.IsJudged = false; // who guesses makes no mistake
-        opens.Tell = [new Hide([.. closed, asks.Object]), new Show(open.Object, says.Object), Call(open, o => o.Show(thing)),
-            Call(says, b => b.Show(thing)), .. opens.Tell, Call(says, b => b.Say())];
-        return Stage.Play(rounds, picture.Mascot, opens.In([open, .. closed, keys, picture.Mascot, asks, says]));
+        opens.Tell = [new Hide(closed), new Show(open.Object), Call(open, o => o.Show(thing)), .. opens.Tell,
+            Call(asks, a => a.Tell(thing))];
+        return Stage.Play(rounds, picture.Mascot, opens.In([open, closed, keys, picture.Mascot, asks]));
     }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ').Select(thing => new TextoYContextoIntroduccionQuestionData
     {
         CloseUpOptions = thing,

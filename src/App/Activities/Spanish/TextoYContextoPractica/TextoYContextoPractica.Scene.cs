@@ -5,8 +5,8 @@ static class TextoYContextoPracticaScene
     const string Skill = "Contexto";
 
     /// <summary>
-    /// In the first sentence of a story any of three words could stand. The student unrolls more of it, finds the one that fits, and learns to
-    /// look at what stands around a word.
+    /// In the first sentence of a story any of three words could stand. The student unrolls more of it, finds the one that fits, and
+    /// learns to look at what stands around a word.
     /// </summary>
     [Recipe("3-5", Trains.Vocabulary)]
     static Activity TextoYContextoPractica() => Stage.Activity<TextoYContextoPractica>(s =>
@@ -17,7 +17,8 @@ static class TextoYContextoPracticaScene
         foreach (var name in (string[])["Before", "After", "Target1", "Target2", "Target3", "MoreContext", "FinalContext"])
             play.Declare<AudioClip?>($"Data/{name}Audio");
         foreach (var name in (string[])["Before", "After", "MoreContext", "FinalContext"]) play.Declare<TextAsset?>($"Data/{name}Json");
-        Var<string> begun = play.Text("Begun"), more = play.Text("More"), right = play.Text("Data/Option 1"), wrong1 = play.Text("Data/Option 2"),
+        Var<string> begun = play.Text("Begun"), more = play.Text("More"), right = play.Text("Data/Option 1"),
+            wrong1 = play.Text("Data/Option 2"),
             wrong2 = play.Text("Data/Option 3"), whole = play.Text("Data/Sentence 3");
         var picture = new Sketch();
         var story = picture.Sentence("carpet", 36, Stage.GapOnLine(180, 46, 0));
@@ -31,13 +32,15 @@ static class TextoYContextoPracticaScene
         [
             new("Deal")
             {
-                new Show(roll), Call(pillows, p => p.Clear()), Call(asks, a => a.Show(right)), Call(s, s => s.Begun, begun), Call(s, s => s.More, more),
+                new Show(roll), Call(pillows, p => p.Clear()), Call(asks, a => a.Show(right)), Call(s, s => s.Begun, begun),
+                Call(s, s => s.More, more),
                 Call(story, t => t.Show(begun)), Then("Read"),
             },
             new("Read") { Call(story, t => t.Say()), Then("Unroll") },
             new("Unroll")
             {
-                Stage.Asks(play, "Many words could stand here. Tap the roll to read more.", es: "Aquí pueden ir muchas palabras. Toca el rollo para leer más."),
+                Stage.Asks(play, "Many words could stand here. Tap the roll to read more.",
+                    es: "Aquí pueden ir muchas palabras. Toca el rollo para leer más."),
                 new WaitForAnyInput { ParentObject = roll }, Then("Unrolled"),
             },
             new("Unrolled") { new Hide(roll), Then("Choose: Show") },

@@ -33,7 +33,8 @@ static class TiposDeTextoScene
         var (play, reads) = (s._gameplayFSM, new StateMachine("ReadAloud"));
         s._readAloudFSM = reads;
         reads.Declare<string[]>("excerptTexts", []);
-        Var<string> kind = play.Text("highlightTypefromList"), has = play.Text("Has"), lacks = play.Text("Lacks"), line = play.Text("Line"),
+        Var<string> kind = play.Text("highlightTypefromList"), has = play.Text("Has"), lacks = play.Text("Lacks"),
+            line = play.Text("Line"),
             told = play.Text("Told");
         var others = play.Declare<string[]>("excerptDistractorTexts", []);
         var question = play.Int("Question");
@@ -47,33 +48,30 @@ static class TiposDeTextoScene
             _places = [Stage.OnScreen(303, 199), Stage.OnScreen(985, 187), Stage.OnScreen(302, 517), Stage.OnScreen(980, 504)],
         };
         home.Add(places);
-        var (tells, parts, lines) = (picture.Mascot.Asks("…", most: 290), Papers(2), Papers(3));
-        Layer[] things = [.. picture.Layers, .. signs, home, tells];
-        s._exercises = 2;
-        Rounds rounds = s;
-        var belongs = parts.GoTo(home).Ask(rounds, picture.Mascot.Asks("¿Qué hay en … ?", most: 290), "What belongs to", es: "¿Qué hay en", Skill, kind,
-            new Hide(tells.Object), Call(s, s => s.TargetAt(question), has), Call(s, s => s.DistractorAt(question), lacks),
-            Call(parts, p => p.Deal(Skill, has, lacks, "", "", ""))).In(things);
+        AskedQuestion asks = picture.Mascot.Asks("¿Qué hay en … ?", most: 290), which = picture.Mascot.Asks("¿Cuál es de … ?", most: 290);
+        ChoiceBoard parts = Papers(2), lines = Papers(3);
+        Layer[] things = [.. picture.Layers, .. signs, home];
+        var belongs = parts.GoTo(home).Ask(s, asks, "What belongs to", es: "¿Qué hay en", Skill, kind,
+            Call(s, s => s.TargetAt(question), has), Call(s, s => s.DistractorAt(question), lacks),
+            Call(parts, p => p.Deal(Skill, has, lacks, "", "", "")));
         belongs.Name = "Part";
         belongs.Before =
         [
-            [
-                new Hide([.. belongs.Things.Except(things.Select(thing => thing.Root))]), new Show([.. things.Select(thing => thing.Root)]),
-                Call(places, p => p.Choose(kind)), Call(s, s => s.TellingAt(question), told), Call(tells, t => t.Show(told)),
-            ],
-            [Call(tells, t => t.Say())],
+            [new Hide(which.Object), new Show(asks.Object), Call(places, p => p.Choose(kind)), Call(s, s => s.TellingAt(question), told)],
+            [Call(asks, a => a.Tell(told))],
         ];
-        var knows = lines.GoTo(home).Ask(rounds, picture.Mascot.Asks("¿Cuál es de … ?", most: 290), "Which line is from", es: "¿Qué línea es de", Skill, kind,
-            new Hide(tells.Object), Call(s, s => s.ExcerptAt(question), line), Call(lines, t => t.DealAmong(Skill, line, others))).In(things);
+        var knows = lines.GoTo(home).Ask(s, which, "Which line is from", es: "¿Qué línea es de", Skill, kind,
+            Call(s, s => s.ExcerptAt(question), line), Call(lines, t => t.DealAmong(Skill, line, others)));
         knows.Name = "Line";
-        return Stage.Play(rounds with { CountAnswers = answers => Call(s, s => s.AnswersInAll, answers) }, picture.Mascot, belongs, knows)
+        return Stage.Play(s, picture.Mascot, belongs.In(things), knows.In(things))
             .Append(new("ReadAloud") { reads });
 
         // Papers lie one above the other, between the places.
         static ChoiceBoard Papers(int count) => Stage.Phrases(count, 380, 112, hasLines: true).At(640, 370);
     }, Questionnaire.OfDatasets(_kinds.Select(kind => kind.Has.Select((has, i) => new tiposdetextoQuestionData
     {
-        HighlightTypefromList = kind.Kind, TitleText = Capital(kind.Kind), SubtitleTextSecondHalfofSentence = kind.Does, FactsText = kind.Facts,
+        HighlightTypefromList = kind.Kind, TitleText = Capital(kind.Kind), SubtitleTextSecondHalfofSentence = kind.Does,
+        FactsText = kind.Facts,
         TargetText = has, DistractorText = kind.Lacks[i], ExcerptTargetText = kind.Excerpts[0], ExcerptDistractor1Text = kind.Excerpts[1],
         ExcerptDistractor2Text = kind.Excerpts[2],
     }).ToArray())).With(_kinds.Select(kind => $"{Capital(kind.Kind)} {kind.Does}")), skills: Skill);

@@ -21,25 +21,29 @@ static class VocabularioComicoScene
         Var<string> word = play.Text("Word"), text = play.Text("Text");
         var (tapped, isFound, misses) = (play.Thing("Tapped"), play.Bool("IsFound"), play.Int("SearchMisses"));
         var clip = play.Declare<AudioClip?>("WordClip");
-        var panels = _comics.SelectMany(comic => comic.Things.Select((thing, i) => Panel($"{comic.Comic}/panel-{i + 1}", thing))).ToArray();
+        var panels = _comics.SelectMany(comic => comic.Things.Select((thing, i) =>
+            Panel($"{comic.Comic}/panel-{i + 1}", thing))).ToArray();
         var magnifier = Glass();
         var search = new ComicSearch
         {
-            _comics = [.. _comics.Select((comic, i) => Overview(comic.Comic, i + 1, play))], _open = [.. panels.Select(panel => panel.Open)],
-            _things = [.. panels.Select(panel => panel.Thing)], _words = [.. _comics.SelectMany(comic => comic.Things).Select(thing => thing.Word)],
-            _texts = [.. _comics.SelectMany(comic => ComicText.Of(comic.Comic).Panels).Select(panel => panel.Text)], _magnifier = magnifier,
+            _comics = [.. _comics.Select((comic, i) => Overview(comic.Comic, i + 1, play))],
+            _open = [.. panels.Select(panel => panel.Open)],
+            _things = [.. panels.Select(panel => panel.Thing)], _words = [.. _comics.SelectMany(comic => comic.Things).Select(thing =>
+                thing.Word)],
+            _texts = [.. _comics.SelectMany(comic => ComicText.Of(comic.Comic).Panels).Select(panel => panel.Text)],
+            _magnifier = magnifier,
         };
         var open = Stage.Group("Open", search._open);
         open.Add(search);
         var picture = new Sketch();
-        var (asks, speech) = (picture.Mascot.Asks("Busca: …", most: 180), Stage.Written(800, 116, 480, 84, 28));
+        var (asks, speech) = (picture.Mascot.Asks("Busca: …", most: 180), Stage.Written(822, 116, 480, 84, 28));
         var rounds = new Rounds { Play = play, First = 0, Total = 4, SetUp = dataset => Call(search, s => s.Begin(dataset)) };
         play.States = Stage.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (question, _) =>
         [
             new("Deal")
             {
-                new Set(misses, 0), Call(picture.Mascot, m => m.Feel(MascotMood.Neutral)), Call(search, s => s.Open(question)), Call(search, s => s.Word, word),
-                Call(search, s => s.Text, text), Call(speech, b => b.Show(text)), Call(asks, a => a.Show(word)), Then("Ask"),
+                new Set(misses, 0), Call(picture.Mascot, m => m.Feel(MascotMood.Neutral)), Call(search, s => s.Open(question)),
+                Call(search, s => s.Word, word), Call(search, s => s.Text, text), Call(speech, b => b.Show(text)), Call(asks, a => a.Show(word)), Then("Ask"),
             },
             new("Ask")
             {
@@ -48,23 +52,26 @@ static class VocabularioComicoScene
             },
             new("Look")
             {
-                new IsGameObjectCorrect { GameObject = tapped, IsCorrect = isFound }, new If(isFound, "Found", "Missed"), On("Found", "Found"), On("Missed", "Missed"),
+                new IsGameObjectCorrect { GameObject = tapped, IsCorrect = isFound }, new If(isFound, "Found", "Missed"),
+                On("Found", "Found"), On("Missed", "Missed"),
             },
             new("Missed")
             {
-                new Add(misses, 1), Call(picture.Mascot, m => m.Feel(MascotMood.Thinking)), new If(misses, "<", 3, "Again", "Show"), On("Again", "Ask"),
-                On("Show", "Found"),
+                new Add(misses, 1), Call(picture.Mascot, m => m.Feel(MascotMood.Thinking)), new If(misses, "<", 3, "Again", "Show"),
+                On("Again", "Ask"), On("Show", "Found"),
             },
             new("Found")
             {
-                Call(picture.Mascot, m => m.Feel(MascotMood.Happy)), Call(search, s => s.Show()), new SetProgress { Value = ProgressState.Correct }, Then("Read"),
+                Call(picture.Mascot, m => m.Feel(MascotMood.Happy)), Call(search, s => s.Show()),
+                new SetProgress { Value = ProgressState.Correct }, Then("Read"),
             },
             new("Read") { Call(speech, b => b.Say()), Then("Rest") },
             new("Rest") { new Delay(0.6f), Then("Following") },
         ]);
         var activity = new Activity("VocabularioComico", datasets: $"1-{_comics.Length}", skills: "")
         {
-            Stage.Background(picture.Place), play, search._comics.Select(comic => comic.Object!), Stage.Panel(563, 536, 20).At(800, 350), open, Stage.Card(520, 92, 24).At(800, 116), speech.Object,
+            Stage.Background(picture.Place), play, search._comics.Select(comic => comic.Object!), Stage.Panel(563, 536, 20).At(822, 350),
+                open, Stage.Card(520, 92, 24).At(822, 116), speech.Object,
             magnifier.Object!, picture.Mascot.Object, asks.Object,
         };
         return activity.Saying(SpokenLanguage.Spanish, [.. search._words, .. search._texts.SelectMany(said => said.Split('\n'))]);
@@ -78,7 +85,8 @@ static class VocabularioComicoScene
         foreach (var (panel, frame) in panels.Zip(frames)) panel.Add(frame);
         var overview = new global::VocabularioComico
         {
-            Dataset = dataset, panels = panels, panelHighlights = frames, _gameplayFSM = play, scale = 0.4f, startXPos = -4.07f, startYPos = 2.25f,
+            Dataset = dataset, panels = panels, panelHighlights = frames, _gameplayFSM = play, scale = 0.4f, startXPos = -3.38f,
+            startYPos = 2.2f,
         };
         Stage.Group(comic, panels).Add(overview);
         return overview;
@@ -93,7 +101,7 @@ static class VocabularioComicoScene
         var ring = Stage.Shaped("Ring", new(size, size, size / 2, Color.Clear) { Edge = 8, EdgeColor = "#37B26C" });
         ring.IsActive = false;
         thing.Add(ring);
-        var panel = Stage.Picture(name, 380 * scale).At(800, 350);
+        var panel = Stage.Picture(name, 380 * scale).At(822, 350);
         CorrectAnswer.Mark(panel.Taps("Dibujo"), false);
         panel.Add(thing.Beside((sought.X - 200) * scale, (sought.Y - 190) * scale));
         panel.IsActive = false;
