@@ -87,7 +87,8 @@ static class PictureCommand
             application.Stepped.PlayUntil(() => loading.IsDone, 10);
             if (loading.Scene == null) throw new CommandException($"The scene '{recipe[0]}' can't be shown.");
         }
-        else if (!application.Open(recipe[0], recipe.Length > 1 && int.TryParse(recipe[1], out var dataset) ? dataset : 1, data))
+        else if (!application.Open(recipe[0], recipe.Length > 1 && int.TryParse(recipe[1], out var dataset) ? dataset
+            : PlayCommand.Choose(recipe[..1])[0].Datasets.FirstOrDefault(1), data))
             throw new CommandException($"There is no scene or activity '{recipe[0]}'.");
     }
 
