@@ -56,7 +56,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
                 memory.Forget();
                 WriteIndex();
             }
-            if (window == null) Parallel.ForEach(batches, Make);
+            if (window == null) MakeAll(batches, Make);
             else window.Open(batches, Make);
         }
         catch (AggregateException exception) when (exception.Flatten().InnerExceptions.All(inner => inner is RecipeException))
@@ -74,6 +74,18 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
             batch.Make();
             if (window != null) WriteIndex();
         }
+    }
+
+    /// <summary>Whoever waits for it at a terminal sees how far it is.</summary>
+    static void MakeAll(List<Batch> batches, Action<Batch> make)
+    {
+        const int NewsTime = 500; // milliseconds
+        if (batches.Count == 0) return;
+        using (Console.IsErrorRedirected ? null : new System.Threading.Timer(_ => Tell($"{batches.Average(batch => batch.Percent):0} %"), null, NewsTime, NewsTime))
+            Parallel.ForEach(batches, make);
+        if (!Console.IsErrorRedirected) Tell("");
+
+        static void Tell(string news) => Console.Error.Write($"\r{news,-5}\r");
     }
 
     /// <summary>False when one of them is wrong.</summary>
@@ -120,7 +132,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
         Parallel.ForEach(scenes[true], WriteScene);
         return
         [
-            .. planned.OrderBy(activity => !OwnScenes.Contains(activity.Recipe.Content.Name)).Select(activity => new Batch(activity.Recipe.Content.Name, ((Activity)activity.Recipe.Content).Sequence, activity.Size, batch =>
+            .. planned.OrderBy(activity => !OwnScenes.Contains(activity.Recipe.Content.Name)).ThenBy(activity => !activity.Recipe.Recipe.IsOfProgram).Select(activity => new Batch(activity.Recipe.Content.Name, ((Activity)activity.Recipe.Content).Sequence, activity.Size, batch =>
             {
                 Parallel.ForEach(activity.Recipe.Films, film => Write(film.Key, film.Value.Key, () => _store.Get(film.Value)));
                 activity.Write((path, plan) => Write(path, plan, batch));

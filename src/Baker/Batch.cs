@@ -6,16 +6,21 @@ namespace NV.Baker;
 sealed class Batch(string name, string sequence, int size, Action<Batch> make)
 {
     int _made;
+    bool _isDone;
 
     public string Name => name;
 
     public bool Is(string wanted) => wanted.Equals(name, StringComparison.OrdinalIgnoreCase) || wanted == sequence;
 
     /// <summary>How much of it is there, of 100.</summary>
-    public int Percent => Math.Min(99, 100 * _made / Math.Max(1, size));
+    public int Percent => _isDone ? 100 : Math.Min(99, 100 * _made / Math.Max(1, size));
 
     /// <summary>Tells that another part is there.</summary>
     public void Count() => Interlocked.Increment(ref _made);
 
-    public void Make() => make(this);
+    public void Make()
+    {
+        make(this);
+        _isDone = true;
+    }
 }
