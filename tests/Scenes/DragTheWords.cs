@@ -6,8 +6,8 @@ static class DragTheWords
     [Recipe]
     static ProgramScene Build()
     {
-        var text = Stage.GapText("El [delfín] nada en el [mar] y come [peces].", 654);
-        var board = Stage.DragBoard(text, [.. ((string[])["delfín", "mar", "peces", "silla"]).Select(word => Stage.WordTile(word, 164))]);
+        var text = DragBoards.GapText("El [delfín] nada en el [mar] y come [peces].", 654);
+        var board = DragBoards.DragBoard(text, [.. ((string[])["delfín", "mar", "peces", "silla"]).Select(word => Stage.WordTile(word, 164))]);
         board._disallowIncorrects = true;
         SceneObject question = Stage.Bubble("Arrastra cada palabra a su lugar."), praise = Stage.Bubble("¡Muy bien!"),
             right = Stage.Picture("check", 80);
@@ -17,7 +17,7 @@ static class DragTheWords
         var isDone = play.Bool("IsDone");
         play.States =
         [
-            new("Play") { Stage.WaitForTile(board), Then("Judge") },
+            new("Play") { DragBoards.WaitForTile(board), Then("Judge") },
             new("Judge") { Call(board, b => b.AreAllCorrect(), isDone), new If(isDone, "==", true, "Right", "More"), On("Right", "Praise"),
                 On("More", "Play") },
             new("Praise") { new Hide { Objects = [question] }, new Show { Objects = [praise, right] } },

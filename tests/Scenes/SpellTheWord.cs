@@ -7,7 +7,7 @@ static class SpellTheWord
     static ProgramScene Build()
     {
         var slots = Stage.Group("Slots", Enumerable.Range(0, 5).Select(i => Stage.Gap(84, 84).Beside(i * 100 - 200, 0)));
-        var board = Stage.DragBoard(slots, [.. "appleso".Select(letter => Stage.LetterTile(letter.ToString()))]);
+        var board = DragBoards.DragBoard(slots, [.. "appleso".Select(letter => Stage.LetterTile(letter.ToString()))]);
         board._transpositionRules = "(1,2)";
         board._swapMode = true;
         SceneObject neutral = Stage.Mascot(), thinking = Stage.Mascot("thinking"), happy = Stage.Mascot("happy"),
@@ -21,7 +21,7 @@ static class SpellTheWord
         var number = play.Int("Number");
         play.States =
         [
-            new("Play") { Stage.WaitForTile(board), Then("Count") },
+            new("Play") { DragBoards.WaitForTile(board), Then("Count") },
             new("Count") { Call(board, b => b.AllSlotsFilled(), isFull), new If(isFull, "==", true, "Full", "More"), On("Full", "Look"),
                 On("More", "Play") },
             new("Look") { new Delay { Seconds = 0.5f }, Then("Judge") },

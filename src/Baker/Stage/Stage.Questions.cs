@@ -7,18 +7,11 @@ public static partial class Stage
 
     /// <summary>
     /// The states of a machine that asks all questions of a dataset, one after the other. Each is scored by its first answer; wrong
-    /// ones are followed by the question again, and in the end by the right answer.
+    /// ones are followed by the question again, and in the end by the right answer. <see cref="Play(Rounds, Mascot, Exercise[])"/> writes
+    /// them, and brings the things along.
     /// </summary>
-    /// <param name="skills">What an answer counts for, the most precise one first.</param>
-    /// <param name="show">Shows a question, once its variables are set.</param>
-    /// <param name="ask">Asks it aloud. The child need not hear it out.</param>
     /// <param name="isTest">There is one answer to each question, and nobody tells whether it is right.</param>
     /// <param name="introduction">What comes before the first question; it leads on to the state "Next".</param>
-    public static State[] Questions(Rounds rounds, Mascot mascot, ChoiceBoard board, Var<string>[] skills, MachineAction[] show,
-        MachineAction[] ask, bool isTest = false, params State[] introduction) =>
-        Questions(rounds, mascot, [Choice(rounds.Play, board, skills, show, ask)], isTest, introduction);
-
-    /// <summary>The same however the child answers. Where a question has several exercises, each is scored by itself.</summary>
     public static State[] Questions(Rounds rounds, Mascot mascot, Exercise[] exercises, bool isTest = false, params State[] introduction)
     {
         var part = rounds.Play.Int("Part");

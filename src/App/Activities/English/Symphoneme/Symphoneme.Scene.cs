@@ -20,20 +20,16 @@ static class SymphonemeScene
             above: true);
         var mascot = Stage.LiveMascot();
         var asks = mascot.Asks("Change … !", shows: Shows.Picture);
-        play.States = Stage.Questions(s, mascot, drums, [skill],
-            show:
-            [
-                Call(drums, d => d.Deal(skill, right, wrong1, wrong2, wrong3)), Call(asks, a => a.Show(given)),
-                Load(s.Text(q => q.AddDeleteSubstitute), kind), Load(s.Text(q => q.Target2), old),
-                    Load(s.Text(q => q.AdditionTarget), added),
-            ],
-            ask:
-            [
-                Call(asks, a => a.Clip, word),
-                .. Stage.Asks(play, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.",
-                    word, kind, old, added),
-            ]);
-        return [mascot.Object, asks.Object, drums.Object];
+        var plays = drums.Ask(s, asks, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.", skill, given,
+            Call(drums, d => d.Deal(skill, right, wrong1, wrong2, wrong3)), Load(s.Text(q => q.AddDeleteSubstitute), kind),
+            Load(s.Text(q => q.Target2), old), Load(s.Text(q => q.AdditionTarget), added));
+        plays.Ask =
+        [
+            Call(asks, a => a.Clip, word),
+            .. Stage.Asks(play, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.",
+                word, kind, old, added),
+        ];
+        return Stage.Play(s, mascot, plays);
 
         LoadAudioFromAssetBundle Load(Var<string> name, Var<AudioClip?> clip) =>
             new() { AudioName = name, ResultClip = clip, SupressFileNotFound = true };

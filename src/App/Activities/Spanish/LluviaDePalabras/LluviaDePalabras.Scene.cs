@@ -28,6 +28,10 @@ static class LluviaDePalabrasScene
 
         var rounds = Rounds.OverList(play, dataset => Call(s, s => s.SetupDataset(dataset)), words) with
         {
+            Introduction =
+            [
+                new("Rain") { new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true }, Call(s, s => s.StartSpawn()), Then("Next") },
+            ],
             Review = [new("Stop") { Call(s, s => s.StopSpawn()), Then("End") }],
         };
         var word = rounds.Item;
@@ -43,8 +47,6 @@ static class LluviaDePalabrasScene
             ],
             Wrong = [Call(rain, r => r.ShowWrong(picked))], Tell = [Call(rain, r => r.ShowRight())],
         };
-        play.States = Stage.Questions(rounds, mascot, [catches], introduction: new State("Rain")
-            { new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true }, Call(s, s => s.StartSpawn()), Then("Next") });
-        return [falling, cloud, .. s._spawnLocations, mascot.Object, asks.Object];
+        return [falling, cloud, .. s._spawnLocations, asks.Object, .. Stage.Play(rounds, mascot, catches)];
     });
 }
