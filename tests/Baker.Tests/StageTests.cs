@@ -163,4 +163,14 @@ public sealed class StageTests(BakedScenes baked) : IClassFixture<BakedScenes>
             }
         }
     }
+
+    [Fact]
+    public void What_a_narrow_window_cuts_off_is_named()
+    {
+        using var run = new Run();
+        using var entered = run.Enter();
+        Assert.Empty(PlayArea.FindBeyond([Stage.Choices().Object, Stage.LiveMascot().With("fox", 220, 1200).Object]));
+        Assert.Equal("Picture", Assert.Single(PlayArea.FindBeyond([Stage.Choices(4).Object])).Name);
+        Assert.Contains("40 pixels", Assert.Single(PlayArea.FindBeyond([Stage.LiveMascot(160).At(1080, 100).Object])).Message);
+    }
 }

@@ -90,4 +90,20 @@ static class WrongRecipes
         activity.Asked.AddRange((AudioClip)"cat", (TextAsset)"cat.json", (AudioClip)"dog");
         return activity;
     }
+
+    [Recipe]
+    static ProgramScene TextThatNobodyWrites()
+    {
+        var play = new StateMachine("Play");
+        var word = play.Text("Wrod"); // here
+        play.States = [new("Ask") { new WaitForChange(word) }];
+        return new("text") { play };
+    }
+
+    [Recipe] // here
+    static ProgramScene TwiceInTheScene()
+    {
+        var card = Stage.Text("fine");
+        return new("twice") { Stage.Group("Cards", card), card };
+    }
 }
