@@ -35,7 +35,7 @@ static class BallSpellingScene
         Func<Exercise, Exercise>? change = null, params State[] introduction)
     {
         var (play, mascot) = (rounds.Play, Stage.LiveMascot());
-        var asks = mascot.Asks("Spell what you hear.");
+        var asks = mascot.Asks("Spell what you hear.", most: 380);
         var word = play.Text("Word");
         var letters = play.Declare<string[]>("Letters", []);
         Var<int> misses = play.Int("Misses"), attempts = play.Int("QuestionAttempts");
