@@ -78,10 +78,18 @@ public partial class AutomationManager
         if (parent != null && _groups.TryGetValue(parent, out var group)) _clickedClickables.UnionWith([chosen, .. group]);
         else if (chosen.Get<CorrectAnswer>()!.AutomationClickOnce) _clickedClickables.Add(chosen);
         Log.Info("Auto-Clicking on: " + chosen.Object.Name);
+        CheckKeys(chosen.Object);
         var pointer = SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(chosen.Object));
         CreateNewPointVisualization(Flat(chosen.Get<BoxCollider>()?.Bounds.Center ?? chosen.Object.Position));
         chosen.Tap(pointer);
         return Acted();
+    }
+
+    /// <summary>Whoever plays with keys has to get there, too.</summary>
+    static void CheckKeys(SceneObject target)
+    {
+        if (target.Get<Clickable>() is { Enabled: true } && !target.GetAll<IFocusable>().Any(static focusable => focusable.CanFocus))
+            Log.Warning($"Keys don't get to '{target.Path}'.");
     }
 
     Clickable? ChooseThing()
@@ -109,6 +117,7 @@ public partial class AutomationManager
         var pointer = PointerAt(point);
         if (PointerInput.HitsAt(pointer.Position).Select(hit => hit.Object!.GetAbove<IPointerClick>())
             .FirstOrDefault(target => target != null) is not { } target) return false;
+        if (target is Component { Object: var touched }) CheckKeys(touched);
         target.PointerClick(pointer);
         return Acted();
     }

@@ -28,6 +28,7 @@ public abstract class PointerWait : WaitingAction
         _subscribed = InteractionType;
         clickable.Subscribe(_subscribed, OnInteraction);
         _clickables.Add(clickable);
+        if (InteractionType is InteractionStates.PointerClick or InteractionStates.PointerDown) KeyboardTapping.Reach(clickable);
         if (IsAutomated) Offer(clickable);
     }
 

@@ -1,0 +1,22 @@
+namespace NV.Input;
+
+/// <summary>Enter taps it. Whatever waits for taps brings it along, for things that have no button of their own.</summary>
+public sealed class KeyboardTapping : KeyboardTarget
+{
+    protected override bool CanUse => Get<Clickable>() is { Enabled: true };
+
+    /// <summary>Lets keys get to something that can be tapped.</summary>
+    public static void Reach(Clickable thing)
+    {
+        if (!thing.Object.GetAll<IFocusable>().Any(static focusable => focusable is not ScreenReaderElement))
+            thing.Object.Add(new KeyboardTapping());
+    }
+
+    protected override void Use()
+    {
+        Get<Clickable>()!.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(Object)));
+        Focus.Set(Object);
+    }
+
+    protected override bool Move(Vector2 direction) => false;
+}
