@@ -34,6 +34,7 @@ sealed class RecipeCheck
             if (component is StateMachine states) check.CheckMachine(states);
             else check.CheckFields(component);
             if (component is Animator animator) check.CheckAnimator(animator);
+            if (component is CorrectAnswer { AdvanceActivity: false }) check.CheckText(component.Object);
         }
         var written = components.OfType<DatasetScript>().SelectMany(script => script.Variables).Select(variable => variable.Name).ToHashSet();
         foreach (var machine in components.OfType<StateMachine>()) check.CheckUses(machine, written);
@@ -62,6 +63,14 @@ sealed class RecipeCheck
         foreach (var variable in machine.Variables) CheckFields(variable);
         foreach (var state in machine.States)
             foreach (var action in state.Actions) CheckAction(machine, state, action);
+    }
+
+    /// <summary>The screen reader has to know what an answer is.</summary>
+    void CheckText(SceneObject answer)
+    {
+        if (answer.Get<DropZone>() == null && answer.Get<PlayAudioOnClick>() == null && answer.GetBelow<Label>(withInactive: true) == null
+            && answer.Get<ScreenReaderElement>() is not { Text.Length: > 0 })
+            Report("it is judged, but has no text for the screen reader: give it `.Reads(\"…\")`", $"\"{answer.Name}\"");
     }
 
     void CheckAnimator(Animator animator)

@@ -50,6 +50,7 @@ public class TestAnswer : Component
         (IsRight, Said, IsOnlyHeard) = (choice.IsRight, choice.Said, choice.IsOnlyHeard);
         if (Said == "") Log.Warning($"The answer '{choice.Id}' can neither be read nor seen nor heard.");
         CorrectAnswer.Mark(Object, IsRight);
+        Object.GetOrAdd<ScreenReaderElement>().Text = Said;
         _word.Text = choice.Text;
         _speaker.Live?.IsActive = IsOnlyHeard;
         _picture.Live?.Picture = null;

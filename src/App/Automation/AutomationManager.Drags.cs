@@ -104,6 +104,7 @@ public partial class AutomationManager
         _dropPlace = PlaceToDrop(ChooseZone(zones, target.Object, isRight));
         (_dragged, _dragStart) = (target.Clickable, Clock.Now);
         Log.Info("Auto-Dragging: " + target.Object.Name);
+        CheckKeys(target.Object);
         var pointer = SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(target.Object.Position));
         if (IsIllegal(pointer)) return false;
         Take(target.Clickable, pointer);

@@ -85,9 +85,11 @@ public partial class AutomationManager
         return Acted();
     }
 
-    /// <summary>Whoever plays with keys has to get there, too.</summary>
+    /// <summary>Whoever plays with keys has to get there, too, and hear what it is.</summary>
     static void CheckKeys(SceneObject target)
     {
+        if (target.Get<CorrectAnswer>() is { AdvanceActivity: false } && target.Get<PlayAudioOnClick>() == null
+            && ScreenReader.TextOf(target, ScreenReader.ContentLanguage) == "") Log.Warning($"Nothing says what '{target.Path}' is.");
         if (target.Get<Clickable>() is { Enabled: true } && !target.GetAll<IFocusable>().Any(static focusable => focusable.CanFocus))
             Log.Warning($"Keys don't get to '{target.Path}'.");
     }

@@ -321,7 +321,8 @@ public class LinkedPassage : Component
         var first = lines[0];
         var phrase = new Phrase { _passage = this, Id = link.Id, First = link.First, Count = link.Count,
             _grounds = [.. lines.Select(_ => new PhraseGround { _radius = Radius * size, Order = -1 })] };
-        var thing = new SceneObject(link.Text) { Place(first, new(0.5f, 1), default), new Clickable(), new PressButton(), phrase };
+        var thing = new SceneObject(link.Text) { Place(first, new(0.5f, 1), default), new Clickable(), new PressButton(), phrase,
+            new ScreenReaderElement { Text = link.Text } };
         for (var i = 0; i < lines.Count; i++)
             thing.Add(new SceneObject("Line") { Place(lines[i], new(0.5f), first.Center), phrase._grounds[i] });
         Object.Add(thing);

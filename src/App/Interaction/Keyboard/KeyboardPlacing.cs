@@ -11,12 +11,27 @@ public sealed class KeyboardPlacing : KeyboardTarget
 
     bool _isTaken;
 
+    /// <summary>Above which it is held.</summary>
+    SceneObject? _over;
+
     /// <summary>What can be pressed as well needs no dragging.</summary>
     protected override bool CanUse =>
         Get<Control>() == null && Get<Dragable>() is { IsOn: true, InReturnTween: false, Clickable.Enabled: true };
 
     /// <summary>Nobody else has ended the drag meanwhile.</summary>
     bool IsHeld => _isTaken && SyntheticPointer.IsDown && Dragable.Selected == Object;
+
+    /// <summary>What is written there, or which of the places it is.</summary>
+    protected override string Spot
+    {
+        get
+        {
+            if (!IsHeld || _over.Live is not { } place) return "";
+            var text = place.Get<ScreenReaderElement>()?.TextToRead ?? ScreenReaderElement.WrittenOn(place);
+            return text != "" ? text : string.Format(null, ShellTexts.Show("Place {0}", ScreenReader.ContentLanguage),
+                Zones().OrderBy(zone => -MathF.Round(PlaceOf(zone).Y)).ThenBy(zone => PlaceOf(zone).X).ToList().IndexOf(place) + 1);
+        }
+    }
 
     protected override void Use()
     {
@@ -30,7 +45,7 @@ public sealed class KeyboardPlacing : KeyboardTarget
             var place = SyntheticPointer.PlaceOf(nearest);
             SyntheticPointer.Move(place + new Vector2(0, Nudge)); // it may lie there already, and no drag begins without a way
             SyntheticPointer.Move(place);
-            _isTaken = true;
+            (_isTaken, _over) = (true, nearest);
         }
     }
 
@@ -40,7 +55,7 @@ public sealed class KeyboardPlacing : KeyboardTarget
         var next = Zones().Select(zone => (Zone: zone, Way: PlaceOf(zone) - PlaceOf(Object)))
             .Select(zone => (zone.Zone, Along: Vector2.Dot(zone.Way, direction), All: zone.Way.Length()))
             .Where(zone => zone.Along > 0.1f && zone.Along >= zone.All / 2).OrderBy(zone => zone.All).FirstOrDefault().Zone;
-        if (next is not null) SyntheticPointer.Move(SyntheticPointer.PlaceOf(next));
+        if (next is not null) SyntheticPointer.Move(SyntheticPointer.PlaceOf(_over = next));
         return true;
     }
 

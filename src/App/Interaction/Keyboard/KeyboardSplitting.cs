@@ -13,6 +13,8 @@ public sealed class KeyboardSplitting : KeyboardTarget
     /// <summary>Only the knob: the bar can be taken further away than it is seen.</summary>
     protected override Bounds? Place => Object.GetBelow<Visual>()?.Bounds;
 
+    protected override string Spot => string.Join(", ", Splitter.WordParts.Where(part => part != ""));
+
     protected override bool Move(Vector2 direction)
     {
         if (direction.X == 0) return false;

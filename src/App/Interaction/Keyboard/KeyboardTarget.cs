@@ -14,6 +14,9 @@ public abstract class KeyboardTarget : Component, IFocusable, IKeyHandler
 
     protected abstract bool CanUse { get; }
 
+    /// <summary>Where in it the keys are, for those who don't see the frame; empty where they are just at the thing.</summary>
+    protected virtual string Spot => "";
+
     /// <summary>What the frame is around.</summary>
     protected virtual Bounds? Place => Get<Collider>()?.Bounds
         ?? (Object.Rectangle?.WorldCorners() is { } corners ? Bounds.FromCorners(corners[0], corners[2]) : null);
@@ -32,6 +35,7 @@ public abstract class KeyboardTarget : Component, IFocusable, IKeyHandler
         {
             e.Use();
             Use();
+            Tell();
             return;
         }
         var direction = e.Key switch
@@ -39,7 +43,14 @@ public abstract class KeyboardTarget : Component, IFocusable, IKeyHandler
             Key.LeftArrow => -Vector2.UnitX, Key.RightArrow => Vector2.UnitX, Key.UpArrow => Vector2.UnitY, Key.DownArrow => -Vector2.UnitY,
             _ => default,
         };
-        if (direction != default ? Move(direction) : e.Key == Key.Escape && GiveUp()) e.Use();
+        if (direction != default ? !Move(direction) : e.Key != Key.Escape || !GiveUp()) return;
+        e.Use();
+        Tell();
+    }
+
+    void Tell()
+    {
+        if (ScreenReader.IsActive && Spot is { Length: > 0 } spot) ScreenReader.Say(spot, ScreenReader.ContentLanguage);
     }
 
     /// <summary>Enter or Space.</summary>

@@ -13,11 +13,14 @@ public sealed class KeyboardWords : KeyboardTarget
     {
         get
         {
-            var words = Words();
-            var area = words[Math.Min(_at, words.Length - 1)];
+            var area = Here.Area;
             return Bounds.FromCorners(new(area.Left, area.Bottom, 0), new(area.Right, area.Top, 0));
         }
     }
+
+    protected override string Spot => Here.Text;
+
+    (Rect Area, string Text) Here => Words() is var words ? words[Math.Min(_at, words.Length - 1)] : default;
 
     protected override void Use()
     {
@@ -29,17 +32,17 @@ public sealed class KeyboardWords : KeyboardTarget
     {
         var words = Words();
         _at = Math.Min(_at, words.Length - 1);
-        var from = words[_at].Center;
+        var from = words[_at].Area;
         var next = direction.X != 0 ? _at + (int)direction.X : Enumerable.Range(0, words.Length)
-            .Where(word => (words[word].Center.Y - from.Y) * direction.Y > words[_at].Height / 2)
-            .OrderBy(word => Vector2.Distance(words[word].Center, from)).FirstOrDefault(-1);
+            .Where(word => (words[word].Area.Center.Y - from.Center.Y) * direction.Y > from.Height / 2)
+            .OrderBy(word => Vector2.Distance(words[word].Area.Center, from.Center)).FirstOrDefault(-1);
         if (next < 0 || next >= words.Length) return false;
         _at = next;
         return true;
     }
 
-    /// <summary>Where everything stands that can be tapped, in the order in which it is read.</summary>
-    Rect[] Words()
+    /// <summary>All that can be tapped, and where it stands, in the order in which it is read.</summary>
+    (Rect Area, string Text)[] Words()
     {
         var text = Get<SmartText>()!;
         var layout = text.TextComponent.Layout;
@@ -50,6 +53,6 @@ public sealed class KeyboardWords : KeyboardTarget
         else if (layout.Links is { Length: > 0 } links)
             words = words.Where(word => !Array.Exists(links, link => link.First <= word.First && word.First < link.First + link.Count))
                 .Concat(links.Select(link => (link.First, link.Count))).OrderBy(word => word.First);
-        return [.. words.Select(word => text.CreateRectFromCharInfo(word.First, word.Count))];
+        return [.. words.Select(word => (text.CreateRectFromCharInfo(word.First, word.Count), layout.Read(word.First, word.Count)))];
     }
 }

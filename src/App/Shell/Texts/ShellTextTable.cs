@@ -183,6 +183,7 @@ static class ShellTextTable
         ("Rock", "Roca"),
         ("Thing", "Dibujo"),
         ("blank", "espacio"),
+        ("Place {0}", "Lugar {0}"),
         ("apple", "manzana"),
         ("ball", "pelota"),
         ("bear", "oso"),

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using NV.Input;
 using NV.Settings;
 
 namespace NV.Managers;
@@ -72,14 +73,18 @@ public static partial class ScreenReader
         else Focus.Set(target);
     }
 
-    /// <summary>Says what an object is: what its element says, else what can be read on it, else its name.</summary>
+    /// <summary>Says what an object is: what its element says, else what can be read on it, else what a tap on it would say.</summary>
     public static void Read(SceneObject? target)
     {
         if (!IsActive || target == null) return;
-        var element = target.Get<ScreenReaderElement>();
-        var language = element?.SpokenLanguage ?? LanguageOf(target);
-        Say(element?.TextToRead ?? ScreenReaderElement.TextOn(target, language), language);
+        var language = target.Get<ScreenReaderElement>()?.SpokenLanguage ?? LanguageOf(target);
+        var text = TextOf(target, language);
+        if (text == "" && target.Get<PlayAudioOnClick>() is { } voice) voice.PlayAudio(null, null); // the page of a story
+        else Say(text, language);
     }
+
+    internal static string TextOf(SceneObject target, Language language) =>
+        target.Get<ScreenReaderElement>()?.TextToRead ?? ScreenReaderElement.TextOn(target, language);
 
     public static void Pause() => Voice.Pause();
     public static void Resume() => Voice.Resume();

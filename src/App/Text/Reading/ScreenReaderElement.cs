@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Input;
 
 namespace NV.Managers;
@@ -98,11 +99,14 @@ public class ScreenReaderElement : Component, IFocusable
         Highlighted.RaiseEvent(this, new(isFocused, Focus.IsShown));
     }
 
-    /// <summary>What is written on an object; pictures are known by the name, which the application's texts may have in Spanish.</summary>
-    internal static string TextOn(SceneObject target, Language language)
-    {
-        var texts = target.GetAllBelow<Label>().Where(label => label.IsOn).Select(label => label.Layout.Text.Trim()).Where(text =>
-            text != "").Distinct(); // the name of an empty field stands there twice
-        return string.Join(' ', texts) is { Length: > 0 } text ? text : ShellTexts.Show(target.Name, language);
-    }
+    /// <summary>
+    /// What is written on an object, or the word that it shows. Other pictures are known by the object's name, which the application's
+    /// texts may have in Spanish, but not answers: theirs may tell whether they are right.
+    /// </summary>
+    internal static string TextOn(SceneObject target, Language language) => WrittenOn(target) is { Length: > 0 } text ? text
+        : target.GetBelow<WordPicture>() is { Word.Length: > 0 } shown ? shown.Word
+        : target.GetBelow<CorrectAnswer>() == null ? ShellTexts.Show(target.Name, language) : "";
+
+    internal static string WrittenOn(SceneObject target) => string.Join(' ', target.GetAllBelow<Label>().Where(label => label.IsOn)
+        .Select(label => label.Layout.Text.Trim()).Where(text => text != "").Distinct()); // the name of an empty field stands there twice
 }

@@ -39,6 +39,7 @@ public class ChoppedWord : Component
             cut.IsActive = i + 1 < _length;
             if (!cut.IsActive) continue;
             cut.Name = $"{word[..(i + 1)]}|{word[(i + 1)..]}";
+            cut.Get<ScreenReaderElement>()!.Text = $"{word[..(i + 1)]}, {word[(i + 1)..]}";
             CorrectAnswer.Mark(cut, _right.Contains(i + 1));
             cut.Get<Clickable>()!.Enabled = true;
             ShowOn(cut, "Dot");

@@ -79,10 +79,10 @@ static class WordChopScene
     {
         var face = Stage.Group("Face", Stage.Group("Dot", Stage.Panel(30, 30, 15, Stage.BlueColor), Stage.Panel(14, 14, 7, Stage.White)),
             Stage.Art("scissors", 96).Turned(180).Named("Scissors"), Stage.Art("cross", 48).Named("Wrong")).Beside(0, -height / 2 - 8);
-        return new("Cut")
+        return new SceneObject("Cut")
         {
             face, new BoxCollider(0.64f, 1.7f), new Clickable(), new CorrectAnswer(),
             new PressButton { Looks = [new(face) { HoveredRise = 0.04f, PressedRise = -0.04f }] },
-        };
+        }.Reads("Cut");
     }
 }

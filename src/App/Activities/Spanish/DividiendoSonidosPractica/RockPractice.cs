@@ -131,7 +131,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
             _rocks[i].IsActive = i < numberToSetUp;
             if (!_rocks[i].IsActive) continue;
             _rocks[i].LocalPosition = new(places[i], RockHeight, 0);
-            _rocks[i].Name = $"{ShellTexts.Show("Rock", ScreenReader.ContentLanguage)} {i + 1}"; // as it is read aloud
+            _rocks[i].Get<ScreenReaderElement>()!.Text = _rocks[i].Name = $"{ShellTexts.Show("Rock", ScreenReader.ContentLanguage)} {i + 1}";
         }
         _currentRocks = [.. _rocks.Take(numberToSetUp)];
         _gameplayFSM.Set("CurrentRocks", _rocks.Take(numberToSetUp).ToArray());

@@ -131,12 +131,12 @@ static class RockSplitting
             States = [new("away", away) { On("play", "fall") }, new("fall", fall) { On("restart", "still") },
                 new("still") { On("play", "roll") }, new("roll", roll) { On("restart", "away") }],
         });
-        return new("Rock")
+        return new SceneObject("Rock")
         {
             look, new Clickable(), new BoxCollider(84 / PixelsPerUnit, 84 / PixelsPerUnit), new CorrectAnswer(),
             Dragging(),
             new InteractiveAudio { Channel = AudioChannel.SingleSound, _interactionMode = InteractionStates.PointerDown },
-        };
+        }.Reads("Rock");
     }
 
     /// <summary>
