@@ -158,6 +158,32 @@ public class ActivityPlayTests
         Assert.EndsWith("“I found the fish.”", play.Spoken[^1]);
     }
 
+    /// <summary>By keys alone, and by ear.</summary>
+    [Fact]
+    public void A_gap_is_filled_from_a_list_that_takes_the_focus_and_gives_it_back()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("ClozePassage", 1);
+        play.Stepped.Play(1);
+        var said = KeyboardTargetTests.Listen();
+        var passage = Scenes.Find<LinkedPassage>()!;
+        for (var i = 0; i < 20 && Focus.Current != passage.Phrases[0].Object; i++) Press(Key.Tab);
+        Assert.Equal("blank", said[^1]);
+        Press(Key.Return);
+        Press(Key.DownArrow);
+        var word = said[^1];
+        Assert.NotEqual(said[^2], word);
+        Press(Key.Return);
+        Assert.Equal((passage.Phrases[0].Object, word), (Focus.Current, said[^1]));
+        Assert.Contains(word, passage.Get<SmartText>()!.Text);
+
+        void Press(Key key)
+        {
+            Focus.Send(new(key));
+            play.Stepped.Play(0.1);
+        }
+    }
+
     [Fact]
     public void Who_reads_a_passage_aloud_falls_silent_when_it_is_answered()
     {

@@ -1,6 +1,7 @@
 using NV.App.Tests.Text;
 using NV.Engine;
 using NV.Input;
+using NV.Managers;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -16,14 +17,28 @@ public class KeyboardTargetTests
         }
     }
 
+    /// <summary>What the screen reader says from now on.</summary>
+    internal static List<string> Listen()
+    {
+        const string mark = "Reading aloud: ";
+        ScreenReader.IsOn = true;
+        List<string> said = [];
+        Log.Written += line =>
+        {
+            if (line.Message.StartsWith(mark, StringComparison.Ordinal)) said.Add(line.Message[mark.Length..]);
+        };
+        return said;
+    }
+
     [Fact]
     public void Keys_take_a_thing_from_zone_to_zone_and_drop_it()
     {
         using var drag = new DragFixture();
+        var said = Listen();
         var tile = drag.AddDragable("tile", -2, 0);
         drag.AddZone("near", 0, 0);
         drag.AddZone("far", 2, 0);
-        drag.AddZone("above", 2, 2);
+        drag.AddZone("above", 2, 2).Object.Add(new SceneObject("sign") { new Label("Animals") });
         drag.Stepped.Frame();
         Send(drag, Key.Tab);
         Assert.Same(tile.Object, Focus.Current);
@@ -32,6 +47,7 @@ public class KeyboardTargetTests
         Send(drag, Key.RightArrow, Key.UpArrow, Key.UpArrow, Key.Return);
         drag.Stepped.Play(1);
         Assert.Null(Dragable.Selected);
+        Assert.Equal(["Place 2", "Place 3", "Animals", "Animals"], said);
         Assert.Equal(["near enter tile", "near exit tile", "far enter tile", "far exit tile", "above enter tile", "above drop tile"],
             drag.Listen());
         Assert.Equal(2, tile.Object.Position.Y, 0.01f);
@@ -71,6 +87,7 @@ public class KeyboardTargetTests
         var words = fixture.Object.Add(new KeyboardWords());
         fixture.Run.Play(0.1);
         Focus.Set(fixture.Object);
+        var said = Listen();
         foreach (var key in new[] { Key.RightArrow, Key.Return, byLetter ? Key.RightArrow : Key.DownArrow, Key.Space })
         {
             Focus.Send(new(key));
@@ -79,5 +96,6 @@ public class KeyboardTargetTests
         words.IsOn = false;
         Focus.Send(new(Key.Return));
         Assert.Equal([next, last], selected);
+        Assert.Equal(byLetter ? ["h", "h", "e", "e"] : ["sun", "sun", "big lake", "big lake"], said);
     }
 }

@@ -9,7 +9,7 @@ namespace NV.Activities;
 /// Lets the student fill the gaps of a passage: a tapped gap opens a list of words beside it. What is handed in is scored gap by gap, and
 /// wrong words can be changed.
 /// </summary>
-public class GapMenu : Sheet, IAutomatable
+public class GapMenu : Sheet, IAutomatable, IKeyHandler
 {
     /// <summary>Half the width of the play area, and where its lower end is.</summary>
     const float Side = 4, Bottom = -2.1f, Distance = 0.07f;
@@ -49,6 +49,7 @@ public class GapMenu : Sheet, IAutomatable
     {
         _passage.Show(_text._passageSmartText.HtmlEncodedText);
         (_misses, _isScored) = (new int[_passage.Phrases.Count], false);
+        NameGaps();
         yield break;
     }
 
@@ -138,6 +139,15 @@ public class GapMenu : Sheet, IAutomatable
         _paper.Size = _paper.Size with { Y = Math.Min(words.Length, _options.Length) * _optionHeight + 2 * Distance };
         Place(gap);
         _list.IsActive = true;
+        Focus.Container = _list;
+        if (Focus.IsShown) Focus.Set(_options[0].Object);
+    }
+
+    void IKeyHandler.KeyPressed(KeyEvent e)
+    {
+        if (e.Key != Key.Escape || !_list.IsActive) return;
+        Close();
+        e.Use();
     }
 
     /// <summary>Fills all gaps.</summary>
@@ -172,8 +182,10 @@ public class GapMenu : Sheet, IAutomatable
     void OnOptionTapped(object? sender, PointerEventArgs e)
     {
         if (_gap.Live is not { } gap) return;
+        var hadFocus = Focus.IsShown;
         Close();
         Write(gap, ((Clickable)sender!).Object.Name);
+        if (hadFocus) Focus.Set(_passage.Phrases[Index].Object); // which is another thing with another word
     }
 
     void Write(Phrase gap, string word)
@@ -183,7 +195,15 @@ public class GapMenu : Sheet, IAutomatable
         gap.State = PhraseState.Chosen;
         _passage.Sign(gap, null);
         _passage.Refresh();
+        NameGaps();
         _text._activityFsm.Send("Filled");
+    }
+
+    /// <summary>What can't be seen yet only keeps a gap open.</summary>
+    void NameGaps()
+    {
+        foreach (var gap in _passage.Phrases.Where(gap => gap.State == PhraseState.Plain))
+            gap.Object.Get<ScreenReaderElement>()!.Text = "_";
     }
 
     void Show(Phrase gap, bool isRight)
@@ -194,9 +214,11 @@ public class GapMenu : Sheet, IAutomatable
 
     void Close()
     {
+        var hadFocus = Focus.Current is { } focused && focused.IsBelow(_list);
+        _list.IsActive = false;
+        if (hadFocus && _gap.Live is { } gap) Focus.Set(gap.Object, Focus.IsShown);
         _gap.Live?.Tint = null;
         _gap = null;
-        _list.IsActive = false;
     }
 
     /// <summary>Below the gap, or above it where there is no room.</summary>

@@ -21,7 +21,6 @@ static class ClozePassageScene
         var things = Stage.FillPassage(new()
         {
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)),
-            Next = _ => Call(script, s => s.AddAccessibilitytoPassageText()),
         }, page, menu, "Tap a gap, and choose the word that fits.", "Toca un espacio y elige la palabra que va ahí.");
         return Stage.Activity("library", script, play, Questionnaire.Beside<ClozePassageDatasetData>()
                 .Silently(nameof(ClozePassageDatasetData.Title)).AroundGaps(nameof(ClozePassageDatasetData.Passage)),
