@@ -158,6 +158,7 @@ public class WordSplitter : Component
     void Begin()
     {
         CompleteWord = TextObject.Text;
+        Get<ScreenReaderElement>()?.Text = CompleteWord; // in one piece
         SplitText(0);
         SetSplitterLocation(float.MinValue);
     }

@@ -20,6 +20,7 @@ public static partial class Stage
         word.Add(new SmartText());
         var splitter = new WordSplitter { SplitterSprite = bar.Get<Clickable>()!, YOffset = -ToTrack / PixelsPerUnit };
         word.Add(splitter);
+        word.Reads();
 
         var dots = Enumerable.Range(0, MostLetters).Select(_ => Shaped("Dot", new(10, 10, 5, "#9DB0D0")).Beside(0, ToTrack)).ToArray();
         var track = Shaped("Track", new(480, 14, 7, Track)).Beside(0, ToTrack);

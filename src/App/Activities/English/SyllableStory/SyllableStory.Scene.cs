@@ -29,7 +29,7 @@ static class SyllableStoryScene
         play.Declare<SceneObject?[]>("MultipleChoiceAnswers", [.. boxes._cards.Select(card => card.Object)]);
         play.Declare<string[]>("MultipleChoiceLetters", ["A. ", "B. ", "C. ", "D. "]);
         SceneObject choose = boxes.Object.Beside(0, 130), find = letters.Object.Beside(0, 122);
-        var card = Stage.JudgedCard(960, 430, picture.Object.Beside(-318, -80), story.Object.Beside(128, -84), choose, find);
+        var card = Stage.JudgedCard(960, 430, picture.Object.Beside(-318, -80), story.Object.Beside(128, -84).Reads(), choose, find);
 
         var chooses = Stage.Choice(play, boxes, [skills[0]],
             show:
