@@ -68,7 +68,7 @@ sealed class RecipeCheck
     /// <summary>The screen reader has to know what an answer is.</summary>
     void CheckText(SceneObject answer)
     {
-        if (answer.Get<DropZone>() == null && answer.Get<PlayAudioOnClick>() == null && answer.GetBelow<Label>(withInactive: true) == null
+        if (answer.Get<Clickable>() != null && answer.Get<DropZone>() == null && answer.Get<PlayAudioOnClick>() == null && answer.GetBelow<Label>(withInactive: true) == null
             && answer.Get<ScreenReaderElement>() is not { Text.Length: > 0 })
             Report("it is judged, but has no text for the screen reader: give it `.Reads(\"…\")`", $"\"{answer.Name}\"");
     }

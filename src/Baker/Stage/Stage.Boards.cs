@@ -48,7 +48,7 @@ public static partial class Stage
         word.Add(new SmartText());
         var sentence = new WordInSentence { _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _before = before.Get<Label>()!,
             _word = word.Get<Label>()!, _after = after.Get<Label>()! };
-        Group("Sentence", bubble, tile, before, word, after).At(336, 94).Add(sentence);
+        Group("Sentence", bubble, tile, before, word, after).At(336, 94).Reads().Add(sentence);
         return sentence;
 
         static SceneObject Line(float size) => Text("", size, alignment: TextAlignment.Left);
