@@ -47,7 +47,7 @@ public class FilmScreen : Component
     }
 
     /// <summary>Nobody talks over it.</summary>
-    void Play()
+    public void Play()
     {
         AudioManager.Instance?.StopAudioClipOnChannel(AudioChannel.Instruction);
         _player.Play();

@@ -26,6 +26,9 @@ public class GappedSentence : WordPicture
         Write($"<mark={color} padding=\"6,6,2,2\">\u00A0{word}\u00A0</mark>");
     }
 
+    /// <summary>What it says with that word.</summary>
+    public string With(string word) => _sentence.Replace("…", word, StringComparison.Ordinal);
+
     protected override void OnShown()
     {
         _sentence = Word;

@@ -38,8 +38,9 @@ static class MatchItUpScene
         Var<string> example = rounds.Item, word = play.Text("Word"), skill = play.Text("WordSkillName");
         Var<int> question = play.Int("Question"), index = play.Int("Index");
         var (picture, gap) = (new Sketch(), Stage.GapOnLine(170, 54, 0));
+        var (sentence, whole) = (picture.Sentence("banner", 32, gap), play.Text("Whole"));
         var flies = picture.Answers("answer", Stage.TiedTo(637, 467, knot: 26).And(Stage.LeavesItsWord)).Spoken().GoTo(gap, 0.8f)
-            .Ask(rounds, picture.Sentence("banner", 32, gap), "Which word fits?", es: "¿Qué palabra va aquí?", skill, example, right: word,
+            .Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, example, right: word,
                 among: words, Call(s, m => m.GetWords(), words), Call(s, m => m.GetIndexOfCorrectWord(example), index), new Pick(words, index, word),
                 Call(s, m => m.GetExampleSkillName(example), skill!))
             .In(picture);
@@ -49,6 +50,7 @@ static class MatchItUpScene
             new Pick(said, question, clip), new Pick(saidL1, question, clipL1),
             new SayInstruction { English = clip, Spanish = clipL1, WaitForCompletion = false }, flies.Ask[^1], // the words of the balloons
         ];
+        flies.Tell = [.. flies.Tell, Call(sentence, b => b.With(word), whole), Call(picture.Mascot, m => m.Say(whole))];
         return Stage.Play(rounds, picture.Mascot, flies);
     }
 
@@ -56,7 +58,7 @@ static class MatchItUpScene
     {
         Word = row["Word"], WordDefinition = VocabularyWord.InEnglish(row["Word"]).Meaning, WordSkillName = Skill, WordExamples1 = row["Example_1"],
         WordExamples2 = row["Example_2"], WordExamples3 = row["Example_3"],
-    }).ToArray()));
+    }).ToArray())).With(_datasets.SelectMany(words => words).SelectMany(row => row.All("Example").Select(example => example.Replace("…", row["Word"]))));
 
     static ContentBundle WithVoices(this ContentBundle bundle, IEnumerable<string> examples, SpokenLanguage language, string ending = "")
     {

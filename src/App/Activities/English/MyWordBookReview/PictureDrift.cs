@@ -58,7 +58,7 @@ public class PictureDrift : Component
         yield return card.Start(card.Say());
     }
 
-    /// <summary>Puts a picture into the book, and lets another one take its place.</summary>
+    /// <summary>Puts a picture into the book. Another one comes when it would have been gone.</summary>
     public IEnumerator<Wait> Catch(SceneObject? picked)
     {
         const float Flight = 0.6f;
@@ -71,7 +71,7 @@ public class PictureDrift : Component
         (caught.Picture, caught.Object.Position) = (card._picture!.Picture, card.Object.Position with { Z = place.Z });
         Tween.Move(caught.Object, place, Flight).Ease(Ease.InOutSine);
         yield return Wait.Seconds(Flight);
-        _gone[Array.IndexOf(_board._cards, card)] = 1;
+        card.Object.LocalScale = Vector3.Zero;
     }
 
     /// <summary>Fills the book, whatever the child has caught.</summary>

@@ -24,7 +24,8 @@ static class ShowWhatYouKnowScene
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
         var answers = picture.Answers("answer", Stage.Becomes("popcorn-box-pop"));
         foreach (var card in answers._cards) card._word.BoxSize = card._word.BoxSize with { Y = 50 / Stage.PixelsPerUnit };
-        SceneObject[] options = answers.Writable(), speakers = [.. options.Select(option => Speaker(option))];
+        var (mascot, (screen, line)) = (picture.Mascot, Screen());
+        SceneObject[] options = answers.Writable(), speakers = [.. options.Select(option => Speaker(option, screen.Film))];
         var (numbers, result) = Result();
         var script = new Script
         {
@@ -40,11 +41,14 @@ static class ShowWhatYouKnowScene
         var all = play.Declare<string[][]>("Sentences", [.. _datasets.Select(words => words.Select(word => VocabularyWord.InEnglish(word).Gapped).ToArray())]);
         Var<string[]> sentences = play.Declare<string[]>("SentencesOfSet", []);
         Var<AudioClip?[]> score = play.Declare<AudioClip?[]>("Score", []);
-        var (mascot, (screen, line)) = (picture.Mascot, Screen());
 
         var choice = Stage.Choice(play, answers, [skill, Skill], show: [Call(answers, a => a.DealMarked()), new Show([.. speakers])],
-            ask: Stage.SayOnce(play, "Which word fits? The speakers say the words.", es: "¿Qué palabra va ahí? Los altavoces dicen las palabras.", isAwaited: false));
-        choice.Judge = [.. choice.Judge, Call(script, s => s.SetMasteryData(play.Bool("IsRight")))];
+            ask:
+            [
+                .. Stage.SayOnce(play, "Which word fits? The speakers say the words.", es: "¿Qué palabra va ahí? Los altavoces dicen las palabras."),
+                Call(screen, s => s.Play()),
+            ]);
+        choice.Judge = [new Pause_Video { VideoPlayer = screen.Film }, .. choice.Judge, Call(script, s => s.SetMasteryData(play.Bool("IsRight")))];
         choice.Tell = [Call(script, s => s.GetCorrect()), .. choice.Tell];
         choice.Next = "See it all";
         var rounds = new Rounds
@@ -62,9 +66,8 @@ static class ShowWhatYouKnowScene
             new("Deal")
             {
                 new Hide([.. speakers]), Call(answers, a => a.Clear()), new Add(question, -1), new Pick(sentences, question, sentence), new Add(question, 1), Call(line, l => l.Show(sentence)),
-                Call(screen, s => s.Describe(sentence)), Call(script, s => s.GetQuestionVideoName(), film), Opens(), Then("Watch"),
+                Call(screen, s => s.Describe(sentence)), Call(script, s => s.GetQuestionVideoName(), film), Opens(), Then("Show"),
             },
-            new("Watch") { new Play_Video { VideoPlayer = screen.Film }, Then("Show") },
             .. Stage.Attempts(play, mascot, choice, number, isTest: false),
             new("See it all")
             {
@@ -97,7 +100,7 @@ static class ShowWhatYouKnowScene
     }
 
     /// <summary>Says an answer without choosing it.</summary>
-    static SceneObject Speaker(SceneObject option)
+    static SceneObject Speaker(SceneObject option, SceneObject film)
     {
         var (speaker, machine) = (Stage.RoundButton("speaker", size: 44).Reads("Hear it"), new StateMachine("Speaker"));
         speaker.GetOrAdd<Clickable>();
@@ -106,7 +109,7 @@ static class ShowWhatYouKnowScene
         machine.States =
         [
             new("Wait") { new WaitForAnyInput { ParentObject = speaker, IsOptional = true }, Then("Say") },
-            new("Say") { new PlayAudioClip { AudioClip = clip }, Then("Wait") },
+            new("Say") { new Pause_Video { VideoPlayer = film }, new PlayAudioClip { AudioClip = clip }, Then("Wait") },
         ];
         speaker.LocalPosition = option.LocalPosition + new Vector3(0, -88 / Stage.PixelsPerUnit, -0.2f);
         return speaker;
@@ -124,9 +127,9 @@ static class ShowWhatYouKnowScene
             _holdIcon = hold.GetAllBelow<Sprite>().First(sprite => sprite._picture!.Name == "icon-play"),
         };
         Stage.Group("Screen", film.CutOut(Width, Height, 1).At(640, 190), rewind.At(216, 388), hold.At(216, 300)).Add(screen);
-        var (words, gap) = (Stage.FittingText(28, Width - 24, 84), Stage.GapOnLine(110, 40, 0));
+        var (words, gap) = (Stage.FittingText(28, Width - 24, 46), Stage.GapOnLine(110, 40, 0));
         var line = new GappedSentence { _word = words.Get<Label>()!, _gap = gap, _room = "nnnnnnn" };
-        Stage.Group("Sentence", words, gap).Reads().At(640, 391).Add(line);
+        Stage.Group("Sentence", words, gap).Reads().At(640, 378).Add(line);
         return (screen, line);
     }
 

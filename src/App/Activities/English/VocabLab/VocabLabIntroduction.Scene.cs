@@ -15,6 +15,7 @@ static partial class VocabLabScene
     static Activity VocabLabIntroduction() => Stage.Activity<VocabLabIntroduction>(Place, s =>
     {
         var (play, picture) = (s._gameplayFSM, new Sketch("introduction"));
+        const string Invitation = "Pull the lever!";
         var (mascot, asks) = (picture.Mascot, picture.Mascot.Asks(""));
         asks.Object.LocalPosition += new Vector3(0, 26 / Stage.PixelsPerUnit, 0); // clear of the paper
         var lever = Stage.Group("Lever", Stage.Art("meaning-machine#lever", 570).Beside(82, -35),
@@ -33,10 +34,10 @@ static partial class VocabLabScene
             },
             new("Invite")
             {
-                Stage.SayOnce(play, "Pull the lever!", es: "¡Tira de la palanca!", isAwaited: false),
+                Call(asks._bubble, b => b.Show(Invitation)), Stage.SayOnce(play, Invitation, es: "¡Tira de la palanca!", isAwaited: false),
                 new WaitForAnyInput { ParentObject = lever }, Then("Print"),
             },
-            new("Print") { Call(machine, m => m.Print()), Then("Look") },
+            new("Print") { Call(asks._bubble, b => b.Show("")), Call(machine, m => m.Print()), Then("Look") },
             new("Look")
             {
                 Call(machine, m => m.IsAllPrinted, isPrinted), new If(isPrinted, "Done", "More"), On("Done", "Think"), On("More", "Invite"),

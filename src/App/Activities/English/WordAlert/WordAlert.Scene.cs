@@ -17,7 +17,7 @@ static class WordAlertScene
             .. first.Meet(play), .. second.Meet(play),
             new("Praise") { Call(guide, g => g.Feel(MascotMood.Happy)), new SetProgress { Value = ProgressState.Correct }, new Delay(0.8f), Then("Following") },
         ]);
-        return [Stage.Art("glass-board", 560).At(640, 292), guide.Object, Stage.Says("Tap the cards."), .. first.Things, .. second.Things];
+        return [Stage.Art("glass-board", 560).At(640, 292), guide.Object, guide.Asks("Tap the cards.").Object, .. first.Things, .. second.Things];
     });
 
     /// <summary>A word with the cards that tell about it.</summary>
@@ -53,9 +53,13 @@ static class WordAlertScene
 
         public State[] Meet(StateMachine play) =>
         [
-            new($"Word {_number}") { new Show([.. Things]), Call(_word, w => w.Show(_text)), new Gather(_told, _part, _meaning), Call(_cards, c => c.LayOutAll(_told)), Then($"Say {_number}") },
-            new($"Say {_number}") { Stage.SayOnce(play, "Tap the cards to learn about this word.", es: "Toca las tarjetas para conocer esta palabra."), Then($"Name {_number}") },
-            new($"Name {_number}") { Call(_word, w => w.Say()), Then($"Hear word {_number}") },
+            new($"Word {_number}") { new Show([.. Things]), Call(_word, w => w.Show(_text)), new Gather(_told, _part, _meaning), Call(_cards, c => c.LayOutAll(_told)), Then($"Name {_number}") },
+            new($"Name {_number}") { Call(_word, w => w.Say()), Then($"Invite {_number}") },
+            new($"Invite {_number}")
+            {
+                Stage.SayOnce(play, "Tap the cards to learn about this word.", es: "Toca las tarjetas para conocer esta palabra.", isAwaited: false),
+                Then($"Hear word {_number}"),
+            },
             .. Stage.HearAll(play, _cards, $"word {_number}", "Praise"),
         ];
     }
