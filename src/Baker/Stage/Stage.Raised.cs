@@ -19,7 +19,7 @@ public static partial class Stage
         new(width, height, radius, Color.Clear) { Edge = 4, EdgeColor = BlueColor, Ring = 6, RingColor = BlueColor.WithAlpha(0.2f) };
 
     /// <param name="on">What stands on the face, placed from its middle.</param>
-    static SceneObject Raised(string name, Block block, params IEnumerable<SceneObject> on) => new(name)
+    internal static SceneObject Raised(string name, Block block, params IEnumerable<SceneObject> on) => new(name)
     {
         Shaped("Lip", block.Under).Beside(0, block.Lip / 2),
         Group("Face", [Shaped("Surface", block.Face), .. on]),

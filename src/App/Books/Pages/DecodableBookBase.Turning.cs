@@ -16,6 +16,9 @@ public partial class DecodableBookBase
     /// <summary>The binding on the left, which a closed book lacks.</summary>
     internal SceneObject? _leftBinding;
 
+    /// <summary>Pages on a screen change at once.</summary>
+    protected bool _isFlat;
+
     bool _disablePageTurn;
 
     internal bool IsTurning => _disablePageTurn;
@@ -43,7 +46,8 @@ public partial class DecodableBookBase
         {
             if (setCompleted) _highestCompletedPage = Math.Max(_highestCompletedPage, CurrentPageNumber);
             if (pageNumber > CurrentPageNumber) _proggressElement = Math.Max(_proggressElement, CurrentPageNumber);
-            Start(Flip(pageNumber));
+            if (_isFlat) Show(pageNumber);
+            else Start(Flip(pageNumber));
         }
         SendFsmEvent("TurnToPage");
     }
@@ -113,6 +117,14 @@ public partial class DecodableBookBase
     static void Tap(Clickable curl)
     {
         if (curl.Enabled && curl.Object.IsActiveInScene) curl.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(curl.Object)));
+    }
+
+    void Show(int number)
+    {
+        var from = CurrentPage;
+        from.UnHighlightAll();
+        _pages[number].Object.IsActive = true;
+        Open(from, _pages[number], number);
     }
 
     IEnumerator<Wait> Flip(int number)

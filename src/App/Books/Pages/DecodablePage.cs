@@ -93,15 +93,21 @@ public class DecodablePage : Component
         var box = _textBoxes[boxNumber];
         var clip = Load<AudioClip>(boxNumber, lineNumber, "");
         while (!clip.IsComplete()) yield return Wait.Frame;
-        var lines = box.Lines.ConvertAll(SmartText.StripTags);
-        box.BoxSmartText.HighlightSubstring(lines.Take(lineNumber).Sum(static line => line.Length), lines[lineNumber].Length, _readingColor,
-            false, HighlightType.Mark);
+        LightLine(lineNumber, boxNumber, isFurther: false);
         if (clip.Result != null)
         {
             var sound = AudioManager.Instance!.PlayAudioOnChannel(clip.Result, AudioChannel.SingleSound);
             while (!sound.IsComplete()) yield return Wait.Frame;
         }
         box.BoxSmartText.UnHighlight(HighlightType.Mark);
+    }
+
+    /// <param name="isFurther">What is lit already stays so.</param>
+    public void LightLine(int lineNumber, int boxNumber, bool isFurther)
+    {
+        var lines = _textBoxes[boxNumber].Lines.ConvertAll(SmartText.StripTags);
+        _textBoxes[boxNumber].BoxSmartText.HighlightSubstring(lines.Take(lineNumber).Sum(static line => line.Length),
+            lines[lineNumber].Length, _readingColor, isFurther, HighlightType.Mark);
     }
 
     protected override void Destroyed()

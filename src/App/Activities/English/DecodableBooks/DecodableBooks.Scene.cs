@@ -17,6 +17,9 @@ static class DecodableBooksScene
         .. Enumerable.Range(6, 3).Select(number => ($"es-book-{number:00}", 1095 + number)),
     ];
 
+    public static IEnumerable<(string Text, int Dataset)> EnglishBooks =>
+        _books.Where(book => BookText.Of(book.Text).Language == SpokenLanguage.English);
+
     /// <summary>
     /// A book that the child reads by itself, listens to, searches for words, or reads aloud into a recording. So it gets to know the same
     /// words four times.

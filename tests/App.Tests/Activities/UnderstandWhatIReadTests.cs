@@ -1,0 +1,73 @@
+using NV.Activities;
+using NV.Activities.DecodableBooks;
+using NV.Activities.UnderstandWhatIRead;
+using NV.Engine;
+using NV.Input;
+using NV.Player;
+using NV.Managers;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public sealed class UnderstandWhatIReadTests : IDisposable
+{
+    readonly SteppedApplication _application = new(BakedContent.Folder);
+
+    public void Dispose() => _application.Dispose();
+
+    [Fact]
+    public void A_wrong_answer_opens_the_page_that_tells_more_and_lights_it()
+    {
+        var book = Open("mid");
+        Assert.Equal(5, book.CurrentPageNumber);
+        Tap("2");
+        Assert.Equal(2, book.CurrentPageNumber);
+        Tap(Scenes.FindAll<ChoiceCard>().First(card => !CorrectAnswer.IsRight(card.Object)).Object);
+        _application.Stepped.Play(8);
+        Assert.Equal(5, book.CurrentPageNumber);
+        Assert.Contains("<mark", book.CurrentPage.TextBoxes[0].BoxSmartText.TextComponent.Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Only_pages_that_have_been_read_can_be_opened()
+    {
+        var book = Open("MID");
+        Tap("Later pages");
+        Tap("8"); // the end begins before
+        Assert.Equal(5, book.CurrentPageNumber);
+        Tap("7");
+        Assert.Equal(7, book.CurrentPageNumber);
+        Tap("Earlier pages");
+        Tap("1");
+        Assert.Equal(1, book.CurrentPageNumber);
+    }
+
+    [Theory]
+    [InlineData("Pre", 1, 0)]
+    [InlineData("End", 2, 0)]
+    [InlineData("Full", 4, 0)]
+    [InlineData("of no book", 4, 0)]
+    public void Each_part_of_the_book_has_its_questions(string segment, int questions, int page)
+    {
+        var book = Open(segment);
+        Assert.Equal(page, book.CurrentPageNumber);
+        Assert.Equal(questions, Scenes.FindAll<StateMachine>().Single(machine => machine.Name == "Gameplay").Get<int>("numQuestions"));
+    }
+
+    DecodableBook Open(string segment)
+    {
+        Assert.True(_application.Open("UnderstandWhatIRead", 1, new() { ["Segment"] = segment }));
+        _application.Stepped.PlayUntil(() => Scenes.FindAll<ChoiceCard>().Any(), 20);
+        _application.Stepped.Play(1);
+        return Scenes.FindAll<DecodableBook>().Single();
+    }
+
+    void Tap(string read) => Tap(Scenes.FindAll<Clickable>().Single(button => button.Object.GetAllBelow<ScreenReaderElement>()
+        .Any(element => element.Text == read) || button.Object.GetAllBelow<Label>().Any(label => label.Text == read)).Object);
+
+    void Tap(SceneObject thing)
+    {
+        SyntheticPointer.Click(SyntheticPointer.PlaceOf(thing));
+        _application.Stepped.Play(0.5);
+    }
+}
