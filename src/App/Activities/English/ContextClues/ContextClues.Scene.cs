@@ -6,7 +6,8 @@ namespace NV.Baker.English;
 static class ContextCluesScene
 {
     /// <summary>What answers count for, by the way in which a passage explains its word.</summary>
-    static readonly string[] _skills = [.. Enum.GetValues<ContextClues.Strategy>().Select(strategy => new ContextClues().GetScoreName((int)strategy))];
+    static readonly string[] _skills = [.. Enum.GetValues<ContextClues.Strategy>()
+        .Select(strategy => new ContextClues().GetScoreName((int)strategy))];
 
     /// <summary>
     /// The student finds out what a word means from the passage around it. A gull flies to what helps; in a test it stays away.
@@ -36,7 +37,7 @@ static class ContextCluesScene
         practice.Return = [.. practice.Return, Call(asks, a => a.Next())];
         return Stage.PlayOneOf(s, picture.Mascot, play.Bool("IsTest"), practice, test);
 
-        Exercise Ask(ChoiceBoard answers) => answers.Ask(s, asks, "What does the blue word mean?", es: "¿Qué significa la palabra azul?", skill,
-            passage, Call(asks, a => a.LookFor(word, clues)), Call(answers, a => a.DealAll(skill, right, wrong)));
+        Exercise Ask(ChoiceBoard answers) => answers.Ask(s, asks, "What does the blue word mean?", es: "¿Qué significa la palabra azul?",
+            skill, passage, Call(asks, a => a.LookFor(word, clues)), Call(answers, a => a.DealAll(skill, right, wrong)));
     });
 }

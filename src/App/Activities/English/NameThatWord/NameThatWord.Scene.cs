@@ -27,7 +27,8 @@ static class NameThatWordScene
         play.Text("Clue2Video");
         play.Bool("hasImageClue");
         play.Thing("CorrectButton");
-        (s._wordAudio, s._questionAudio, s._questionCorrectAudio, s._targetL2ClueAudio) = (Clips("word"), Clips("clue_1"), Clips("sentence"), Clips("clue_3"));
+        (s._wordAudio, s._questionAudio) = (Clips("word"), Clips("clue_1"));
+        (s._questionCorrectAudio, s._targetL2ClueAudio) = (Clips("sentence"), Clips("clue_3"));
         s._targetL1ClueAudio = [.. _words.Select(row => (AudioClip)InSpanish(row))];
         s._clueSprite = [.. _words.Select(row => (Picture)row["word"])];
         s._distractorAudios = [.. _words.SelectMany(row => row.All("wrong_").Take(3)).Distinct().Select(word => (AudioClip)word)];

@@ -16,7 +16,8 @@ static class NameThatWordRefreshScene
         return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("wash-van-clean"))
             .Bring(picture.Thing("arch", right: Stage.Becomes("wash-arch-on#!back")), above: 87)
             .Ask(s, picture.Mascot.Asks("…", most: 560), "Which word is it?", es: "¿Qué palabra es?",
-                s.Text(q => q.SkillName), clue, right: word, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3))
+                s.Text(q => q.SkillName), clue, right: word, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2),
+                s.Text(q => q.Distractor3))
             .In(picture).Knowing(clue, word, _words.Select(row => (row["word"], row[Clue]))));
     });
 

@@ -29,7 +29,8 @@ static class NameThatWord_SecondaryScene
         var questions = Table.Beside("questions");
         var clues = questions.Select(row => (row["Target"], First(row))).ToList();
         var activity = Stage.Activity<NameThatWord_Secondary>(
-            questions: Questionnaire.Beside<NameThatWord_Secondary.namethatword_secondaryQuestionData>().With(clues.Select(clue => clue.Item2)), skills: Skill, play: s =>
+            questions: Questionnaire.Beside<NameThatWord_Secondary.namethatword_secondaryQuestionData>()
+                .With(clues.Select(clue => clue.Item2)), skills: Skill, play: s =>
         {
             var play = s._gameplayFSM;
             Var<string> target = play.Text("target"), film = play.Text("videoClueName"), clue = play.Text("Clue");
@@ -40,11 +41,12 @@ static class NameThatWord_SecondaryScene
             s._wordAudios = [.. NV.Activities.NameThatWord_Secondary.NameThatWord_Secondary.Slots.Select(slot => (AudioClip)slot)];
             var picture = new Sketch();
             var answers = picture.Answers("answer", Stage.Becomes("negative-strip-right"), Stage.Swing);
-            WordPicture print = picture.Thing("print", Shows.Picture), second = picture.Thing("film", Shows.Picture, Stage.Becomes("photo-print"));
+            WordPicture print = picture.Thing("print", Shows.Picture),
+                second = picture.Thing("film", Shows.Picture, Stage.Becomes("photo-print"));
             print._isSecret = true;
             var things = Stage.Play(s, picture.Mascot, answers
-                .Ask(s, picture.Mascot.Asks("Which word is it?", BubbleAt.Above, 300, above: 96), "Which word is it?", es: "¿Qué palabra es?", Skill, "",
-                    Call(answers, a => a.DealAll(Skill, target, distractors)))
+                .Ask(s, picture.Mascot.Asks("Which word is it?", BubbleAt.Above, 200, above: 96), "Which word is it?",
+                    es: "¿Qué palabra es?", Skill, "", Call(answers, a => a.DealAll(Skill, target, distractors)))
                 .In(picture).Helped(1, print.Of(clue), second.Plays(film))
                 .Knowing(clue, target, clues));
             play.States[0].Add(new PopulateMediaSet());
@@ -57,7 +59,8 @@ static class NameThatWord_SecondaryScene
                 foreach (var row in set) bundle.AddVoice(row[word + "Media"], row[word], SpokenLanguage.English);
             activity.Add(bundle);
         }
-        return activity.Showing([.. _films.Select(film => Stage.Film("film-" + film.Key, film.Value.Place, film.Value.Speaker).Speaks(Clue(film.Key, "clue_3")))]);
+        return activity.Showing([.. _films.Select(film => Stage.Film("film-" + film.Key, film.Value.Place, film.Value.Speaker)
+            .Speaks(Clue(film.Key, "clue_3")))]);
 
         string First(TableRow row) => row["GraphicName"] != "" ? row["GraphicName"] : Clue(row["Target"], "clue_2");
         static string Clue(string word, string clue) => Table.Of("en-vocabulary")[word][clue];

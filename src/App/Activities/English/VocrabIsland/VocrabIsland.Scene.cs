@@ -15,8 +15,8 @@ static class VocrabIslandScene
     static Activity VocrabIsland()
     {
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
-        Var<string> word = play.Text("CorrectWord"), clicked = play.Text("ClickedWord"), saved = play.Text("Saved"), key = play.Text("SavedUnder"),
-            text = play.Text("Sentence");
+        Var<string> word = play.Text("CorrectWord"), clicked = play.Text("ClickedWord"), saved = play.Text("Saved"),
+            key = play.Text("SavedUnder"), text = play.Text("Sentence");
         var (index, done) = (play.Int("WordIndex"), play.Int("Done"));
         var words = play.Declare<string[]>("SentenceWords", []);
         play.Text("HelpType");
@@ -27,24 +27,28 @@ static class VocrabIslandScene
         var choices = shells.Writable();
         foreach (var wrong in choices[1..]) wrong.Get<CorrectAnswer>()!.IsOn = false;
         var flags = Flags(picture);
-        SmartText term = Stage.Passage("", 54, alignment: TextAlignment.Center), part = Stage.Passage("", 30, alignment: TextAlignment.Center),
+        SmartText term = Stage.Passage("", 54, alignment: TextAlignment.Center),
+            part = Stage.Passage("", 30, alignment: TextAlignment.Center),
             sentence = Stage.Passage("", 40, 500, TextAlignment.Center, isClickable: true);
         var paper = Stage.Card(420, 130, 32, term.Object.Beside(0, -18), part.Object.Beside(0, 36)).At(640, 209);
         var script = new global::VocrabIsland
         {
-            _json = "questions", _word = term, _partOf = part, _sentence = sentence, _choices = [.. choices.Select(choice => choice.GetBelow<SmartText>()!)],
+            _json = "questions", _word = term, _partOf = part, _sentence = sentence,
+            _choices = [.. choices.Select(choice => choice.GetBelow<SmartText>()!)],
             _randomChoice = [.. flags._flags.Select(flag => flag.Object.GetBelow<SmartText>()!)], _checkmarks = [.. flags._flags],
         };
         Rounds rounds = new()
         {
-            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = question => Call(script, s => s.SetupNextQuestion(question)),
+            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Next = question => Call(script, s => s.SetupNextQuestion(question)),
             First = 0, Total = play.Int("Words", Words), AnswersPerQuestion = 2, CountAnswers = answers => new Set(answers, Words),
         };
         var mascot = picture.Mascot;
-        var (asks, taps) = (mascot.Asks("Which shell tells what it means?"), mascot.Asks("Now tap the word … !"));
+        var (asks, taps) = (mascot.Asks("Which shell tells what it means?"), mascot.Asks("Now tap the word …!"));
         var letter = picture["letter"];
         var layers = picture.Layers.Where(layer => layer.Thing != letter).ToList();
-        var means = shells.Ask(rounds, asks, "Which shell tells what this word means?", es: "¿Qué concha dice lo que significa esta palabra?", Skill, word,
+        var means = shells.Ask(rounds, asks, "Which shell tells what this word means?",
+            es: "¿Qué concha dice lo que significa esta palabra?", Skill, word,
             Call(shells, s => s.DealMarked()), Call(flags, f => f.Raise(index))).In([.. layers, paper]);
         means.HasCoin = false;
         var finds = new Exercise(Skill)
@@ -53,12 +57,14 @@ static class VocrabIslandScene
             Show = [Call(taps, t => t.Show(word))],
             Ask = Stage.Asks(play, "Now tap it in the letter.", es: "Ahora tócala en la carta."),
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = word, StoreClickedWord = clicked }],
-            Judge = [Call(script, s => s.IsAsked(clicked), play.Bool("IsRight")), Call(script, s => s.SentenceWords, words), .. Stage.Record(clicked, words, word)],
+            Judge = [Call(script, s => s.IsAsked(clicked), play.Bool("IsRight")), Call(script, s => s.SentenceWords, words),
+                .. Stage.Record(clicked, words, word)],
             Wrong = [Call(sentence, t => t.MarkWord(clicked, 0, Stage.CoralTint, 0))],
             Tell =
             [
                 Call(sentence, t => t.HighlightWord(word, 0, false, Stage.LeafText, 0, false)), Call(flags, f => f.Finish(index)),
-                Call(script, s => s.Sentence, text), Call(mascot, m => m.Say(text)), new Set(done, index), new Add(done, 1), new Format(key, "{0}_saved", play.Int("Dataset")),
+                Call(script, s => s.Sentence, text), Call(mascot, m => m.Say(text)), new Set(done, index), new Add(done, 1),
+                new Format(key, "{0}_saved", play.Int("Dataset")),
                 new Format(saved, "{0}", done), new SetActivitySaveData { Key = key, Value = saved }, new SendActivityData(),
             ],
         };

@@ -36,14 +36,17 @@ static class RaicesCulturalesScene
             {
                 _script = s, _play = play,
                 _wideMarks = [Stage.Thing("stamp-mark-wide", 130, 854, 305, size: 44)],
-                _roundMarks = [Stage.Thing("stamp-mark", 170, 759, 303, Shows.Picture), Stage.Thing("stamp-mark", 170, 949, 303, Shows.Picture)],
+                _roundMarks = [Stage.Thing("stamp-mark", 170, 759, 303, Shows.Picture),
+                    Stage.Thing("stamp-mark", 170, 949, 303, Shows.Picture)],
                 _stamps =
                 [
-                    picture.Answers("text", Stage.Becomes("hand-stamp-wide-used")), picture.Answers("picture", Stage.Becomes("hand-stamp-used"), shows: Shows.Picture),
+                    picture.Answers("text", Stage.Becomes("hand-stamp-wide-used")),
+                    picture.Answers("picture", Stage.Becomes("hand-stamp-used"), shows: Shows.Picture),
                     picture.Answers("sound", Stage.Becomes("hand-stamp-used"), shows: Shows.Sound),
                 ],
             };
-            SceneObject[] page = [land, Stage.Panel(168, 54, 16).At(523, 343), name.Object, new("Booklet") { booklet, s._multichoiceFSM, s._multiselectFSM },
+            SceneObject[] page = [land, Stage.Panel(168, 54, 16).At(523, 343), name.Object,
+                new("Booklet") { booklet, s._multichoiceFSM, s._multiselectFSM },
                 .. booklet._wideMarks.Concat(booklet._roundMarks).Select(mark => mark.Object)];
             Var<string> question = s.Text(q => q.Question), country = play.Text("Country");
             foreach (var places in (string[])["wide", "round"]) _ = picture[places]; // each for its own kind of stamps
@@ -54,13 +57,15 @@ static class RaicesCulturalesScene
             {
                 stamps._isMixed = true;
                 stamps.Writable();
-                var exercise = stamps.AskMarked(rounds, asks, "Stamp what is right", es: "Sella lo que es correcto", s.Text(q => q.SkillName), question)
+                var exercise = stamps.AskMarked(rounds, asks, "Stamp what is right", es: "Sella lo que es correcto",
+                    s.Text(q => q.SkillName), question)
                     .In([.. layers.Where(layer => layer.Thing != picture[i == 1 ? "wide" : "round"]
                         && !booklet._stamps.Any(other => other != stamps && other.Object == layer.Thing)), .. page]);
                 exercise.Name = $"Kind {i}";
                 exercise.Found = [.. exercise.Found, Call(booklet, b => b.Stamp(play.Thing("Picked")))];
                 exercise.Tell = [.. exercise.Tell, Call(booklet, b => b.StampAll())];
-                exercise.Show = [new Pick(play.Declare("Countries", _countries.Select(row => row["Country"]).ToArray()), play.Int("Set"), country),
+                exercise.Show = [new Pick(play.Declare("Countries", _countries.Select(row => row["Country"]).ToArray()), play.Int("Set"),
+                    country),
                     Call(name, n => n.Show(country)), .. exercise.Show];
                 return exercise;
             })];
@@ -85,9 +90,11 @@ static class RaicesCulturalesScene
         string[] right = row["Right"].Split('|'), wrong = row["Wrong"].Split('|');
         return (RaicesCulturalesQuestionData[])
         [
-            new() { DataSet = i + 1, SkillName = Skill, Question = asked["question"], QuestionType = "MultiChoice", Corrects = [asked["right"]],
+            new() { DataSet = i + 1, SkillName = Skill, Question = asked["question"], QuestionType = "MultiChoice",
+                Corrects = [asked["right"]],
                 Distractors = asked.All("wrong_") },
-            new() { DataSet = i + 1, SkillName = Skill, Question = row["Question"], QuestionType = right.Length == 1 ? "MultiChoice" : "MultiSelect",
+            new() { DataSet = i + 1, SkillName = Skill, Question = row["Question"],
+                QuestionType = right.Length == 1 ? "MultiChoice" : "MultiSelect",
                 CorrectsAltText = right, DistractorsAltText = wrong },
         ];
     })).With(_countries.SelectMany(row => $"{row["Country"]}|{row["Right"]}|{row["Wrong"]}".Split('|')).Distinct());

@@ -15,9 +15,11 @@ static class SemillasCulturalesScene
     static Activity SemillasCulturales()
     {
         var table = Table.Beside("questions");
-        var facts = table.Columns.Where(column => column.Contains("Fact", StringComparison.Ordinal)).ToLookup(column => column.EndsWith("English", StringComparison.Ordinal));
+        var facts = table.Columns.Where(column => column.Contains("Fact", StringComparison.Ordinal))
+            .ToLookup(column => column.EndsWith("English", StringComparison.Ordinal));
         string[] spanish = [.. facts[false].Where(column => !column.EndsWith("Coordinates", StringComparison.Ordinal))];
-        return Stage.Activity<SemillasCulturales>(questions: Questionnaire.Beside<SemillasCulturalesQuestionData>().Silently(spanish).With(_places.Select(row => $"{row["Place"]}, {row["Country"]}")), skills: "", play: s =>
+        return Stage.Activity<SemillasCulturales>(questions: Questionnaire.Beside<SemillasCulturalesQuestionData>().Silently(spanish)
+            .With(_places.Select(row => $"{row["Place"]}, {row["Country"]}")), skills: "", play: s =>
         {
             var (picture, play) = (new Sketch(), s._gameplayFSM);
             const string page = "CurrentPage/Data/";
@@ -26,16 +28,20 @@ static class SemillasCulturalesScene
             play.Declare<string[]>(page + "ItemTexts", []);
             play.Declare<Vector2[]>(page + "GraphicCoordinates", []);
             foreach (var name in (string[])["TextBoxSize", "TextBoxCoordinates"]) play.Declare<Vector2>(page + name);
-            var (scene, index, touched, isAllHeard) = (play.Int("Question"), play.Int("Index"), play.Thing("Touched"), play.Bool("IsAllHeard"));
+            var (scene, index, touched, isAllHeard) = (play.Int("Question"), play.Int("Index"), play.Thing("Touched"),
+                play.Bool("IsAllHeard"));
 
             var spots = Enumerable.Range(0, 3).Select(_ => Spot()).ToArray();
-            SceneObject photo = new("Photo") { new Sprite { Size = Stage.Units(600, 525) } }, card = Stage.Shaped("Card", new(Width, Height, 32, Stage.PaperColor) { Shadow = Shadow.Card });
+            SceneObject photo = new("Photo") { new Sprite { Size = Stage.Units(600, 525) } },
+                card = Stage.Shaped("Card", new(Width, Height, 32, Stage.PaperColor) { Shadow = Shadow.Card });
             var text = Stage.Written(0, 0, Width - 44, Height - 40, 33);
             card.Add(text.Object.Beside(0, 0));
             var seeds = new CulturePicture
             {
-                _script = s, _play = play, _picture = photo.Get<Sprite>()!, _pictures = [.. _places.Select(row => (Picture)("country-" + row["Picture"]))],
-                _spots = spots, _names = [.. _places.Select(row => $"{row["Place"]}, {row["Country"]}")], _name = Stage.Written(370, 82, 372, 44, 30),
+                _script = s, _play = play, _picture = photo.Get<Sprite>()!,
+                _pictures = [.. _places.Select(row => (Picture)("country-" + row["Picture"]))],
+                _spots = spots, _names = [.. _places.Select(row => $"{row["Place"]}, {row["Country"]}")],
+                _name = Stage.Written(370, 82, 372, 44, 30),
                 _card = card.Get<Sprite>()!, _cardMargin = card.Get<Sprite>()!.Size - new Vector2(Width, Height) / Stage.PixelsPerUnit,
                 _text = text, _languages = Stage.Languages(),
             };
@@ -45,21 +51,25 @@ static class SemillasCulturalesScene
             var mascot = picture.Mascot;
             play.States = Stage.OneAfterTheOther((Rounds)s with
             {
-                First = 0, Total = play.Int("Scenes", 3), Next = null, CountAnswers = answers => new Set(answers, play.Int("Data/TotalItems")),
+                First = 0, Total = play.Int("Scenes", 3), Next = null,
+                CountAnswers = answers => new Set(answers, play.Int("Data/TotalItems")),
             }, mascot, isTest: false, [], (_, _) =>
             [
                 new("Deal")
                 {
-                    Call(mascot, m => m.Feel(MascotMood.Neutral)), Call(asks, a => a.Show("")), Call(seeds, c => c.Open(play.Int("Dataset"), scene)),
+                    Call(mascot, m => m.Feel(MascotMood.Neutral)), Call(asks, a => a.Show("")),
+                    Call(seeds, c => c.Open(play.Int("Dataset"), scene)),
                     Then("Invite"),
                 },
                 new("Invite") { Stage.SayOnce(play, "Touch the points.", es: "Toca los puntos.", isAwaited: false), Then("Touch") },
                 new("Touch") { new WaitForAnyInput { ParentObject = photo, StoreClickedGameObject = touched }, Then("Tell") },
                 new("Tell") { Call(seeds, c => c.Tell(touched)), Then("Look") },
-                new("Look") { Call(seeds, c => c.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", "Glad"), On("More", "Touch") },
+                new("Look") { Call(seeds, c => c.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", "Glad"),
+                    On("More", "Touch") },
                 new("Glad") { Call(mascot, m => m.Feel(MascotMood.Happy)), new Delay(1), Then("Following") },
             ]);
-            return [Stage.Panel(620, 545, 20).At(472, 308), photo, Stage.Panel(396, 52, 18).At(370, 82), seeds._name.Object, card, seeds._languages.Object.At(950, 556), mascot.Object, asks.Object];
+            return [Stage.Panel(620, 545, 20).At(472, 308), photo, Stage.Panel(396, 52, 18).At(370, 82), seeds._name.Object, card,
+                seeds._languages.Object.At(950, 556), mascot.Object, asks.Object];
         }).Saying(SpokenLanguage.English, table.SelectMany(row => facts[true].Select(column => row[column])));
     }
 

@@ -12,27 +12,34 @@ static class VocabularioAcademicoIntroduccionScene
 
     /// <summary>The student opens the drawers of an archive, and learns what a word of lessons means and how it is used.</summary>
     [Recipe("3-5", Trains.Vocabulary)]
-    static Activity VocabularioAcademicoIntroduccion() => Stage.Activity<VocabularioAcademicoIntroduccion>(questions: Questions(), skills: "", play: s =>
+    static Activity VocabularioAcademicoIntroduccion() =>
+        Stage.Activity<VocabularioAcademicoIntroduccion>(questions: Questions(), skills: "", play: s =>
     {
         var picture = new Sketch();
-        WordPicture[] drawers = picture.Things("drawer", right: Stage.Becomes("card-drawer-open")), cards = [.. new[] { 324, 640, 956 }.Select(Card)];
+        WordPicture[] drawers = picture.Things("drawer", right: Stage.Becomes("card-drawer-open")),
+            cards = [.. new[] { 324, 640, 956 }.Select(Card)];
         WordPicture word = Stage.Written(640, 72, 290, 62, 50), english = Stage.Written(640, 122, 290, 36, 30);
         var languages = Stage.Languages();
         var translated = new TranslatedCards { _cards = cards[1..], _languages = languages };
         languages.Object.Add(translated);
+        var translate = Call(translated, t => t.Show(s.Text(q => q.ContextSentence), s.Text(q => q.ContextSentenceEnglish),
+            s.Text(q => q.PersonalQuestion), s.Text(q => q.PersonalQuestionEnglish)));
+        Layer[] behind = [.. picture.Layers.Take(5), .. cards.Select(card => (Layer)card)],
+            heading = [Stage.Card(320, 126, 32).At(640, 94), word.Of(s.Text(q => q.NounwithArticle)), english.Of(s.Text(q => q.TargetWordTranslation))];
         return Stage.Meet(s, picture.Mascot, picture.Mascot.Asks(""), "Open the drawers.", es: "Abre los cajones.", drawers,
             [cards[0].Of(s.Text(q => q.Definition)), cards[1], cards[2]],
-            [new(languages.Object.At(966, 94), Call(translated, t => t.Show(s.Text(q => q.ContextSentence), s.Text(q => q.ContextSentenceEnglish),
-                s.Text(q => q.PersonalQuestion), s.Text(q => q.PersonalQuestionEnglish)))), .. picture.Layers.Take(5), .. cards.Select(card => (Layer)card), .. picture.Layers.Skip(5), Stage.Card(320, 126, 32).At(640, 94), word.Of(s.Text(q => q.NounwithArticle)), english.Of(s.Text(q => q.TargetWordTranslation)),
+            [new(languages.Object.At(966, 94), translate), .. behind, .. picture.Layers.Skip(5), .. heading,
                 .. drawers.Zip(_names, (drawer, name) => drawer.Of(name))]);
-    }).Saying(SpokenLanguage.English, _questions.SelectMany(row => new[] { row["Example"], row["English"] }).Concat(AcademicWords.Rows.Select(AcademicWords.InEnglish)));
+    }).Saying(SpokenLanguage.English,
+        [.. _questions.SelectMany(row => new[] { row["Example"], row["English"] }), .. AcademicWords.Rows.Select(AcademicWords.InEnglish)]);
 
     /// <summary>It rises out of its drawer.</summary>
     static WordPicture Card(int x)
     {
         const float width = 296, height = 266, feet = 440;
         var shut = new Vector3(1, 0, 1);
-        SceneObject paper = Stage.Art("index-card", height).Beside(0, -height / 2), text = Stage.FittingText(31, width - 32, 164).Beside(0, 20 - height / 2);
+        SceneObject paper = Stage.Art("index-card", height).Beside(0, -height / 2),
+            text = Stage.FittingText(31, width - 32, 164).Beside(0, 20 - height / 2);
         paper.Get<Sprite>()!.Size = Stage.Units(width, height);
         var stand = Stage.Group("Stand", paper, text);
         stand.LocalScale = shut;
@@ -45,10 +52,12 @@ static class VocabularioAcademicoIntroduccionScene
         return card;
     }
 
-    static Questionnaire Questions() => Questionnaire.Of(AcademicWords.Rows.Select((row, i) => new vocabularioacademicointroduccionQuestionData
+    static Questionnaire Questions() =>
+        Questionnaire.Of(AcademicWords.Rows.Select((row, i) => new vocabularioacademicointroduccionQuestionData
     {
         SkillName = AcademicWords.Skill, TargetWord = row["word"], Isphrase = "false", NounwithArticle = AcademicWords.WithArticle(row),
         TargetWordTranslation = AcademicWords.InEnglish(row), Definition = row["meaning"], ContextSentence = row["sentence"],
-        ContextSentenceEnglish = _questions[i]["Example"], PersonalQuestion = _questions[i]["Question"], PersonalQuestionEnglish = _questions[i]["English"],
+        ContextSentenceEnglish = _questions[i]["Example"], PersonalQuestion = _questions[i]["Question"],
+        PersonalQuestionEnglish = _questions[i]["English"],
     }), AcademicWords.Each).With(_names).Silently("NounwithArticle", "Definition", "ContextSentence", "PersonalQuestion");
 }

@@ -13,29 +13,35 @@ static class VocabularioAcademicoIntroduccionG2Scene
         var (picture, play, lines) = (new Sketch(), s._gameplayFSM, new TextLines());
         Var<string> word = s.Text(q => q.TargetWord), text = s.Text(q => q.ParagraphText);
         var (wheel, hub) = (picture["wheel"], picture.Thing("hub"));
-        var asks = picture.Mascot.Asks("¿Qué va con … ?");
-        ChoiceBoard first = picture.Answers("answer", Stage.Becomes("gondola-light")), second = new Sketch().Answers("answer", Stage.Becomes("gondola-light"));
+        var asks = picture.Mascot.Asks("¿Qué va con …?");
+        ChoiceBoard first = picture.Answers("answer", Stage.Becomes("gondola-light")),
+            second = new Sketch().Answers("answer", Stage.Becomes("gondola-light"));
         var layers = picture.Layers.Where(layer => layer.Thing != first.Object).ToList();
         Exercise[] lights =
         [
-            Light(first, "First", [s.Text(q => q.CorrectWordCircleWord1), s.Text(q => q.CorrectWordCircleWord2), s.Text(q => q.CorrectWordCircleWord3)],
+            Light(first, "First", [s.Text(q => q.CorrectWordCircleWord1), s.Text(q => q.CorrectWordCircleWord2),
+                s.Text(q => q.CorrectWordCircleWord3)],
                 [s.Text(q => q.InorrectWordCircleWord1), s.Text(q => q.InorrectWordCircleWord2)]),
             Light(second, "Second", [s.Text(q => q.CorrectWordCircleWord4), s.Text(q => q.CorrectWordCircleWord5)],
                 [s.Text(q => q.InorrectWordCircleWord3), s.Text(q => q.InorrectWordCircleWord4), s.Text(q => q.InorrectWordCircleWord5)]),
         ];
         var (gaps, all, right) = (Stage.Phrases(3, 780, 86).At(640, 330), play.Declare<string[]>("Lines", []), play.Int("RightLine"));
-        var finds = gaps.Ask(s, picture.Mascot.Asks("¿Dónde va … ?"), "Where does the word belong?", es: "¿Dónde va la palabra?", Skill, word,
-            Call(lines, l => l.Of(text), all), new Set(right, s.Number(q => q.Correctblank)), new Add(right, -1), Call(gaps, g => g.DealInOrder(Skill, all, right)))
+        var finds = gaps.Ask(s, picture.Mascot.Asks("¿Dónde va …?"), "Where does the word belong?", es: "¿Dónde va la palabra?", Skill, word,
+            Call(lines, l => l.Of(text), all), new Set(right, s.Number(q => q.Correctblank)), new Add(right, -1),
+            Call(gaps, g => g.DealInOrder(Skill, all, right)))
             .In([.. layers.Where(layer => layer.Thing != hub.Object), new SceneObject("Text") { lines }]);
-        return Stage.Play((Rounds)s with { CountAnswers = answers => new Set(answers, play.Int("TotalQuestions")) }, picture.Mascot, [.. lights, finds]);
+        return Stage.Play((Rounds)s with { CountAnswers = answers => new Set(answers, play.Int("TotalQuestions")) }, picture.Mascot,
+            [.. lights, finds]);
 
         Exercise Light(ChoiceBoard gondolas, string name, Var<string>[] right, Var<string>[] wrong)
         {
             gondolas._isMixed = true;
-            var exercise = gondolas.Ask(s, asks, "Light all that goes with the word", es: "Enciende todo lo que va con la palabra", Skill, word, right, wrong)
+            var exercise = gondolas.Ask(s, asks, "Light all that goes with the word", es: "Enciende todo lo que va con la palabra", Skill,
+                word, right, wrong)
                 .In([.. layers, hub.Of(word)]);
             (exercise.Name, exercise.HasCoin) = (name, false);
-            exercise.Tell = [.. exercise.Tell, new RotateTo { Target = wheel, Angles = new Vector3(0, 0, name == "First" ? 72 : 144), Seconds = 1.5f }];
+            exercise.Tell = [.. exercise.Tell,
+                new RotateTo { Target = wheel, Angles = new Vector3(0, 0, name == "First" ? 72 : 144), Seconds = 1.5f }];
             return exercise;
         }
     });

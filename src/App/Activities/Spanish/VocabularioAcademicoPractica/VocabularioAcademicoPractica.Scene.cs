@@ -12,8 +12,8 @@ static class VocabularioAcademicoPracticaScene
         var card = picture.Thing("card", right: SlidesIn, size: 29);
         return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("card-drawer-open")).Standing().Bring(card, above: 146)
             .Ask(s, picture.Mascot.Asks("¿Cómo se dice en inglés?", BubbleAt.Above, 250, above: 90), "How do you say it in English?",
-                es: "¿Cómo se dice en inglés?", s.Text(q => q.SkillName), word, right: s.Text(q => q.Translation), s.Text(q => q.Distractor1),
-                s.Text(q => q.Distractor2), s.Text(q => q.Distractor3), s.Text(q => q.Distractor4))
+                es: "¿Cómo se dice en inglés?", s.Text(q => q.SkillName), word, right: s.Text(q => q.Translation),
+                s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3), s.Text(q => q.Distractor4))
             .In(picture, card.Of(s.Text(q => q.Definition)), card.Also("head", word),
                 picture.Thing("lamp", right: Stage.Becomes("desk-lamp-on")).JoinsIn()));
     }).Saying(SpokenLanguage.English, AcademicWords.Rows.Select(AcademicWords.InEnglish));
@@ -21,7 +21,8 @@ static class VocabularioAcademicoPracticaScene
     static IEnumerable<ClipKeys> SlidesIn(Moving card) =>
         [new ScaleKeys(card.Stand, (0, Vector3.One), (0.5f, new(0.9f, 0, 1))) { Ease = Ease.InOutSine }];
 
-    static Questionnaire Questions() => Questionnaire.OfDatasets(AcademicWords.Rows.Chunk(AcademicWords.Each).Select(set => set.Select((row, i) =>
+    static Questionnaire Questions() => Questionnaire.OfDatasets(AcademicWords.Rows.Chunk(AcademicWords.Each)
+        .Select(set => set.Select((row, i) =>
     {
         string Other(int step) => AcademicWords.InEnglish(set[(i + step) % set.Length]);
         return new vocabularioacademicopracticaQuestionData

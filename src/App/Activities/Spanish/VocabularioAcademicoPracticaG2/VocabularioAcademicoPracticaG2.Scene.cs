@@ -18,13 +18,14 @@ static class VocabularioAcademicoPracticaG2Scene
             s.AudioClips = [.. Enumerable.Range(0, 4 * Each).Select(i => (AudioClip)$"said-{i}")];
             var (picture, word) = (new Sketch(), s.Text(q => q.TargetWord));
             return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("swan-boat-light").And(Stage.DriveLeft))
-                .Ask(s, picture.Mascot.Asks("Toca la palabra que oyes."), "Tap the word", es: "Toca la palabra", s.Text(q => q.SkillName), word,
-                    right: word, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3)).In(picture));
+                .Ask(s, picture.Mascot.Asks("Toca la palabra que oyes."), "Tap the word", es: "Toca la palabra", s.Text(q => q.SkillName),
+                    word, right: word, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3)).In(picture));
         });
         foreach (var (i, set) in _words.Chunk(Each).Index())
         {
             var bundle = new ContentBundle($"{i + 1}");
-            foreach (var (number, word) in set.SelectMany(row => new[] { row["word"], row["wrong_1"], row["wrong_2"], row["wrong_3"] }).Index())
+            foreach (var (number, word) in set.SelectMany(row => new[] { row["word"], row["wrong_1"], row["wrong_2"], row["wrong_3"] })
+                .Index())
                 bundle.AddVoice($"said-{number}", word, SpokenLanguage.Spanish);
             activity.Add(bundle);
         }
@@ -33,6 +34,7 @@ static class VocabularioAcademicoPracticaG2Scene
 
     static Questionnaire Questions() => Questionnaire.Of(_words.Select(row => new global::VocabularioAcademicoPracticaG2.QuestionData
     {
-        SkillName = Skill, TargetWord = row["word"], Distractor1 = row["wrong_1"], Distractor2 = row["wrong_2"], Distractor3 = row["wrong_3"],
+        SkillName = Skill, TargetWord = row["word"], Distractor1 = row["wrong_1"], Distractor2 = row["wrong_2"],
+        Distractor3 = row["wrong_3"],
     }), Each, first: 0);
 }

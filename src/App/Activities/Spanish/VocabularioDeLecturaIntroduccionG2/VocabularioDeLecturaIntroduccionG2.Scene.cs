@@ -6,14 +6,16 @@ static class VocabularioDeLecturaIntroduccionG2Scene
 {
     /// <summary>A word stands up out of a book with its picture and its syllables. The child hears what it means, and finds its sentence.</summary>
     [Recipe("1-2", Trains.Vocabulary)]
-    static Activity VocabularioDeLecturaIntroduccionG2() => Stage.Activity<VocabularioDeLecturaIntroduccionG2>(questions: Questions(), skills: StoryWords.Skill, play: s =>
+    static Activity VocabularioDeLecturaIntroduccionG2() =>
+        Stage.Activity<VocabularioDeLecturaIntroduccionG2>(questions: Questions(), skills: StoryWords.Skill, play: s =>
     {
         var (picture, syllables) = (new Sketch(), s._gameplayFSM.Text("Syllables"));
         var (word, meaning) = (picture.Thing("word", Shows.Picture), Stage.Written(985, 170, 230, 196, 30));
-        var sentences = Stage.Papers(isDrawn: true, Shows.Word, [(417, 470, 370, 200), (863, 470, 370, 200)]);
-        var exercise = sentences.Ask(s, meaning, "Where does the word belong?", es: "¿Dónde va la palabra?", StoryWords.Skill, s.Text(q => q.TargetWordExplanation),
-                right: s.Text(q => q.ClozeSentence1Target), s.Text(q => q.Clozesentence2Distractor))
-            .In([.. picture.Layers, Stage.Card(262, 220, 32).At(985, 170), word.Of(s.Text(q => q.TargetWord)), word.Also("", syllables, isSilent: true),
+        var sentences = Stage.Papers(isDrawn: true, Shows.Word, [(400, 470, 336, 200), (872, 470, 336, 200)]);
+        var exercise = sentences.Ask(s, meaning, "Where does the word belong?", es: "¿Dónde va la palabra?", StoryWords.Skill,
+                s.Text(q => q.TargetWordExplanation), right: s.Text(q => q.ClozeSentence1Target), s.Text(q => q.Clozesentence2Distractor))
+            .In([.. picture.Layers, Stage.Card(262, 220, 32).At(985, 170), word.Of(s.Text(q => q.TargetWord)),
+                word.Also("", syllables, isSilent: true),
                 picture.Mascot.Asks("¿Dónde va?", BubbleAt.Above, 236, above: 84).Of("")]);
         exercise.Show = [new Join(s.Texts(q => q.TargetWordSyllables), syllables, "·"), .. exercise.Show];
         return Stage.Play(s, picture.Mascot, exercise);
@@ -23,10 +25,11 @@ static class VocabularioDeLecturaIntroduccionG2Scene
     static Questionnaire Questions() => Questionnaire.OfDatasets(StoryWords.All.Chunk(StoryWords.Each).Select(set => set.Select((word, i) =>
         new VocabularioDeLecturaIntroduccionG2QuestionData
         {
-            TargetWord = word.Row["word"], TargetWordSyllables = word.Syllables, TargetWordExplanation = word.Row["meaning"], ClozeSentenceWord = word.Row["word"],
+            TargetWord = word.Row["word"], TargetWordSyllables = word.Syllables, TargetWordExplanation = word.Row["meaning"],
+            ClozeSentenceWord = word.Row["word"],
             ClozeSentence1Target = Sentence(word.Row), Clozesentence2Distractor = Sentence(set[(i + 1) % set.Length].Row),
         }).ToArray()));
 
-    /// <summary>A gap at its end needs no full stop.</summary>
-    static string Sentence(TableRow row) => StoryWords.Gapped(row).Replace("….", "…", StringComparison.Ordinal);
+    /// <summary>A gap at its end needs no full stop, and no line of its own.</summary>
+    static string Sentence(TableRow row) => StoryWords.Gapped(row).Replace(" ….", "\u00A0…", StringComparison.Ordinal);
 }

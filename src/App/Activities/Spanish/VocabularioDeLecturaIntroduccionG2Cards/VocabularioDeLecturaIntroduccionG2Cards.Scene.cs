@@ -9,7 +9,8 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
 
     /// <summary>The child turns the pages of a book: they tell what a word means, and make sentences with it that are always right.</summary>
     [Recipe("1-2", Trains.Vocabulary)]
-    static Activity VocabularioDeLecturaIntroduccionG2Cards() => Stage.Activity<VocabularioDeLecturaIntroduccionG2Cards>(skills: "", play: s =>
+    static Activity VocabularioDeLecturaIntroduccionG2Cards() =>
+        Stage.Activity<VocabularioDeLecturaIntroduccionG2Cards>(skills: "", play: s =>
     {
         var (picture, play) = (new Sketch(), s._gameplayFSM);
         var mascot = picture.Mascot;
@@ -19,27 +20,34 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
             page.Object.Focusable();
             page.Object.Add(Stage.Art("flip-corner", 70).Beside(110, 106));
         }
-        var shown = new WordPicture { _picture = new() { Size = Stage.Units(136, 136) }, _word = new("") { IsOn = false }, _isSilent = true };
+        var shown = new WordPicture { _picture = new() { Size = Stage.Units(136, 136) }, _word = new("") { IsOn = false },
+            _isSilent = true };
         told[1].Object.Add(Stage.Icon("done", Stage.LeafText, 48).Beside(0, -108));
         told[2].Object.Add(Stage.Icon("close", "#D8402F", 48).Beside(0, -108));
-        var word = Stage.Written(880, 76, 400, 70, 54);
+        var word = Stage.Written(915, 76, 372, 70, 54);
         word._isSilent = true;
         var sentence = new FlipSentence { _pages = said };
-        SceneObject first = Stage.Group("Told", [.. told.Select(text => text.Object)]), second = Stage.Group("Said", [.. said.Select(text => text.Object)]);
+        SceneObject first = Stage.Group("Told", [.. told.Select(text => text.Object)]),
+            second = Stage.Group("Said", [.. said.Select(text => text.Object)]);
         second.Add(sentence);
         second.Add(new SceneObject("Picture") { shown._picture, shown, new SceneObject("Word") { shown._word } }.At(326 + Page, 290));
         var (turned, isAllSeen) = (play.Thing("Turned"), play.Bool("IsAllSeen"));
         return Stage.Meet(s, mascot, mascot.Asks("Pasa las hojas."), "Turn the pages.", es: "Pasa las hojas.", null,
-            [told[0].Of(s.Text(q => q.TargetWordExplanation)), told[1].Of(s.Text(q => q.ExampleSentence)), told[2].Of(s.Text(q => q.NonExampleSentence))],
-            [.. picture.Layers, Stage.Card(430, 86, 28).At(880, 76), word.Of(s.Text(q => q.WordSyllables)), new(first, new Show(first)), new(second, new Hide(second))],
+            [told[0].Of(s.Text(q => q.TargetWordExplanation)), told[1].Of(s.Text(q => q.ExampleSentence)),
+                told[2].Of(s.Text(q => q.NonExampleSentence))],
+            [.. picture.Layers, Stage.Card(400, 86, 28).At(915, 76), word.Of(s.Text(q => q.WordSyllables)), new(first, new Show(first)),
+                new(second, new Hide(second))],
             new("Make sentences")
             {
-                new Hide(first), new Show(second), Call(shown, w => w.Show(s.Text(q => q.TargetWord))), Call(sentence, t => t.Open(s.Text(q => q.Beginning1), s.Text(q => q.Beginning2), s.Text(q => q.Middle),
+                new Hide(first), new Show(second), Call(shown, w => w.Show(s.Text(q => q.TargetWord))),
+                Call(sentence, t => t.Open(s.Text(q => q.Beginning1), s.Text(q => q.Beginning2), s.Text(q => q.Middle),
                     s.Text(q => q.Ending1), s.Text(q => q.Ending2))), Then("Choose"),
             },
-            new("Choose") { new WaitForInputArray { ClickableGameObjects = new([said[0].Object, said[2].Object]), ClickedObject = turned }, Then("Turn") },
+            new("Choose") { new WaitForInputArray { ClickableGameObjects = new([said[0].Object, said[2].Object]), ClickedObject = turned },
+                Then("Turn") },
             new("Turn") { Call(sentence, t => t.Turn(turned)), Then("Look again") },
-            new("Look again") { Call(sentence, t => t.IsAllSeen, isAllSeen), new If(isAllSeen, "Done", "More"), On("Done", "Following"), On("More", "Choose") });
+            new("Look again") { Call(sentence, t => t.IsAllSeen, isAllSeen), new If(isAllSeen, "Done", "More"), On("Done", "Following"),
+                On("More", "Choose") });
     });
 
     /// <summary>A text on a page, from the left.</summary>
@@ -47,7 +55,8 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
     {
         var text = Stage.FittingText(38, 268, 200);
         var shown = new WordPicture { _word = text.Get<Label>()! };
-        _ = new SceneObject("Page") { text, shown, new BoxCollider(290 / Stage.PixelsPerUnit, 280 / Stage.PixelsPerUnit) }.At(326 + page * Page, 404);
+        _ = new SceneObject("Page") { text, shown,
+            new BoxCollider(290 / Stage.PixelsPerUnit, 280 / Stage.PixelsPerUnit) }.At(326 + page * Page, 404);
         return shown;
     }
 
@@ -59,7 +68,8 @@ static class VocabularioDeLecturaIntroduccionG2CardsScene
         leaf.Add(Stage.Art("flip-corner", 70).Beside(110, 106));
         var turned = new Vector3(1, 0, 1);
         text.Object.Add(leaf);
-        text.Object.Add(new Animator { States = [new("waits"), new("right", new AnimationClip("Turns") { new ScaleKeys(leaf, (0, Vector3.One), (0.4f, turned)) })] });
+        text.Object.Add(new Animator { States = [new("waits"),
+            new("right", new AnimationClip("Turns") { new ScaleKeys(leaf, (0, Vector3.One), (0.4f, turned)) })] });
         return text;
     }
 }

@@ -24,7 +24,8 @@ static class Metro
         static IEnumerable<MachineAction> Roll(SceneObject[] things, float right, float seconds, float after) =>
             things.Select(thing => new MoveTo
             {
-                Target = thing, Position = thing.Position + new Vector3(right, 0, 0), Seconds = seconds, After = after, Ease = Ease.InOutSine,
+                Target = thing, Position = thing.Position + new Vector3(right, 0, 0), Seconds = seconds, After = after,
+                Ease = Ease.InOutSine,
             });
     }
 

@@ -6,7 +6,8 @@ static class VocabularioDeLecturaPracticaG3to5Scene
 {
     /// <summary>The student gets on at the door where it sees the word of the sign, and learns words of its books.</summary>
     [Recipe("3-5", Trains.Vocabulary)]
-    static Activity VocabularioDeLecturaPracticaG3to5() => Stage.Activity<VocabularioDeLecturaPracticaG3to5>(questions: Questions(), play: s =>
+    static Activity VocabularioDeLecturaPracticaG3to5() =>
+        Stage.Activity<VocabularioDeLecturaPracticaG3to5>(questions: Questions(), play: s =>
     {
         var picture = new Sketch();
         var train = picture["train"];

@@ -18,7 +18,8 @@ static class VocabularioDeLecturaPruebaG3to5Scene
     static Activity VocabularioDeLecturaPruebaG3to5() => Stage.Activity<VocabularioDeLecturaPruebaG3to5>(questions: Questions(), play: s =>
     {
         var (picture, play, gap) = (new Sketch(), s._gameplayFSM, Stage.GapOnLine(220, 58, 0));
-        Var<string> target = s.Text(q => q.Target), synonym = s.Text(q => q.Synonym), right = play.Text("Right"), skill = s.Text(q => q.SkillName);
+        Var<string> target = s.Text(q => q.Target), synonym = s.Text(q => q.Synonym), right = play.Text("Right"),
+            skill = s.Text(q => q.SkillName);
         var sentence = picture.Sentence("board", 42, gap);
         var answers = Stage.Labels(244, 76, (345, 408), (640, 408), (936, 408));
         return Stage.Play(s, Stage.LiveMascot(120).At(1040, 560), answers.Bring(picture["train"], above: 93, seconds: 0.4f)
@@ -35,7 +36,8 @@ static class VocabularioDeLecturaPruebaG3to5Scene
         {
             SkillName = BookWords.Skill, TypeOfDataset = "Vocabulary", TypeOfQuestion = synonym == "" ? Cloze : SameMeaning, Target = word,
             Synonym = synonym, Distractor1 = row["wrong_1"], Distractor2 = row["wrong_2"],
-            ClozePassage = synonym == "" ? row["gap_sentence"].Replace("___", "…") : $"«{char.ToUpperInvariant(word[0])}{word[1..]}» significa lo mismo que ….",
+            ClozePassage = synonym == "" ? row["gap_sentence"].Replace("___", "…")
+                : $"«{char.ToUpperInvariant(word[0])}{word[1..]}» significa lo mismo que ….",
         };
     }), BookWords.Each);
 }

@@ -32,13 +32,13 @@ static class VocalesPracticaScene
     static (SceneObject Card, MissingVowel Word) Card(ChoiceBoard answers)
     {
         const float gap = 76, round = 92;
-        SceneObject picture = new("Picture") { new Sprite { Size = Stage.Units(104, 104) } }, letters = Stage.Text("", 84), word = Stage.Text(""),
-            place = Stage.EmptyGap(gap, 92), falling = Stage.Group("Falling", Stage.Panel(round, round, round / 2), Stage.Text("", 64));
+        SceneObject picture = new("Picture") { new Sprite { Size = Stage.Units(104, 104) } }, letters = Stage.Text("", 84),
+            word = Stage.Text(""), place = Stage.EmptyGap(gap, 92), falling = Stage.Group("Falling", Stage.Panel(round, round, round / 2), Stage.Text("", 64));
         word.Get<Label>()!.IsOn = falling.IsActive = false;
         var asked = new MissingVowel
         {
-            _word = word.Get<Label>()!, _picture = picture.Get<Sprite>(), _letters = letters.Get<Label>()!, _place = place, _falling = falling,
-            _board = answers,
+            _word = word.Get<Label>()!, _picture = picture.Get<Sprite>(), _letters = letters.Get<Label>()!, _place = place,
+            _falling = falling, _board = answers,
         };
         var card = Stage.Card(480, 136, 32, picture.Beside(-160, 0), letters.Beside(56, 0), place, falling, word);
         card.Add(asked);
@@ -47,6 +47,9 @@ static class VocalesPracticaScene
     }
 
     static Questionnaire Questions() => Questionnaire.Of(Enumerable.Range(0, _words[0].Words.Length).SelectMany(i =>
-        _words.Select(entry => new VocalesPractica.vocalespracticaQuestionData { SkillName = Skill, Word = entry.Words[i], TargetVowel = entry.Vowel })),
+        _words.Select(entry => new VocalesPractica.vocalespracticaQuestionData
+        {
+            SkillName = Skill, Word = entry.Words[i], TargetVowel = entry.Vowel,
+        })),
         each: 10, first: 0).With(_words.Select(entry => entry.Vowel));
 }

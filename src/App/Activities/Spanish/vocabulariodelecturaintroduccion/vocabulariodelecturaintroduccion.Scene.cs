@@ -6,13 +6,17 @@ static class vocabulariodelecturaintroduccionScene
 {
     /// <summary>The student opens the doors of a train, and meets a word of its books with its picture, its meaning and its sentence.</summary>
     [Recipe("3-5", Trains.Vocabulary)]
-    static Activity Vocabulariodelecturaintroduccion() => Stage.Activity<vocabulariodelecturaintroduccion>(questions: Questions(), skills: "", play: s =>
+    static Activity Vocabulariodelecturaintroduccion() =>
+        Stage.Activity<vocabulariodelecturaintroduccion>(questions: Questions(), skills: "", play: s =>
     {
         var picture = new Sketch();
-        WordPicture word = picture.Thing("word", Shows.Picture, Metro.Opens), meaning = picture.Thing("meaning", right: Metro.Opens, size: 38),
+        WordPicture word = picture.Thing("word", Shows.Picture, Metro.Opens),
+            meaning = picture.Thing("meaning", right: Metro.Opens, size: 38),
             sentence = picture.Thing("sentence", right: Metro.Opens, size: 38);
-        return Stage.Meet(Rounds.OverAll(s), picture.Mascot, picture.Mascot.Asks("Abre la puerta."), "Open the doors.", es: "Abre las puertas.", null,
-            [word.Of(s.Text(q => q.VocabularyWordSpanish)), meaning.Of(s.Text(q => q.DefinitionSpanish)), sentence.Of(s.Text(q => q.Sentencefrombook))],
+        return Stage.Meet(Rounds.OverAll(s), picture.Mascot, picture.Mascot.Asks("Abre la puerta."), "Open the doors.",
+            es: "Abre las puertas.", null,
+            [word.Of(s.Text(q => q.VocabularyWordSpanish)), meaning.Of(s.Text(q => q.DefinitionSpanish)),
+                sentence.Of(s.Text(q => q.Sentencefrombook))],
             [.. picture.Layers, word.Also("name", s.Text(q => q.VocabularyWordwitharticle))]);
     });
 
