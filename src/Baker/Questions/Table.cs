@@ -58,6 +58,9 @@ public sealed class TableRow(Table table, int line, string[] cells)
 {
     public int Line => line;
 
+    /// <summary>Tells it from others: see <see cref="Dealing.InChanceOrder"/>.</summary>
+    public override string ToString() => string.Join('\t', cells);
+
     public string this[string column] =>
         Array.IndexOf(table.Columns, column) is >= 0 and var index
             ? cells.ElementAtOrDefault(index) ?? "" : throw new RecipeException($"'{table.Name}' has no column '{column}'.");

@@ -14,11 +14,12 @@ public class AskedQuestion : WordPicture
 
     bool _tells;
 
-    /// <summary>Shows and says a text in place of the question, until that is asked again.</summary>
+    /// <summary>Shows and says a text in place of the question, until that is asked again; nothing if there is no text.</summary>
     public override IEnumerator<Wait> Tell(string word)
     {
+        if (word == "") yield break;
         _tells = true;
-        return base.Tell(word);
+        yield return Start(base.Tell(word));
     }
 
     /// <summary>Without a word there is nothing to wait for.</summary>

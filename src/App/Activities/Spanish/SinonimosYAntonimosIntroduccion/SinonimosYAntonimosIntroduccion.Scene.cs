@@ -6,7 +6,7 @@ namespace NV.Baker.Spanish;
 static class SinonimosYAntonimosIntroduccionScene
 {
     const string Skill = "Sinónimos y antónimos";
-    const int Pairs = 3, Datasets = 10, Bulbs = 9;
+    const int Pairs = 3, Boards = 2, Datasets = 10, Bulbs = 9;
 
     /// <summary>
     /// The child joins each sun with the moon that says the opposite, or the same, by a rope of lights, and learns that words come in
@@ -31,19 +31,21 @@ static class SinonimosYAntonimosIntroduccionScene
             _toEdge = 107 / Stage.PixelsPerUnit,
         };
         Stage.Group("Ropes", [.. ropes, .. bulbs]).Add(lights);
-        return Stage.Play(s, picture.Mascot, [.. suns.Select((sun, i) =>
+        Var<string>[] offered = [.. Enumerable.Range(1, Pairs).Select(number => play.Text($"Offered{number}"))];
+        var all = play.Declare<string[]>("Offered", []);
+        return Stage.Play(s, picture.Mascot, [.. Enumerable.Range(0, Boards * Pairs).Select(i =>
         {
-            MachineAction[] begin = i > 0 ? [Call(moons, m => m.AskNext(Skill, partner))] :
+            MachineAction[] begin = i % Pairs > 0 ? [Call(moons, m => m.AskNext(Skill, partner))] :
             [
                 Call(lights, l => l.Clear()), Call(says, b => b.Show(header)),
-                .. suns.Select((other, n) => (MachineAction[])[new Pick(words, n, word),
-                    Call(other, o => o.Show(word))]).SelectMany(shown => shown),
-                Call(moons, m => m.DealAmong(Skill, partner, partners)),
+                .. suns.SelectMany((sun, n) => (MachineAction[])
+                    [new Pick(words, i + n, word), Call(sun, o => o.Show(word)), new Pick(partners, i + n, offered[n])]),
+                new Gather(all, offered), Call(moons, m => m.DealAmong(Skill, partner, all)),
             ];
             var joins = moons.Ask(s, heard, "Which word goes with", es: "¿Qué palabra va con", Skill, word,
                 [new Pick(partners, i, partner), .. begin, new Pick(words, i, word)]);
             joins.Name = $"Pair {i + 1}";
-            joins.Tell = [Call(lights, l => l.Span(i)), .. joins.Tell];
+            joins.Tell = [Call(lights, l => l.Span(i % Pairs)), .. joins.Tell];
             return joins.In([.. picture.Layers, lights.Object, says]);
         })]);
     }, Questions(), skills: Skill);
@@ -58,7 +60,7 @@ static class SinonimosYAntonimosIntroduccionScene
         return Questionnaire.OfDatasets(Enumerable.Range(0, Datasets).Select(dataset =>
         {
             var (kind, header) = kinds[dataset % kinds.Length];
-            var rows = pairs[kind].InChanceOrder($"ropes {dataset}").DistinctBy(row => row["group"]).Take(Pairs).ToList();
+            var rows = pairs[kind].InChanceOrder($"ropes {dataset}").DistinctBy(row => row["group"]).Take(Boards * Pairs).ToList();
             return new[]
             {
                 new SinonimosYAntonimosIntroduccionQuestionData
