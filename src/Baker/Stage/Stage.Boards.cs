@@ -67,9 +67,10 @@ public static partial class Stage
     /// <param name="question">A text of the dataset.</param>
     public static MachineAction[] Asks(StateMachine play, string say, string es, ChoiceBoard board, WordPicture? question = null)
     {
-        WordPicture[] said = [.. question == null ? [] : (WordPicture[])[question], .. board._cards];
-        var clips = said.Select((_, i) => play.Declare<AudioClip?>($"Said clip {i + 1}")).ToArray();
-        return [.. said.Select((text, i) => Call(text, t => t.Clip, clips[i])), .. Asks(play, say, es, clips)];
+        board.Spoken();
+        if (question == null) return Asks(play, say, es);
+        var clip = play.Declare<AudioClip?>("QuestionClip");
+        return [Call(question, q => q.Clip, clip), .. Asks(play, say, es, clip)];
     }
 
     /// <summary>Phrases to choose from, one below the other, or short words side by side.</summary>

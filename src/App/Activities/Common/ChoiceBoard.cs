@@ -207,6 +207,8 @@ public class ChoiceBoard : Component
     public void SayUntilChosen()
     {
         if (!_areHeard) _saying = Start(SayAll());
+        if (AudioManager.Instance is { TimeoutAudio: { } question } audio) // who asks for help hears them, too
+            audio.TimeoutAudio = [.. question, .. _cards.Where(card => card.Object.IsActive).Select(card => card.Clip).OfType<AudioClip>()];
     }
 
     /// <summary>The next answers are shown by their pictures, or by their letters.</summary>

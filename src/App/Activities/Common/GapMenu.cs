@@ -29,6 +29,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     internal AudioClip? _rightSound, _wrongSound;
 
     Phrase? _gap;
+    Routine? _saying;
     Vector3 _place;
     int[] _misses = [];
     bool _isScored;
@@ -141,6 +142,19 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         _list.IsActive = true;
         Focus.Container = _list;
         if (Focus.IsShown) Focus.Set(_options[0].Object);
+        if (!ScreenReader.IsOn) _saying = Start(SayOptions());
+    }
+
+    /// <summary>Whoever knows a word by ear need not know its letters.</summary>
+    IEnumerator<Wait> SayOptions()
+    {
+        const float heard = 1.1f, time = 0.1f;
+        foreach (var option in _options.Where(option => option.Object.IsActive).Select(option => option.Object))
+        {
+            Tween.Scale(option, heard, time);
+            yield return Start(SpokenText.Say(option.Name));
+            Tween.Scale(option, 1, time);
+        }
     }
 
     void IKeyHandler.KeyPressed(KeyEvent e)
@@ -214,6 +228,8 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
 
     void Close()
     {
+        _saying?.Stop();
+        foreach (var option in _options) option.Object.LocalScale = Vector3.One;
         var hadFocus = Focus.Current is { } focused && focused.IsBelow(_list);
         _list.IsActive = false;
         if (hadFocus && _gap.Live is { } gap) Focus.Set(gap.Object, Focus.IsShown);

@@ -7,7 +7,7 @@ static class MakingMusicScene
     static Activity MakingMusic() => Stage.Activity<MakingMusic>("castle", s =>
     {
         var (mascot, rounds) = (Stage.LiveMascot(), Rounds.OverAll(s));
-        return Stage.Play(rounds, mascot, Stage.Signs("bell", 150, right: Stage.Swing, shows: Shows.Picture)
+        return Stage.Play(rounds, mascot, Stage.Signs("bell", 150, right: Stage.Swing, shows: Shows.Picture).Spoken()
             .Ask(rounds, mascot.Asks("Which word starts with this sound?"), "Ring the bell for the word that starts with",
                 es: "Toca la campana de la palabra que empieza con", s.Text(q => q.SkillName), s.Text(q => q.TargetSounds),
                 right: s.Text(q => q.CorrectsAltText), s.Text(q => q.Distractor1AltText), s.Text(q => q.Distractor2AltText)));

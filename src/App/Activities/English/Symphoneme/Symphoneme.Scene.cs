@@ -17,7 +17,7 @@ static class SymphonemeScene
         Var<AudioClip?> word = play.Declare<AudioClip?>("WordClip"), kind = play.Declare<AudioClip?>("KindClip"),
             old = play.Declare<AudioClip?>("OldSound"), added = play.Declare<AudioClip?>("NewSound");
         var drums = Stage.Signs("drum#!plate", 130, right: Stage.Becomes("drum-hit#!plate").And(Stage.Hop), count: 4, shows: Shows.Picture,
-            above: true);
+            above: true).Spoken();
         var mascot = Stage.LiveMascot();
         var asks = mascot.Asks("Change … !", shows: Shows.Picture);
         var plays = drums.Ask(s, asks, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.", skill, given,
@@ -27,7 +27,7 @@ static class SymphonemeScene
         [
             Call(asks, a => a.Clip, word),
             .. Stage.Asks(play, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.",
-                word, kind, old, added),
+                word, kind, old, added), Call(drums, d => d.SayUntilChosen()),
         ];
         return Stage.Play(s, mascot, plays);
 

@@ -13,11 +13,16 @@ public sealed record StoryMap(SceneObject Object, string[] Places, PlacingBoard[
         var (board, sign) = (Boards[place], Signs[place]);
         var question = $"{(Places[place] == "Character" ? "Who" : "What")} is the {Places[place].ToLowerInvariant()}?";
         Var<string[]> right = play.Declare<string[]>("RightPart", []), wrong = play.Declare<string[]>("WrongParts", []);
+        var clips = board._tiles.Select((_, i) => play.Declare<AudioClip?>($"PartClip{i + 1}")).ToArray();
         var asked = Stage.Placing(play, board, skill,
             [
                 choices, Call(speech, s => s.Show(question)), new Show(sign), new Gather(right, play.Text("correct")),
                 new Gather(wrong, play.Text("distractor1"), play.Text("distractor2")), Call(board, b => b.DealInOrder(right, wrong)),
-            ], Stage.Asks(play, "Drag the answer to the map.", "Arrastra la respuesta al mapa.", Stage.Say(question)));
+            ],
+            [
+                .. board._tiles.Select((tile, i) => Call(tile, t => t.Clip, clips[i])),
+                .. Stage.Asks(play, "Drag the answer to the map.", "Arrastra la respuesta al mapa.", [Stage.Say(question), .. clips]),
+            ]);
         asked.Name = Places[place];
         asked.Tell = [.. asked.Tell, Call(board, b => b.PutAway()), new Hide(sign)];
         return asked;
