@@ -45,22 +45,29 @@ static class AnimatedEverydayWordsScriptScene
             Answer = [new WaitForAnyInput { ParentObject = masks, StoreClickedGameObject = picked }],
             Judge =
             [
-                Call(book, b => b.NumberOf(picked), play.Int("Response")), new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
+                Call(book, b => b.NumberOf(picked), play.Int("Response")), 
+                new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
                 Call(book, b => b.NameOf(picked), given), .. Stage.Record(given, names, word),
             ],
             Wrong = [Call(book, b => b.ShowWrong(picked))], Tell = [Call(book, b => b.ShowRight(light)), Call(asks, a => a.Say())],
         };
-        play.States = Stage.Questions(new() { Play = play, First = 0, Total = play.Int("Things", Things), SetUp = _ => Call(script, s => s.Setup(masks, pages, dataset)) },
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, Total = play.Int("Things", Things), SetUp = _ => Call(script, s => s.Setup(masks, pages, dataset)),
+        };
+        play.States = Stage.Questions(rounds,
             mascot, [finds], introduction: new State("Open") { Call(book, b => b.Open()), Call(book, b => b.Names, names), Then("Next") });
 
-        var activity = new Activity("AnimatedEverydayWordsScript", $"1-{_datasets.Length}", Script.Skill) { script, play, scene, mascot.Object, asks.Object };
+        var activity = new Activity("AnimatedEverydayWordsScript", $"1-{_datasets.Length}", Script.Skill)
+            { script, play, scene, mascot.Object, asks.Object };
         activity.Questions = Questionnaire.OfList(_datasets.Select(Locations), isBare: true);
         activity.Add(_datasets.Select((set, i) =>
         {
             var pictures = new ContentBundle($"{i + 1}");
             pictures.AddPicture("scene", "scenes/" + set.Scene);
             pictures.AddPicture("ground", $"scenes/{set.Scene}#scenery");
-            foreach (var (number, thing) in set.Things.Index()) pictures.AddPicture($"thing{number + 1}", $"scenes/{set.Scene}/{thing["id"]}");
+            foreach (var (number, thing) in set.Things.Index())
+                pictures.AddPicture($"thing{number + 1}", $"scenes/{set.Scene}/{thing["id"]}");
             return pictures;
         }));
         return activity;
@@ -76,19 +83,24 @@ static class AnimatedEverydayWordsScriptScene
         var pages = new SceneObject("Pages") { Stage.Art("word-book", 212) }.At(640, BookY);
         pages.Children[0].Get<Sprite>()!.Size = Stage.Units(1000, 212);
         foreach (var part in found.Concat(names)) pages.Add(part);
-        var next = Stage.Shaped("Next", new(120, 104, 18, Color.Clear) { Edge = 5, EdgeColor = Stage.BlueColor, Ring = 4, RingColor = Stage.BlueColor.WithAlpha(0.2f) });
+        var next = Stage.Shaped("Next", new(120, 104, 18, Color.Clear)
+            { Edge = 5, EdgeColor = Stage.BlueColor, Ring = 4, RingColor = Stage.BlueColor.WithAlpha(0.2f) });
         var book = new WordBook
         {
-            _things = [.. masks.Children], _found = [.. found.Select(thing => thing.Get<Sprite>()!)], _names = [.. names.Select(name => name.Get<Label>()!)],
+            _things = [.. masks.Children], _found = [.. found.Select(thing => thing.Get<Sprite>()!)],
+            _names = [.. names.Select(name => name.Get<Label>()!)],
             _light = light, _next = next, _verdict = Stage.FloatingVerdict(),
         };
         light.IsActive = false;
         var shown = Stage.Group("Shown", new("Picture") { new Sprite("scene") }, light, masks).At(640, SceneY).Scaled(SceneScale);
         return (book, masks, pages, Stage.Group("Scene", Ground(), shown, pages,
-            Stage.Group("Places", _places.Select(x => Stage.GapOnLine(112, 96, 0).At(640 + x, BookY - 34))), next, book._verdict.Object, new("Book") { book }));
+            Stage.Group("Places", _places.Select(x => Stage.GapOnLine(112, 96, 0).At(640 + x, BookY - 34))), next, book._verdict.Object,
+            new("Book") { book }));
     }
 
-    /// <summary>The scene ends above the book: its ground goes on below it, mirrored and drawn out so far that nobody who stands on it shows.</summary>
+    /// <summary>
+    /// The scene ends above the book: its ground goes on below it, mirrored and drawn out so far that nobody who stands on it shows.
+    /// </summary>
     static SceneObject Ground()
     {
         const float Stretch = 3.2f, Half = 360 * SceneScale;
@@ -104,7 +116,8 @@ static class AnimatedEverydayWordsScriptScene
     {
         const float Width = 96, Height = 80;
         Vector2[] sizes = [.. set.Things.Select(thing => SceneThings.SizeOf(NameOf(thing))!.Value)];
-        Vector3[] places = [.. set.Things.Select(thing => (SceneThings.MiddleOf(NameOf(thing)) - new Vector2(640, 360)) / Stage.PixelsPerUnit)
+        Vector3[] places = [.. set.Things
+            .Select(thing => (SceneThings.MiddleOf(NameOf(thing)) - new Vector2(640, 360)) / Stage.PixelsPerUnit)
             .Select(place => new Vector3(place.X, -place.Y, 0))];
         return new()
         {

@@ -41,10 +41,12 @@ static class MatchItUpScene
         var (sentence, whole) = (picture.Sentence("banner", 32, gap), play.Text("Whole"));
         var flies = picture.Answers("answer", Stage.TiedTo(637, 467, knot: 26).And(Stage.LeavesItsWord)).Spoken().GoTo(gap, 0.8f)
             .Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, example, right: word,
-                among: words, Call(s, m => m.GetWords(), words), Call(s, m => m.GetIndexOfCorrectWord(example), index), new Pick(words, index, word),
+                among: words, Call(s, m => m.GetWords(), words), Call(s, m => m.GetIndexOfCorrectWord(example), index),
+                new Pick(words, index, word),
                 Call(s, m => m.GetExampleSkillName(example), skill!))
             .In(picture);
-        flies.Show = [.. flies.Show, .. Stage.SayOnce(play, "Which word fits? Tap its balloon.", es: "¿Qué palabra va aquí? Toca su globo.")];
+        flies.Show =
+            [.. flies.Show, .. Stage.SayOnce(play, "Which word fits? Tap its balloon.", es: "¿Qué palabra va aquí? Toca su globo.")];
         flies.Ask =
         [
             new Pick(said, question, clip), new Pick(saidL1, question, clipL1),
@@ -56,9 +58,11 @@ static class MatchItUpScene
 
     static Questionnaire Questions() => Questionnaire.OfDatasets(_datasets.Select(words => words.Select(row => new MatchItUpWord
     {
-        Word = row["Word"], WordDefinition = VocabularyWord.InEnglish(row["Word"]).Meaning, WordSkillName = Skill, WordExamples1 = row["Example_1"],
+        Word = row["Word"], WordDefinition = VocabularyWord.InEnglish(row["Word"]).Meaning, WordSkillName = Skill,
+        WordExamples1 = row["Example_1"],
         WordExamples2 = row["Example_2"], WordExamples3 = row["Example_3"],
-    }).ToArray())).With(_datasets.SelectMany(words => words).SelectMany(row => row.All("Example").Select(example => example.Replace("…", row["Word"]))));
+    }).ToArray())).With(_datasets.SelectMany(words => words)
+        .SelectMany(row => row.All("Example").Select(example => example.Replace("…", row["Word"]))));
 
     static ContentBundle WithVoices(this ContentBundle bundle, IEnumerable<string> examples, SpokenLanguage language, string ending = "")
     {

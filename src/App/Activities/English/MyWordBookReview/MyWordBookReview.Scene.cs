@@ -40,10 +40,12 @@ static class MyWordBookReviewScene
             Answer = [new WaitForAnyInput { ParentObject = drift.Object, StoreClickedGameObject = picked }],
             Judge =
             [
-                Call(drift, d => d.PictureOf(picked), chosen), Call(script, s => s.IsCurrentTarget(chosen), isRight), Call(drift, d => d.WordOf(picked), given),
+                Call(drift, d => d.PictureOf(picked), chosen), Call(script, s => s.IsCurrentTarget(chosen), isRight),
+                Call(drift, d => d.WordOf(picked), given),
                 Call(drift, d => d.Words, offered), .. Stage.Record(given, offered, word),
             ],
-            Wrong = [Call(drift, d => d.ShowWrong(picked))], Found = [Call(drift, d => d.Catch(picked)), Call(drift, d => d.IsFull, isFull)], IsComplete = isFull,
+            Wrong = [Call(drift, d => d.ShowWrong(picked))],
+            Found = [Call(drift, d => d.Catch(picked)), Call(drift, d => d.IsFull, isFull)], IsComplete = isFull,
             Tell = [Call(drift, d => d.Fill(picked))],
         };
         var rounds = new Rounds
@@ -58,7 +60,8 @@ static class MyWordBookReviewScene
         });
         return Stage.Activity("waterfall#!foam", script, play, Questionnaire.OfWhole(new MyWordBookReviewPOCO
             { Datasets = [.. _datasets.Select(words => new MyWordBookWords { Words = [.. words] })] }),
-            [drift.Object, picture["book"], .. _inBook.Select(x => Stage.GapOnLine(50, 50, 0).At(x, 515)), .. drift._caught.Select(caught => caught.Object), mascot.Object, asks.Object],
+            [drift.Object, picture["book"], .. _inBook.Select(x => Stage.GapOnLine(50, 50, 0).At(x, 515)),
+                .. drift._caught.Select(caught => caught.Object), mascot.Object, asks.Object],
             NV.Activities.MyWordBookReview.MyWordBookReview.Skill);
     }
 
@@ -68,10 +71,12 @@ static class MyWordBookReviewScene
         (float X, float Y)[] columns = [(480, 0), (645, 0), (810, 0), (520, 0), (690, 0), (850, 0)];
         var fall = Barrels(170, [.. columns.Select(column => (column.X, -10f))]);
         var sea = Barrels(140, [.. columns.Select((_, i) => (234f, i % 2 == 0 ? 400f : 440))]);
-        var bubbles = Stage.Signs("bubble", 150, Stage.Pop, shows: Shows.Picture, layout: Stage.Spots([.. columns.Select(column => (column.X, 760f))]), count: 6);
+        var bubbles = Stage.Signs("bubble", 150, Stage.Pop, shows: Shows.Picture,
+            layout: Stage.Spots([.. columns.Select(column => (column.X, 760f))]), count: 6);
         SceneObject[] places =
         [
-            Stage.Group("Volcano", Stage.Background("hot-springs"), bubbles.Object), Stage.Group("Island", Stage.Background("shell-island"), sea.Object),
+            Stage.Group("Volcano", Stage.Background("hot-springs"), bubbles.Object),
+            Stage.Group("Island", Stage.Background("shell-island"), sea.Object),
             Stage.Group("Waterfall", fall.Object, picture["foam"], picture["stone"]),
         ];
         foreach (var place in places[..2]) place.IsActive = false;
@@ -79,7 +84,8 @@ static class MyWordBookReviewScene
         {
             _review = script, _places = places, _boards = [bubbles, sea, fall],
             _ways = [new(0, 820 / Stage.PixelsPerUnit, 0), new(812 / Stage.PixelsPerUnit, 0, 0), new(0, -680 / Stage.PixelsPerUnit, 0)],
-            _caught = [.. _inBook.Select(x => new SceneObject("Caught") { new Sprite { Size = Stage.Units(46, 46) } }.At(x, 515).Get<Sprite>()!)],
+            _caught = [.. _inBook
+                .Select(x => new SceneObject("Caught") { new Sprite { Size = Stage.Units(46, 46) } }.At(x, 515).Get<Sprite>()!)],
         };
         Stage.Group("Drift", places).Add(drift);
         return drift;

@@ -22,7 +22,8 @@ static class RockNRecordScene
 
         Var<Picture?[]> stills = play.Declare<Picture?[]>("Data/Phrase Stills", []);
         Var<Picture?> still = play.Declare<Picture?>("Still");
-        Var<string[][]> all = play.Declare<string[][]>("Phrases", [.. datasets.Select(rows => rows.Select(row => row["Phrase"]).ToArray())]);
+        Var<string[][]> all = play.Declare<string[][]>("Phrases",
+            [.. datasets.Select(rows => rows.Select(row => row["Phrase"]).ToArray())]);
         Var<string[]> phrases = play.Declare<string[]>("Phrases of set", []);
         Var<string> phrase = play.Text("Phrase");
         Var<int> set = play.Int("Set");
@@ -35,8 +36,9 @@ static class RockNRecordScene
         [
             new("Deal")
             {
-                Call(mascot, m => m.Feel(MascotMood.Neutral)), new Set(set, play.Int("Dataset")), new Add(set, -1), new Pick(all, set, phrases),
-                new Pick(phrases, question, phrase), new Pick(stills, question, still), Call(band, b => b.Show(still, phrase)), Then("Say it"),
+                Call(mascot, m => m.Feel(MascotMood.Neutral)), new Set(set, play.Int("Dataset")), new Add(set, -1),
+                new Pick(all, set, phrases), new Pick(phrases, question, phrase), new Pick(stills, question, still),
+                Call(band, b => b.Show(still, phrase)), Then("Say it"),
             },
             new("Say it") { Call(band._phrase, p => p.Say()), Then("Record") },
             .. Stage.Recorded(play, mascot, module,
@@ -63,7 +65,8 @@ static class RockNRecordScene
         band._playing.IsActive = false;
         _ = new SceneObject("Band")
         {
-            band, band._playing, band._resting, Stage.Card(Width, Height, 32, new SceneObject("Picture") { band._picture }.Beside(70 - Width / 2, 0),
+            band, band._playing, band._resting,
+            Stage.Card(Width, Height, 32, new SceneObject("Picture") { band._picture }.Beside(70 - Width / 2, 0),
                 phrase.Beside(Still / 2 + 10, 0)).Reads().At(720, 121),
         };
         return band;

@@ -44,8 +44,9 @@ static class ShadesOfMeaningPracticeScene
     static Questionnaire Questions()
     {
         var questions = Table.Beside("questions");
-        return Questionnaire.Beside<ShadesOfMeaningPractice.ShadesOfMeaningPracticeQuestionData>().Silently("BaseWord", "MixWord", "NewWord")
-            .With(questions.SelectMany(row => NV.Activities.ShadesOfMeaningPractice.ShadesOfMeaningPractice.SentencesOf(row["ClozePassage"])));
+        return Questionnaire.Beside<ShadesOfMeaningPractice.ShadesOfMeaningPracticeQuestionData>()
+            .Silently("BaseWord", "MixWord", "NewWord").With(questions.SelectMany(row =>
+                NV.Activities.ShadesOfMeaningPractice.ShadesOfMeaningPractice.SentencesOf(row["ClozePassage"])));
     }
 
     static ChoiceBoard Tiles(float y) => Stage.Labels(166, 72, (250, y), (428, y), (606, y), (784, y)).Spoken();

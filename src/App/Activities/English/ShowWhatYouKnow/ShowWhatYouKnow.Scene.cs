@@ -32,58 +32,78 @@ static class ShowWhatYouKnowScene
             _json = "questions", _gameplayFSM = play, _answerOptions = options, _answerSpeakers = speakers, _outroText = numbers,
             _answerTexts = [.. options.Select(option => option.GetBelow<SmartText>(withInactive: true)!)],
             _questionAudio = [.. Enumerable.Range(1, _datasets[0].Length).SelectMany(NamesOf).Select(name => (AudioClip?)name)],
-            _numberAudios = [.. Numbers().Select(number => Stage.Say(number))], _outofAudios = [.. Numbers().Skip(1).Select(number => Stage.Say("out of " + number))],
+            _numberAudios = [.. Numbers().Select(number => Stage.Say(number))],
+            _outofAudios = [.. Numbers().Skip(1).Select(number => Stage.Say("out of " + number))],
             _rewardAudios = [Stage.Say("Great job!"), Stage.Say("Wonderful!"), Stage.Say("You are a word star!")],
         };
 
         Var<int> question = play.Int("Question", 1), set = play.Int("Set");
-        Var<string> film = play.Text("Film"), name = play.Text("FilmName"), sentence = play.Text("Sentence"), word = play.Text("Word"), skill = play.Text("scoreSkill");
-        var all = play.Declare<string[][]>("Sentences", [.. _datasets.Select(words => words.Select(word => VocabularyWord.InEnglish(word).Gapped).ToArray())]);
+        Var<string> film = play.Text("Film"), name = play.Text("FilmName"), sentence = play.Text("Sentence"), word = play.Text("Word"),
+            skill = play.Text("scoreSkill");
+        var all = play.Declare<string[][]>("Sentences",
+            [.. _datasets.Select(words => words.Select(word => VocabularyWord.InEnglish(word).Gapped).ToArray())]);
         Var<string[]> sentences = play.Declare<string[]>("SentencesOfSet", []);
         Var<AudioClip?[]> score = play.Declare<AudioClip?[]>("Score", []);
 
         var choice = Stage.Choice(play, answers, [skill, Skill], show: [Call(answers, a => a.DealMarked()), new Show([.. speakers])],
             ask:
             [
-                .. Stage.SayOnce(play, "Which word fits? The speakers say the words.", es: "¿Qué palabra va ahí? Los altavoces dicen las palabras."),
+                .. Stage.SayOnce(play, "Which word fits? The speakers say the words.",
+                    es: "¿Qué palabra va ahí? Los altavoces dicen las palabras."),
                 Call(screen, s => s.Play()),
             ]);
-        choice.Judge = [new Pause_Video { VideoPlayer = screen.Film }, .. choice.Judge, Call(script, s => s.SetMasteryData(play.Bool("IsRight")))];
+        choice.Judge = [new Pause_Video { VideoPlayer = screen.Film }, .. choice.Judge,
+            Call(script, s => s.SetMasteryData(play.Bool("IsRight")))];
         choice.Tell = [Call(script, s => s.GetCorrect()), .. choice.Tell];
         choice.Next = "See it all";
         var rounds = new Rounds
         {
-            Play = play, Total = play.Int("NumQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = question => Call(script, s => s.StartQuestion(question)),
+            Play = play, Total = play.Int("NumQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Next = question => Call(script, s => s.StartQuestion(question)),
             Review =
             [
-                new("Result") { new Hide([answers.Object, screen.Object, line.Object, .. speakers]), new Show(result), Call(script, s => s.SetupOuttro(), score!), Then("Tell the result") },
+                new("Result")
+                {
+                    new Hide([answers.Object, screen.Object, line.Object, .. speakers]), new Show(result),
+                    Call(script, s => s.SetupOuttro(), score!), Then("Tell the result"),
+                },
                 new("Tell the result") { new PlayLanguageAudio { L2AudioClips = score }, Then("End") },
             ],
         };
         play.States = Stage.OneAfterTheOther(rounds, mascot, isTest: false,
-            [new("Films") { new PopulateMediaSet(), new Set(set, play.Int("Dataset")), new Add(set, -1), new Pick(all, set, sentences), Then("Next") }], (_, number) =>
+            [
+                new("Films")
+                {
+                    new PopulateMediaSet(), new Set(set, play.Int("Dataset")), new Add(set, -1), new Pick(all, set, sentences),
+                    Then("Next"),
+                },
+            ], (_, number) =>
         [
             new("Deal")
             {
-                new Hide([.. speakers]), Call(answers, a => a.Clear()), new Add(question, -1), new Pick(sentences, question, sentence), new Add(question, 1), Call(line, l => l.Show(sentence)),
+                new Hide([.. speakers]), Call(answers, a => a.Clear()), new Add(question, -1), new Pick(sentences, question, sentence),
+                new Add(question, 1), Call(line, l => l.Show(sentence)),
                 Call(screen, s => s.Describe(sentence)), Call(script, s => s.GetQuestionVideoName(), film), Opens(), Then("Show"),
             },
             .. Stage.Attempts(play, mascot, choice, number, isTest: false),
             new("See it all")
             {
-                Call(answers, a => a.Right, word), Call(line, l => l.Fill(word, "#FFE9AE")), Call(script, s => s.GetQuestionCorrectVideoName(), film), Opens(), Then("Hear it"),
+                Call(answers, a => a.Right, word), Call(line, l => l.Fill(word, "#FFE9AE")),
+                Call(script, s => s.GetQuestionCorrectVideoName(), film), Opens(), Then("Hear it"),
             },
             new("Hear it") { new Play_Video { VideoPlayer = screen.Film }, Then("Following") },
         ]);
 
-        var activity = Stage.Activity(picture.Place, script, play, Questions(), [screen.Object, line.Object, answers.Object, .. speakers, mascot.Object, result], Skill)
+        var activity = Stage.Activity(picture.Place, script, play, Questions(),
+                [screen.Object, line.Object, answers.Object, .. speakers, mascot.Object, result], Skill)
             .Showing([.. _datasets.SelectMany((words, i) => words.SelectMany((word, j) => Films(word, j + 1, i + 1)))]);
         activity.Add(_datasets.Select((words, i) => VoicesOf(words, $"{i + 1}")));
         return activity;
 
         MachineAction[] Opens() =>
         [
-            new Format(name, "{0}-{1}", film, play.Int("Dataset")), new PrepVideo { VideoPlayer = screen.Film, VideoMediaName = name, ShowFirstFrame = true },
+            new Format(name, "{0}-{1}", film, play.Int("Dataset")),
+            new PrepVideo { VideoPlayer = screen.Film, VideoMediaName = name, ShowFirstFrame = true },
         ];
     }
 
@@ -95,7 +115,8 @@ static class ShowWhatYouKnowScene
     {
         var voices = new ContentBundle(dataset);
         foreach (var (i, word) in words.Select(VocabularyWord.InEnglish).Index())
-            foreach (var (clip, text) in NamesOf(i + 1).Zip([word.Text, .. word.Wrong])) voices.AddVoice(clip, text, SpokenLanguage.English);
+            foreach (var (clip, text) in NamesOf(i + 1).Zip([word.Text, .. word.Wrong]))
+                voices.AddVoice(clip, text, SpokenLanguage.English);
         return voices;
     }
 
@@ -119,11 +140,13 @@ static class ShowWhatYouKnowScene
     static (FilmScreen Screen, GappedSentence Line) Screen()
     {
         const float Width = 712, Height = 312;
-        var film = new SceneObject("Film") { new Sprite { Size = Stage.Units(Width, Width * 9 / 16) }, new VideoPlayer(), new ScreenReaderElement() };
+        var film = new SceneObject("Film")
+            { new Sprite { Size = Stage.Units(Width, Width * 9 / 16) }, new VideoPlayer(), new ScreenReaderElement() };
         SceneObject rewind = Stage.RoundButton("rewind").Reads("Watch again"), hold = Stage.RoundButton("play").Reads("Play");
         var screen = new FilmScreen
         {
-            _player = film.Get<VideoPlayer>()!, _rewind = rewind.Get<PressButton>()!, _hold = hold.Get<PressButton>()!, _playIcon = "icon-play", _pauseIcon = "icon-pause",
+            _player = film.Get<VideoPlayer>()!, _rewind = rewind.Get<PressButton>()!, _hold = hold.Get<PressButton>()!,
+            _playIcon = "icon-play", _pauseIcon = "icon-pause",
             _holdIcon = hold.GetAllBelow<Sprite>().First(sprite => sprite._picture!.Name == "icon-play"),
         };
         Stage.Group("Screen", film.CutOut(Width, Height, 1).At(640, 190), rewind.At(216, 388), hold.At(216, 300)).Add(screen);
@@ -136,7 +159,8 @@ static class ShowWhatYouKnowScene
     static (SmartText[] Numbers, SceneObject Shown) Result()
     {
         SmartText known = Stage.Passage("", 120), all = Stage.Passage("", 120);
-        var shown = Stage.Group("Result", Stage.Title("Words you know", 44).Beside(0, -110), known.Object.Beside(-120, 20), Stage.Text("of", 60).Beside(0, 30), all.Object.Beside(120, 20)).At(640, 235);
+        var shown = Stage.Group("Result", Stage.Title("Words you know", 44).Beside(0, -110), known.Object.Beside(-120, 20),
+            Stage.Text("of", 60).Beside(0, 30), all.Object.Beside(120, 20)).At(640, 235);
         foreach (var number in (SmartText[])[known, all]) number.Alignment = TextAlignment.Center;
         shown.IsActive = false;
         return ([known, all], shown);
@@ -146,18 +170,22 @@ static class ShowWhatYouKnowScene
     static Film[] Films(string text, int question, int dataset)
     {
         var word = VocabularyWord.InEnglish(text);
-        return [Film($"Cloze{question}-{dataset}", word.Gapped), Film($"ClozeAnswer{question}-{dataset}", word.Gapped.Replace("…", word.Text))];
+        return [Film($"Cloze{question}-{dataset}", word.Gapped), Film($"ClozeAnswer{question}-{dataset}",
+            word.Gapped.Replace("…", word.Text))];
 
         Film Film(string name, string sentence)
         {
             SceneObject around = Stage.Picture("words/en-" + text, 1300), shown = Stage.Picture("words/en-" + text, 560);
             around.Get<Sprite>()!.Color = Color.White.WithAlpha(0.45f);
-            shown.Add(new Animator { States = [new("waits", new AnimationClip("Nearer") { new ScaleKeys(shown, (0, 0.92f), (7, 1.06f)) { Ease = Ease.Linear } })] });
+            shown.Add(new Animator { States = [new("waits", new AnimationClip("Nearer") { new ScaleKeys(shown, (0, 0.92f),
+                (7, 1.06f)) { Ease = Ease.Linear } })] });
             return new Film(name) { Stage.Background("quiet"), around, shown }.Tells(sentence);
         }
     }
 
-    static Questionnaire Questions() => Questionnaire.OfDatasets(_datasets.Select(words => words.Select(VocabularyWord.InEnglish).Select(word =>
-        new Script.ShowWhatYouKnowQuestionData { SkillName = word.Text, TargetWord = word.Text, Distractor1 = word.Wrong[0], Distractor2 = word.Wrong[1] }).ToArray()))
+    static Questionnaire Questions() => Questionnaire.OfDatasets(_datasets.Select(words => words.Select(VocabularyWord.InEnglish)
+        .Select(word =>
+        new Script.ShowWhatYouKnowQuestionData { SkillName = word.Text, TargetWord = word.Text, Distractor1 = word.Wrong[0],
+            Distractor2 = word.Wrong[1] }).ToArray()))
         .With(_datasets.SelectMany(words => words).Select(word => VocabularyWord.InEnglish(word).Gapped));
 }

@@ -98,7 +98,8 @@ public class ShowWhatYouKnow : Component
     public string GetQuestionVideoName() => string.Create(CultureInfo.InvariantCulture, $"Cloze{_currentQuestion.QuestionNumber}");
 
     /// <summary>The film that says it.</summary>
-    public string GetQuestionCorrectVideoName() => string.Create(CultureInfo.InvariantCulture, $"ClozeAnswer{_currentQuestion.QuestionNumber}");
+    public string GetQuestionCorrectVideoName() => string.Create(CultureInfo.InvariantCulture,
+        $"ClozeAnswer{_currentQuestion.QuestionNumber}");
 
     /// <summary>Only the first answer for each skill counts.</summary>
     public void SetMasteryData(bool pass) => _masteryData.TryAdd(_currentQuestion.Skill, pass);

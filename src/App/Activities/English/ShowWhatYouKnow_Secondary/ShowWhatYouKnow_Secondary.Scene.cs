@@ -49,7 +49,8 @@ static class ShowWhatYouKnow_SecondaryScene
     static IEnumerable<VocabularyWord> Words() => VocabularyWord.English
         .Where(word => word.Grade == "6-8" && word.Text.Length <= LongestWord && word.Gapped.Length <= LongestSentence);
 
-    static Questionnaire Questions() => Questionnaire.Of(Words().InChanceOrder().Select(word => new ShowWhatYouKnow_Secondary.ShowWhatYouKnow_SecondaryQuestionData
+    static Questionnaire Questions() => Questionnaire.Of(Words().InChanceOrder()
+        .Select(word => new ShowWhatYouKnow_Secondary.ShowWhatYouKnow_SecondaryQuestionData
         {
             SkillName = Skill, TargetWord = word.Text, Distractor1 = word.Wrong[0], Distractor2 = word.Wrong[1],
         }), each: 8).With(Words().Select(word => word.Gapped));

@@ -50,7 +50,8 @@ static class SillyAnimalsScene
             return picks;
         }).ToArray();
         for (var i = 0; i < exercises.Length; i++) exercises[i].Name += $" {i + 1}";
-        var things = Stage.PlayOneOf(rounds with { Introduction = [new("Which") { new Set(set, play.Int("Dataset")), new Add(set, -1), Then("Next") }] },
+        State which = new("Which") { new Set(set, play.Int("Dataset")), new Add(set, -1), Then("Next") };
+        var things = Stage.PlayOneOf(rounds with { Introduction = [which] },
             mascot, set, exercises);
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(_datasets.Select(animals => new SillyAnimalsQuestionData
         {

@@ -15,7 +15,8 @@ static partial class VocabLabScene
         var (picture, word, meaning) = (new Sketch("practice"), s.Text(q => q.Target), s.Text(q => q.WordDefinitions));
         var (flask, asks) = (picture.Thing("flask", right: Stage.Becomes("round-flask-foam").After(0.8f)),
             picture.Mascot.Asks("Which means the same?", BubbleAt.Above, 250, above: 90));
-        var tubes = Stage.Signs("test-tube#!word", 256, Pour, PourBack, Stage.InARow(300, step: 187) with { HasShadows = false }, count: 5).Spoken();
+        var tubes = Stage.Signs("test-tube#!word", 256, Pour, PourBack, Stage.InARow(300, step: 187) with { HasShadows = false }, count: 5)
+            .Spoken();
         var pours = tubes.GoTo(Stage.Target(200, 200).At(790, 300), triesAll: true)
             .Ask(s, asks, "Which word means the same as", es: "¿Qué palabra significa lo mismo que",
                 s.Text(q => q.SkillName), word, right: s.Text(q => q.TargetSynonym), s.Text(q => q.Distractor1Synonym),
@@ -28,7 +29,8 @@ static partial class VocabLabScene
         var others = words.Where(other => other != word && other.Word.Part == word.Word.Part).Select(other => other.Synonym).ToArray();
         return new vocablabpracticeQuestionData
         {
-            SkillName = Skill, Target = word.Word.Text, TargetSynonym = word.Synonym, WordDefinitions = word.Word.Meaning, Distractor1Synonym = others[0],
+            SkillName = Skill, Target = word.Word.Text, TargetSynonym = word.Synonym, WordDefinitions = word.Word.Meaning,
+            Distractor1Synonym = others[0],
             Distractor2Synonym = others[1], Distractor3Synonym = others[2],
         };
     })));
@@ -68,14 +70,16 @@ static partial class VocabLabScene
             .In(picture));
     }, Of(words => words.Select(word => new vocablabcheckQuestionData
     {
-        TypeOfDataset = "sentences", SkillName = Skill, SkillGroup = Skill, Prompt = word.Word.Gapped, Target = word.Word.Text, Distractor1 = word.Wrong[0],
+        TypeOfDataset = "sentences", SkillName = Skill, SkillGroup = Skill, Prompt = word.Word.Gapped, Target = word.Word.Text,
+        Distractor1 = word.Wrong[0],
         Distractor2 = word.Wrong[1],
     })));
 
     sealed record LabWord(VocabularyWord Word, string Synonym, string Question, string[] Wrong);
 
     /// <summary>Questions about the words of each dataset.</summary>
-    static Questionnaire Of<T>(Func<LabWord[], IEnumerable<T>> ask) where T : notnull => Questionnaire.OfDatasets(Table.Beside("words").Datasets()
+    static Questionnaire Of<T>(Func<LabWord[], IEnumerable<T>> ask) where T : notnull => Questionnaire.OfDatasets(
+        Table.Beside("words").Datasets()
         .Select(rows => ask([.. rows.Select(row => new LabWord(VocabularyWord.InEnglish(row["Word"]), row["Synonym"], row["Question"],
             row.All("Wrong")))]).ToArray()));
 }

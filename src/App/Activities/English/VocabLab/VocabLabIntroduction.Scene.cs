@@ -9,7 +9,8 @@ namespace NV.Baker.English;
 static partial class VocabLabScene
 {
     /// <summary>
-    /// The child pulls the lever of a machine, which prints what a word means and how it is used, and then thinks of something that it fits.
+    /// The child pulls the lever of a machine, which prints what a word means and how it is used, and then thinks of something
+    /// that it fits.
     /// </summary>
     [Recipe("3-5", Trains.Vocabulary)]
     static Activity VocabLabIntroduction() => Stage.Activity<VocabLabIntroduction>(Place, s =>
@@ -76,7 +77,8 @@ static partial class VocabLabScene
                 { new AngleKeys(lever, (0, 0), (0.25f, -110), (0.8f, 0)) })] },
         };
         return (machine, new SceneObject("Picture") { word._picture }.CutOut(Window, Window, Window / 2).At(370, 326),
-            new SceneObject("Printed") { machine, machine._lever, paper.Beside(0, Paper / 2), new Clip { Area = new(-3, 0, 6, 5) } }.At(883, 543));
+            new SceneObject("Printed")
+                { machine, machine._lever, paper.Beside(0, Paper / 2), new Clip { Area = new(-3, 0, 6, 5) } }.At(883, 543));
 
         static SceneObject Rule(float down) => Stage.Panel(332, 3, 1, "#D9D2BE").Beside(0, down);
 

@@ -7,7 +7,10 @@ static class WordATronScene
     const string Skill = "Vocabulary";
     const int MostRounds = 6;
 
-    /// <summary>A machine says what a word means. The child loads it with the sentence that the word fits, and then with two things that match.</summary>
+    /// <summary>
+    /// A machine says what a word means. The child loads it with the sentence that the word fits, and then with two things
+    /// that match.
+    /// </summary>
     [Recipe("3-5", Trains.Vocabulary)]
     static Activity WordATron()
     {
@@ -16,7 +19,8 @@ static class WordATronScene
         {
             _jsonTextAsset = "questions", _fsmToLoadVariablesInto = play, _numberOfRoundsVariableName = "Rounds",
             _targetWordVariableName = "Words", _definitionVariableName = "Definitions", _correctSentenceVariableName = "Right sentences",
-            _incorrectSentenceVariableName = "Wrong sentences", _matchingCorrect1VariableName = "Right 1", _matchingCorrect2VariableName = "Right 2",
+            _incorrectSentenceVariableName = "Wrong sentences", _matchingCorrect1VariableName = "Right 1",
+            _matchingCorrect2VariableName = "Right 2",
             _matchingDistractor1VariableName = "Wrong 1", _matchingDistractor2VariableName = "Wrong 2", _targetTypeVariableName = "Types",
             _targetIllustrationAltTextVariableName = "Told", _correct1AltTextVariableName = "Told of right 1",
             _correct2AltTextVariableName = "Told of right 2", _distractor1AltTextVariableName = "Told of wrong 1",
@@ -31,28 +35,34 @@ static class WordATronScene
         Var<string> word = Of("Words"), meaning = Of("Definitions"), right1 = Of("Right 1"), right2 = Of("Right 2");
 
         Sketch meets = new("meaning"), sentences = new("sentence"), pairs = new("match");
-        Animator[] wheels = [Stage.Scenery("wind-park#blades1", 36, 196, Stage.Spin), Stage.Scenery("wind-park#blades2", 1236, 170, Stage.Spin)];
-        var (mascot, machine, screen) = (meets.Mascot.With(wheels), meets.Thing("machine", right: Stage.Becomes("word-tron-on")), meets.Thing("screen"));
+        Animator[] wheels =
+            [Stage.Scenery("wind-park#blades1", 36, 196, Stage.Spin), Stage.Scenery("wind-park#blades2", 1236, 170, Stage.Spin)];
+        var (mascot, machine, screen) = (meets.Mascot.With(wheels), meets.Thing("machine", right: Stage.Becomes("word-tron-on")),
+            meets.Thing("screen"));
         var loaded = pairs.Thing("machine", right: Stage.Becomes("word-tron-on"));
         var rounds = new Rounds
         {
-            Play = play, First = 0, Total = play.Int("Rounds"), AnswersPerQuestion = 2, SetUp = dataset => Call(script, s => s.LoadDatasetData(dataset)),
+            Play = play, First = 0, Total = play.Int("Rounds"), AnswersPerQuestion = 2,
+            SetUp = dataset => Call(script, s => s.LoadDatasetData(dataset)),
             CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         };
         var fits = sentences.Answers("answer", Stage.Becomes("sentence-battery-full")).Spoken()
-            .Ask(rounds, mascot.Asks("Which one fits?", BubbleAt.Above, 240, above: 80), "Which sentence does it fit?", es: "¿En qué oración va?", Skill, word,
+            .Ask(rounds, mascot.Asks("Which one fits?", BubbleAt.Above, 240, above: 80), "Which sentence does it fit?",
+                es: "¿En qué oración va?", Skill, word,
                 right: Of("Right sentences"), Of("Wrong sentences"))
             .In(machine.Of(word), machine.JoinsIn());
         var matches = pairs.Answers("answer", Stage.Becomes("picture-battery-full"), shows: Shows.Picture)
             .GoTo([Stage.Target(120, 160).At(508, 451), Stage.Target(120, 160).At(692, 451)])
-            .Ask(rounds, mascot.Asks("Put in two that match.", BubbleAt.Above, 240, above: 80), "Put in two that match", es: "Pon dos que vayan con", Skill, word,
+            .Ask(rounds, mascot.Asks("Put in two that match.", BubbleAt.Above, 240, above: 80), "Put in two that match",
+                es: "Pon dos que vayan con", Skill, word,
                 [right1, right2], [Of("Wrong 1"), Of("Wrong 2")])
             .In(loaded.Of(word), loaded.JoinsIn());
         var (board, havePictures) = (matches.Answers!.Get<ChoiceBoard>()!, play.Bool("Matches pictures"));
         matches.Show = [new Pick(matchPictures, round, havePictures), Call(board, b => b.ShowPictures(havePictures)), .. matches.Show];
         fits.Before =
         [
-            [.. picks, new Hide([.. matches.Things, .. fits.Things]), new Show(machine.Object, screen.Object), machine.Of(word).Show!, screen.Of(meaning).Show!],
+            [.. picks, new Hide([.. matches.Things, .. fits.Things]), new Show(machine.Object, screen.Object), machine.Of(word).Show!,
+                screen.Of(meaning).Show!],
             [Call(machine, m => m.Say())], [Call(screen, s => s.Say()), new Delay(0.6f)],
         ];
         fits.Show = [new Hide(screen.Object), .. fits.Show];

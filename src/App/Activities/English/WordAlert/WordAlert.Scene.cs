@@ -11,13 +11,19 @@ static class WordAlertScene
     {
         var (play, guide, question) = (s._gameplayFSM, Stage.LiveGuide(), s._gameplayFSM.Int("Question", 1));
         var (first, second) = (new Column(play, 1, 404), new Column(play, 2, 876));
-        play.States = Stage.OneAfterTheOther(Rounds.OverAll(s) with { Next = null }, guide, isTest: false, [new("Cover") { new Hide([.. second.Things]), Then("Next") }], (_, _) =>
+        play.States = Stage.OneAfterTheOther(Rounds.OverAll(s) with { Next = null }, guide, isTest: false,
+            [new("Cover") { new Hide([.. second.Things]), Then("Next") }], (_, _) =>
         [
             new("Deal") { new If(question, "==", 1, "First", "Second"), On("First", "Word 1"), On("Second", "Word 2") },
             .. first.Meet(play), .. second.Meet(play),
-            new("Praise") { Call(guide, g => g.Feel(MascotMood.Happy)), new SetProgress { Value = ProgressState.Correct }, new Delay(0.8f), Then("Following") },
+            new("Praise")
+            {
+                Call(guide, g => g.Feel(MascotMood.Happy)), new SetProgress { Value = ProgressState.Correct }, new Delay(0.8f),
+                Then("Following"),
+            },
         ]);
-        return [Stage.Art("glass-board", 560).At(640, 292), guide.Object, guide.Asks("Tap the cards.").Object, .. first.Things, .. second.Things];
+        return [Stage.Art("glass-board", 560).At(640, 292), guide.Object, guide.Asks("Tap the cards.").Object, .. first.Things,
+            .. second.Things];
     });
 
     /// <summary>A word with the cards that tell about it.</summary>
@@ -34,7 +40,8 @@ static class WordAlertScene
         public Column(StateMachine play, int number, float x)
         {
             _number = number;
-            (_text, _meaning, _part) = (play.Text($"target{number}"), play.Text($"target{number}_def"), play.Text($"target{number}_speech"));
+            (_text, _meaning, _part) = (play.Text($"target{number}"), play.Text($"target{number}_def"),
+                play.Text($"target{number}_speech"));
             _told = play.Declare<string[]>($"Told {number}", []);
             _word = Stage.Written(x, 200, 300, 76, 46);
             _word._word.Color = Color.White;
@@ -46,18 +53,27 @@ static class WordAlertScene
                 card.Object.Child("Face")!.Add(covered);
                 covered.Index = 1; // the frame of what has been heard covers it
             }
-            Things = [Stage.Panel(320, 86, 43, Stage.BlueColor).At(x, 200), _word.Object, Stage.Panel(6, 60, 3, Stage.BlueColor).At(x, 262), _cards.Object];
+            Things =
+            [
+                Stage.Panel(320, 86, 43, Stage.BlueColor).At(x, 200), _word.Object, Stage.Panel(6, 60, 3, Stage.BlueColor).At(x, 262),
+                _cards.Object,
+            ];
         }
 
         public SceneObject[] Things { get; }
 
         public State[] Meet(StateMachine play) =>
         [
-            new($"Word {_number}") { new Show([.. Things]), Call(_word, w => w.Show(_text)), new Gather(_told, _part, _meaning), Call(_cards, c => c.LayOutAll(_told)), Then($"Name {_number}") },
+            new($"Word {_number}")
+            {
+                new Show([.. Things]), Call(_word, w => w.Show(_text)), new Gather(_told, _part, _meaning),
+                Call(_cards, c => c.LayOutAll(_told)), Then($"Name {_number}"),
+            },
             new($"Name {_number}") { Call(_word, w => w.Say()), Then($"Invite {_number}") },
             new($"Invite {_number}")
             {
-                Stage.SayOnce(play, "Tap the cards to learn about this word.", es: "Toca las tarjetas para conocer esta palabra.", isAwaited: false),
+                Stage.SayOnce(play, "Tap the cards to learn about this word.", es: "Toca las tarjetas para conocer esta palabra.",
+                    isAwaited: false),
                 Then($"Hear word {_number}"),
             },
             .. Stage.HearAll(play, _cards, $"word {_number}", "Praise"),
@@ -68,8 +84,10 @@ static class WordAlertScene
     static Questionnaire Questions()
     {
         const int LongestWord = 13, Each = 5;
-        return Questionnaire.OfDatasets(VocabularyWord.English.Where(word => word.Grade is "9-10" or "11-12" && word.Text.Length <= LongestWord).GroupBy(word => word.Grade)
-            .SelectMany(words => words.Where(word => word.Part == "verb").Zip(words.Where(word => word.Part != "verb").InChanceOrder()).Take(Each))
+        return Questionnaire.OfDatasets(VocabularyWord.English
+            .Where(word => word.Grade is "9-10" or "11-12" && word.Text.Length <= LongestWord).GroupBy(word => word.Grade)
+            .SelectMany(words => words.Where(word => word.Part == "verb").Zip(words.Where(word => word.Part != "verb").InChanceOrder())
+                .Take(Each))
             .Select(pair => new[] { pair.First, pair.Second }.Select(word => new WordAlert.WordAlertData
                 { Word = word.Text, Definition = word.Meaning, PartOfSpeech = word.Part }).ToArray()));
     }

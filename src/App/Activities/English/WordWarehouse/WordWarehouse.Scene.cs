@@ -23,12 +23,13 @@ static class WordWarehouseScene
     static Questionnaire Questions()
     {
         const int LongestWord = 9, LongestMeaning = 46, Each = 8;
-        return Questionnaire.OfDatasets(VocabularyWord.English.Where(word => word.Grade is "2" or "3" or "4" && word.Text.Length <= LongestWord
-                && word.WrongMeanings.Append(word.Meaning).All(meaning => meaning.Length <= LongestMeaning))
-            .GroupBy(word => word.Grade).SelectMany(words => words.InChanceOrder().Chunk(Each).Take(2)).Select(words => words.Select(word => new WordWarehouseQuestionData
-            {
-                TargetText = word.Text, TargetDefinition = word.Meaning, Distractor1Definition = word.WrongMeanings[0],
-                Distractor2Definition = word.WrongMeanings[1],
-            }).ToArray()), first: 0);
+        var words = VocabularyWord.English.Where(word => word.Grade is "2" or "3" or "4" && word.Text.Length <= LongestWord
+            && word.WrongMeanings.Append(word.Meaning).All(meaning => meaning.Length <= LongestMeaning));
+        var datasets = words.GroupBy(word => word.Grade).SelectMany(grade => grade.InChanceOrder().Chunk(Each).Take(2));
+        return Questionnaire.OfDatasets(datasets.Select(dataset => dataset.Select(word => new WordWarehouseQuestionData
+        {
+            TargetText = word.Text, TargetDefinition = word.Meaning, Distractor1Definition = word.WrongMeanings[0],
+            Distractor2Definition = word.WrongMeanings[1],
+        }).ToArray()), first: 0);
     }
 }
