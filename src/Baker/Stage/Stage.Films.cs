@@ -62,22 +62,32 @@ public static partial class Stage
     public static FilmScreen Screen(bool isLow = false)
     {
         const float width = 520, height = 292, edge = 16, controls = 102;
-        var film = new SceneObject("Film") { new Sprite { Size = Units(width, height) }, new VideoPlayer(), new ScreenReaderElement() };
+        var (screen, film, rewind, hold) = FilmWithButtons(width, height, Blue);
         // lies over the film's corners
         var frame = Shaped("Frame", new(width + 2 * edge, height + 2 * edge, 2 * edge, Color.Clear) { Edge = edge, EdgeColor = "#FFFEFC" });
-        SceneObject rewind = RoundButton("rewind").Reads("Watch again"), hold = RoundButton("play", Blue).Reads("Play"), track = LiveBar(322, 14, Blue);
-        var screen = new FilmScreen
-        {
-            _player = film.Get<VideoPlayer>()!, _rewind = rewind.Get<PressButton>()!, _hold = hold.Get<PressButton>()!,
-            _holdIcon = hold.GetAllBelow<Sprite>().First(sprite => sprite._picture!.Name == "icon-play"), _playIcon = "icon-play",
-            _pauseIcon = "icon-pause", _track = isLow ? null : track.GetBelow<Slider>(),
-        };
+        var track = LiveBar(322, 14, Blue);
+        if (!isLow) screen._track = track.GetBelow<Slider>();
         var card = isLow ? Card(width + 2 * edge + controls, height + 2 * edge, 36, film.Beside(-controls / 2, 0), frame.Beside(-controls / 2, 0),
                 rewind.Beside((width + edge) / 2, -48), hold.Beside((width + edge) / 2, 48)).At(640, 326)
             : Card(width + 2 * edge, height + 2 * edge + controls, 36, film.Beside(0, -controls / 2), frame.Beside(0, -controls / 2),
                 rewind.Beside(-220, (height + edge) / 2), hold.Beside(-132, (height + edge) / 2), track.Beside(91, (height + edge) / 2));
         card.Add(screen);
         return screen;
+    }
+
+    /// <summary>A film that can be seen again and held, for the scene to lay out; whatever holds it gets the first.</summary>
+    public static (FilmScreen Screen, SceneObject Film, SceneObject Rewind, SceneObject Hold) FilmWithButtons(float width, float height,
+        Paint? play = null)
+    {
+        var film = new SceneObject("Film") { new Sprite { Size = Units(width, height) }, new VideoPlayer(), new ScreenReaderElement() };
+        SceneObject rewind = RoundButton("rewind").Reads("Watch again"), hold = RoundButton("play", play).Reads("Play");
+        var screen = new FilmScreen
+        {
+            _player = film.Get<VideoPlayer>()!, _rewind = rewind.Get<PressButton>()!, _hold = hold.Get<PressButton>()!,
+            _holdIcon = hold.GetAllBelow<Sprite>().First(sprite => sprite._picture!.Name == "icon-play"), _playIcon = "icon-play",
+            _pauseIcon = "icon-pause",
+        };
+        return (screen, film, rewind, hold);
     }
 
     /// <summary>Three phrases beside a film, each with a loudspeaker that says it. What holds them has the board below it.</summary>

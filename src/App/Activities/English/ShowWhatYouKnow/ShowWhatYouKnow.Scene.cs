@@ -140,15 +140,7 @@ static class ShowWhatYouKnowScene
     static (FilmScreen Screen, GappedSentence Line) Screen()
     {
         const float Width = 712, Height = 312;
-        var film = new SceneObject("Film")
-            { new Sprite { Size = Stage.Units(Width, Width * 9 / 16) }, new VideoPlayer(), new ScreenReaderElement() };
-        SceneObject rewind = Stage.RoundButton("rewind").Reads("Watch again"), hold = Stage.RoundButton("play").Reads("Play");
-        var screen = new FilmScreen
-        {
-            _player = film.Get<VideoPlayer>()!, _rewind = rewind.Get<PressButton>()!, _hold = hold.Get<PressButton>()!,
-            _playIcon = "icon-play", _pauseIcon = "icon-pause",
-            _holdIcon = hold.GetAllBelow<Sprite>().First(sprite => sprite._picture!.Name == "icon-play"),
-        };
+        var (screen, film, rewind, hold) = Stage.FilmWithButtons(Width, Width * 9 / 16);
         Stage.Group("Screen", film.CutOut(Width, Height, 1).At(640, 190), rewind.At(216, 388), hold.At(216, 300)).Add(screen);
         var (words, gap) = (Stage.FittingText(28, Width - 24, 46), Stage.GapOnLine(110, 40, 0));
         var line = new GappedSentence { _word = words.Get<Label>()!, _gap = gap, _room = "nnnnnnn" };
