@@ -1,5 +1,6 @@
 using NV.Player;
 
+SystemMemory.ReturnWhatIsFreed();
 System.Reflection.Assembly.Load("NV.App"); // scenes name its types, also where nothing else here has used one yet
 
 // One program; its first word says what it does. Without one, or with a launch address, it opens the window.
@@ -14,6 +15,7 @@ try
         ["pace", .. var names] => PaceCommand.Run(names),
         ["bench", .. var names] => BenchCommand.Run(names),
         [ProcessMeasures.PrintsMemory] => ProcessMeasures.PrintMemory(),
+        [ProcessMeasures.PrintsGrowth] => ProcessMeasures.PrintGrowth(),
         ["lock"] => PrintLock(),
         [] => WindowCommand.Run(""),
         [var address] when address.Contains("://") => WindowCommand.Run(address),

@@ -34,6 +34,15 @@ public static class Device
         && GC.GetGCMemoryInfo() is { HighMemoryLoadThresholdBytes: > 0 } memory
             && memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes;
 
+    /// <summary>
+    /// Lets go of what a scene has left, while the program goes on: pictures and sounds hold much memory that the runtime doesn't count, so
+    /// that it would wait too long.
+    /// </summary>
+    public static void Tidy()
+    {
+        if (!Run.Current.Options.IsHeadless) GC.Collect(2, GCCollectionMode.Forced, blocking: false);
+    }
+
     /// <summary>Something that records sound is connected.</summary>
     public static bool HasMicrophone => Run.Current.Options.Voice.Length > 0
         || ReadLines("/proc/asound/pcm").Any(line => line.Contains("capture"));

@@ -50,7 +50,7 @@ static class ActivityMeasures
         double Slowest(Func<Change, double> part) => Enumerable.Range(0, names.Count).Max(i => rounds.Min(round => part(round[i])));
     }
 
-    static Change Take(Run run, string activity)
+    internal static Change Take(Run run, string activity)
     {
         var hub = GlobalEventManager.Instance!;
         var isThere = false;

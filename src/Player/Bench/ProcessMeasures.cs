@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
+using NV.Engine;
+using NV.Managers;
 
 namespace NV.Player;
 
@@ -7,7 +9,7 @@ namespace NV.Player;
 static class ProcessMeasures
 {
     /// <summary>What the program is called with to print its memory in an activity.</summary>
-    public const string PrintsMemory = "memory-in-activity";
+    public const string PrintsMemory = "memory-in-activity", PrintsGrowth = "memory-after-activities";
 
     const int Rounds = 5; // the machine has other things to do, too
     const double ToSettle = 3;
@@ -16,7 +18,8 @@ static class ProcessMeasures
     [
         new("start: to a sign-in screen that takes input", 400, "ms", () => Enumerable.Range(0, Rounds).Min(_ => TakeStart())),
         new("memory: in an activity, services included", 200, "MB",
-            () => Run([PrintsMemory], process => double.Parse(process.StandardOutput.ReadLine()!, CultureInfo.InvariantCulture))),
+            () => Run([PrintsMemory], ReadNumber)),
+        new("memory: more after 300 activities than after ten", 60, "MB", () => Run([PrintsGrowth], ReadNumber)),
     ];
 
     public static int PrintMemory()
@@ -28,6 +31,34 @@ static class ProcessMeasures
         Console.WriteLine((System.Environment.WorkingSet / 1e6).ToString(CultureInfo.InvariantCulture));
         return 0;
     }
+
+    /// <summary>Goes through the catalogue, a second of game time in each activity.</summary>
+    public static int PrintGrowth()
+    {
+        const int Activities = 300, First = 10;
+        using var folder = Folders.Temporary();
+        using var run = new Run(new() { DataFolder = folder.Path, ContentFolder = Folders.Content });
+        using var entered = run.Enter();
+        using var application = Application.Start(run)!;
+        ActivityMeasures.Begin(run, application);
+        var names = ActivityMetaManager.Instance!.ActivityCollection.GetAllActivityInfos()
+            .FindAll(entry => entry.CompletedDatasets.Length > 0).ConvertAll(entry => entry.ActivityName);
+        var before = 0.0;
+        for (var i = 0; i < Activities; i++)
+        {
+            if (i == First) before = Held();
+            ActivityMeasures.Take(run, names[i % names.Count]);
+            for (var frames = 0; frames < 60; frames++) run.Frame(SteppedRun.FrameTime);
+        }
+        Console.WriteLine(((Held() - before) / 1e6).ToString(CultureInfo.InvariantCulture));
+        return 0;
+
+        // without what was read from files, which the system can take back
+        static double Held() => File.ReadLines("/proc/self/status").Where(line => line.StartsWith("RssAnon") || line.StartsWith("RssShmem"))
+            .Sum(line => 1024 * double.Parse(line.Split(':')[1].Replace("kB", ""), CultureInfo.InvariantCulture));
+    }
+
+    static double ReadNumber(Process process) => double.Parse(process.StandardOutput.ReadLine()!, CultureInfo.InvariantCulture);
 
     /// <summary>In milliseconds; the log tells when the card can be written on.</summary>
     static double TakeStart()

@@ -116,6 +116,7 @@ public partial class GlobalEventManager
     {
         OnSceneLoaded.RaiseEvent(this, EventArgs.Empty);
         SessionManager.Instance.Live?.CheckForSessionReset();
+        Device.Tidy();
     }
 
     /// <summary>
