@@ -230,8 +230,9 @@ public static class CloudCommunication
 
     // Session, telemetry, media, flags
 
-    public static NetworkRequestYieldable<string> SendHeartbeat(string heartbeatJson) =>
-        Submit<string>(_heartbeat, heartbeatJson, null, Session.SessionId,
+    /// <param name="session">The present one if left out.</param>
+    public static NetworkRequestYieldable<string> SendHeartbeat(string heartbeatJson, string? session = null) =>
+        Submit<string>(_heartbeat, heartbeatJson, null, session ?? Session.SessionId.ToString(),
             EnginePreferencesProvider.Instance.GetString(PreferenceKeys.AppVersion));
 
     public static NetworkRequestYieldable<string> GetDailyStudentUsageData() => GetTotals(Clock.Wall.GetLocalNow().Date);

@@ -128,7 +128,7 @@ public sealed class OutboxTests : IDisposable
             Assert.Equal(earned, Rewards.XP);
             Assert.Equal([500_000, 500_001, 500_002], next.Cloud.Recordings().Select(recording => recording.Sound.Length));
             Assert.Single(next.Cloud.Arrived(ArrivalKind.Artifact));
-            Assert.Single(next.Cloud.Arrived(ArrivalKind.Tracking));
+            Assert.Single(next.Cloud.Arrived(ArrivalKind.Tracking), answers => answers.Json.Contains("\"One\""));
             Assert.Equal(7, SessionDataManager.Instance!.Avatar.Hair);
         }
         finally { Process.Start("umount", ["-l", _folder]).WaitForExit(); }

@@ -49,6 +49,24 @@ public class TrackedAnswers : HandedIn
     }
 }
 
+/// <summary>How long a session has lasted by now. Each takes the place of the one before.</summary>
+public class SessionTime : HandedIn
+{
+    public string Session = "", Heartbeat = "";
+
+    internal override string Line => "time";
+    internal override bool IsDamaged => Session == "" || Heartbeat == "";
+
+    internal override IEnumerator<Wait> Send(Outbox outbox)
+    {
+        var request = CloudCommunication.SendHeartbeat(Heartbeat, Session);
+        yield return request;
+        if (!request.Success) yield break;
+        Log.Info("Heartbeat sent successfully");
+        MarkArrived();
+    }
+}
+
 public class SpokenWork : HandedIn
 {
     public StoreRecordingsMetaData Description = new();

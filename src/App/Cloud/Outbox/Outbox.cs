@@ -19,7 +19,7 @@ public partial class Outbox
     static readonly Dictionary<string, Type> _kinds = new()
     {
         [".changes"] = typeof(Parcel), [".activity"] = typeof(CompletedWork), [".answers"] = typeof(TrackedAnswers),
-        [".text"] = typeof(WrittenWork), [".recording"] = typeof(SpokenWork),
+        [".text"] = typeof(WrittenWork), [".recording"] = typeof(SpokenWork), [".time"] = typeof(SessionTime),
     };
 
     readonly string _folder = Path.Combine(Run.Current.Options.DataFolder, "outbox");
@@ -74,6 +74,8 @@ public partial class Outbox
     public void Add(Parcel parcel)
     {
         if (Student == "") return;
+        if (parcel is SessionTime { Session: var session })
+            foreach (var earlier in _waiting.OfType<SessionTime>().Where(time => time.Session == session).ToList()) Forget(earlier);
         Begin(parcel);
         Store(parcel);
         if (parcel.Changes.Count > 0) SendChanges();
@@ -121,7 +123,7 @@ public partial class Outbox
                 recording.Sound = null;
             }
             _files.Write(parcel.File, Encoding.UTF8.GetBytes(JsonRecord.Write(parcel)),
-                survivesPowerCut: parcel is not CompletedWork { Report: "" });
+                survivesPowerCut: parcel is not (CompletedWork { Report: "" } or SessionTime));
         });
         if (!parcel.IsStored && !_isStoringAgain) Host(StoreAgain());
     }

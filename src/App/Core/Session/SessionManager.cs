@@ -43,14 +43,14 @@ public class SessionManager : Component
         _sessionData.SessionActive = true;
         _sessionTimes.StartSession(args.SessionTime);
         MarkUpdate();
-        Start(PerformHeartbeat());
+        PerformHeartbeat();
         FetchUsage();
     }
 
     public void OnSessionEnd(object? sender, SessionEndArgs args)
     {
         _sessionTimes.InSession = false;
-        Start(PerformHeartbeat(args.Status));
+        PerformHeartbeat(args.Status);
         FetchUsage();
     }
 
@@ -59,7 +59,7 @@ public class SessionManager : Component
         while (true)
         {
             yield return Wait.Seconds(HeartbeatInterval);
-            if (SessionActive) Start(PerformHeartbeat());
+            if (SessionActive) PerformHeartbeat();
         }
     }
 
@@ -73,13 +73,14 @@ public class SessionManager : Component
         }
     }
 
-    public IEnumerator<Wait> PerformHeartbeat(SessionEndingStatus? status = null)
+    public void PerformHeartbeat(SessionEndingStatus? status = null)
     {
         CountGap();
         MarkUpdate();
-        var request = CloudCommunication.SendHeartbeat(_heartbeatBuilder.BuildHeartbeatJson(status));
-        yield return Wait.For(request);
-        if (request.Success) Log.Info("Heartbeat sent successfully");
+        Outbox.Instance.Add(new SessionTime
+        {
+            Session = _sessionData.SessionId.ToString(), Heartbeat = _heartbeatBuilder.BuildHeartbeatJson(status),
+        });
     }
 
     public IEnumerator<Wait> GetUsageData() => Fetch(CloudCommunication.GetStudentUsageData(), seconds => SessionTimeToDate = seconds);
