@@ -101,7 +101,7 @@ public static partial class Stage
         return exercise;
     }
 
-    /// <summary>Everything that a script has marked is to be found.</summary>
+    /// <summary>Everything is to be found that a script has written on the answers and marked: see <see cref="Writable"/>.</summary>
     public static Exercise AskForAll(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, params MachineAction[] deal)
     {
@@ -119,15 +119,6 @@ public static partial class Stage
         Var<string[]> all = rounds.Play.Declare<string[]>(say + " right", []), others = rounds.Play.Declare<string[]>(say + " wrong", []);
         return Ask(rounds, asks, say, es, word,
             [new Gather(all, right), new Gather(others, wrong), Call(answers, a => a.DealAll(skill, all, others))], board.Object,
-            (show, ask) => Several(rounds.Play, answers, skill, show, ask));
-    }
-
-    /// <summary>The same where a script has written the answers, and marked what is right: see <see cref="Writable"/>.</summary>
-    public static Exercise AskMarked(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
-        Var<string> word)
-    {
-        var answers = new SeveralAnswers { _board = board };
-        return Ask(rounds, asks, say, es, word, [Call(answers, a => a.DealMarked())], board.Object,
             (show, ask) => Several(rounds.Play, answers, skill, show, ask));
     }
 

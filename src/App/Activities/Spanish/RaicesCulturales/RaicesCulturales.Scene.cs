@@ -57,7 +57,7 @@ static class RaicesCulturalesScene
             {
                 stamps._isMixed = true;
                 stamps.Writable();
-                var exercise = stamps.AskMarked(rounds, asks, "Stamp what is right", es: "Sella lo que es correcto",
+                var exercise = stamps.AskForAll(rounds, asks, "Stamp what is right", es: "Sella lo que es correcto",
                     s.Text(q => q.SkillName), question)
                     .In([.. layers.Where(layer => layer.Thing != picture[i == 1 ? "wide" : "round"]
                         && !booklet._stamps.Any(other => other != stamps && other.Object == layer.Thing)), .. page]);
