@@ -81,11 +81,14 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
     {
         const int NewsTime = 500; // milliseconds
         if (batches.Count == 0) return;
-        using (Console.IsErrorRedirected ? null : new System.Threading.Timer(_ => Tell($"{batches.Average(batch => batch.Percent):0} %"), null, NewsTime, NewsTime))
+        using (new System.Threading.Timer(_ => Tell($"{batches.Average(batch => batch.Percent):0} %"), null, NewsTime, NewsTime))
             Parallel.ForEach(batches, make);
-        if (!Console.IsErrorRedirected) Tell("");
+        Tell("");
 
-        static void Tell(string news) => Console.Error.Write($"\r{news,-5}\r");
+        static void Tell(string news)
+        {
+            if (!Console.IsErrorRedirected) Console.Error.Write($"\r{news,-5}\r");
+        }
     }
 
     /// <summary>False when one of them is wrong.</summary>
@@ -132,13 +135,17 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
         Parallel.ForEach(scenes[true], WriteScene);
         return
         [
-            .. planned.OrderBy(activity => !OwnScenes.Contains(activity.Recipe.Content.Name)).ThenBy(activity => !activity.Recipe.Recipe.IsOfProgram).Select(activity => new Batch(activity.Recipe.Content.Name, ((Activity)activity.Recipe.Content).Sequence, activity.Size, batch =>
+            .. planned.OrderBy(activity => !OwnScenes.Contains(activity.Recipe.Content.Name))
+                .ThenBy(activity => !activity.Recipe.Recipe.IsOfProgram).Select(BatchOf),
+            .. scenes[false].Select(recipe => new Batch(recipe.Content.Name, "", recipe.Parts.Count(), _ => WriteScene(recipe))),
+        ];
+
+        Batch BatchOf(ActivityBundles activity) =>
+            new(activity.Recipe.Content.Name, ((Activity)activity.Recipe.Content).Sequence, activity.Size, batch =>
             {
                 Parallel.ForEach(activity.Recipe.Films, film => Write(film.Key, film.Value.Key, () => _store.Get(film.Value)));
                 activity.Write((path, plan) => Write(path, plan, batch));
-            })),
-            .. scenes[false].Select(recipe => new Batch(recipe.Content.Name, "", recipe.Parts.Count(), _ => WriteScene(recipe))),
-        ];
+            });
 
         void WriteScene(BakedRecipe recipe)
         {
@@ -207,8 +214,9 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
     /// <summary>What still lies there of an earlier time may have been overwritten by now.</summary>
     void WriteIndex()
     {
-        var files = _before.Keys.Where(path => !_files.ContainsKey(path)).Select(path => KeyValuePair.Create(path, default(Baked))).Concat(_files);
-        var lines = files.OrderBy(file => file.Key, StringComparer.Ordinal).Select(file => $"{file.Key}\t{file.Value.Key}\t{file.Value.Hash}\n");
+        var lines = _before.Keys.Union(_files.Keys).Order(StringComparer.Ordinal)
+            .Select(path => (Path: path, Baked: _files.GetValueOrDefault(path)))
+            .Select(file => $"{file.Path}\t{file.Baked.Key}\t{file.Baked.Hash}\n");
         SafeFile.Write(_indexFile, System.Text.Encoding.UTF8.GetBytes(string.Concat(lines)));
     }
 

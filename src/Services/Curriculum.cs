@@ -24,8 +24,10 @@ sealed partial class Curriculum
 
     const string Placement = "Placement";
 
-    static readonly string[] _grades = ["Kindergarten", "First", "Second", "Third", "Fourth", "Fifth", "Sixth", "Seventh", "Eighth", "Ninth",
-        "Tenth", "Eleventh", "Twelfth"];
+    static readonly string[] _grades =
+    [
+        "Kindergarten", "First", "Second", "Third", "Fourth", "Fifth", "Sixth", "Seventh", "Eighth", "Ninth", "Tenth", "Eleventh", "Twelfth",
+    ];
 
     readonly List<CatalogueActivity> _activities;
 
@@ -71,7 +73,8 @@ sealed partial class Curriculum
             .OrderBy(kind => kind.Key == lastKind).ThenBy(kind => Share(kind.Key)).First().First();
         return (next, DatasetsLeft(next).First());
 
-        IEnumerable<int> DatasetsLeft(CatalogueActivity activity) => activity.Datasets.Except(played[activity.Activity].Select(result => result.Dataset));
+        IEnumerable<int> DatasetsLeft(CatalogueActivity activity) =>
+            activity.Datasets.Except(played[activity.Activity].Select(result => result.Dataset));
 
         int Rounds(CatalogueActivity activity) => played[activity.Activity].Count();
 
@@ -95,8 +98,8 @@ sealed partial class Curriculum
         _ => 1,
     };
 
-    static string SubjectOf(CatalogueActivity activity) => Steps.Match(activity.Activity) is { Success: true } name ? name.Groups[1].Value.ToLowerInvariant()
-        : activity.Activity;
+    static string SubjectOf(CatalogueActivity activity) =>
+        Steps.Match(activity.Activity) is { Success: true } name ? name.Groups[1].Value.ToLowerInvariant() : activity.Activity;
 
     /// <summary>The subject's name, and behind it introduction, practice, or test and review.</summary>
     [GeneratedRegex("^(.+?)(?:(Intro)|Practica|Practice|(Prueba|Repaso|Test|Check))", RegexOptions.IgnoreCase)]

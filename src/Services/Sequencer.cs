@@ -206,7 +206,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             ON CONFLICT DO UPDATE SET dataset = excluded.dataset, times = times + 1
             """);
         database.Run($"""
-            INSERT INTO results SELECT {student.Id}, {product}, {report.Activity}, {report.DataSetNum}, {report.IsMastered}, 1 + ifnull(max(turn), 0), 1
+            INSERT INTO results
+            SELECT {student.Id}, {product}, {report.Activity}, {report.DataSetNum}, {report.IsMastered}, 1 + ifnull(max(turn), 0), 1
             FROM results WHERE person = {student.Id} AND product = {product}
             ON CONFLICT DO UPDATE SET mastered = excluded.mastered, turn = excluded.turn, times = times + 1
             """);

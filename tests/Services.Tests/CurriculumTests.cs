@@ -2,7 +2,11 @@ namespace NV.Services.Tests;
 
 public class CurriculumTests
 {
-    static readonly string[] _kinds = [.. Enumerable.Repeat("Sounds", 9), .. Enumerable.Repeat("Words", 7), "Letters", "Letters", "Letters", "Sentences", "Sentences", "Texts", "Books", "Games"];
+    static readonly string[] _kinds =
+    [
+        .. Enumerable.Repeat("Sounds", 9), .. Enumerable.Repeat("Words", 7), "Letters", "Letters", "Letters", "Sentences", "Sentences", "Texts", "Books",
+        "Games",
+    ];
 
     /// <summary>Many activities of two datasets for each pair of grades, a subject in three steps, one that says what it follows, and a test.</summary>
     static readonly CatalogueActivity[] _all =
@@ -25,7 +29,8 @@ public class CurriculumTests
     [InlineData("Ninth", 5, 0.8)]
     public void A_year_brings_all_that_fits_and_again_what_was_not_mastered(string grade, int number, double mastered)
     {
-        var (curriculum, random, results, dealt) = (new Curriculum(_all, grade), new Random(1), new List<Result>(), new List<(CatalogueActivity Activity, int Dataset, bool IsMastered)>());
+        var (curriculum, random, results) = (new Curriculum(_all, grade), new Random(1), new List<Result>());
+        var dealt = new List<(CatalogueActivity Activity, int Dataset, bool IsMastered)>();
         for (int turn = 1; turn <= 300; turn++)
         {
             var (activity, dataset) = curriculum.Next(results)!.Value;
@@ -36,7 +41,8 @@ public class CurriculumTests
         }
 
         var names = dealt.ConvertAll(turn => turn.Activity.Activity);
-        var fitting = _all.Where(activity => activity.DistanceTo(number) == 0 && activity.Trains != "Placement").Select(activity => activity.Activity);
+        var fitting = _all.Where(activity => activity.DistanceTo(number) == 0 && activity.Trains != "Placement")
+            .Select(activity => activity.Activity);
         Assert.Equal(fitting.Order(), names.Distinct().Order());
         Assert.Equal(fitting.Order(), names.Take(60).Distinct().Order());
         Assert.DoesNotContain(names.Zip(names.Skip(1)), pair => pair.First == pair.Second);
@@ -45,7 +51,8 @@ public class CurriculumTests
             if (names.Contains(after)) Assert.True(names.IndexOf(before) < names.IndexOf(after), $"{after} comes before {before}");
 
         if (dealt.FindIndex(turn => !turn.IsMastered) is >= 0 and var missed)
-            Assert.Equal(missed + 4, dealt.FindIndex(missed + 1, turn => (turn.Activity, turn.Dataset) == (dealt[missed].Activity, dealt[missed].Dataset)));
+            Assert.Equal(missed + 4, dealt.FindIndex(missed + 1, turn =>
+                (turn.Activity, turn.Dataset) == (dealt[missed].Activity, dealt[missed].Dataset)));
         if (mastered > 0) // in the end nothing is left out
             Assert.All(results, result => Assert.True(result.IsMastered || 300 - result.Turn < 100, $"{result} didn't come again"));
     }

@@ -67,7 +67,8 @@ sealed partial class Ingredients(string folder, Sounds sounds)
                 System.Text.Encoding.UTF8.GetBytes(Passages.Insert(File.ReadAllText(file)))), variant));
         }
         // Not in cue files: to read those, the texts would have to be spoken.
-        var texts = found.Where(entry => entry.Part is { Type: nameof(TextAsset), IsReady: true } part && !part.Name.EndsWith(".json", StringComparison.Ordinal));
+        var texts = found.Where(entry => entry.Part is { Type: nameof(TextAsset), IsReady: true } part
+            && !part.Name.EndsWith(".json", StringComparison.Ordinal));
         foreach (var (text, variant) in texts.ToList())
             foreach (var name in Strings(text.Make()).SelectMany(entry => SmartText.StripTags(entry).Split('\n')).Distinct())
                 if (Words.Picture(name, LanguageIn(variant)) is { } picture)

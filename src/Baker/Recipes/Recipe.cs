@@ -12,7 +12,8 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
     public string Folder { get; } = Path.GetDirectoryName(place.File)!;
 
     /// <summary>Otherwise it is for trials and tests.</summary>
-    public bool IsOfProgram { get; } = place.File.StartsWith(Path.GetFullPath(Path.Combine(Stage.Folder, "..", "..", "App")), StringComparison.Ordinal);
+    public bool IsOfProgram { get; } =
+        place.File.StartsWith(Path.GetFullPath(Path.Combine(Stage.Folder, "..", "..", "App")), StringComparison.Ordinal);
 
     public Trains Trains => place.Trains;
 
@@ -24,7 +25,8 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
     {
         get
         {
-            var grades = place.Grades.Split('-').Select(grade => grade == "K" ? 0 : int.TryParse(grade, out var number) ? number : -1).ToList();
+            var grades = place.Grades.Split('-')
+                .Select(grade => grade == "K" ? 0 : int.TryParse(grade, out var number) ? number : -1).ToList();
             return place.Grades == "" ? (0, LastGrade)
                 : grades.Count <= 2 && grades[0] >= 0 && grades[^1] >= grades[0] && grades[^1] <= LastGrade ? (grades[0], grades[^1])
                 : throw new RecipeException($"'{place.Grades}' are no grades, such as \"K\" or \"3-5\".");

@@ -3,7 +3,7 @@ namespace NV.Baker.English;
 static class SoundStretchScene
 {
     /// <summary>Three snails say words slowly; the child taps the one that says its word, and learns to join sounds.</summary>
-    [Recipe("K", Trains.Sounds)]
+    [Recipe("K-1", Trains.Sounds, after: "SoundPlay")]
     static Activity SoundStretch()
     {
         var play = new StateMachine("Gameplay");
