@@ -1,9 +1,9 @@
 using NV.Activities;
 using NV.Activities.DecodableBooks;
-using NV.Activities.UnderstandWhatIRead;
 using NV.Engine;
 using NV.Input;
 using NV.Player;
+using NV.Common;
 using NV.Managers;
 using Xunit;
 
@@ -44,7 +44,7 @@ public sealed class UnderstandWhatIReadTests : IDisposable
 
     [Theory]
     [InlineData("Pre", 1, 0)]
-    [InlineData("End", 2, 0)]
+    [InlineData("End", 1, 0)]
     [InlineData("Full", 4, 0)]
     [InlineData("of no book", 4, 0)]
     public void Each_part_of_the_book_has_its_questions(string segment, int questions, int page)
@@ -52,6 +52,44 @@ public sealed class UnderstandWhatIReadTests : IDisposable
         var book = Open(segment);
         Assert.Equal(page, book.CurrentPageNumber);
         Assert.Equal(questions, Scenes.FindAll<StateMachine>().Single(machine => machine.Name == "Gameplay").Get<int>("numQuestions"));
+    }
+
+    [Fact]
+    public void Any_number_of_answers_and_of_lines_that_tell_more()
+    {
+        var book = Open("full");
+        var quiz = Scenes.FindAll<UnderstandWhatIRead>().Single();
+        var play = Scenes.FindAll<StateMachine>().Single(machine => machine.Name == "Gameplay");
+        quiz._json = new() { Text = """
+            {"1": {"Questions": [
+              {"Question": "Who?", "Answers": ["Pam", "Dad"], "IncorrectPages": []},
+              {"Question": "Who?", "Answers": ["right", "a", "b", "c", "d", "e", "f"], "IncorrectPages": [
+                {"PageNumber": 4, "Box": 1, "Line": 1}, {"PageNumber": 4, "Box": 1, "Line": 2}, {"PageNumber": 6, "Box": 1, "Line": 1}]}]}}
+            """ };
+        quiz.ChooseSegment(1);
+        Assert.Equal(["Dad", "Pam"], Answers(0));
+        quiz.SetupFirstIncorrect();
+        Assert.False(quiz.SetupNextFeedbackPage());
+        Assert.True(play.Get<bool>("endPageFeedback"));
+
+        var answers = Answers(1);
+        Assert.Equal(4, answers.Count);
+        Assert.Contains("right", answers);
+        quiz.SetupFirstIncorrect();
+        Assert.Equal(4, book.CurrentPageNumber);
+        play.Set("endPageFeedback", false);
+        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => quiz.SetupNextFeedbackPage()).ToList());
+        Assert.Equal(6, book.CurrentPageNumber);
+        Assert.False(play.Get<bool>("endPageFeedback"));
+        Assert.False(quiz.SetupNextFeedbackPage());
+        Assert.True(play.Get<bool>("endPageFeedback"));
+
+        List<string> Answers(int question)
+        {
+            quiz.Start(quiz.SetupQuestion(question));
+            _application.Stepped.Play(1);
+            return [.. quiz._choicesObject.GetAllBelow<SmartText>(withInactive: true).Select(text => text.Text).Where(text => text != "").Order()];
+        }
     }
 
     DecodableBook Open(string segment)

@@ -1,4 +1,5 @@
-using NV.Activities.UnderstandWhatIRead;
+using NV.Input;
+using static UnderstandWhatIRead;
 
 namespace NV.Baker.English;
 
@@ -9,100 +10,134 @@ static class UnderstandWhatIReadScene
     /// <summary>Pages on the tablet are so much smaller than in an open book.</summary>
     const float BookSize = 0.64f;
 
+    const float AnswerWidth = 348, AnswerStep = 104;
+
     /// <summary>
     /// The child reads a book on a tablet and answers questions about it. After a wrong answer the book opens where it tells more.
     /// </summary>
     [Recipe("K-2", Trains.Texts)]
     static Activity UnderstandWhatIRead()
     {
-        var play = new StateMachine("Gameplay");
-        Var<string> question = play.Text("questionText"), skill = play.Text("curSkill");
-        Var<string[]> right = play.Declare<string[]>("rightAnswers", []), wrong = play.Declare<string[]>("wrongAnswers", []);
-        Var<int> total = play.Int("numQuestions"), kind = play.Int("isGuess");
+        StateMachine play = new("Gameplay"), desk = new("Desk");
+        Var<string> skill = play.Text("curSkill");
+        Var<int> total = play.Int("numQuestions"), misses = play.Int("Misses"), kind = play.Int("isGuess");
+        Var<AudioClip?> intro = Clip("introAudio"), timeout = Clip("questionTimeoutAudio"), said = Clip("questionAudio"),
+            summary = Clip("summaryAudio"), ownSummary = Clip("summaryLanguageAudio");
+        var picked = play.Thing("Picked");
 
         var mascot = Stage.LiveMascot(126).At(807, 83);
-        var words = Stage.FittingText(30, 204, 94);
-        var asks = new NV.Activities.WordPicture { _word = words.Get<Label>()! };
+        SmartText question = Written(), again = Written();
+        SceneObject speaker = Badge(Speaker, "speaker", Stage.BlueColor, 96), helps = Badge("Helps", "eye", Stage.GrapeColor, -96);
         var bubble = Stage.Bubble("", 234, 102).At(1003, 87);
-        bubble.Add(words);
-        bubble.Add(asks);
-        var answers = Stage.Phrases(3, 348, 88, hasLines: true, between: 16).Spoken();
-        answers.Object.At(932, 312);
-        var strip = Strip();
+        foreach (var part in (SceneObject[])[speaker, question.Object, again.Object, helps]) bubble.Add(part);
+        bubble.Add(new BoxCollider(234 / Stage.PixelsPerUnit, 102 / Stage.PixelsPerUnit));
+        bubble.Add(new Clickable());
+        bubble.Add(new PlayAudioOnClick { _mode = InteractionStates.PointerClick });
+        var answers = Stage.Phrases(4, AnswerWidth, AnswerStep - 16, hasLines: true, between: 16).Spoken();
+        answers.Writable();
+        foreach (var card in answers._cards) card._keepsName = true;
+        answers.Object.At(932, 364);
+        var organizer = new SceneObject("Organizer") { new Sprite() }.At(932, 208);
+        SceneObject pages = PageButtons(), left = Arrow("back", "Earlier pages", -1), right = Arrow("next", "Later pages", 1),
+            highlight = new("Highlight") { new Sprite { Order = 5 } },
+            tablet = Stage.Group("Tablet", highlight).At(464, 291);
+        tablet.LocalScale = new(BookSize, BookSize, 1);
+
         var script = new UnderstandWhatIRead
         {
-            _json = "questions", _gameplayFsm = play, _pageButtons = strip, _loading = new(),
-            _tablet = new SceneObject("Pages") { LocalScale = new(BookSize, BookSize, 1) }.At(464, 291),
-            _readPage = Stage.Say("Read this page again."), _readPages = Stage.Say("Read these pages again."),
-            _lookAtCover = Stage.Say("Look at the cover again."),
+            _json = "questions", _introFSM = play, _gameplayFSM = play, _deskFSM = desk, _loading = new(), _tablet = tablet,
+            _questionObject = bubble, _shortQuestionText = again, _feedbackIcon = helps.Children[1].Get<Sprite>()!, _choicesObject = answers.Object,
+            _graphicOrganizer = organizer.Get<Sprite>()!, _organizerHeight = AnswerStep / Stage.PixelsPerUnit,
+            _pageHighlight = highlight.Get<Sprite>()!, _pageButtons = pages, _leftArrow = left.Get<Clickable>()!,
+            _rightArrow = right.Get<Clickable>()!, _buttonOffset = new(61.5f / Stage.PixelsPerUnit, 0, 0),
         };
 
-        MachineAction[] show =
-            [Call(asks, a => a.Show(question)), new CallMethod(answers, nameof(NV.Activities.ChoiceBoard.DealSeveral), [skill, right, wrong])];
-        Exercise known = Stage.Choice(play, answers, [skill], show, Stage.AsksWord(play, asks, "", es: "")),
-            guess = Stage.Choice(play, answers, [skill], show, Stage.AsksWord(play, asks, "", es: ""));
-        (known.Name, guess.Name) = ("Known", "Guess");
-        known.Wrong = [.. known.Wrong, Call(script, s => s.LookAgain())];
-        guess.RecordType = ScoredQuestionType.NoDistractor;
-        guess.Tell = [.. guess.Take, Stage.Say("Let us read on and find out!", es: "¡Vamos a seguir leyendo para saberlo!")];
+        Exercise known = Choice("Known"), guess = Choice("Guess");
+        known.Wrong = [.. known.Wrong, Call(script, s => s.IncorrectAnswerSelected(picked!)), Call(script, s => s.LookAgain(misses))];
+        known.Tell = [.. known.Tell, Call(script, s => s.HideDistractors()), Summary()];
+        guess.RecordType = ScoredQuestionType.NoDistractor; // who hasn't read the book yet can't be wrong
+        guess.Meet = [.. guess.Take, Call(script, s => s.GetPreSummary(picked!))];
+        guess.Tell = [Summary()];
         play.States = Stage.OneOfSeveral(new()
         {
-            Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.ChooseSegment(dataset)),
             Next = number => Call(script, s => s.SetupQuestion(number)),
-        }, mascot, [known, guess], kind, new State("Bring the book") { Call(script, s => s.LoadBook()), Then("Next") });
+        }, mascot, [known, guess], kind,
+            new("Bring the book") { Call(script, s => s.LoadBundles(play.Int("Dataset"))), Then("Lay it down") },
+            new("Lay it down") { Call(script, s => s.Setup()), Then("Introduce") },
+            new("Introduce") { new SayInstruction { English = intro, IsIntroduction = true }, Then("Next") });
 
-        return Stage.Activity("train-compartment", script, play, Questionnaire.OfRecords(DecodableBooksScene.EnglishBooks.Select(Record)),
-            [Stage.Art("tablet", 430).At(444, 247), script._tablet, strip.Object, bubble, answers.Object, mascot.Object,
-                new SceneObject("Loading") { script._loading }], skills: Skill, data: "Segment=Pre|Mid|End|Full");
+        var button = desk.Thing("Button");
+        desk.States =
+        [
+            new("Closed") { On("Open", "Wait") },
+            new("Wait")
+            {
+                new WaitForAnyInput { ParentObject = pages, StoreClickedGameObject = button, IsOptional = true, EventToCall = "Page" },
+                Stage.Tapped(left.Get<Clickable>()!, "Left", isOptional: true), Stage.Tapped(right.Get<Clickable>()!, "Right", isOptional: true),
+                On("Page", "Turn"), On("Left", "Scroll left"), On("Right", "Scroll right"),
+            },
+            new("Turn") { Call(script, s => s.PageTurn(button!)), Then("Wait") },
+            new("Scroll left") { Call(script, s => s.ScrollPageButtons(MostPageButtons - 1)), Then("Wait") },
+            new("Scroll right") { Call(script, s => s.ScrollPageButtons(1 - MostPageButtons)), Then("Wait") },
+        ];
+
+        var quizzes = DecodableBooksScene.EnglishBooks.Select(book => BookQuiz.About(BookText.Of(book.Text), book.Dataset, Skill)).ToList();
+        var activity = Stage.Activity("train-compartment", script, play, Questionnaire.OfRecords(quizzes),
+            [Stage.Art("tablet", 430).At(444, 247), tablet, Stage.Card(568, 76, 38, pages, left, right).At(444, 520), bubble, organizer,
+                answers.Object, mascot.Object, new SceneObject("Loading") { script._loading, desk }],
+            skills: Skill, data: "Segment=Pre|Mid|End|Full");
+        activity.Add(BookQuiz.Common());
+        activity.Add(quizzes.SelectMany((quiz, i) => BookQuiz.Bundles(quiz, i + 1)));
+        return activity;
+
+        Var<AudioClip?> Clip(string name) => play.Declare<AudioClip?>(name);
+
+        MachineAction Summary() => new PlayLanguageSpecificAudioInChannel { L1AudioClip = ownSummary, L2AudioClip = summary, Optional = true,
+            Channel = AudioChannel.SingleSound };
+
+        Exercise Choice(string name)
+        {
+            var choice = Stage.Choice(play, answers, [skill], [Call(answers, a => a.DealMarked())],
+                [new SayInstruction { English = said, WaitForCompletion = false }, new SetTimeoutAudioSequence { AudioClips = [said, timeout] }]);
+            choice.Name = name;
+            return choice;
+        }
     }
 
-    static PageStrip Strip()
+    static SmartText Written()
     {
-        const float size = 52, step = 61.5f, width = 568;
-        SceneObject cover = Button("Cover"), page = Button("Page"), back = Arrow("back", "Earlier pages", -1), on = Arrow("next", "Later pages", 1);
-        var strip = new PageStrip { _cover = cover, _page = page, _back = back.Get<Clickable>()!, _on = on.Get<Clickable>()!, _most = 7,
-            _step = step / Stage.PixelsPerUnit };
-        var card = Stage.Card(width, 76, 38, cover, page, back, on).At(444, 520);
-        card.Add(strip);
-        return strip;
+        var text = new SmartText { HighlightColor = Stage.GrapeColor };
+        Stage.FittingText(30, 196, 92).Add(text);
+        return text;
+    }
 
-        static SceneObject Button(string name)
+    /// <summary>On a lower corner of the bubble.</summary>
+    static SceneObject Badge(string name, string icon, Color color, float x) =>
+        Stage.Group(name, Stage.Shaped("Round", new(40, 40, 20, Stage.PaperColor) { Edge = 3, EdgeColor = color.WithAlpha(0.4f) }),
+            Stage.Icon(icon, color, 24)).Beside(x, 47);
+
+    static SceneObject PageButtons()
+    {
+        const float size = 52;
+        return Stage.Group("PageButtons", Button("pageButton0", color => Stage.Icon("book", color, 30)).Reads("Cover"),
+            Button("pageButton1", color => Stage.Text("1", 30, color)).Reads());
+
+        static SceneObject Button(string name, Func<Color, SceneObject> sign)
         {
-            var button = Stage.Pressable(name, new(size, size, 19, Stage.Sun), On(Stage.Ink));
-            var chosen = Stage.Raised(PageStrip.Mark, new(size, size, 19, Stage.Blue), On(Stage.White));
-            chosen.IsActive = false;
-            button.Add(chosen);
-            button.Clicks();
-            return name == "Cover" ? button.Reads(name) : button.Reads();
-
-            SceneObject On(Color color) => name == "Cover" ? Stage.Icon("book", color, 30) : Stage.Text("1", 30, color);
-        }
-
-        static SceneObject Arrow(string way, string says, int side)
-        {
-            var button = Stage.RoundButton("page-" + way, Stage.Paper with { Text = Stage.GrapeColor }, 48).Reads(says).Beside(side * (width / 2 - 32), 0);
+            var button = Stage.Pressable(name, new(size, size, 19, Stage.Sun), sign(Stage.Ink));
+            var selected = Stage.Raised(Selected, new(size, size, 19, Stage.Blue), sign(Stage.White));
+            selected.IsActive = false;
+            button.Add(selected);
             button.Clicks();
             return button;
         }
     }
 
-    static UWIRDatasetData Record((string Text, int Dataset) book)
+    static SceneObject Arrow(string way, string says, int side)
     {
-        var text = BookText.Of(book.Text);
-        var guess = Table.Of("book-guesses").First(row => row["id"] == book.Text);
-        return new()
-        {
-            BookNum = book.Dataset,
-            PreQuestions = [new() { Question = guess["question"], Skill = Skill, Answers = [guess["answer_1"], guess["answer_2"], guess["answer_3"]] }],
-            MidQuestions = Ask(text.Questions.Middle), EndQuestions = Ask(text.Questions.End),
-            Questions = Ask([.. text.Questions.Start, .. text.Questions.Middle, .. text.Questions.End]),
-        };
-
-        UWIRQuestionData[] Ask(BookQuestion[] questions) => Array.ConvertAll(questions, question => new UWIRQuestionData
-        {
-            Question = question.Question, Skill = Skill, Answers = [question.Right, .. question.Wrong],
-            IncorrectPages = question.AnswerOnPage == 0 ? [new()] : [.. text.Pages[question.AnswerOnPage - 1].Lines
-                .Select((_, line) => new UWIRFeedbackPage { PageNumber = question.AnswerOnPage, Box = 1, Line = line + 1 })],
-        });
+        var button = Stage.RoundButton("page-" + way, Stage.Paper with { Text = Stage.GrapeColor }, 48).Reads(says).Beside(side * 252, 0);
+        button.Clicks();
+        return button;
     }
 }

@@ -1,157 +1,111 @@
+using System.Globalization;
+using AssetBundles;
+using NV.Activities;
 using NV.Activities.DecodableBooks;
+using NV.Common.Yieldables;
+using NV.Input;
 using NV.Network.Cloud.Session;
-
-namespace NV.Activities.UnderstandWhatIRead;
 
 /// <summary>
 /// Questions about a book of pages, which is read on a tablet beside them: before, while or after it is read. A wrong answer leads back to
 /// the lines that tell more.
 /// </summary>
-public class UnderstandWhatIRead : Component
+public partial class UnderstandWhatIRead : Component
 {
-    const string Book = "DecodableBooks";
+    const string Book = "DecodableBooks", Bundles = "understandwhatiread/understandwhatiread_ds";
 
-    internal StateMachine _gameplayFsm = null!;
+    /// <summary>From the next dataset on, nothing is said in other languages.</summary>
+    const int LastTranslated = 999;
+
     internal TextAsset _json = null!;
-
-    /// <summary>Where the middle of the book's play area is, and how large it is seen.</summary>
-    internal SceneObject _tablet = null!;
-
-    internal PageStrip _pageButtons = null!;
+    internal StateMachine _introFSM = null!, _gameplayFSM = null!, _deskFSM = null!;
     internal WaitForLoading _loading = null!;
 
-    /// <summary>What is said before a page is read again.</summary>
-    internal AudioClip _readPage = null!, _readPages = null!, _lookAtCover = null!;
+    /// <summary>Where the middle of the book's page is, and how large it is seen.</summary>
+    internal SceneObject _tablet = null!;
 
-    UWIRDatasetData _data = new();
+    UWIRDatasetData _datasetData = new();
     UWIRQuestionData[] _questions = [];
-    UWIRQuestionData _question = new();
-    BookSegment _segment;
+    Segment _segment;
     DecodableBook? _book;
+    string _datasetBundle = "", _languageBundle = "";
 
-    /// <summary>The last page that can be opened in this part of the book; 0 if all can.</summary>
-    int _pageNumberLimit;
+    /// <summary>The part of the book that the questions are about.</summary>
+    public enum Segment { Pre, Mid, End, Full }
 
-    /// <summary>Finds out what is asked in this part of the book.</summary>
-    public void Setup(int dataset)
+    static Dictionary<string, string> Session => SessionData.Instance.ActivitySpecificData;
+
+    public UWIRDatasetData ParseJson(int dataset) => JSONHelper.GetDatasetRecord<UWIRDatasetData>(_json.Text, dataset);
+
+    /// <summary>Finds out what is asked, for which nothing has to be loaded.</summary>
+    public void ChooseSegment(int dataset)
     {
-        _data = JSONHelper.GetDatasetRecord<UWIRDatasetData>(_json.Text, dataset);
-        if (!Enum.TryParse(SessionData.Instance.ActivitySpecificData.GetValueOrDefault("Segment"), ignoreCase: true, out _segment)
-            || _segment == BookSegment.Invalid)
-            _segment = BookSegment.Full;
-        Singleton<ActivityTroubleshootingData>.Instance.Add("UWIR Segment:", _segment.ToString());
+        _datasetData = ParseJson(dataset);
+        if (!Enum.TryParse(Session.GetValueOrDefault("Segment"), ignoreCase: true, out _segment)) _segment = Segment.Full;
         _questions = _segment switch
         {
-            BookSegment.Pre => _data.PreQuestions, BookSegment.Mid => _data.MidQuestions, BookSegment.End => _data.EndQuestions,
-            _ => _data.Questions,
+            Segment.Pre => _datasetData.PreQuestions, Segment.Mid => _datasetData.MidQuestions, Segment.End => _datasetData.EndQuestions,
+            _ => _datasetData.Questions,
         };
-        _gameplayFsm.Set("numQuestions", _questions.Length);
-        _gameplayFsm.Set("isGuess", _segment == BookSegment.Pre ? 1 : 0);
+        _gameplayFSM.Set("Segment", _segment);
+        _gameplayFSM.Set("isGuess", _segment == Segment.Pre ? 1 : 0);
+        _gameplayFSM.Set("numQuestions", _questions.Length);
+        _gameplayFSM.Set("useLetsGo", _segment is Segment.End or Segment.Full);
+        foreach (var machine in (StateMachine[])[_gameplayFSM, _introFSM]) machine.Set("isFullSegment", _segment == Segment.Full);
+        Singleton<ActivityTroubleshootingData>.Instance.Add("UWIR Segment:", _segment.ToString());
     }
 
-    /// <summary>Brings the book, and lays it on the tablet.</summary>
-    public IEnumerator<Wait> LoadBook()
+    /// <summary>Brings what belongs to the questions, and the book.</summary>
+    public IEnumerator<Wait> LoadBundles(int dataset)
     {
-        var data = SessionData.Instance.ActivitySpecificData;
-        (data["Mode"], data["Segment"]) = (nameof(DecodableBook.BookMode.None), _segment.ToString());
-        data["uwirDataset"] = string.Create(null, $"{_data.BookNum}");
-        Scene? scene = null;
-        yield return Start(SceneLoader.Instance!.LoadGuest(Book, _data.BookNum, guest => scene = guest));
-        if (scene == null) yield break;
-        foreach (var root in scene.Roots) root.IsActive = root.GetBelow<DecodableBook>() is { } book && (_book = book) == book;
-        var canvas = _book!.Object.Parent!;
+        var (number, language) = (dataset.ToString(CultureInfo.InvariantCulture), SessionData.Instance.SupportLanguage);
+        _datasetBundle = $"{Bundles}.{number}";
+        _languageBundle = dataset > LastTranslated || language is Language.None or Language.English ? ""
+            : $"{Bundles}_lang.{language.ToString().ToLowerInvariant()}_{number}";
+        yield return Start(SceneLoader.Instance!.LoadBundles(nameof(UnderstandWhatIRead),
+            _languageBundle == "" ? [_datasetBundle] : [_datasetBundle, _languageBundle]));
+
+        (Session["Mode"], Session["Segment"]) = (nameof(DecodableBook.BookMode.None), _segment.ToString());
+        Session["uwirDataset"] = _datasetData.BookNum.ToString(CultureInfo.InvariantCulture);
+        yield return Start(SceneLoader.Instance.LoadGuest(Book, _datasetData.BookNum, scene =>
+            _book = scene?.Roots.Select(root => root.GetBelow<DecodableBook>()).OfType<DecodableBook>().First()));
+        _loading.IsDone = _book != null;
+    }
+
+    /// <summary>Lays the book on the tablet, open where this part begins.</summary>
+    public IEnumerator<Wait> Setup()
+    {
+        if (_book.Live is not { } book) yield break;
+        var canvas = book.Object.Parent!;
+        foreach (var root in book.Object.Scene!.Roots) root.IsActive = root == canvas;
         canvas.Position = _tablet.Position;
         canvas.LocalScale *= _tablet.LocalScale;
-        _book.LieFlat();
-        _book._readButton!.PointerClick += (_, _) => _book.Start(_book.ReadPage());
+        book.LieFlat();
+        book._readButton!.PointerClick += (_, _) => book.Start(book.ReadPage());
+        book._glossaryManager.Get<StateMachine>()?.Set<SceneObject?>("glossaryController", _gameplayFSM.Object);
+        foreach (var machine in (StateMachine[])[_gameplayFSM, _deskFSM]) machine.Set<object?>("bookComponent", book);
 
-        _pageNumberLimit = _segment switch { BookSegment.Pre => _book.MidSegment, BookSegment.Mid => _book.EndSegment, _ => 0 };
-        _pageButtons.Build(_book.NumberOfPages);
-        _pageButtons.Chosen += PageTurn;
-        ResetPageButtons();
-        PageTurn(_segment == BookSegment.End ? 0 : _book.StartPage);
-        _loading.IsDone = true;
-    }
-
-    /// <param name="questionNumber">From 0 on.</param>
-    public void SetupQuestion(int questionNumber)
-    {
-        _question = _questions[questionNumber];
-        _gameplayFsm.Set("questionText", _question.Question);
-        _gameplayFsm.Set("curSkill", _question.Skill);
-        var right = _segment == BookSegment.Pre ? _question.Answers.Length : 1; // who hasn't read the book yet can't be wrong
-        _gameplayFsm.Set<string[]>("rightAnswers", _question.Answers[..right]);
-        _gameplayFsm.Set<string[]>("wrongAnswers", _question.Answers[right..]);
-        Tidy();
-        ResetPageButtons();
-    }
-
-    /// <summary>Turns to the pages that tell more, where the lines are lit and read. The last of them stays open.</summary>
-    public IEnumerator<Wait> LookAgain()
-    {
-        if (_book.Live is not { } book || _question.IncorrectPages.Length == 0) yield break;
-        var pages = _question.IncorrectPages.GroupBy(place => place.PageNumber).ToList();
-        _pageButtons.Allow(_ => false);
-        book.GlossaryEnabled = false;
-        PageTurn(pages[0].Key);
-        book._readButton!.Object.IsActive = false;
-        yield return AudioManager.Instance!.PlayAudioOnChannel(pages.Count > 1 ? _readPages : pages[0].Key == 0 ? _lookAtCover : _readPage,
-            AudioChannel.SingleSound);
-        foreach (var page in pages)
+        var (introduction, timeout) = _segment switch
         {
-            PageTurn(page.Key);
-            book._readButton.Object.IsActive = false;
-            if (page.Key == 0) continue;
-            foreach (var place in page) yield return Start(book.ReadLineOnPage(place.Line - 1, place.Box - 1));
-            foreach (var (i, place) in page.Index()) book.CurrentPage.LightLine(place.Line - 1, place.Box - 1, isFurther: i > 0);
+            Segment.Pre => ("uwir_16", "uwir_22"), Segment.Mid => ("uwir_17", "uwir_21"), _ => ("uwir_1", "uwir_21"),
+        };
+        var (first, second) = (Load<AudioClip>(introduction), Load<AudioClip>(timeout));
+        while (!first.IsComplete() || !second.IsComplete()) yield return Wait.Frame;
+        _gameplayFSM.Set("introAudio", first.Result);
+        _gameplayFSM.Set("questionTimeoutAudio", second.Result);
+
+        foreach (var (i, choice) in _choicesObject.Get<ChoiceBoard>()!.MakeRoom(MostAnswers).Index())
+        {
+            choice.Name = string.Create(CultureInfo.InvariantCulture, $"Choice{i + 1}");
+            _choices.Add(choice.Get<Clickable>()!, true);
         }
-        book._readButton.Object.IsActive = book.CurrentPageNumber > 0;
-        book.GlossaryEnabled = true;
-        ResetPageButtons();
+        _pageNumberLimit = _segment switch { Segment.Pre => book.MidSegment, Segment.Mid => book.EndSegment, _ => 0 };
+        BuildPageButtons(book.NumberOfPages);
+        SelectPageButton(_segment == Segment.End ? 0 : book.StartPage);
+        _deskFSM.Send("Open");
     }
 
-    void ResetPageButtons() => _pageButtons.Allow(page => _pageNumberLimit == 0 || page <= _pageNumberLimit);
-
-    /// <summary>Nobody reads, no word is lit, and no card of one is open.</summary>
-    void Tidy()
-    {
-        if (_book.Live is not { } book) return;
-        book.Start(book.InterruptReadPage());
-        book.UnHighlightPage();
-        if (book._glossaryManager.IsActive) book._glossaryManager.CloseGlossary();
-    }
-
-    void PageTurn(int page)
-    {
-        if (_book.Live is not { } book) return;
-        Tidy();
-        book.TurnToPage(page, false);
-        book._readButton!.Object.IsActive = page > 0;
-        _pageButtons.Select(page);
-    }
-}
-
-public class UWIRDatasetData
-{
-    public UWIRQuestionData[] PreQuestions = [], MidQuestions = [], EndQuestions = [], Questions = [];
-
-    /// <summary>The dataset of the book.</summary>
-    public int BookNum;
-}
-
-public class UWIRQuestionData
-{
-    public string Question = "", Skill = "";
-
-    /// <summary>The right one is the first; before the book is read, all are.</summary>
-    public string[] Answers = [];
-
-    /// <summary>Where to look again.</summary>
-    public UWIRFeedbackPage[] IncorrectPages = [];
-}
-
-/// <summary>A line of the book. Boxes and lines count from 1; page 0 is the cover.</summary>
-public class UWIRFeedbackPage
-{
-    public int PageNumber, Box, Line;
+    /// <param name="bundle">Any that is loaded if left out; a part of a question may be missing in its own.</param>
+    static ResultYieldable<T> Load<T>(string name, string bundle = "") where T : Asset =>
+        AssetBundleManager.Instance!.LoadAssetAsync<T>(name, supressFileNotFound: bundle != "", bundle);
 }

@@ -1,0 +1,41 @@
+public partial class UnderstandWhatIRead
+{
+    public class UWIRDatasetData
+    {
+        public UWIRQuestionData[] PreQuestions = [], MidQuestions = [], EndQuestions = [], Questions = [];
+
+        /// <summary>The dataset of the book.</summary>
+        public int BookNum;
+    }
+
+    public class UWIRQuestionData
+    {
+        /// <summary>The short form stands there when the question is asked again.</summary>
+        public string Question = "", StubQuestion = "";
+
+        /// <summary>"vocabulary" if it is about a word that the book explains.</summary>
+        public string Type = "";
+        public string Skill = "", GlossaryWord = "";
+
+        /// <summary>The text of the page in which that word stands, from 1 on.</summary>
+        public int GlossaryWordBox;
+
+        /// <summary>What stands out in the question once an answer was wrong.</summary>
+        public string[] HighlightOnFb = [];
+
+        /// <summary>The right one is the first; before the book is read, all are.</summary>
+        public string[] Answers = [];
+
+        /// <summary>Where to look again.</summary>
+        public UWIRFeedbackPage[] IncorrectPages = [];
+
+        /// <summary>"true" if question and answers can be heard.</summary>
+        public string PlaysQaAudio = "";
+    }
+
+    /// <summary>A line of the book. Boxes and lines count from 1; page 0 is the cover, which has none.</summary>
+    public class UWIRFeedbackPage
+    {
+        public int PageNumber, Box, Line;
+    }
+}
