@@ -27,6 +27,13 @@ public class LightRopes : Component
         foreach (var sun in _suns) sun.Get<Animator>()!.Play("waits");
     }
 
+    /// <summary>The sun whose partner is looked for is larger.</summary>
+    public void LookFor(int number)
+    {
+        const float Larger = 1.14f, Time = 0.3f;
+        foreach (var (i, sun) in _suns.Index()) Tween.Scale(sun.Object, i == number ? Larger : 1, Time).Ease(Ease.OutBack);
+    }
+
     /// <summary>Spans a rope from a sun to the moon that is right.</summary>
     /// <param name="number">Counted from 0.</param>
     public IEnumerator<Wait> Span(int number)

@@ -43,7 +43,7 @@ static class SinonimosYAntonimosIntroduccionScene
                 new Gather(all, offered), Call(moons, m => m.DealAmong(Skill, partner, all)),
             ];
             var joins = moons.Ask(s, heard, "Which word goes with", es: "¿Qué palabra va con", Skill, word,
-                [new Pick(partners, i, partner), .. begin, new Pick(words, i, word)]);
+                [new Pick(partners, i, partner), .. begin, new Pick(words, i, word), Call(lights, l => l.LookFor(i % Pairs))]);
             joins.Name = $"Pair {i + 1}";
             joins.Tell = [Call(lights, l => l.Span(i % Pairs)), .. joins.Tell];
             return joins.In([.. picture.Layers, lights.Object, says]);

@@ -36,7 +36,7 @@ static class SinonimosYAntonimosPracticaScene
     static Questionnaire Questions()
     {
         string[] kinds = ["antonym", "synonym"];
-        var pairs = Table.Of("pairs").Where(row => row["lang"] == "es" && row["other"].Length <= 10 && row["word"].Length <= 10)
+        var pairs = Table.Of("pairs").Where(row => row["lang"] == "es" && row["other"].Length <= 8 && row["word"].Length <= 9)
             .ToLookup(row => row["kind"]);
         return Questionnaire.OfDatasets(Enumerable.Range(0, Datasets * kinds.Length).Select(dataset =>
         {
