@@ -11,7 +11,7 @@ sealed class Filmed
     /// <summary>Part of every key: raise it when films come out differently.</summary>
     const string Version = "2";
 
-    const int Width = 832, Height = 468, FramesPerPicture = 2, BitRate = 32000;
+    const int Width = 832, Height = 468, FramesPerPicture = 2, BitRate = 36000;
 
     /// <summary>Seconds before the first and after each line, and for one that nobody says aloud.</summary>
     const float Pause = 0.5f, Silence = 1.6f;
@@ -67,7 +67,7 @@ sealed class Filmed
             Encode(["-i", pictures, "-f", "f32le", "-ar", $"{AudioMixer.Rate}", "-ac", "1", "-i", sound, "-c:v", "copy", "-c:a", "aac",
                 "-b:a", "96k", "-movflags", "+faststart", film], static _ => { });
             using var clip = new MemoryStream();
-            new AudioClip("", [.. samples], 1, AudioMixer.Rate).Compress(BitRate, isSpeech: true).Write(clip);
+            new AudioClip("", [.. samples], 1, AudioMixer.Rate).Compress(BitRate).Write(clip);
             return (File.ReadAllBytes(film), _still, clip.ToArray(), Encoding.UTF8.GetBytes(Cues.OfCaptions(_captions)));
         }
         finally { Directory.Delete(folder, recursive: true); }

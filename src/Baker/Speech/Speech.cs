@@ -11,7 +11,7 @@ sealed partial class Speech(SoundCache cache) : IDisposable
     /// <summary>Moves on when the same utterance would become another clip.</summary>
     const int Version = 3;
 
-    const int BitRate = 24000;
+    const int BitRate = 36000;
 
     /// <summary>Seconds of silence before a sentence and before a single sound, and what stays around the words of each.</summary>
     const float SentenceGap = 0.3f, SoundGap = 0.15f, Lead = 0.015f, Trail = 0.05f;
@@ -66,7 +66,7 @@ sealed partial class Speech(SoundCache cache) : IDisposable
             sound.AddRange(samples);
         }
         var clip = new AudioClip("", [.. sound], 1, OpusSound.Rate);
-        return new(clip.Compress(BitRate, isSpeech: true),
+        return new(clip.Compress(BitRate),
             [.. words.Select((word, i) => new SpokenWord(word.Value, times[i].Start, Math.Min(times[i].End, clip.Length)))
             .Where(word => word.End > 0)]);
 

@@ -62,12 +62,12 @@ public sealed class AudioClip : Asset
     }
 
     /// <summary>The same sound as Opus. It must have <see cref="OpusSound.Rate"/> samples a second.</summary>
-    /// <param name="bitRate">Bits a second: 24,000 do for speech.</param>
-    internal AudioClip Compress(int bitRate, bool isSpeech = false)
+    /// <param name="bitRate">Bits a second: 36,000 do for speech.</param>
+    internal AudioClip Compress(int bitRate)
     {
         if (Rate != OpusSound.Rate)
             throw new ArgumentException($"Only sound with {OpusSound.Rate} samples a second can become Opus; '{Name}' has {Rate}.");
-        return new() { Name = Name, Samples = Samples, Channels = Channels, Opus = OpusSound.Encode(_plain, Channels, bitRate, isSpeech) };
+        return new() { Name = Name, Samples = Samples, Channels = Channels, Opus = OpusSound.Encode(_plain, Channels, bitRate) };
     }
 
     /// <summary>Writes the clip without its name, plain samples as 16 bits.</summary>

@@ -25,14 +25,13 @@ sealed class OpusSound
 
     public ReadOnlySpan<byte> this[int packet] => packet < _packets.Length ? _packets[packet] : [];
 
-    public static OpusSound Encode(ReadOnlySpan<float> samples, int channels, int bitRate, bool isSpeech)
+    public static OpusSound Encode(ReadOnlySpan<float> samples, int channels, int bitRate)
     {
-        using var encoder = OpusCodecFactory.CreateEncoder(Rate, channels, OpusApplication.OPUS_APPLICATION_AUDIO);
+        // The way for little delay takes a third of the time of the one for speech, and at half as many bits again sounds closer.
+        using var encoder = OpusCodecFactory.CreateEncoder(Rate, channels, OpusApplication.OPUS_APPLICATION_RESTRICTED_LOWDELAY);
         encoder.Bitrate = bitRate;
         encoder.UseVBR = true;
-        encoder.Complexity = 5; // more takes longer, and nobody hears it
-        if (isSpeech) (encoder.SignalType, encoder.MaxBandwidth) = (OpusSignal.OPUS_SIGNAL_VOICE,
-            OpusBandwidth.OPUS_BANDWIDTH_SUPERWIDEBAND);
+        encoder.Complexity = 2; // more takes longer, and nobody hears it
         var delay = encoder.Lookahead;
         var packets = new byte[CountPackets(samples.Length / channels, delay)][];
         var input = new float[PacketSamples * channels];

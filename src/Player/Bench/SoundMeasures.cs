@@ -25,7 +25,7 @@ static class SoundMeasures
     static double DecodeSpeech()
     {
         const int seconds = 10;
-        var clip = new AudioClip("measure", Buzz(seconds), 1, AudioMixer.Rate).Compress(24000, isSpeech: true);
+        var clip = new AudioClip("measure", Buzz(seconds), 1, AudioMixer.Rate).Compress(36000);
         var samples = new float[clip.Samples];
         return Measure.Milliseconds(1, () => clip.GetSamples(samples)) / 1000 / seconds * 100;
     }
