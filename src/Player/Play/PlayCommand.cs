@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using NV.Activities;
 using NV.Services;
 
 namespace NV.Player;
@@ -57,6 +58,7 @@ static class PlayCommand
     static int Report(IEnumerable<PlayResult> results)
     {
         int passed = 0, failed = 0;
+        var small = new SortedSet<string>();
         foreach (var result in results)
         {
             if (result.Fault == null) passed++;
@@ -64,7 +66,10 @@ static class PlayCommand
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{(result.Fault == null ? "  " : "! ")}{result.Activity,-40} {result.Way,-6} {result.Reports.Count,3} times {result.Answers,4} answers {result.Played.TotalMinutes,6:0.0} min in {result.Taken.TotalSeconds,5:0.0} s"));
             if (result.Fault != null) Console.WriteLine("    " + result.Fault);
+            if (result.SmallText != null) small.Add($"  {result.Activity}: {result.SmallText[WordPicture.SmallText.Length..]}");
         }
+        if (small.Count > 0) Console.WriteLine("Hard to read:");
+        foreach (var text in small) Console.WriteLine(text);
         Console.WriteLine($"{passed} passed, {failed} failed");
         return failed == 0 ? 0 : 1;
     }

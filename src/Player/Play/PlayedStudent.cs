@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using NV.Activities;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -33,6 +34,7 @@ sealed class PlayedStudent : IDisposable
         _application = new(contentFolder, seed: seed);
         Log.Written += line =>
         {
+            if (line.Message.StartsWith(WordPicture.SmallText, StringComparison.Ordinal)) SmallTexts.Add(line.Message);
             if (line.Kind != LogKind.Info && !_harmless.Any(line.Message.Contains)) _problems.Add(line.Message);
         };
         Hub.OnSceneLoaded += (_, _) =>
@@ -52,6 +54,9 @@ sealed class PlayedStudent : IDisposable
 
     /// <summary>What had been answered when the activity was complete; none until then.</summary>
     public Collected? Answered { get; private set; }
+
+    /// <summary>What was hard to read.</summary>
+    public SortedSet<string> SmallTexts { get; } = new(StringComparer.Ordinal);
 
     /// <summary>As the cloud has stored them.</summary>
     public List<string> Reports { get; } = [];

@@ -9,8 +9,9 @@ namespace NV.Player;
 /// <param name="Reports">As the cloud has stored them, in order.</param>
 /// <param name="Played">Simulated time.</param>
 /// <param name="Fault">Why it failed; none if it didn't.</param>
+/// <param name="SmallText">The smallest one, if that is hard to read.</param>
 sealed record PlayResult(string Activity, string Way, IReadOnlyList<string> Reports, int Answers, TimeSpan Played, TimeSpan Taken,
-    string? Fault);
+    string? Fault, string? SmallText);
 
 /// <summary>The ways in which an activity is played.</summary>
 static class Playthrough
@@ -54,6 +55,6 @@ static class Playthrough
         try { play(student); }
         catch (PlayFault found) { fault = found.Message; }
         return new(activity.Activity, way, student.Reports, student.Answers, TimeSpan.FromSeconds(Clock.RealNow),
-            Stopwatch.GetElapsedTime(started), fault);
+            Stopwatch.GetElapsedTime(started), fault, student.SmallTexts.Min);
     }
 }

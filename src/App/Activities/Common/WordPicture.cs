@@ -40,6 +40,12 @@ public class WordPicture : Component
     public string Word => _word.Text;
     public AudioClip? Clip => _clips.FirstOrDefault().Live;
 
+    /// <summary>Begins the note of texts that are hard to read: the auto-player tells of them.</summary>
+    internal const string SmallText = "Hard to read, only ";
+
+    /// <summary>On a screen of 1280 × 720.</summary>
+    const float LeastPixels = 28, PixelsPerSize = 12;
+
     /// <summary>The name of the clip that says a word in its parts.</summary>
     internal static string Slowly(string word) => word + " slowly";
 
@@ -50,6 +56,8 @@ public class WordPicture : Component
         if (words.Count == 0) return;
         var size = words.Min(word => word.Size);
         foreach (var word in words) word.MaxSize = size;
+        var pixels = size * PixelsPerSize * (shown.First().Object.Parent?.Scale.X ?? 1); // they themselves may still have to grow
+        if (MathF.Round(pixels) < LeastPixels) Log.Info($"{SmallText}{pixels:00} pixels for '{words.MaxBy(word => word.Text.Length)!.Text}'");
     }
 
     /// <param name="word">It may have tags, which nothing but its letters show. Several words stand each in a line of their own.</param>
