@@ -100,6 +100,7 @@ sealed class PlayedStudent : IDisposable
         Player.IsOn = true;
         Await(() => Answered != null, ForAnActivity, "The activity has no end");
         CheckJudgement(mode);
+        CheckSteps();
         Await(() => Activities > _first, ForTheReward, "The next activity doesn't come");
         Player.IsOn = false;
         var arrived = Cloud.Arrived(ArrivalKind.Report);
@@ -118,6 +119,14 @@ sealed class PlayedStudent : IDisposable
         if (mode == AutomationManager.Mode.CorrectOnly && !Answered!.IsAllRight) throw Stuck("Right answers count as wrong");
         if (mode == AutomationManager.Mode.IncorrectOnly && Answered!.IsAllRight && Collected.CanBeWrong)
             throw Stuck("Wrong answers count as right");
+    }
+
+    /// <summary>A student who has done everything has a coin for each step on the bar.</summary>
+    void CheckSteps()
+    {
+        if (ProgressManager.Instance is not { IsProgressBar: false } bar || !bar.IsProgressBarActive()) return;
+        var (steps, left) = (bar.ProgressElements.Count, bar.ProgressElements.Count(step => step.State == ProgressState.Incomplete));
+        if (left > 0) throw Stuck($"{left} of {steps} steps are still to be done on the bar when the activity is complete");
     }
 
     public void Leave()

@@ -51,6 +51,7 @@ static class RaicesCulturalesScene
             Var<string> question = s.Text(q => q.Question), country = play.Text("Country");
             foreach (var places in (string[])["wide", "round"]) _ = picture[places]; // each for its own kind of stamps
             var asks = Stage.Written(855, 112, 370, 150, 36);
+            var countries = play.Declare("Countries", _countries.Select(row => row["Country"]).ToArray());
             Rounds rounds = (Rounds)s with { Next = number => Call(booklet, b => b.Open(number)) };
             var layers = picture.Layers;
             Exercise[] exercises = [.. booklet._stamps.Select((stamps, i) =>
@@ -64,15 +65,13 @@ static class RaicesCulturalesScene
                 exercise.Name = $"Kind {i}";
                 exercise.Found = [.. exercise.Found, Call(booklet, b => b.Stamp(play.Thing("Picked")))];
                 exercise.Tell = [.. exercise.Tell, Call(booklet, b => b.StampAll())];
-                exercise.Show = [new Pick(play.Declare("Countries", _countries.Select(row => row["Country"]).ToArray()), play.Int("Set"),
-                    country),
-                    Call(name, n => n.Show(country)), .. exercise.Show];
+                exercise.Show = [new Pick(countries, play.Int("Set"), country), Call(name, n => n.Show(country)), .. exercise.Show];
                 return exercise;
             })];
-            var things = Stage.Play(rounds, picture.Mascot, exercises);
-            play.States = Stage.OneOfSeveral(rounds, picture.Mascot, exercises, play.Int("Kind"),
-                new State("Country") { new Set(play.Int("Set"), play.Int("Dataset")), new Add(play.Int("Set"), -1), Then("Next") });
-            return things;
+            return Stage.PlayOneOf(rounds with
+            {
+                Introduction = [new("Country") { new Set(play.Int("Set"), play.Int("Dataset")), new Add(play.Int("Set"), -1), Then("Next") }],
+            }, picture.Mascot, play.Int("Kind"), exercises);
         });
         foreach (var (i, row) in _countries.Index())
         {
