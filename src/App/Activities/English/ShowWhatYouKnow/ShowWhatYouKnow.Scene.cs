@@ -139,12 +139,12 @@ static class ShowWhatYouKnowScene
     /// <summary>The film on the screen of the cinema, and its sentence below.</summary>
     static (FilmScreen Screen, GappedSentence Line) Screen()
     {
-        const float Width = 712, Height = 312;
+        const float Width = 712, Height = 288;
         var (screen, film, rewind, hold) = Stage.FilmWithButtons(Width, Width * 9 / 16);
-        Stage.Group("Screen", film.CutOut(Width, Height, 1).At(640, 190), rewind.At(216, 388), hold.At(216, 300)).Add(screen);
-        var (words, gap) = (Stage.FittingText(28, Width - 24, 46), Stage.GapOnLine(110, 40, 0));
+        Stage.Group("Screen", film.CutOut(Width, Height, 1).At(640, 178), rewind.At(216, 388), hold.At(216, 300)).Add(screen);
+        var (words, gap) = (Stage.FittingText(28, Width - 24, 84), Stage.GapOnLine(110, 40, 0));
         var line = new GappedSentence { _word = words.Get<Label>()!, _gap = gap, _room = "nnnnnnn" };
-        Stage.Group("Sentence", words, gap).Reads().At(640, 378).Add(line);
+        Stage.Group("Sentence", words, gap).Reads().At(640, 366).Add(line);
         return (screen, line);
     }
 

@@ -13,19 +13,19 @@ static class WordWarehouseScene
         picture["fork"].RisesWith(parcel);
         return Stage.Play(Rounds.OverAll(s), picture.Mascot, Stage.Phrases(3, 366, 98, hasLines: true, between: 59).At(909, 352).Spoken()
             .Bring(parcel, to: () => Stage.GapOnLine(126, 92, 0).Beside(-270, 3))
-            .Ask(s, picture.Mascot.Asks("What does it mean?", BubbleAt.Above, 250), "What does this word mean?",
+            .Ask(s, picture.Mascot.Asks("What does … mean?", BubbleAt.Above, 250), "What does this word mean?",
                 es: "¿Qué significa esta palabra?", "Vocabulary", word, right: s.Text(q => q.TargetDefinition),
                 s.Text(q => q.Distractor1Definition), s.Text(q => q.Distractor2Definition))
             .In(picture, parcel.Of(word)));
     });
 
-    /// <summary>A dataset for each grade, with meanings that fit on two lines of the rack.</summary>
+    /// <summary>Two datasets for each grade, of words with the shortest meanings: these stand on two lines of the rack.</summary>
     static Questionnaire Questions()
     {
-        const int LongestWord = 9, LongestMeaning = 46, Each = 8;
-        var words = VocabularyWord.English.Where(word => word.Grade is "2" or "3" or "4" && word.Text.Length <= LongestWord
-            && word.WrongMeanings.Append(word.Meaning).All(meaning => meaning.Length <= LongestMeaning));
-        var datasets = words.GroupBy(word => word.Grade).SelectMany(grade => grade.InChanceOrder().Chunk(Each).Take(2));
+        const int LongestWord = 9, Each = 8;
+        var words = VocabularyWord.English.Where(word => word.Grade is "2" or "3" or "4" && word.Text.Length <= LongestWord);
+        var datasets = words.GroupBy(word => word.Grade).SelectMany(grade => grade
+            .OrderBy(word => word.WrongMeanings.Append(word.Meaning).Max(meaning => meaning.Length)).Take(2 * Each).InChanceOrder().Chunk(Each));
         return Questionnaire.OfDatasets(datasets.Select(dataset => dataset.Select(word => new WordWarehouseQuestionData
         {
             TargetText = word.Text, TargetDefinition = word.Meaning, Distractor1Definition = word.WrongMeanings[0],
