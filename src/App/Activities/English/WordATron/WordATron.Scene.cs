@@ -66,7 +66,7 @@ static class WordATronScene
             [Call(machine, m => m.Say())], [Call(screen, s => s.Say()), new Delay(0.6f)],
         ];
         fits.Show = [new Hide(screen.Object), .. fits.Show];
-        return Stage.Activity(meets.Place, script, play, Questions(), 
+        return Stage.Activity(meets.Place, script, play, Questions(),
             [.. wheels.Select(wheel => wheel.Object), screen.Object, .. Stage.Play(rounds, mascot, fits, matches)], Skill);
 
         Var<string> Of(string list)
@@ -84,10 +84,14 @@ static class WordATronScene
         var word = VocabularyWord.InEnglish(row["Word"]);
         return new WordATron.wordatronQuestionData
         {
-            TargetType = word.Part, TargetWord = word.Text, Definition = word.Meaning, CorrectSentence = word.Gapped,
-            IncorrectSentence = VocabularyWord.InEnglish(row["Misfit"]).Gapped, Correct1 = row["Right1"], Correct2 = row["Right2"],
+            TargetType = word.Part, TargetWord = word.Text, Definition = word.Meaning, CorrectSentence = SentenceOf(word.Text),
+            IncorrectSentence = SentenceOf(row["Misfit"]), Correct1 = row["Right1"], Correct2 = row["Right2"],
             Distracter1 = row["Wrong1"], Distracter2 = row["Wrong2"],
             Correct1AudioFilename = Words.Picture(row["Right1"], SpokenLanguage.English) == null ? row["Right1"] : "n/a",
         };
     }).ToArray()), first: 0);
+
+    /// <summary>The table has one where that of the vocabulary is too long for a battery.</summary>
+    static string SentenceOf(string word) => Table.Beside("words").FirstOrDefault(row => row["Word"] == word) is { } row && row["Sentence"] != ""
+        ? row["Sentence"] : VocabularyWord.InEnglish(word).Gapped;
 }

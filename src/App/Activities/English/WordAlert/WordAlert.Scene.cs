@@ -83,9 +83,10 @@ static class WordAlertScene
     /// <summary>Two words of different kinds in each dataset.</summary>
     static Questionnaire Questions()
     {
-        const int LongestWord = 13, Each = 5;
+        const int LongestWord = 13, LongestMeaning = 50, Each = 5;
         return Questionnaire.OfDatasets(VocabularyWord.English
-            .Where(word => word.Grade is "9-10" or "11-12" && word.Text.Length <= LongestWord).GroupBy(word => word.Grade)
+            .Where(word => word.Grade is "9-10" or "11-12" && word.Text.Length <= LongestWord
+                && word.Meaning.Length <= LongestMeaning).GroupBy(word => word.Grade)
             .SelectMany(words => words.Where(word => word.Part == "verb").Zip(words.Where(word => word.Part != "verb").InChanceOrder())
                 .Take(Each))
             .Select(pair => new[] { pair.First, pair.Second }.Select(word => new WordAlert.WordAlertData
