@@ -48,13 +48,13 @@ public static partial class Stage
 
     /// <summary>Lets a thing of the place show a film in place of its picture: a clue of <see cref="Exercise.Helped"/> plays it.</summary>
     /// <param name="film">The name of the question's film.</param>
-    public static Layer Plays(this WordPicture thing, Var<string> film)
+    public static Layer Plays(this WordPicture thing, Var<string> film, float width)
     {
-        const float shape = 9 / 16f;
         var (player, picture) = (new VideoPlayer(), thing._picture!);
-        picture.Size = picture.Size with { Y = picture.Size.X * shape };
+        picture.Size = Units(width, width * 9 / 16);
         picture.Object.Add(player);
-        return new(thing.As(new FilmPicture { _player = player }).Object, new PrepVideo { VideoPlayer = picture.Object, VideoMediaName = film, ShowFirstFrame = true });
+        return new(thing.As(new FilmPicture { _player = player }).Object,
+            new PrepVideo { VideoPlayer = picture.Object, VideoMediaName = film, ShowFirstFrame = true });
     }
 
     /// <summary>A card with a film, and buttons to see it again and to hold it.</summary>

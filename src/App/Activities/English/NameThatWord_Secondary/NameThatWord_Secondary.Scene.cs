@@ -42,12 +42,12 @@ static class NameThatWord_SecondaryScene
             var picture = new Sketch();
             var answers = picture.Answers("answer", Stage.Becomes("negative-strip-right"), Stage.Swing);
             WordPicture print = picture.Thing("print", Shows.Picture),
-                second = picture.Thing("film", Shows.Picture, Stage.Becomes("photo-print"));
+                second = picture.Thing("film", Shows.Picture, Stage.Becomes("photo-print-wide"));
             print._isSecret = true;
             var things = Stage.Play(s, picture.Mascot, answers
                 .Ask(s, picture.Mascot.Asks("Which word is it?", BubbleAt.Above, 200, above: 96), "Which word is it?",
                     es: "¿Qué palabra es?", Skill, "", Call(answers, a => a.DealAll(Skill, target, distractors)))
-                .In(picture).Helped(1, print.Of(clue), second.Plays(film))
+                .In(picture).Helped(1, print.Of(clue), second.Plays(film, 410))
                 .Knowing(clue, target, clues));
             play.States[0].Add(new PopulateMediaSet());
             return things;
