@@ -63,6 +63,18 @@ public static partial class Stage
         };
     }
 
+    /// <summary>The same where more than one answer is to be tapped.</summary>
+    public static Exercise Several(StateMachine play, SeveralAnswers answers, Var<string> skill, MachineAction[] show, MachineAction[] ask)
+    {
+        var isComplete = play.Bool("IsComplete");
+        answers._board.Object.Add(answers);
+        var several = Choice(play, answers._board, [skill], show, ask);
+        several.Judge = [.. several.Judge, Call(answers, a => a.Take(play.Thing("Picked")), isComplete)];
+        (several.IsComplete, several.Return, several.Meet, several.Tell) = (isComplete, [Call(answers, a => a.Reopen())], [],
+            [Call(answers, a => a.ShowRest())]);
+        return several;
+    }
+
     /// <summary>Names an answer that is no marked thing, and the right one, for whoever looks at the records.</summary>
     /// <param name="offered">All that the child could choose from, or put together.</param>
     public static MachineAction[] Record(Var<string> given, Var<string[]> offered, params Var<string>[] right) =>
