@@ -17,7 +17,7 @@ public class CompoundWorldTests
         foreach (var field in typeof(CompoundWorldQuestionData).GetFields()) play.Text(field.Name);
         var script = new CompoundWorld
         {
-            _gameplayFSM = play, _sentenceText = new(), _targetWordToSplitText = new(),
+            _gameplayFSM = play, _sentenceText = new(), _targetWordToSplitText = new(), _exercises = 3, // as its scene says
             _json = new()
             {
                 Text = """
