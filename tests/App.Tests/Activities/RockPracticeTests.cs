@@ -3,6 +3,7 @@ using NV.Activities.DividiendoSilabasPractica;
 using NV.Activities.DividiendoSonidosPractica;
 using NV.Engine;
 using NV.Input;
+using NV.Managers;
 using Xunit;
 
 namespace NV.App.Tests.Activities;
@@ -43,7 +44,7 @@ public sealed class RockPracticeTests : IDisposable
     T Add<T, TQuestion>(T script) where T : RockPractice<TQuestion> where TQuestion : RockQuestion, new()
     {
         var rock = new SceneObject("rock") { new SceneObject("look") { new Animator(), new SceneObject("speaker") }, new Clickable(),
-            new CorrectAnswer(), new Dragable() };
+            new CorrectAnswer(), new Dragable(), new ScreenReaderElement() };
         rock.IsActive = false;
         (script._json, script._gameplayFSM, script._rockTemplates, script._rockParent, script._dmc) =
             (new TextAsset { Name = "questions", Text = Questions }, _play, [rock, rock], new("loose"), new() { _shuffleChoices = false });
