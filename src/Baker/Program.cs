@@ -11,6 +11,7 @@ if (args is not [var contentFolder, .. var window] || window.Length > 1)
 var (folder, begun) = (Path.GetFullPath(contentFolder), DateTime.UtcNow);
 var waiting = window is [var process] ? new WaitingWindow(folder, int.Parse(process)) : null;
 if (!new Bakery(folder, Recipe.FindAll(typeof(Stage).Assembly), waiting).Bake()) return 1;
+File.Delete(Path.Combine(folder, ".baking")); // of one that was killed
 var mark = Path.Combine(folder, ".baked");
 File.WriteAllText(mark, "");
 File.SetLastWriteTimeUtc(mark, begun); // an edit made meanwhile counts as new
