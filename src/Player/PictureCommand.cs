@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using NV.Common;
 using NV.Engine;
+using NV.FSMActions.Gameplay;
 using NV.Input;
 using NV.Managers;
 using NV.Settings;
@@ -17,7 +18,7 @@ static class PictureCommand
     /// A size such as 1024x768, "es" for the Spanish product and screens in Spanish, and what is done after that time: "tap:hat" taps
     /// what is called so or says so, "drag:hat>shelf" drags one to another and "hold:hat>shelf" keeps it there (a place may also be one
     /// of the screen: "640,360"), "type:hola" types, "key:Tab" presses a key and "key:LeftShift+LeftControl+E" several, "wait:1.5" plays
-    /// on, "right" and "wrong" tap such an answer, "snap:first.png" keeps a picture in between, "offline" stops the services.
+    /// on, "right" and "wrong" give such an answer, "snap:first.png" keeps a picture in between, "offline" stops the services.
     /// "log" tells all that is logged, "developer" opens the lock of the developers' tools. "captions" and "reader" switch captions and
     /// the screen reader on; "as:emma/sun" signs a student of the sample school in first. "data:Mode=record" is what the sequencer sends
     /// along.
@@ -99,13 +100,22 @@ static class PictureCommand
             LoginType = LoginType.Manual });
     }
 
-    /// <summary>As soon as there is one to be tapped.</summary>
+    /// <summary>As soon as there is one to be tapped. What is dragged, written or counted instead is left to the auto-player.</summary>
     static void TapAnswer(SteppedRun stepped, bool isRight)
     {
         Clickable? found = null;
         if (!stepped.PlayUntil(() => (found = AutomationManager.Instance!.Clickables.FirstOrDefault(thing =>
-            thing is { IsDestroyed: false, IsWorking: true } && thing.Object.Get<CorrectAnswer>()?.IsOn == isRight)) != null, 30))
-            throw new CommandException($"There is no {(isRight ? "right" : "wrong")} answer to be tapped.");
+            thing is { IsDestroyed: false, IsWorking: true } && thing.Object.Get<CorrectAnswer>()?.IsOn == isRight)) != null, 3))
+        {
+            var (player, answers) = (AutomationManager.Instance!, Answers.Instance.TotalAnswers);
+            player.Options.ThinkingTime = 0.3f;
+            player.Options.InitialChoiceMode = isRight ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.IncorrectOnly;
+            player.IsOn = true;
+            if (!stepped.PlayUntil(() => Answers.Instance.TotalAnswers > answers, 60))
+                throw new CommandException($"Nothing can be answered {(isRight ? "right" : "wrong")}.");
+            player.IsOn = false;
+            return;
+        }
         stepped.Play(0.3); // it may still be on its way
         if (found!.Object.Rectangle is { } place) found.Object.GetAbove<ScrollView>()?.ScrollTo(place);
         stepped.Frame();

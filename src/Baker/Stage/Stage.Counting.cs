@@ -34,10 +34,10 @@ public static partial class Stage
         var board = new CountBoard
         {
             _lamps = [.. lamps.Select(lamp => lamp.Get<Clickable>()!)], _lights = [.. lamps.Select(lamp => lamp.Child("Face/Light")!)],
-            _rightSound = "right", _wrongSound = "wrong", _tapSound = "tap",
+            _tapSound = "tap", _verdict = FloatingVerdict(),
         };
         if (under != null) lamps.Insert(0, Art(under).At(MiddleX, feet + 11));
-        Group("Lamps", lamps).Add(board);
+        Group("Lamps", [.. lamps, board._verdict.Object]).Add(board);
         return board;
     }
 
@@ -98,7 +98,7 @@ public static partial class Stage
             Answer = [new TrackIAutomatable { IAutomatableScript = lamps }, Call(lamps, l => l.Open(true)), new WaitForChange(lit)],
             IsAnswer = isAnswer, Look = [Call(lamps, l => l.IsAnswer, isAnswer)],
             IsSubmitted = true, Judge = [Call(lamps, l => l.Open(false)), Call(lamps, l => l.Judge(word), isRight)],
-            Wrong = [new Delay(1)], Return = [Call(lamps, l => l.PutOut())], Tell = [Call(lamps, l => l.ShowRight(asks))],
+            Wrong = [Call(lamps, l => l.ShowWrong())], Return = [Call(lamps, l => l.PutOut())], Tell = [Call(lamps, l => l.ShowRight(asks))],
         }]);
         return [mascot.Object, asks.Object, lamps.Object];
     }

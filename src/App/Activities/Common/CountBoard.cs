@@ -12,7 +12,10 @@ public class CountBoard : Component, IAutomatable
 
     /// <summary>What is seen of each while it is on.</summary>
     internal SceneObject[] _lights = [];
-    internal AudioClip _rightSound = null!, _wrongSound = null!, _tapSound = null!;
+    internal AudioClip _tapSound = null!;
+
+    /// <summary>Comes to the corner of the last light that is on.</summary>
+    internal Verdict _verdict = null!;
 
     /// <summary>The words can also be heard in their parts.</summary>
     internal bool _saysParts = true;
@@ -36,6 +39,7 @@ public class CountBoard : Component, IAutomatable
         if (right < 1) Log.Error($"A word with {right} parts can't be counted.");
         MakeRoom(Math.Max(_homes.Length, right + 1)); // that all are on is the answer to no long word
         Light(0);
+        _verdict.Forget();
     }
 
     /// <summary>The same for a number in a text.</summary>
@@ -53,12 +57,17 @@ public class CountBoard : Component, IAutomatable
 
     public void PutOut() => Light(0);
 
+    public IEnumerator<Wait> ShowWrong()
+    {
+        PlaceVerdict(Lit);
+        return _verdict.ShowWrong();
+    }
+
     /// <summary>Whether as many are on as the word has parts.</summary>
     /// <param name="word">For the records, which would say a mere number otherwise.</param>
     public bool Judge(string word)
     {
         var isRight = Lit == _right;
-        Play(isRight ? _rightSound : _wrongSound);
         if (TrackingManager.Instance is not { } tracking) return isRight;
         tracking.QuestionChoice = [Text(Lit)];
         tracking.QuestionTargetsOverride = [Text(_right)];
@@ -74,7 +83,8 @@ public class CountBoard : Component, IAutomatable
     /// </summary>
     public IEnumerator<Wait> ShowRight(WordPicture word)
     {
-        ProgressManager.Instance.Live?.BringCoinFrom(_lamps[_right - 1].Object);
+        PlaceVerdict(_right);
+        _verdict.ShowRight();
         Light(0);
         var said = word.Start(_saysParts ? word.SayInParts() : word.Say());
         for (var i = 0; i < _right; i++)
@@ -92,6 +102,12 @@ public class CountBoard : Component, IAutomatable
     {
         _homes = [.. _lamps.Select(lamp => lamp.Object.LocalPosition)];
         Listen(0);
+    }
+
+    void PlaceVerdict(int lamp)
+    {
+        var place = _lamps[lamp - 1].Get<Collider>()!.Bounds;
+        _verdict.Object.Position = new(place.Max.X, place.Max.Y, _verdict.Object.Position.Z);
     }
 
     void MakeRoom(int count)

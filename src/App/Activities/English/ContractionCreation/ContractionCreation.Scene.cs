@@ -19,19 +19,20 @@ static class ContractionCreationScene
         Var<SceneObject?[]> pads = Things("tonePads"), first = Things("basewordArray"), second = Things("contractionWordArray");
         Things("correctLettersToHighlight");
 
-        var paper = Stage.JudgedCard(900, 140);
+        var (paper, verdict) = (Stage.Card(900, 140), Stage.FloatingVerdict());
         SceneObject template = Stage.LetterOnTile(TileSize, TileSize), drum = Drum();
         template.IsActive = drum.IsActive = false;
         SceneObject left = Pool("First word", template, -1.7f), right = Pool("Second word", template, 1.7f), apostrophe = new("Apostrophe");
-        var words = Stage.Group("Words", paper.Object, left, right, apostrophe).At(640, 242);
+        var words = Stage.Group("Words", paper, left, right, apostrophe).At(640, 242);
         apostrophe.IsActive = false;
-        var board = new LetterBoard { _paper = paper };
-        var tune = new TonePads();
+        var board = new LetterBoard { _paper = verdict };
+        var tune = new TonePads { _mark = verdict.Object };
         var stage = new SceneObject("Pads")
         {
             new ObjectPool { _templateObject = drum, _minCopies = 8 }, board, tune,
             new DragMultipleChoice { _shuffleChoices = false, _dontColorSwapOnHover = true,
                 _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag, _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag },
+            verdict.Object,
         }.At(640, 530);
         var script = new ContractionCreation
         {
@@ -45,11 +46,12 @@ static class ContractionCreationScene
         Var<string> both = play.Text("BaseWords"), word = play.Text("Contraction"), blanks = play.Text("Blanks");
         var spelling = Stage.Spelling(play, board, said, play.Text("curSkill"),
             [
-                Call(paper, p => p.Forget()), Call(script, s => s.BaseWords, both), Call(script, s => s.Contraction, word),
+                Call(verdict, v => v.Forget()), Call(script, s => s.BaseWords, both), Call(script, s => s.Contraction, word),
                 Call(script, s => s.Blanks, blanks), Call(asked, a => a.Show(both)), Call(said, a => a.Show(word)),
                 new Set(step, PadStep), new Add(step, padding), Call(tune, t => t.Lay(first, TileStep)),
                     Call(tune, t => t.Lay(second, TileStep)),
-                Call(tune, t => t.Lay(pads, step)), Call(script, s => s.ResetDragMultipleChoice()), Call(board, b => b.Expect(blanks)),
+                Call(tune, t => t.Lay(pads, step)), Call(tune, t => t.BringMark(pads)),
+                Call(script, s => s.ResetDragMultipleChoice()), Call(board, b => b.Expect(blanks)),
             ],
             Stage.AsksWord(play, asked, "Put letters on the drums. Make one short word out of",
                 es: "Pon letras en los tambores. Haz una palabra corta de"));

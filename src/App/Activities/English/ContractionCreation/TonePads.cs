@@ -7,11 +7,20 @@ public class TonePads : Component
 {
     const string Hit = "Hit";
 
+    internal SceneObject _mark = null!;
+
     /// <summary>Stands things side by side, around the middle of what holds them.</summary>
     public void Lay(SceneObject?[] things, float step)
     {
         foreach (var (i, thing) in things.Index())
             thing!.LocalPosition = new((i - (things.Length - 1) / 2f) * step, 0, thing.LocalPosition.Z);
+    }
+
+    /// <summary>Brings the mark to the corner of the word.</summary>
+    public void BringMark(SceneObject?[] pads)
+    {
+        var last = pads[^1]!.Get<Collider>()!.Bounds;
+        _mark.Position = new(last.Max.X, last.Max.Y, _mark.Position.Z);
     }
 
     /// <summary>The word as a tune.</summary>
