@@ -12,9 +12,12 @@ public static partial class PhraseTags
     /// <summary>Letters after which a clause is long enough to be tapped by itself.</summary>
     const int ShortestClause = 12;
 
-    // Not after a title or an initial, nor where the sentence goes on after what somebody says.
-    [GeneratedRegex("""(?<=[.!?…]["”’»)]*)(?<!\b(?:Mr|Mrs|Ms|Dr|St|Jr|Sra?|Dra|Uds?|Prof|vs|[A-Z])\.)\s+(?![a-zà-ÿ])|\s*\n\s*""")]
+    // Not after a title or an initial, nor where the sentence goes on after what somebody says, in Spanish behind a dash.
+    [GeneratedRegex("""(?<=[.!?…]["”’»)]*)(?<!\b(?:Mr|Mrs|Ms|Dr|St|Jr|Sra?|Dra|Uds?|Prof|vs|[A-Z])\.)\s+(?!—?[a-zà-ÿ])|\s*\n\s*""")]
     private static partial Regex SentenceEnd { get; }
+
+    [GeneratedRegex(""" (?=—[¿¡]?\p{Lu})""")]
+    private static partial Regex Speaker { get; }
 
     [GeneratedRegex("""[,;:—–]\s""")]
     private static partial Regex ClauseEnd { get; }
@@ -81,6 +84,9 @@ public static partial class PhraseTags
         }
         if (start < text.Length) yield return start..;
     }
+
+    /// <summary>The same text, in which everybody who begins to speak in Spanish, behind a dash, begins a line.</summary>
+    public static string WithSpeakersApart(this string text) => Speaker.Replace(text, "\n");
 
     /// <summary>Parts of sentences that say something by themselves, without the signs around them.</summary>
     public static IEnumerable<Range> Clauses(this string text, Range within)

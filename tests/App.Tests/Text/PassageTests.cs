@@ -38,6 +38,10 @@ public class PassageTests
         const string text = "“Look, a stork!” she called. Mr. Ito and J. Cruz ran…\nThump! ¿Qué? ¡Sí! It cost 1.5 dollars.";
         Assert.Equal(["“Look, a stork!” she called.", "Mr. Ito and J. Cruz ran…", "Thump!", "¿Qué?", "¡Sí!", "It cost 1.5 dollars."],
             text.Sentences().Select(sentence => text[sentence]));
+        const string spanish = "Sale un pato. —¿Y ese pato? —pregunta Tina—. ¡Qué raro! —Es mío —dice Nino.";
+        Assert.Equal(["Sale un pato.", "—¿Y ese pato? —pregunta Tina—.", "¡Qué raro!", "—Es mío —dice Nino."],
+            spanish.Sentences().Select(sentence => spanish[sentence]));
+        Assert.Equal("Sale un pato.\n—¿Y ese pato? —pregunta Tina—. ¡Qué raro!\n—Es mío —dice Nino.", spanish.WithSpeakersApart());
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public class StoryTime : Component
 
     Routine Show(int page)
     {
-        _text.Text = _story.Pages[page];
+        _text.Text = _story.Pages[page].WithSpeakersApart();
         return _picture.Start(_picture.Show(_story.Pictures[page]));
     }
 }
