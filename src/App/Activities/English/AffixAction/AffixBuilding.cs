@@ -36,7 +36,11 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     public string[] RightParts => [Question.CorrectPrefix, Question.CorrectRoot, Question.CorrectSuffix];
 
     /// <summary>All letters of the word, for whoever looks for the one that has changed.</summary>
-    public string[] Letters => [.. Question.TargetWord.Letters().Distinct()];
+    public string[] Letters =>
+        [.. Question.TargetWord.Letters().GroupBy(letter => letter).SelectMany(same => same.Select((letter, i) => NameOf(letter, i)))];
+
+    /// <summary>Tells a letter from the same one before it.</summary>
+    public string NameOf(string letter, int occurrence) => occurrence == 0 ? letter : $"{letter} ({occurrence + 1})";
 
     /// <summary>Each word, and each letter that has changed.</summary>
     public int AnswersInAll => _data.Length + _data.Count(question => question.SpellingMarks.Length > 1);

@@ -42,11 +42,11 @@ static class AffixScene
             "bool_MultipleSpellingChanges"]) play.Bool(isTrue);
         play.Declare<SceneObject?[]>("array_Columns", [.. parts._columns.Select(column => column.Object)]);
         Var<string> target = play.Text("string_CorrectAnswer"), piece = play.Text("string_correctSpellingPiece"),
-            letter = play.Text("Letter"),
+            letter = play.Text("Letter"), given = play.Text("Given"), asked = play.Text("Asked"),
             prefix = play.Text("Prefix"), root = play.Text("Root"), suffix = play.Text("Suffix");
         Var<string[]> right = play.Declare<string[]>("RightParts", []), letters = play.Declare<string[]>("Letters", []);
         Var<int> number = play.Int("questionNumber"), question = play.Int("Question"), place = play.Int("int_correctSpellingOccurrence"),
-            start = play.Int("int_highlightIndex"), length = play.Int("int_highlightLength");
+            occurrence = play.Int("ClickedOccurrence"), start = play.Int("int_highlightIndex"), length = play.Int("int_highlightLength");
         Var<bool> isRight = play.Bool("IsRight"), isComplete = play.Bool("IsComplete"), changes = play.Bool("bool_NeedSpellingChange"),
             isLetterRight = play.Bool("bool_CorrectLetterClicked");
         var picked = play.Thing("Picked");
@@ -89,8 +89,12 @@ static class AffixScene
             ],
             Ask = Stage.Asks(play, "Which letter is new? Tap it.", es: "¿Qué letra es nueva? Tócala."),
             Answer = [new WaitForWordClick { Sentence = word.Object, CorrectWord = piece, CorrectOccurance = place,
-                StoreClickedWord = letter }],
-            Judge = [new Set(isRight, isLetterRight), Call(script, s => s.Letters, letters), .. Stage.Record(letter, letters, piece)],
+                StoreClickedWord = letter, StoreClickedOccurance = occurrence }],
+            Judge =
+            [
+                new Set(isRight, isLetterRight), Call(script, s => s.Letters, letters), Call(script, s => s.NameOf(letter, occurrence), given),
+                Call(script, s => s.NameOf(piece, place), asked), .. Stage.Record(given, letters, asked),
+            ],
             Tell = [Call(word, w => w.HighlightSubstring(start, length, Stage.LeafText, false, HighlightType.Color))],
         };
         play.States = Stage.Questions(new()
