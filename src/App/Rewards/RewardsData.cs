@@ -190,6 +190,15 @@ public class RewardsData
         NibbitCoasterSaveData = null;
     }
 
+    /// <summary>Gives something back for bits. Null if the student hasn't got it.</summary>
+    internal Parcel? Sell(BoughtItem item, int refund)
+    {
+        SaveChanges();
+        if (Bought.RemoveAll(item.IsSame) == 0) return null;
+        RefundOldBoosterBits(refund, BoosterBitsOperation.ItemSold);
+        return Keep(ToRecord().Take(nameof(_saved.BoughtItems), item).Add(nameof(_saved.BoosterBits), refund));
+    }
+
     /// <summary>The student has left, with or without signing out: nothing stays for the next one.</summary>
     public void Forget() => UpdateSerializedData(null, downloaded: false);
 

@@ -47,7 +47,7 @@ static partial class Pictures
         }
         if (radius + width > 0) bytes = Shaped(bytes, radius, width);
         var isIcon = name.StartsWith("icon-", StringComparison.Ordinal) || name.StartsWith("tab-", StringComparison.Ordinal);
-        return new(name, nameof(Picture), Part.KeyOf(Version + Part.KeyOf(bytes)), () =>
+        return new(name, nameof(Picture), Part.KeyOf(Version + (isIcon ? "white" : "") + Part.KeyOf(bytes)), () =>
             file.EndsWith(".svg", StringComparison.Ordinal) ? DrawSvg(bytes, isIcon) : Convert(bytes)) { Source = file };
     }
 

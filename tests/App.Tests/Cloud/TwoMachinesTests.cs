@@ -77,7 +77,7 @@ public sealed class TwoMachinesTests : IDisposable
         for (var step = 0; step < 300; step++)
         {
             var machine = _machines[luck.Next(2)];
-            switch (luck.Next(12))
+            switch (luck.Next(13))
             {
                 case < 4:
                     var amount = luck.Next(1, 12) * 10;
@@ -89,8 +89,9 @@ public sealed class TwoMachinesTests : IDisposable
                     var thing = luck.Next(1, 400);
                     machine.Buy(thing, price: 10 + thing % 8 * 10);
                     break;
-                case 9: machine.Connection.IsBroken = luck.Next(2) == 0; break;
-                case 10: machine.Connection.CutsAnswers = luck.Next(3) == 0; break;
+                case 9: machine.SellAny(luck); break;
+                case 10: machine.Connection.IsBroken = luck.Next(2) == 0; break;
+                case 11: machine.Connection.CutsAnswers = luck.Next(3) == 0; break;
                 default: machine.Restart(); break;
             }
             machine.Play(luck.Next(4) == 0 ? luck.Next(400) : luck.Next(6));
@@ -104,7 +105,7 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(earned, record.XP);
         Assert.InRange(record.BoosterBits, 0, earned);
         Assert.Equal(earned - record.BoosterBits, things.Sum(thing => thing.Price));
-        Assert.Equal(things.Select(thing => thing.Id).Order(), _machines[0].Listed().Order());
+        Assert.Subset(_machines[0].Listed().ToHashSet(), things.Select(thing => thing.Id).ToHashSet()); // which lists what was ever bought
         Assert.Equal(things.Length, things.DistinctBy(thing => thing.Id).Count());
         Assert.Equal(activities, _cloud.Arrived(ArrivalKind.Report).Count);
         foreach (var machine in _machines) Assert.Equal(record.BoosterBits, machine.Do(static () => Rewards.BoosterBits));
@@ -163,6 +164,13 @@ public sealed class TwoMachinesTests : IDisposable
             if (Purchase.Make(Hair, id, price) is not { } payment) return false;
             Outbox.Instance.Change(RecordChange.To(StudentDataKey.AvatarPurchases, new AvatarPurchases()).Include(Hair, id), payment);
             return true;
+        });
+
+        public void SellAny(Random luck) => Do(() =>
+        {
+            if (Purchase.Paid(Hair).ToList() is not { Count: > 0 } things) return null;
+            var id = things[luck.Next(things.Count)];
+            return Purchase.Undo(Hair, id, Rewards.Bought.Find(thing => thing.Id == id)!.Price);
         });
 
         /// <summary>All has arrived, and the present state is known.</summary>

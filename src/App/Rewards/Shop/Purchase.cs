@@ -17,6 +17,13 @@ static class Purchase
     /// </summary>
     public static Parcel? Make(string kind, int id, int price) => Rewards.Buy(new() { Kind = kind, Id = id, Price = price });
 
+    /// <summary>The same for a thing of which a student can have many: it gets a number of its own.</summary>
+    public static Parcel? Make(ShopItemData thing) => Make(thing.Id, Chance.Int(1, int.MaxValue), thing.Cost);
+
+    /// <summary>Gives something back, for as much as the caller says. Null if the student hasn't got it.</summary>
+    public static Parcel? Undo(string kind, int id, int refund) =>
+        Rewards.Bought.Find(item => item.Kind == kind && item.Id == id) is { } item ? Rewards.Sell(item, refund) : null;
+
     /// <summary>The numbers of what the student has paid for.</summary>
     public static IEnumerable<int> Paid(string kind) => Rewards.Bought.Where(item => item.Kind == kind).Select(static item => item.Id);
 }

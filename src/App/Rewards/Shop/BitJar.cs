@@ -1,0 +1,22 @@
+namespace NV.Rewards;
+
+/// <summary>A jar in which a student's booster bits lie: a layer for each hundred, as many as find room.</summary>
+public class BitJar : Component
+{
+    const int Layer = 100;
+
+    /// <summary>From the empty jar to the full one.</summary>
+    internal Picture[] _layers = [];
+
+    protected override void Started()
+    {
+        Singleton<RewardsData>.Instance.BoosterBitsChanged += Show;
+        Show(this, EventArgs.Empty);
+    }
+
+    protected override void Destroyed() => Singleton<RewardsData>.Instance.BoosterBitsChanged -= Show;
+
+    /// <summary>Only who has nothing sees an empty one.</summary>
+    void Show(object? sender, EventArgs args) => Get<Sprite>()!.Picture =
+        _layers[Math.Clamp((Singleton<RewardsData>.Instance.BoosterBits + Layer - 1) / Layer, 0, _layers.Length - 1)];
+}
