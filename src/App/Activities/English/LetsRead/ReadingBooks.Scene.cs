@@ -91,7 +91,8 @@ static class ReadingBooks
     }
 
 
-    static (GlossaryCard Card, Clickable Close) GlossaryCard()
+    /// <summary>Tells what a word means.</summary>
+    internal static (GlossaryCard Card, Clickable Close) GlossaryCard()
     {
         const float width = 544, height = 258, tip = 26;
         SceneObject close = RoundButton("close", Paper, 56).Reads("Close").Beside(width / 2 - 52, -height / 2 + 50),

@@ -1,5 +1,6 @@
 using System.Globalization;
 using AssetBundles;
+using NV.Input;
 
 namespace NV.Activities.TimeToRead;
 
@@ -122,7 +123,12 @@ public class TimeToRead : Component
     public IEnumerator<Wait> ReadPages()
     {
         foreach (var text in (SmartText[])[_leftPageText, _rightPageText])
-            if (text.Object.IsActive) yield return Start(SpokenText.Say(PassageMarkup.ToSpeech(text.Text)));
+        {
+            if (!text.Object.IsActive) continue;
+            var highlighter = text.Object.Add(new CuePointHighlighter()); // the other page may have the same words
+            try { yield return Start(SpokenText.Say(PassageMarkup.ToSpeech(text.Text))); }
+            finally { highlighter.Live?.Destroy(); }
+        }
     }
 
     public class PageData

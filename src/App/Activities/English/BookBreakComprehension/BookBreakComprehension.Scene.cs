@@ -1,0 +1,55 @@
+using NV.Activities.bookbreakcomprehension;
+
+namespace NV.Baker.English;
+
+static class BookBreakComprehensionScene
+{
+    const int LongestAnswer = 26;
+
+    /// <summary>
+    /// After a break with a book the child tells the cat what happened in it. Who doesn't know any more sees and hears the page again.
+    /// </summary>
+    [Recipe("K-2", Trains.Texts, after: "BookBreak")]
+    static Activity BookBreakComprehension()
+    {
+        var books = DecodableBooksScene.EnglishBooks.Select(book => (Text: BookText.Of(book.Text), book.Dataset))
+            .Where(book => Asked(book.Text).Any()).ToList();
+        var activity = Stage.Activity<BookBreakComprehension>(questions: Questionnaire.OfDatasets(books.Select(book => Ask(book.Text, book.Dataset))), play: s =>
+        {
+            var picture = new Sketch();
+            Var<string> title = s.Text(q => q.BookTitle), feedback = s.Text(q => q.FirstIncorrectFeedback), question = s.Text(q => q.Question);
+            var shown = new NV.Activities.WordPicture { _picture = new Sprite { Size = Stage.Units(180, 180), Order = 1 }, _word = new Label("") { IsOn = false } };
+            var page = Stage.Card(204, 204, 28, new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word }).At(1010, 160);
+            page.LocalAngle = -3;
+            page.Add(shown);
+            var exercise = picture.Answers("answer", Stage.Becomes("pillow-word-happy"), Stage.Swing).Spoken()
+                .Ask(s, picture.Mascot.Asks("…", most: 480), "", es: "", s.Text(q => q.SkillName), question, right: s.Text(q => q.CorrectAnswer),
+                    s.Text(q => q.Distractor1), s.Text(q => q.Distractor2));
+            exercise.Show = [.. exercise.Show, Call(shown, p => p.Show(title))];
+            exercise.Wrong = [.. exercise.Wrong, Call(shown, p => p.Tell(feedback))];
+            return Stage.Play(s, picture.Mascot, exercise.In(picture, page));
+        });
+        foreach (var (i, (text, _)) in books.Index())
+        {
+            var pictures = new ContentBundle($"{i + 1}");
+            pictures.AddPicture(text.Title, text.PictureOf(0), radius: 20, width: 180);
+            foreach (var question in Asked(text)) pictures.AddPicture(PageOf(text, question), text.PictureOf(question.AnswerOnPage), radius: 20, width: 180);
+            activity.Add(pictures);
+        }
+        return activity;
+    }
+
+    /// <summary>Answers that can be read on a pillow.</summary>
+    static IEnumerable<BookQuestion> Asked(BookText text) => text.Questions.Middle.Concat(text.Questions.End)
+        .Where(question => question.Wrong.Append(question.Right).All(answer => answer.Length <= LongestAnswer));
+
+    static string PageOf(BookText text, BookQuestion question) => string.Join(' ', text.Pages[question.AnswerOnPage - 1].Lines);
+
+    static IReadOnlyList<BookBreakComprehension.BookBreakComprehensionQuestionData> Ask(BookText text, int dataset) =>
+        [.. Asked(text).Select(question => new BookBreakComprehension.BookBreakComprehensionQuestionData
+        {
+            Grade = 1, SkillName = "Story details", BookTitle = text.Title, BookDataset = dataset, Question = question.Question,
+            StartingPageNum = question.AnswerOnPage, CorrectAnswer = question.Right, Distractor1 = question.Wrong[0], Distractor2 = question.Wrong[1],
+            FirstIncorrectFeedback = PageOf(text, question),
+        })];
+}

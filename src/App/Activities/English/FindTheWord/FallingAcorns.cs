@@ -1,0 +1,56 @@
+using NV.Input;
+
+namespace NV.Activities.FindTheWord;
+
+/// <summary>A word that was found falls out of its text as an acorn, and stays.</summary>
+public class FallingAcorns : Component
+{
+    const float FallTime = 0.7f, WrongTime = 0.7f, Rise = 1.2f;
+
+    static readonly Color _right = "#FFDF7E", _wrong = "#FFC9C3";
+
+    internal SceneObject _text = null!;
+
+    /// <summary>Each in its place.</summary>
+    internal WordPicture[] _acorns = [];
+    internal AudioClip _rightSound = null!, _wrongSound = null!;
+
+    int _fallen;
+
+    /// <summary>The one among the words that is right, whatever was tapped.</summary>
+    public IEnumerator<Wait> Fall()
+    {
+        var word = _text.Children.First(button => CorrectAnswer.IsRight(button));
+        Mark(word, _right, _rightSound);
+        var sign = _acorns[_fallen++ % _acorns.Length];
+        var acorn = sign.Object;
+        var place = acorn.Position;
+        sign._word.Text = word.Name;
+        acorn.IsActive = true;
+        acorn.Position = word.Position with { Z = place.Z };
+        acorn.LocalScale = new(0.3f, 0.3f, 1);
+        Tween.Scale(acorn, 1, FallTime);
+        var top = (acorn.Position + place) / 2 + new Vector3(0, Rise, 0);
+        yield return Tween.Follow(acorn, new MotionPath([acorn.Position, top, place]), FallTime).Ease(Ease.InSine);
+    }
+
+    public IEnumerator<Wait> ShowWrong(SceneObject? word)
+    {
+        if (word.Live is not { } tapped) yield break;
+        Mark(tapped, _wrong, _wrongSound);
+        yield return Wait.Seconds(WrongTime);
+        _text.Get<SmartText>()!.UnHighlight(HighlightType.Mark);
+    }
+
+    protected override void Created()
+    {
+        foreach (var acorn in _acorns) acorn.Object.IsActive = false;
+    }
+
+    void Mark(SceneObject word, Color color, AudioClip sound)
+    {
+        AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
+        var same = _text.Children.Where(button => button.Name == word.Name).ToList();
+        _text.Get<SmartText>()!.MarkWord(word.Name, same.IndexOf(word), color, 0);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Globalization;
+using NV.Activities.FindTheWord;
+
+namespace NV.Baker.English;
+
+static class FindTheWordScene
+{
+    const float Size = 37, LineHeight = 58, Width = 524;
+
+    /// <summary>The child finds the words of a story that are explained to it, and gives them to the squirrel as acorns.</summary>
+    [Recipe("1-3", Trains.Vocabulary)]
+    static Activity FindTheWord() => Stage.Activity<FindTheWord>("autumn-tree", questions: Questions(out var pages), play: s =>
+    {
+        var (play, mascot) = (s._gameplayFSM, Stage.LiveMascot(138).At(234, 96));
+        Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.GlossaryBaseWord), page = play.Text("Page"), clue = play.Text("Clue");
+        var picked = play.Thing("Picked");
+        var words = Stage.FittingText(31, 540, 84);
+        var asks = new NV.Activities.WordPicture { _word = words.Get<Label>()! };
+        var bubble = Stage.Bubble("", 592, 92).At(640, 92);
+        bubble.Add(words);
+        bubble.Add(asks);
+
+        var text = Stage.FittingText(Size, Width, 352);
+        text.Get<Label>()!.LineSpacing = LineHeight / Size / FontFace.Reading.LineHeight;
+        text.Get<Label>()!.Alignment = TextAlignment.Left;
+        text.Add(new SmartText());
+        var paper = Stage.Card(600, 400, 32, text).At(480, 376);
+        var acorns = new FallingAcorns
+        {
+            _text = text, _rightSound = "right", _wrongSound = "wrong",
+            _acorns = [.. new[] { (862, 562), (962, 570), (912, 492) }.Select(place => Stage.Thing("acorn-word-found", 118, place.Item1, place.Item2))],
+        };
+        var heap = Stage.Group("Acorns", acorns._acorns.Select(acorn => acorn.Object));
+        heap.Add(acorns);
+
+        var exercise = new Exercise(skill)
+        {
+            Answers = text, AreNamed = true,
+            Show = [Call(s, s => s.ShowPage(text, page)), Call(asks, a => a.Show(clue))], Ask = Stage.AsksWord(play, asks, "", es: ""),
+            Answer = [new WaitForAnyInput { ParentObject = text, StoreClickedGameObject = picked }],
+            Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") }],
+            Wrong = [Call(acorns, a => a.ShowWrong(picked))], Tell = [Call(acorns, a => a.Fall())],
+        };
+        exercise.Knowing(page, word, pages.Select(entry => (entry.Word, entry.Page)))
+            .Knowing(clue, word, pages.Select(entry => (entry.Word, entry.Clue)));
+        return Stage.Play(s, mascot, exercise.In(bubble, paper, Stage.Art("squirrel", 236).At(1040, 458), heap));
+    });
+
+    /// <summary>For each book the pages on which it explains a word, and what that means.</summary>
+    static Questionnaire Questions(out List<(string Word, string Page, string Clue)> pages)
+    {
+        var all = new List<(string Word, string Page, string Clue)>();
+        var datasets = DecodableBooksScene.EnglishBooks.Select(book => Ask(BookText.Of(book.Text), book.Dataset)).ToList();
+        pages = all;
+        return Questionnaire.OfDatasets(datasets).With(all.Select(entry => SmartText.StripTags(entry.Clue)));
+
+        IReadOnlyList<FindTheWord.FindTheWordQuestionData> Ask(BookText book, int dataset)
+        {
+            var words = book.Glossary.Take(3).Select(entry => (Entry: entry, Page: Array.FindIndex(book.Pages, page => Stands(entry, page)) + 1)).ToList();
+            var text = string.Join(' ', words.Select(word => word.Page).Distinct().Order().SelectMany(page => book.Pages[page - 1].Lines));
+            return [.. words.Select((word, i) =>
+            {
+                all.Add((word.Entry.Word, text, $"<b>{word.Entry.Word}</b>: {word.Entry.Definition}"));
+                return new FindTheWord.FindTheWordQuestionData
+                {
+                    SkillName = "Vocabulary", Bookshelf = "Books", BookNumber = dataset.ToString(CultureInfo.InvariantCulture),
+                    PageNumber = word.Page.ToString(CultureInfo.InvariantCulture), GlossaryBaseWord = word.Entry.Word,
+                    GlossaryWordExplanation = word.Entry.Definition, GlossaryWordPartOfSpeech = "Word", GlossaryWordPermutations = [word.Entry.Word],
+                    Distractors = [.. words.Where(other => other != word).Select(other => other.Entry.Word)],
+                };
+            })];
+        }
+
+        static bool Stands(BookWord entry, BookPage page) => string.Join(' ', page.Lines).WordOccurrenceCount(entry.Word) > 0;
+    }
+}

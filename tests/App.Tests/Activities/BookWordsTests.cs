@@ -1,0 +1,47 @@
+using NV.Activities.BookBreak;
+using NV.Activities.FindTheWord;
+using NV.Engine;
+using NV.Player;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>Words of books that are explained, however they are written and wherever they stand.</summary>
+public sealed class BookWordsTests
+{
+    [Theory]
+    [InlineData("storks ", 0, 1, "Storks")]
+    [InlineData("GLIDE", 0, 1, "glide")]
+    [InlineData("wing", 0, 1, "")]
+    [InlineData("", 0, 1, "")]
+    public void A_tapped_word_has_its_entry(string tapped, int occurrence, int page, string entry)
+    {
+        var machine = new StateMachine("Glossary");
+        var book = new BookBreak { _glossaryFSM = machine };
+        book.SetupGlossary(new() { Text = """
+            [{"Storks": {"word": "Storks", "wordAudio": "w1", "pos": "noun", "definition": "birds", "definitionAudio": "d1"}},
+             {"glide": {"word": "glide", "wordAudio": "w2", "pos": "verb", "definition": "fly", "definitionAudio": "d2", "image": "bird"}}]
+            """ });
+        Assert.Equal(entry != "", book.SetGlossaryWordDefinition(tapped, occurrence, page));
+        Assert.Equal(entry, machine.Get<string>("Data/Word") ?? "");
+        if (entry != "Storks") return;
+        Assert.Equal(("w1_translation", "gloss_noun", ""), (machine.Get<string>("Data/WordTranslationAudioName"),
+            machine.Get<string>("Data/PartOfSpeechAudio"), machine.Get<string>("Data/ImageName")));
+    }
+
+    [Fact]
+    public void Bold_words_are_touched_and_read_in_the_order_of_the_text()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("FindTheWord"));
+        application.Stepped.Play(3);
+        var script = Scenes.FindAll<FindTheWord>().Single();
+        var text = Scenes.FindAll<FallingAcorns>().Single()._text;
+        Assert.Equal(["yak", "yak", "yak", "sags", "gap"], text.Children.Select(button => button.Name));
+        Assert.Same(text.Children[0], script.SetAccessibilityOrder(text));
+        Assert.Equal([-5, -4, -3, -2, -1], text.Children.Select(button => button.Get<NV.Managers.ScreenReaderElement>()!.ManualPositionOrder));
+        Assert.Equal(3, script.WordOccurenceCount(text, "Yak"));
+        script.CallCorrect();
+        Assert.Equal("yak", Scenes.FindAll<StateMachine>().Single(machine => machine.Name == "Gameplay").Get<string>("clickedString"));
+    }
+}
