@@ -7,6 +7,7 @@ using NV.Engine;
 using NV.FSMActions.Gameplay;
 using NV.Input;
 using NV.Managers;
+using NV.Network.Cloud.Session;
 using NVEAutomation;
 using Xunit;
 
@@ -66,6 +67,16 @@ public class ActivityPlayTests
         Assert.True(AudioManager.Instance.HasTimeoutAudio);
     }
 
+    [Theory, InlineData(Language.Spanish, "veo-es"), InlineData(Language.English, "see")]
+    public void A_frequent_word_is_also_said_in_the_students_own_language(Language own, string last)
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        SessionData.Instance.SupportLanguage = own;
+        play.Open("NoteThis", 1);
+        play.Stepped.Play(8);
+        Assert.Equal(last, play.Spoken[^1]);
+    }
+
     /// <summary>
     /// Switched on in the middle of a question, as the settings do, in the language that is spoken. A word that is asked for by its sound
     /// alone stays unwritten.
@@ -91,7 +102,7 @@ public class ActivityPlayTests
             if (isShown && text != read.LastOrDefault()) read.Add(text);
             return read.Count > 0 && !isShown && !AudioManager.Instance!.AudioPlaying;
         }, 10));
-        Assert.Equal(isWordWritten ? [instruction, AskedWord] : [instruction], read);
+        Assert.Equal(isWordWritten ? [instruction, AskedWord] : [instruction], isWordWritten ? read[..2] : read); // then come the answers
     }
 
     [Fact]

@@ -16,24 +16,30 @@ static class NoteThisScene
             Of("they", "_ go by bus.", "bus"),
     ];
 
+    static readonly string[] _spanish = ["veo", "me gusta", "mi", "puede", "la", "tenemos", "con", "son", "aquí", "quiero", "ven", "ellas"];
+
     /// <summary>
     /// The child spells a frequent word with sticky notes, puts it into a sentence and says it. At last it writes all words into a
     /// notebook: it learns to know them at once.
     /// </summary>
     [Recipe("1-2", Trains.Words)]
     static Activity NoteThis() => Make<NoteThis>("Frequent Words", Questionnaire.Of(_questions, each: MostWords, first: 0)
-        .With(_questions.Select(question => question.Whole)), spell: "Spell the word.", put: "Put the word into its sentence.",
+        .With(_questions.Select(question => question.Whole)), [.. _questions.Zip(_spanish, (question, own) => (question.Word, Stage.Di(own)))],
+        spell: "Spell the word.", put: "Put the word into its sentence.",
         read: "Now say the word.", find: "Which word do you hear?");
 
     /// <summary>The same in any language; what it gets besides the questions stands in the bubble.</summary>
-    public static Activity Make<T>(string skill, Questionnaire questions, string spell, string put, string read, string find)
-        where T : NoteThis, new() => Stage.Activity<T>("classroom", s =>
+    /// <param name="own">The words in the language that other students speak at home.</param>
+    public static Activity Make<T>(string skill, Questionnaire questions, (string Word, AudioClip Own)[] own, string spell, string put,
+        string read, string find) where T : NoteThis, new() => Stage.Activity<T>("classroom", s =>
     {
+        (s._words, s._languageWordAudioClips) = ([.. own.Select(word => word.Word)], [.. own.Select(word => word.Own)]);
         var play = s._gameplayFSM;
         Var<string> word = s.Text(q => q.Word), shown = s.Text(q => q.Picture), whole = play.Text("WholeSentence"),
             next = play.Text("ReviewWord");
         Var<string[]> letters = play.Declare<string[]>("Letters", []), others = play.Declare<string[]>("ReviewWords", []);
         var isReviewing = play.Bool("IsReviewing");
+        Var<AudioClip?> clip = play.Declare<AudioClip?>("wordAudio"), ownClip = play.Declare<AudioClip?>("languageWordAudio");
         var (mascot, speech, asks, picture) = (Stage.LiveMascot(), Stage.Speech(), Stage.Heard(), Stage.PicturePanel(176));
 
         // the word is there to be copied, and its notes lie below
@@ -68,7 +74,10 @@ static class NoteThisScene
                     Call(model, m => m.SetText(word, true)),
                 Call(s, s => s.Letters, letters), Call(asks, a => a.Show(word)), Call(board, b => b.Deal(letters, word)),
             ],
-            Stage.AsksWord(play, asks, "Spell this word with the sticky notes", es: "Escribe esta palabra con las notas"));
+            [
+                Call(asks, a => a.Clip, clip), Call(s, s => s.LanguageWordAudio, ownClip),
+                .. Stage.Asks(play, "Spell this word with the sticky notes", es: "Escribe esta palabra con las notas", clip, ownClip),
+            ]);
         var reviews = Stage.Choice(play, cards, [skill],
             [
                 new Hide(page, board.Object), new Show(notebook), Call(speech, b => b.Show(find)),

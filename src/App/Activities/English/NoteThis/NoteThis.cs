@@ -1,4 +1,5 @@
 using System.Text;
+using NV.Network.Cloud.Session;
 
 namespace NV.Activities.NoteThis;
 
@@ -18,6 +19,10 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>The sentence with its gap.</summary>
     internal SmartText _sentenceText = null!;
 
+    /// <summary>All words, and each as it is said in the other language.</summary>
+    internal string[] _words = [];
+    internal AudioClip[] _languageWordAudioClips = [];
+
     private protected string _activityName = "NoteThis";
     List<int> _reviewCards = [];
     NoteThisQuestion _question = new();
@@ -34,6 +39,17 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
 
     /// <summary>The sentence with its word, as it is read in the end.</summary>
     public string WholeSentence => _question.Whole;
+
+    /// <summary>The word as students say it at home whose language is the other one of the two; none for all others.</summary>
+    public AudioClip? LanguageWordAudio
+    {
+        get
+        {
+            var other = ScreenReader.ContentLanguage == Language.Spanish ? Language.English : Language.Spanish;
+            return SessionData.Instance.SupportLanguage != other ? null
+                : _languageWordAudioClips.ElementAtOrDefault(Array.IndexOf(_words, _question.Word));
+        }
+    }
 
     public void Setup(int dataset, string activityName)
     {

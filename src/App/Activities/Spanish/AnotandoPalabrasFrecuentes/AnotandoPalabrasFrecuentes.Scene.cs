@@ -16,6 +16,8 @@ static class AnotandoPalabrasFrecuentesScene
             Of("voy", "_ en el autobús.", "autobús"),
     ];
 
+    static readonly string[] _english = ["my", "I see", "a", "very", "with", "the", "is", "there is", "for", "eats", "here", "I go"];
+
     /// <summary>
     /// The child spells a frequent word with sticky notes, puts it into a sentence and says it. At last it writes all words into a
     /// notebook: it learns to know them at once.
@@ -23,7 +25,8 @@ static class AnotandoPalabrasFrecuentesScene
     [Recipe("1-2", Trains.Words)]
     static Activity AnotandoPalabrasFrecuentes() => NoteThisScene.Make<AnotandoPalabrasFrecuentes>("Palabras frecuentes",
         Questionnaire.OfRecords(_questions.Chunk(NoteThisScene.MostWords).Select(set => new NoteThisData { Questions = [.. set] }))
-            .With(_questions.Select(question => question.Whole)), spell: "Escribe la palabra.", put: "Pon la palabra en su oración.",
+            .With(_questions.Select(question => question.Whole)),
+        [.. _questions.Zip(_english, (question, own) => (question.Word, Stage.Say(own)))], spell: "Escribe la palabra.", put: "Pon la palabra en su oración.",
         read: "Ahora di la palabra.", find: "¿Qué palabra oyes?");
 
     static NoteThisQuestion Of(string word, string sentence, string picture) => NoteThisScene.Of(word, sentence, picture);
