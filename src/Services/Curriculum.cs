@@ -99,9 +99,9 @@ sealed partial class Curriculum
     };
 
     static string SubjectOf(CatalogueActivity activity) =>
-        Steps.Match(activity.Activity) is { Success: true } name ? name.Groups[1].Value.ToLowerInvariant() : activity.Activity;
+        Steps.Match(activity.Activity) is { Success: true, Groups: [_, { Length: > 0 }, ..] } name ? name.Groups[1].Value.ToLowerInvariant() : activity.Activity;
 
     /// <summary>The subject's name, and behind it introduction, practice, or test and review.</summary>
-    [GeneratedRegex("^(.+?)(?:(Intro)|Practica|Practice|(Prueba|Repaso|Test|Check))", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("^(.*?)(?:(Intro)|Practica|Practice|(Prueba|Repaso|Test|Check))", RegexOptions.IgnoreCase)]
     private static partial Regex Steps { get; }
 }

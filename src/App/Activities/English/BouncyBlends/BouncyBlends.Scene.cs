@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class BouncyBlendsScene
 {
     /// <summary>The child hears a word sound by sound, and catches the bouncing ball with its picture: it learns to blend sounds.</summary>
-    [Recipe("K-1", Trains.Sounds)]
+    [Recipe("K-1", Trains.Sounds, after: "SoundPlay")]
     static Activity BouncyBlends() => Stage.Activity<BouncyBlends>("circus-tent", s =>
     {
         var mascot = Stage.LiveMascot();
