@@ -115,7 +115,10 @@ public partial class Outbox
                 () => work.Report == "" && !SignIn.HasReturned(work.StudentId, signIn));
             yield return request;
             isSaved = request.Success;
-            if (!isSaved) Log.Warning("Could not save progress to sequencer.");
+            if (!isSaved)
+            {
+                if (work.Report == "") Log.Warning("Could not save progress to sequencer."); // else that was given up for the report
+            }
             else if (work.Report == "" && work.Progress == sent)
             {
                 Forget(work);
