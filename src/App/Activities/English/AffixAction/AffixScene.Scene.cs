@@ -100,8 +100,7 @@ static class AffixScene
         play.States = Stage.Questions(new()
         {
             Play = play, First = 0, Total = play.Int("numQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
-            AnswersPerQuestion = 2,
-            CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
+            AnswersPerQuestion = 2, CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         }, mascot, [builds, finds]);
         return [.. things.Select(layer => layer.Thing).Where(thing => thing.Parent == null), answers, whole, build.Object, find.Object];
 
@@ -119,8 +118,7 @@ static class AffixScene
         return make(new T
         {
             NeedsPrefix = $"{prefix != ""}", NeedsSuffix = $"{ending != ""}", CorrectPrefix = prefix, CorrectRoot = root,
-            CorrectSuffix = ending,
-            TargetWord = word.Replace("|", ""), SpellingMarks = word.Contains('|') ? word : "",
+            CorrectSuffix = ending, TargetWord = word.Replace("|", ""), SpellingMarks = word.Contains('|') ? word : "",
             PrefixOptions = Among(_prefixes, prefix, deal + i),
             RootOptions = Among([.. _words.Select(other => other.Split(' ')[1])], root, deal + i),
             SuffixOptions = Among(_endings, ending, deal + i),

@@ -169,8 +169,7 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
             return new FireBallDatasetData
             {
                 Dataset = FirstDataset + 2 * i, WordPart = set.Part, FirstDemoQuestions = [Question(0)],
-                SecondDemoQuestions = [Question(1)],
-                Questions = [.. Enumerable.Range(2, Bases).Select(Question)],
+                SecondDemoQuestions = [Question(1)], Questions = [.. Enumerable.Range(2, Bases).Select(Question)],
             };
 
             FireBallQuestionData Question(int at) => new()

@@ -48,8 +48,7 @@ static class WordCupScene
         shots.Return =
         [
             new Set(next, attempt), new Add(next, 1), Call(script, s => s.SetupQuestion(question, next)),
-            Call(script, s => s.SpokenSentence, sentence),
-            Call(asks, a => a.Show(sentence)),
+            Call(script, s => s.SpokenSentence, sentence), Call(asks, a => a.Show(sentence)),
         ];
         play.States = Stage.Questions(rounds, mascot, [shots], isTest: false, Stage.ShowsHow(model));
         return Stage.Activity(picture.Place, script, play, Questions(), [.. shots.Things, mascot.Object, new("Intro") { intro }], Skill);

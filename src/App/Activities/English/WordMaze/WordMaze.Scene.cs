@@ -36,8 +36,7 @@ static class WordMazeScene
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("TotalQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
-            AnswersPerQuestion = 2,
-            CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
+            AnswersPerQuestion = 2, CountAnswers = answers => Call(script, s => s.AnswersInAll, answers),
         };
         return Stage.Activity(picture.Place, script, play, Questions(), Stage.Play(rounds, picture.Mascot,
             gates.Ask(rounds, heard, "Open the gate with the word", es: "Abre la puerta con la palabra", Skill, word,
@@ -55,8 +54,7 @@ static class WordMazeScene
             QuestionDatas = [.. set.Select((word, i) => new WordMaze.WordMazeQuestion
             {
                 QuestionNumber = i + 1, TargetWord = word.Text, SkillName = Skill, DistractorOne = word.Wrong[0],
-                DistractorTwo = word.Wrong[1],
-                TargetSentenceText = word.Gapped.Replace("…", word.Text),
+                DistractorTwo = word.Wrong[1], TargetSentenceText = word.Gapped.Replace("…", word.Text),
             })],
         })).With(VocabularyWord.English.Take(Each * Datasets).Select(word => word.Gapped));
 }

@@ -102,8 +102,7 @@ static class AConjugarPracticaScene
         return new()
         {
             SkillName = Skill, Verb = row["infinitive"], TypeofVerb = "-" + row["class"], Pronoun = pronoun, Stem = stem,
-            CorrectEnding = form[stem.Length..],
-            Correct = form, Distractor1 = wrong[0], Distractor2 = wrong[1],
+            CorrectEnding = form[stem.Length..], Correct = form, Distractor1 = wrong[0], Distractor2 = wrong[1],
         };
     }
 

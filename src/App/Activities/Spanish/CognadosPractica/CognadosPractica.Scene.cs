@@ -34,8 +34,7 @@ static class CognadosPracticaScene
                     "Which suitcase says the same as", es: "¿Qué maleta dice lo mismo que", Skill, rounds.Item,
                     new Pick(targets, question, right),
                     Call(s, s => s.DistractorsOf(question), wrong), Call(s, s => s.Shared(question), shared),
-                    Call(cases, c => c.StandOut(shared)),
-                    Call(cases, c => c.DealAmong(Skill, right, wrong)))
+                    Call(cases, c => c.StandOut(shared)), Call(cases, c => c.DealAmong(Skill, right, wrong)))
                 .In(picture, picture.Thing("clue").Of(rounds.Item))).Append(new("Outro") { outro });
         }, Questions(pairs).Silently(), skills: Skill)
             .Saying(SpokenLanguage.English, pairs.Select(row => row["english"])).Saying(SpokenLanguage.Spanish, pairs.Select(InSpanish));

@@ -52,8 +52,7 @@ static class GramaticaIntroduccionScene
                 new("Line")
                 {
                     new Pick(lines, index, line), Call(office, o => o.Below(shown, line), shown),
-                    Call(examples, e => e.SetText(shown, true)),
-                    Call(heard, h => h.Show(line)), new Add(index, 1), Then("Say"),
+                    Call(examples, e => e.SetText(shown, true)), Call(heard, h => h.Show(line)), new Add(index, 1), Then("Say"),
                 },
                 new("Say") { Call(heard, h => h.Say()), Then("Next") },
                 Seen(),

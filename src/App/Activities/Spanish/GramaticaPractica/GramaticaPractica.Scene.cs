@@ -47,8 +47,7 @@ static class GramaticaPracticaScene
             return new GramaticaPracticaQuestionData
             {
                 SkillName = "Gramática", Game = rule, Prompt = row["sentence"].Replace("___", "…"), Target = row["right"],
-                Distractor1 = wrong[0],
-                Distractor2 = rule == "por-para" ? "" : wrong.ElementAtOrDefault(1) ?? "",
+                Distractor1 = wrong[0], Distractor2 = rule == "por-para" ? "" : wrong.ElementAtOrDefault(1) ?? "",
             };
         }).ToArray()),
         [.. _actions.Select(action => new GramaticaPracticaQuestionData

@@ -38,8 +38,7 @@ static class PalabrasCompuestasPracticaScene
             new("Deal")
             {
                 new Hide(burst), new Show(asks.Object), Call(cars, c => c.Begin(first, second)), new Gather(both, together, second),
-                new Join(both, whole),
-                Then("Ask"),
+                new Join(both, whole), Then("Ask"),
             },
             new("Ask") { Stage.Asks(play, "Tap both cars.", es: "Toca los dos autos."), Then("Wait") },
             new("Wait") { new WaitForAnyInput { ParentObject = track, StoreClickedGameObject = tapped }, Then("Drive") },

@@ -23,10 +23,6 @@ public class BambooCane : Component
     string _word = "";
     int _joint;
 
-    /// <summary>Both words that a joint would make; all that there are.</summary>
-    public string[] AllParts => [.. Enumerable.Range(1, _word.Length - 1).Select(PartsAt)];
-    public string RightParts => PartsAt(_joint);
-
     /// <summary>It isn't needed yet.</summary>
     public void PutAway() => _whole.IsActive = _halves.Object.IsActive = false;
 

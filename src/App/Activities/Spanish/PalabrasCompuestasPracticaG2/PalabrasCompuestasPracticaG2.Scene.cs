@@ -13,10 +13,9 @@ static class PalabrasCompuestasPracticaG2Scene
     {
         var play = s._gameplayFSM;
         Var<string> word = s.Text(q => q.TargetWord), text = s.Text(q => q.TargetSentence), first = s.Text(q => q.BaseWord1),
-            second = s.Text(q => q.BaseWord2), clicked = play.Text("ClickedWord"), rightParts = play.Text("RightParts"),
-            given = play.Text("GivenParts"),
+            second = s.Text(q => q.BaseWord2), clicked = play.Text("ClickedWord"),
             target = play.Text("ClickableTargetWord");
-        Var<string[]> words = play.Declare<string[]>("SentenceWords", []), parts = play.Declare<string[]>("AllParts", []);
+        var words = play.Declare<string[]>("SentenceWords", []);
         play.Bool("IsTargetWordPlural");
         var (picked, isRight, clip) = (play.Thing("Picked"), play.Bool("IsRight"), play.Declare<AudioClip?>("WordClip"));
 
@@ -50,8 +49,7 @@ static class PalabrasCompuestasPracticaG2Scene
                 es: "Dos palabras forman una. Toca entre las dos:", clip)],
             Answer = [new WaitForAnyInput { ParentObject = cane.Object, StoreClickedGameObject = picked }],
             Judge = [new IsGameObjectCorrect { GameObject = picked, IsCorrect = isRight }],
-            Wrong = [Call(cane, c => c.Bend())],
-            Tell = [Call(cane, c => c.Break(first, second))],
+            Wrong = [Call(cane, c => c.Bend())], Tell = [Call(cane, c => c.Break(first, second))],
         };
         var boards = meaning.Answers("answer", Stage.Becomes("bamboo-board-leaves"));
         var explains = boards.Ask(s, picture.Mascot.Asks("¿Qué quiere decir … ?"), "What does this word mean?", es: "¿Qué quiere decir",
@@ -72,8 +70,7 @@ static class PalabrasCompuestasPracticaG2Scene
         var cane = new BambooCane
         {
             _letters = [.. signs.Select(sign => sign.Get<Label>()!)], _joints = joints, _halves = halves, _left = left, _right = right,
-            _width = 470 / Stage.PixelsPerUnit,
-            _widestLetter = widest / Stage.PixelsPerUnit,
+            _width = 470 / Stage.PixelsPerUnit, _widestLetter = widest / Stage.PixelsPerUnit,
         };
         cane._whole = Stage.Group("Whole", [Stage.Art("bamboo-board", 180), .. signs, .. joints]).At(640, 500);
         Stage.Group("Cane", cane._whole).Add(cane);

@@ -25,15 +25,13 @@ static class PalabrasCompuestasPruebaScene
         Sketch picture = new(), photo = new("photo");
         var cards = picture.Answers("answer").GoTo(picture.PlaceFor("place"));
         var tapes = cards.Ask(s, picture.Mascot.Asks("Forma una palabra."), "Which card makes a longer word with",
-            es: "¿Qué tarjeta forma una palabra más larga con",
-            s.Text(q => q.Skill1), first, second, seconds, Call(s, s => s.SecondWordParts, seconds)).AsTest(s).In(picture,
-                picture.Thing("left").Of(first));
+            es: "¿Qué tarjeta forma una palabra más larga con", s.Text(q => q.Skill1), first, second, seconds,
+            Call(s, s => s.SecondWordParts, seconds)).AsTest(s).In(picture, picture.Thing("left").Of(first));
         tapes.Name = "Tape";
         var photos = photo.Answers("answer", shows: Shows.Picture);
         var chooses = photos.Ask(s, picture.Mascot.Asks("¿Qué foto es?"), "Which photograph shows", es: "¿Qué foto muestra",
-            s.Text(q => q.Skill2), word, word, wholes,
-            Call(s, s => s.TargetWords, wholes)).AsTest(s).In([.. photo.Layers, picture.Mascot, photo.Thing("left").Of(first),
-                photo.Thing("right").Of(second)]);
+                s.Text(q => q.Skill2), word, word, wholes, Call(s, s => s.TargetWords, wholes))
+            .AsTest(s).In([.. photo.Layers, picture.Mascot, photo.Thing("left").Of(first), photo.Thing("right").Of(second)]);
         chooses.Name = "Photo";
         return Stage.Play(s, picture.Mascot, tapes, chooses);
     }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ').Select(word => word.Split('/')).Select(parts =>

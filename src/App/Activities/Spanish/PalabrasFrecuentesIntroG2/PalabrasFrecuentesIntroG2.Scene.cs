@@ -41,8 +41,10 @@ static class PalabrasFrecuentesIntroG2Scene
         var prints = play.Declare<SceneObject?[]>("Prints", paws);
         var hiding = play.Declare("HidingPlaces", (SceneObject?[])[.. places.Select(place => place.Object)]);
         var spots = play.Declare("Spots", places.Select(place => place.Object.LocalPosition + Stage.OnScreen(640, 412)).ToArray());
-        var kittensFound = new KittenShelf { _places = places, _found = [.. Enumerable.Range(0,
-            kittens).Select(i => Found(590 + 170 * i))] };
+        var kittensFound = new KittenShelf
+        {
+            _places = places, _found = [.. Enumerable.Range(0, kittens).Select(i => Found(590 + 170 * i))],
+        };
         shelf.Add(kittensFound);
         var asks = picture.Mascot.Asks("Busca un gatito.", BubbleAt.Above, 220);
         play.States = Stage.OneAfterTheOther((Rounds)s with { First = 0, Total = kittens, Next = null }, picture.Mascot, isTest: false,
@@ -66,8 +68,7 @@ static class PalabrasFrecuentesIntroG2Scene
             new("Nobody")
             {
                 Call(kittensFound, k => k.Miss(tapped)), new Add(misses, 1), new If(misses, "<", mostMisses, "Again", "Peep"),
-                On("Again", "Search"),
-                On("Peep", "Peep"),
+                On("Again", "Search"), On("Peep", "Peep"),
             },
             new("Peep") { Call(kittensFound, k => k.Next, tapped), Then("Found") },
             new("Found") { Call(kittensFound, k => k.Find(tapped, word)), Then("Read") },

@@ -24,8 +24,7 @@ static class PalabrasFrecuentesPracticaG2Scene
         return Stage.Play(Rounds.OverAll(s), picture.Mascot, picture.Answers("answer", Stage.Becomes("sand-turtle-swimming"))
             .GoTo(Stage.Target(200, 100).At(600, 226), 0.8f)
             .Ask(s, picture.Mascot.Asks("¿Qué palabra oyes?", BubbleAt.Left, 300), "Which word do you hear?", es: "¿Qué palabra oyes?",
-                skill, word,
-                right: word, among: words)
+                skill, word, right: word, among: words)
             .In(picture));
     }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ')).Select(set => set.Select((word, i) => new Question
     {

@@ -27,8 +27,7 @@ static class SinonimosYAntonimosIntroduccionScene
         var lights = new LightRopes
         {
             _suns = suns, _moons = moons, _ropes = [.. ropes.Select(rope => rope.Get<Line>()!)],
-            _bulbs = [.. bulbs.Select(bulb => bulb.Get<Sprite>()!)],
-            _toEdge = 107 / Stage.PixelsPerUnit,
+            _bulbs = [.. bulbs.Select(bulb => bulb.Get<Sprite>()!)], _toEdge = 107 / Stage.PixelsPerUnit,
         };
         Stage.Group("Ropes", [.. ropes, .. bulbs]).Add(lights);
         Var<string>[] offered = [.. Enumerable.Range(1, Pairs).Select(number => play.Text($"Offered{number}"))];

@@ -32,8 +32,7 @@ static class TextoYContextoIntroduccionScene
         var opens = keys.Ask(rounds, asks, "What is behind the door? Choose any key.",
             es: "¿Qué hay detrás de la puerta? Elige una llave.", "", "",
             new Hide(open.Object), new Show(closed), Call(s, s => s.ThingAt(question), thing),
-            Call(behind, b => b.Show(thing)),
-            new Gather(options, play.Text("Option1"), play.Text("Option2"), play.Text("Option3")),
+            Call(behind, b => b.Show(thing)), new Gather(options, play.Text("Option1"), play.Text("Option2"), play.Text("Option3")),
                 Call(keys, k => k.DealAll("", thing, options)));
         opens.IsJudged = false; // who guesses makes no mistake
         opens.Tell = [new Hide(closed), new Show(open.Object), Call(open, o => o.Show(thing)), .. opens.Tell,

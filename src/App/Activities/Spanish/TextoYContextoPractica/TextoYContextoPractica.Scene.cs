@@ -33,8 +33,7 @@ static class TextoYContextoPracticaScene
             new("Deal")
             {
                 new Show(roll), Call(pillows, p => p.Clear()), Call(asks, a => a.Show(right)), Call(s, s => s.Begun, begun),
-                Call(s, s => s.More, more),
-                Call(story, t => t.Show(begun)), Then("Read"),
+                Call(s, s => s.More, more), Call(story, t => t.Show(begun)), Then("Read"),
             },
             new("Read") { Call(story, t => t.Say()), Then("Unroll") },
             new("Unroll")
