@@ -1,4 +1,5 @@
 using NV.Actions.Engine;
+using NV.Activities;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
 using NV.Input;
@@ -65,6 +66,22 @@ public class ScoringTests
         test.Enter(new EnterQuestion { AnswerParent = cards }, new ScoringAttempt { SkillName = "Rhymes" });
         var question = tracking.GetScoreDataByID("Rhymes")!;
         Assert.Equal(("cat", "sun", 2), (Assert.Single(question.Targets), Assert.Single(question.Distractors), question.Order.Count));
+    }
+
+    /// <summary>In a test, a child may touch another answer while it hands in the one it has chosen.</summary>
+    [Fact]
+    public void The_judged_answer_is_recorded_whatever_was_touched_since()
+    {
+        using var test = new ActionFixture();
+        SceneObject cat = Answer("cat", true), sun = Answer("sun", false), cards = test.Scene.Add(new SceneObject("cards") { cat, sun });
+        var board = new ChoiceBoard();
+        cards.Add(board);
+        var tracking = TrackingManager.Instance!;
+        tracking.TrackInteractedItem(cat);
+        tracking.TrackInteractedItem(sun);
+        board.NumberOf(cat);
+        test.Enter(new EnterQuestion { AnswerParent = cards, UseObjectName = true }, new ScoringAttempt { GameObject = cat, SkillName = "Rhymes" });
+        Assert.Equal("cat", Assert.Single(Assert.Single(tracking.GetScoreDataByID("Rhymes")!.Attempts).Choice));
     }
 
     /// <summary>A child presses early, while the answers are still coming, or holds one thing and taps another.</summary>

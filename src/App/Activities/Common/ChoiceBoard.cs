@@ -239,6 +239,7 @@ public class ChoiceBoard : Component
     {
         _judged = answer.Live?.Get<ChoiceCard>();
         _judged.Live?.IsHeld = true;
+        if (answer.Live is { } judged) TrackingManager.Instance.Live?.TrackChoice(judged); // another one may have been touched since
         if (_saying is { IsDone: false })
         {
             _saying.Stop();
