@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using AssetBundles;
 using NV.Books;
 using NV.Cloud;
 
@@ -10,6 +11,14 @@ public class BookBreak : Component
     internal StateMachine _glossaryFSM = null!;
 
     List<GlossaryDataContainer> _glossaryDataList = [];
+
+    /// <summary>The glossary is an asset of the dataset.</summary>
+    public IEnumerator<Wait> LoadGlossary()
+    {
+        var file = AssetBundleManager.Instance!.LoadAssetAsync<TextAsset>("glossary");
+        while (!file.IsComplete()) yield return Wait.Frame;
+        if (file.Result.Live is { } words) SetupGlossary(words);
+    }
 
     /// <param name="jsonText">A list of words, each with what is to be known of it.</param>
     public void SetupGlossary(TextAsset jsonText)

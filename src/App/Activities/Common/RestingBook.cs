@@ -1,31 +1,41 @@
 using System.Globalization;
 using AssetBundles;
 
-namespace NV.Activities.BookBreak;
+namespace NV.Activities;
 
-/// <summary>A book that is read without any question. A bulb lights up for each page, and the cat wakes at the last one.</summary>
+/// <summary>A book that is read without any question. Something around it goes along with the pages.</summary>
 public class RestingBook : Component
 {
+    const float WalkTime = 1.5f;
+
     internal TextAsset _json = null!;
-    internal StateMachine _gameplayFSM = null!, _glossaryFSM = null!;
+    internal StateMachine _gameplayFSM = null!;
+
+    /// <summary>Told of words that are tapped.</summary>
+    internal StateMachine? _glossaryFSM;
     internal SmartText _text = null!;
     internal Sprite _picture = null!;
     internal Label _number = null!;
+
+    /// <summary>They light up one after the other.</summary>
     internal SceneObject[] _bulbs = [];
-    internal SceneObject _asleep = null!, _awake = null!;
+
+    /// <summary>Wakes at the last page.</summary>
+    internal SceneObject? _asleep, _awake;
+
+    /// <summary>Has gone so far at the last page.</summary>
+    internal SceneObject? _walker;
+    internal float _way;
 
     string[] _pages = [], _words = [];
     int _page, _furthest;
+    float _start;
 
-    /// <summary>Reads a book; its glossary is an asset of the dataset.</summary>
-    public IEnumerator<Wait> Setup(int dataset, BookBreak glossary)
+    public void Setup(int dataset)
     {
-        var book = JSONHelper.GetDatasetRecord<BookData>(_json.Text, dataset);
+        var book = JSONHelper.GetDatasetQuestionData<BookData>(_json.Text, dataset, _json.Name)[0];
         (_pages, _words) = (book.Pages, book.BoldWords);
         _gameplayFSM.Set("Last", _pages.Length - 1);
-        var words = AssetBundleManager.Instance!.LoadAssetAsync<TextAsset>("glossary");
-        while (!words.IsComplete()) yield return Wait.Frame;
-        if (words.Result.Live is { } file) glossary.SetupGlossary(file);
     }
 
     /// <param name="page">0 is the cover.</param>
@@ -38,9 +48,11 @@ public class RestingBook : Component
         _text.Text = _pages[page];
         foreach (var word in _words) _text.BoldAllOccurances(word, true, null);
         _number.Text = page > 0 ? page.ToString(CultureInfo.InvariantCulture) : "";
-        var isRead = _furthest == _pages.Length - 1;
-        foreach (var (i, bulb) in _bulbs.Index()) bulb.IsActive = i < _furthest * _bulbs.Length / (_pages.Length - 1);
-        (_asleep.IsActive, _awake.IsActive) = (!isRead, isRead);
+        var last = _pages.Length - 1;
+        foreach (var (i, bulb) in _bulbs.Index()) bulb.IsActive = i < _furthest * _bulbs.Length / last;
+        _asleep.Live?.IsActive = _furthest < last;
+        _awake.Live?.IsActive = _furthest == last;
+        if (_walker.Live is { } walker) Tween.MoveLocal(walker, Axis.X, _start + _way * _furthest / last, WalkTime).Ease(Ease.InOutSine);
     }
 
     public IEnumerator<Wait> Read() => SpokenText.Say(_pages[_page]);
@@ -49,22 +61,27 @@ public class RestingBook : Component
     {
         _text.OnWordSelected += LookUp;
         foreach (var bulb in _bulbs) bulb.IsActive = false;
-        _awake.IsActive = false;
+        _awake.Live?.IsActive = false;
+        _start = _walker.Live?.LocalPosition.X ?? 0;
     }
 
     protected override void Destroyed() => _text.Live?.OnWordSelected -= LookUp;
 
     void LookUp(object? sender, WordInstanceArgs args)
     {
-        _glossaryFSM.Set("Clicked", args.Word);
-        _glossaryFSM.Set("Occurrence", args.Instance);
-        _glossaryFSM.Set("Page", _page);
-        _glossaryFSM.Send("Look up");
+        if (_glossaryFSM.Live is not { } glossary) return;
+        glossary.Set("Clicked", args.Word);
+        glossary.Set("Occurrence", args.Instance);
+        glossary.Set("Page", _page);
+        glossary.Send("Look up");
     }
 
     /// <summary>The title is the first page.</summary>
     public class BookData
     {
         public string[] Pages = [], BoldWords = [];
+
+        /// <summary>Is read without being asked to.</summary>
+        public string? AutoReadPage;
     }
 }

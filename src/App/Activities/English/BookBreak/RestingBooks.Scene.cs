@@ -1,0 +1,100 @@
+using System.Globalization;
+using NV.Activities;
+
+namespace NV.Baker.English;
+
+/// <summary>Open books in which a picture and a few lines lie side by side, and how children read them.</summary>
+static class RestingBooks
+{
+    const float LineHeight = 50 / 32f;
+
+    /// <summary>What lies on the book.</summary>
+    internal sealed record Parts(SceneObject Picture, SceneObject Text, SceneObject Number, SceneObject Back, SceneObject Reader, SceneObject Next,
+        SceneObject Reading)
+    {
+        public SceneObject[] All => [Picture, Text, Number, Back, Reader, Next, Reading];
+    }
+
+    /// <param name="room">For the text, whose middle is at the given place.</param>
+    internal static (RestingBook Book, Parts Parts) Lying(StateMachine play, Vector2 picture, float width, Vector2 text, Vector2 room, float size,
+        Vector2 number, Vector2 back, Vector2 reader, Vector2 next, float buttons)
+    {
+        var passage = Stage.Passage("", size, room.X, isClickable: true);
+        passage.Object.Add(new KeyboardWords());
+        passage.Object.Add(new CuePointHighlighter());
+        var words = passage.TextComponent;
+        (words.BoxSize, words.Alignment, words.AutoSize, words.MinSize, words.MaxSize) =
+            (Stage.Units(room.X, room.Y), TextAlignment.TopLeft, true, 1, words.Size);
+        words.LineSpacing = LineHeight / FontFace.Reading.LineHeight;
+        var parts = new Parts(new SceneObject("Picture") { new Sprite { Size = Stage.Units(width, width) } }.At(picture.X, picture.Y),
+            passage.Object.At(text.X, text.Y), Stage.Text("", 28, Stage.SoftInk).At(number.X, number.Y), Button("page-back", "Previous page", back),
+            Button("speaker", "Read aloud", reader), Button("page-next", "Next page", next), new("Reading"));
+        parts.Next.Add(new CorrectAnswer { AdvanceActivity = true });
+        var book = new RestingBook
+        {
+            _json = "questions", _gameplayFSM = play, _text = passage, _picture = parts.Picture.Get<Sprite>()!, _number = parts.Number.Get<Label>()!,
+        };
+        foreach (var part in (Component[])[play, book, new LongText()]) parts.Reading.Add(part);
+        return (book, parts);
+
+        SceneObject Button(string icon, string says, Vector2 place)
+        {
+            var button = Stage.RoundButton(icon, icon == "speaker" ? Stage.Blue : Stage.Grape, buttons).Reads(says).At(place.X, place.Y);
+            button.Clicks();
+            return button;
+        }
+    }
+
+    /// <summary>The child turns the pages, and lets them be read.</summary>
+    /// <param name="prepare">What else has to be there.</param>
+    internal static State[] Read(StateMachine play, RestingBook book, Parts parts, MachineAction prepare)
+    {
+        Var<int> dataset = play.Int("Dataset"), page = play.Int("Page"), last = play.Int("Last"), aloud = play.Int("AutoReadPage", -1);
+        var isComplete = play.Bool("IsComplete");
+        Clickable back = parts.Back.Get<Clickable>()!, next = parts.Next.Get<Clickable>()!, reader = parts.Reader.Get<Clickable>()!;
+        return
+        [
+            new("Start") { new GetDataset { Dataset = dataset }, Call(book, b => b.Setup(dataset)), Then("Prepare") },
+            new("Prepare") { prepare, Then("Open") },
+            new("Open")
+            {
+                new AnswersSetup(), new SetupProgress { Count = last, UseBar = true }, new SetNavBarNextButtonDisplay(), Then("Show"),
+            },
+            new("Show") { Call(book, b => b.Show(page)), Then("Corners") },
+            new("Corners") { new If(page, ">", 0, "Back", "First"), On("Back", "Has back"), On("First", "Has no back") },
+            new("Has back") { new Show(parts.Back), Then("Before last") },
+            new("Has no back") { new Hide(parts.Back), Then("Before last") },
+            new("Before last") { new If(page, "<", last, "Next", "Last"), On("Next", "Has next"), On("Last", "Has no next") },
+            new("Has next") { new Show(parts.Next), new If(page, "==", aloud, "Aloud", "Quiet"), On("Aloud", "Listen"), On("Quiet", "Wait") },
+            new("Has no next") { new Hide(parts.Next), new If(isComplete, "Known", "New"), On("Known", "Wait"), On("New", "End") },
+            new("End") { new Set(isComplete, true), Stage.Complete(isTest: true), Then("Wait") },
+            new("Wait")
+            {
+                Stage.Tapped(next, "Next"), Stage.Tapped(back, "Back", isOptional: true), Stage.Tapped(reader, "Read", isOptional: true),
+                On("Next", "Next"), On("Back", "Back"), On("Read", "Listen"),
+            },
+            new("Listen")
+            {
+                Call(book, b => b.Read()), Stage.Tapped(next, "Next", waits: false), Stage.Tapped(back, "Back", isOptional: true, waits: false),
+                On("Next", "Next"), On("Back", "Back"), Then("Wait"),
+            },
+            new("Next") { new Add(page, 1), new SetProgressIndex { Index = page }, Then("Show") },
+            new("Back") { new Add(page, -1), Then("Show") },
+        ];
+    }
+
+    /// <summary>A dataset for each book, whose title is the first page.</summary>
+    internal static Questionnaire Pages(IEnumerable<BookText> books, bool hasWords, string? aloud = null) =>
+        Questionnaire.Of(books.Select(text => new RestingBook.BookData
+        {
+            Pages = [text.Title, .. text.Pages.Select(page => string.Join(' ', page.Lines))], AutoReadPage = aloud,
+            BoldWords = hasWords ? [.. text.Glossary.Select(entry => entry.Word)] : [],
+        }), each: 1);
+
+    internal static ContentBundle Pictures(BookText text, int dataset, float width)
+    {
+        var content = new ContentBundle(dataset.ToString(CultureInfo.InvariantCulture));
+        for (var page = 0; page <= text.Pages.Length; page++) content.AddPicture($"page{page}", text.PictureOf(page), radius: 20, width: width);
+        return content;
+    }
+}

@@ -1,0 +1,26 @@
+using NV.Activities.EstrategiasDeLecturaIntroduccion;
+
+namespace NV.Baker.Spanish;
+
+static class EstrategiasDeLecturaIntroduccionScene
+{
+    /// <summary>The child taps a hat, and a way to read rises from it.</summary>
+    [Recipe("1-3", Trains.Texts)]
+    static Activity EstrategiasDeLecturaIntroduccion() =>
+        Stage.Activity<EstrategiasDeLecturaIntroduccion>("magic-stage", skills: "", questions: Questions(), play: s =>
+        {
+            var mascot = Stage.LiveMascot(200).At(300, 500);
+            var hat = Stage.Art("magic-hat-on", 250).At(640, 484).Taps("Sombrero");
+            var magic = Strategies.Comes(Stage.Art("strategy-scroll", 330).At(640, 216), (-84, 50), (26, 35), 530);
+            var (play, hats) = (s._gameplayFSM, Stage.Group("Hats", hat));
+            play.States = Strategies.Show(new() { Play = play, SetUp = dataset => Call(s, s => s.SetupDataset(dataset)), Total = play.Int("Total", 1) },
+                mascot, magic, hats, "Tap the hat.", "Toca el sombrero.", play.Text("Header"), play.Text("StrategyExplanationDisplay"), hides: false);
+            return [hats, mascot.Object, magic.Object];
+        });
+
+    static Questionnaire Questions() => Questionnaire.Of(Strategies.All.Select(strategy =>
+        new EstrategiasDeLecturaIntroduccion.EstrategiasDeLecturaIntroduccionQuestionData
+        {
+            Header = strategy.Name, StrategyExplanationDisplay = strategy.How, ParticleColors = strategy.Colors,
+        }), each: 1).Silently("Header", "StrategyExplanationDisplay");
+}

@@ -1,0 +1,64 @@
+using NV.Activities;
+
+namespace NV.Baker.Spanish;
+
+/// <summary>Ways to read, on a magician's stage.</summary>
+static class Strategies
+{
+    /// <summary>The books in which they are tried out.</summary>
+    public static readonly string[] Books = ["es-book-05", "es-book-06", "es-book-07", "es-book-08"];
+
+    public static readonly (string Name, string How, string Icon, string[] Colors)[] All =
+    [
+        ("Predecir", "Antes de dar vuelta la página, piensa qué va a pasar.", "page-next", ["#FFC53D", "#FF8A7A"]),
+        ("Visualizar", "Haz un dibujo en tu mente.", "eye", ["#7FE3C4", "#B9A5FF"]),
+        ("Preguntar", "Hazte preguntas mientras lees.", "plus", ["#8FB8FF", "#FFE08A"]),
+        ("Resumir", "Di lo más importante con pocas palabras.", "pencil", ["#FF8FB0", "#FFC53D"]),
+        ("Conectar", "Piensa en qué se parece a tu vida.", "home", ["#7FE3C4", "#FFE08A"]),
+        ("Inferir", "Junta las pistas con lo que ya sabes.", "scan", ["#B9A5FF", "#8FB8FF"]),
+    ];
+
+    /// <summary>The pages of the books, one for each dataset: pictures and texts.</summary>
+    public static IEnumerable<ContentBundle> Pages() => Books.Select((book, i) =>
+    {
+        var text = BookText.Of(book);
+        var pages = English.RestingBooks.Pictures(text, i + 1, 200);
+        foreach (var (page, lines) in text.Pages.Index()) pages.AddText($"page{page + 1}", string.Join(' ', lines.Lines));
+        return pages;
+    });
+
+    /// <summary>What comes, with a title and a text, among sparks.</summary>
+    public static ColorSparks Comes(SceneObject shown, (float Y, float Size) title, (float Y, float Size) text, float width)
+    {
+        SceneObject head = Stage.Title("", title.Size, width: width).Beside(0, title.Y), words = Stage.FittingText(text.Size, width, 130).Beside(0, text.Y);
+        shown.Add(head);
+        shown.Add(words);
+        var sparks = Enumerable.Range(0, 14).Select(_ => Stage.Art("star", 40)).ToArray();
+        var magic = new ColorSparks { _shown = shown, _title = head.Get<Label>()!, _text = words.Get<Label>()!,
+            _sparks = [.. sparks.Select(spark => spark.Get<Sprite>()!)] };
+        Stage.Group("Magic", [.. sparks, shown]).Add(magic);
+        return magic;
+    }
+
+    /// <summary>The child taps one of the things, and a way to read comes out of it.</summary>
+    /// <param name="hides">The thing has turned into it.</param>
+    public static State[] Show(Rounds rounds, Mascot mascot, ColorSparks magic, SceneObject things, string say, string es, Var<string> title,
+        Var<string> text, bool hides)
+    {
+        var play = rounds.Play;
+        var picked = play.Thing("Picked");
+        var colors = play.Declare<Color[]>("ParticleColors", []);
+        return Stage.OneAfterTheOther(rounds, mascot, isTest: false, [], (_, _) =>
+        [
+            new("Deal") { Call(magic, m => m.Begin()), Call(mascot, m => m.Feel(MascotMood.Neutral)), Then("Invite") },
+            new("Invite")
+            {
+                Stage.Say(say, es, isAwaited: false), new WaitForAnyInput { ParentObject = things, StoreClickedGameObject = picked, EventToCall = "Tapped" },
+                On("Tapped", "Reveal"),
+            },
+            new("Reveal") { Call(mascot, m => m.Feel(MascotMood.Happy)), Call(magic, m => m.Reveal(picked!, title, text, colors, hides)), Then("Tell") },
+            new("Tell") { Call(magic, m => m.Say()), Then("Earn") },
+            new("Earn") { new SetProgress { Value = ProgressState.Correct }, new Delay(0.8f), Then("Following") },
+        ]);
+    }
+}

@@ -1,0 +1,30 @@
+using NV.Activities.EstrategiasDeLecturaRepaso;
+
+namespace NV.Baker.Spanish;
+
+static class EstrategiasDeLecturaRepasoScene
+{
+    /// <summary>The child turns a magician's cards, and remembers the ways to read that stand on them.</summary>
+    [Recipe("1-3", Trains.Texts, after: "EstrategiasDeLecturaIntroduccion")]
+    static Activity EstrategiasDeLecturaRepaso() =>
+        Stage.Activity<EstrategiasDeLecturaRepaso>("magic-stage", skills: "", questions: Questions(), play: s =>
+        {
+            var mascot = Stage.LiveMascot(136).At(250, 84);
+            var cards = Stage.Group("Cards", new[] { (300, -5), (640, 0), (980, 5) }.Select((place, i) =>
+                Stage.Art("magic-card", 290).Taps($"Carta {i + 1}").At(place.Item1, 340).Turned(place.Item2)));
+            var magic = Strategies.Comes(Stage.Art("magic-card-open", 400).At(640, 326), (16, 40), (102, 28), 222);
+            var sign = Stage.Icon("eye", Stage.GrapeColor, 92).Beside(0, -75);
+            magic._shown.Add(sign);
+            (magic._sign, magic._titles) = (sign.Get<Sprite>(), [.. Strategies.All.Select(strategy => strategy.Name)]);
+            magic._signs = [.. Strategies.All.Select(strategy => (Picture)("icon-" + strategy.Icon))];
+            s._gameplayFSM.States = Strategies.Show(s, mascot, magic, cards, "Turn a card.", "Da vuelta una carta.", s.Text(q => q.StrategyTitleDisplay),
+                s.Text(q => q.ExplanationTextDisplay), hides: true);
+            return [mascot.Object, cards, magic.Object];
+        });
+
+    static Questionnaire Questions() => Questionnaire.Of(Strategies.All.Select(strategy =>
+        new EstrategiasDeLecturaRepaso.estrategiasdelecturarepasoQuestionData
+        {
+            StrategyTitleDisplay = strategy.Name, ExplanationTextDisplay = strategy.How, ParticleColors = strategy.Colors,
+        }), each: 3).Silently("StrategyTitleDisplay", "ExplanationTextDisplay");
+}

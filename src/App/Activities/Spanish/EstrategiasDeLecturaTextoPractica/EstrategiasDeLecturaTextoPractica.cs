@@ -1,0 +1,65 @@
+using System.Globalization;
+
+namespace NV.Activities.EstrategiasDeLecturaTextoPractica;
+
+/// <summary>Ways to read are tried out on some pages of a book, which can be looked at again.</summary>
+public class EstrategiasDeLecturaTextoPractica
+    : DatasetScript<EstrategiasDeLecturaTextoPractica.estrategiasdelecturatextopracticaQuestionData>
+{
+    /// <summary>Shows the pages.</summary>
+    internal StateMachine _bookReviewFSM = null!;
+
+    readonly List<string> _questionTypes = ["multiple choice", "multiple choice with image", "selectable text"];
+
+    protected internal override int FirstQuestion => 0;
+    protected internal override string? CountVariable => "totalQuestions";
+
+    protected override void Carry(estrategiasdelecturatextopracticaQuestionData question, int questionNumber)
+    {
+        base.Carry(question, questionNumber);
+        var (first, last) = Range(question);
+        Show(_gameplayFSM, (first, last));
+        Show(_bookReviewFSM, first >= 0 && last >= 0 || question == _datasetData[0] ? (first, last) : Range(_datasetData[0]));
+        _bookReviewFSM.Send("Look");
+        _gameplayFSM.Set("questionType", _questionTypes.IndexOf(question.QuestionType));
+        _gameplayFSM.Set<string[]>("mcDistractorTexts",
+            [.. new[] { question.MCDistractor1Text, question.MCDistractor2Text, question.MCDistractor3Text }.OfType<string>()]);
+        if (question.STPassage is not { } passage) return;
+        _gameplayFSM.Set("stPassage", passage);
+        _gameplayFSM.Set<string[]>("stLines", (question.STLines ?? "").Split('|'));
+        _gameplayFSM.Set<string[]>("stTargetTexts", question.STTargetText);
+        _gameplayFSM.Set<string[]>("stDistractorTexts", question.STDistractorText);
+    }
+
+    static (int First, int Last) Range(estrategiasdelecturatextopracticaQuestionData question) =>
+        (int.Parse(question.PageMin, CultureInfo.InvariantCulture), int.Parse(question.PageMax, CultureInfo.InvariantCulture));
+
+    static void Show(StateMachine machine, (int First, int Last) pages)
+    {
+        machine.Set("pageMin", pages.First);
+        machine.Set("pageMax", pages.Last);
+    }
+
+    public class estrategiasdelecturatextopracticaQuestionData
+    {
+        public int QuestionNumber;
+        [Variable("skillName")] public string SkillName = "";
+        [Variable("strategyType")] public string StrategyType = "";
+
+        /// <summary>Negative ones stand for those of the first question.</summary>
+        public string PageMin = "", PageMax = "";
+        public string QuestionType = "";
+        [Variable("questionText")] public string QuestionText = "";
+        [Variable("mcTargetText")] public string MCTargetText = "";
+        public string MCDistractor1Text = "", MCDistractor2Text = "";
+        public string? MCDistractor3Text;
+
+        /// <summary>A passage of which lines can be chosen, and these, with '|' between them.</summary>
+        public string? STPassage, STLines;
+        public string[] STTargetText = [], STDistractorText = [];
+
+        /// <summary>What stands out after a second wrong answer.</summary>
+        [Variable("incorrect2Highlight1Texts")] public string[] Incorrect2Highlight1Text = [];
+        [Variable("incorrect2Highlight2Texts")] public string[] Incorrect2Highlight2Text = [];
+    }
+}

@@ -1,0 +1,31 @@
+using NV.Activities;
+using NV.Activities.EstrategiasDeLecturaTextoPredecir;
+
+namespace NV.Baker.Spanish;
+
+static class EstrategiasDeLecturaTextoPredecirScene
+{
+    /// <summary>The child thinks about how a story goes on, and sends its page into the tunnel that says so.</summary>
+    [Recipe("1-3", Trains.Texts, after: "EstrategiasDeLecturaIntroduccion")]
+    static Activity EstrategiasDeLecturaTextoPredecir()
+    {
+        var activity = Stage.Activity<EstrategiasDeLecturaTextoPredecir>(s =>
+        {
+            var (picture, play) = (new Sketch(), s._gameplayFSM);
+            var distractors = play.Declare<string[]>("distractors", []);
+            Var<string> target = play.Text("target"), skill = play.Text("skillName");
+            var shown = new SceneObject("Page") { new Sprite { Size = Stage.Units(112, 112), Order = 1 } }.Beside(0, -46);
+            var (cart, page) = (picture["cart"], new ShownPage { _picture = shown.Get<Sprite>()! });
+            cart.Add(shown);
+            cart.Add(page);
+            var answers = picture.Answers("answer", Stage.Becomes("tunnel-word-light"), Stage.Swing).Spoken()
+                .Bring(cart, to: () => Stage.Target(180, 160).Beside(0, 62), seconds: 0.6f);
+            var exercise = answers.Ask(s, picture.Mascot.Asks("…", most: 700), "", es: "", skill, play.Text("question"),
+                new CallMethod(answers, nameof(ChoiceBoard.DealAmong), [skill, target, distractors]));
+            exercise.Show = [.. exercise.Show, Call(page, p => p.Show(play.Int("pageMax")))];
+            return Stage.Play(s, picture.Mascot, exercise.In(picture));
+        });
+        activity.Add(Strategies.Pages());
+        return activity;
+    }
+}
