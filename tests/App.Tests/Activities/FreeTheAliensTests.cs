@@ -87,7 +87,7 @@ public sealed class FreeTheAliensTests : IDisposable
     public void Tallies_follow_the_answers_until_all_are_reached()
     {
         Answer(0, wrong: 1);
-        Assert.Equal((0, -1, 0), (Progress("int_numCorrects"), Progress("int_tallyIndex"), Progress("int_nextTallyIndex")));
+        Assert.Equal((0, 99, 0), (Progress("int_numCorrects"), Progress("int_tallyIndex"), Progress("int_nextTallyIndex")));
         Assert.Equal("tally", _progress.Find<SceneObject?>("go_lastActivatedTally")!.Value?.Name);
         Answer(34, wrong: 1);
         Assert.Equal((33, 32, 33), (Progress("int_numCorrects"), Progress("int_tallyIndex"), _play.Find<int>("int_numCorrects")!.Value));

@@ -4,7 +4,7 @@ namespace NV.Activities.FreeTheAliens;
 public class Alien : Component
 {
     /// <summary>Seconds that it looks out, by how fast the game is.</summary>
-    static readonly float[] _patience = [4.5f, 4.1f, 3.7f, 3.3f, 2.9f, 2.5f];
+    static readonly float[] _patience = [5.5f, 5.2f, 4.9f, 4.6f, 4.3f, 4];
 
     internal Animator _animator = null!;
     internal Sprite _body = null!, _face = null!;

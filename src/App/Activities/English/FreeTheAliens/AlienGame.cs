@@ -1,0 +1,124 @@
+using NV.Input;
+
+namespace NV.Activities.FreeTheAliens;
+
+/// <summary>
+/// Aliens with letters look out of craters, and those with the right one are to be freed. Right answers make the game faster, wrong
+/// ones slower.
+/// </summary>
+public abstract class AlienGame : Component
+{
+    const int MaxCorrects = 33, MaxTicks = 24, Places = 12;
+
+    /// <summary>By speed: how fast aliens are, and how many seconds pass until the next one comes.</summary>
+    static readonly (int Frame, float Wait)[] _speeds =
+    [
+        (0, 1.5f), (0, 1.5f), (1, 1.5f), (1, 1.5f), (2, 1), (2, 1), (3, 1), (3, 1), (4, 0.5f), (4, 0.5f), (4, 0.5f), (5, 0.5f), (5, 0.5f),
+    ];
+
+    /// <summary>Its object also has the spawner.</summary>
+    internal StateMachine _gameplayFSM = null!;
+    internal StateMachine _alienManagerFSM = null!, _progressFSM = null!;
+    internal AudioClip _speedIncreaseSfx = null!, _speedDecreaseSfx = null!;
+
+    protected string _correctLetter = "";
+
+    /// <summary>What aliens draw from; half of them are the right one.</summary>
+    protected internal string[] _letters = [];
+
+    readonly List<int> _activeIndicies = [];
+    AudioClip? _letterSound;
+    int _numCorrects, _speed, _speedFrame, _numberOfTicks;
+    float _waitTime = 1.5f;
+
+    public string CorrectLetter => _correctLetter;
+    public string[] OtherLetters => [.. _letters.Where(letter => letter != _correctLetter)];
+
+    /// <summary>0 to 12.</summary>
+    public int Speed => _speed;
+
+    /// <summary>Chooses the letters.</summary>
+    public abstract void Setup(int dataset);
+
+    /// <summary>A place where no alien is, taken from now on; −1 if there is none.</summary>
+    public int GetRandomAlienNotInUse()
+    {
+        if (_activeIndicies.Count >= Places) return -1;
+        int place;
+        do place = Chance.Int(0, Places);
+        while (_activeIndicies.Contains(place));
+        _activeIndicies.Add(place);
+        return place;
+    }
+
+    public void RemoveActiveAlien(int value) => _activeIndicies.Remove(value);
+
+    /// <summary>Half of all aliens have the right letter.</summary>
+    public void SetLetterOnAlien(SceneObject alien)
+    {
+        var letter = _letters.GetRandomObject();
+        CorrectAnswer.Mark(alien.Children[0], letter == _correctLetter);
+        alien.FindBelow("Letter")!.Get<SmartText>()!.SetText(letter, true);
+    }
+
+    public void SetLetterSound(AudioClip? clip) => _letterSound = clip;
+
+    /// <summary>Whoever catches a letter hears which one it was.</summary>
+    public void SayLetter() => AudioManager.Instance.Live?.PlayAudioOnChannel(_letterSound, AudioChannel.SingleSound);
+
+    public void StopAliens()
+    {
+        foreach (var alien in _gameplayFSM.Get<Spawner>()?.GetSpawnedObjects() ?? []) alien.Get<StateMachine>()?.Send("Stop");
+        (_speed, _speedFrame, _numCorrects) = (0, 0, 0);
+    }
+
+    public void OnCorrect(SceneObject alienInstanceGO)
+    {
+        if (_numCorrects == MaxCorrects) return;
+        _numCorrects++;
+        if (_speed < _speeds.Length - 1)
+        {
+            _speed++;
+            UpdateSpeedFrame();
+            Play(_speedIncreaseSfx);
+        }
+        _alienManagerFSM.Set("float_waitTime", _waitTime);
+        Publish(alienInstanceGO, wasCorrect: true);
+    }
+
+    public void OnIncorrect(SceneObject alienInstanceGO)
+    {
+        if (_numCorrects == MaxCorrects) return;
+        _numCorrects = Math.Max(0, _numCorrects - 1);
+        _speed = Math.Max(0, _speed - (_speed > 8 ? 3 : 2));
+        UpdateSpeedFrame();
+        Play(_speedDecreaseSfx);
+        _progressFSM.Set("int_nextTallyIndex", _numCorrects);
+        _progressFSM.Set("go_lastActivatedTally", _progressFSM.Find<SceneObject?>("go_currentTally")?.Value);
+        Publish(alienInstanceGO, wasCorrect: false);
+    }
+
+    public void UpdateTimer(int ticks) => _numberOfTicks = ticks;
+
+    /// <summary>How far the student has come, in right answers or in time, in per cent.</summary>
+    public void SetMaxProgress() =>
+        _progressFSM.Set("int_highestProgress",
+            (int)MathF.Round(Math.Max(_numCorrects / (float)MaxCorrects, _numberOfTicks / (float)MaxTicks) * 100));
+
+    void Publish(SceneObject alien, bool wasCorrect)
+    {
+        if (alien.Get<StateMachine>() is { } machine)
+        {
+            machine.Set("int_speedFrame", _speedFrame);
+            machine.Set("int_numCorrects", _numCorrects);
+        }
+        _gameplayFSM.Set("int_numCorrects", _numCorrects);
+        _progressFSM.Set("int_numCorrects", _numCorrects);
+        if (_numCorrects > 0) _progressFSM.Set("int_tallyIndex", _numCorrects - 1);
+        _progressFSM.Set("bool_wasLastAnswerCorrect", wasCorrect);
+    }
+
+    void UpdateSpeedFrame() => (_speedFrame, _waitTime) = _speeds[_speed];
+
+    static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
+}

@@ -1,0 +1,28 @@
+using NV.Activities.FreeTheAliens;
+
+/// <summary>Free the aliens that carry a Spanish letter, among two to four others.</summary>
+public class RescatandoLetrasYMarcianos : AlienGame
+{
+    internal TextAsset _json = null!;
+
+    RescatandoLetrasYMarcianosQuestionData _datasetData = new();
+
+    public override void Setup(int dataset)
+    {
+        var questions = JSONHelper.GetDatasetQuestionData<RescatandoLetrasYMarcianosQuestionData>(_json.Text, dataset,
+            nameof(RescatandoLetrasYMarcianos));
+        if (questions.Count == 0) Log.Error($"'{nameof(RescatandoLetrasYMarcianos)}' has no dataset {dataset}.");
+        else _datasetData = questions[0];
+        _correctLetter = _datasetData.Targetletter;
+        _gameplayFSM.Set("bool_isLetterH", _correctLetter.ToLowerInvariant() == "h");
+        _letters = [_correctLetter, _correctLetter, _datasetData.Distractor1, _datasetData.Distractor2];
+        foreach (var further in new[] { _datasetData.Distractor3, _datasetData.Distractor4 })
+            if (further != "") _letters = [.. _letters, _correctLetter, further];
+    }
+}
+
+public class RescatandoLetrasYMarcianosQuestionData
+{
+    public int QuestionNumber;
+    public string SkilltoScore = "", Targetletter = "a", Distractor1 = "m", Distractor2 = "s", Distractor3 = "", Distractor4 = "";
+}
