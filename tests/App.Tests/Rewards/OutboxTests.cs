@@ -198,7 +198,7 @@ public sealed class OutboxTests : IDisposable
         SignIn(run);
         using var connection = new Connection(run.Cloud.Address) { Swallows = part };
         CloudDeployment.UseLocal(connection.Address);
-        run.Stepped.Patience = TimeSpan.FromMilliseconds(20);
+        run.Stepped.Patience = TimeSpan.FromMilliseconds(300);
         Outbox.Instance.Add(new SpokenWork(new() { RecordingDatas = [new() { Name = "1" }] }, new byte[100_000]));
         Outbox.Instance.Save(new() { Activity = SessionData.Instance.Activity });
         Complete();

@@ -11,6 +11,8 @@ namespace NV.Cloud;
 // Activities, whose reports are answered by the next one.
 public partial class Outbox
 {
+    const float LongestWait = 3; // seconds
+
     /// <summary>The activity that the student is in, once it is complete.</summary>
     CompletedWork? _present;
 
@@ -106,24 +108,26 @@ public partial class Outbox
 
     IEnumerator<Wait> SendProgress(CompletedWork work)
     {
-        var (isSaved, signIn) = (true, SignIn.Number);
+        var (isSaved, signIn, overtaken) = (true, SignIn.Number, (double?)null);
         while (isSaved && work.Report == "")
         {
             var sent = work.Progress;
-            // the report and the student's next sign-in say more, and don't wait for it
-            var request = CloudCommunication.SaveActivityProgress(sent,
-                () => work.Report == "" && !SignIn.HasReturned(work.StudentId, signIn));
+            var request = CloudCommunication.SaveActivityProgress(sent, IsWanted);
             yield return request;
             isSaved = request.Success;
-            if (!isSaved)
-            {
-                if (work.Report == "") Log.Warning("Could not save progress to sequencer."); // else that was given up for the report
-            }
+            if (!isSaved && overtaken == null) Log.Warning("Could not save progress to sequencer.");
             else if (work.Report == "" && work.Progress == sent)
             {
                 Forget(work);
                 break;
             }
+        }
+
+        // The report and the student's next sign-in say more. They come after it, but don't wait for one that hangs.
+        bool IsWanted()
+        {
+            if (work.Report == "" && !SignIn.HasReturned(work.StudentId, signIn)) return true;
+            return Clock.RealNow - (overtaken ??= Clock.RealNow) < LongestWait;
         }
     }
 }
