@@ -110,6 +110,12 @@ public partial class AudioManager : Component
         Action<AudioSource?>? audioSourceCallback = null, float pitch = 1) =>
         PlayAudioOnChannel([clip], channel, volume, callback, audioSourceCallback, pitch, false);
 
+    /// <summary>A short sound of a scene that may have none.</summary>
+    public static void PlayEffect(AudioClip? sound)
+    {
+        if (sound.Live is { } clip) Instance.Live?.PlayAudioOnChannel(clip, AudioChannel.MultiSound);
+    }
+
     /// <summary>Lets the screen reader say a text.</summary>
     public Yieldable PlayAudioOnChannel(string text, Language language, AudioChannel channel, Action? callback)
     {

@@ -1,0 +1,281 @@
+using NV.Input;
+
+namespace NV.Rewards.Smoothie;
+
+/// <summary>
+/// A spoon that throws fruit. Whoever holds the screen pulls it: the further down, the further the fruit flies. Letting go throws. Dots
+/// show the way as long as that is allowed.
+/// </summary>
+public class Catapult : Component
+{
+    /// <summary>Seconds until a fruit lies in the spoon, of a throw, and in which the tutorial's aim can be seen.</summary>
+    const float LoadTime = 0.5f, ThrowTime = 0.2f, ShowTime = 3;
+
+    /// <summary>Degrees: pulled down a little, and after a throw.</summary>
+    const float Rest = 8, Thrown = -52;
+
+    /// <summary>What the pointer's whole way from the lower to the upper edge counts.</summary>
+    const float WholeWay = 72;
+
+    /// <summary>Units a second to the right.</summary>
+    const float SlowestThrow = 2.5f;
+
+    /// <summary>The tutorial pulls so many degrees a second, to this angle.</summary>
+    const float ShownPull = 8, ShownAngle = -41;
+
+    /// <summary>Where fruit leaves the spoon.</summary>
+    internal SceneObject _startPosObj = null!;
+
+    internal SceneObject _arm = null!;
+    internal float _yMultiplier = 1.2f, _xRotationMax = -39, _xRotationMin = -57, sensitivity = 0.9f, _trajectoryMultiplier = 0.13f;
+    internal float _showTrajDelay = 0.1f, _trajDistanceSpacing = 0.1f;
+    internal AudioClip? aimCatapultSound, loadCatapultSound, fireCatapultSound;
+    internal DropZone dropZone = null!;
+    internal ConveyorBelt ConveyorBelt = null!;
+    internal Sprite projectilePlaceholder = null!;
+    internal SceneObject? trajPathActiveIcon;
+    internal int _targetPowerupTime = 10;
+    internal JuiceSplash? splashEffect;
+    internal ProjectileManager ProjectileManager = null!;
+
+    /// <summary>Behind everything else: holding it aims.</summary>
+    internal Clickable _sight = null!;
+
+    /// <summary>Fruit flies about in it.</summary>
+    internal SceneObject _world = null!;
+
+    public bool EnableAimCatapult = true, enableTrajectoryPath = true;
+
+    /// <summary>With the first fruit it shows how to aim and throw.</summary>
+    public bool InTutorialMode;
+
+    /// <summary>The last one, while it flies.</summary>
+    public FruitProjectile? launchedFruit;
+
+    SceneObject[] _trajectoryPoints = [];
+    FruitProjectile? _selectedProjectile;
+    Routine? _showing, _helping;
+    Vector2? _held;
+    float _xRotation = -57, xVal = SlowestThrow;
+    double _showsFrom = double.MaxValue;
+    bool _aimSoundPlayed;
+
+    /// <summary>A fruit lies in the spoon.</summary>
+    public bool CatapultLoaded { get; private set; }
+
+    /// <summary>There is nothing in it, and nothing on its way.</summary>
+    public bool IsFree => _selectedProjectile == null;
+
+    /// <summary>With which a fruit would fly off now.</summary>
+    public Vector2 Speed => new(xVal, xVal * _yMultiplier);
+
+    Vector2 Start2D => new(_startPosObj.Position.X, _startPosObj.Position.Y);
+
+    public void DropFruitOnCatapult(object? sender, GameObjectArgs gameObjectArgs)
+    {
+        if (!IsFree || gameObjectArgs.GameObject.Live?.Get<FruitIcon>() is not { } icon) return;
+        if (!icon.isPowerup)
+        {
+            SelectProjectile(icon.fruitType);
+            projectilePlaceholder.Picture = icon.Get<Sprite>()!.Picture;
+        }
+        ConveyorBelt.RemoveFruit(icon);
+        icon.DropAction();
+        icon.Object.Destroy();
+        AudioManager.PlayEffect(loadCatapultSound);
+    }
+
+    public void SelectProjectile(FruitProjectile.FruitType type)
+    {
+        ShowPath(false);
+        _trajectoryPoints = ProjectileManager.GetTrajectoryPath(type);
+        _selectedProjectile = ProjectileManager.GetFruitFromList(type);
+        Tween.RotateLocal(_arm, new(0, 0, Rest), LoadTime);
+        Start(WaitToEnableCatapult());
+    }
+
+    public IEnumerator<Wait> WaitToEnableCatapult()
+    {
+        yield return Wait.Seconds(LoadTime);
+        CatapultLoaded = !IsFree;
+    }
+
+    public void ResetCatapult()
+    {
+        _selectedProjectile = null;
+        projectilePlaceholder.Picture = null;
+        CatapultLoaded = false;
+        ShowPath(false);
+    }
+
+    /// <summary>For some time the dots are there at any level.</summary>
+    public void ShowTrajectoryPath()
+    {
+        enableTrajectoryPath = true;
+        trajPathActiveIcon.Live?.IsActive = true;
+        _helping?.Stop();
+        _helping = Start(WaitToDisableTrajPath());
+    }
+
+    public IEnumerator<Wait> WaitToDisableTrajPath()
+    {
+        yield return Wait.Seconds(_targetPowerupTime);
+        enableTrajectoryPath = false;
+        ShowPath(false);
+        trajPathActiveIcon.Live?.IsActive = false;
+    }
+
+    /// <summary>Pulls the spoon down, or lets it up.</summary>
+    /// <param name="up">As <see cref="Keys"/> counts the way of a mouse.</param>
+    public void Aim(float up)
+    {
+        if (!CatapultLoaded || !EnableAimCatapult) return;
+        ShowPath(enableTrajectoryPath);
+        Turn(-up * sensitivity, -up * _trajectoryMultiplier);
+        if (!_aimSoundPlayed) AudioManager.PlayEffect(aimCatapultSound);
+        _aimSoundPlayed = true;
+    }
+
+    /// <summary>A tap on the screen, or its key.</summary>
+    /// <returns>Whether there was something in the air for which it was meant.</returns>
+    public bool ProjectileCustomActionCheck()
+    {
+        if (launchedFruit.Live is not { TakesClicks: true } fruit) return false;
+        fruit.ClickAction();
+        return true;
+    }
+
+    public void AnimateCatapultLaunch()
+    {
+        if (!CatapultLoaded) return;
+        (CatapultLoaded, _aimSoundPlayed, InTutorialMode) = (false, false, false);
+        _showing?.Stop();
+        Tween.RotateLocal(_arm, new(0, 0, Thrown), ThrowTime).Ease(Ease.InQuad).Then(Shoot);
+    }
+
+    public void Shoot()
+    {
+        if (_selectedProjectile.Live is not { } template) return;
+        launchedFruit = FruitProjectile.Throw(template, _world, _startPosObj.Position, Speed, splashEffect);
+        launchedFruit.LaunchAction();
+        AudioManager.PlayEffect(fireCatapultSound);
+        ResetCatapult();
+        (_xRotation, xVal) = (_xRotationMin, SlowestThrow);
+    }
+
+    /// <summary>The monkey has it, or the ground.</summary>
+    public void FruitHit() => launchedFruit = null;
+
+    public void OnFruitCollision() => FruitHit();
+
+    protected override void SwitchedOn()
+    {
+        dropZone.OnDropOnZone += DropFruitOnCatapult;
+        MonkeyController.OnMonkeyHit += FruitHit;
+        _sight.PointerDown += Hold;
+        _sight.Drag += Pull;
+        _sight.PointerUp += LetGo;
+    }
+
+    protected override void SwitchedOff()
+    {
+        dropZone.OnDropOnZone -= DropFruitOnCatapult;
+        MonkeyController.OnMonkeyHit -= FruitHit;
+        _sight.PointerDown -= Hold;
+        _sight.Drag -= Pull;
+        _sight.PointerUp -= LetGo;
+    }
+
+    protected override void Update()
+    {
+        if (Clickable.InputDisabled) _held = null; // nobody would hear of the end
+        if (_held != null && CatapultLoaded) Aim(0);
+        if (InTutorialMode && CatapultLoaded) ShowTutorialFire();
+        DrawPath();
+    }
+
+    /// <summary>The same formula as that of the flight.</summary>
+    void DrawPath()
+    {
+        for (var i = 0; i < _trajectoryPoints.Length; i++)
+        {
+            var point = _trajectoryPoints[i];
+            point.IsActive = Clock.Now >= _showsFrom;
+            point.Position = new(Throw.At(Start2D, Speed, (i + 1) * _trajDistanceSpacing), point.Position.Z);
+        }
+    }
+
+    void ShowPath(bool show)
+    {
+        if (!show) _showsFrom = double.MaxValue;
+        else _showsFrom = Math.Min(_showsFrom, Clock.Now + _showTrajDelay);
+    }
+
+    void Turn(float degrees, float speed)
+    {
+        _xRotation = Math.Clamp(_xRotation + degrees, _xRotationMin, _xRotationMax);
+        if (_xRotation > _xRotationMin && _xRotation < _xRotationMax) xVal = Math.Max(SlowestThrow, xVal + speed);
+        Tweens.Stop(_arm);
+        _arm.LocalAngle = Rest + _xRotation - _xRotationMin;
+    }
+
+    /// <summary>Aims and throws once by itself, unless the child does.</summary>
+    void ShowTutorialFire()
+    {
+        ShowPath(true);
+        Turn(ShownPull * Clock.Delta, ShownPull * Clock.Delta / 10);
+        if (_xRotation <= ShownAngle) return;
+        InTutorialMode = false;
+        _showing = Start(WaitToFire());
+    }
+
+    IEnumerator<Wait> WaitToFire()
+    {
+        yield return Wait.Seconds(ShowTime);
+        AnimateCatapultLaunch();
+    }
+
+    void Hold(object? sender, PointerEventArgs args)
+    {
+        if (ProjectileCustomActionCheck()) return;
+        _held = args.EventData?.Position;
+        if (CatapultLoaded) InTutorialMode = false;
+        _showing?.Stop();
+    }
+
+    void Pull(object? sender, PointerEventArgs args)
+    {
+        if (_held is not { } before || Camera.Main is not { } camera) return;
+        var now = args.EventData!.Position;
+        _held = now;
+        Aim((camera.ScreenToViewport(now) - camera.ScreenToViewport(before)).Y * WholeWay);
+    }
+
+    void LetGo(object? sender, PointerEventArgs args)
+    {
+        if (_held != null) AnimateCatapultLaunch();
+        _held = null;
+    }
+}
+
+/// <summary>Up and down aim, Enter throws, or taps the fruit that flies.</summary>
+public sealed class KeyboardAiming : KeyboardTarget
+{
+    /// <summary>As far as a pointer that goes 12 pixels of 720.</summary>
+    const float Step = 1.2f;
+
+    internal Catapult _catapult = null!;
+
+    protected override bool CanUse => _catapult.Live is { IsWorking: true } && (!_catapult.IsFree || _catapult.launchedFruit.Live != null);
+
+    protected override void Use()
+    {
+        if (!_catapult.ProjectileCustomActionCheck()) _catapult.AnimateCatapultLaunch();
+    }
+
+    protected override bool Move(Vector2 direction)
+    {
+        _catapult.Aim(direction.Y * Step);
+        return direction.Y != 0;
+    }
+}

@@ -1,0 +1,46 @@
+using NV.Input;
+
+namespace NV.Rewards.Smoothie;
+
+/// <summary>At first the catapult is pulled to its place; a tap sends it there, too.</summary>
+public class CatapultDrag : Component
+{
+    const float RollTime = 0.7f;
+
+    internal Clickable _handle = null!;
+    internal float LeftMaxDragDistance = -2.35f;
+
+    /// <summary>Has "catapultInPosition".</summary>
+    internal StateMachine _gameplayFsm = null!;
+
+    float _startXPosition, _offset;
+
+    public bool CanDrag { get; private set; }
+
+    public void EnableDrag() => CanDrag = true;
+
+    protected override void Started()
+    {
+        _startXPosition = Object.Position.X;
+        KeyboardTapping.Reach(_handle);
+        _handle.PointerDown += (_, args) => _offset = Object.Position.X - PlaceOf(args);
+        _handle.Drag += (_, args) =>
+        {
+            var x = Math.Clamp(PlaceOf(args) + _offset, LeftMaxDragDistance, _startXPosition);
+            if (CanDrag) Object.Position = Object.Position with { X = x };
+        };
+        _handle.PointerClick += (_, _) =>
+        {
+            if (CanDrag) Tween.Move(Object, Axis.X, LeftMaxDragDistance, RollTime).Ease(Ease.InOutQuad);
+        };
+    }
+
+    protected override void Update()
+    {
+        if (!CanDrag || Object.Position.X > LeftMaxDragDistance + 0.001f) return;
+        CanDrag = _handle.Object.IsActive = false;
+        _gameplayFsm.Set("catapultInPosition", true);
+    }
+
+    static float PlaceOf(PointerEventArgs args) => Camera.Main!.ScreenToWorld(args.EventData!.Position).X;
+}

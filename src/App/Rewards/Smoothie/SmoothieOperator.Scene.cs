@@ -1,0 +1,271 @@
+using NV.Rewards.Smoothie;
+using static NV.Baker.Stage;
+using static NV.Rewards.Smoothie.FruitProjectile;
+
+namespace NV.Baker.Rewards;
+
+static class SmoothieOperatorScene
+{
+    /// <summary>The sand on which all stands, what the glass holds, and the slices of the clock.</summary>
+    const float Sand = 490;
+
+    const int Layers = 7, Slices = 12;
+
+    /// <summary>
+    /// What a level adds to the picture's size, around the catapult's place. What keeps its place on the screen grows with it.
+    /// </summary>
+    const float Further = 0.02f;
+
+    static readonly Vector3 _fixed = OnScreen(397, Sand);
+
+    /// <summary>On the belt, the likeliest first.</summary>
+    static readonly (FruitType Type, string Art, string Name, int Weight, int Level, Color Juice)[] _fruit =
+    [
+        (FruitType.Lime, "fruit-lime", "Lime", 150, 1, "#A6DC5A"), (FruitType.Watermelon, "fruit-watermelon", "Watermelon", 125, 1, "#FF9C97"),
+        (FruitType.Banana, "fruit-banana", "Bananas", 100, 1, "#FFE27A"), (FruitType.Pomegranate, "fruit-pomegranate", "Pomegranate", 78, 1, "#FFC0CE"),
+        (FruitType.Coconut, "fruit-coconut", "Coconut", 58, 1, "#FFF6E0"), (FruitType.Ice, "fruit-ice", "Ice", 42, 2, "#CFF0FC"),
+        (FruitType.Potion, "fruit-potion", "Potion", 28, 2, "#CDB8FF"), (FruitType.Timer, "power-timer", "More time", 14, 1, White),
+        (FruitType.Target, "power-target", "Target", 0, 4, White),
+    ];
+
+    /// <summary>
+    /// The child loads a catapult with fruit from a belt, aims at the monkey's bowl, and fills a glass with juice. Whatever misses costs
+    /// nothing.
+    /// </summary>
+    [Recipe]
+    static Activity SmoothieOperator()
+    {
+        var game = new SmoothieOperator
+        {
+            _camX = -_fixed.X * Further, _camY = -_fixed.Y * Further, _conveyorPosX = -_fixed.X * Further, _conveyorPosY = -_fixed.Y * Further,
+            _camSize = 3 * Further, _conveyorSize = Further, monkeyMovePosRight = 0.08f,
+            mainCam = new(), _levelCompleteSound = "level-up", _pourSound = "right_tone5",
+        };
+        var play = game.mouseTutorialFsm = new("Play");
+        var (gameOver, isPlaced) = (play.Bool("gameOver"), play.Bool("catapultInPosition"));
+        var splash = new JuiceSplash { _juice = Art("juice-burst", 290).Get<Sprite>()! };
+        SceneObject juice = new("Splash") { splash, splash._juice.Object }, world = new("World");
+        juice.IsActive = false;
+
+        var belt = Belt(out var fruits);
+        game._conveyorBelt = belt;
+        var catapult = Catapult(world, belt, splash, out var drag);
+        drag._gameplayFsm = play;
+        game._catapult = catapult;
+        var time = Clock(game, belt, out var clock);
+
+        var running = Monkey("bowl-monkey-run");
+        game.standingMonkey = Monkey("bowl-monkey").Object.At(846, Sand);
+        game.runningMonkey = running.Object.At(760, Sand);
+        game._monkeyMoveLocationRight = new SceneObject("Right").At(850, Sand);
+        SceneObject left = new SceneObject("Left").At(620, Sand);
+        running.monkeyFsm = game.monkeyFsm = new("Monkey");
+        game.monkeyFsm.Float("moveSpeed");
+        game.monkeyFsm.States = [new("Right") { Call(running, m => m.RunTo(game._monkeyMoveLocationRight)), Then("Left") },
+            new("Left") { Call(running, m => m.RunTo(left)), Then("Right") }];
+
+        game._drops = [.. Enumerable.Range(0, 5).Select(_ => Asleep(Panel(24, 24, 12)).Get<Sprite>()!)];
+        SceneObject[] nearField = [Art("ground-shadow", 28).At(1048, 480), Glass(330, out game._progressBar).At(1048, 313),
+            Star(88, game).At(986, 444), clock, catapult.trajPathActiveIcon!, belt.Object, fruits];
+        SceneObject near = Group("Near", nearField), hand = new("Hand");
+        var path = catapult.ProjectileManager;
+        var ice = Asleep(Group("Ice", Art("ice-puddle", 60)).At(640, Sand));
+        ice.Add(new BoxCollider(150 / PixelsPerUnit, 30 / PixelsPerUnit) { IsTrigger = true });
+        path.projectileOptionsList = Projectiles(ice);
+        foreach (var fruit in path.projectileOptionsList) path.Object.Add(fruit.Object);
+        world.Add(path.Object);
+        foreach (var thing in (SceneObject[])[game._monkeyMoveLocationRight, left, new("Runner") { game.monkeyFsm }, ice, juice,
+            game.standingMonkey, game.runningMonkey, catapult.Object, .. game._drops.Select(drop => drop.Object),
+            Solid("Sand", 740, 40), Falls()]) world.Add(thing);
+        game._field = [.. new[] { near, world }.Select(part => part.Add(new Group()))];
+
+        game._fireworks = Asleep(Group("New level", Firework(1, 330, 190, 210, "#FF8478"), Firework(2, 930, 150, 230, "#7A5AF8"),
+            Firework(3, 500, 110, 150, "#FFB020"), Firework(1, 790, 96, 130, "#2FAF6A"), Art("smoothie-glass-full", 470).At(640, 339),
+            Art("monkey-happy", 250).At(896, 441), Mascot("happy", 220).At(384, 452), Star(176, game).At(640, 330)));
+        game._fireworks.Add(new PopsUp());
+        game._endGameText = Asleep(Group("End", Art("ground-shadow", 44).At(640, 570), Glass(430, out game._lastGlass).At(640, 351),
+            Star(120, game).At(590, 520), Art("ground-shadow", 32).At(900, 562), Art("monkey-happy", 250).At(896, 441),
+            Art("ground-shadow", 36).At(390, 564), Mascot("happy", 220).At(384, 452)));
+        game._conveyor = Group("Screen", Background("fruit-bay"), Sight(catapult), near, game._fireworks, game._endGameText);
+
+        var show = HelpingHand();
+        SceneObject place = Asleep(Shaped("Place", new(300, 52, 26, White.WithAlpha(0.35f)) { Edge = 4, EdgeColor = "#2F6FED", IsDotted = true })
+            .At(397, 508)), first = new SceneObject("First").At(364, 528), spoon = new SceneObject("Spoon").At(290, 350);
+        play.States =
+        [
+            new("Load") { Call(game, g => g.EnablePauseButton()), Call(game, g => g.LoadStudentData()), Then("Place") },
+            new("Place") { new Show(place), Call(drag, d => d.EnableDrag()), Call(show, h => h.Show(drag._handle.Object, place)),
+                new WaitForChange(isPlaced), Then("Begin") },
+            new("Begin") { new Hide(place), Call(belt, b => b.StartGame()), new Delay(2.6f), Then("Show") },
+            new("Show") { Call(show, h => h.Show(first, spoon)), new WaitForChange(gameOver), Then("End") },
+            new("End") { Call(game, g => g.EndGame()), On("SaveGameProgress", "Cheer") },
+            new("Cheer") { new SetNavBarNextButtonDisplay(), new NavBarPulsateButton { Button = NavButtons.CenterButton,
+                StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, Then("Leave") },
+            new("Leave") { new GoToRewardScene() },
+        ];
+        return new("SmoothieOperator", datasets: "0", dealt: "")
+        {
+            new SceneObject("Main Camera") { game.mainCam }, game._conveyor, place, world, first, spoon, show.Object, new SceneObject("Time") { time },
+            game, play, Greets("Throw the fruit into the monkey's bowl!", es: "¡Lanza la fruta al tazón del mono!"),
+        };
+    }
+
+    /// <summary>Behind everything that can be touched.</summary>
+    static SceneObject Sight(Catapult catapult) => new("Sight") { new BoxCollider(30, 12), catapult._sight };
+
+    static SceneObject Asleep(SceneObject thing)
+    {
+        thing.IsActive = false;
+        return thing;
+    }
+
+    static SceneObject Firework(int kind, float x, float y, float height, string color) =>
+        Art($"firework-{kind:00}#={color[1..]}", height).At(x, y);
+
+    static SceneObject Star(float size, SmoothieOperator game)
+    {
+        var text = Title("1", size * 0.42f, "#7A4A00").Beside(0, size * 0.01f);
+        game._currentLevelText = [.. game._currentLevelText, text.Get<Label>()!];
+        var star = Art("star", size);
+        star.Add(text);
+        return star;
+    }
+
+    static SceneObject Glass(float height, out StepPicture juice)
+    {
+        juice = new() { _steps = Steps("smoothie-glass", Layers, shown => Enumerable.Range(shown + 1, Layers - shown).Select(i => $"layer-{i}")) };
+        var glass = Art(juice._steps[0].Name, height);
+        glass.Add(juice);
+        return glass;
+    }
+
+    /// <param name="without">The groups that are left out at a step.</param>
+    static Picture[] Steps(string art, int steps, Func<int, IEnumerable<string>> without) =>
+        [.. Enumerable.Range(0, steps).Select(step => (Picture)$"{art}#!{string.Join(',', without(step))}"), art];
+
+    static TimeManager Clock(SmoothieOperator game, ConveyorBelt belt, out SceneObject clock)
+    {
+        var text = Title("90", 34);
+        clock = Art("orange-clock", 128).At(226, 96);
+        clock.Add(text);
+        var added = Asleep(Group("Added", Panel(116, 66, 33), Title("+5", 40, "#15713F")).Beside(150, 0));
+        clock.Add(added);
+        StepPicture slices = new() { _steps = Steps("orange-clock", Slices, shown => Enumerable.Range(1, Slices - shown).Select(i => $"s{i}")) };
+        clock.Add(slices);
+        return new() { _gameTimerImage = slices, _gameTimerText = text.Get<Label>()!, _addedTime = added, ConveyorBelt = belt, SmoothieOperator = game };
+    }
+
+    static ConveyorBelt Belt(out SceneObject fruits)
+    {
+        var slats = Group("Slats", Enumerable.Range(0, 16).Select(i => Art("towel-slat", 40).At(332 + 44 * i, 569)));
+        var window = Group("Window", slats);
+        window.Add(new Clip { Area = Rect.FromCenter(Units(0, 360 - 569), Units(632, 60)) });
+        fruits = Group("Fruit");
+        var belt = new ConveyorBelt
+        {
+            _conveyorBelt = slats, _fruitSpawnContainer = fruits, _fruitSpawnPosition = new SceneObject("Begin").At(962, 528),
+            FruitStop = new SceneObject("Stop").At(364 - PixelsPerUnit, 528), _fruitPosWidth = 92 / PixelsPerUnit,
+            _conveyorBeltAudio = "rolling", _audioSource = new() { Loop = true, Volume = 0.5f },
+        };
+        belt._fruitOptions = [.. _fruit.Select(Icon)];
+        fruits.Add(belt._fruitSpawnPosition);
+        fruits.Add(belt.FruitStop);
+        foreach (var icon in belt._fruitOptions) fruits.Add(icon.Object);
+        var all = Group("Belt", window, Art("towel-belt", 114).At(640, 595));
+        all.Add(belt._audioSource);
+        all.Add(belt);
+        return belt;
+    }
+
+    static FruitIcon Icon((FruitType Type, string Art, string Name, int Weight, int Level, Color Juice) fruit)
+    {
+        FruitIcon icon = fruit.Type switch
+        {
+            FruitType.Timer => new TimerProjectile { powerupSound = "faster" },
+            FruitType.Target => new TargetProjectile { powerupSound = "faster" },
+            _ => new FruitIconGeneric(),
+        };
+        (icon.fruitType, icon.isPowerup, icon.weight, icon.minAllowedLevel) = (fruit.Type, icon is not FruitIconGeneric, fruit.Weight, fruit.Level);
+        var thing = Asleep(Art(fruit.Art, 61).Named(fruit.Name));
+        thing.Add(new BoxCollider(84 / PixelsPerUnit, 84 / PixelsPerUnit));
+        var dragging = Dragging();
+        dragging.dropZoneBehavior = DropZoneBehavior.RETURN_TO_START_POSITION;
+        thing.Add(dragging);
+        thing.Add(icon);
+        thing.Reads(fruit.Name);
+        return icon;
+    }
+
+    static Catapult Catapult(SceneObject world, ConveyorBelt belt, JuiceSplash splash, out CatapultDrag drag)
+    {
+        var loaded = new SceneObject("Loaded") { new Sprite { Size = Units(70, 70) } }.Beside(-122, -32);
+        var arm = Group("Arm", Art("spoon-arm", 76).Beside(-35.5f, 3.4f), loaded).Beside(5, -41).Turned(8);
+        SceneObject launch = new SceneObject("Launch").Beside(343 - 397, 258 - 412), zone = Target(330, 250).Beside(-10, -20),
+            handle = new("Catapult") { new BoxCollider(330 / PixelsPerUnit, 220 / PixelsPerUnit), new Clickable() };
+        var thing = Group("Catapult", Art("ground-shadow", 55).Beside(-4, 102), Art("spoon-base", 143), arm, Art("lemon-wheel", 72).Beside(-72, 57),
+            Art("lemon-wheel", 72).Beside(59, 57), launch, zone, handle).At(671, 412);
+        drag = new() { _handle = handle.Get<Clickable>()!, LeftMaxDragDistance = OnScreen(397, 0).X };
+        var dot = Asleep(Group("Dot", Panel(46, 46, 23, White.WithAlpha(0.6f)), new SceneObject("Look") { new Sprite { Size = Units(34, 34) } }));
+        var path = new ProjectileManager { _dot = dot };
+        _ = new SceneObject("Projectiles") { path, dot };
+        var catapult = new Catapult
+        {
+            _startPosObj = launch, _arm = arm, dropZone = zone.Get<DropZone>()!, ConveyorBelt = belt, projectilePlaceholder = loaded.Get<Sprite>()!,
+            trajPathActiveIcon = Asleep(Art("power-target", 92).At(404, 96)), splashEffect = splash, ProjectileManager = path, _sight = new(), _world = world,
+            aimCatapultSound = "slower", loadCatapultSound = "drop", fireCatapultSound = "whoosh",
+        };
+        path.catapult = catapult;
+        thing.Add(catapult);
+        thing.Add(drag);
+        zone.Add(new KeyboardAiming { _catapult = catapult });
+        zone.Reads("Catapult");
+        return catapult;
+    }
+
+    static MonkeyController Monkey(string art)
+    {
+        const float Height = 268, Scale = Height / 320;
+        var look = Art(art, Height).Beside(0, 8 * Scale - Height / 2);
+        var bowl = new SceneObject("Bowl").Beside(0, (8 + 30 - 320) * Scale);
+        var monkey = new MonkeyController { monkeyRunningSprite = look.Get<Sprite>()!, _calm = art, _cold = "bowl-monkey-cold",
+            _splashed = "bowl-monkey-splash", _bowl = bowl, rewardSound = "right" };
+        var thing = Group(art, Art("ground-shadow", 28).Beside(-4, 2), look, bowl);
+        thing.Add(new BoxCollider(128 / PixelsPerUnit, 232 / PixelsPerUnit) { Offset = Units(0, 108), IsTrigger = true });
+        thing.Add(new Body());
+        thing.Add(monkey);
+        return monkey;
+    }
+
+    /// <summary>Coconuts bounce off it.</summary>
+    static SceneObject Solid(string name, float width, float height) => new SceneObject(name) { new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit),
+        new Weight { _isFixed = true } }.At(640, Sand + height / 2);
+
+    static SceneObject Falls() =>
+        new SceneObject("Ground") { new BoxCollider(60, 2) { IsTrigger = true }, new GroundCollider() }.At(640, Sand + 12 + PixelsPerUnit);
+
+    static FruitProjectile[] Projectiles(SceneObject ice)
+    {
+        var piece = Fruit(new LimeProjectile(), FruitType.Banana, "fruit-banana-piece");
+        return
+        [
+            Fruit(new LimeProjectile(), FruitType.Lime),
+            Fruit(new PomProjectile { bombSound = "slower" }, FruitType.Pomegranate),
+            Fruit(new BananaProjectile { banana = piece, bananaSplitSound = "pop" }, FruitType.Banana),
+            Fruit(new WatermelonProjectile(), FruitType.Watermelon), Fruit(new CoconutProjectile { coconutBounceSound = "tap" }, FruitType.Coconut),
+            Fruit(new IceProjectile { iceColliderPrefab = ice }, FruitType.Ice), Fruit(new PotionProjectile(), FruitType.Potion), piece,
+        ];
+    }
+
+    static FruitProjectile Fruit(FruitProjectile fruit, FruitType type, string art = "")
+    {
+        var kind = Array.Find(_fruit, kind => kind.Type == type);
+        (fruit.fruitType, fruit.SplashEffectColor, fruit._splashSound) = (type, kind.Juice, "splash");
+        fruit.rb = new() { IsOn = false, _bounce = 0.6f };
+        var thing = Asleep(Art(art == "" ? kind.Art : art, 70));
+        thing.Add(new CircleCollider(26 / PixelsPerUnit) { IsTrigger = type != FruitType.Coconut });
+        thing.Add(new Body());
+        thing.Add(fruit.rb);
+        thing.Add(fruit);
+        return fruit;
+    }
+}
