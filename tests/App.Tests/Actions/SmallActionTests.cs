@@ -110,6 +110,29 @@ public sealed class SmallActionTests : IDisposable
         Assert.Empty(_actions.Log);
     }
 
+    /// <summary>A state may be visited again, with other words or the same picture.</summary>
+    [Fact]
+    public void Each_visit_sizes_things_anew()
+    {
+        var thing = At("thing", 0, 0);
+        thing.Add(new Sprite(Shape(2, 1)));
+        Label[] labels = [.. new[] { "a rather long text", "text" }.Select(text =>
+            new Label(text) { AutoSize = true, MinSize = 0.1f, MaxSize = 9, BoxSize = new(2, 1), Wrap = false })];
+        foreach (var label in labels) thing.Add(new SceneObject("text") { label });
+        MatchFontSize match = new() { Items = [.. labels.Select(label => label.Object)], UseAutoSizing = true };
+        var sizes = new List<float>();
+        foreach (var text in (string[])["a rather long text", "a", "a rather long text"])
+        {
+            labels[0].Text = text;
+            _actions.Enter(new ScaleSpriteToSize { GameObject = new(thing), Size = new Vector2(4, 4) }, match);
+            for (var i = 0; i < 3; i++) _actions.Step();
+            Assert.Equal(new Vector3(2, 2, 1), thing.LocalScale);
+            sizes.Add(labels[1].Layout.Size);
+        }
+        Assert.True(sizes[1] > 2 * sizes[0], $"{sizes[0]} {sizes[1]}");
+        Assert.Equal(sizes[0], sizes[2], 0.01f);
+    }
+
     [Fact]
     public void A_text_no_longer_follows_what_is_said()
     {

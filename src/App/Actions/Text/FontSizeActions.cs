@@ -8,6 +8,9 @@ public abstract class FontSizeAction : MachineAction
     /// <summary>All take the smallest size that one of them needs, or the largest.</summary>
     public enum FontBehaviourEnum { Shrink, Grow }
 
+    /// <summary>How large each text could be before anybody matched it.</summary>
+    readonly Dictionary<Label, float> _most = [];
+
     protected abstract IEnumerable<Label> FindTexts();
 
     /// <summary>They still shrink to fit if their words change.</summary>
@@ -16,7 +19,11 @@ public abstract class FontSizeAction : MachineAction
     protected override void Enter()
     {
         List<Label> texts = [.. FindTexts()];
-        foreach (var text in texts) text.AutoSize = true;
+        foreach (var text in texts)
+        {
+            if (!_most.TryAdd(text, text.MaxSize)) text.MaxSize = _most[text]; // with shorter words they grow again
+            text.AutoSize = true;
+        }
         if (texts.Count == 0) Finish();
         else Start(Match(texts));
     }

@@ -2,12 +2,13 @@ namespace NV.Common;
 
 public static class SpriteHelpers
 {
-    /// <summary>By how much an object has to be scaled so that its picture fits into a box, from what it covers now.</summary>
+    /// <summary>The scale at which an object's picture fits into a box, whatever scale it has now.</summary>
     public static Vector3 ScaleTo(Sprite image, float newWidth, float newHeight)
     {
-        var size = image.Bounds.Size;
-        if (size.X <= 0 || size.Y <= 0) return image.Object.LocalScale; // there is nothing to be seen of it
+        var (covered, now) = (image.Bounds.Size, image.Object.LocalScale);
+        if (covered.X <= 0 || covered.Y <= 0) return now; // there is nothing to be seen of it
+        var size = new Vector2(covered.X / MathF.Abs(now.X), covered.Y / MathF.Abs(now.Y));
         var scale = Math.Min(newWidth / size.X, newHeight / size.Y);
-        return new(scale, scale, image.Object.LocalScale.Z);
+        return new(scale, scale, now.Z);
     }
 }
