@@ -5,7 +5,22 @@ namespace NV.Baker.English;
 
 static class AnswerOnYourOwnScene
 {
-    const int Questions = 4;
+    const int Questions = 3;
+
+    /// <summary>What is said after a wrong answer, and the picture that lies around the passage's own.</summary>
+    const string LookAgain = "Look at what the lamp shows you.", Ring = "around-picture";
+
+    /// <summary>What can only be seen.</summary>
+    static readonly Dictionary<string, (string Question, string Right, string Wrong, string SecondWrong)> _pictures = new()
+    {
+        ["en-g23-01"] = ("Look at the picture. Which bird is in the sky?", "a stork", "a swallow", "a pigeon"),
+        ["en-g23-02"] = ("Look at the picture. What is in front of the boy?", "a steaming pot", "a birthday cake", "a telephone"),
+        ["en-g23-03"] = ("Look at the picture. What is in the jar?", "a crab", "a fish", "a shoe"),
+        ["en-g23-04"] = ("Look at the picture. How many clocks are there?", "three", "one", "ten"),
+        ["en-g23-05"] = ("Look at the picture. What is taped to the jar?", "a ruler", "a leaf", "a spoon"),
+        ["en-g45-01"] = ("Look at the picture. What flies above the roof?", "two kites", "two birds", "a balloon"),
+        ["en-g45-03"] = ("Look at the picture. Where is the gecko?", "on the ceiling", "on a branch", "in the water"),
+    };
 
     /// <summary>
     /// The child answers questions about a passage that lies open beside them. After a wrong answer a lamp shines on the words that help: it
@@ -15,8 +30,8 @@ static class AnswerOnYourOwnScene
     static Activity AnswerOnYourOwn()
     {
         StateMachine play = new("Gameplay"), intro = new("Intro");
-        Var<string> question = play.Text("Question"), target = play.Text("Target"), skill = play.Text("SkillId"),
-            graphic = play.Text("GraphicOverlay");
+        Var<string> question = play.Text("Question"), target = play.Text("Target"), skill = play.Text("SkillId");
+        play.Text("GraphicOverlay");
         Var<string>[] wrong = [play.Text("Distractor1"), play.Text("Distractor2")];
         Var<string[]> texts = play.Declare<string[]>("FeedbackTexts", []), clips = play.Declare<string[]>("FeedbackAudios", []);
         play.Declare<string[]>("FeedbackMainAudios", []);
@@ -49,15 +64,17 @@ static class AnswerOnYourOwnScene
         var station = Stage.Group("Lamp", off, on, beam, overlay);
         station.Add(light);
 
-        var script = new AnswerOnYourOwn { _json = "questions", _gameplayFsm = play, _introFsm = intro, _gameplay = station, _loading = new() };
+        var venn = Venn(play);
+        var speakers = Stage.Group("Speakers", answers._cards.Select(Speaker)).At(975, 270);
+        var script = new AnswerOnYourOwn { _speakers = speakers, _json = "questions", _gameplayFsm = play, _introFsm = intro, _gameplay = station, _loading = new() };
         var choice = Stage.Choice(play, answers, [skill],
             show:
             [
-                Call(light, l => l.GoOut()), Call(asks, a => a.Show(question)),
+                Call(light, l => l.GoOut()), Call(asks, a => a.Show(question)), Call(venn, v => v.Show()),
                 new CallMethod(answers, nameof(NV.Activities.ChoiceBoard.Deal), [skill, target, .. wrong]),
             ],
             ask: Stage.AsksWord(play, asks, "", es: ""));
-        choice.Wrong = [.. choice.Wrong, Call(light, l => l.ShowTexts(book, groups, sides, texts, clips))];
+        choice.Wrong = [.. choice.Wrong, Call(light, l => l.Help(play))];
         choice.Tell = [Call(light, l => l.GoOut()), .. choice.Tell];
         play.States = Stage.Questions(new()
         {
@@ -69,8 +86,15 @@ static class AnswerOnYourOwnScene
             new MoveTo { Target = book, Position = Stage.OnScreen(TimeToReadScene.BookX, TimeToReadScene.BookY), Seconds = 0 }, Then("Next"),
         });
         var loading = new SceneObject("Loading") { script._loading, intro };
-        return Stage.Activity("lamp-room", script, play, Questionnaire.OfList(TimeToReadScene.Passages.Select(Record)),
-            [paper, answers.Object, station, mascot.Object, loading], skills: "");
+        var activity = Stage.Activity("lamp-room", script, play, Questionnaire.OfList(TimeToReadScene.Passages.Select(Record)),
+            [paper, answers.Object, speakers, station, mascot.Object, loading, venn.Object], skills: "").Saying(SpokenLanguage.English, [LookAgain]);
+        var ring = new ContentBundle("");
+        ring.AddDrawing(Ring, """
+            <svg xmlns="http://www.w3.org/2000/svg" width="268" height="268"><rect x="6" y="6" width="256" height="256" rx="24" fill="none"
+            stroke="#FFC53D" stroke-width="12"/></svg>
+            """u8.ToArray());
+        activity.Add(ring);
+        return activity;
     }
 
     /// <summary>Questions whose proof stands on one page.</summary>
@@ -80,14 +104,74 @@ static class AnswerOnYourOwnScene
         return new()
         {
             Dataset = number + 1,
-            Questions = [.. Table.Of("passage-questions").Where(row => row["id"] == passage)
+            Questions = [.. Table.Of("passage-questions").Where(row => row["id"] == passage && CanBeRead(row["right"]) && CanBeRead(row["wrong_1"]) && CanBeRead(row["wrong_2"]))
                 .Select(row => (row, page: pages.ToList().FindIndex(page => page.Contains(row["proof"], StringComparison.Ordinal))))
                 .Where(found => found.page >= 0).Take(Questions).Select(found => new AnswerOnYourOwnQuestionData
                 {
                     Question = found.row["question"], StartingPageNumber = 2, CorrectAnswer = found.row["right"],
                     Distractor1 = found.row["wrong_1"], Distractor2 = found.row["wrong_2"], FeedbackType = nameof(Kind.Sentence),
-                    Sentences = [new() { Page = found.page + 3, Text = found.row["proof"], AudioName = found.row["proof"] }],
-                })],
+                    Feedback1MediaName = LookAgain, Sentences = [Proof(found.page, found.row["proof"])],
+                }), AboutPicture(_pictures[passage]), .. passage == "en-g23-01" ? [Compare()] : (AnswerOnYourOwnQuestionData[])[]],
         };
+    }
+
+    /// <summary>Beside the book there is little room.</summary>
+    static bool CanBeRead(string answer) => answer.Length <= 30;
+
+    static TextAudio Proof(int page, string text) => new() { Page = page + 3, Text = text, AudioName = text };
+
+    static AnswerOnYourOwnQuestionData AboutPicture((string Question, string Right, string Wrong, string SecondWrong) asked) => new()
+    {
+        Question = asked.Question, StartingPageNumber = 2, CorrectAnswer = asked.Right, Distractor1 = asked.Wrong, Distractor2 = asked.SecondWrong,
+        Feedback1MediaName = LookAgain, FeedbackType = nameof(Kind.Graphic), GraphicOverlay = new() { Page = 2, GraphicName = Ring },
+    };
+
+    static AnswerOnYourOwnQuestionData Compare()
+    {
+        const string storks = "Marta saw that storks glide in wide, lazy circles.", swallows = "She saw that swallows tilt one wing just before they turn.";
+        var pages = TimeToReadScene.PagesOf("en-g23-01").ToList();
+        return new()
+        {
+            Question = "What is true for both birds?", StartingPageNumber = 2, CorrectAnswer = "They fly.", Distractor1 = "They play soccer.",
+            Distractor2 = "They lay in a net.", Feedback1MediaName = LookAgain, FeedbackType = nameof(Kind.Sentence),
+            Sentences = [.. new[] { storks, swallows }.Select(text => Proof(pages.FindIndex(page => page.Contains(text, StringComparison.Ordinal)), text))],
+            VennDiagramTexts = new() { LeftHeading = "Storks", RightHeading = "Swallows", Texts = ["glide in circles", "", "tilt one wing"] },
+        };
+    }
+
+    /// <summary>One circle above the other, as the page is narrow.</summary>
+    static VennPage Venn(StateMachine play)
+    {
+        const float circle = 224, apart = 71;
+        var (first, second) = (Heading(-208), Heading(208));
+        SceneObject[] shades = [Shade(-128), Shade(0), Shade(128)];
+        var texts = new[] { -128f, 0, 128 }.Select(y => Stage.FittingText(25, 150, 66).Beside(0, y)).ToArray();
+        var diagram = Stage.Group("Diagram", [Stage.Panel(272, 462, 20, Stage.PaperColor), Circle(-apart, Stage.BlueColor), Circle(apart, Stage.GrapeColor),
+            .. shades, first, second, .. texts]);
+        diagram.LocalPosition = new(0, 0, -0.5f);
+        var venn = new VennPage
+        {
+            _gameplayFsm = play, _diagram = diagram, _leftHeader = first.Get<Label>()!, _rightHeader = second.Get<Label>()!,
+            _texts = [.. texts.Select(text => text.Get<Label>()!)], _shades = shades,
+        };
+        Stage.Group("Venn", diagram).At(TimeToReadScene.BookX - 152, 274).Add(venn);
+        return venn;
+
+        static SceneObject Heading(float y) => Stage.Title("", 27, width: 260).Beside(0, y);
+        static SceneObject Shade(float y) => Stage.Shaped("Shade", new(164, 62, 31, "#FFE9AE")).Beside(0, y);
+        static SceneObject Circle(float y, Color color) =>
+            Stage.Shaped("Circle", new(circle, circle, circle / 2, color.WithAlpha(0.12f)) { Edge = 4, EdgeColor = color }).Beside(0, y);
+    }
+
+    static SceneObject Speaker(NV.Activities.ChoiceCard answer)
+    {
+        var place = answer.Object.LocalPosition * Stage.PixelsPerUnit;
+        var button = new SceneObject("Hear")
+        {
+            Stage.Shaped("Round", new(40, 40, 20, "#E3ECFF")), Stage.Icon("speaker", Stage.BlueColor, 24), new CircleCollider(20 / Stage.PixelsPerUnit),
+            new Clickable(), new NV.Activities.AnswerSpeaker { _answer = answer },
+        }.Beside(-135, -place.Y);
+        button.LocalPosition += new Vector3(0, 0, -0.1f);
+        return button;
     }
 }

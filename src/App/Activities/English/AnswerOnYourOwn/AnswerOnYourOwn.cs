@@ -18,6 +18,9 @@ public class AnswerOnYourOwn : Component
     internal SceneObject _gameplay = null!;
     internal WaitForLoading _loading = null!;
 
+    /// <summary>They say the answers to those who can't read them yet.</summary>
+    internal SceneObject _speakers = null!;
+
     static readonly string[] _parts = ["Left", "Center", "Right"];
 
     readonly Dictionary<int, string> _scoringSkills = [];
@@ -52,7 +55,7 @@ public class AnswerOnYourOwn : Component
     {
         _questions = ParseJson(dataset).Questions;
         _gameplayFsm.Set("NumQuestions", _questions.Length);
-        _gameplayFsm.Set("ShowSpeaker", dataset <= LastWithSpeaker);
+        _gameplayFsm.Set("ShowSpeaker", _speakers.IsActive = dataset <= LastWithSpeaker);
         if (_scoringSkills.TryGetValue(dataset, out var skill)) _gameplayFsm.Set("SkillId", skill);
     }
 
@@ -73,8 +76,8 @@ public class AnswerOnYourOwn : Component
     public void PopulateVennData(AnswerOnYourOwnQuestionData question)
     {
         var venn = question.VennDiagramTexts;
-        _gameplayFsm.Set("HasVenn", venn != null);
-        if (venn == null) return;
+        _gameplayFsm.Set("HasVenn", venn is { Texts.Length: > 0 });
+        if (venn is not { Texts.Length: > 0 }) return;
         _gameplayFsm.Set("LeftVennHeader", venn.LeftHeading);
         _gameplayFsm.Set("RightVennHeader", venn.RightHeading);
         foreach (var (i, part) in _parts.Index())

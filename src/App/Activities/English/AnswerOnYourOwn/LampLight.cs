@@ -20,6 +20,21 @@ public class LampLight : Component
 
     TimeToRead.TimeToRead? _book;
 
+    /// <summary>Says that there is more to know, and shows it as the question wants it to be shown.</summary>
+    public IEnumerator<Wait> Help(StateMachine question)
+    {
+        var book = question.Get<SceneObject?>("TTR_GO");
+        foreach (var clip in question.Get<string[]>("FeedbackMainAudios") ?? []) yield return Start(SpokenText.Say(clip));
+        yield return Start(question.Get<AnswerOnYourOwnFeedBack2Type>("FeedbackType") switch
+        {
+            AnswerOnYourOwnFeedBack2Type.Graphic => ShowPicture(book, question.Get<int>("FeedbackPage"),
+                question.Get<bool>("GraphicOnLeft"), question.Get<string>("GraphicOverlay") ?? ""),
+            AnswerOnYourOwnFeedBack2Type.None => Enumerable.Empty<Wait>().GetEnumerator(),
+            _ => ShowTexts(book, question.Get<int[]>("FeedbackPages") ?? [], question.Get<bool[]>("FeedbackOnLeftPage") ?? [],
+                question.Get<string[]>("FeedbackTexts") ?? [], question.Get<string[]>("FeedbackAudios") ?? []),
+        });
+    }
+
     /// <summary>Texts on their pages, one after the other.</summary>
     public IEnumerator<Wait> ShowTexts(SceneObject? book, int[] groups, bool[] onLeft, string[] texts, string[] clips)
     {
