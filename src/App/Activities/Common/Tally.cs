@@ -6,6 +6,9 @@ public class Tally : Component
     internal SceneObject[] _waiting = [], _awake = [];
     int _count;
 
+    /// <summary>What will wake.</summary>
+    public SceneObject? Next => _waiting.ElementAtOrDefault(_count);
+
     public void Add()
     {
         if (_count >= _waiting.Length) return;

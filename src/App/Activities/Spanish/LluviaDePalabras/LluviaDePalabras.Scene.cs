@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Activities.LluviaDePalabras;
 
 namespace NV.Baker.Spanish;
@@ -6,25 +7,34 @@ static class LluviaDePalabrasScene
 {
     const string Skill = "Palabras";
 
-    /// <summary>Words fall on clouds, faster and faster; the child taps the one that it hears, and learns to read words at a glance.</summary>
+    /// <summary>Words fall from the clouds; the child taps the one that it hears, which waters a flower, and learns to read words at a glance.</summary>
     [Recipe("1-2", Trains.Games)]
-    static Activity LluviaDePalabras() => Stage.Activity<LluviaDePalabras>("farm", skills: Skill, play: s =>
+    static Activity LluviaDePalabras() => Stage.Activity<LluviaDePalabras>(skills: Skill, play: s =>
     {
         var play = s._gameplayFSM;
+        var picture = new Sketch();
         var words = play.Declare<string[]>("words", []);
         var picked = play.Thing("Picked");
         var given = play.Text("Given");
         var clip = play.Declare<AudioClip?>("WordClip");
-        var mascot = Stage.LiveMascot();
-        var asks = mascot.Asks("Atrapa la palabra …");
+        var mascot = picture.Mascot.With("duck-umbrella", 280, 1007, 610, hasShadow: false);
+        var asks = mascot.Asks("Toca la palabra que oyes.");
+        var (rain, flowers, clouds) = (picture["rain"], picture.Tally("flower", "bed-flower-bloom"), picture["cloud"].Children);
 
-        var cloud = Stage.Signs("cloud-word", 130, right: Stage.Pop, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1)._cards[0].Object;
-        ObjectPool pool = new() { _templateObject = cloud, _minCopies = 12 };
-        var rain = new WordRain { _objectPool = pool };
-        SceneObject falling = new("Rain") { pool, rain };
-        cloud.Add(new FallingWord { _rain = rain });
-        cloud.IsActive = false;
-        (s._objectPool, s._spawnLocations) = (pool, [.. new[] { 270, 640, 1010, 455, 825 }.Select(x => new SceneObject("Place").At(x, 190))]);
+        var drop = Stage.Signs("rain-drop", 161, right: Bursts, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1)._cards[0].Object;
+        WordRain dealer = new()
+        {
+            _spawner = s, _flowers = flowers.Thing.Get<Tally>()!, _clouds = [.. clouds.Select(cloud => cloud.Get<Sprite>()!)],
+            _calmCloud = "rain-cloud", _happyCloud = "rain-cloud-happy", _umbrella = new SceneObject("Umbrella").At(1040, 268),
+            _water = [.. Enumerable.Range(0, 6).Select(i => Stage.Panel(18 - i, 18 - i, 9, "#4E8DF0"))],
+        };
+        drop.Add(new FallingWord { _rain = dealer });
+        drop.IsActive = false;
+        foreach (var water in dealer._water) water.IsActive = false;
+        ObjectPool pool = new() { _templateObject = drop, _minCopies = 8 };
+        rain.Add(pool);
+        rain.Add(dealer);
+        (s._objectPool, s._spawnLocations) = (pool, [.. new[] { 283, 620, 845 }.Select(x => new SceneObject("Place").At(x, 280))]);
 
         var rounds = Rounds.OverList(play, dataset => Call(s, s => s.SetupDataset(dataset)), words) with
         {
@@ -37,16 +47,30 @@ static class LluviaDePalabrasScene
         var word = rounds.Item;
         var catches = new Exercise(Skill)
         {
-            Show = [Call(asks, a => a.Show(word)), Call(rain, r => r.Ask(word, words))],
-            Ask = [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, "Catch the word", es: "Atrapa la palabra", clip)],
-            Answer = [new WaitForAnyInput { ParentObject = falling, StoreClickedGameObject = picked }],
+            Show = [Call(asks, a => a.Show(word)), Call(dealer, r => r.Ask(word, words))],
+            Ask = [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, "Tap the word that you hear", es: "Toca la palabra que oyes", clip)],
+            Answer = [new WaitForAnyInput { ParentObject = rain, StoreClickedGameObject = picked }],
             Judge =
             [
-                Call(rain, r => r.WordOf(picked), given), new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
+                Call(dealer, r => r.WordOf(picked), given), new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
                 .. Stage.Record(given, words, word),
             ],
-            Wrong = [Call(rain, r => r.ShowWrong(picked))], Tell = [Call(rain, r => r.ShowRight())],
-        };
-        return [falling, cloud, .. s._spawnLocations, asks.Object, .. Stage.Play(rounds, mascot, catches)];
+            Wrong = [Call(dealer, r => r.ShowWrong(picked))], Tell = [Call(dealer, r => r.ShowRight())],
+        }.In(picture, flowers);
+        return [drop, dealer._umbrella, .. dealer._water, .. s._spawnLocations, .. Stage.Play(rounds, mascot, catches), asks.Object];
     });
+
+    /// <summary>Nothing is left of the drop and its word but a splash.</summary>
+    static IEnumerable<ClipKeys> Bursts(Moving drop)
+    {
+        const float Moment = 0.12f, After = Moment + 0.02f;
+        var splash = Stage.Art("rain-drop-splash", drop.Size.Y);
+        splash.LocalScale = new(0, 0, 1);
+        drop.Body.Add(splash);
+        return
+        [
+            new ScaleKeys(drop.Look, (0, 1), (Moment, 1.1f), (After, 0)), new ScaleKeys(drop.Sign!, (Moment, 1), (After, 0)),
+            new ScaleKeys(splash, (Moment, 0), (After, 0.7f), (0.3f, 1.1f), (0.6f, 1), (0.7f, 0)),
+        ];
+    }
 }

@@ -8,17 +8,25 @@ public class LluviaDePalabras : DatasetScript<LluviaDePalabrasQuestionData>
     internal ObjectPool _objectPool = null!;
 
     /// <summary>Seconds.</summary>
-    internal float _timeBetween = 1.1f;
+    internal float _timeBetween = 1.7f;
     internal SceneObject[] _spawnLocations = [];
 
     bool _spawnObjects;
+
+    /// <summary>How often rain has begun or ended: who still waits for an earlier end has nothing to clear away any more.</summary>
+    int _changes;
     int spawnLocationIndex;
     Timer? _spawnTimer;
+    Tween[] _fading = [];
 
     protected internal override string? CountVariable => null;
 
+    /// <summary>While somebody speaks, nothing falls.</summary>
+    internal static bool IsHeld => AudioManager.Instance is { Voice: not null };
+
     public void StartSpawn()
     {
+        _changes++;
         FadeObjects(1, 0);
         _spawnObjects = true;
         SetTimer();
@@ -26,10 +34,11 @@ public class LluviaDePalabras : DatasetScript<LluviaDePalabrasQuestionData>
 
     public IEnumerator<Wait> StopSpawn()
     {
+        var change = ++_changes;
         _spawnObjects = false;
         FadeObjects(0, 1);
         yield return Wait.Seconds(1);
-        _objectPool.DisableObjectsInPool();
+        if (change == _changes) _objectPool.DisableObjectsInPool();
     }
 
     public void Restart() => _spawnTimer?.Restart();
@@ -49,7 +58,8 @@ public class LluviaDePalabras : DatasetScript<LluviaDePalabrasQuestionData>
 
     public void FadeObjects(float alpha, float duration)
     {
-        foreach (var sprite in _objectPool.Object.GetAllBelow<Sprite>(withInactive: true)) Tween.Fade(sprite, alpha, duration);
+        foreach (var fading in _fading) fading.Stop();
+        _fading = [.. _objectPool.Object.GetAllBelow<Visual>(withInactive: true).Select(part => Tween.Fade(part, alpha, duration))];
     }
 
     public void RepositionChildren(SceneObject parent, Vector3 newPos)
@@ -61,7 +71,7 @@ public class LluviaDePalabras : DatasetScript<LluviaDePalabrasQuestionData>
 
     protected override void Update()
     {
-        if (!_spawnObjects || !_spawnTimer!.Tick(Clock.Delta)) return;
+        if (!_spawnObjects || IsHeld || !_spawnTimer!.Tick(Clock.Delta)) return;
         SpawnNewObject();
         _spawnTimer.Restart();
     }

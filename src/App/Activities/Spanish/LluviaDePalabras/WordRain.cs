@@ -3,71 +3,90 @@ using NVEAutomation;
 
 namespace NV.Activities.LluviaDePalabras;
 
-/// <summary>Deals words to what falls: every third is the one that is asked for.</summary>
+/// <summary>Deals words to what falls, and lets the right ones water flowers.</summary>
 public class WordRain : Component
 {
-    internal ObjectPool _objectPool = null!;
+    const string Skill = "Palabras";
+
+    /// <summary>Units a second: each word is in sight for more than four.</summary>
+    const float Slowest = 0.43f, Fastest = 0.53f;
+
+    /// <summary>Right answers in a row before it becomes faster.</summary>
+    const int Known = 3;
+
+    internal LluviaDePalabras _spawner = null!;
+    internal Tally _flowers = null!;
+    internal Sprite[] _clouds = [];
+    internal Picture _calmCloud = null!, _happyCloud = null!;
+
+    /// <summary>Water on its way to a flower.</summary>
+    internal SceneObject[] _water = [];
+
+    /// <summary>Where wrong words burst.</summary>
+    internal SceneObject _umbrella = null!;
 
     string _asked = "";
     string[] _words = [];
-    int _dealt;
+    int _dealt, _inARow;
 
-    /// <summary>Units a second. It becomes faster with each word that was found.</summary>
-    public float Speed { get; private set; } = 1;
+    internal float Speed { get; private set; } = Slowest;
 
-    IEnumerable<ChoiceCard> Falling => _objectPool.Object.GetAllBelow<ChoiceCard>();
+    IEnumerable<FallingWord> Falling => _spawner._objectPool.Object.GetAllBelow<FallingWord>().Where(word => word.IsFalling);
 
     public void Ask(string word, string[] words)
     {
         (_asked, _words, _dealt) = (word, words, 0);
-        foreach (var card in Falling) CorrectAnswer.Mark(card.Object, card.Object.Name == word, "Palabras");
+        foreach (var cloud in _clouds) cloud.Picture = _calmCloud;
+        foreach (var falling in Falling) Mark(falling);
     }
 
-    public string Next()
+    /// <summary>Every third word is the one that is asked for, unless that is falling already.</summary>
+    internal string Next()
     {
-        if (_dealt++ % 3 == 1 && !Falling.Any(card => card.Object.Name == _asked)) return _asked;
-        return _words.Where(word => word != _asked).ToArray().GetRandomObject();
+        var falling = Falling.Select(word => word.Word).ToList();
+        if (_dealt++ % 3 == 1 && !falling.Contains(_asked)) return _asked;
+        var others = _words.Where(word => word != _asked).ToArray();
+        return (others.Except(falling).ToArray() is { Length: > 0 } fresh ? fresh : others).GetRandomObject();
     }
 
-    public bool IsAsked(string word) => word == _asked;
-    public string WordOf(SceneObject? picked) => picked.Live?.Get<ChoiceCard>()?.Word ?? "";
-    public void ShowWrong(SceneObject? picked) => picked.Live?.Get<ChoiceCard>()?.ShowWrong();
+    /// <summary>Another word may be asked for by now.</summary>
+    internal void Mark(FallingWord falling) => CorrectAnswer.Mark(falling.Object, falling.Word == _asked, Skill);
 
-    /// <summary>Says the word, and lets it burst if it is there.</summary>
+    public string WordOf(SceneObject? picked) => picked.Live?.Get<FallingWord>()?.Word ?? "";
+
+    public void ShowWrong(SceneObject? picked)
+    {
+        _inARow = -1;
+        if (picked.Live?.Get<FallingWord>() is { } word) word.Start(word.FlyTo(_umbrella.Position));
+    }
+
+    /// <summary>The word bursts, its cloud is glad, and its water flows to the next flower. If it isn't there, it comes.</summary>
     public IEnumerator<Wait> ShowRight()
     {
-        Speed += 0.12f;
-        if (Falling.FirstOrDefault(card => card.Object.Name == _asked) is not { } card) yield break;
-        card.ShowRight();
-        ProgressManager.Instance.Live?.BringCoinFrom(card.Object);
-        yield return card.Start(card.Say());
-        card.Object.IsActive = false;
+        if (++_inARow >= Known) Speed = Math.Min(Fastest, Speed + 0.02f);
+        if (!Falling.Any(word => word.Word == _asked))
+        {
+            _dealt = 1;
+            _spawner.SpawnNewObject();
+            while (!Falling.Any(word => word.Word == _asked)) yield return Wait.Frame;
+        }
+        var found = Falling.First(word => word.Word == _asked);
+        _clouds.MinBy(cloud => Math.Abs(cloud.Object.Position.X - found.Object.Position.X))!.Picture = _happyCloud;
+        ProgressManager.Instance.Live?.BringCoinFrom(found.Object);
+        found.Start(found.Burst(isRight: true));
+        yield return Start(Water(found.Object.Position));
     }
-}
 
-/// <summary>Falls from where it appears, with a word on it, until it is out of sight.</summary>
-public class FallingWord : Component
-{
-    const float Floor = -1.75f;
-
-    internal WordRain _rain = null!;
-
-    protected override void SwitchedOn() => Start(Appear());
-
-    protected override void Update()
+    IEnumerator<Wait> Water(Vector3 from)
     {
-        Object.Position -= new Vector3(0, _rain.Speed * Clock.Delta, 0);
-        if (Object.Position.Y < Floor) Object.IsActive = false;
+        const float Step = 0.05f, Flight = 0.5f;
+        if (_flowers.Next is not { } flower) yield break;
+        foreach (var (i, drop) in _water.Index())
+        {
+            (drop.Position, drop.IsActive) = (from, true);
+            Tween.Move(drop, Axis.X, flower.Position.X, Flight).Delay(i * Step);
+            Tween.Move(drop, Axis.Y, flower.Position.Y, Flight).Delay(i * Step).Ease(Ease.InQuad).Then(() => drop.IsActive = false);
+        }
+        yield return Wait.Seconds(Flight + _water.Length * Step);
     }
-
-    IEnumerator<Wait> Appear()
-    {
-        var card = Get<ChoiceCard>()!;
-        var word = _rain.Next();
-        yield return card.Start(card.Prepare(word, _rain.IsAsked(word) ? 0 : 1, "Palabras"));
-        Tween.Scale(Object, 1, 0.2f);
-        AutomationManager.Instance.Live?.Track(Get<Clickable>()!);
-    }
-
-    protected override void SwitchedOff() => AutomationManager.Instance.Live?.Remove(Get<Clickable>()!);
 }
