@@ -218,6 +218,30 @@ public sealed class OutboxTests : IDisposable
         Assert.Equal(earned, Rewards.XP);
     }
 
+    /// <summary>It hangs when the student goes home, and goes on when the student is back.</summary>
+    [Fact]
+    public void Progress_that_hangs_is_kept_until_the_cloud_has_it()
+    {
+        using var run = Start();
+        SignIn(run);
+        using var connection = new Connection(run.Cloud.Address) { Swallows = "activitySavedData" };
+        CloudDeployment.UseLocal(connection.Address);
+        run.Stepped.Patience = TimeSpan.FromMilliseconds(300);
+        Outbox.Instance.Save(new()
+        {
+            Activity = SessionData.Instance.Activity, Product = "NVE", ActivitySavedDataCollection = [new() { Key = "Page", Value = "7" }],
+        });
+        run.Stepped.Play(1);
+        Hub.Logout(false, true);
+        Await(run, () => Scenes.Find<ProductSelectionAdapter>() != null);
+        run.Stepped.Play(10);
+        Assert.False(Outbox.Instance.IsEmpty);
+        connection.Swallows = null;
+        Choose(run);
+        Await(run, () => Outbox.Instance.IsEmpty);
+        Assert.Contains(run.Cloud.Arrived(ArrivalKind.Progress), progress => progress.Json.Contains("Page"));
+    }
+
     /// <summary>At whatever moment: the report is about the activity, and there is one.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void Who_finishes_and_goes_home_at_the_same_time_has_finished(bool finishesFirst)

@@ -116,7 +116,7 @@ public partial class Outbox
             yield return request;
             isSaved = request.Success;
             if (!isSaved && overtaken == null) Log.Warning("Could not save progress to sequencer.");
-            else if (work.Report == "" && work.Progress == sent)
+            else if (isSaved && work.Report == "" && work.Progress == sent)
             {
                 Forget(work);
                 break;
