@@ -1,0 +1,20 @@
+using NV.Activities.BuildAMonster;
+
+namespace NV.Baker.English;
+
+static class BuildAMonsterScene
+{
+    /// <summary>The child finds the potion with the letter that it hears, and builds a monster of its own: it learns to know letters.</summary>
+    [Recipe("K-1", Trains.Games)]
+    static Activity BuildAMonster()
+    {
+        var (play, picture, script) = (new StateMachine("Gameplay"), new Sketch(), new BuildAMonster());
+        string[] prompts = ["Pick funny legs!", "Pick a funny body!", "Pick funny arms!", "Pick a funny head!"];
+        return new Activity("BuildAMonster", datasets: "1-52", skills: script.SkillName, dealt: "1,2,27,28")
+        {
+            Stage.Background(picture.Place), script, play,
+            LetterLab.Play(play, script, picture, "monster", feet: 603, size: 0.99f, Stage.Becomes("potion-bubbling"),
+                picture.Mascot.Asks("Which letter do you hear?", most: 200), picture.Mascot.Asks("…", most: 200), prompts),
+        }.Saying(SpokenLanguage.English, prompts);
+    }
+}

@@ -1,0 +1,58 @@
+using NV.Activities.BuildAMonster;
+
+namespace NV.Activities.superlaboratoriodeletras;
+
+/// <summary>The same with letters from a dataset, each asked for as often as that says.</summary>
+public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
+{
+    /// <summary>One turn of a question, which is counted from 1.</summary>
+    sealed record DataTuple(int QuestionIndex, string[] Choices);
+
+    internal TextAsset _json = null!;
+
+    List<superlaboratoriodeletrasQuestionData> _datasetData = [];
+    Queue<DataTuple> _roundChoices = new();
+    DataTuple _passData = new(0, [""]);
+    string _skillName = "";
+
+    public override int Turns => _datasetData.Sum(question => Math.Max(0, question.NumberofTimestoPresentQuestion));
+
+    public override string SkillName => _skillName;
+
+    public override void SetupData(int dataset)
+    {
+        _datasetData = JSONHelper.GetDatasetQuestionData<superlaboratoriodeletrasQuestionData>(_json.Text, dataset,
+            "superlaboratoriodeletras");
+        List<DataTuple> turns = [.. _datasetData.SelectMany((question, i) => Enumerable.Repeat(new DataTuple(i + 1, question.Choices),
+            Math.Max(0, question.NumberofTimestoPresentQuestion)))];
+        turns.Shuffle();
+        _roundChoices = new(turns);
+    }
+
+    /// <summary>Offers the letters of the next turn; after the last one, the same again.</summary>
+    public override IEnumerator<Wait> SetChoices()
+    {
+        if (_roundChoices.TryDequeue(out var next)) _passData = next;
+        else Log.Warning("All letters have been asked for.");
+        _choices = _passData.Choices;
+        _skillName = _choices[0] + "_lettersound";
+        return base.SetChoices();
+    }
+
+    public override string GetChoiceAudioName(SceneObject clickable) =>
+        Array.IndexOf(_passData.Choices, clickable.Get<ChoiceCard>()!.Word) is not 0 and var wrong
+            ? string.Create(null, $"distractor{wrong}audio{_passData.QuestionIndex}") : GetCorrectSoundName();
+
+    public string GetCorrectSoundName() => string.Create(null, $"targetletteraudio{_passData.QuestionIndex}");
+
+    /// <summary>It makes no sound of its own.</summary>
+    public bool IsLetterH() => _passData.Choices[0].Equals("h", StringComparison.OrdinalIgnoreCase);
+}
+
+public class superlaboratoriodeletrasQuestionData
+{
+    public int QuestionNumber, NumberofTimestoPresentQuestion;
+    public string TargetLetter = "", Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
+
+    internal string[] Choices => [TargetLetter, Distractor1, Distractor2, Distractor3, Distractor4];
+}
