@@ -218,6 +218,47 @@ public sealed class DragActionTests : IDisposable
     }
 
     [Fact]
+    public void A_board_is_asked_about_its_slots_and_takes_choices_back()
+    {
+        var board = new DragMultipleChoice { _shuffleChoices = false, _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag,
+            _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag };
+        _drag.Scene.Add(new SceneObject("Board") { board });
+        var second = _drag.AddZone("second", 2, 2);
+        _drag.Stepped.Frame();
+        Enter(new SetupMultiChoiceDrag { component = board.Object, OrderMatters = true, Draggables = new([_tile.Object, _other.Object]),
+            Locations = new([_zone.Object, second.Object]) });
+        Var<bool> isMade = new(true), isFull = new(true), isRight = new(true), fits = new(false);
+        Var<SceneObject?> choice = new(null), place = new(null);
+        Var<SceneObject?[]> key = new([]);
+        Assert.Equal("no choice, not full, wrong", Ask());
+        board.SetChoiceManually(_tile.Object, second.Object);
+        board.SetChoiceManually(_other.Object, _zone.Object);
+        Assert.Equal("other, full, wrong", Ask());
+        Enter(new MultiChoiceDragRemoveChoice { DragMultipleChoiceObject = board.Object, ChoiceObject = _tile.Object });
+        Enter(new MultiChoiceResetChoice { ParentObject = board.Object, ChoiceObject = _other.Object });
+        _drag.Stepped.Play(1);
+        Assert.Equal(("no choice, not full, wrong", new Vector2(-2, 0)), (Ask(), new(_tile.Object.Position.X, _tile.Object.Position.Y)));
+
+        Enter(new MultiChoiceIsPotentialChoiceCorrectForLocation { component = board.Object, potentialChoice = _other.Object, locationIndex = 1,
+            result = fits });
+        Enter(new MultiChoiceGetACorrectDropZoneForChoice { component = board.Object, Choice = _other.Object, Result = place });
+        Enter(new MultiChoiceAnswerKey { ParentObject = board.Object, Correct = key });
+        Assert.Equal((true, second.Object, _tile.Object), (fits.Value, place.Value, key.Value[0]));
+        Enter(new MultiChoiceShowCorrect { ParentObject = board.Object });
+        _drag.Stepped.Play(1);
+        Assert.Equal("tile, full, right", Ask());
+
+        string Ask()
+        {
+            Enter(new MultiChoiceAnyChoicesMade { component = board.Object, result = isMade });
+            Enter(new MultiChoiceDragAllSlotsFilled { DragMultipleChoiceObject = board.Object, AllSlotsFilled = isFull });
+            Enter(new MultiChoiceIsCorrect { ParentObject = board.Object, Correct = isRight });
+            Enter(new MultiChoiceGetChoice { multiChoiceGameObject = board.Object, currentChoice = choice });
+            return $"{(isMade.Value ? choice.Value?.Name : "no choice")}, {(isFull.Value ? "full" : "not full")}, {(isRight.Value ? "right" : "wrong")}";
+        }
+    }
+
+    [Fact]
     public void A_board_tells_of_each_slot_judges_by_letters_and_is_set_up_anew()
     {
         var board = new DragMultipleChoice { _shuffleChoices = false, _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag,

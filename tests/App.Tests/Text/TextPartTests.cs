@@ -34,6 +34,33 @@ public class TextPartTests
     }
 
     [Fact]
+    public void Lines_are_chosen_and_taken_back_by_machines()
+    {
+        using var test = new ActionFixture();
+        var text = Show(test);
+        Var<int> count = new(0);
+        Var<bool> isRight = new(false);
+        test.Enter(new TextPartSetup { TextPartObject = text.Object, Text = Passage, CorrectLine = 1 });
+        test.Enter(new HighlightTextPart { TextPartObject = text.Object, IndexToHighlight = 2 });
+        Assert.Equal((1, false), Ask());
+        test.Enter(new TextPartSetCorrectLine { TextPartObject = text.Object, CorrectLine = "Three." });
+        Assert.Equal((1, true), Ask());
+        test.Enter(new HighlightTextPart { TextPartObject = text.Object, IndexToHighlight = 2 }); // takes it back
+        Assert.Equal((0, false), Ask());
+        test.Enter(new TextPartSetLineState { TextPartObject = text.Object, Line = "One.", EndState = MultiSelectText.SelectionState.Selected });
+        Assert.Equal((1, false), Ask());
+        test.Enter(new TextPartUnselect { TextPartObject = text.Object });
+        Assert.Equal((0, false), Ask());
+
+        (int, bool) Ask()
+        {
+            test.Enter(new TextPartAnySelected { TextPartObject = text.Object, NumberSelected = count },
+                new TextPartAnyCorrect { TextPartObject = text.Object, IsCorrect = isRight });
+            return (count.Value, isRight.Value);
+        }
+    }
+
+    [Fact]
     public void A_line_that_is_tapped_is_told_until_the_state_is_left()
     {
         using var test = new ActionFixture();
