@@ -1,3 +1,4 @@
+using AssetBundles;
 using NV.Activities.AnswerOnYourOwn;
 using NV.Activities.TimeToRead;
 using NV.Cloud;
@@ -30,6 +31,27 @@ public sealed class TimeToReadTests
         var pages = new TimeToRead().ConvertPagesToRichText(["<title>The Sun</title>", "n/a", "Page A", "Page B"], 5, "");
         Assert.Equal([("1", ""), ("3", "The Sun"), ("4", "The Sun")], pages.Select(page => (page.PageNumber, page.BookTitle)));
         Assert.Equal([0, 1, 1, 2, 2, 3], Enumerable.Range(1, 6).Select(new AnswerOnYourOwn().ConvertPageNumberToPageGroup));
+    }
+
+    [Fact]
+    public void Every_page_can_be_heard()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        for (var dataset = 1; dataset <= 7; dataset++)
+        {
+            Assert.True(application.Open("TimeToRead", dataset));
+            application.Stepped.Play(1);
+            var pages = Scenes.FindAll<StateMachine>().Single(machine => machine.Name == "Passage");
+            for (var group = 1; group <= pages.Get<int>("PageGroupEnd"); group++)
+            {
+                pages.Set("PageGroup", group);
+                pages.Send("Turn");
+                application.Stepped.Play(0.5);
+                var book = Scenes.Find<TimeToRead>()!;
+                Assert.All(new[] { book._leftPageText, book._rightPageText }.Where(text => text.Object.IsActive), text =>
+                    Assert.True(AssetBundleManager.Instance!.AssetBundleContains<AudioClip>(PassageMarkup.ToSpeech(text.Text)), text.Text));
+            }
+        }
     }
 
     /// <summary>Whenever that happens, there is the book or somebody who tells, and the way out is free.</summary>

@@ -43,7 +43,7 @@ static partial class PassageMarkup
     public static string MakeBoldBolder(string page) => Bold().Replace(page, "<style=\"bolder\"><link=\"$1\">$1</link></style>");
 
     /// <summary>As a page is read aloud.</summary>
-    public static string ToSpeech(string richText) => SmartText.StripTags(richText).Trim();
+    public static string ToSpeech(string richText) => SmartText.StripTags(richText).Replace('\n', ' ').Trim();
 
     [GeneratedRegex("<title>(.+?)</title>")]
     public static partial Regex Title();
