@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 
 static class AnswerOnYourOwnScene
 {
-    const int Questions = 3;
+    const int Questions = 7;
 
     /// <summary>What is said after a wrong answer, and the picture that lies around the passage's own.</summary>
     const string LookAgain = "Look at what the lamp shows you.", Ring = "around-picture";

@@ -4,7 +4,7 @@ namespace NV.Baker.English;
 
 static class BookBreakComprehensionScene
 {
-    const int LongestAnswer = 26;
+    const int Each = 9, LongestAnswer = 25;
 
     /// <summary>
     /// After a break with a book the child tells the cat what happened in it. Who doesn't know any more sees and hears the page again.
@@ -12,9 +12,9 @@ static class BookBreakComprehensionScene
     [Recipe("K-2", Trains.Texts, after: "BookBreak")]
     static Activity BookBreakComprehension()
     {
-        var books = DecodableBooksScene.EnglishBooks.Select(book => (Text: BookText.Of(book.Text), book.Dataset))
-            .Where(book => Asked(book.Text).Any()).ToList();
-        var activity = Stage.Activity<BookBreakComprehension>(questions: Questionnaire.OfDatasets(books.Select(book => Ask(book.Text, book.Dataset))), play: s =>
+        var asked = DecodableBooksScene.EnglishBooks.Select(book => (Text: BookText.Of(book.Text), book.Dataset))
+            .SelectMany(book => Asked(book.Text).Select(question => (book.Text, book.Dataset, Question: question))).Chunk(Each).ToList();
+        var activity = Stage.Activity<BookBreakComprehension>(questions: Questionnaire.OfDatasets(asked.Select(set => set.Select(Record).ToList())), play: s =>
         {
             var picture = new Sketch();
             Var<string> title = s.Text(q => q.BookTitle), feedback = s.Text(q => q.FirstIncorrectFeedback), question = s.Text(q => q.Question);
@@ -29,11 +29,14 @@ static class BookBreakComprehensionScene
             exercise.Wrong = [.. exercise.Wrong, Call(shown, p => p.Tell(feedback))];
             return Stage.Play(s, picture.Mascot, exercise.In(picture, page));
         });
-        foreach (var (i, (text, _)) in books.Index())
+        foreach (var (i, set) in asked.Index())
         {
             var pictures = new ContentBundle($"{i + 1}");
-            pictures.AddPicture(text.Title, text.PictureOf(0), radius: 20, width: 180);
-            foreach (var question in Asked(text)) pictures.AddPicture(PageOf(text, question), text.PictureOf(question.AnswerOnPage), radius: 20, width: 180);
+            foreach (var (text, _, question) in set)
+            {
+                pictures.AddPicture(text.Title, text.PictureOf(0), radius: 20, width: 180);
+                pictures.AddPicture(PageOf(text, question), text.PictureOf(question.AnswerOnPage), radius: 20, width: 180);
+            }
             activity.Add(pictures);
         }
         return activity;
@@ -45,11 +48,14 @@ static class BookBreakComprehensionScene
 
     static string PageOf(BookText text, BookQuestion question) => string.Join(' ', text.Pages[question.AnswerOnPage - 1].Lines);
 
-    static IReadOnlyList<BookBreakComprehension.BookBreakComprehensionQuestionData> Ask(BookText text, int dataset) =>
-        [.. Asked(text).Select(question => new BookBreakComprehension.BookBreakComprehensionQuestionData
+    static BookBreakComprehension.BookBreakComprehensionQuestionData Record((BookText Text, int Dataset, BookQuestion Question) asked)
+    {
+        var (text, dataset, question) = asked;
+        return new()
         {
             Grade = 1, SkillName = "Story details", BookTitle = text.Title, BookDataset = dataset, Question = question.Question,
             StartingPageNum = question.AnswerOnPage, CorrectAnswer = question.Right, Distractor1 = question.Wrong[0], Distractor2 = question.Wrong[1],
             FirstIncorrectFeedback = PageOf(text, question),
-        })];
+        };
+    }
 }

@@ -5,6 +5,9 @@ namespace NV.Baker.English;
 
 static class FindTheWordScene
 {
+    /// <summary>Questions in a dataset, from several books.</summary>
+    const int Each = 10;
+
     const float Size = 37, LineHeight = 58, Width = 524;
 
     /// <summary>The child finds the words of a story that are explained to it, and gives them to the squirrel as acorns.</summary>
@@ -50,7 +53,7 @@ static class FindTheWordScene
     static Questionnaire Questions(out List<(string Word, string Page, string Clue)> pages)
     {
         var all = new List<(string Word, string Page, string Clue)>();
-        var datasets = DecodableBooksScene.EnglishBooks.Select(book => Ask(BookText.Of(book.Text), book.Dataset)).ToList();
+        var datasets = DecodableBooksScene.EnglishBooks.SelectMany(book => Ask(BookText.Of(book.Text), book.Dataset)).Chunk(Each).ToList();
         pages = all;
         return Questionnaire.OfDatasets(datasets).With(all.Select(entry => SmartText.StripTags(entry.Clue)));
 
