@@ -157,8 +157,6 @@ public static partial class Stage
             new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = picked, EventToCall = "Changed", Wait = false,
                 IsOptional = true },
         ];
-        // a tap on another answer in the very moment of the check counts for nothing
-        exercise.Judge = [Call(board, b => b.Chosen, word), new AnswerChoiceOverride { ChoiceNames = [word] }, .. exercise.Judge];
         exercise.Take = [];
         return exercise;
     }
