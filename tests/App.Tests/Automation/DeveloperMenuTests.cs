@@ -81,6 +81,7 @@ public sealed class DeveloperMenuTests : IDisposable
         Scenes.Find<LoginManager>()!.HandleStartLogin(null, new() { UserName = "emma", Password = "sun", SiteCode = "SCHOOL1" });
         Assert.True(play.Stepped.PlayUntil(() => Scenes.Find<ProductSelectionAdapter>() != null, 20));
         play.Stepped.Play(3);
+        play.Cloud.Deal("emma", "NVE", "CoolCars", 1); // it has a skill, which not all activities have
         Scenes.Find<LoginManager>()!.HandleProductSelected(null, new(Product.NVW));
         Assert.True(play.Stepped.PlayUntil(() => Scenes.Active.Name != "Root", 20));
         var skipped = Scenes.Active.Name;
