@@ -49,9 +49,8 @@ public abstract class FruitIcon : Component
         if (positioned || _place.Live is not { } place || Dragable.Selected == Object || _dragable.InReturnTween) return;
         var way = place.LocalPosition - Object.LocalPosition;
         var (left, step) = (way.Length(), _moveSpeed * Clock.Delta);
-        Object.LocalPosition = step >= left ? place.LocalPosition : Object.LocalPosition + way * (step / left);
-        if (left - step > minDistanceToPosition) return;
-        (positioned, move) = (true, false);
+        if (left - step <= minDistanceToPosition) (positioned, move) = (true, false);
+        Object.LocalPosition = positioned ? place.LocalPosition : Object.LocalPosition + way * (step / left);
     }
 
     IEnumerator<Wait> Hop()
