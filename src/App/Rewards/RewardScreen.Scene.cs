@@ -5,6 +5,9 @@ namespace NV.Baker.Rewards;
 
 static class RewardScreenScene
 {
+    /// <summary>What is played after a new level: the island that shows it, and its scene.</summary>
+    static readonly (string Island, string Name, string Scene)[] _games = [("game-smoothie", "Smoothie", "SmoothieOperator")];
+
     [Recipe]
     static Activity RewardScreen() => Between("RewardScreen", Say, "Great reading{0}!", "Tap the green arrow.", "From your teacher",
         "My avatar",
@@ -32,7 +35,7 @@ static class RewardScreenScene
         var gift = Group("Gift", Paper(306, 118, 32), Text(grant, 22, SoftInk).Beside(0, -30), activity.Beside(0, 16)).At(943, 290);
         gift.IsActive = false;
 
-        var editor = Button(avatar, 236, Stage.Paper, 72, 28, icon: "user", isIconFirst: true).At(357, 456);
+        var editor = Button(avatar, 236, Stage.Paper, 72, 28, icon: "user", isIconFirst: true).At(890, 476);
         editor.IsActive = false;
         var entry = editor.Clicks(whenPaused: false);
         entry.IsOn = false;
@@ -53,6 +56,14 @@ static class RewardScreenScene
         };
         screen._coin = Coin(screen, counter);
 
+        var earned = Group("Earned", Picture("reward-stage").At(640, 300), Student(340).At(640, 315), Mascot("happy", 190).At(357, 310),
+            title.At(529, 85), Group("Counter", Paper(206, 84, 42), counter.Beside(-56, -2), balance.Beside(39, 1)).At(993, 88));
+        var islands = _games.Select(Island).ToList();
+        var games = Group("Games", [Background("evening-clouds"), Art("firework-01#=FFC53D", 150).At(330, 410),
+            Shaped("Stage", new(300, 54, 27, "#B8A2FF") { Edge = 6, EdgeColor = "#8A6BFA" }).At(640, 516), Student(214).At(640, 419),
+            Mascot("happy", 130).At(468, 456), .. islands]);
+        games.IsActive = false;
+
         Var<bool> hasBits = play.Bool("HasBits"), isNewLevel = play.Bool("IsNewLevel");
         play.States =
         [
@@ -68,7 +79,14 @@ static class RewardScreenScene
             new("Done") { new Hide(gift), Call(screen, s => s.HasCollectedEnoughBitsForMuseum(), isNewLevel),
                 new If(isNewLevel, "Offer", "Rest"), On("Offer", "Offer"), On("Rest", "Rest") },
             new("Rest"),
-            new("Offer") { new Show(editor), new WaitForInput { ClickableObject = entry, DoNotAutomate = true }, Then("Visit") },
+            new("Offer")
+            {
+                new Hide(earned), new Show(games, editor), new WaitForInput { ClickableObject = entry, EventToCall = "Dress", DoNotAutomate = true },
+                islands.Zip(_games, (island, game) =>
+                    new WaitForInput { ClickableObject = island.Get<Clickable>()!, EventToCall = game.Scene, DoNotAutomate = true }),
+                On("Dress", "Visit"), _games.Select(game => On(game.Scene, game.Scene)),
+            },
+            .. _games.Select(game => new State(game.Scene) { Call(screen, s => s.GoToMuseumActivity(game.Scene)) }),
             new("Visit") { new Hide(editor), Call(screen, s => s.GoToMuseumActivity(name.Replace("RewardScreen", "AvatarEditor"))) },
             new("Quiet") { new Delay(0.5f), Then("Quote") }, // the next activity may come before anybody could read it
             new("Quote") { Call(screen, s => s.ShowQuote()) },
@@ -76,13 +94,25 @@ static class RewardScreenScene
 
         return new(name, dealt: "")
         {
-            Background("night"), Picture("reward-stage").At(640, 300), Student(340).At(640, 315), Mascot("happy", 190).At(357, 310),
-            title.At(529, 85), Group("Counter", Paper(206, 84, 42), counter.Beside(-56, -2), balance.Beside(39, 1)).At(993, 88),
+            Background("night"), earned, games,
             Group("Level", Paper(640, 92, 46), bar.Beside(15, 1), new SceneObject("Firework") { firework }.Beside(-258, -3),
                 Group("Badge", Art("star", 104), level.Beside(0, -2)).Beside(-258, -3),
                 Group("Next", Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),
             gift, area, editor, screen._coin, screen, screen._voice, play,
         };
+    }
+
+    /// <summary>Those in the middle float higher.</summary>
+    static SceneObject Island((string Art, string Name, string Scene) game, int place)
+    {
+        var (halo, look) = (Picture("halo", 430), Art(game.Art, 250));
+        var fromMiddle = place - (_games.Length - 1) / 2f;
+        halo.Get<Sprite>()!.Color = White.WithAlpha(0.6f);
+        var island = Group(game.Name, halo, look).At(640 + 253 * fromMiddle, Math.Abs(fromMiddle) > 1 ? 230 : 176);
+        island.Add(new BoxCollider(220 / PixelsPerUnit, 230 / PixelsPerUnit));
+        island.Add(new Clickable());
+        island.Add(new FloatingIsland { _look = look, _light = halo });
+        return island.Reads(game.Name);
     }
 
     /// <summary>Touched or not, it flies into the counter in the end.</summary>

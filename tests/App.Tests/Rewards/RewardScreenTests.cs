@@ -100,12 +100,14 @@ public class RewardScreenTests
     public void After_a_reward_game_comes_the_activity_that_was_dealt_before_it()
     {
         using var play = new RewardFixture();
-        var screen = play.Complete(Correct);
+        play.Have(new() { XP = 990 });
+        play.Complete(Correct);
         play.Await(() => RewardFixture.Next.Enabled);
         var next = (SessionData.Instance.Activity, SessionData.Instance.DataSetNum);
         var skills = SessionData.Instance.ExpectedSkills;
-        screen.Start(screen.GoToMuseumActivity("EndOfSession")); // any scene will do
-        play.Await(() => Scenes.Active.Name == "EndOfSession" && Scenes.Loaded.Count == 1);
+        play.Await(() => Scenes.Find<FloatingIsland>() != null);
+        SyntheticPointer.Click(Scenes.Find<FloatingIsland>()!.Object);
+        play.Await(() => Scenes.Active.Name == "SmoothieOperator" && Scenes.Loaded.Count == 1);
         Assert.Equal(GameState.Museum, RewardFixture.Hub.GameplayState);
 
         RewardFixture.Hub.ChangeActivity("RewardScreen", 1, 0, Language.None, null);

@@ -13,7 +13,7 @@ public class PomProjectile : FruitProjectile
 
     public override void ClickAction()
     {
-        (rb.Speed, rb.Spin) = (new(0, -dropSpeedMultiplier), 0);
+        rb.Speed = new(0, -dropSpeedMultiplier);
         pomParticleEffect.Live?.IsActive = true;
         AudioManager.PlayEffect(bombSound);
     }

@@ -70,7 +70,7 @@ static class SmoothieOperatorScene
         SceneObject near = Group("Near", nearField), hand = new("Hand");
         var path = catapult.ProjectileManager;
         var ice = Asleep(Group("Ice", Art("ice-puddle", 60)).At(640, Sand));
-        ice.Add(new BoxCollider(150 / PixelsPerUnit, 30 / PixelsPerUnit) { IsTrigger = true });
+        ice.Add(new BoxCollider(60 / PixelsPerUnit, 30 / PixelsPerUnit) { IsTrigger = true });
         path.projectileOptionsList = Projectiles(ice);
         foreach (var fruit in path.projectileOptionsList) path.Object.Add(fruit.Object);
         world.Add(path.Object);
@@ -80,12 +80,11 @@ static class SmoothieOperatorScene
         game._field = [.. new[] { near, world }.Select(part => part.Add(new Group()))];
 
         game._fireworks = Asleep(Group("New level", Firework(1, 330, 190, 210, "#FF8478"), Firework(2, 930, 150, 230, "#7A5AF8"),
-            Firework(3, 500, 110, 150, "#FFB020"), Firework(1, 790, 96, 130, "#2FAF6A"), Art("smoothie-glass-full", 470).At(640, 339),
-            Art("monkey-happy", 250).At(896, 441), Mascot("happy", 220).At(384, 452), Star(176, game).At(640, 330)));
+            Firework(3, 500, 110, 150, "#FFB020"), Firework(1, 790, 96, 130, "#2FAF6A"), Art("ground-shadow", 56).At(640, 576),
+            Art("smoothie-glass-full", 470).At(640, 339), Friends(), Star(176, game).At(640, 330)));
         game._fireworks.Add(new PopsUp());
         game._endGameText = Asleep(Group("End", Art("ground-shadow", 44).At(640, 570), Glass(430, out game._lastGlass).At(640, 351),
-            Star(120, game).At(590, 520), Art("ground-shadow", 32).At(900, 562), Art("monkey-happy", 250).At(896, 441),
-            Art("ground-shadow", 36).At(390, 564), Mascot("happy", 220).At(384, 452)));
+            Star(120, game).At(590, 520), Friends()));
         game._conveyor = Group("Screen", Background("fruit-bay"), Sight(catapult), near, game._fireworks, game._endGameText);
 
         var show = HelpingHand();
@@ -112,6 +111,9 @@ static class SmoothieOperatorScene
 
     /// <summary>Behind everything that can be touched.</summary>
     static SceneObject Sight(Catapult catapult) => new("Sight") { new BoxCollider(30, 12), catapult._sight };
+
+    static SceneObject Friends() => Group("Friends", Art("ground-shadow", 32).At(900, 562), Art("monkey-happy", 250).At(896, 441),
+        Art("ground-shadow", 36).At(390, 564), Mascot("happy", 220).At(384, 452));
 
     static SceneObject Asleep(SceneObject thing)
     {
@@ -161,6 +163,7 @@ static class SmoothieOperatorScene
         var window = Group("Window", slats);
         window.Add(new Clip { Area = Rect.FromCenter(Units(0, 360 - 569), Units(632, 60)) });
         fruits = Group("Fruit");
+        fruits.Add(new SortingGroup { Order = 1 }); // before the catapult's shadow
         var belt = new ConveyorBelt
         {
             _conveyorBelt = slats, _fruitSpawnContainer = fruits, _fruitSpawnPosition = new SceneObject("Begin").At(962, 528),
@@ -211,7 +214,7 @@ static class SmoothieOperatorScene
         var catapult = new Catapult
         {
             _startPosObj = launch, _arm = arm, dropZone = zone.Get<DropZone>()!, ConveyorBelt = belt, projectilePlaceholder = loaded.Get<Sprite>()!,
-            trajPathActiveIcon = Asleep(Art("power-target", 92).At(404, 96)), splashEffect = splash, ProjectileManager = path, _sight = new(), _world = world,
+            trajPathActiveIcon = Asleep(Art("power-target", 92).At(530, 96)), splashEffect = splash, ProjectileManager = path, _sight = new(), _world = world,
             aimCatapultSound = "slower", loadCatapultSound = "drop", fireCatapultSound = "whoosh",
         };
         path.catapult = catapult;
@@ -246,21 +249,25 @@ static class SmoothieOperatorScene
     static FruitProjectile[] Projectiles(SceneObject ice)
     {
         var piece = Fruit(new LimeProjectile(), FruitType.Banana, "fruit-banana-piece");
-        return
+        var wind = Asleep(Group("Wind", Panel(5, 34, 2).Beside(-20, -62), Panel(5, 46, 2).Beside(0, -72), Panel(5, 34, 2).Beside(20, -62)));
+        var pomegranate = new PomProjectile { bombSound = "slower", pomParticleEffect = wind };
+        FruitProjectile[] all =
         [
             Fruit(new LimeProjectile(), FruitType.Lime),
-            Fruit(new PomProjectile { bombSound = "slower" }, FruitType.Pomegranate),
+            Fruit(pomegranate, FruitType.Pomegranate),
             Fruit(new BananaProjectile { banana = piece, bananaSplitSound = "pop" }, FruitType.Banana),
             Fruit(new WatermelonProjectile(), FruitType.Watermelon), Fruit(new CoconutProjectile { coconutBounceSound = "tap" }, FruitType.Coconut),
             Fruit(new IceProjectile { iceColliderPrefab = ice }, FruitType.Ice), Fruit(new PotionProjectile(), FruitType.Potion), piece,
         ];
+        pomegranate.Object.Add(wind);
+        return all;
     }
 
     static FruitProjectile Fruit(FruitProjectile fruit, FruitType type, string art = "")
     {
         var kind = Array.Find(_fruit, kind => kind.Type == type);
         (fruit.fruitType, fruit.SplashEffectColor, fruit._splashSound) = (type, kind.Juice, "splash");
-        fruit.rb = new() { IsOn = false, _bounce = 0.6f };
+        fruit.rb = new() { IsOn = false, _bounce = 0.6f, _isUpright = fruit is PomProjectile };
         var thing = Asleep(Art(art == "" ? kind.Art : art, 70));
         thing.Add(new CircleCollider(26 / PixelsPerUnit) { IsTrigger = type != FruitType.Coconut });
         thing.Add(new Body());

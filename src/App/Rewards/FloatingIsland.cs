@@ -1,0 +1,26 @@
+using NV.Input;
+
+namespace NV.Rewards;
+
+/// <summary>Floats up and down. Under the pointer it is larger and shines.</summary>
+public class FloatingIsland : Component
+{
+    const float Way = 0.05f, Time = 1.6f, Growth = 1.2f, GrowTime = 0.15f;
+
+    internal SceneObject _look = null!, _light = null!;
+
+    protected override void Started()
+    {
+        Tween.MoveLocal(_look, Axis.Y, Way, Time).Ease(Ease.InOutSine).Repeat(thereAndBack: true);
+        var touch = Get<Clickable>()!;
+        touch.PointerEnter += (_, _) => Show(true);
+        touch.PointerExit += (_, _) => Show(false);
+        _light.IsActive = false;
+    }
+
+    void Show(bool isChosen)
+    {
+        _light.IsActive = isChosen;
+        Tween.Scale(_look, new Vector3(isChosen ? new Vector2(Growth) : Vector2.One, 1), GrowTime);
+    }
+}
