@@ -26,7 +26,7 @@ static class TextoYContextoIntroduccionScene
         var (open, behind) = (picture.Thing("open", Shows.Picture), Stage.PicturePanel(380));
         behind._picture!.Size = new(enlarged / Stage.PixelsPerUnit);
         var closed = Stage.Group("Closed", picture["back"], behind.Object.At(440, 342), picture["door"]);
-        var (keys, asks) = (picture.DifferentAnswers("answer", Stage.Spin), picture.Mascot.Asks("¿Qué hay detrás?"));
+        var (keys, asks) = (picture.DifferentAnswers("answer", Stage.Spin), picture.Mascot.Asks("¿Qué hay detrás?", most: 200));
         var total = play.Int("ProgressTotal");
         var rounds = (Rounds)s with { Total = total, Next = null, CountAnswers = answers => new Set(answers, total) };
         var opens = keys.Ask(rounds, asks, "What is behind the door? Choose any key.",
