@@ -245,17 +245,7 @@ public static partial class Stage
     /// <summary>The same where a place holds several. It may show what belongs there.</summary>
     public static PlacingBoard PutInto(this ChoiceBoard answers, int each, params SceneObject[] places)
     {
-        foreach (var card in answers._cards)
-        {
-            var tile = card.Object;
-            tile.Add(new CorrectAnswer());
-            tile.Add(Loose());
-            tile.Get<Dragable>()!.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
-            tile.Add(new DragTile { _word = card._word, _picture = card._picture, _right = card._right, _wrong = card._wrong,
-                _rightSound = card._rightSound, _wrongSound = card._wrongSound, _game = card._game });
-            card.Destroy();
-            tile.Get<PressButton>()!.Destroy(); // keys drag it, too
-        }
+        foreach (var card in answers._cards) card.ToBeDragged();
         foreach (var place in places)
         {
             place.GetOrAdd<DropZone>();
@@ -269,6 +259,21 @@ public static partial class Stage
         Group("Board", [.. places, answers.Object]).Add(board);
         answers.Destroy();
         return board;
+    }
+
+    /// <summary>What was to be tapped is dragged, and stays where it is dropped.</summary>
+    internal static DragTile ToBeDragged(this ChoiceCard card)
+    {
+        var (tile, dragging) = (card.Object, Loose());
+        tile.Add(new CorrectAnswer());
+        tile.Add(dragging);
+        dragging.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
+        var dragged = new DragTile { _word = card._word, _picture = card._picture, _right = card._right, _wrong = card._wrong,
+            _rightSound = card._rightSound, _wrongSound = card._wrongSound, _game = card._game };
+        tile.Add(dragged);
+        card.Destroy();
+        tile.Get<PressButton>()!.Destroy(); // keys drag it, too
+        return dragged;
     }
 
     static Way Way(this ChoiceBoard board, float seconds)

@@ -3,12 +3,14 @@ namespace NV.Input;
 /// <summary>Enter taps it. Whatever waits for taps brings it along, for things that have no button of their own.</summary>
 public sealed class KeyboardTapping : KeyboardTarget
 {
-    protected override bool CanUse => Get<Clickable>() is { Enabled: true };
+    /// <summary>What can be dragged now is taken in place of that.</summary>
+    protected override bool CanUse => Get<Clickable>() is { Enabled: true } && Get<Dragable>() is not { IsOn: true };
 
     /// <summary>Lets keys get to something that can be tapped.</summary>
     public static void Reach(Clickable thing)
     {
-        if (!thing.Object.GetAll<IFocusable>().Any(static focusable => focusable is not ScreenReaderElement))
+        if (!thing.Object.GetAll<IFocusable>().Any(static focusable => focusable is not (ScreenReaderElement or KeyboardPlacing))
+            && thing.Get<Dragable>() is not { IsOn: true })
             thing.Object.Add(new KeyboardTapping());
     }
 

@@ -1,0 +1,132 @@
+using NV.Input;
+
+namespace NV.Activities.Sorting;
+
+/// <summary>Brings balls into play, a few at once, and lets them lie in the rings where they belong.</summary>
+public class Court : Component
+{
+    /// <summary>Where balls hop, in units from the middle.</summary>
+    static readonly float[] _lanes = [1.45f, -2.75f, 3.05f, -1.35f];
+
+    internal SortCourt _script = null!;
+    internal TilePlace[] _rings = [];
+    internal SortRing[] _looks = [];
+
+    SceneObject? _last;
+
+    /// <summary>Those that can be sorted now.</summary>
+    public SceneObject[] Balls => [.. ToSort.Where(IsInPlay).Select(ball => ball.Object)];
+    public SceneObject[] Rings => [.. _rings.Select(ring => ring.Object)];
+
+    /// <summary>All but the examples.</summary>
+    IEnumerable<BouncingBall> ToSort => _script._optionsParent.Children.Where(ball => ball.Name is not ("option1" or "option2"))
+        .Select(ball => ball.Get<BouncingBall>()!);
+
+    /// <summary>Lays all balls out to be heard.</summary>
+    public void Lay(SceneObject?[] examples)
+    {
+        foreach (var example in examples) example!.Get<Clickable>()!.Enabled = false;
+        foreach (var ball in ToSort) ball.Get<StateMachine>()!.Send("Lie");
+    }
+
+    /// <summary>Answers whether all have been heard.</summary>
+    public bool Hear(SceneObject? picked)
+    {
+        if (picked.Live?.Get<BouncingBall>() is { } ball)
+        {
+            ball.IsHeard = true;
+            ball.Get<Clickable>()!.Enabled = false;
+            ball.Object.Jump(0.2f);
+        }
+        return ToSort.All(ball => ball.IsHeard);
+    }
+
+    /// <summary>Shows where two of them belong; they don't stay.</summary>
+    public IEnumerator<Wait> ShowExamples(SceneObject?[] examples)
+    {
+        const float Pause = 0.4f;
+        foreach (var ball in ToSort) ball.Object.LocalScale = Vector3.Zero;
+        foreach (var (i, ball) in examples.OfType<SceneObject>().Index())
+        {
+            var (shown, ring) = (ball.Get<DragTile>()!, _rings[i].Object);
+            ball.Get<SortingGroup>()!.Order = BouncingBall.Flying;
+            ball.Position = ball.Position with { X = 0, Y = 0.9f };
+            Tween.Scale(ball, 1, Pause);
+            yield return shown.Start(shown.Say());
+            yield return Tween.Move(ball, ring.Position with { Z = ball.Position.Z }, 0.6f).Ease(Ease.InOutQuad);
+            yield return Start(Welcome(ball, ring));
+            yield return Tween.Scale(ball, 0, Pause);
+        }
+    }
+
+    /// <summary>Some are in play at once; the others wait.</summary>
+    public void Fill()
+    {
+        var inPlay = ToSort.Where(IsInPlay).Select(ball => ball.Lane).ToList();
+        foreach (var (lane, ball) in _lanes.Except(inPlay).Zip(ToSort.Where(ball => !ball.IsThere).ToList())) ball.Enter(lane);
+        foreach (var ball in ToSort) ball.Get<Clickable>()!.Enabled = ball.IsThere;
+    }
+
+    public void Open(bool isOpen)
+    {
+        foreach (var ring in _rings) ring.Get<DropZone>()!.IsOn = isOpen;
+    }
+
+    public bool Drop(SceneObject? ball, SceneObject? ring)
+    {
+        if (ball.Live is not { } dropped || ring.Live is not { } target) return false;
+        _last = dropped;
+        if (TrackingManager.Instance is { } tracking)
+        {
+            tracking.QuestionChoice = [$"{WordOn(dropped)} > {NameOf(target)}"];
+            tracking.QuestionTargetsOverride = [$"{WordOn(dropped)} > {NameOf(RingOf(dropped).Object)}"];
+            tracking.OrderOverride = [.. Rings.Select(NameOf)];
+        }
+        return _script.OptionOnSubmitted(dropped, target);
+    }
+
+    /// <summary>It hops back out.</summary>
+    public IEnumerator<Wait> Refuse()
+    {
+        const float Seen = 0.5f;
+        if (_last.Live is not { } ball) yield break;
+        ball.Get<DragTile>()!.Refuse();
+        yield return Wait.Seconds(Seen);
+        _script.GiveBack(ball);
+    }
+
+    /// <summary>The last ball comes to lie where it belongs.</summary>
+    public IEnumerator<Wait> ShowRight()
+    {
+        if (_last.Live is not { } ball) yield break;
+        var ring = RingOf(ball);
+        ball.Get<StateMachine>()!.Send("Stop");
+        ball.Get<SortingGroup>()!.Order = BouncingBall.Settled;
+        ring.Take(ball.Get<DragTile>()!);
+        ProgressManager.Instance.Live?.BringCoinFrom(ball);
+        yield return Start(Welcome(ball, ring.Object));
+    }
+
+    /// <summary>The ring shines, and says what has come into it.</summary>
+    IEnumerator<Wait> Welcome(SceneObject ball, SceneObject ring)
+    {
+        var look = _looks[Array.IndexOf(Rings, ring)];
+        look.Shine(true);
+        yield return Start(_script.SayWhere(ball, ring));
+        look.Shine(false);
+    }
+
+    static bool IsInPlay(BouncingBall ball) => ball.IsThere && !ball.Get<DragTile>()!.IsPlaced;
+    TilePlace RingOf(SceneObject ball) => _rings.First(ring => ring.Name == ball.Get<DragTile>()!.Belongs);
+    static string WordOn(SceneObject ball) => ball.Get<DragTile>()!.Word;
+    static string NameOf(SceneObject ring) => ring.GetBelow<SmartText>()!.Text;
+}
+
+/// <summary>A ring on the ground: gold while it is glad.</summary>
+public class SortRing : Component
+{
+    internal Sprite _back = null!, _front = null!;
+    internal Picture[] _calm = [], _gold = [];
+
+    public void Shine(bool isGlad) => (_back.Picture, _front.Picture) = isGlad ? (_gold[0], _gold[1]) : (_calm[0], _calm[1]);
+}

@@ -1,0 +1,201 @@
+using NV.Activities;
+using NV.Activities.Sorting;
+using NV.Input;
+
+/// <summary>
+/// Balls with words or pictures, each of which belongs in one of two rings. It makes them and judges where they are dropped; the machine
+/// of each ball moves it. Two balls, "option1" and "option2", are examples.
+/// </summary>
+public class SortCourt : Component
+{
+    public class SortCourtDatasetData
+    {
+        public List<SortCourtObjectData> Targets = [], Options = [];
+        public string Skill = "";
+    }
+
+    public class SortCourtObjectData
+    {
+        /// <summary>The category of a ball.</summary>
+        public string TargetID = "";
+        public string ID = "", Text = "";
+
+        /// <summary>What else it can say: "name:animals".</summary>
+        public List<string> AdditionalAudio = [];
+    }
+
+    const string FirstExample = "option1", SecondExample = "option2";
+    const float Depth = -0.3f;
+
+    protected internal TextAsset _json = null!;
+    protected internal StateMachine _gameplayFSM = null!;
+
+    /// <summary>Copied for each ball: with a picture, a text, or a letter.</summary>
+    internal SceneObject _optionTemplate = null!, _textTemplate = null!, _letterTemplate = null!;
+    internal SceneObject _optionsParent = null!;
+
+    /// <summary>Its children are the rings, in the order of the categories.</summary>
+    protected internal SceneObject _dropZoneParent = null!;
+    protected internal List<AudioClip> _associatedAudios = [];
+
+    /// <summary>Its children are the panels on which each category is seen at the end.</summary>
+    protected internal SceneObject _outroParent = null!;
+
+    protected internal readonly List<SceneObject> _dropRings = [];
+
+    readonly List<SceneObject> _category1Options = [], _category2Options = [];
+    Dictionary<SceneObject, List<string>>? _additionalAudioDictionarys;
+    SortCourtDatasetData _datasetData = new();
+    bool _isInClickToListenMode;
+
+    IEnumerable<SceneObject> Balls => _category1Options.Concat(_category2Options);
+
+    public virtual void Setup(int dataset)
+    {
+        _datasetData = ParseJson<SortCourtDatasetData>(dataset);
+        var (isLetters, isText) = (dataset > 11, dataset is 5 or 10);
+        _gameplayFSM.Set("isLetterDataset", isLetters);
+        _gameplayFSM.Set("skillName", _datasetData.Skill);
+        _additionalAudioDictionarys = [];
+        _gameplayFSM.Set("categoryIconName", isText ? "CategoryTextNum" : isLetters ? "CategoryText" : "CategoryIcon");
+        List<SceneObject> heard = [];
+        var order = Enumerable.Range(0, _datasetData.Options.Count).ToList();
+        order.Shuffle();
+        foreach (var (i, option) in order.Select(k => _datasetData.Options[k]).Index())
+        {
+            var ball = SetupBouncyBall(option.ID.ToLowerInvariant(), option.Text, option.TargetID, !isText && !isLetters, i,
+                option.TargetID.Contains('1'));
+            _additionalAudioDictionarys[ball] = option.AdditionalAudio;
+            if (ball.Name is not (FirstExample or SecondExample)) heard.Add(ball);
+        }
+        foreach (var (i, target) in _datasetData.Targets.Index())
+        {
+            var ring = _dropZoneParent.Children[i];
+            ring.GetBelow<SmartText>()!.SetText(target.Text, true);
+            _outroParent.Children[i].GetBelow<SmartText>()!.SetText(target.Text, true);
+            _dropRings.Add(ring);
+            _additionalAudioDictionarys[ring] = target.AdditionalAudio;
+        }
+        _gameplayFSM.Set("introOptions", new SceneObject?[]
+        {
+            _category1Options.Find(ball => ball.Name == FirstExample) ?? throw Lacks(FirstExample),
+            _category2Options.Find(ball => ball.Name == SecondExample) ?? throw Lacks(SecondExample),
+        });
+        var count = _datasetData.Options.Count - 2;
+        _gameplayFSM.Set("numOptionsToClick", count);
+        _gameplayFSM.Set("numOptionsToSubmit", count);
+        LayoutOptions(heard, count % 5 == 4 ? 5 : 4, 1.5f, 1.42f, "clickLayoutPosition");
+
+        InvalidDataException Lacks(string example) => new($"Dataset {dataset} has no '{example}' in its category.");
+    }
+
+    /// <summary>Judges a ball that was dropped on a ring. It stays there, or goes back to that place.</summary>
+    public virtual bool OptionOnSubmitted(SceneObject submittedOption, SceneObject submittedRing)
+    {
+        Listen(submittedOption, false);
+        var dragging = submittedOption.Get<Dragable>()!;
+        (dragging.StartPosition, dragging.ShouldReturnToStartPosition) = (submittedOption.Position, true);
+        submittedOption.Get<NVButton>()?.IsOn = false;
+        if (submittedOption.Get<CorrectAnswer>()!.Id == submittedRing.Get<CorrectAnswer>()!.Id) return true;
+        _gameplayFSM.Set("forceCorrectRing", _dropRings.Find(ring => ring != submittedRing));
+        return false;
+    }
+
+    /// <summary>Lets a ball that was dropped wrong play on.</summary>
+    public void GiveBack(SceneObject ball)
+    {
+        Listen(ball, true);
+        ball.Get<Dragable>()!.ShouldReturnToStartPosition = false;
+        ball.Get<NVButton>()?.IsOn = true;
+        ball.Get<StateMachine>()!.Send("Start");
+    }
+
+    /// <summary>While balls are only to be heard, they can't be dragged.</summary>
+    public void EnableClickToListenMode(bool enable)
+    {
+        _isInClickToListenMode = enable;
+        foreach (var ball in Balls) ball.Get<Dragable>()!.IsOn = !enable;
+    }
+
+    /// <summary>Sends all balls to the panels of their categories.</summary>
+    public void SetupOutro()
+    {
+        foreach (var balls in new[] { _category1Options, _category2Options }) LayoutOptions(balls, 2, 1.1f, 2.42f, "outroPosition");
+        foreach (var ball in Balls)
+        {
+            ball.IsActive = true;
+            ball.Get<Clickable>()!.IsOn = false;
+            ball.Get<StateMachine>()!.Send("Outro Setup");
+        }
+    }
+
+    /// <summary>What else a ball or a ring has to say, if anything.</summary>
+    public AudioClip? GetAssociatedAudio(SceneObject sortCourtObject, string audioId)
+    {
+        if (_additionalAudioDictionarys?.GetValueOrDefault(sortCourtObject) is not { } entries) return null;
+        var name = entries.Find(entry => entry.StartsWith(audioId, StringComparison.Ordinal))?.Split(':').ElementAtOrDefault(1);
+        return _associatedAudios.Find(clip => clip.Name == name);
+    }
+
+    /// <summary>Says what belongs where: "cat, animals".</summary>
+    internal virtual IEnumerator<Wait> SayWhere(SceneObject ball, SceneObject ring) =>
+        SpokenText.Read((ball.Get<DragTile>()!.Clip, null), (GetAssociatedAudio(ring, "name"), null));
+
+    protected T ParseJson<T>(int dataset) where T : new() => JSONHelper.GetDatasetRecord<T>(_json.Text, dataset);
+
+    /// <param name="id">The name of the ball. Its picture and its sound are those of the word.</param>
+    /// <param name="i">How many there are already.</param>
+    protected SceneObject SetupBouncyBall(string id, string word, string category, bool useIcon, int i, bool category1)
+    {
+        var ball = (useIcon ? _optionTemplate : word.Length > 1 ? _textTemplate : _letterTemplate).Copy();
+        ball.MoveTo(_optionsParent);
+        ball.IsActive = true;
+        var shown = ball.Get<DragTile>()!;
+        shown.Start(shown.Prepare(word, category));
+        ball.Name = id;
+        Listen(ball, true);
+        ball.LocalPosition = new(i % 2 == 0 ? -5 : 5, 0, 0);
+        var machine = ball.Get<StateMachine>()!;
+        machine.Set("zIndex", (i + 1) * Depth);
+        (category1 ? _category1Options : _category2Options).Add(ball);
+        machine.Set("reviewContainer", _outroParent.Children[category1 ? 0 : 1].FindBelow("ReviewObjects"));
+        return ball;
+    }
+
+    /// <summary>Rows from above, each in the middle.</summary>
+    static void LayoutOptions(List<SceneObject> options, int numPerRow, float step, float above, string posVariable)
+    {
+        foreach (var (row, balls) in options.Chunk(numPerRow).Index())
+            foreach (var (i, ball) in balls.Index())
+                ball.Get<StateMachine>()!.Set(posVariable, new Vector3((i - (balls.Length - 1) / 2f) * step, above - (row + 1) * step,
+                    (row * numPerRow + i + 1) * Depth));
+    }
+
+    void Listen(SceneObject ball, bool begins)
+    {
+        var clickable = ball.Get<Clickable>()!;
+        clickable.PointerDown -= OnDragStart;
+        clickable.PointerUp -= OnDragEnd;
+        if (!begins) return;
+        clickable.PointerDown += OnDragStart;
+        clickable.PointerUp += OnDragEnd;
+    }
+
+    void OnDragStart(object? sender, PointerEventArgs e)
+    {
+        if (_isInClickToListenMode) return;
+        _gameplayFSM.Send("Interrupt Feedback");
+        ((Clickable)sender!).Get<StateMachine>()!.Send("Stop");
+    }
+
+    /// <summary>The ball bounces on from where it was let go, unless that is a ring.</summary>
+    void OnDragEnd(object? sender, PointerEventArgs e)
+    {
+        if (_isInClickToListenMode || DropZone._target != null) return;
+        var ball = ((Clickable)sender!).Object;
+        var machine = ball.Get<StateMachine>()!;
+        machine.Set("xPos", ball.LocalPosition.X);
+        machine.Set("bouncingUp", true);
+        machine.Send("Start");
+    }
+}

@@ -1,0 +1,58 @@
+using NV.Activities;
+using NV.Input;
+using NV.Network.Cloud.Session;
+using NV.Settings;
+
+/// <summary>Nouns that belong to one of two articles.</summary>
+public class AClasificarPractica : SortCourt
+{
+    public class AClasificarData
+    {
+        public List<AClasificarQuestion> Questions = [];
+    }
+
+    public class AClasificarQuestion
+    {
+        public string Word = "", Category = "", ArticleUsed = "";
+    }
+
+    const int MostCategories = 2;
+
+    internal List<string> _categories = [];
+
+    readonly AudioClip?[] _articles = new AudioClip?[MostCategories];
+
+    public override void Setup(int dataset)
+    {
+        var questions = ParseJson<AClasificarData>(dataset).Questions;
+        _categories = [.. questions.Select(question => question.Category).Distinct()];
+        if (SessionData.Instance.TimesThrough <= ProductSetting.Instance.TranslationFadeTimesThrough
+            && SessionData.Instance.SupportLanguage == Language.English) _gameplayFSM.Set("playEnglishInstruction", true);
+        var order = Enumerable.Range(0, questions.Count).ToList();
+        order.Shuffle();
+        foreach (var (i, k) in order.Index())
+            SetupBouncyBall($"{k + 1}", questions[k].Word, questions[k].Category, true, i, questions[k].Category == _categories[0]);
+        foreach (var (i, category) in _categories.Take(MostCategories).Index())
+        {
+            var ring = _dropZoneParent.Children[i];
+            _dropRings.Add(ring);
+            ring.Get<CorrectAnswer>()!.Id = category;
+            ring.GetBelow<SmartText>()!.SetText(category, true);
+            var article = "_" + questions.Find(question => question.Category == category)!.ArticleUsed;
+            _articles[i] = _associatedAudios.Find(clip => clip.Name.EndsWith(article, StringComparison.Ordinal)); // "_un" is no "_una"
+            _gameplayFSM.Set($"article{i + 1}", _articles[i]);
+            _outroParent.Children[i].GetBelow<SmartText>()!.SetText(category, true);
+        }
+        _gameplayFSM.Set("numOptionsToSubmit", questions.Count);
+    }
+
+    public override bool OptionOnSubmitted(SceneObject submittedOption, SceneObject submittedRing)
+    {
+        _gameplayFSM.Set("correctAnswerIndex", _categories.IndexOf(submittedOption.Get<CorrectAnswer>()!.Id));
+        return base.OptionOnSubmitted(submittedOption, submittedRing);
+    }
+
+    /// <summary>The article, then the noun.</summary>
+    internal override IEnumerator<Wait> SayWhere(SceneObject ball, SceneObject ring) =>
+        SpokenText.Read((_articles.ElementAtOrDefault(_dropRings.IndexOf(ring)), null), (ball.Get<DragTile>()!.Clip, null));
+}
