@@ -1,0 +1,72 @@
+using NV.Activities;
+using NV.Activities.UnderwaterAdventure;
+using NV.Input;
+
+namespace NV.Baker;
+
+/// <summary>A game in which bubbles with letters rise, and a diver catches the right one.</summary>
+static class LetterBubbles
+{
+    const int Catches = 8;
+
+    /// <param name="from">Where bubbles come from, on the screen.</param>
+    /// <param name="to">Where each of them ends.</param>
+    /// <param name="caught">What is done after each answer.</param>
+    public static IEnumerable<SceneObject> Play<T>(LetterSets<T> s, UnderwaterAdventure game, Sketch picture, AskedQuestion asks,
+        Var<string> letter, SceneObject[] from, (float X, float Y)[] to, string skill, MachineAction[] caught, params Layer[] layers)
+        where T : new()
+    {
+        const float DiverScale = 200 / 230f;
+        var play = s._gameplayFSM;
+        var (bubbles, picked, given) = (picture["bubbles"], play.Thing("Picked"), play.Text("Given"));
+        var letters = play.Declare<string[]>("AnswerValues", []);
+        var clip = play.Declare<AudioClip?>("WordClip");
+        var bubble = Stage.Signs("bubble", 134, right: Stage.PopAway, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1)
+            ._cards[0].Object;
+        bubble.IsActive = false;
+        var card = bubble.Get<ChoiceCard>()!;
+        (card._word.Face, card._word.MaxSize) = (new("Andika Bold"), 66 / 12f);
+        Round(card._right, Stage.LeafColor, Stage.LeafTint);
+        Round(card._wrong, Stage.CoralColor, Stage.CoralTint);
+        ObjectPool pool = new() { _templateObject = bubble, _minCopies = 10 };
+        bubbles.Add(pool);
+        (game.fsmVariables, game._pool, game.spawnLocations) = (play, pool, from);
+        game._lanes = [.. to.Select(place => Stage.OnScreen(place.X, place.Y))];
+        (game._diver, game._finger) = (picture["diver"], new(new Vector2(148, -3) * DiverScale / Stage.PixelsPerUnit, 0));
+
+        Rounds rounds = (Rounds)s with
+        {
+            Next = _ => Call(s, s => s.GetRandomQuestion()), Total = play.Int("Catches", Catches),
+            CountAnswers = answers => new Set(answers, Catches),
+            Introduction =
+            [
+                new("Bubbles")
+                {
+                    new AutomationUseStrictChoiceMode { UseStrictChoiceMode = true }, Call(game, g => g.StartSpawner()), Then("Next"),
+                },
+            ],
+            Review = [new("Stop") { Call(game, g => g.EndSpawner()), Then("End") }],
+        };
+        var catches = new Exercise(skill)
+        {
+            Show = [Call(asks, a => a.Show(letter)), Call(game, g => g.UpdateSpawner())],
+            Ask = [Call(asks, a => a.Clip, clip), .. Stage.Asks(play, "Catch the letter that you hear", es: "Atrapa la letra que oyes", clip)],
+            Answer = [new WaitForAnyInput { ParentObject = bubbles, StoreClickedGameObject = picked }],
+            Judge =
+            [
+                Call(game, g => g.Take(picked), given), new IsGameObjectCorrect { GameObject = picked, IsCorrect = play.Bool("IsRight") },
+                .. Stage.Record(given, letters, letter),
+            ],
+            Wrong = [Call(game, g => g.ShowWrong(picked))], Tell = [Call(game, g => g.ShowRight()), .. caught],
+        };
+        return [bubble, new("Game") { game }, .. from.Where(place => place.Parent == null),
+            .. Stage.Play(rounds, picture.Mascot, catches.In(picture, layers)), asks.Object];
+
+        static void Round(SceneObject frame, Color color, Color tint)
+        {
+            const float Size = 108;
+            var look = frame.Get<Sprite>()!;
+            (look.Picture, look.Size) = (Shapes.Picture(new(Size, Size, Size / 2, tint) { Edge = 6, EdgeColor = color }), Stage.Units(Size, Size));
+        }
+    }
+}

@@ -1,0 +1,226 @@
+using NV.Input;
+using NVEAutomation;
+
+namespace NV.Activities.UnderwaterAdventure;
+
+/// <summary>
+/// Lets bubbles with letters rise, five at most, and holds them while somebody speaks. They become faster with a row of right answers,
+/// and calm again with a wrong one.
+/// </summary>
+public class UnderwaterAdventure : Component
+{
+    const int MostBubbles = 5, MostWrongInARow = 3, CalmRow = 3;
+
+    /// <summary>Seconds.</summary>
+    const float BetweenBubbles = 0.5f, RefillTime = 4.5f, DriftTime = 2.5f, SwimTime = 0.4f, SinkTime = 0.7f, GrowTime = 0.8f,
+        ShrinkTime = 0.25f;
+
+    /// <summary>So long each bubble rises at least.</summary>
+    const float LeastTime = 3.4f;
+
+    /// <summary>Units a second, at first and at most.</summary>
+    const float Speed = 70 / 120f, MostSpeed = 1.5f * Speed;
+
+    static readonly int[] _order = [3, 0, 2, 4, 1];
+
+    /// <summary>Seconds from the stir of each place to its bubble.</summary>
+    static readonly float[] bubbleSpawnTimes = [0.55f, 0.47f, 0.57f, 0.67f, 0.65f];
+
+    internal StateMachine fsmVariables = null!;
+    internal ObjectPool _pool = null!;
+
+    /// <summary>Where bubbles come from, and to which places in the water they rise from there.</summary>
+    internal SceneObject[] spawnLocations = [];
+
+    /// <summary>What stirs there before a bubble comes.</summary>
+    internal SceneObject[] spawnAnimations = [];
+    internal Vector3[] _lanes = [];
+
+    /// <summary>Swims to what the child has found. Its finger is so far from its middle.</summary>
+    internal SceneObject _diver = null!;
+    internal Vector3 _finger;
+
+    /// <summary>What is found turns into a coin that sinks in here.</summary>
+    internal SceneObject? _chest, _coin;
+
+    readonly List<Bubble> allCurrentBubbles = [];
+    readonly Queue<(int Place, float At)> _coming = new();
+    string[] currentValues = [];
+    bool spawning;
+    int distractorsInARow, numberToSpawn, _next;
+    Vector3 _home;
+    float _time, _nextAt, _refillAt;
+
+    /// <summary>Right answers without a wrong one between them: now, and at most.</summary>
+    public int InARow { get; private set; }
+    public int TotalInARow { get; private set; }
+
+    /// <summary>Those that the child can still choose.</summary>
+    IEnumerable<Bubble> Open => allCurrentBubbles.Where(bubble => !bubble.IsAnswered);
+
+    string Target => currentValues.FirstOrDefault("");
+
+    /// <summary>Takes the letters of "AnswerValues", the right one first, also for the bubbles that are there.</summary>
+    public void UpdateSpawner()
+    {
+        currentValues = fsmVariables.Get<string[]>("AnswerValues") ?? [];
+        foreach (var bubble in Open) Mark(bubble.Card);
+    }
+
+    public void StartSpawner()
+    {
+        if (spawning) return;
+        (spawning, numberToSpawn, _next, _nextAt, _refillAt) = (true, MostBubbles, 0, _time, _time + RefillTime);
+    }
+
+    /// <summary>Ends the game, and rewards the longest row.</summary>
+    public void EndSpawner()
+    {
+        spawning = false;
+        _coming.Clear();
+        foreach (var bubble in allCurrentBubbles.ToList()) Remove(bubble);
+        if (TotalInARow > 0) ProgressManager.Instance.Live?.AddOrangeCoins(5 * TotalInARow, 1);
+    }
+
+    /// <summary>The letter on a bubble, which stays where it is from now on.</summary>
+    public string Take(SceneObject? chosen)
+    {
+        if (chosen.Live?.Get<ChoiceCard>() is not { } card) return "";
+        card.IsHeld = true;
+        InARow = card.Word == Target ? InARow + 1 : 0;
+        TotalInARow = Math.Max(TotalInARow, InARow);
+        return card.Word;
+    }
+
+    /// <summary>A wrong bubble turns grey, and rises on.</summary>
+    public IEnumerator<Wait> ShowWrong(SceneObject? chosen)
+    {
+        if (allCurrentBubbles.Find(bubble => bubble.Card.Object == chosen) is not { } wrong) yield break;
+        wrong.IsAnswered = true;
+        wrong.Card.ShowWrong();
+        yield return wrong.Card.Start(wrong.Card.Say());
+        wrong.Card.IsHeld = false;
+    }
+
+    /// <summary>The diver swims to the right bubble, if there is one, and it bursts.</summary>
+    public IEnumerator<Wait> ShowRight()
+    {
+        if (Open.OrderByDescending(bubble => bubble.Card.IsHeld).FirstOrDefault(bubble => bubble.Card.Word == Target) is not { } found)
+            yield break;
+        var card = found.Card;
+        (card.IsHeld, found.IsAnswered) = (true, true);
+        var place = card.Object.Position;
+        var isLeft = place.X < _diver.Position.X;
+        _diver.Get<Sprite>()!.FlipX = isLeft;
+        Tween.Move(_diver, (place - (isLeft ? _finger with { X = -_finger.X } : _finger)) with { Z = _diver.Position.Z }, SwimTime)
+            .Ease(Ease.InOutSine);
+        yield return Wait.Seconds(SwimTime);
+        card.ShowRight();
+        ProgressManager.Instance.Live?.BringCoinFrom(card.Object);
+        yield return card.Start(card.Say());
+        if (_coin.Live is { } coin)
+        {
+            (coin.Position, coin.IsActive) = (place with { Z = coin.Position.Z }, true);
+            Tween.Move(coin, _chest!.Position with { Z = coin.Position.Z }, SinkTime).Ease(Ease.InQuad);
+            yield return Wait.Seconds(SinkTime);
+            coin.IsActive = false;
+            _chest.Jump(0.05f);
+        }
+        Remove(found);
+        numberToSpawn++;
+        Tween.Move(_diver, _home, 2 * SwimTime).Ease(Ease.InOutSine); // out of the way
+    }
+
+    protected override void Created()
+    {
+        _home = _diver.Position;
+        _coin.Live?.IsActive = false;
+    }
+
+    protected override void Update()
+    {
+        if (AudioManager.Instance is { Voice: not null }) return; // the game waits for what is said
+        _time += Clock.Delta;
+        Rise(Clock.Delta);
+        if (!spawning) return;
+        if (_time >= _refillAt) (numberToSpawn, _refillAt) = (MostBubbles, _refillAt + RefillTime);
+        if (numberToSpawn > 0 && _time >= _nextAt && Open.Count() + _coming.Count < MostBubbles)
+        {
+            var place = _order[_next++ % _order.Length];
+            numberToSpawn--;
+            _nextAt = _time + BetweenBubbles;
+            _coming.Enqueue((place, _time + bubbleSpawnTimes[place]));
+            if (spawnAnimations.Length > 0) spawnAnimations[place].Jump(0.04f);
+        }
+        if (_coming.TryPeek(out var next) && _time >= next.At) SpawnBubbleAtIndex(_coming.Dequeue().Place);
+    }
+
+    void Rise(float seconds)
+    {
+        var speed = Math.Min(MostSpeed, Speed * (1 + Math.Max(0, InARow - CalmRow) * 0.1f));
+        for (var i = allCurrentBubbles.Count - 1; i >= 0; i--)
+        {
+            var bubble = allCurrentBubbles[i];
+            if (bubble.Card.IsHeld) continue;
+            bubble.Age += seconds;
+            if (bubble.Age < GrowTime) continue;
+            var (thing, part) = (bubble.Card.Object, Math.Min(1, (bubble.Age - GrowTime) / DriftTime));
+            var place = thing.Position;
+            thing.Position = place with { X = bubble.From.X + (bubble.To.X - bubble.From.X) * part * (2 - part),
+                Y = place.Y + Math.Min(speed, (bubble.To.Y - bubble.From.Y) / LeastTime) * seconds };
+            if (place.Y > bubble.To.Y && !bubble.IsGone) bubble.Card.Start(Vanish(bubble));
+        }
+    }
+
+    void SpawnBubbleAtIndex(int index)
+    {
+        if (currentValues.Length == 0) return;
+        var letter = Chance.Int(0, currentValues.Length);
+        // the right one is never far
+        var isLast = Open.Count() == MostBubbles - 1 && !Open.Any(bubble => bubble.Card.Word == Target);
+        if (distractorsInARow >= MostWrongInARow || isLast) letter = 0;
+        distractorsInARow = letter == 0 ? 0 : distractorsInARow + 1;
+        var thing = _pool.GetObject();
+        thing.Position = spawnLocations[index].Position with { Z = thing.Position.Z };
+        var card = thing.Get<ChoiceCard>()!;
+        allCurrentBubbles.Add(new(card, thing.Position, _lanes[index]));
+        card.Start(Appear(card, currentValues[letter]));
+    }
+
+    IEnumerator<Wait> Appear(ChoiceCard card, string letter)
+    {
+        yield return card.Start(card.Prepare(letter, 1, ""));
+        Mark(card); // another letter may be asked for by now
+        Tween.Scale(card.Object, Chance.Float(0.9f, 1.1f), GrowTime);
+        AutomationManager.Instance.Live?.Track(card.Get<Clickable>()!);
+    }
+
+    void Mark(ChoiceCard card)
+    {
+        card.Number = card.Word == Target ? 0 : 1;
+        CorrectAnswer.Mark(card.Object, card.Number == 0);
+    }
+
+    IEnumerator<Wait> Vanish(Bubble bubble)
+    {
+        bubble.IsGone = bubble.IsAnswered = true;
+        bubble.Card.IsOpen = false;
+        AutomationManager.Instance.Live?.Remove(bubble.Card.Get<Clickable>()!);
+        Tween.Scale(bubble.Card.Object, 0, ShrinkTime);
+        yield return Wait.Seconds(ShrinkTime);
+        Remove(bubble);
+    }
+
+    void Remove(Bubble bubble)
+    {
+        allCurrentBubbles.Remove(bubble);
+        AutomationManager.Instance.Live?.Remove(bubble.Card.Get<Clickable>()!);
+        bubble.Card.Object.IsActive = false;
+    }
+
+    sealed record Bubble(ChoiceCard Card, Vector3 From, Vector3 To)
+    {
+        public float Age;
+        public bool IsAnswered, IsGone;
+    }
+}

@@ -1,0 +1,13 @@
+namespace NV.Activities.TesoroDeLetrasSubmarinas;
+
+public class TesoroDeLetrasSubmarinas : LetterSets<TesoroDeLetrasSubmarinasQuestionData>
+{
+    protected override string[] LettersOf(TesoroDeLetrasSubmarinasQuestionData question) =>
+        [question.Targetletter, question.Distractor1, question.Distractor2, question.Distractor3, question.Distractor4];
+}
+
+public class TesoroDeLetrasSubmarinasQuestionData
+{
+    public int QuestionNumber;
+    public string SkillName = "", Targetletter = "", Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
+}

@@ -1,0 +1,62 @@
+using NV.Activities;
+using NV.Activities.UnderwaterAdventure;
+using NV.Engine;
+using NV.Input;
+using NV.Common;
+using Xunit;
+
+namespace NV.App.Tests.Activities;
+
+public sealed class LetterBubbleTests : IDisposable
+{
+    readonly ActivityFixture _test = new(Product.NVW);
+
+    public void Dispose() => _test.Dispose();
+
+    [Fact]
+    public void The_same_play_has_the_same_result_at_any_frame_rate()
+    {
+        var results = new[] { 30, 120 }.Select(rate =>
+        {
+            _test.Open("UnderwaterAdventure", 1);
+            var game = Scenes.Find<UnderwaterAdventure>()!;
+            for (var second = 0; second < 30; second++)
+            {
+                for (var frame = 0; frame < rate; frame++) Frame(1.0 / rate);
+                if (second % 5 == 4 && _test.Machine.ActiveStateName == "Listen"
+                    && Array.Find(_test.Cards, card => CorrectAnswer.IsRight(card.Object)) is { } right)
+                    right.Get<Clickable>()!.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(right.Object)));
+            }
+            return (game.TotalInARow, _test.Machine.Get<int>("Question"));
+        }).ToList();
+        Assert.InRange(results[0].TotalInARow, 3, 6);
+        Assert.Equal(results[0], results[1]);
+    }
+
+    [Fact]
+    public void A_game_that_begins_again_is_no_faster_and_a_letter_of_no_sound_ends_nothing()
+    {
+        _test.Open("UnderwaterAdventure", 1);
+        var game = Scenes.Find<UnderwaterAdventure>()!;
+        _test.Machine.IsOn = false;
+        _test.Machine.Set("AnswerValues", new[] { "ü", "7", "" });
+        game.UpdateSpawner();
+        _test.Stepped.Play(5); // the question has been spoken by then
+        for (var i = 0; i < 3; i++) Assert.Equal(2, Bubbles());
+
+        int Bubbles()
+        {
+            game.EndSpawner();
+            Assert.Empty(_test.Cards);
+            for (var i = 0; i < 2; i++) game.StartSpawner();
+            for (var frame = 0; frame < 84; frame++) Frame(1 / 60.0);
+            return _test.Cards.Length;
+        }
+    }
+
+    void Frame(double seconds)
+    {
+        _test.Stepped.Run.AwaitWork();
+        _test.Stepped.Run.Frame(seconds);
+    }
+}
