@@ -34,7 +34,13 @@ public class RestingBook : Component
     public void Setup(int dataset)
     {
         var book = JSONHelper.GetDatasetQuestionData<BookData>(_json.Text, dataset, _json.Name)[0];
-        (_pages, _words) = (book.Pages, book.BoldWords);
+        _words = book.BoldWords;
+        Open(book.Pages);
+    }
+
+    public void Open(string[] pages)
+    {
+        _pages = pages;
         _gameplayFSM.Set("Last", _pages.Length - 1);
     }
 

@@ -23,7 +23,7 @@ static class BookBreakScene
         var questions = RestingBooks.Pages(books, hasWords: true);
         var activity = new Activity("BookBreak", string.Join(',', questions.Datasets))
         {
-            Stage.Background("reading-corner"), script, Stage.Art("fairy-lights", 120).At(640, 54), book._bulbs, Stage.Art("passage-book-coral", 490).At(640, 356),
+            Stage.Background("reading-corner"), script, play, Stage.Art("fairy-lights", 120).At(640, 54), book._bulbs, Stage.Art("passage-book-coral", 490).At(640, 356),
             Stage.Art("cocoa", 122).At(308, 547), book._asleep, book._awake, parts.All, glossary.Object, new SceneObject("Looking up") { card },
         };
         activity.Questions = questions;

@@ -34,7 +34,7 @@ static class RestingBooks
         {
             _json = "questions", _gameplayFSM = play, _text = passage, _picture = parts.Picture.Get<Sprite>()!, _number = parts.Number.Get<Label>()!,
         };
-        foreach (var part in (Component[])[play, book, new LongText()]) parts.Reading.Add(part);
+        foreach (var part in (Component[])[book, new LongText()]) parts.Reading.Add(part);
         return (book, parts);
 
         SceneObject Button(string icon, string says, Vector2 place)

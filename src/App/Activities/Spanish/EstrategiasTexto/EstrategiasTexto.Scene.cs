@@ -20,7 +20,7 @@ static class EstrategiasTextoScene
         var questions = RestingBooks.Pages(books, hasWords: false, aloud: "1");
         var activity = new Activity("EstrategiasTexto", string.Join(',', questions.Datasets))
         {
-            Stage.Background("rainforest-top"), script, Stage.Art("long-branch", 130).At(640, 52), sloth, Stage.Art("book-spread", 398).At(640, 414), parts.All,
+            Stage.Background("rainforest-top"), script, play, Stage.Art("long-branch", 130).At(640, 52), sloth, Stage.Art("book-spread", 398).At(640, 414), parts.All,
         };
         activity.Questions = questions;
         activity.Add(books.Select((text, i) => RestingBooks.Pictures(text, i + 1, 270)));

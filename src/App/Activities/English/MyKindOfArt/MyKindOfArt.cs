@@ -1,0 +1,130 @@
+using System.Globalization;
+
+/// <summary>Two illustrated stories with their new words, and details that belong to one of them or to both.</summary>
+public class MyKindOfArt : Component
+{
+    const string Datasets = "Datasets";
+
+    static readonly string[] _regions = ["Left", "Center", "Right"];
+
+    internal TextAsset _json = null!;
+    internal StateMachine _vocabFSM = null!, _bookFsm = null!, _vennFsm = null!, _introFsm = null!;
+
+    /// <summary>Say what kind of word it is.</summary>
+    internal AudioClip _noun = null!, _verb = null!, _adjective = null!;
+
+    MyKindOfArtDatasetData _dataset = new();
+    int _totalPages;
+
+    public void ParseJSON(int datasetNum)
+    {
+        var all = System.Text.Json.Nodes.JsonNode.Parse(_json.Text)![Datasets]!.AsArray();
+        _dataset = JsonRecord.Read<MyKindOfArtDatasetData>(all[datasetNum - 1]!.ToJsonString());
+        string[] books = ["Book1", "Book2"];
+        foreach (var (i, book) in books.Index()) SetupBookFsmVarsForVocab(book, _dataset.Stories[i], _dataset.Titles[i]);
+        foreach (var (i, book) in books.Index()) SetupBookFsmVarsForStory(book, _dataset.Stories[i]);
+        _vennFsm.Set("Tile/NumTiles", _dataset.Details.Length);
+        _vennFsm.Set<string[]>("Tile/Texts", Array.ConvertAll(_dataset.Details, detail => detail.Detail));
+        _vennFsm.Set<string[]>("Tile/Regions",
+            Array.ConvertAll(_dataset.Details, detail => Text(Array.IndexOf(_regions, detail.Location))));
+        _vennFsm.Set("Tile/Rounds", _regions.Min(region => _dataset.Details.Count(detail => detail.Location == region)));
+    }
+
+    /// <summary>All that is read, page by page: of each story its title, its new words and its texts.</summary>
+    public string[] PagesOfBoth() => PagesOf(_dataset);
+
+    internal static string[] PagesOf(MyKindOfArtDatasetData told) => [.. told.Stories.Zip(told.Titles).SelectMany(book => (string[])
+    [
+        book.Second.Title, .. book.First.GlossaryWords.Select(word => $"{word.Word} ({word.PartOfSpeech}): {word.Definition}"),
+        .. book.First.Pages.Select(page => string.Join(' ', page.Texts.Select(text => text.Text))),
+    ])];
+
+    /// <summary>Takes one detail for each region.</summary>
+    /// <param name="round">From 0 on.</param>
+    public void SetupTiles(int round) => _vennFsm.Set<string[]>("Tile/Dealt",
+        Array.ConvertAll(_regions, region => _dataset.Details.Where(detail => detail.Location == region).ElementAt(round).Detail));
+
+    void SetupBookFsmVarsForVocab(string bookVar, MyKindOfArtStory story, MyKindOfArtTitle title)
+    {
+        _vocabFSM.Set<string[]>(bookVar + "/Definition Strings", Array.ConvertAll(story.GlossaryWords, word => word.Definition));
+        _vocabFSM.Set<string[]>(bookVar + "/Word Strings", Array.ConvertAll(story.GlossaryWords, word => word.Word));
+        _vocabFSM.Set(bookVar + "/Title String", title.Title);
+    }
+
+    void SetupBookFsmVarsForStory(string bookVar, MyKindOfArtStory story)
+    {
+        var kinds = Array.ConvertAll(story.GlossaryWords, word => word.PartOfSpeech);
+        _bookFsm.Set<string[]>(bookVar + "/Word Text Strings", Array.ConvertAll(story.GlossaryWords, word => word.WordText));
+        _bookFsm.Set<string[]>(bookVar + "/POS Strings", Array.ConvertAll(kinds, kind => $"({kind})"));
+        _bookFsm.Set<AudioClip?[]>(bookVar + "/POS Audios", GetPOSAudios(kinds));
+        for (var box = 1; box <= 2; box++)
+        {
+            var texts = Array.ConvertAll(story.Pages, page => page.Texts.ElementAtOrDefault(box - 1) ?? new());
+            var name = string.Create(CultureInfo.InvariantCulture, $"{bookVar}/Box {box} ");
+            _bookFsm.Set<string[]>(name + "Strings", Array.ConvertAll(texts, text => text.Text));
+            _bookFsm.Set<Vector2[]>(name + "Positions", Array.ConvertAll(texts, text => text.Location.Position));
+            _bookFsm.Set<float[]>(name + "Widths", Array.ConvertAll(texts, text => text.Width));
+            _bookFsm.Set<float[]>(name + "Heights", Array.ConvertAll(texts, text => text.Height));
+        }
+        _bookFsm.Set<Vector2[]>(bookVar + "/Graphic Positions", Array.ConvertAll(story.Pages, page => page.GraphicLocation.Position));
+        _introFsm.Set("totalPages", _totalPages += story.Pages.Length);
+    }
+
+    AudioClip?[] GetPOSAudios(string[] poses) =>
+        Array.ConvertAll(poses, kind => kind switch { "noun" => _noun, "verb" => _verb, "adjective" => _adjective, _ => null });
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    public class MyKindOfArtDatasetData
+    {
+        public MyKindOfArtTitle[] Titles = [];
+        public MyKindOfArtStory[] Stories = [];
+        public MyKindOfArtDetail[] Details = [];
+    }
+
+    public class MyKindOfArtTitle
+    {
+        public int TitleNumber;
+        public string Title = "";
+    }
+
+    public class MyKindOfArtStory
+    {
+        public int StoryNumber;
+        public MyKindOfArtGlossaryWord[] GlossaryWords = [];
+        public MyKindOfArtPage[] Pages = [];
+    }
+
+    public class MyKindOfArtGlossaryWord
+    {
+        /// <summary>As it is listed, and as it stands in the story.</summary>
+        public string Word = "", WordText = "";
+        public string Definition = "", PartOfSpeech = "";
+    }
+
+    public class MyKindOfArtPage
+    {
+        public MyKindOfArtPageText[] Texts = [];
+        public JSONPoint GraphicLocation = new();
+    }
+
+    public class MyKindOfArtPageText
+    {
+        public string Text = "";
+        public JSONPoint Location = new();
+        public float Width, Height;
+    }
+
+    /// <summary>What is true for the first story, for both, or for the second one.</summary>
+    public class MyKindOfArtDetail
+    {
+        public string Detail = "", Location = "";
+    }
+}
+
+public class JSONPoint
+{
+    public float X, Y;
+
+    internal Vector2 Position => new(X, Y);
+}
