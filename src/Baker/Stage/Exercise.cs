@@ -117,6 +117,27 @@ public sealed class Exercise(params Var<string>[] skills)
         return this;
     }
 
+    /// <summary>The same for a text that is only heard: question and answers come after it.</summary>
+    /// <param name="again">A button that repeats it, as often as the child likes.</param>
+    /// <param name="find">Finds the text out, if nothing else does.</param>
+    public Exercise AfterHearing(Mascot teller, AskedQuestion asks, Var<string> text, SceneObject again, params MachineAction[] find)
+    {
+        again.Get<PressButton>()!.Calls = [Call(teller, t => t.TellAgain())];
+        Before =
+        [
+            .. Before,
+            [Call(Answers!.Get<ChoiceBoard>()!, b => b.Clear()), Call(asks._bubble, b => b.Show("")), .. find, Call(teller, t => t.Tell(text))],
+        ];
+        return this;
+    }
+
+    /// <summary>After a wrong answer the words of a text that help are seen and heard, then the question is asked again.</summary>
+    public Exercise Proved(AskedQuestion asks, Var<string> question, Var<string> proof)
+    {
+        Return = [.. Return, Call(asks, a => a.Tell(proof)), Call(asks, a => a.Show(question))];
+        return this;
+    }
+
     /// <summary>
     /// Clues on things, of which the next one comes to light after a wrong answer, when the child waits for long, and when it taps one.
     /// What a thing does then is its motion for right answers.

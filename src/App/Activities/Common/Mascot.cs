@@ -32,6 +32,7 @@ public class Mascot : Component
     (AudioClip? Clip, TextAsset? Cues) _page;
     (float Time, int Marks)? _place;
     Routine? _reading;
+    string _told = "";
 
     public void Feel(MascotMood mood)
     {
@@ -54,6 +55,14 @@ public class Mascot : Component
     }
 
     public IEnumerator<Wait> Say(AudioClip? clip) => SpokenText.Read((clip, null));
+
+    /// <summary>Says a text that the child may want to hear again.</summary>
+    public IEnumerator<Wait> Tell(string text) => Say(_told = text);
+
+    public void TellAgain()
+    {
+        if (_told != "") Start(Say(_told));
+    }
 
     /// <summary>The same, but whoever has played the activity before need not hear it out.</summary>
     public IEnumerator<Wait> Introduce(string text)

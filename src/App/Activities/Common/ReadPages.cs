@@ -1,0 +1,56 @@
+namespace NV.Activities;
+
+/// <summary>The pages of a very short book, side by side. Each grows while it is read, and what it says may fly into something.</summary>
+public class ReadPages : Component
+{
+    const float Grown = 1.14f, GrowTime = 0.2f, FlyTime = 0.5f, Small = 0.15f;
+
+    internal SmartText[] _pages = [];
+
+    /// <summary>Takes in what was read, and wakes up from the second page on.</summary>
+    internal SceneObject? _into;
+
+    /// <summary>Before any page is read.</summary>
+    public void Begin() => _into.Live?.Get<Animator>()?.Play("waits");
+
+    /// <summary>Reads those pages that the child need not read itself.</summary>
+    public IEnumerator<Wait> Read(bool first, bool second, bool third)
+    {
+        bool[] areRead = [first, second, third];
+        var count = 0;
+        foreach (var (page, isRead) in _pages.Zip(areRead))
+        {
+            if (isRead) yield return Start(Read(page));
+            if (_into.Live is not { } into) continue;
+            yield return Start(Fly(page, into));
+            if (++count == 2) into.Get<Animator>()?.Play("right");
+        }
+    }
+
+    /// <summary>Reads a page once more, on which the words that help are marked.</summary>
+    public IEnumerator<Wait> ReadAgain(SceneObject? page, string words)
+    {
+        if (page.Live?.GetBelow<SmartText>() is not { } text) yield break;
+        var plain = text.Text;
+        if (words != "") text.SetText(plain.Replace(words, $"<mark=#FFD766 padding=\"6,6,2,2\">{words}</mark>", StringComparison.Ordinal), true);
+        yield return Start(Read(text, plain));
+    }
+
+    IEnumerator<Wait> Read(SmartText page) => Read(page, page.Text);
+
+    IEnumerator<Wait> Read(SmartText page, string text)
+    {
+        var paper = page.Object.Parent!;
+        Tween.Scale(paper, Grown, GrowTime);
+        yield return Start(SpokenText.Say(text));
+        Tween.Scale(paper, 1, GrowTime);
+    }
+
+    static IEnumerator<Wait> Fly(SmartText page, SceneObject into)
+    {
+        var clue = page.Object.Copy(page.Object.Parent!.Parent, page.Object.Position);
+        Tween.Move(clue, into.Position, FlyTime);
+        yield return Tween.Scale(clue, Small, FlyTime);
+        clue.Destroy();
+    }
+}

@@ -1,0 +1,74 @@
+namespace NV.Baker.English;
+
+static class IntroToInferentialQuestionsScene
+{
+    const string Skill = "Inferential questions";
+    const int Each = 8, LongestAnswer = 14;
+
+    /// <summary>Hard words.</summary>
+    const string TooHard = "5";
+
+    /// <summary>
+    /// Three pages give a clue each to the soup, and the child fills the bowl with the answer: it learns to find out what a text doesn't say.
+    /// </summary>
+    [Recipe("2", Trains.Texts, after: "IntroToLiteralQuestions")]
+    static Activity IntroToInferentialQuestions()
+    {
+        var play = new StateMachine("Gameplay");
+        var again = Stage.Passage("");
+        again.Object.IsActive = false;
+        var script = new IntroToInferentialQuestions { _json = "questions", _gamePlayFSM = play, _correctAnswerButton = again.Object };
+        play.Int("bookNum", 1); // one kind of book
+        play.Int("dataset");
+        play.Text("questionTargetWord");
+        play.Thing("correctAnswer");
+        var texts = play.Declare<string[]>("bookPageTexts", []);
+        Var<bool> first = play.Bool("readPage1Aloud"), second = play.Bool("readPage2Aloud"), third = play.Bool("readPage3Aloud");
+        Var<string> question = play.Text("QuestionText"), clue = play.Text("LastClue");
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, SetUp = dataset => Call(script, s => s.ParseJson(dataset)), Total = play.Int("TotalQuestions"),
+            CountQuestions = total => Call(script, s => s.QuestionCount, total),
+        };
+        var picture = new Sketch();
+        var asks = picture.Mascot.Asks("…");
+        var pot = picture.Thing("pot", right: Stage.Becomes("soup-pot-steaming"));
+        var (book, pages) = Stage.Pages(30, (366, 206, 390, 82), (366, 302, 390, 82), (366, 398, 390, 82));
+        pages._into = pot.Object;
+        var board = picture.Answers("answer", Stage.Becomes("soup-bowl-full").And(Stage.Hop)).Spoken();
+        var options = board.Writable();
+        var label = Stage.Passage("");
+        label.Object.IsActive = false;
+        var choice = board.Ask(rounds, asks, "", es: "", Skill, question, Call(label, l => l.Text, question), Call(board, b => b.DealMarked()))
+            .In(picture, book, label, again);
+        choice.Before =
+        [
+            [
+                Call(board, b => b.Clear()), Call(asks._bubble, b => b.Show("")), Call(pages, p => p.Begin()),
+                new CallMethod(script, nameof(script.SetupBook), [book]),
+                new CallMethod(script, nameof(script.SetUpQuestion), [label.Object, .. options]), Call(pages, p => p.Read(first, second, third)),
+            ],
+        ];
+        choice.Return = [new Pick(texts, 2, clue), Call(pages, p => p.ReadAgain(pages._pages[2].Object.Parent, clue)), .. choice.Return];
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Of(Questions(), Each),
+            Stage.Play(rounds, picture.Mascot, choice), Skill);
+    }
+
+    /// <summary>Easy ones first.</summary>
+    static IEnumerable<ITIQQuestionData> Questions() => Table.Of("en-clues")
+        .Where(row => row["grade"] != TooHard && char.IsUpper(row["clue_1"][0]))
+        .Select(row => (Row: row, Answers: row.All("wrong_").OrderBy(wrong => wrong.Length).Take(2).Prepend(row["right"]).ToArray()))
+        .Where(asked => asked.Answers.All(answer => answer.Length <= LongestAnswer)).OrderBy(asked => asked.Row["grade"] == "K" ? "0" : asked.Row["grade"])
+        .Select((asked, i) =>
+        {
+            var right = i * 2 % 3;
+            string[] wrong = asked.Answers[1..], options = [.. wrong[..right], asked.Answers[0], .. wrong[right..]];
+            return new ITIQQuestionData
+            {
+                QuestionText = asked.Row["question"], QuestionTargetWord = asked.Row["question"].Split(' ')[0],
+                CorrectAnswerLetter = "ABC"[right].ToString(), AnswerAtext = options[0], AnswerBtext = options[1], AnswerCtext = options[2],
+                Page1text = asked.Row["clue_1"], Page2text = asked.Row["clue_2"], Page3text = asked.Row["clue_3"],
+                Readpage1tostudent = "true", Readpage2tostudent = "true", Readpage3tostudent = "true",
+            };
+        });
+}

@@ -1,0 +1,61 @@
+using Question = IntroToLiteralQuestions.IntroToLiteralQuestionsQuestionData;
+
+namespace NV.Baker.English;
+
+static class IntroToLiteralQuestionsScene
+{
+    const string Skill = "Literal questions";
+
+    /// <summary>
+    /// Three pages are read to the child, and it gives the mouse the cheese with the answer: it learns that a text can say the answer itself.
+    /// </summary>
+    [Recipe("1", Trains.Texts)]
+    static Activity IntroToLiteralQuestions()
+    {
+        var play = new StateMachine("Gameplay");
+        var script = new IntroToLiteralQuestions { _json = "questions", _gameplayFSM = play, _dataset = 1 };
+        var (page, sentence) = (play.Thing("PageToScale"), play.Thing("SentanceToHighlight"));
+        foreach (var thing in (string[])["CorrectAnswer", "Distractor1", "Distractor2"]) play.Thing(thing);
+        foreach (var text in (string[])["OptionA", "OptionB", "OptionC", "BookPage3", "TargetSentance1", "TargetSentance2", "TargetSentance3"])
+            play.Text(text);
+        Var<string> hint = play.Text("TargetWordToHighlight"), question = play.Text("QuestionText");
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = number => Call(script, s => s.Choose(number)),
+            Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.QuestionCount, total),
+        };
+        var picture = new Sketch();
+        var asks = picture.Mascot.Asks("…");
+        var (book, pages) = Stage.Pages(34, (330, 262, 282, 180), (640, 262, 282, 180), (950, 262, 282, 180));
+        var board = picture.Answers("answer").Spoken().GoTo(Stage.Target(150, 200).At(1000, 420));
+        var options = board.Writable();
+        var label = Stage.Passage("");
+        label.Object.IsActive = false;
+        var choice = board.Ask(rounds, asks, "", es: "", Skill, question, Call(label, l => l.Text, question), Call(board, b => b.DealMarked()))
+            .In(picture, picture.Thing("mouse", right: Stage.Becomes("mouse-happy").And(Stage.Hop)).JoinsIn(), book, label);
+        choice.Before =
+        [
+            [
+                Call(board, b => b.Clear()), Call(asks._bubble, b => b.Show("")),
+                new CallMethod(script, nameof(script.SetupQuestion), [label.Object, .. options]),
+                new CallMethod(script, nameof(script.SetupBook), [book]), Call(pages, p => p.Read(true, true, true)),
+            ],
+        ];
+        choice.Return = [Call(pages, p => p.ReadAgain(page, hint)), .. choice.Return];
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfDatasets(Table.Beside("books").Datasets()
+            .Select(set => set.Select(Read).ToArray())), Stage.Play(rounds, picture.Mascot, choice), Skill);
+    }
+
+    static Question Read(TableRow row, int number)
+    {
+        string[] pages = row.All("Page"), answers = [row["Right"], row["Wrong1"], row["Wrong2"]];
+        var right = (row.Line + number / 2) % 3; // anywhere among the others
+        string[] options = [.. answers[1..][..right], answers[0], .. answers[1..][right..]];
+        return new()
+        {
+            SkillName = Skill, QuestionText = row["Question"], CorrectAnswerLetter = "ABC"[right].ToString(), AnswerAText = options[0],
+            AnswerBText = options[1], AnswerCText = options[2], BookText = pages, BookPage1 = pages[0], BookPage2 = pages[1],
+            BookPage3 = pages[2], TargetPageSentence1 = pages[int.Parse(row["Target"]) - 1], HintLineTarget = row["Hint"],
+        };
+    }
+}

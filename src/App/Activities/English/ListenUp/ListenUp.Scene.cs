@@ -1,0 +1,49 @@
+using NV.Activites.ListenUp;
+
+namespace NV.Baker.English;
+
+static class ListenUpScene
+{
+    const string Skill = "Listening";
+    const int First = 7, Each = 8, LongestAnswer = 15;
+
+    /// <summary>
+    /// A short text comes out of a tin can, and the child sends the answer along the string to the owl: it learns to listen for what matters.
+    /// </summary>
+    [Recipe("K-1", Trains.Texts)]
+    static Activity ListenUp()
+    {
+        var play = new StateMachine("Gameplay");
+        var script = new ListenUp { _json = "questions", _gameplayFSM = play };
+        var sets = ShortText.InEnglish.Where(text => text.Answers.Take(3).All(answer => answer.Length <= LongestAnswer)).Take(2 * Each)
+            .Chunk(Each).ToList();
+        Var<string[]> questions = Texts("Questions", text => text.Question), right = Texts("Answers", text => text.Answers[0]),
+            wrong = Texts("Distractor1", text => text.Answers[1]), secondWrong = Texts("Distractor2", text => text.Answers[2]),
+            stories = Texts("PassInfo", text => text.Text);
+        Var<int> number = play.Int("Question");
+        Var<string> answer = play.Text("Answer"), other = play.Text("Other"), last = play.Text("Last"), story = play.Text("Story"),
+            proof = play.Text("Proof");
+        var rounds = Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), questions);
+
+        var picture = new Sketch();
+        var asks = picture.Mascot.Asks("…", BubbleAt.Above, 480, above: 116);
+        var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Hear the story again").At(343, 318);
+        var board = picture.Answers("answer", Stage.Becomes("tin-can-on")).Spoken().GoTo(picture.PlaceFor("place"));
+        var owl = picture.Thing("friend", right: Stage.Becomes("owl-happy").And(Stage.Hop));
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(sets.Select((set, i) => new ListenUpDataSetData
+        {
+            Dataset = First + i, QuestionData = [.. set.Select((text, j) => new ListenUpQuestionData
+            {
+                QuestionNum = j + 1, QuestionText = text.Question, AnswerText = text.Answers[0], DistractorOne = text.Answers[1],
+                DistractorTwo = text.Answers[2], PassInfo = text.Text,
+            })],
+        })).With(sets.SelectMany(set => set).Select(text => text.Proof)), Stage.Play(rounds, picture.Mascot,
+            board.Ask(rounds, asks, "", es: "", Skill, rounds.Item, new Pick(right, number, answer), new Pick(wrong, number, other),
+                new Pick(secondWrong, number, last), new CallMethod(board, nameof(NV.Activities.ChoiceBoard.Deal), [Skill, answer, other, last]))
+            .In(picture, owl.JoinsIn(), again).AfterHearing(picture.Mascot, asks, story, again, new Pick(stories, number, story)).Proved(asks, rounds.Item, proof)
+            .Knowing(proof, rounds.Item, sets.SelectMany(set => set).Select(text => (text.Question, text.Proof)))), Skill);
+
+        // what a school deals of the first datasets is asked as well
+        Var<string[]> Texts(string variable, Func<ShortText, string> text) => play.Declare<string[]>(variable, [.. sets[0].Select(text)]);
+    }
+}

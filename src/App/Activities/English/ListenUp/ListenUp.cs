@@ -1,0 +1,51 @@
+namespace NV.Activites.ListenUp;
+
+/// <summary>Hands out questions about texts that are only heard, as lists with an entry for each.</summary>
+public class ListenUp : Component
+{
+    /// <summary>Up to this one, the questions of a dataset are those that the scene has.</summary>
+    const int LastOfScene = 6;
+
+    internal TextAsset _json = null!;
+    internal StateMachine _gameplayFSM = null!;
+
+    public void Setup(int dataset)
+    {
+        if (dataset <= LastOfScene) return;
+        var questions = ParseJson(dataset).QuestionData;
+        Set("Questions", question => question.QuestionText);
+        Set("Answers", question => question.AnswerText);
+        Set("Distractor1", question => question.DistractorOne);
+        Set("Distractor2", question => question.DistractorTwo);
+        Set("PassInfo", question => question.PassInfo);
+
+        void Set(string variable, Func<ListenUpQuestionData, string> text) =>
+            _gameplayFSM.Set<string[]>(variable, [.. questions.Select(text)]);
+    }
+
+    /// <summary>One without questions if there is no such dataset.</summary>
+    public ListenUpDataSetData ParseJson(int dataset)
+    {
+        try { return JsonRecord.Read<ListenUpDataSetData>(JSONHelper.GetStandardizedDatasetString(_json.Text, dataset)); }
+        catch (KeyNotFoundException missing)
+        {
+            Log.Error($"'{_json.Name}': {missing.Message}");
+            return new();
+        }
+    }
+}
+
+public class ListenUpDataSetData
+{
+    public int Dataset;
+    public ListenUpQuestionData[] QuestionData = [];
+}
+
+public class ListenUpQuestionData
+{
+    public int QuestionNum;
+    public string QuestionText = "", AnswerText = "", DistractorOne = "", DistractorTwo = "";
+
+    /// <summary>The text that is heard.</summary>
+    public string PassInfo = "";
+}
