@@ -18,6 +18,7 @@ static class Measures
         .. BookMeasures.All,
         .. BuiltBookMeasures.All,
         .. RewardMeasures.All,
+        .. GameMeasures.All,
         .. TestMeasures.All,
         .. RestMeasures.All,
         .. ProcessMeasures.All,

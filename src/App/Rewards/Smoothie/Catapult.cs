@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Input;
 
 namespace NV.Rewards.Smoothie;
@@ -40,6 +41,12 @@ public class Catapult : Component
 
     /// <summary>Behind everything else: holding it aims.</summary>
     internal Clickable _sight = null!;
+
+    /// <summary>Shows with the first fruit how the spoon is pulled.</summary>
+    internal HelpingHand? _hand;
+
+    /// <summary>Where the hand pulls it.</summary>
+    internal SceneObject? _pulled;
 
     /// <summary>Fruit flies about in it.</summary>
     internal SceneObject _world = null!;
@@ -98,6 +105,7 @@ public class Catapult : Component
     {
         yield return Wait.Seconds(LoadTime);
         CatapultLoaded = !IsFree;
+        if (InTutorialMode) _hand.Live?.Show(projectilePlaceholder.Object, _pulled!);
     }
 
     public void ResetCatapult()

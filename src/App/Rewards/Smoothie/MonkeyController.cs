@@ -99,9 +99,12 @@ public class MonkeyController : Component
             fruit.SplashEffectScale = Object.LocalScale.Y;
             fruit.ShowSplashEffect();
             AudioManager.PlayEffect(rewardSound);
-            _enjoying?.Stop();
-            _enjoying = Start(Enjoy());
-            if (fruit is PotionProjectile) GrowMonkey();
+            if (IsWorking) // a new level may have sent it away
+            {
+                _enjoying?.Stop();
+                _enjoying = Start(Enjoy());
+                if (fruit is PotionProjectile) GrowMonkey();
+            }
             thing.Destroy();
         }
         if (thing.Name.Contains(GroundIce, StringComparison.Ordinal)) IceTheMonkey(thing);

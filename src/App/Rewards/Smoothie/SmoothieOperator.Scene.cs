@@ -87,7 +87,8 @@ static class SmoothieOperatorScene
             Star(120, game).At(590, 520), Friends()));
         game._conveyor = Group("Screen", Background("fruit-bay"), Sight(catapult), near, game._fireworks, game._endGameText);
 
-        var show = HelpingHand();
+        var show = catapult._hand = HelpingHand();
+        catapult._pulled = new SceneObject("Pulled").At(290, 560);
         SceneObject place = Asleep(Shaped("Place", new(300, 52, 26, White.WithAlpha(0.35f)) { Edge = 4, EdgeColor = "#2F6FED", IsDotted = true })
             .At(397, 508)), first = new SceneObject("First").At(364, 528), spoon = new SceneObject("Spoon").At(290, 350);
         play.States =
@@ -104,7 +105,7 @@ static class SmoothieOperatorScene
         ];
         return new("SmoothieOperator", datasets: "0", dealt: "")
         {
-            new SceneObject("Main Camera") { game.mainCam }, game._conveyor, place, world, first, spoon, show.Object, new SceneObject("Time") { time },
+            new SceneObject("Main Camera") { game.mainCam }, game._conveyor, place, world, first, spoon, catapult._pulled, show.Object, new SceneObject("Time") { time },
             game, play, Greets("Throw the fruit into the monkey's bowl!", es: "¡Lanza la fruta al tazón del mono!"),
         };
     }

@@ -224,5 +224,16 @@ static class ShellTextTable
         ("Light brown", "café claro"),
         ("Brown", "café"),
         ("Dark brown", "café oscuro"),
+        ("Smoothie", "Licuado"),
+        ("Catapult", "catapulta"),
+        ("Lime", "lima"),
+        ("Watermelon", "sandía"),
+        ("Bananas", "plátanos"),
+        ("Pomegranate", "granada"),
+        ("Coconut", "coco"),
+        ("Ice", "hielo"),
+        ("Potion", "poción"),
+        ("More time", "más tiempo"),
+        ("Target", "blanco"),
     ];
 }
