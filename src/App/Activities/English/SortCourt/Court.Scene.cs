@@ -10,8 +10,9 @@ static class CourtScene
     /// <param name="script">Its questions are set.</param>
     /// <param name="asks">Stands in the bubble.</param>
     /// <param name="isHeardFirst">All balls are heard first, and two examples are shown.</param>
+    /// <param name="names">How large the names of the rings are.</param>
     public static Activity Of(SortCourt script, string place, Questionnaire questions, string skill, string asks, string say, string es,
-        bool isHeardFirst, string? dealt = null)
+        bool isHeardFirst, float names = 30)
     {
         StateMachine play = new("Gameplay");
         foreach (var name in (string[])["isLetterDataset", "playEnglishInstruction"]) play.Bool(name);
@@ -23,7 +24,7 @@ static class CourtScene
         (script._optionTemplate, script._textTemplate, script._letterTemplate) =
             (Ball("ball#!band", Shows.Picture), Ball("ball", Shows.Word), Ball("ball#!band", Shows.Word));
         script._optionsParent = new("Balls");
-        SceneObject[] rings = [Ring(349), Ring(933)], panels = [Panel(400), Panel(754)];
+        SceneObject[] rings = [Ring(349, names), Ring(933, names)], panels = [Panel(400), Panel(754)];
         (script._dropZoneParent, script._outroParent) = (Stage.Group("Rings", rings), Stage.Group("Panels", panels));
         for (var i = 0; i < rings.Length; i++) rings[i].Get<CorrectAnswer>()!.Id = $"category{i + 1}";
         var court = new Court { _script = script, _rings = [.. rings.Select(hoop => hoop.Get<TilePlace>()!)],
@@ -84,7 +85,7 @@ static class CourtScene
         [
             script._optionTemplate, script._textTemplate, script._letterTemplate, script._dropZoneParent, .. Stage.Play(rounds, mascot, sorts), question.Object,
             script._outroParent, script._optionsParent, new("Court") { court },
-        ], skill, dealt);
+        ], skill);
     }
 
     /// <summary>One that waits to be copied.</summary>
@@ -118,11 +119,11 @@ static class CourtScene
         return thing;
     }
 
-    static SceneObject Ring(float x)
+    static SceneObject Ring(float x, float size)
     {
         const float NameWidth = 200, NameHeight = 54, NameAt = 55;
         SceneObject back = Stage.Picture("word-hoop#!front", HoopHeight), front = Stage.Picture("word-hoop#front", HoopHeight),
-            name = Stage.FittingText(30, NameWidth).Named("Name"),
+            name = Stage.FittingText(size, NameWidth).Named("Name"),
             above = Stage.Shaped("Above", new(NameWidth + 6, NameHeight + 6, 18, "#E3EDFF") { Edge = 5, EdgeColor = Stage.BlueColor }, Color.Clear);
         name.Add(new SmartText());
         (front.Get<Sprite>()!.Order, above.Get<Sprite>()!.Order, name.Get<Label>()!.Order) = (2, 2, 2);
@@ -133,7 +134,7 @@ static class CourtScene
         ring.Add(new TilePlace
         {
             _above = above.Get<Sprite>()!,
-            _spots = [.. new Vector2[] { new(-66, 34), new(68, 30), new(-62, 112), new(70, 108), new(2, 180) }.Select(spot => spot / Stage.PixelsPerUnit)],
+            _spots = [.. new Vector2[] { new(-66, 34), new(68, 30), new(-62, 128), new(70, 124), new(2, 215) }.Select(spot => spot / Stage.PixelsPerUnit)],
         });
         ring.Add(new SortRing
         {

@@ -13,6 +13,7 @@ public class Court : Component
     internal SortRing[] _looks = [];
 
     SceneObject? _last;
+    int _sorted;
 
     /// <summary>Those that can be sorted now.</summary>
     public SceneObject[] Balls => [.. ToSort.Where(IsInPlay).Select(ball => ball.Object)];
@@ -102,6 +103,7 @@ public class Court : Component
         var ring = RingOf(ball);
         ball.Get<StateMachine>()!.Send("Stop");
         ball.Get<SortingGroup>()!.Order = BouncingBall.Settled;
+        ball.Position = ball.Position with { Z = _sorted++ * 0.01f }; // behind those that lie there
         ring.Take(ball.Get<DragTile>()!);
         ProgressManager.Instance.Live?.BringCoinFrom(ball);
         yield return Start(Welcome(ball, ring.Object));

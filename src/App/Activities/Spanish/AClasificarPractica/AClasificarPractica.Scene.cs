@@ -19,7 +19,7 @@ static class AClasificarPracticaScene
         {
             Questions = [.. Questions(set.Article, set.Words), .. Questions(set.Other, set.Others)],
         })).Silently("Word"), Skill, "¿En qué aro va cada palabra?", "Put each word with its article", es: "Pon cada palabra con su artículo",
-        isHeardFirst: false);
+        isHeardFirst: false, names: 42);
 
     static IEnumerable<AClasificarPractica.AClasificarQuestion> Questions(string article, string words) => words.Split(' ').Select(word =>
         new AClasificarPractica.AClasificarQuestion { Word = word, Category = article, ArticleUsed = article });

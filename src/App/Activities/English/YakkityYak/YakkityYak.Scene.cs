@@ -1,0 +1,99 @@
+using NV.Activities.ParachutingYaks;
+
+namespace NV.Baker.English;
+
+static class YakkityYakScene
+{
+    const string Skill = "Letter sounds";
+
+    /// <summary>Five letters in each dataset, each with two others that sound unlike it.</summary>
+    static readonly string[][] _sets =
+    [
+        ["mst", "smb", "tml", "psr", "fmg"], ["bsf", "ltk", "nsp", "rbt", "gls"], ["dsm", "hrm", "kln", "vtg", "zpm"],
+        ["eom", "iut", "ois", "uel", "jnf"],
+    ];
+
+    /// <summary>
+    /// The child sees a letter and taps the horn with its sound. Then it steers two yaks on parachutes to stars. It learns how letters sound.
+    /// </summary>
+    [Recipe("K-1", Trains.Games)]
+    static Activity YakkityYak()
+    {
+        var play = new StateMachine("Gameplay");
+        Var<int> dataset = play.Int("Dataset"), media = play.Int("int_mediaIndex"), correct = play.Int("int_correctIndex");
+        var best = play.Text("string_highScore");
+        foreach (var name in (string[])["string_targetSkill", "string_videoName"]) play.Text(name);
+        play.Thing("go_correctBox");
+        var heights = play.Declare<float[]>("array_backgroundScrollY", []);
+        var sounds = play.Declare<string[]>("Sounds", []);
+
+        var mascot = Stage.LiveMascot();
+        var asks = mascot.Asks("Which is its sound?");
+        var horns = Stage.Signs("mountain-horn", 240, right: Stage.Becomes("mountain-horn-playing"), shows: Shows.Sound,
+            layout: Stage.Spots((400, 590), (640, 590), (880, 590)));
+        foreach (var (i, horn) in horns._cards.Index()) (horn._keepsName, horn.Object.Name) = (true, $"Box{i + 1}");
+
+        var letter = Stage.Passage("m", 84, alignment: TextAlignment.Center);
+        letter.Object.Get<Label>()!.Face = new("Andika Bold");
+        SmartText score = Stage.Passage("= 0", 38), most = Stage.Passage("0", 32);
+        var star = Stage.Art("star", 56);
+        var card = Stage.Card(270, 86, 32, star.Beside(-96, -2), score.Object.Beside(-54, -3), Stage.Art("trophy", 44).Beside(38, 0),
+            most.Object.Beside(88, -3)).At(984, 77);
+        var surface = new SceneObject("Surface") { new BoxCollider(14, 6), new Clickable() }.At(640, 360);
+        var yaks = Yaks(out var hints);
+        var script = new YakkityYak
+        {
+            Json = "questions", _gameplayFSM = play, _lettterText = letter, _cornerScoreText = score, _boxes = horns.Object,
+            _backgroundMain = surface, _yaks = yaks, _collectStarsSfx = "coin",
+        };
+        var flight = new YakFlight
+        {
+            _script = script, _horns = horns, _letter = Stage.Card(150, 130, 32, letter.Object).At(640, 232), _score = star,
+            _ledge = new SceneObject("Ledge").At(178, 224), _hints = hints, _asks = asks, _caught = Stage.Art("star", 70),
+            _invites = Stage.Say("Hold your finger left or right of the yaks to steer them."),
+            _sounds = [.. _sets.SelectMany(set => set)], _lettersInDataset = _sets[0].Length,
+            _stars = [.. Enumerable.Range(1, 6).Select(Star)],
+        };
+        yaks.IsActive = flight._caught.IsActive = false;
+        foreach (var one in flight._stars) one.IsActive = false;
+
+        var exercise = Stage.Choice(play, horns, [Skill],
+            show: [Call(flight, f => f.Return()), Call(asks, a => a.Show("")), Call(flight, f => f.SoundsOf(dataset, media, correct), sounds),
+                Call(horns, h => h.DealInOrder(Skill, sounds, correct))],
+            ask: Stage.Asks(play, "Which horn makes the sound of this letter?", es: "¿Qué cuerno hace el sonido de esta letra?"));
+        exercise.Tell = [Call(flight, f => f.Fly(heights))];
+        var rounds = new Rounds
+        {
+            Play = play, SetUp = number => Call(script, s => s.Setup(number)), Next = question => Call(script, s => s.SetupQuestion(question)),
+            First = 0, Total = play.Int("Total", 5),
+            Introduction = [new("Best") { Call(most, m => m.SetText(best, false)), Then("Next") }],
+            Review = [new("Wrap up") { Call(script, s => s.WrapUp()), Then("Best now") },
+                new("Best now") { Call(most, m => m.SetText(best, false)), Then("End") }],
+        };
+        return Stage.Activity("high-peaks", script, play, Questions(),
+            [surface, .. flight._stars, yaks, .. Stage.Play(rounds, mascot, exercise), horns.Object, flight._letter, flight._ledge, card,
+                flight._caught, asks.Object, new("Flight") { flight }], Skill);
+    }
+
+    static SceneObject Star(int number) => new($"RewardStar{number}") { Stage.Art("star", 70), new CircleCollider(0.25f) { IsTrigger = true } };
+
+    static SceneObject Yaks(out SceneObject hints)
+    {
+        SceneObject landing = Stage.Art("yak-parachute", 300).Named("LandingYak"), jumping = Stage.Art("yak-parachute-happy", 220).Named("JumpingYak");
+        hints = Stage.Group("Hints", Stage.Icon("back", Stage.BlueColor, 76).Beside(-250, 40), Stage.Icon("next", Stage.BlueColor, 76)
+            .Beside(150, 40));
+        return new("Yaks")
+        {
+            jumping.Beside(-130, 40), landing, new SceneObject("para") { new BoxCollider(2.4f, 1.3f), new Body() }.Beside(-40, 80), hints,
+        };
+    }
+
+    static Questionnaire Questions() => Questionnaire.OfWhole(new YakkityYak.YakkityYakData
+    {
+        BackgroundScroll = [0, 340],
+        Datasets = [.. _sets.Select((set, i) => new YakkityYak.YakkityYakDatasetData
+        {
+            Number = i + 1, TargetSoundList = [.. set.Select((_, k) => (i + k * 2) % 3 + 1)], TargetSkills = [.. set.Select(letters => $"{letters[0]} sound")],
+        })],
+    }).Silently().With("bdefghijklmnoprstuvz".Select(letter => $"{letter}").Append("Catch the stars!"));
+}
