@@ -90,7 +90,8 @@ public partial class AutomationManager
     {
         if (target.Get<CorrectAnswer>() is { AdvanceActivity: false } && target.Get<PlayAudioOnClick>() == null
             && ScreenReader.TextOf(target, ScreenReader.ContentLanguage) == "") Log.Warning($"Nothing says what '{target.Path}' is.");
-        if (target.Get<Clickable>() is { Enabled: true } && !target.GetAll<IFocusable>().Any(static focusable => focusable.CanFocus))
+        if (target.Get<Clickable>() is { Enabled: true, IsAwaited: true }
+            && !target.GetAll<IFocusable>().Any(static focusable => focusable.CanFocus))
             Log.Warning($"Keys don't get to '{target.Path}'.");
     }
 

@@ -71,6 +71,9 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         GlobalEventManager.Instance?.InputStateChanged(disable, preserveTimeoutTimer);
     }
 
+    /// <summary>Somebody listens to taps.</summary>
+    internal bool IsAwaited => PointerClick != null || PointerDown != null;
+
     /// <summary>Lets any finger take over.</summary>
     public static void ResetInstanceID() => _shared.Value.FingerId = NoFinger;
 
