@@ -12,6 +12,7 @@ public class AudioClipYieldable(AudioManager manager, AudioChannel channel, Audi
     bool _ready; // the current clip has been handed to the source
 
     public AudioSource Source => source;
+    public AudioChannel Channel => channel;
 
     public override void OnStart()
     {

@@ -96,8 +96,7 @@ public static partial class Stage
         var judged = exercise.IsSubmitted ? "Submit" : "Judge";
         var done = exercise.IsAnswer == null ? judged : "Look";
         var told = At(exercise.Meet.Length == 0 ? "Tell" : "Meet");
-        // whoever idles until the next question comes isn't asked this one again
-        MachineAction[] forget = exercise.Ask.Any(action => action is SayInstruction) ? [new SetTimeoutAudio()] : [];
+        MachineAction[] forget = exercise.Ask.Any(action => action is SayInstruction) ? [new EndQuestion()] : [];
         var style = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY;
         string[] before = [.. exercise.Before.Select((_, i) => i == 0 ? "Show" : $"Before {i}"), exercise.Before.Length == 0 ? "Show" : "Begin"];
         return
