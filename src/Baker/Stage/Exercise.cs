@@ -80,6 +80,9 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Takes back what stands in the way of another attempt.</summary>
     public MachineAction[] Return = [];
 
+    /// <summary>After so many wrong answers the right one is shown.</summary>
+    public int MostMisses = Stage.MostMisses;
+
     /// <summary>Praises the child for a right answer.</summary>
     public MachineAction[] Found = [];
 

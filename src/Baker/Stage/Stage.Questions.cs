@@ -158,7 +158,7 @@ public static partial class Stage
             new(At("Wrong")) { new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong, Then(At("Again")) },
             new(At("Again"))
             {
-                exercise.Return, new If(misses, "<", MostMisses, "Listen", "Tell"), On("Listen", At("Listen")), On("Tell", told),
+                exercise.Return, new If(misses, "<", exercise.MostMisses, "Listen", "Tell"), On("Listen", At("Listen")), On("Tell", told),
             },
             new(At("Right"))
             {

@@ -1,0 +1,207 @@
+using System.Globalization;
+using NV.Input;
+using NV.Network.Cloud.Session;
+
+namespace NV.Activities.AlphabetBlackout;
+
+/// <summary>
+/// Letters look out of the windows of a house, and the one that is heard is to be found. Each window that was chosen sleeps from then on;
+/// a letter comes again until it was found often enough.
+/// </summary>
+public class AlphabetBlackout : Component
+{
+    const int Windows = 36, Columns = 6, LeastWindows = 6;
+    const string LastGameTimeKey = "LastGameTime";
+
+    /// <summary>From one window to the next, in units.</summary>
+    static readonly Vector2 _step = new(106 / 120f, 74 / 120f);
+
+    internal TextAsset _json = null!;
+    internal StateMachine _gameplayFSM = null!;
+    internal PlayTime _timer = null!;
+
+    /// <summary>Holds the windows, from the lowest left one on, and what they are copies of.</summary>
+    internal SceneObject _tilesGameObject = null!, _tileTemplate = null!;
+
+    /// <summary>After so many right answers, or answers at all, a letter doesn't come again.</summary>
+    protected int MinCorrect = 3, MaxIncorrect = 5;
+
+    protected List<AlphabetBlackoutQuestionObject> Questions = [];
+    protected AlphabetBlackoutQuestionObject CurQuestion = new(new());
+
+    readonly Queue<AlphabetBlackoutQuestionObject> _questionQueue = new();
+    List<HouseWindow> _availableTiles = [], _currentTiles = [];
+    int _answers;
+
+    /// <summary>So many answers there will be at least: each has its coin.</summary>
+    public int Coins => Math.Min(Questions.Count * MinCorrect, Windows - LeastWindows + 1);
+
+    /// <summary>The answers so far, and the next one if there is any.</summary>
+    public int Turns => _answers + (HasNext ? 1 : 0);
+
+    /// <summary>What an answer counts for.</summary>
+    public virtual string SkillName => "Letters";
+
+    /// <summary>What is asked for, and in which case.</summary>
+    public string Target => CurQuestion.Target;
+    public string CaseAudio => char.IsUpper(Target.FirstOrDefault()) ? "uppercase" : "lowercase";
+
+    bool HasNext => _questionQueue.Count > 0 && _availableTiles.Count >= LeastWindows;
+
+    public virtual void Setup(int dataset)
+    {
+        _timer.SetBest(BestSeconds);
+        _gameplayFSM.Set("hasTimeToBeat", BestSeconds > 0);
+        Questions = [.. JSONHelper.GetDatasetRecord<AlphabetBlackoutData>(_json.Text, dataset).Questions
+            .Where(question => question.TargetAndDistractors is [not "", ..])
+            .Select(question => new AlphabetBlackoutQuestionObject(question))];
+        if (Questions.Count == 0) Log.Error($"'{_json.Name}' has no questions in dataset {dataset}.");
+        Questions.Shuffle();
+        foreach (var question in Questions) _questionQueue.Enqueue(question);
+        for (var i = 0; i < Windows; i++)
+        {
+            var tile = _tileTemplate.Copy(_tilesGameObject, default);
+            (tile.LocalPosition, tile.IsActive) = (new(i % Columns * _step.X, i / Columns * _step.Y, 0), true);
+            _availableTiles.Add(tile.Get<HouseWindow>()!);
+        }
+    }
+
+    /// <summary>Chooses the next letter and where it and the others will look out; false when the game is over.</summary>
+    public bool SetupQuestion()
+    {
+        if (!HasNext) return false;
+        CurQuestion = _questionQueue.Dequeue();
+        _currentTiles = [];
+        foreach (var letter in CurQuestion.Question.TargetAndDistractors.Take(LeastWindows))
+        {
+            var tile = _availableTiles.GetRandomObject();
+            _availableTiles.Remove(tile);
+            _currentTiles.Add(tile);
+            tile.Letter = letter;
+        }
+        return true;
+    }
+
+    /// <summary>Opens their windows.</summary>
+    public IEnumerator<Wait> Open()
+    {
+        foreach (var opening in _currentTiles.Select((tile, i) => tile.Start(tile.Open(i))).ToList()) yield return opening;
+        WordPicture.MakeEqual(_currentTiles.Select(tile => tile._card));
+    }
+
+    /// <summary>Marks a wrong letter, and says it.</summary>
+    public IEnumerator<Wait> ShowWrong(SceneObject? selectedAnswer)
+    {
+        if (selectedAnswer.Live?.Get<ChoiceCard>() is not { } card) yield break;
+        card.ShowWrong();
+        yield return card.Start(card.Say());
+    }
+
+    /// <summary>Marks the right letter, says it, and ends the question.</summary>
+    public IEnumerator<Wait> ShowRight(SceneObject? selectedAnswer)
+    {
+        var right = _currentTiles[0]._card;
+        var isRight = selectedAnswer == right.Object;
+        right.ShowRight();
+        if (CurQuestion.Answers < MinCorrect && ProgressManager.Instance.Live is { } progress)
+        {
+            progress.EnterProgress(isRight ? ProgressState.Correct : ProgressState.Almost, true);
+            progress.BringCoinFrom(right.Object);
+        }
+        yield return right.Start(right.Say());
+        if (isRight) OnCorrectAnswer(selectedAnswer);
+        else OnIncorrectAnswer(selectedAnswer);
+    }
+
+    public void OnCorrectAnswer(SceneObject? selectedAnswer)
+    {
+        CurQuestion.NumCorrectResponses++;
+        OnQuestionAnswered(TileOf(selectedAnswer));
+    }
+
+    /// <summary>Without an answer, the right window is the one that is lost.</summary>
+    public virtual void OnIncorrectAnswer(SceneObject? selectedAnswer)
+    {
+        var tile = TileOf(selectedAnswer);
+        CurQuestion.IncorrectResponses.Add(tile);
+        OnQuestionAnswered(tile);
+    }
+
+    /// <summary>Keeps the time of this game as the one to beat, if it is longer than that.</summary>
+    public void SendNewTime()
+    {
+        var seconds = _timer.Seconds;
+        if (BestSeconds > 0 && seconds <= BestSeconds) return;
+        SessionData.Instance.ActivitySaveData[LastGameTimeKey] = string.Create(CultureInfo.InvariantCulture,
+            $"0,{seconds / 60},{seconds % 60}");
+    }
+
+    /// <summary>The whole house goes to sleep.</summary>
+    public virtual void SetupOutro()
+    {
+        foreach (var tile in _availableTiles) tile.Sleep();
+        _availableTiles = [];
+    }
+
+    /// <summary>Shows the next letter that was missed, where others were taken for it; false when there is none.</summary>
+    public bool ReviewNextSkill()
+    {
+        if (Questions.Find(question => question.IncorrectResponses.Count > 0) is not { } missed) return false;
+        Questions.Remove(missed);
+        CurQuestion = missed;
+        _currentTiles = missed.IncorrectResponses;
+        foreach (var tile in _currentTiles) tile.Letter = missed.Target;
+        return true;
+    }
+
+    /// <summary>They sleep again.</summary>
+    public void EndReview()
+    {
+        foreach (var tile in _currentTiles) tile.Sleep();
+    }
+
+    /// <summary>Seconds of the time to beat, 0 if there is none. Minutes and seconds are the last two of three numbers.</summary>
+    static int BestSeconds => SessionData.Instance.ActivitySpecificData.GetValueOrDefault(LastGameTimeKey)?.Split(',')
+        is [_, var minutes, var seconds] ? 60 * Number(minutes) + Number(seconds) : 0;
+
+    static int Number(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? Math.Min(number, 9999) : 0;
+
+    HouseWindow TileOf(SceneObject? answer) => _currentTiles.Find(tile => tile._card.Object == answer) ?? _currentTiles[0];
+
+    void OnQuestionAnswered(HouseWindow answered)
+    {
+        _answers++;
+        if (CurQuestion.Answers < MaxIncorrect && CurQuestion.NumCorrectResponses < MinCorrect) _questionQueue.Enqueue(CurQuestion);
+        answered.Sleep();
+        foreach (var tile in _currentTiles.Where(tile => tile != answered))
+        {
+            tile.Shut();
+            _availableTiles.Add(tile);
+        }
+        _currentTiles = [];
+        _gameplayFSM.Set("Turns", Turns);
+    }
+}
+
+/// <summary>A letter of the game, and how it went so far.</summary>
+public class AlphabetBlackoutQuestionObject(AlphabetBlackoutQuestion question)
+{
+    public AlphabetBlackoutQuestion Question = question;
+    public int NumCorrectResponses;
+    public List<HouseWindow> IncorrectResponses = [];
+
+    public string Target => Question.TargetAndDistractors.FirstOrDefault("");
+    public int Answers => NumCorrectResponses + IncorrectResponses.Count;
+}
+
+public class AlphabetBlackoutData
+{
+    public AlphabetBlackoutQuestion[] Questions = [];
+}
+
+public class AlphabetBlackoutQuestion
+{
+    /// <summary>The right letter, then up to five others.</summary>
+    public string[] TargetAndDistractors = [];
+}
