@@ -7,6 +7,7 @@ namespace NV.Baker.English;
 /// <summary>What is asked about a book, and what helps the child to answer.</summary>
 static class BookQuiz
 {
+    const int LongestMeaning = 46;
     const string ReadOn = "Let us read on and find out!";
 
     public static UWIRDatasetData About(BookText text, int dataset, string skill)
@@ -18,8 +19,11 @@ static class BookQuiz
             BookNum = dataset,
             PreQuestions = [Question(guess["question"], [guess["answer_1"], guess["answer_2"], guess["answer_3"]])],
             MidQuestions = [Known(asked.Middle[0])], EndQuestions = [Known(asked.End[0])],
-            Questions = [.. asked.Start.Concat(asked.Middle).Concat(asked.End).Select(Known), .. dataset < 1000 ? [] : (UWIRQuestionData[])[Word()]],
+            Questions = [.. asked.Start.Concat(asked.Middle).Concat(asked.End).Select(Known), .. HasCard() ? [Word()] : (UWIRQuestionData[])[]],
         };
+
+        // And meanings that are short enough for the answers.
+        bool HasCard() => dataset >= 1000 && text.Glossary.Take(3).All(entry => entry.Definition.Length <= LongestMeaning);
 
         UWIRQuestionData Question(string question, string[] answers) =>
             new() { Question = question, Skill = skill, Answers = answers, PlaysQaAudio = "true" };
