@@ -1,0 +1,91 @@
+using NV.Activities;
+
+namespace NV.Baker.English;
+
+static class IntroToMainIdeaScene
+{
+    const string Skill = "Main idea";
+
+    /// <summary>
+    /// The child hears a text whose details become pillars, and finds the roof that all of them carry: it learns what a main idea is.
+    /// </summary>
+    [Recipe("2-3", Trains.Texts)]
+    static Activity IntroToMainIdea()
+    {
+        var (play, texts) = (new StateMachine("Story"), Table.Beside("texts").ToList());
+        var stories = play.Declare<string[]>("Stories", [.. texts.Select(text => TextOf(text).Text)]);
+        Var<int> set = play.Int("Set"), dataset = play.Int("Dataset");
+        Var<string> story = play.Text("Story"), question = play.Text("QuestionText"), kind = play.Text("Kind");
+        foreach (var name in (string[])["useMap", "skipMapMainIdeaAudio"]) play.Bool(name);
+        foreach (var name in (string[])["mapBoxes", "firstIncorrectHighlightBoxes", "answerObjects"]) play.Declare<SceneObject[]>(name, []);
+        foreach (var name in (string[])["boxToHighlight", "boxToLeaveBlank", "correctAnswer"]) play.Thing(name);
+        Var<AudioClip?> feedback = play.Declare<AudioClip?>("answerFeedbackAudio");
+        play.Declare<AudioClip?>("answerFeedbackLanguageAudio");
+
+        var picture = new Sketch();
+        var asks = picture.Mascot.Asks("…");
+        var pillars = picture.Things("clue");
+        foreach (var pillar in pillars)
+        {
+            pillar._word.MaxSize = 28 / Stage.PixelsPerFontSize; // alike on all of them
+            pillar._word.Object.Add(new SmartText());
+        }
+        var pages = new ReadPages { _pages = [.. pillars.Select(pillar => pillar._word.Get<SmartText>()!)] };
+        var roofs = picture.Answers("answer", Stage.Becomes("roof-flag", 270)).Spoken().GoTo(Stage.Target(600, 200).At(470, 315));
+        roofs._isMixed = true;
+        foreach (var (i, roof) in roofs.Writable().Index()) roof.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
+        SmartText asked = Stage.Passage(""), idea = Stage.Passage("");
+        var hidden = Stage.Group("Texts", asked.Object, Stage.Group("Main idea", idea.Object));
+        hidden.IsActive = false;
+        var script = new IntroToMainIdea
+        {
+            _json = "questions", _storyFSM = play, _mapMainIdeaText = idea, _mapDetailsObject = picture["clue"], _questionText = asked,
+            _answersObject = roofs.Object, _answerFeedbackAudio = ["option_feedback_0", "option_feedback_1", "option_feedback_2"],
+        };
+        var again = Stage.RoundButton("speaker", Stage.Blue, 72).Reads("Hear the text again").At(1060, 74);
+        again.Get<PressButton>()!.Calls = [Call(picture.Mascot, m => m.TellAgain())];
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, SetUp = number => Call(script, s => s.Setup(number), kind),
+            Next = number => Call(script, s => s.SetupQuestion(number)),
+            Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.QuestionCount, total),
+            Introduction =
+            [
+                new("Announce")
+                {
+                    new Set(set, dataset), new Add(set, -1), new Pick(stories, set, story),
+                    Stage.Introduce("Listen. What is this text about?", es: "Escucha. ¿De qué trata este texto?"), Then("Hear"),
+                },
+                new("Hear") { Call(picture.Mascot, m => m.Tell(story)), Then("Map") },
+                new("Map") { Call(pages, p => p.Read(true, true, true)), Then("Next") },
+            ],
+        };
+        var choice = roofs.Ask(rounds, asks, "", es: "", Skill, question, Call(asked, a => a.Text, question), Call(roofs, r => r.DealMarked()))
+            .In(picture, hidden, again);
+        choice.Wrong =
+        [
+            Call(script, s => s.SetStoryFeedbackAudio(play.Thing("Picked"))), .. choice.Wrong, new PlayAudioClip { AudioClip = feedback },
+        ];
+        choice.Return = [Call(pages, p => p.Read(true, true, true)), .. choice.Return];
+        picture["clue"].Add(pages);
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(texts.Select(Read)),
+            Stage.Play(rounds, picture.Mascot, choice), Skill).Saying(SpokenLanguage.English, texts.Select(text => TextOf(text).Text));
+    }
+
+    static ShortText TextOf(TableRow row) => ShortText.InEnglish.First(text => text.Title == row["Title"]);
+
+    static IntroToMainIdea.MainIdeaData Read(TableRow row) => new()
+    {
+        Questions =
+        [
+            new() { QuestionText = "What is the text about?", Answers = [row["Topic"], row["TopicWrong1"], row["TopicWrong2"]] },
+            new() { QuestionText = "What is the main idea?", Answers = [row["Idea"], row["IdeaWrong1"], row["IdeaWrong2"]] },
+            new() { QuestionText = "Which title fits?", Answers = [row["Heading"], row["HeadingWrong1"], row["HeadingWrong2"]] },
+        ],
+        MapData = new()
+        {
+            MainIdea = row["Idea"], Details = [row["Detail1"], row["Detail2"], row["Detail3"]], BoxToLeaveBlank = 0,
+            BoxToHighlight = 0, FirstIncorrectHighlightBoxes = [1, 2, 3],
+        },
+    };
+}
