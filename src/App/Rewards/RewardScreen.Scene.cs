@@ -81,7 +81,8 @@ static class RewardScreenScene
             new("Rest"),
             new("Offer")
             {
-                new Hide(earned), new Show(games, editor), new WaitForInput { ClickableObject = entry, EventToCall = "Dress", DoNotAutomate = true },
+                new Hide(earned), new Show(games, editor),
+                new WaitForInput { ClickableObject = entry, EventToCall = "Dress", DoNotAutomate = true },
                 islands.Zip(_games, (island, game) =>
                     new WaitForInput { ClickableObject = island.Get<Clickable>()!, EventToCall = game.Scene, DoNotAutomate = true }),
                 On("Dress", "Visit"), _games.Select(game => On(game.Scene, game.Scene)),

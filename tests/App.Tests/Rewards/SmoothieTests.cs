@@ -86,7 +86,8 @@ public sealed class SmoothieTests : IDisposable
             if (way != default)
             {
                 var part = (place.X - way.First.X) / (way.Second.X - way.First.X);
-                Assert.InRange(place.Y - (way.First.Y + part * (way.Second.Y - way.First.Y)), -0.01f, 0.03f); // the way is bent between them
+                var above = place.Y - (way.First.Y + part * (way.Second.Y - way.First.Y));
+                Assert.InRange(above, -0.01f, 0.03f); // the way is bent between them
                 left--;
             }
             PlayAt(frames, 1.0 / frames);
@@ -100,13 +101,10 @@ public sealed class SmoothieTests : IDisposable
     {
         Begin("");
         var options = Belt._fruitOptions;
-        for (var level = 0; level <= 5; level++)
-        {
-            var picked = Enumerable.Range(0, 2000).Select(_ => ConveyorBelt.Pick(options, level)!).ToHashSet();
-            Assert.Equal(options.Where(option => option.minAllowedLevel <= Math.Max(1, level)).Count(option => level > 0 || option == options[0]),
-                picked.Count);
-            Assert.All(picked, option => Assert.True(option.minAllowedLevel <= Math.Max(1, level)));
-        }
+        for (var level = 1; level <= 5; level++)
+            Assert.Equal(options.Where(option => option.minAllowedLevel <= level).ToHashSet(),
+                Enumerable.Range(0, 2000).Select(_ => ConveyorBelt.Pick(options, level)!).ToHashSet());
+        Assert.Equal(options[0], ConveyorBelt.Pick(options, 0)); // which allows none
         Assert.Null(ConveyorBelt.Pick([], 1));
 
         _play.Stepped.Play(30);

@@ -155,7 +155,7 @@ public class Catapult : Component
 
     public void AnimateCatapultLaunch()
     {
-        if (!CatapultLoaded) return;
+        if (!CatapultLoaded || !EnableAimCatapult) return;
         (CatapultLoaded, _aimSoundPlayed, InTutorialMode) = (false, false, false);
         _showing?.Stop();
         Tween.RotateLocal(_arm, new(0, 0, Thrown), ThrowTime).Ease(Ease.InQuad).Then(Shoot);

@@ -141,7 +141,7 @@ public class ConveyorBelt : Component
         _way = (_way + _conveyorBeltSpeed * WayPerSpeed * Clock.Delta) % Slat;
         _conveyorBelt.LocalPosition = _conveyorBelt.LocalPosition with { X = _beltStart - _way };
         if (_audioSource.IsPlaying || _conveyorBeltAudio.Live is not { } sound) return;
-        _audioSource.Clip = sound;
+        (_audioSource.Clip, _audioSource.Volume) = (sound, AudioManager.Instance.Live?.SFXVolume ?? 1);
         _audioSource.Play();
     }
 

@@ -21,8 +21,10 @@ static class SmoothieOperatorScene
     /// <summary>On the belt, the likeliest first.</summary>
     static readonly (FruitType Type, string Art, string Name, int Weight, int Level, Color Juice)[] _fruit =
     [
-        (FruitType.Lime, "fruit-lime", "Lime", 150, 1, "#A6DC5A"), (FruitType.Watermelon, "fruit-watermelon", "Watermelon", 125, 1, "#FF9C97"),
-        (FruitType.Banana, "fruit-banana", "Bananas", 100, 1, "#FFE27A"), (FruitType.Pomegranate, "fruit-pomegranate", "Pomegranate", 78, 1, "#FFC0CE"),
+        (FruitType.Lime, "fruit-lime", "Lime", 150, 1, "#A6DC5A"),
+        (FruitType.Watermelon, "fruit-watermelon", "Watermelon", 125, 1, "#FF9C97"),
+        (FruitType.Banana, "fruit-banana", "Bananas", 100, 1, "#FFE27A"),
+        (FruitType.Pomegranate, "fruit-pomegranate", "Pomegranate", 78, 1, "#FFC0CE"),
         (FruitType.Coconut, "fruit-coconut", "Coconut", 58, 1, "#FFF6E0"), (FruitType.Ice, "fruit-ice", "Ice", 42, 2, "#CFF0FC"),
         (FruitType.Potion, "fruit-potion", "Potion", 28, 2, "#CDB8FF"), (FruitType.Timer, "power-timer", "More time", 14, 1, White),
         (FruitType.Target, "power-target", "Target", 0, 4, White),
@@ -37,7 +39,8 @@ static class SmoothieOperatorScene
     {
         var game = new SmoothieOperator
         {
-            _camX = -_fixed.X * Further, _camY = -_fixed.Y * Further, _conveyorPosX = -_fixed.X * Further, _conveyorPosY = -_fixed.Y * Further,
+            _camX = -_fixed.X * Further, _camY = -_fixed.Y * Further,
+            _conveyorPosX = -_fixed.X * Further, _conveyorPosY = -_fixed.Y * Further,
             _camSize = 3 * Further, _conveyorSize = Further, monkeyMovePosRight = 0.08f,
             mainCam = new(), _levelCompleteSound = "level-up", _pourSound = "right_tone5",
         };
@@ -58,16 +61,16 @@ static class SmoothieOperatorScene
         game.standingMonkey = Monkey("bowl-monkey").Object.At(846, Sand);
         game.runningMonkey = running.Object.At(760, Sand);
         game._monkeyMoveLocationRight = new SceneObject("Right").At(850, Sand);
-        SceneObject left = new SceneObject("Left").At(620, Sand);
+        var left = new SceneObject("Left").At(620, Sand);
         running.monkeyFsm = game.monkeyFsm = new("Monkey");
         game.monkeyFsm.Float("moveSpeed");
         game.monkeyFsm.States = [new("Right") { Call(running, m => m.RunTo(game._monkeyMoveLocationRight)), Then("Left") },
             new("Left") { Call(running, m => m.RunTo(left)), Then("Right") }];
 
         game._drops = [.. Enumerable.Range(0, 5).Select(_ => Asleep(Panel(24, 24, 12)).Get<Sprite>()!)];
-        SceneObject[] nearField = [Art("ground-shadow", 28).At(1048, 480), Glass(330, out game._progressBar).At(1048, 313),
-            Star(88, game).At(986, 444), clock, catapult.trajPathActiveIcon!, belt.Object, fruits];
-        SceneObject near = Group("Near", nearField), hand = new("Hand");
+        SceneObject[] nearField = [Art("ground-shadow", 28).At(1024, 480), Glass(330, out game._progressBar).At(1024, 313),
+            Star(88, game).At(962, 444), clock, catapult.trajPathActiveIcon!, belt.Object, fruits];
+        var near = Group("Near", nearField);
         var path = catapult.ProjectileManager;
         var ice = Asleep(Group("Ice", Art("ice-puddle", 60)).At(640, Sand));
         ice.Add(new BoxCollider(60 / PixelsPerUnit, 30 / PixelsPerUnit) { IsTrigger = true });
@@ -76,7 +79,7 @@ static class SmoothieOperatorScene
         world.Add(path.Object);
         foreach (var thing in (SceneObject[])[game._monkeyMoveLocationRight, left, new("Runner") { game.monkeyFsm }, ice, juice,
             game.standingMonkey, game.runningMonkey, catapult.Object, .. game._drops.Select(drop => drop.Object),
-            Solid("Sand", 740, 40), Falls()]) world.Add(thing);
+            Beach(), Ground()]) world.Add(thing);
         game._field = [.. new[] { near, world }.Select(part => part.Add(new Group()))];
 
         game._fireworks = Asleep(Group("New level", Firework(1, 330, 190, 210, "#FF8478"), Firework(2, 930, 150, 230, "#7A5AF8"),
@@ -89,8 +92,9 @@ static class SmoothieOperatorScene
 
         var show = catapult._hand = HelpingHand();
         catapult._pulled = new SceneObject("Pulled").At(290, 560);
-        SceneObject place = Asleep(Shaped("Place", new(300, 52, 26, White.WithAlpha(0.35f)) { Edge = 4, EdgeColor = "#2F6FED", IsDotted = true })
-            .At(397, 508)), first = new SceneObject("First").At(364, 528), spoon = new SceneObject("Spoon").At(290, 350);
+        var here = new Shape(300, 52, 26, White.WithAlpha(0.35f)) { Edge = 4, EdgeColor = BlueColor, IsDotted = true };
+        SceneObject place = Asleep(Shaped("Place", here).At(397, 508)), first = new SceneObject("First").At(364, 528),
+            spoon = new SceneObject("Spoon").At(290, 350);
         play.States =
         [
             new("Load") { Call(game, g => g.EnablePauseButton()), Call(game, g => g.LoadStudentData()), Then("Place") },
@@ -105,8 +109,9 @@ static class SmoothieOperatorScene
         ];
         return new("SmoothieOperator", datasets: "0", dealt: "")
         {
-            new SceneObject("Main Camera") { game.mainCam }, game._conveyor, place, world, first, spoon, catapult._pulled, show.Object, new SceneObject("Time") { time },
-            game, play, Greets("Throw the fruit into the monkey's bowl!", es: "¡Lanza la fruta al tazón del mono!"),
+            new SceneObject("Main Camera") { game.mainCam }, game._conveyor, place, world, first, spoon, catapult._pulled, show.Object,
+            new SceneObject("Time") { time }, game, play,
+            Greets("Throw the fruit into the monkey's bowl!", es: "¡Lanza la fruta al tazón del mono!"),
         };
     }
 
@@ -136,7 +141,10 @@ static class SmoothieOperatorScene
 
     static SceneObject Glass(float height, out StepPicture juice)
     {
-        juice = new() { _steps = Steps("smoothie-glass", Layers, shown => Enumerable.Range(shown + 1, Layers - shown).Select(i => $"layer-{i}")) };
+        juice = new()
+        {
+            _steps = Steps("smoothie-glass", Layers, shown => Enumerable.Range(shown + 1, Layers - shown).Select(i => $"layer-{i}")),
+        };
         var glass = Art(juice._steps[0].Name, height);
         glass.Add(juice);
         return glass;
@@ -153,9 +161,15 @@ static class SmoothieOperatorScene
         clock.Add(text);
         var added = Asleep(Group("Added", Panel(116, 66, 33), Title("+5", 40, "#15713F")).Beside(150, 0));
         clock.Add(added);
-        StepPicture slices = new() { _steps = Steps("orange-clock", Slices, shown => Enumerable.Range(1, Slices - shown).Select(i => $"s{i}")) };
+        StepPicture slices = new()
+        {
+            _steps = Steps("orange-clock", Slices, shown => Enumerable.Range(1, Slices - shown).Select(i => $"s{i}")),
+        };
         clock.Add(slices);
-        return new() { _gameTimerImage = slices, _gameTimerText = text.Get<Label>()!, _addedTime = added, ConveyorBelt = belt, SmoothieOperator = game };
+        return new()
+        {
+            _gameTimerImage = slices, _gameTimerText = text.Get<Label>()!, _addedTime = added, ConveyorBelt = belt, SmoothieOperator = game,
+        };
     }
 
     static ConveyorBelt Belt(out SceneObject fruits)
@@ -169,7 +183,7 @@ static class SmoothieOperatorScene
         {
             _conveyorBelt = slats, _fruitSpawnContainer = fruits, _fruitSpawnPosition = new SceneObject("Begin").At(962, 528),
             FruitStop = new SceneObject("Stop").At(364 - PixelsPerUnit, 528), _fruitPosWidth = 92 / PixelsPerUnit,
-            _conveyorBeltAudio = "rolling", _audioSource = new() { Loop = true, Volume = 0.5f },
+            _conveyorBeltAudio = "rolling", _audioSource = new() { Loop = true },
         };
         belt._fruitOptions = [.. _fruit.Select(Icon)];
         fruits.Add(belt._fruitSpawnPosition);
@@ -189,7 +203,8 @@ static class SmoothieOperatorScene
             FruitType.Target => new TargetProjectile { powerupSound = "faster" },
             _ => new FruitIconGeneric(),
         };
-        (icon.fruitType, icon.isPowerup, icon.weight, icon.minAllowedLevel) = (fruit.Type, icon is not FruitIconGeneric, fruit.Weight, fruit.Level);
+        (icon.fruitType, icon.weight, icon.minAllowedLevel) = (fruit.Type, fruit.Weight, fruit.Level);
+        icon.isPowerup = icon is not FruitIconGeneric;
         var thing = Asleep(Art(fruit.Art, 61).Named(fruit.Name));
         thing.Add(new BoxCollider(84 / PixelsPerUnit, 84 / PixelsPerUnit));
         var dragging = Dragging();
@@ -206,16 +221,18 @@ static class SmoothieOperatorScene
         var arm = Group("Arm", Art("spoon-arm", 76).Beside(-35.5f, 3.4f), loaded).Beside(5, -41).Turned(8);
         SceneObject launch = new SceneObject("Launch").Beside(343 - 397, 258 - 412), zone = Target(330, 250).Beside(-10, -20),
             handle = new("Catapult") { new BoxCollider(330 / PixelsPerUnit, 220 / PixelsPerUnit), new Clickable() };
-        var thing = Group("Catapult", Art("ground-shadow", 55).Beside(-4, 102), Art("spoon-base", 143), arm, Art("lemon-wheel", 72).Beside(-72, 57),
-            Art("lemon-wheel", 72).Beside(59, 57), launch, zone, handle).At(671, 412);
+        var thing = Group("Catapult", Art("ground-shadow", 55).Beside(-4, 102), Art("spoon-base", 143), arm,
+            Art("lemon-wheel", 72).Beside(-72, 57), Art("lemon-wheel", 72).Beside(59, 57), launch, zone, handle).At(671, 412);
         drag = new() { _handle = handle.Get<Clickable>()!, LeftMaxDragDistance = OnScreen(397, 0).X };
-        var dot = Asleep(Group("Dot", Panel(46, 46, 23, White.WithAlpha(0.6f)), new SceneObject("Look") { new Sprite { Size = Units(34, 34) } }));
+        var dot = Asleep(Group("Dot", Panel(46, 46, 23, White.WithAlpha(0.6f)),
+            new SceneObject("Look") { new Sprite { Size = Units(34, 34) } }));
         var path = new ProjectileManager { _dot = dot };
         _ = new SceneObject("Projectiles") { path, dot };
         var catapult = new Catapult
         {
-            _startPosObj = launch, _arm = arm, dropZone = zone.Get<DropZone>()!, ConveyorBelt = belt, projectilePlaceholder = loaded.Get<Sprite>()!,
-            trajPathActiveIcon = Asleep(Art("power-target", 92).At(530, 96)), splashEffect = splash, ProjectileManager = path, _sight = new(), _world = world,
+            _startPosObj = launch, _arm = arm, dropZone = zone.Get<DropZone>()!, ConveyorBelt = belt,
+            projectilePlaceholder = loaded.Get<Sprite>()!, trajPathActiveIcon = Asleep(Art("power-target", 92).At(530, 96)),
+            splashEffect = splash, ProjectileManager = path, _sight = new(), _world = world,
             aimCatapultSound = "slower", loadCatapultSound = "drop", fireCatapultSound = "whoosh",
         };
         path.catapult = catapult;
@@ -240,24 +257,29 @@ static class SmoothieOperatorScene
         return monkey;
     }
 
-    /// <summary>Coconuts bounce off it.</summary>
-    static SceneObject Solid(string name, float width, float height) => new SceneObject(name) { new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit),
-        new Weight { _isFixed = true } }.At(640, Sand + height / 2);
+    /// <summary>Coconuts bounce off it until they roll over its edge.</summary>
+    static SceneObject Beach() => new SceneObject("Beach")
+    {
+        new BoxCollider(740 / PixelsPerUnit, 40 / PixelsPerUnit), new Weight { _isFixed = true },
+    }.At(640, Sand + 20);
 
-    static SceneObject Falls() =>
+    /// <summary>All others land on it.</summary>
+    static SceneObject Ground() =>
         new SceneObject("Ground") { new BoxCollider(60, 2) { IsTrigger = true }, new GroundCollider() }.At(640, Sand + 12 + PixelsPerUnit);
 
     static FruitProjectile[] Projectiles(SceneObject ice)
     {
         var piece = Fruit(new LimeProjectile(), FruitType.Banana, "fruit-banana-piece");
-        var wind = Asleep(Group("Wind", Panel(5, 34, 2).Beside(-20, -62), Panel(5, 46, 2).Beside(0, -72), Panel(5, 34, 2).Beside(20, -62)));
+        var wind = Asleep(Group("Wind", Panel(5, 34, 2).Beside(-20, -62), Panel(5, 46, 2).Beside(0, -72),
+            Panel(5, 34, 2).Beside(20, -62)));
         var pomegranate = new PomProjectile { bombSound = "slower", pomParticleEffect = wind };
         FruitProjectile[] all =
         [
             Fruit(new LimeProjectile(), FruitType.Lime),
             Fruit(pomegranate, FruitType.Pomegranate),
             Fruit(new BananaProjectile { banana = piece, bananaSplitSound = "pop" }, FruitType.Banana),
-            Fruit(new WatermelonProjectile(), FruitType.Watermelon), Fruit(new CoconutProjectile { coconutBounceSound = "tap" }, FruitType.Coconut),
+            Fruit(new WatermelonProjectile(), FruitType.Watermelon),
+            Fruit(new CoconutProjectile { coconutBounceSound = "tap" }, FruitType.Coconut),
             Fruit(new IceProjectile { iceColliderPrefab = ice }, FruitType.Ice), Fruit(new PotionProjectile(), FruitType.Potion), piece,
         ];
         pomegranate.Object.Add(wind);

@@ -201,11 +201,15 @@ public class SmoothieOperator : Component
         var clock = TimeManager.Instance;
         var runs = clock is { runGameTimer: true };
         if (runs) clock!.runGameTimer = false;
-        foreach (var part in _field) part.Alpha = 0;
-        _fireworks.IsActive = true;
+        foreach (var part in _field) (part.Alpha, part.BlocksPointer) = (0, false);
+        (_fireworks.IsActive, _catapult.EnableAimCatapult) = (true, false);
         yield return Wait.Seconds(Celebration);
-        _fireworks.IsActive = false;
-        foreach (var part in _field) Tween.Fade(part, 1, _tweenSpeed / 2);
+        (_fireworks.IsActive, _catapult.EnableAimCatapult) = (false, true);
+        foreach (var part in _field)
+        {
+            part.BlocksPointer = true;
+            Tween.Fade(part, 1, _tweenSpeed / 2);
+        }
         if (runs) clock!.runGameTimer = true;
     }
 
