@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using NV.Activities.Sorting;
 using NV.Engine;
 using NV.Input;
 using NV.Rewards.Smoothie;
@@ -12,7 +13,42 @@ static class GameMeasures
     [
         new("game: a frame of the smoothie", 8, "ms", () => PlaySmoothie(isZooming: false)),
         new("game: one in which all moves further away", 8, "ms", () => PlaySmoothie(isZooming: true)),
+        new("game: 60 balls hop, but without drawing", 0.2, "ms", () => Hop(isDrawn: false)),
+        new("game: 60 balls hop", 5, "ms", () => Hop(isDrawn: true)),
     ];
+
+    /// <summary>What they add to a frame.</summary>
+    static double Hop(bool isDrawn)
+    {
+        using var application = new SteppedApplication(Folders.Content);
+        using var painter = new Painter();
+        Screen.Resize(1280, 720);
+        application.Open("SortCourt", 1);
+        application.Stepped.Play(3);
+        var before = Frame();
+        var court = Scenes.Find<SortCourt>()!;
+        for (var i = 0; i < 60; i++)
+        {
+            var ball = court._optionTemplate.Copy();
+            ball.MoveTo(court._optionsParent);
+            ball.IsActive = true;
+            ball.Get<BouncingBall>()!.Enter(i % 12 * 0.6f - 3.3f);
+        }
+        application.Stepped.Play(1);
+        return Frame() - before;
+
+        double Frame() => Enumerable.Range(0, 8).Min(_ => // no longer: the game stops where nobody plays
+        {
+            const int Frames = 40;
+            var start = Stopwatch.GetTimestamp();
+            for (var i = 0; i < Frames; i++)
+            {
+                application.Stepped.Frame();
+                if (isDrawn) painter.Draw();
+            }
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames;
+        });
+    }
 
     /// <summary>The belt rolls, the monkey runs, and a watermelon flies.</summary>
     static double PlaySmoothie(bool isZooming)

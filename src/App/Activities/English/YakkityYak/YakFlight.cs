@@ -72,15 +72,16 @@ public class YakFlight : Component
         _script.BeginParachuting();
         yield return Tween.MoveLocal(yaks, Axis.Y, heights[^1], FlightTime);
         _script.EndParachuting();
+        _hints.IsActive = false;
         yaks.Jump(0.2f);
         yield return Wait.Seconds(MoveTime);
         foreach (var star in _stars) star.IsActive = false;
-        yaks.IsActive = false;
     }
 
     /// <summary>The horns come back for the next letter.</summary>
     public void Return()
     {
+        _script._yaks.IsActive = false;
         (_horns.Object.LocalPosition, _horns.Object.LocalScale, _letter.IsActive) = (Vector3.Zero, Vector3.One, true);
     }
 

@@ -28,7 +28,7 @@ static class YakkityYakScene
         var sounds = play.Declare<string[]>("Sounds", []);
 
         var mascot = Stage.LiveMascot();
-        var asks = mascot.Asks("Which is its sound?");
+        var asks = mascot.Asks("Which is its sound?", most: 440);
         var horns = Stage.Signs("mountain-horn", 240, right: Stage.Becomes("mountain-horn-playing"), shows: Shows.Sound,
             layout: Stage.Spots((400, 590), (640, 590), (880, 590)));
         foreach (var (i, horn) in horns._cards.Index()) (horn._keepsName, horn.Object.Name) = (true, $"Box{i + 1}");
@@ -37,8 +37,8 @@ static class YakkityYakScene
         letter.Object.Get<Label>()!.Face = new("Andika Bold");
         SmartText score = Stage.Passage("= 0", 38), most = Stage.Passage("0", 32);
         var star = Stage.Art("star", 56);
-        var card = Stage.Card(270, 86, 32, star.Beside(-96, -2), score.Object.Beside(-54, -3), Stage.Art("trophy", 44).Beside(38, 0),
-            most.Object.Beside(88, -3)).At(984, 77);
+        var card = Stage.Card(290, 86, 32, star.Beside(-106, -2), score.Object.Beside(-62, -3), Stage.Art("trophy", 44).Beside(46, 0),
+            most.Object.Beside(94, -3)).At(972, 77);
         var surface = new SceneObject("Surface") { new BoxCollider(14, 6), new Clickable() }.At(640, 360);
         var yaks = Yaks(out var hints);
         var script = new YakkityYak
@@ -71,7 +71,7 @@ static class YakkityYakScene
                 new("Best now") { Call(most, m => m.SetText(best, false)), Then("End") }],
         };
         return Stage.Activity("high-peaks", script, play, Questions(),
-            [surface, .. flight._stars, yaks, .. Stage.Play(rounds, mascot, exercise), horns.Object, flight._letter, flight._ledge, card,
+            [surface, .. flight._stars, .. Stage.Play(rounds, mascot, exercise), horns.Object, yaks, flight._letter, flight._ledge, card,
                 flight._caught, asks.Object, new("Flight") { flight }], Skill);
     }
 
@@ -90,7 +90,7 @@ static class YakkityYakScene
 
     static Questionnaire Questions() => Questionnaire.OfWhole(new YakkityYak.YakkityYakData
     {
-        BackgroundScroll = [0, 340],
+        BackgroundScroll = [0, 370],
         Datasets = [.. _sets.Select((set, i) => new YakkityYak.YakkityYakDatasetData
         {
             Number = i + 1, TargetSoundList = [.. set.Select((_, k) => (i + k * 2) % 3 + 1)], TargetSkills = [.. set.Select(letters => $"{letters[0]} sound")],
