@@ -1,4 +1,5 @@
 using NV.Input;
+using NV.Network.Cloud.Session;
 
 namespace NV.Activities.Sorting;
 
@@ -47,6 +48,7 @@ public class Court : Component
     {
         const float Pause = 0.4f;
         foreach (var ball in ToSort) ball.Object.LocalScale = Vector3.Zero;
+        if (SessionData.Instance.TimesThrough > 0) yield break; // the child knows them
         foreach (var (i, ball) in examples.OfType<SceneObject>().Index())
         {
             var (shown, ring) = (ball.Get<DragTile>()!, _rings[i].Object);
