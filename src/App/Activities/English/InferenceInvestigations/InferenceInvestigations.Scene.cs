@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Activities.InferenceInvestigations;
 
 namespace NV.Baker.English;
@@ -18,31 +19,39 @@ static class InferenceInvestigationsScene
     [Recipe("3-5", Trains.Texts)]
     static Activity InferenceInvestigations() => Stage.Activity<InferenceInvestigations>("polar-night", s =>
     {
-        var (play, intro) = (s._gameplayFSM, s._introFSM = new("Introduction"));
-        var (skill, passage, clues, question) = (s.Text(q => q.SkillName), s.Text(q => q.Passage), s.Texts(q => q.Clues),
-            s.Text(q => q.InferencePrompt));
         var finds = Stage.Finds("paw-place", "paw-clue", 108, [(320, 342), (326, 450), (320, 558)]);
         var page = Stage.ReadingOn("field-notebook", 490, 810, 372, Stage.LiveGuide().At(432, 212), (830, 69, 580, 102), finds,
             [(330, 320), (330, 426), (330, 532), (330, 214)]);
-        var find = Stage.Find(play, page, skill, "Tap the clues.", es: "Toca las pistas.", Call(page.Text, t => t.OfferAll(passage, clues)),
+        var things = Infer(s, s._introFSM = new("Introduction"), page,
+            Call(finds, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())));
+        s._gameplayFSM.States = [.. s._gameplayFSM.States, new("HoverAndLeave") { Stage.Say("There are more clues. Tap them in the text.",
+            es: "Hay más pistas. Tócalas en el texto."), Then("Find: More") }];
+        return [Stage.Art("snow-bank", 640).At(236, 505), Stage.Art("snow-den", 220).At(272, 192), .. things];
+    });
+
+    /// <summary>Before the first passage two examples are tried out; then its clues are found, and what follows from them is
+    /// chosen.</summary>
+    /// <param name="begin">Comes before the clues are looked for.</param>
+    internal static IEnumerable<SceneObject> Infer(DatasetScript s, StateMachine intro, Reading page, params MachineAction[] begin)
+    {
+        var play = s._gameplayFSM;
+        Var<string> skill = play.Text("SkillName"), passage = play.Text("Passage"), question = play.Text("InferencePrompt");
+        var clues = play.Declare<string[]>("Clues", []);
+        var find = Stage.Find(play, page, skill, "Tap the clues.", es: "Toca las pistas.",
+            Call(page.Text, t => t.OfferAll(passage, clues)),
             question);
         var infer = Stage.Choose(play, page, skill, "What do the clues tell you?", es: "¿Qué te dicen las pistas?", question,
-            s.Text(q => q.CorrectAnswer), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));
+            play.Text("CorrectAnswer"), play.Text("Distractor1"), play.Text("Distractor2"), play.Text("Distractor3"));
         var isOnClues = play.Bool("isOnCueSelectionScreen");
-        find.Show = [Call(finds, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())), .. find.Show];
+        find.Show = [.. begin, .. find.Show];
         find.Answer = [new Set(isOnClues, true), .. find.Answer];
         find.Judge = [new Set(isOnClues, false), .. find.Judge];
         var things = Stage.Search(s, page, [find, infer], Stage.TriesOut(play, intro, page, "Next", [Call(s, s => s.SetupQuestion(1))],
             "Tap the clues.", es: "Toca las pistas.", Example(1, ""), Example(2, Of(2, "Passage"))));
-        play.States = [.. play.States, new("HoverAndLeave") { Stage.Say("There are more clues. Tap them in the text.",
-            es: "Hay más pistas. Tócalas en el texto."), Then("Find: More") }];
-        return
-        [
-            Stage.Art("snow-bank", 640).At(236, 505), Stage.Art("snow-den", 220).At(272, 192), .. things, new(intro.Name) { intro },
-        ];
+        return [.. things, new(intro.Name) { intro }];
 
         LessonExample Example(int number, Var<string> text) => new(Of(number, "InferenceQuestion"), text,
             [.. new[] { 1, 2, 3 }.Select(i => (Of(number, $"Clue{i}"), Of(number, $"Knowledge{i}")))], Of(number, "InferenceAnswer"));
         Var<string> Of(int number, string part) => intro.Text($"IntroExample{number}{part}");
-    });
+    }
 }

@@ -1,0 +1,59 @@
+using System.Globalization;
+using AssetBundles;
+
+namespace NV.Activities;
+
+/// <summary>
+/// The book that a question is about. It opens at the page that helps, and that is read: after a wrong answer, and when the child taps
+/// the
+/// book's picture. Another tap closes it.
+/// </summary>
+public class ReferencePage : Component
+{
+    const float TimeToLook = 1.2f;
+
+    internal SceneObject _page = null!;
+    internal Sprite _cover = null!, _picture = null!;
+    internal Label _text = null!;
+
+    (int Book, int Page) _place;
+
+    /// <summary>What its picture, its text and its voice are called.</summary>
+    public static string NameOf(int book, int page) => string.Create(CultureInfo.InvariantCulture, $"book {book} page {page}");
+
+    /// <summary>Another question has come.</summary>
+    public IEnumerator<Wait> Lay(int book, int page)
+    {
+        _page.IsActive = false;
+        _place = (book, page);
+        var cover = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(NameOf(book, 0));
+        while (!cover.IsComplete()) yield return Wait.Frame;
+        _cover.Picture = cover.Result;
+    }
+
+    public IEnumerator<Wait> Open()
+    {
+        if (_page.IsActive)
+        {
+            Close();
+            yield break;
+        }
+        var (bundles, name) = (AssetBundleManager.Instance!, NameOf(_place.Book, _place.Page));
+        var (picture, text) = (bundles.LoadAssetAsync<Picture>(name), bundles.LoadAssetAsync<TextAsset>(name));
+        while (!picture.IsComplete() || !text.IsComplete()) yield return Wait.Frame;
+        if (text.Result.Live is not { } page) yield break;
+        (_picture.Picture, _text.Text, _page.IsActive) = (picture.Result, page.Text, true);
+        var reading = Start(SpokenText.Say(name));
+        while (!reading.IsDone && _page.IsActive) yield return Wait.Frame;
+        for (var until = Clock.Now + TimeToLook; Clock.Now < until && _page.IsActive;) yield return Wait.Frame;
+        _page.IsActive = false;
+    }
+
+    public void Close()
+    {
+        _page.IsActive = false;
+        AudioManager.Instance.Live?.StopAll();
+    }
+
+    protected override void Created() => _page.IsActive = false;
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+using NV.Activities.comprensiondelecturag3to5;
+
+namespace NV.Baker.Spanish;
+
+static class ComprensionDeLecturaG3to5Scene
+{
+    const int Each = 8, LongestAnswer = 26, LongestPage = 300;
+
+    static readonly string[] _passages = ["es-g23-01", "es-g23-02", "es-g23-03", "es-g23-04", "es-g23-05", "es-g45-01", "es-g45-02",
+        "es-g45-03",
+        "es-g45-04", "es-g45-05"];
+
+    /// <summary>
+    /// The cable car with the answer rides up to the mountain. Whoever doesn't know opens the text again, at the page that helps.
+    /// </summary>
+    [Recipe("3-5", Trains.Texts)]
+    static Activity ComprensionDeLecturaG3to5()
+    {
+        var asked = _passages.SelectMany((passage, i) => Table.Of("passage-questions").Where(row => row["id"] == passage)
+            .Select(row => (Row: row, Book: i + 1, Pages: PagesOf(passage))))
+            .Select(asked => (asked.Row, asked.Book, asked.Pages,
+                Page: asked.Pages.FindIndex(page => page.Contains(asked.Row["proof"], StringComparison.Ordinal)) + 1))
+            .Where(asked => asked.Page > 0 && asked.Row.All("wrong_").Take(2).Append(asked.Row["right"])
+                .All(answer => answer.Length <= LongestAnswer))
+            .Chunk(Each).Where(set => set.Length == Each).ToList();
+        return Stage.Activity<ComprensionDeLecturaG3to5>(questions: Questionnaire.OfDatasets(asked.Select(set => set
+            .Select(asked => new comprensiondelecturag3to5QuestionData
+            {
+                SkillName = "Comprensión de lectura", Bookshelf = "Textos",
+                BookNumber = asked.Book.ToString(CultureInfo.InvariantCulture), Question = asked.Row["question"], QuestionType = "Text",
+                Correct = asked.Row["right"], Distractor1 = asked.Row["wrong_1"],
+                Distractor2 = asked.Row["wrong_2"], ReferencePageNumber = asked.Page.ToString(CultureInfo.InvariantCulture),
+            }).ToList())), play: s =>
+        {
+            var picture = new Sketch();
+            return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("cable-car-on"), Stage.Swing)
+                .AskAbout(s, picture.Mascot.Asks("…", most: 520), Stage.ReferencePage(1010, 516)).In(picture));
+        }).About(SpokenLanguage.Spanish, asked.Select(set => set.SelectMany(asked => new AskedPage[]
+        {
+            new(asked.Book, 0, asked.Row["id"], ""), new(asked.Book, asked.Page, asked.Row["id"], asked.Pages[asked.Page - 1]),
+        })));
+    }
+
+    /// <summary>Paragraphs that are short stand together.</summary>
+    static List<string> PagesOf(string passage)
+    {
+        var pages = new List<string>();
+        foreach (var paragraph in Table.Of("passages").First(row => row["id"] == passage)["text"].Split("\\n"))
+            if (pages is [.., var last] && last.Length + paragraph.Length < LongestPage) pages[^1] = $"{last} {paragraph}";
+            else pages.Add(paragraph);
+        return pages;
+    }
+}

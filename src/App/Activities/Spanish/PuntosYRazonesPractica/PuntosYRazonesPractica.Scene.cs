@@ -1,0 +1,22 @@
+using NV.Activities;
+using NV.Activities.PuntosYRazonesPractica;
+
+namespace NV.Baker.Spanish;
+
+static class PuntosYRazonesPracticaScene
+{
+    /// <summary>A point lies flat as a tent until the student finds the pegs with all reasons for it: they hold it up.</summary>
+    [Recipe("3-5", Trains.Texts)]
+    static Activity PuntosYRazonesPractica() => Stage.Activity<PuntosYRazonesPractica>(s =>
+    {
+        var picture = new Sketch();
+        var tent = picture.Thing("tent", right: Stage.Becomes("point-tent-up"), size: 32);
+        var exercise = picture.Answers("answer", Stage.Becomes("tent-peg-set")).Ask(s, tent, "Which four reasons hold this up?",
+            es: "¿Qué cuatro razones sostienen esto?", s.Text(q => q.SkillName), s.Text(q => q.Punto),
+            right: [s.Text(q => q.Razón1), s.Text(q => q.Razón2), s.Text(q => q.Razón3), s.Text(q => q.Razón4)],
+            wrong: [s.Text(q => q.Distractor1Spanish), s.Text(q => q.Distractor2Spanish)])
+            .In(picture, tent.JoinsIn(), picture.Mascot.Asks("¿Qué razones la sostienen?", most: 210).Of(""));
+        exercise.Tell = [.. exercise.Tell, Call(picture.Mascot, m => m.Say(s.Text(q => q.Párrafo)))];
+        return Stage.Play(s, picture.Mascot, exercise);
+    });
+}

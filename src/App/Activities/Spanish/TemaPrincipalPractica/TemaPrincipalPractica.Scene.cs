@@ -1,0 +1,37 @@
+using NV.Activities;
+using NV.Activities.TemaPrincipalPractica;
+
+namespace NV.Baker.Spanish;
+
+static class TemaPrincipalPracticaScene
+{
+    const int Each = 8;
+
+    /// <summary>The child reads a short text, lets the sprout with its main idea grow, and learns to tell that from a detail.</summary>
+    [Recipe("2-5", Trains.Texts)]
+    static Activity TemaPrincipalPractica() => Stage.Activity<TemaPrincipalPractica>(questions: Questions(), play: s =>
+    {
+        var (picture, play) = (new Sketch(), s._gameplayFSM);
+        var passage = picture.Thing("passage", size: 31).As(new PointedPassage { _isSilent = true });
+        passage._word.Alignment = TextAlignment.Left;
+        passage.Object.Add(new LongText());
+        var exercise = picture.Answers("answer", Stage.Becomes("young-tree-grown"))
+            .Ask(s, passage, "Read the text. What is it all about?",
+            es: "Lee el texto. ¿De qué trata todo?", s.Text(q => q.SkillName), s.Text(q => q.Passage), right: s.Text(q => q.Target),
+            s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).In(picture);
+        exercise.Wrong = [.. exercise.Wrong, Call(passage, p =>
+            p.Point(play.Int("Data/FirstSentenceLength"), play.Int("Data/LastSentenceStart")))];
+        return Stage.Play(s, picture.Mascot, exercise);
+    });
+
+    /// <summary>Beside each text's main idea stand a detail of it, and something that it doesn't say.</summary>
+    static Questionnaire Questions() => Questionnaire.Of(Table.Beside("details").Select(row =>
+    {
+        var text = Table.Of("es-short-texts").First(text => text["title"] == row["title"]);
+        return new TemaPrincipalPracticaQuestionData
+        {
+            SkillName = "Tema principal", Passage = text["text"], Target = text["main_idea"], Distractor1 = row["detail"],
+                Distractor2 = row["untold"],
+        };
+    }), Each);
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+using NV.Activities;
+
+namespace NV.Baker;
+
+/// <summary>A page of a book that questions are about.</summary>
+/// <param name="Book">Its number; page 0 is the cover, which has no text.</param>
+sealed record AskedPage(int Book, int Page, string Picture, string Text);
+
+// Questions about books that were read before.
+public static partial class Stage
+{
+    /// <summary>The picture of the question's book at that place, which opens it at the page that helps.</summary>
+    internal static ReferencePage ReferencePage(float x, float y, float size = 132)
+    {
+        const float Width = 900, Height = 420, Side = 320;
+        var (cover, picture) = (new Sprite { Size = Units(size - 16, size - 16), Order = 1 },
+            new Sprite { Size = Units(Side, Side), Order = 1 });
+        SceneObject small = Pressable("Open the book", new(size, size, 24, CardPaint, Lip: 5, Shadow.Card), null,
+            new SceneObject("Cover") { cover }),
+            text = FittingText(34, Width - Side - 100, Height - 50);
+        text.Get<Label>()!.Alignment = TextAlignment.Left;
+        var page = Card(Width, Height, 36, new SceneObject("Picture") { picture }.Beside((Side - Width) / 2 + 30, 0),
+            text.Beside(Side / 2 + 10, 0))
+            .Reads().At(MiddleX, 330);
+        page.Taps(Width, Height, "Close the book");
+        page.LocalPosition += new Vector3(0, 0, -2.5f);
+        page.Add(new SortingGroup { Order = 5 }); // before all answers and their marks
+        var book = new ReferencePage { _page = page, _cover = cover, _picture = picture, _text = text.Get<Label>()! };
+        small.Get<PressButton>()!.Calls = [Call(book, b => b.Open())];
+        page.Get<PressButton>()!.Calls = [Call(book, b => b.Close())];
+        Group("Book", small.At(x, y).Reads("Open the book"), page).Add(book);
+        return book;
+    }
+
+    /// <summary>Questions that a child can answer with its book at hand.</summary>
+    /// <param name="asks">What shows the question.</param>
+    internal static Exercise AskAbout<T>(this ChoiceBoard answers, BookComprehension<T> script, WordPicture asks, ReferencePage book)
+        where T : BookComprehensionQuestion, new()
+    {
+        var play = script._gameplayFSM;
+        script._multChoiceNoImage = play;
+        var exercise = answers.Ask(script, asks, "", es: "", play.Text("skillName"), play.Text("question"), right: play.Text("Correct"),
+            play.Text("Distractor1"), play.Text("Distractor2"));
+        exercise.Show = [.. exercise.Show, Call(book, b => b.Lay(play.Int("BookNumber"), play.Int("pageToShowForIncorrect")))];
+        exercise.Wrong = [.. exercise.Wrong, Call(book, b => b.Open())];
+        exercise.Things = [.. exercise.Things, book.Object];
+        return exercise;
+    }
+
+    /// <summary>Brings the pages that the questions of each dataset need.</summary>
+    internal static Activity About(this Activity activity, SpokenLanguage language, IEnumerable<IEnumerable<AskedPage>> datasets)
+    {
+        foreach (var (i, pages) in datasets.Index())
+        {
+            var bundle = new ContentBundle((i + 1).ToString(CultureInfo.InvariantCulture));
+            foreach (var page in pages.DistinctBy(page => (page.Book, page.Page)))
+            {
+                var name = NV.Activities.ReferencePage.NameOf(page.Book, page.Page);
+                bundle.AddPicture(name, page.Picture, radius: 20, width: page.Page == 0 ? 180 : 400);
+                if (page.Page == 0) continue;
+                bundle.AddText(name, page.Text);
+                bundle.AddVoice(name, page.Text, language);
+            }
+            activity.Add(bundle);
+        }
+        return activity;
+    }
+
+    /// <summary>The page of a book that a question is about, and its cover.</summary>
+    internal static AskedPage[] PagesFor(BookText book, int number, int page) =>
+        [new(number, 0, book.PictureOf(0), ""), new(number, page, book.PictureOf(page), string.Join(' ', book.Pages[page - 1].Lines))];
+}
