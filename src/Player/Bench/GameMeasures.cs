@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using NV.Activities.Sorting;
+using NV.Activities.UnderwaterAdventure;
 using NV.Engine;
 using NV.Input;
 using NV.Rewards.Smoothie;
@@ -13,19 +14,14 @@ static class GameMeasures
     [
         new("game: a frame of the smoothie", 8, "ms", () => PlaySmoothie(isZooming: false)),
         new("game: one in which all moves further away", 8, "ms", () => PlaySmoothie(isZooming: true)),
-        new("game: 60 balls hop, but without drawing", 0.2, "ms", () => Hop(isDrawn: false)),
-        new("game: 60 balls hop", 5, "ms", () => Hop(isDrawn: true)),
+        new("game: 60 balls hop, but without drawing", 0.2, "ms", () => Add("SortCourt", Balls, isDrawn: false)),
+        new("game: 60 balls hop", 5, "ms", () => Add("SortCourt", Balls, isDrawn: true)),
+        new("game: 60 bubbles rise, but without drawing", 0.2, "ms", () => Add("UnderwaterAdventure", Bubbles, isDrawn: false)),
+        new("game: 60 bubbles rise", 5, "ms", () => Add("UnderwaterAdventure", Bubbles, isDrawn: true)),
     ];
 
-    /// <summary>What they add to a frame.</summary>
-    static double Hop(bool isDrawn)
+    static void Balls()
     {
-        using var application = new SteppedApplication(Folders.Content);
-        using var painter = new Painter();
-        Screen.Resize(1280, 720);
-        application.Open("SortCourt", 1);
-        application.Stepped.Play(3);
-        var before = Frame();
         var court = Scenes.Find<SortCourt>()!;
         for (var i = 0; i < 60; i++)
         {
@@ -34,10 +30,28 @@ static class GameMeasures
             ball.IsActive = true;
             ball.Get<BouncingBall>()!.Enter(i % 12 * 0.6f - 3.3f);
         }
+    }
+
+    static void Bubbles()
+    {
+        var game = Scenes.Find<UnderwaterAdventure>()!;
+        for (var i = 0; i < 60; i++) game.SpawnBubbleAtIndex(i % 5);
+    }
+
+    /// <summary>What they add to a frame.</summary>
+    static double Add(string activity, Action things, bool isDrawn)
+    {
+        using var application = new SteppedApplication(Folders.Content);
+        using var painter = new Painter();
+        Screen.Resize(1280, 720);
+        application.Open(activity, 1);
+        application.Stepped.Play(3);
+        var before = Frame();
+        things();
         application.Stepped.Play(1);
         return Frame() - before;
 
-        double Frame() => Enumerable.Range(0, 8).Min(_ => // no longer: the game stops where nobody plays
+        double Frame() => Enumerable.Range(0, 4).Min(_ => // no longer: things leave, and the game stops where nobody plays
         {
             const int Frames = 40;
             var start = Stopwatch.GetTimestamp();

@@ -8,7 +8,7 @@ static class BuildAMonsterScene
     [Recipe("K-1", Trains.Games)]
     static Activity BuildAMonster()
     {
-        var (play, picture, script) = (new StateMachine("Gameplay"), new Sketch(), new BuildAMonster());
+        var (play, picture, script) = (new StateMachine("Gameplay"), new Sketch(), new BuildAMonster { _names = ["Legs", "Body", "Arms", "Head"] });
         string[] prompts = ["Pick funny legs!", "Pick a funny body!", "Pick funny arms!", "Pick a funny head!"];
         return new Activity("BuildAMonster", datasets: "1-52", skills: script.SkillName, dealt: "1,2,27,28")
         {

@@ -26,6 +26,9 @@ public class BuildAMonster : Component
     /// <summary>Heads of a figure that is complete.</summary>
     internal Picture[] _happyHeads = [];
 
+    /// <summary>By round: what the parts are called.</summary>
+    internal string[] _names = [];
+
     /// <summary>By round: the parts of the figure, and what holds them all.</summary>
     internal SceneObject[] _completeMonster = [];
     internal SceneObject _origin = null!;
@@ -45,6 +48,9 @@ public class BuildAMonster : Component
     public virtual int Turns => Parts;
 
     public virtual string SkillName => "Letters";
+
+    /// <summary>What can be chosen now, for those who can't see it.</summary>
+    public string[] PartNames => [.. PartsOf(_round).Select((_, i) => $"{_names[_round - 1]} {i + 1}")];
 
     /// <summary>The clip that says the letter to be found.</summary>
     public string TargetAudioName => GetChoiceAudioName(_words.RightCard.Object);

@@ -22,7 +22,7 @@ static class LetterLab
         var figure = Stage.Group("Figure", slots[2], slots[0], slots[1], slots[3]).At(640, feet);
         var letters = picture.Answers("answer", right);
         letters._isMixed = true;
-        foreach (var card in letters._cards) card._isSilent = true; // the script knows how each is said
+        foreach (var card in letters._cards) (card._isSilent, card._word.Face) = (true, new("Andika Bold")); // the script says them
         var parts = Stage.Figures(Stage.Hop, [.. letters._cards.Select(card => card.Object.LocalPosition * Stage.PixelsPerUnit)
             .Select(place => new Figure(kind + "-head-1", 134, 640 + place.X, 360 - place.Y + 86))]);
         foreach (var card in parts._cards)
@@ -43,7 +43,7 @@ static class LetterLab
         Var<string> name = play.Text("LetterName"), skill = play.Text("Skill"), given = play.Text("GivenName"), prompt = play.Text("Prompt");
         Var<int> turn = play.Int("Question"), round = play.Int("Round");
         var picked = play.Thing("Picked");
-        Var<string[]> said = play.Declare<string[]>("Prompts", ["", .. prompts]), names = play.Declare<string[]>("PartNames", ["1", "2", "3", "4", "5"]),
+        Var<string[]> said = play.Declare<string[]>("Prompts", ["", .. prompts]), names = play.Declare<string[]>("PartNames", []),
             none = play.Declare<string[]>("None", []);
         Rounds rounds = new()
         {
@@ -58,7 +58,8 @@ static class LetterLab
         finds.Tell = [.. finds.Tell, Call(picture.Mascot, m => m.Say(name))];
 
         var builds = parts.Ask(rounds, picks, "Pick a part", es: "Elige una parte", skill, prompt, Call(script, s => s.RoundOf(turn), round),
-            new Pick(said, round, prompt), Call(script, s => s.SetupDragPartMode(round)), Call(parts, p => p.DealSeveral("", names, none)));
+            new Pick(said, round, prompt), Call(script, s => s.SetupDragPartMode(round)),
+            Call(script, s => s.PartNames, names), Call(parts, p => p.DealSeveral("", names, none)));
         var clip = play.Declare<AudioClip?>("WordClip");
         builds.IsPractice = true; // whichever the child likes
         builds.Ask =

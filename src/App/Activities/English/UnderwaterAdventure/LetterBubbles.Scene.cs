@@ -26,8 +26,9 @@ static class LetterBubbles
         bubble.IsActive = false;
         var card = bubble.Get<ChoiceCard>()!;
         (card._word.Face, card._word.MaxSize) = (new("Andika Bold"), 66 / 12f);
-        Round(card._right, Stage.LeafColor, Stage.LeafTint);
-        Round(card._wrong, Stage.CoralColor, Stage.CoralTint);
+        Round(card._right, new(108, 108, 54, Stage.LeafTint) { Edge = 6, EdgeColor = Stage.LeafColor });
+        Round(card._wrong, new(108, 108, 54, Stage.CoralTint) { Edge = 6, EdgeColor = Stage.CoralColor });
+        Round(bubble.FindBelow("Focus")!, Stage.FocusFrame(124, 124, 62));
         ObjectPool pool = new() { _templateObject = bubble, _minCopies = 10 };
         bubbles.Add(pool);
         (game.fsmVariables, game._pool, game.spawnLocations) = (play, pool, from);
@@ -62,11 +63,7 @@ static class LetterBubbles
         return [bubble, new("Game") { game }, .. from.Where(place => place.Parent == null),
             .. Stage.Play(rounds, picture.Mascot, catches.In(picture, layers)), asks.Object];
 
-        static void Round(SceneObject frame, Color color, Color tint)
-        {
-            const float Size = 108;
-            var look = frame.Get<Sprite>()!;
-            (look.Picture, look.Size) = (Shapes.Picture(new(Size, Size, Size / 2, tint) { Edge = 6, EdgeColor = color }), Stage.Units(Size, Size));
-        }
+        static void Round(SceneObject frame, Shape shape) =>
+            (frame.Get<Sprite>()!.Picture, frame.Get<Sprite>()!.Size) = (Shapes.Picture(shape), Stage.Units(shape.Width, shape.Height));
     }
 }

@@ -16,7 +16,8 @@ static class UnderwaterAdventureScene
         Stage.Declare(s._gameplayFSM, s);
         int[] vents = [250, 440, 630, 820, 1010];
         var (game, row) = (new UnderwaterAdventure { spawnAnimations = [.. picture["vent"].Children] }, s._gameplayFSM.Int("InARow"));
-        var praise = Stage.Title("Good job!", 54, Stage.SunColor).At(989, 296);
+        var praise = Stage.Panel(230, 64, 32).At(989, 296);
+        praise.Add(Stage.Title("Good job!", 40));
         var stars = Enumerable.Range(0, 5).Select(i =>
         {
             var star = Stage.Art("star-empty", 29).At(934 + 28 * i, 187);
@@ -30,7 +31,7 @@ static class UnderwaterAdventureScene
         counter.Add(submarine);
         return Stage.Activity(picture.Place, game, s._gameplayFSM, Questionnaire.OfList(Questions()), LetterBubbles.Play(s, game, picture,
             picture.Mascot.Asks("Catch the letter you hear.", BubbleAt.Left), s.Text(q => q.TargetLetter), [.. vents.Select(x => new SceneObject("Place").At(x, 486))],
-            [(250, 110), (440, 200), (630, 200), (790, 200), (1010, 265)], Skill,
+            [(250, 110), (440, 200), (630, 200), (790, 200), (1010, 280)], Skill,
             [Call(game, g => g.TotalInARow, row), Call(submarine, b => b.Show(row))], counter).Append(new("Letters") { s }), skills: Skill);
     }
 

@@ -102,11 +102,16 @@ public class UnderwaterAdventure : Component
         wrong.Card.IsHeld = false;
     }
 
-    /// <summary>The diver swims to the right bubble, if there is one, and it bursts.</summary>
+    /// <summary>The diver swims to the right bubble, and it bursts. If none is there, one comes for that.</summary>
     public IEnumerator<Wait> ShowRight()
     {
-        if (Open.OrderByDescending(bubble => bubble.Card.IsHeld).FirstOrDefault(bubble => bubble.Card.Word == Target) is not { } found)
-            yield break;
+        var found = Open.OrderByDescending(bubble => bubble.Card.IsHeld).FirstOrDefault(bubble => bubble.Card.Word == Target);
+        if (found == null)
+        {
+            found = SpawnBubbleAtIndex(_order[^1], isRight: true);
+            if (found == null) yield break;
+            yield return Wait.Seconds(GrowTime);
+        }
         var card = found.Card;
         (card.IsHeld, found.IsAnswered) = (true, true);
         var place = card.Object.Position;
@@ -172,19 +177,21 @@ public class UnderwaterAdventure : Component
         }
     }
 
-    void SpawnBubbleAtIndex(int index)
+    internal Bubble? SpawnBubbleAtIndex(int index, bool isRight = false)
     {
-        if (currentValues.Length == 0) return;
+        if (currentValues.Length == 0) return null;
         var letter = Chance.Int(0, currentValues.Length);
         // the right one is never far
         var isLast = Open.Count() == MostBubbles - 1 && !Open.Any(bubble => bubble.Card.Word == Target);
-        if (distractorsInARow >= MostWrongInARow || isLast) letter = 0;
+        if (distractorsInARow >= MostWrongInARow || isLast || isRight) letter = 0;
         distractorsInARow = letter == 0 ? 0 : distractorsInARow + 1;
         var thing = _pool.GetObject();
         thing.Position = spawnLocations[index].Position with { Z = thing.Position.Z };
         var card = thing.Get<ChoiceCard>()!;
-        allCurrentBubbles.Add(new(card, thing.Position, _lanes[index]));
         card.Start(Appear(card, currentValues[letter]));
+        Bubble bubble = new(card, thing.Position, _lanes[index]);
+        allCurrentBubbles.Add(bubble);
+        return bubble;
     }
 
     IEnumerator<Wait> Appear(ChoiceCard card, string letter)
@@ -218,7 +225,7 @@ public class UnderwaterAdventure : Component
         bubble.Card.Object.IsActive = false;
     }
 
-    sealed record Bubble(ChoiceCard Card, Vector3 From, Vector3 To)
+    internal sealed record Bubble(ChoiceCard Card, Vector3 From, Vector3 To)
     {
         public float Age;
         public bool IsAnswered, IsGone;

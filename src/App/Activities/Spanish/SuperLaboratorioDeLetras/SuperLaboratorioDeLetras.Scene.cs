@@ -11,7 +11,7 @@ static class SuperLaboratorioDeLetrasScene
     static Activity SuperLaboratorioDeLetras()
     {
         var (play, picture, rows) = (new StateMachine("Gameplay"), new Sketch(), Table.Beside("questions"));
-        var script = new SuperLaboratorioDeLetras { _json = "questions" };
+        var script = new SuperLaboratorioDeLetras { _json = "questions", _names = ["Piernas", "Cuerpo", "Brazos", "Cabeza"] };
         string[] prompts = ["¡Elige las piernas!", "¡Elige el cuerpo!", "¡Elige los brazos!", "¡Elige la cabeza!"];
         script._crane = new SceneObject("Hook").At(640, 190);
         var activity = Stage.Activity(picture.Place, script, play, Questionnaire.Beside<superlaboratoriodeletrasQuestionData>().With(prompts),
