@@ -203,9 +203,13 @@ public class ChoiceBoard : Component
         _areHeard = true;
     }
 
+    /// <summary>Some datasets leave the answers to be read.</summary>
+    public void SayAnswers(bool areSaid) => _saysAll = areSaid;
+
     /// <summary>The same while the child may already choose, which ends it.</summary>
     public void SayUntilChosen()
     {
+        if (!_saysAll) return;
         if (!_areHeard) _saying = Start(SayAll());
         if (AudioManager.Instance is { TimeoutAudio: { } question } audio) // who asks for help hears them, too
             audio.TimeoutAudio = [.. question, .. _cards.Where(card => card.Object.IsActive).Select(card => card.Clip).OfType<AudioClip>()];

@@ -64,6 +64,7 @@ public class WordPicture : Component
     public IEnumerator<Wait> Show(string word)
     {
         var name = SmartText.StripTags(word);
+        if (name is [>= 'A' and <= 'D', '.', ' ', .. var answer]) name = answer; // its letter is only to be seen
         var bundles = AssetBundleManager.Instance!;
         var clips = (_isSilent ? "" : name).Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .Select(line => bundles.LoadAssetAsync<AudioClip>(_isSlow ? Slowly(line) : line)).ToList();

@@ -1,0 +1,84 @@
+using NV.Activities;
+using NV.Activities.ListeningWithaPurposeWords;
+using Question = ListeningWithaPurpose.ListeningWithAPurposeQuestionData;
+
+namespace NV.Baker.English;
+
+static class ListeningWithaPurposeScene
+{
+    const string Skill = "Listening";
+
+    /// <summary>The question that is looked at word by word, from 0 on.</summary>
+    const int Looked = 2;
+
+    /// <summary>Texts, of which the third one has words that matter in its question.</summary>
+    static readonly (string[] Titles, string Word, string[] Important)[] _datasets =
+    [
+        (["The Wrong Cake", "The Train to the Beach", "Why Popcorn Pops", "Ding-Dong!", "Hold a Bubble", "The Moon Is a Mirror", "Read to a Dog",
+            "The Cliff Talks Back"], "What", ["kernel", "burst"]),
+        (["A Secret Message", "Take the Stairs", "Closing Time", "Hello, Cup!", "A Tooth Like a Spear", "Three Years of Cake",
+            "About Your Rooster", "The Statue Turns"], "Who", ["found", "boy"]),
+    ];
+
+    /// <summary>
+    /// By the fire the child hears a text, and feeds the fire with the log that answers a question: it learns which words of a question tell
+    /// what to listen for.
+    /// </summary>
+    [Recipe("2-3", Trains.Texts, after: "ListenUp")]
+    static Activity ListeningWithaPurpose()
+    {
+        var play = new StateMachine("Gameplay");
+        Var<string> question = play.Text("QuestionText"), title = play.Text("Title"), story = play.Text("Story"), proof = play.Text("Proof"),
+            looked = play.Text("SelectQuestionText"), word = play.Text("SelectCorrectWord");
+        play.Text("questionStartEvent");
+        var areSaid = play.Bool("playQuestionAnswerAudio");
+        var important = play.Declare<string[]>("ImportantWords", []);
+        Var<int> number = play.Int("Question"), part = play.Int("Part");
+
+        var picture = new Sketch();
+        var asks = picture.Mascot.Asks("…");
+        var logs = picture.Answers("answer").Spoken().GoTo(Stage.Target(300, 300).At(640, 322));
+        var answers = logs.Writable();
+        foreach (var answer in answers) answer.Add(new InteractiveAudio());
+        var words = Stage.Labels(172, 76, [.. Enumerable.Range(0, 5).Select(i => (276 + 182f * i, 250f))]);
+        var looks = new QuestionWords { _things = words.Writable() };
+        SmartText shownQuestion = Stage.Passage(""), shownTitle = Stage.Passage("");
+        ShortText[] all = [.. _datasets.SelectMany(set => set.Titles).Select(Of)];
+        var texts = new WordTexts { _words = [.. all.Select(text => text.Title)], _texts = [.. all.Select(text => text.Text)] };
+        var hidden = Stage.Group("Texts", shownQuestion.Object, shownTitle.Object);
+        hidden.IsActive = false;
+        var script = new ListeningWithaPurpose
+        {
+            _json = "questions", _gamePlay = play, _question = shownQuestion, _passageTitle = shownTitle, _answers = answers,
+        };
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)), Next = _ => Call(looks, l => l.FirstTask(number, Looked), part),
+            Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.QuestionCount, total), AnswersPerQuestion = 2,
+            CountAnswers = count => Call(script, s => s.AnswerCount, count),
+        };
+        var again = Stage.RoundButton("speaker", Stage.Blue, 72).Reads("Hear the text again").At(1060, 98);
+        var fire = picture.Thing("fire", right: Stage.Becomes("campfire-high"));
+        var select = words.AskForAll(rounds, asks, "Tap the words that tell you what to listen for.",
+            es: "Toca las palabras que te dicen a qué prestar atención.", Skill, "Which words matter?", Call(logs, l => l.Clear()),
+                Call(looks, l => l.Write(looked, word, important)))
+            .In(picture, fire);
+        var choice = logs.Ask(rounds, asks, "", es: "", Skill, question, Call(logs, l => l.DealMarked()))
+            .In(picture, fire.JoinsIn(), again).AfterHearing(picture.Mascot, asks, story, again, Call(script, s => s.SetupQuestion(number)),
+                Call(logs, l => l.SayAnswers(areSaid)), Call(shownTitle, t => t.Text, title), Call(shownQuestion, q => q.Text, question), Call(texts, t => t.Of(title), story),
+                Call(asks._bubble, b => b.Show(title)))
+            .Proved(asks, question, proof).Knowing(proof, question, all.Select(text => (text.Question, text.Proof)));
+        choice.Name = "Answer";
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfDatasets(_datasets.Select(set => set.Titles.Select(Of).Select((text, i) =>
+            new Question
+            {
+                PassageTitle = text.Title, SkillName = Skill, Question = text.Question, Answer = text.Answers[0], Distractor1 = text.Answers[1],
+                Distractor2 = text.Answers[2], Distractor3 = text.Answers[3], QuestionWord = i == Looked ? set.Word : "",
+                ImportantWords = i == Looked ? [.. set.Important] : [],
+            }).ToArray())).With([.. all.SelectMany(text => new[] { text.Text, text.Proof }), "Which words matter?",
+                .. _datasets.SelectMany(set => Of(set.Titles[Looked]).Question.TrimEnd('?').Split(' '))]),
+            [.. Stage.Play(rounds, picture.Mascot, select, choice), hidden, new("Stories") { texts, looks }], Skill);
+    }
+
+    static ShortText Of(string title) => ShortText.InEnglish.First(text => text.Title == title);
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+using NV.Input;
+
+/// <summary>Questions about texts that are only heard, with four answers by letter. One of them is also looked at word by word.</summary>
+public class ListeningWithaPurpose : Component
+{
+    /// <summary>In this dataset the answers are said.</summary>
+    const int SaidDataset = 1;
+
+    const int SelectedQuestion = 2;
+
+    static readonly Vector2 _answerSize = new(6, 1);
+
+    internal TextAsset _json = null!;
+    internal StateMachine _gamePlay = null!;
+
+    /// <summary>Named by question and answer: "answer3_1" is the right one of the third question.</summary>
+    internal List<AudioClip?> _answerAudio = [];
+    internal SmartText _question = null!, _passageTitle = null!;
+    internal SceneObject[] _answers = [];
+
+    List<ListeningWithAPurposeQuestionData> _questions = [];
+    bool _playQuestionAnswerAudio;
+
+    public int QuestionCount => _questions.Count;
+
+    /// <summary>One question has a task more.</summary>
+    public int AnswerCount => _questions.Count > SelectedQuestion ? _questions.Count + 1 : _questions.Count;
+
+    public void Setup(int dataset)
+    {
+        _questions = JSONHelper.GetDatasetQuestionData<ListeningWithAPurposeQuestionData>(_json.Text, dataset, "ListeningWithAPurpose");
+        _playQuestionAnswerAudio = dataset == SaidDataset;
+        _gamePlay.Set("questionStartEvent", _playQuestionAnswerAudio ? "readQuestionAnswerAudio" : "StartQuestion");
+        _gamePlay.Set("playQuestionAnswerAudio", _playQuestionAnswerAudio);
+        var selected = _questions.ElementAtOrDefault(SelectedQuestion) ?? new();
+        _gamePlay.Set("SelectQuestionText", selected.Question);
+        _gamePlay.Set("SelectCorrectWord", selected.QuestionWord);
+        _gamePlay.Set<string[]>("ImportantWords", [.. selected.ImportantWords]);
+    }
+
+    /// <param name="questionNum">From 0 on.</param>
+    public void SetupQuestion(int questionNum)
+    {
+        if (questionNum < 0 || questionNum >= _questions.Count)
+        {
+            Log.Error($"'{_json.Name}' has no question {questionNum + 1}.");
+            return;
+        }
+        var asked = _questions[questionNum];
+        _question.SetText(asked.Question, true);
+        _passageTitle.SetText(asked.PassageTitle, true);
+        string[] choices = [asked.Answer, asked.Distractor1, asked.Distractor2, asked.Distractor3];
+        var order = Enumerable.Range(0, choices.Length).ToList();
+        order.Shuffle();
+        foreach (var (slot, (answer, choice)) in _answers.Zip(order).Index())
+        {
+            answer.Rectangle?.Size = _answerSize;
+            answer.GetBelow<SmartText>(withInactive: true)!.SetText($"{(char)('A' + slot)}. {choices[choice]}", true);
+            if (_playQuestionAnswerAudio && answer.Get<InteractiveAudio>() is { } audio)
+                audio.AudioClips = [.. _answerAudio.Where(clip => clip?.Name == NameOf(questionNum, choice)).Take(1)];
+            answer.Get<NVButton>()?.DisabledState();
+            CorrectAnswer.Mark(answer, choice == 0);
+            answer.Get<Clickable>()?.Enabled = false;
+        }
+    }
+
+    static string NameOf(int question, int choice) => string.Create(CultureInfo.InvariantCulture, $"answer{question + 1}_{choice + 1}");
+
+    public class ListeningWithAPurposeQuestionData
+    {
+        public int QuestionNumber;
+        public string PassageTitle = "", SkillName = "", Question = "", Answer = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
+
+        /// <summary>Tells what kind of answer is wanted: "Who".</summary>
+        public string QuestionWord = "";
+
+        /// <summary>What to listen for.</summary>
+        public List<string> ImportantWords = [];
+    }
+}

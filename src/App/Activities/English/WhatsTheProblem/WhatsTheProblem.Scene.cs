@@ -1,0 +1,63 @@
+namespace NV.Baker.English;
+
+static class WhatsTheProblemScene
+{
+    const string Skill = "Problem and solution";
+    const int Datasets = 4, Each = 5, LongestSolution = 30;
+
+    /// <summary>
+    /// The child hears about a problem, names it, and builds a bridge of what helps, on which the fox gets across: it learns to find problem
+    /// and solution in a text.
+    /// </summary>
+    [Recipe("2-4", Trains.Texts)]
+    static Activity WhatsTheProblem()
+    {
+        var play = new StateMachine("Gameplay");
+        Var<string> story = play.Text("passageText1"), problem = play.Text("problem"), solution = play.Text("solution");
+        play.Text("imageCaption1");
+        Var<string> second = play.Text("SecondSolution"), useless = play.Text("Useless"), other = play.Text("OtherProblem"),
+            last = play.Text("LastProblem");
+        var passage = play.Int("Passage");
+        var script = new WhatsTheProblem { Json = "questions", GameplayFsm = play };
+        ShortText[] texts = [.. ShortText.InEnglish.Where(text => text is { Problem: not "", Grade: "2" or "3" or "4" or "5" }
+            && text.Solutions.All(solution => solution.Length <= LongestSolution))
+            .Take(Datasets * Each)];
+
+        var picture = new Sketch();
+        var (asks, helps) = (picture.Mascot.Asks("What is the problem?"), picture.Mascot.Asks("… What helps?", most: 640));
+        var fox = picture["fox"];
+        var planks = picture.Answers("answer", Stage.Becomes("plank-set")).Spoken().GoTo(picture.PlacesFor("place"));
+        var problems = Stage.Labels(640, 76, (640, 206), (640, 294), (640, 382)).Spoken();
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, Total = Each, SetUp = dataset => new Set(passage, dataset), CountAnswers = answers => new Set(answers, 2 * Each),
+        };
+        var again = Stage.RoundButton("speaker", Stage.Blue, 72).Reads("Hear the text again").At(1060, 86);
+        var name = problems.Ask(rounds, asks, "What is the problem?", es: "¿Cuál es el problema?", Skill, "", right: problem, other, last)
+            .In(picture, again)
+            .AfterHearing(picture.Mascot, asks, story, again, Call(script, s => s.Setup(passage)), new Add(passage, Datasets))
+            .Knowing(other, problem, texts.Select((text, i) => (text.Problem, texts[(i + 3) % texts.Length].Problem)))
+            .Knowing(last, problem, texts.Select((text, i) => (text.Problem, texts[(i + 7) % texts.Length].Problem)));
+        name.Return = [.. name.Return, Call(picture.Mascot, m => m.Tell(story))];
+        var solve = planks.Ask(rounds, helps, "What helps? Tap two planks.", es: "¿Qué ayuda? Toca dos tablas.", Skill, problem, [solution, second], [useless])
+            .In(picture, again)
+            .Knowing(second, problem, texts.Select(text => (text.Problem, text.Solutions[1])))
+            .Knowing(useless, problem, texts.Select(text => (text.Problem, text.Solutions[2])));
+        name.Show = [.. name.Show, Walk(240, 0)];
+        solve.Found = [.. solve.Found, Walk(440, 0.6f)];
+        solve.Tell = [.. solve.Tell, Walk(1010, 0.9f)];
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(texts.Select((text, i) => new ProblemSolutionData
+        {
+            Dataset = i + 1, Passages =
+            [
+                new()
+                {
+                    FullText = text.Text, Title = text.Title, Problem = text.Problem, Solutions = [.. text.Solutions[..2]],
+                    Distractors = [text.Solutions[2]], Skillname = Skill,
+                },
+            ],
+        })).In(Datasets), Stage.Play(rounds, picture.Mascot, name, solve), Skill);
+
+        MachineAction Walk(float x, float seconds) => new MoveTo { Target = fox, Position = Stage.OnScreen(x, 377), Seconds = seconds };
+    }
+}
