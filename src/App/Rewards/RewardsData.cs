@@ -138,13 +138,14 @@ public class RewardsData
     }
 
     /// <summary>Spends bits on something, if there are enough: it is the student's in the same moment. Null if there are not.</summary>
-    internal Parcel? Buy(BoughtItem item)
+    /// <param name="along">Made with it or not at all.</param>
+    internal Parcel? Buy(BoughtItem item, RecordChange? along = null)
     {
         if (!SuccessfullyDownloaded || BoosterBits < item.Price || Bought.Exists(item.IsSame)) return null;
         SaveChanges();
         RemoveBoosterBits(item.Price, BoosterBitsOperation.ItemBought);
         Bought.Add(item);
-        return Keep(ToRecord().Add(nameof(_saved.BoosterBits), -item.Price, least: 0).Append(nameof(_saved.BoughtItems), item));
+        return Keep(ToRecord().Add(nameof(_saved.BoosterBits), -item.Price, least: 0).Append(nameof(_saved.BoughtItems), item), along);
     }
 
     /// <summary>What a student earns counts as experience, too.</summary>
@@ -191,12 +192,20 @@ public class RewardsData
     }
 
     /// <summary>Gives something back for bits. Null if the student hasn't got it.</summary>
-    internal Parcel? Sell(BoughtItem item, int refund)
+    internal Parcel? Sell(BoughtItem item, int refund, RecordChange? along = null)
     {
         SaveChanges();
         if (Bought.RemoveAll(item.IsSame) == 0) return null;
         RefundOldBoosterBits(refund, BoosterBitsOperation.ItemSold);
-        return Keep(ToRecord().Take(nameof(_saved.BoughtItems), item).Add(nameof(_saved.BoosterBits), refund));
+        return Keep(ToRecord().Take(nameof(_saved.BoughtItems), item).Add(nameof(_saved.BoosterBits), refund), along);
+    }
+
+    /// <summary>Pays for something that was bought before purchases were noted, once another record has let it go.</summary>
+    internal void Refund(int bits, RecordChange from)
+    {
+        SaveChanges();
+        RefundOldBoosterBits(bits, BoosterBitsOperation.ItemSold);
+        Keep(from, ToRecord().Add(nameof(_saved.BoosterBits), bits));
     }
 
     /// <summary>The student has left, with or without signing out: nothing stays for the next one.</summary>
@@ -246,10 +255,10 @@ public class RewardsData
     static RecordChange ToRecord() => RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable());
 
     /// <summary>It shows here already.</summary>
-    Parcel Keep(RecordChange change)
+    Parcel Keep(params RecordChange?[] changes)
     {
         _saved = GetRewardsDataAsSerializableClass();
-        var parcel = new Parcel { Changes = [change] };
+        var parcel = new Parcel { Changes = [.. changes.OfType<RecordChange>()] };
         Outbox.Instance.Add(parcel);
         return parcel;
     }

@@ -18,11 +18,21 @@ static class Purchase
     public static Parcel? Make(string kind, int id, int price) => Rewards.Buy(new() { Kind = kind, Id = id, Price = price });
 
     /// <summary>The same for a thing of which a student can have many: it gets a number of its own.</summary>
-    public static Parcel? Make(ShopItemData thing) => Make(thing.Id, Chance.Int(1, int.MaxValue), thing.Cost);
+    /// <param name="along">What another record says of it.</param>
+    public static Parcel? Make(ShopItemData thing, RecordChange? along = null) =>
+        Rewards.Buy(new() { Kind = thing.Id, Id = Chance.Int(1, int.MaxValue), Price = thing.Cost }, along);
 
     /// <summary>Gives something back, for as much as the caller says. Null if the student hasn't got it.</summary>
     public static Parcel? Undo(string kind, int id, int refund) =>
         Rewards.Bought.Find(item => item.Kind == kind && item.Id == id) is { } item ? Rewards.Sell(item, refund) : null;
+
+    /// <summary>Gives one of many such things back, for its whole price.</summary>
+    /// <param name="along">Takes it out of another record. Without that nothing is paid.</param>
+    public static void Undo(ShopItemData thing, RecordChange along)
+    {
+        if (Rewards.Bought.Find(item => item.Kind == thing.Id) is { } item) Rewards.Sell(item, thing.Cost, along);
+        else Rewards.Refund(thing.Cost, along);
+    }
 
     /// <summary>The numbers of what the student has paid for.</summary>
     public static IEnumerable<int> Paid(string kind) => Rewards.Bought.Where(item => item.Kind == kind).Select(static item => item.Id);

@@ -30,13 +30,15 @@ public class ShopMenu : Component
 
     public event EventHandler<GenericEventArgs<ShopItemData>>? ItemPressed;
 
-    public ShopPOCO POCO { get; private set; } = new();
+    /// <summary>Also known while the shop is closed.</summary>
+    public ShopPOCO POCO => field ??= Read();
+
     public Clickable? LastClickedTab { get; private set; }
     public Clickable? LastClickedItem { get; private set; }
 
     static RewardsData Rewards => Singleton<RewardsData>.Instance;
 
-    public ShopItemData? GetItem(string id) => _itemData.Values.FirstOrDefault(item => item.Id == id);
+    public ShopItemData? GetItem(string id) => POCO.Tabs.SelectMany(static tab => tab.Items).FirstOrDefault(item => item.Id == id);
 
     /// <summary>Offers what can be had for so many bits.</summary>
     public void ReevaluateCosts(int bits)
@@ -103,8 +105,6 @@ public class ShopMenu : Component
 
     protected override void Created()
     {
-        try { POCO = JsonRecord.Read<ShopPOCO>(_json.Text); }
-        catch (JsonException exception) { Log.Error($"What a shop sells can't be read: {exception.Message}"); }
         _tabShopScrollHelper.Setup(this);
         _itemShopScrollHelper.Setup(this);
         AddTabs();
@@ -126,6 +126,16 @@ public class ShopMenu : Component
 
     /// <summary>A price that could just be paid may be too high after another purchase.</summary>
     void OnBitsChanged(object? sender, EventArgs args) => ReevaluateCosts(Rewards.BoosterBits);
+
+    ShopPOCO Read()
+    {
+        try { return JsonRecord.Read<ShopPOCO>(_json.Text); }
+        catch (JsonException exception)
+        {
+            Log.Error($"What a shop sells can't be read: {exception.Message}");
+            return new();
+        }
+    }
 
     SceneObject? ViewOf(ShopTabData tab)
     {

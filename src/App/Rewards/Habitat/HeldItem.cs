@@ -1,0 +1,108 @@
+using NV.Input;
+
+namespace NV.Activities.JungleHabitat;
+
+/// <summary>The thing that the student holds, with buttons below it: one at a time. A new one is paid for when it stays.</summary>
+public class HeldItem : Component
+{
+    internal ItemSpawner _spawner = null!;
+    internal Monkey _monkey = null!;
+    internal Clickable _left = null!, _right = null!, _done = null!;
+
+    /// <summary>One for what is new, one for what has been paid for.</summary>
+    internal Clickable _giveBack = null!, _sell = null!;
+
+    /// <summary>Below the thing.</summary>
+    internal SceneObject _buttons = null!;
+
+    /// <summary>Can't be used meanwhile.</summary>
+    internal Clickable _airship = null!;
+
+    public PlaceableItem? Item { get; private set; }
+
+    public void Listen(PlaceableItem item)
+    {
+        var handle = item.Handle;
+        handle.Get<KeyboardFurnishing>()!.Begin(this, item);
+        handle.PointerClick += (_, _) => Hold(item);
+        handle.DragStart += (_, args) =>
+        {
+            Hold(item);
+            if (Item == item) item.BeginDrag(args);
+        };
+        handle.Drag += (_, args) =>
+        {
+            if (Item == item) item.Drag(args);
+            Show();
+        };
+        handle.DragEnd += (_, _) =>
+        {
+            if (Item == item) item.EndDrag();
+            Show();
+        };
+    }
+
+    public void Hold(PlaceableItem item)
+    {
+        if (Item.Live != null) return;
+        Item = item;
+        item.SelectItem();
+        _monkey.SetMonkeyActive(false);
+        _airship.Enabled = false;
+        Show();
+    }
+
+    public void Step(int columns, int rows) => Change(item => item.Step(columns, rows));
+
+    public void Place()
+    {
+        if (Item.Live is not { } item || !item.AttemptPlace()) return;
+        if (item.Stored != null) _spawner.MoveItem(item);
+        else if (!_spawner.BuyItem(item)) item.Object.Destroy();
+        LetGo();
+    }
+
+    /// <summary>What hasn't been paid for costs nothing.</summary>
+    public void Sell()
+    {
+        if (Item.Live is { } item) _spawner.SellItem(item);
+        LetGo();
+    }
+
+    protected override void Created()
+    {
+        _left.PointerClick += (_, _) => Change(static item => item.RotateLeft());
+        _right.PointerClick += (_, _) => Change(static item => item.RotateRight());
+        _done.PointerClick += (_, _) => Place();
+        _giveBack.PointerClick += (_, _) => Sell();
+        _sell.PointerClick += (_, _) => Sell();
+        _spawner._grid.TileInGridClicked += (_, args) => Change(item => item.MoveTo(new(args.Tile.Column, args.Tile.Row)));
+        _buttons.IsActive = false;
+    }
+
+    void Change(Action<PlaceableItem> change)
+    {
+        if (Item.Live is not { } item) return;
+        change(item);
+        Show();
+    }
+
+    void LetGo()
+    {
+        Item = null;
+        _buttons.IsActive = false;
+        _monkey.SetMonkeyActive(true);
+        _airship.Enabled = true;
+    }
+
+    void Show()
+    {
+        if (Item.Live is not { } item) return;
+        _buttons.IsActive = true;
+        _buttons.Position = item.Object.Position;
+        _giveBack.Object.IsActive = item.Stored == null;
+        _sell.Object.IsActive = item.Stored != null;
+        _done.Enabled = item.IsInValidLocation;
+        _done.Get<PressButton>()!.IsInteractable = item.IsInValidLocation;
+    }
+}

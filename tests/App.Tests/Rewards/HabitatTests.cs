@@ -1,0 +1,143 @@
+using NV.Activities.JungleHabitat;
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using NV.Rewards;
+using Xunit;
+
+namespace NV.App.Tests;
+
+public sealed class HabitatTests : IDisposable
+{
+    readonly RewardFixture _play = new();
+
+    static ItemSpawner Island => Scenes.Find<ItemSpawner>()!;
+    static HeldItem Held => Island._held;
+    static IEnumerable<string> Placed => Island.Placed.Select(item => $"{item._id} {item.ToItem().xPosition},{item.ToItem().zPosition}").Order();
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void A_thing_is_bought_moved_and_sold_and_the_island_and_the_bits_always_agree()
+    {
+        _play.Have(new() { BoosterBits = 300, XP = 1300 });
+        Visit();
+        Buy("habitat-whale", isTooDear: true);
+        Buy("habitat-treehouse");
+        Assert.Equal(300, RewardFixture.Rewards.BoosterBits);
+        Click(Held._right);
+        Click(Held._done);
+        Assert.Null(Held.Item);
+        Assert.Equal((150, 1), (RewardFixture.Rewards.BoosterBits, Island.Placed.Count()));
+
+        Buy("habitat-slide", isTooDear: true);
+        Buy("habitat-tree");
+        Click(Held._giveBack);
+        Assert.Equal((150, 1), (RewardFixture.Rewards.BoosterBits, Island.Placed.Count()));
+
+        Visit();
+        var house = Assert.Single(Island.Placed);
+        Assert.Equal(1, house.RotationNumber);
+        Click(house.Handle);
+        var place = house.ToItem();
+        Drag(house, 5, 2);
+        Assert.True(place.IsSame(house.ToItem())); // not on water
+        Drag(house, 0, 6);
+        Click(Held._done);
+        Assert.Null(Held.Item);
+        Visit();
+        Assert.Equal(["habitat-treehouse 0,6"], Placed);
+
+        Click(Island.Placed.Single().Handle);
+        Click(Held._sell);
+        Assert.Equal((300, 1300), (RewardFixture.Rewards.BoosterBits, RewardFixture.Rewards.XP));
+        Visit();
+        Assert.Empty(Island.Placed);
+    }
+
+    [Fact]
+    public void What_is_not_known_stays_stored_and_what_does_not_fit_is_paid_back()
+    {
+        _play.Have(new() { BoosterBits = 40 });
+        Item tree = At("habitat-tree", 1, 1), unknown = At("habitat-dragon", 3, 3), below = At("habitat-treehouse", 0, 0), outside = At("habitat-bush", 9, 1);
+        Store(new JungleHabitatDataSerializable { items = [tree, unknown, below, outside] });
+        Visit();
+        Assert.Equal(["habitat-tree 1,1"], Placed);
+        Assert.Equal(40 + 150 + 20, RewardFixture.Rewards.BoosterBits);
+        _play.Await(() => Outbox.Instance.IsEmpty);
+        Assert.Equal(["habitat-tree", "habitat-dragon"], Stored().Select(item => item.itemID));
+
+        Store("an island that nobody can read");
+        Visit();
+        Assert.False(Held._airship.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_monkey_walks_around_the_water_and_nowhere_while_a_thing_is_held()
+    {
+        Visit();
+        var monkey = Scenes.Find<Monkey>()!;
+        var grid = Island._grid;
+        grid.Touch(7, 0);
+        _play.Stepped.Play(6);
+        Assert.Equal((7, 0), (monkey.Tile.Column, monkey.Tile.Row));
+        grid.Touch(5, 2);
+        monkey.SetMonkeyActive(false);
+        grid.Touch(0, 0);
+        _play.Stepped.Play(1);
+        Assert.Equal((7, 0), (monkey.Tile.Column, monkey.Tile.Row));
+    }
+
+    static Item At(string id, int column, int row) => new() { itemID = id, xPosition = column, zPosition = row };
+
+    void Store(object layout) => _play.Await(CloudCommunication.SetStudentDataValue(nameof(StudentDataKey.MonkeyBusiness), layout).IsComplete);
+
+    Item[] Stored()
+    {
+        var stored = CloudCommunication.GetStudentDataValue<JungleHabitatDataSerializable>(nameof(StudentDataKey.MonkeyBusiness));
+        _play.Await(stored.IsComplete);
+        return stored.Result!.items;
+    }
+
+    void Visit()
+    {
+        var before = Scenes.Find<ItemSpawner>();
+        RewardFixture.Hub.ChangeActivity("JungleHabitat", 1, 0, Language.None, null);
+        _play.Await(() => Scenes.Find<ItemSpawner>() is { } island && island != before && Scenes.Loaded.Count == 1);
+        _play.Stepped.Play(2);
+    }
+
+    void Buy(string id, bool isTooDear = false)
+    {
+        Click(Held._airship);
+        var shop = Island.shop;
+        Click(shop._tabShopScrollHelper.Items.Keys.ElementAt(shop.POCO.Tabs.FindIndex(tab => tab.Items.Exists(item => item.Id == id))));
+        var button = shop._itemShopScrollHelper.Items.First(item => item.Value.NameText.Text == shop.GetItem(id)!.Name).Key;
+        Assert.Equal(!isTooDear, button.Enabled);
+        if (isTooDear) Click(Scenes.Find<JungleHabitat>()!._back);
+        else Click(button);
+    }
+
+    void Drag(PlaceableItem item, int column, int row)
+    {
+        var (from, begin) = (item.ToItem(), item.Handle.Object.Position);
+        SyntheticPointer.Press(SyntheticPointer.PlaceOf(begin));
+        _play.Stepped.Play(0.1);
+        for (var part = 0.25f; part <= 1; part += 0.25f)
+        {
+            SyntheticPointer.Move(SyntheticPointer.PlaceOf(begin + part * Island._grid.PlaceOf(column - from.xPosition, row - from.zPosition)));
+            _play.Stepped.Play(0.1);
+        }
+        SyntheticPointer.Release();
+        _play.Stepped.Play(0.5);
+    }
+
+    void Click(Clickable button)
+    {
+        SyntheticPointer.Click(button.Object);
+        _play.Stepped.Play(0.5);
+    }
+}
