@@ -6,7 +6,8 @@ namespace NV.Baker.Rewards;
 static class RewardScreenScene
 {
     /// <summary>What is played after a new level: the island that shows it, and its scene.</summary>
-    static readonly (string Island, string Name, string Scene)[] _games = [("game-smoothie", "Smoothie", "SmoothieOperator")];
+    static readonly (string Island, string Name, string Scene)[] _games =
+        [("game-smoothie", "Smoothie", "SmoothieOperator"), ("game-habitat", "My island", "JungleHabitat")];
 
     [Recipe]
     static Activity RewardScreen() => Between("RewardScreen", Say, "Great reading{0}!", "Tap the green arrow.", "From your teacher",

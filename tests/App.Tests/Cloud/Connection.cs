@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace NV.App.Tests;
@@ -53,6 +54,9 @@ sealed class Connection : IDisposable
         set => _cutsAnswers = value;
     }
 
+    /// <summary>The same for requests that begin like this.</summary>
+    public string? CutsAnswersTo { get; set; }
+
     public void Dispose()
     {
         _listener.Dispose();
@@ -83,7 +87,8 @@ sealed class Connection : IDisposable
             if (_isBroken) return;
             if (_isSilent) await caller.GetStream().CopyToAsync(Stream.Null);
             await service.ConnectAsync(IPAddress.Loopback, _service);
-            await Task.WhenAny(Ask(caller.GetStream(), service.GetStream()), Answer(service.GetStream(), caller.GetStream()));
+            var isCut = new StrongBox<bool>();
+            await Task.WhenAny(Ask(caller.GetStream(), service.GetStream(), isCut), Answer(service.GetStream(), caller.GetStream(), isCut));
         }
         catch (Exception exception) when (exception is IOException or SocketException or ObjectDisposedException
             or InvalidOperationException) { }
@@ -94,24 +99,27 @@ sealed class Connection : IDisposable
         }
     }
 
-    async Task Ask(Stream caller, Stream service)
+    async Task Ask(Stream caller, Stream service, StrongBox<bool> isCut)
     {
         var buffer = new byte[1 << 16];
         for (int count; (count = await caller.ReadAsync(buffer)) > 0;)
         {
-            if (Swallows is { } part && Encoding.ASCII.GetString(buffer, 0, Math.Min(count, 500)).Contains(part))
+            var request = Encoding.ASCII.GetString(buffer, 0, Math.Min(count, 500));
+            if (CutsAnswersTo is { } beginning && request.StartsWith(beginning, StringComparison.Ordinal)) isCut.Value = true;
+            if (Swallows is { } part && request.Contains(part))
                 await caller.CopyToAsync(Stream.Null);
             await service.WriteAsync(buffer.AsMemory(0, count));
         }
     }
 
-    async Task Answer(Stream service, Stream caller)
+    async Task Answer(Stream service, Stream caller, StrongBox<bool> isCut)
     {
         var buffer = new byte[1 << 16];
         for (int count; (count = await service.ReadAsync(buffer)) > 0;)
         {
-            await caller.WriteAsync(buffer.AsMemory(0, _cutsAnswers ? count / 2 : count));
-            if (_cutsAnswers) return;
+            var isHalf = _cutsAnswers || isCut.Value;
+            await caller.WriteAsync(buffer.AsMemory(0, isHalf ? count / 2 : count));
+            if (isHalf) return;
         }
     }
 }

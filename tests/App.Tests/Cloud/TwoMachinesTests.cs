@@ -68,6 +68,19 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal([2], second.Listed());
     }
 
+    [Fact]
+    public void A_long_time_without_connection_counts_once_although_the_answer_to_it_is_lost()
+    {
+        var machine = _machines[0];
+        machine.Connection.IsBroken = true;
+        for (var i = 0; i < 160; i++) machine.Earn(10);
+        (machine.Connection.IsBroken, machine.Connection.CutsAnswersTo) = (false, "PUT ");
+        machine.Play(600);
+        machine.Connection.CutsAnswersTo = null;
+        machine.Settle();
+        Assert.Equal(1600, machine.Stored().XP);
+    }
+
     /// <summary>Each bit that comes was earned, each that goes has its thing, and each thing its price.</summary>
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public void Whatever_happens_the_account_book_is_right(int seed)

@@ -24,6 +24,9 @@ public partial class Outbox
     /// <summary>The sign-in in which a student's records are being changed.</summary>
     readonly Dictionary<string, int> _writers = [];
 
+    /// <summary>Changes that the cloud has said to have.</summary>
+    readonly HashSet<string> _answered = [];
+
     public event EventHandler<RecordEventArgs>? RecordRead;
 
     /// <summary>The last try to change one of the present student's records has failed, and will be followed by another.</summary>
@@ -141,6 +144,7 @@ public partial class Outbox
                     && !next.Contains(last)) break;
             }
         if (unreadable.Contains(key)) Log.Warning($"The student's record '{key}' can't be read. What is to be done to it waits.");
+        RecordChange.Note(record, made.Select(static entry => entry.Item2), _answered);
         return (made.Count > 0 ? JsonRecord.Write(record) : stored, made);
     }
 
@@ -154,7 +158,11 @@ public partial class Outbox
 
     void Settle(List<(Parcel Parcel, RecordChange Change)> made)
     {
-        foreach (var (parcel, change) in made) parcel.Changes.Remove(change);
+        foreach (var (parcel, change) in made)
+        {
+            parcel.Changes.Remove(change);
+            _answered.Add(change.Id);
+        }
         foreach (var parcel in made.Select(static entry => entry.Parcel).Distinct()) Settle(parcel);
     }
 

@@ -20,10 +20,14 @@ public class RecordEdit
 /// </summary>
 public class RecordChange
 {
-    /// <summary>The record knows the last ones that were made, so that none is made twice. Others may leave the list out.</summary>
+    /// <summary>
+    /// The record knows those that were made until whoever sent them has heard of it, so that none is made twice. Others may leave the list
+    /// out.
+    /// </summary>
     const string Made = "Changes";
 
-    const int MostKnown = 100;
+    /// <summary>Of those who never came back to take theirs out.</summary>
+    const int MostKnown = 300;
 
     public string Id = Guid.NewGuid().ToString("N")[..12];
 
@@ -84,17 +88,21 @@ public class RecordChange
     {
         var changed = (record ?? Start)?.DeepClone();
         if (Start != null && changed!.GetValueKind() != Start.GetValueKind()) return Outcome.Unreadable;
-        if (!IsRepeatable && (changed as JsonObject)?[Made] is JsonArray known && known.Any(id => (string?)id == Id)) return Outcome.Made;
+        if (!IsRepeatable && (changed as JsonObject)?[Made] is JsonArray known && known.Any(id => $"{id}" == Id)) return Outcome.Made;
         foreach (var edit in Edits)
             if (Apply(edit, ref changed) is var outcome and not Outcome.Made) return outcome;
-        if (!IsRepeatable && changed is JsonObject whole)
-        {
-            if (whole[Made] is not JsonArray list) whole[Made] = list = [];
-            list.Add(Id);
-            if (list.Count > MostKnown) list.RemoveAt(0);
-        }
         record = changed;
         return Outcome.Made;
+    }
+
+    /// <summary>Notes in a record what has been made.</summary>
+    /// <param name="answered">The record can forget those.</param>
+    internal static void Note(JsonNode? record, IEnumerable<RecordChange> made, HashSet<string> answered)
+    {
+        var ids = made.Where(static change => !change.IsRepeatable).Select(static change => change.Id).ToList();
+        if (ids.Count == 0 || record is not JsonObject whole) return;
+        var others = (whole[Made] as JsonArray ?? []).Select(static id => $"{id}").Where(id => !answered.Contains(id)).Except(ids);
+        whole[Made] = new JsonArray([.. others.TakeLast(MostKnown).Concat(ids).Select(static id => (JsonNode)id)]);
     }
 
     static Outcome Apply(RecordEdit edit, ref JsonNode? record)

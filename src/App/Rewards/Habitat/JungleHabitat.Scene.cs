@@ -81,7 +81,7 @@ static class JungleHabitatScene
                 StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, Then("Leave") },
             new("Leave") { new GoToRewardScene() },
         ];
-        return new("JungleHabitat", datasets: "0", dealt: "")
+        return new("JungleHabitat", dealt: "")
         {
             Background("cloud-sea"), island, market, Group("Goods", prefabs.Select(item => item.Object)), new SceneObject("Game") { spawner, held, game }, play,
             Greets("This is your island! The pelican sells things for it.", es: "¡Esta es tu isla! El pelícano vende cosas para ella."),
