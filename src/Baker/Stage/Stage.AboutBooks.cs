@@ -70,4 +70,38 @@ public static partial class Stage
     /// <summary>The page of a book that a question is about, and its cover.</summary>
     internal static AskedPage[] PagesFor(BookText book, int number, int page) =>
         [new(number, 0, book.PictureOf(0), ""), new(number, page, book.PictureOf(page), string.Join(' ', book.Pages[page - 1].Lines))];
+
+    /// <summary>A passage on pages, on which short paragraphs stand together.</summary>
+    internal static List<string> PagesOf(string passage)
+    {
+        const int LongestPage = 300;
+        var pages = new List<string>();
+        foreach (var paragraph in Table.Of("passages").First(row => row["id"] == passage)["text"].Split("\\n"))
+            if (pages is [.., var last] && last.Length + paragraph.Length < LongestPage) pages[^1] = $"{last} {paragraph}";
+            else pages.Add(paragraph);
+        return pages;
+    }
+
+    /// <summary>The same as a story that can be told.</summary>
+    internal static Story PassageStory(string passage) => new()
+    {
+        Title = Table.Of("passages").First(row => row["id"] == passage)["title"], Pages = [.. PagesOf(passage)],
+        Pictures = [.. PagesOf(passage).Select(_ => passage)],
+    };
+
+    /// <summary>The story of each dataset is told before its first question.</summary>
+    internal static IEnumerable<SceneObject> TellThenAsk(Rounds rounds, Mascot mascot, Story[] stories, Exercise exercise)
+    {
+        var story = StoryCard(stories);
+        story.Object.Add(new SortingGroup { Order = 5 });
+        exercise.Show = [new Hide(story.Object), .. exercise.Show];
+        return
+        [
+            .. Play(rounds with
+            {
+                Introduction = Telling(rounds.Play, story, pages => [Call(story, s => s.Open(rounds.Play.Int("Dataset")), pages)],
+                    "Next"),
+            }, mascot, exercise), story.Object,
+        ];
+    }
 }

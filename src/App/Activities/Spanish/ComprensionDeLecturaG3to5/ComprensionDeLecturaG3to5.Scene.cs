@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 
 static class ComprensionDeLecturaG3to5Scene
 {
-    const int Each = 8, LongestAnswer = 26, LongestPage = 300;
+    const int Each = 8, LongestAnswer = 26;
 
     static readonly string[] _passages = ["es-g23-01", "es-g23-02", "es-g23-03", "es-g23-04", "es-g23-05", "es-g45-01", "es-g45-02",
         "es-g45-03",
@@ -18,7 +18,7 @@ static class ComprensionDeLecturaG3to5Scene
     static Activity ComprensionDeLecturaG3to5()
     {
         var asked = _passages.SelectMany((passage, i) => Table.Of("passage-questions").Where(row => row["id"] == passage)
-            .Select(row => (Row: row, Book: i + 1, Pages: PagesOf(passage))))
+            .Select(row => (Row: row, Book: i + 1, Pages: Stage.PagesOf(passage))))
             .Select(asked => (asked.Row, asked.Book, asked.Pages,
                 Page: asked.Pages.FindIndex(page => page.Contains(asked.Row["proof"], StringComparison.Ordinal)) + 1))
             .Where(asked => asked.Page > 0 && asked.Row.All("wrong_").Take(2).Append(asked.Row["right"])
@@ -40,15 +40,5 @@ static class ComprensionDeLecturaG3to5Scene
         {
             new(asked.Book, 0, asked.Row["id"], ""), new(asked.Book, asked.Page, asked.Row["id"], asked.Pages[asked.Page - 1]),
         })));
-    }
-
-    /// <summary>Paragraphs that are short stand together.</summary>
-    static List<string> PagesOf(string passage)
-    {
-        var pages = new List<string>();
-        foreach (var paragraph in Table.Of("passages").First(row => row["id"] == passage)["text"].Split("\\n"))
-            if (pages is [.., var last] && last.Length + paragraph.Length < LongestPage) pages[^1] = $"{last} {paragraph}";
-            else pages.Add(paragraph);
-        return pages;
     }
 }

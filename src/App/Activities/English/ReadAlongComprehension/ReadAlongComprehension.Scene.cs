@@ -1,0 +1,36 @@
+using NV.Activities;
+using NV.Activities.ReadAlongComprehension;
+using Script = NV.Activities.ReadAlongComprehension.ReadAlongComprehension;
+
+namespace NV.Baker.English;
+
+static class ReadAlongComprehensionScene
+{
+    const string Skill = "Reading comprehension";
+
+    /// <summary>The child hears a piece of a book, and the puppet that knows the missing word throws up its arms.</summary>
+    [Recipe("K-1", Trains.Texts)]
+    static Activity ReadAlongComprehension() => Stage.Activity<Script>(skills: Skill, questions: Questions(), play: s =>
+    {
+        var (picture, play) = (new Sketch(), s._gameplayFSM);
+        var (mascot, sentence) = (picture.Mascot, picture.Mascot.Tells(130, most: 620));
+        var (gapped, right, whole) = (play.Text("gappedText"), s.Text(q => q.Answer), play.Text("Whole"));
+        var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Hear the story again").At(1010, 476);
+        again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
+        var exercise = picture.DifferentAnswers("answer", Stage.Turns("happy")).Spoken().Ask(Rounds.OverAll(s), sentence,
+            "Which puppet knows the missing word?", es: "¿Qué títere sabe la palabra que falta?", play.Text("skillName"), gapped,
+            right: right, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)).In([.. picture.Layers, again]).Fills(sentence, right);
+        exercise.Skills = [play.Text("skillName"), Skill];
+        exercise.Show = [.. exercise.Show, Call(mascot, m => m.Tell(s.Text(q => q.StoryText)))];
+        exercise.Tell = [.. exercise.Tell, Call(sentence, t => t.With(right), whole), Call(mascot, m => m.Say(whole))];
+        return Stage.Play(Rounds.OverAll(s), mascot, exercise);
+    });
+
+    static Questionnaire Questions()
+    {
+        var sentences = Table.Beside("questions").Select(row => (Text: row["Question"], Word: row["Answer"])).ToList();
+        return Questionnaire.Beside<Script.ReadAlongComprehensionQuestionData>(0).With(sentences
+            .SelectMany(sentence => new[] { "…", sentence.Word }.Select(word =>
+                sentence.Text.Replace("____", word, StringComparison.Ordinal))));
+    }
+}

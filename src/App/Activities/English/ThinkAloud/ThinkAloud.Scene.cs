@@ -1,0 +1,41 @@
+using NV.Activities;
+using NV.Activities.ThinkAloud;
+
+namespace NV.Baker.English;
+
+static class ThinkAloudScene
+{
+    /// <summary>In a radio studio the child says what it thinks about a picture from a book. There are many answers, and it hears its
+    /// own.</summary>
+    [Recipe("1-3", Trains.Texts)]
+    static Activity ThinkAloud()
+    {
+        var datasets = Table.Beside("books").Datasets().ToList();
+        var activity = Stage.Activity<ThinkAloud>(skills: "", questions: Questionnaire.OfDatasets(datasets.Select(rows => rows
+            .Select(row => new ThinkAloud.ThinkAloudQuestionData { SkillName = "Speaking", BookQuestion = row["question"] }).ToList())),
+                play: s =>
+        {
+            var (picture, play, question) = (new Sketch(), s._gameplayFSM, s.Text(q => q.BookQuestion));
+            var seen = play.Text("Picture");
+            var shown = new WordPicture
+            {
+                _picture = new Sprite { Size = Stage.Units(360, 360) }, _word = new Label("") { IsOn = false }, _isSilent = true,
+            };
+            var frame = Stage.Card(396, 392, 36, new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word })
+                .At(383, 276);
+            frame.Add(shown);
+            var exercise = Stage.Speaks(s, picture.Mascot.Asks("…", most: 380), "Tap the microphone, and say what you think.",
+                es: "Toca el micrófono y di lo que piensas.", question).In([.. picture.Layers, frame]);
+            exercise.Show = [.. exercise.Show, Call(shown, p => p.Show(seen))];
+            return Stage.Play(s, picture.Mascot, exercise.Knowing(seen, question, datasets.SelectMany(rows => rows)
+                .Select(row => (row["question"], row["picture"]))));
+        });
+        activity.Add(datasets.Select((rows, i) =>
+        {
+            var pictures = new ContentBundle($"{i + 1}");
+            foreach (var row in rows) pictures.AddPicture(row["picture"], row["picture"], radius: 24, width: 480);
+            return pictures;
+        }));
+        return activity;
+    }
+}

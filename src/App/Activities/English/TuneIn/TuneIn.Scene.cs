@@ -1,0 +1,61 @@
+using NV.Activities;
+
+namespace NV.Baker.English;
+
+static class TuneInScene
+{
+    const string Skill = "Listening";
+    const int Each = 8, LongestAnswer = 16;
+
+    /// <summary>A short text comes out of a radio. The child tunes in to the answer, and learns to listen for what is asked.</summary>
+    [Recipe("2-3", Trains.Texts)]
+    static Activity TuneIn()
+    {
+        var texts = ShortText.InEnglish.Where(text => text.Grade is not ("K" or "1")
+            && text.Answers.All(answer => answer.Length <= LongestAnswer))
+            .Take(2 * Each).ToList();
+        var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
+        Var<string> question = play.Text("QuestionText"), story = play.Text("Story"), proof = play.Text("Proof"),
+            skill = play.Text("skillName");
+        play.Text("questionWord");
+        play.Declare<string[]>("importantWords", []);
+        foreach (var name in (string[])["question", "answer", "distractor1", "distractor2", "distractor3", "feedback"])
+            play.Declare<AudioClip?>(name + "Audio");
+
+        var board = Stage.Lines(216, 54, 30, (657, 336), (885, 336), (657, 398), (885, 398));
+        board._isMixed = true;
+        var answers = board.Writable();
+        foreach (var wrong in answers[1..]) wrong.Get<NV.Input.CorrectAnswer>()!.IsOn = false;
+        var written = answers.Select(answer => answer.GetBelow<SmartText>()!).ToArray();
+        var (title, asked, important) = (Stage.Passage(""), Stage.Passage(""), Stage.Passage(""));
+        var hidden = Stage.Group("Texts", title.Object, asked.Object, important.Object);
+        foreach (var text in hidden.Children) text.IsActive = false;
+        var script = new TuneIn
+        {
+            _fsm = play, Json = "questions", TitleText = title, QuestionText = asked, ImportantWordsText = important,
+            AnswerText = written[0], Distractor1Text = written[1], Distractor2Text = written[2], Distractor3Text = written[3],
+        };
+        var stories = new WordTexts { _words = [.. texts.Select(text => text.Question)], _texts = [.. texts.Select(text => text.Text)] };
+        hidden.Add(stories);
+
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, Total = play.Int("totalQuestions"), SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
+            Next = number => Call(script, s => s.SetupQuestion(number)),
+        };
+        var asks = picture.Mascot.Asks("…", most: 560);
+        var radio = picture.Thing("radio", right: Stage.Becomes("story-radio-on"));
+        var again = Stage.RoundButton("speaker", Stage.Blue, 84).Reads("Hear the story again").At(398, 424);
+        var exercise = board.Ask(rounds, asks, "", es: "", Skill, question, Call(board, b => b.DealMarked()))
+            .In([.. picture.Layers, radio.JoinsIn(), again, hidden])
+            .AfterHearing(picture.Mascot, asks, story, again, Call(asked, t => t.Text, question),
+                Call(stories, t => t.Of(question), story))
+            .Proved(asks, question, proof).Knowing(proof, question, texts.Select(text => (text.Question, text.Proof)));
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Of(texts.Select((text, i) => new TuneIn.TuneInQuestionData
+        {
+            DatasetName = $"Radio Stories {i / Each + 1}", SkillName = Skill, QuestionWord = text.Question.Split(' ')[0],
+            ImportantWords = "N/A", QuestionScript = text.Question, CorrectAnswerScript = text.Answers[0],
+            Distractor1Script = text.Answers[1], Distractor2Script = text.Answers[2], Distractor3Script = text.Answers[3],
+        }), Each).With(texts.SelectMany(text => new[] { text.Text, text.Proof })), Stage.Play(rounds, picture.Mascot, exercise), Skill);
+    }
+}

@@ -1,0 +1,23 @@
+namespace NV.Activities.UnderstandingContext;
+
+/// <summary>A sentence on a stone. Once its torch burns, the words that help can be seen.</summary>
+public class ContextStone : WordPicture
+{
+    internal SceneObject _torch = null!, _fire = null!;
+
+    string _sentence = "";
+
+    public void Light(string[] clues)
+    {
+        (_torch.IsActive, _fire.IsActive) = (false, true);
+        var text = _sentence;
+        foreach (var clue in clues) text = text.Replace(clue, $"<mark=#FFDF7E>{clue}</mark>", StringComparison.Ordinal);
+        _word.Text = text;
+    }
+
+    protected override void OnShown()
+    {
+        _sentence = Word;
+        (_torch.IsActive, _fire.IsActive) = (true, false);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Runtime.CompilerServices;
+using System.Text.Json.Nodes;
+using NV.Activities;
+using NV.Activities.UnderstandingContext;
+using Script = global::UnderstandingContext;
+
+namespace NV.Baker.English;
+
+static class UnderstandingContextScene
+{
+    const string Skill = "Context clues";
+
+    /// <summary>In a pyramid a beetle with the missing word crawls into the wall; two stones beside it tell which one fits.</summary>
+    [Recipe("2-3", Trains.Texts)]
+    static Activity UnderstandingContext()
+    {
+        var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
+        Var<string> right = play.Text("Data/Option 1"), wrong = play.Text("Data/Option 2"), secondWrong = play.Text("Data/Option 3"),
+            gapped = play.Text("Gapped"), whole = play.Text("Whole");
+        play.Text("Data/Sentence 1");
+        Var<string>[] context = [play.Text("Data/Sentence 2"), play.Text("Data/Sentence 3")];
+        Var<string[]>[] clues = [play.Declare<string[]>("Data/Clue 1", []), play.Declare<string[]>("Data/Clue 2", [])];
+        foreach (var i in new[] { 1, 2 })
+        {
+            play.Declare<AudioClip?[]>($"Data/Clue {i} Audio", []);
+            play.Declare<AudioClip?>($"Data/Clue {i} Wrong Audio");
+        }
+        var script = new Script { _json = "questions", _fsm = play };
+        script._singularWrong = Stage.Say("Look for the word that helps.");
+        script._pluralWrong = Stage.Say("Look for the words that help.");
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, Total = play.Int("Data/Question Count"), SetUp = dataset => Call(script, s => s.Begin(dataset)),
+            Next = number => Call(script, s => s.SetupQuestion(number)),
+        };
+
+        var gap = Stage.GapOnLine(170, 60, 0);
+        var sentence = picture.Sentence("sentence", 34, gap);
+        var stones = new[] { "left", "right" }.Select(side => picture.Thing(side + " clue", size: 30).As(new ContextStone
+        {
+            _torch = picture[side + " torch"], _fire = picture[side + " fire"],
+        })).ToArray();
+        foreach (var stone in stones) stone._word.LineSpacing = 0.82f;
+        var beetles = picture.Answers("answer", Stage.Becomes("scarab-word-light")).Spoken().GoTo(gap, 0.8f);
+        var exercise = beetles.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", Skill, gapped,
+            Call(script, s => s.GappedSentence, gapped), Call(beetles, b => b.Deal(Skill, right, wrong, secondWrong, "", "")))
+            .In([.. picture.Layers, picture.Mascot.Asks("Which word fits?").Of(""),
+                .. stones.Zip(context, (stone, text) => stone.Of(text))]);
+        exercise.Wrong = [.. exercise.Wrong, .. Light()];
+        exercise.Tell = [.. exercise.Tell, .. Light(), Call(sentence, s => s.With(right), whole),
+            Call(picture.Mascot, m => m.Say(whole))];
+
+        var questions = Questionnaire.Beside<Script.UnderstandingContextData>();
+        return Stage.Activity(picture.Place, script, play, questions.With(Sentences()), Stage.Play(rounds, picture.Mascot, exercise),
+            Skill);
+
+        MachineAction[] Light() => [.. stones.Zip(clues, (stone, words) => Call(stone, s => s.Light(words)))];
+    }
+
+    /// <summary>Each sentence with its gap, and with its word.</summary>
+    static IEnumerable<string> Sentences() => JsonNode.Parse(File.ReadAllText(Path.Combine(Path.GetDirectoryName(Here())!,
+        "questions.json")))!["Datasets"]!
+        .AsArray().SelectMany(set => set!["QuestionData"]!.AsArray()).Select(question => question!).SelectMany(question =>
+    {
+        var sentence = question["Sentence"]!.GetValue<string>();
+        var word = question["Words"]![0]!.GetValue<string>();
+        return new[] { "…", sentence[0] == '_' ? Script.UppercaseFirstLetter(word) : word }.Select(text =>
+            sentence.Replace("____", text));
+    });
+
+    static string Here([CallerFilePath] string here = "") => here;
+}

@@ -1,0 +1,84 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+
+/// <summary>Sentences with a blank, and beside each two others whose words tell what is missing.</summary>
+public partial class UnderstandingContext : Component
+{
+    const string Blank = "________";
+    const int ClueGroups = 2, ClipsOfGroup = 2;
+
+    internal TextAsset _json = null!;
+    internal StateMachine _fsm = null!;
+
+    /// <summary>Two for each group of clues.</summary>
+    internal AudioClip?[] _question1ClueAudio = [], _question2ClueAudio = [], _question3ClueAudio = [];
+    internal AudioClip? _singularWrong, _pluralWrong;
+
+    UnderstandingContextData _dataset = new();
+    AudioClip?[][] _questionClueAudios = [];
+
+    /// <summary>The sentence as things show it that have a gap for the word.</summary>
+    public string GappedSentence => (_fsm.Get<string>("Data/Sentence 1") ?? "").Replace(Blank, "…", StringComparison.Ordinal);
+
+    /// <summary>Datasets have numbers from 1 on, and places from 0 on.</summary>
+    public void Begin(int dataset) => ParseJSON(dataset - 1);
+
+    /// <param name="datasetNum">From 0 on.</param>
+    public void ParseJSON(int datasetNum)
+    {
+        var data = (JsonNode.Parse(_json.Text)?["Datasets"] as JsonArray)?.ElementAtOrDefault(datasetNum);
+        if (data == null) Log.Error($"'{_json.Name}' has no dataset at {datasetNum}.");
+        _dataset = data == null ? new() : JsonRecord.Read<UnderstandingContextData>(data);
+        foreach (var (i, question) in _dataset.QuestionData.Index())
+            question.ClueGroups = CluesNodeToArrays(data!["QuestionData"]![i]!["Clues"] as JsonArray);
+        _fsm.Set("Data/Question Count", _dataset.QuestionData.Length);
+    }
+
+    /// <param name="questionNum">From 0 on.</param>
+    public void SetupQuestion(int questionNum)
+    {
+        if (_dataset.QuestionData.ElementAtOrDefault(questionNum) is not { Context.Length: >= 2, Words.Length: >= 3 } question)
+        {
+            Log.Error($"'{_json.Name}' has no whole question {questionNum}.");
+            return;
+        }
+        if (question.Sentence.StartsWith('_')) question.Words = Array.ConvertAll(question.Words, UppercaseFirstLetter);
+        _fsm.Set("Data/Sentence 1", Blanks().Replace(question.Sentence, Blank));
+        for (var i = 0; i < 2; i++) _fsm.Set($"Data/Sentence {i + 2}", question.Context[i]);
+        for (var i = 0; i < 3; i++) _fsm.Set($"Data/Option {i + 1}", question.Words[i]);
+        var clips = _questionClueAudios.ElementAtOrDefault(questionNum) ?? [];
+        foreach (var (i, clues) in question.ClueGroups.Index())
+        {
+            _fsm.Set($"Data/Clue {i + 1}", clues);
+            _fsm.Set($"Data/Clue {i + 1} Audio", clips.Skip(i * ClipsOfGroup).Take(ClipsOfGroup).ToArray());
+            _fsm.Set($"Data/Clue {i + 1} Wrong Audio", clues.Length > 1 ? _pluralWrong : _singularWrong);
+        }
+    }
+
+    /// <summary>What is missing is empty.</summary>
+    internal static string[][] CluesNodeToArrays(JsonArray? groups) => [.. Enumerable.Range(0, ClueGroups)
+        .Select(i => (groups?.ElementAtOrDefault(i) as JsonArray ?? []).Select(word => word?.GetValue<string>() ?? "").ToArray())];
+
+    internal static string UppercaseFirstLetter(string text) => text == "" ? "" : char.ToUpperInvariant(text[0]) + text[1..];
+
+    protected override void Created() => _questionClueAudios = [_question1ClueAudio, _question2ClueAudio, _question3ClueAudio];
+
+    [GeneratedRegex("_+")]
+    private static partial Regex Blanks();
+
+    public class UnderstandingContextData
+    {
+        public UnderstandingContextQuestion[] QuestionData = [];
+    }
+
+    public class UnderstandingContextQuestion
+    {
+        public string Sentence = "";
+
+        /// <summary>The first word is right.</summary>
+        public string[] Context = [], Words = [];
+
+        /// <summary>For each sentence of the context the words that help.</summary>
+        internal string[][] ClueGroups = [[], []];
+    }
+}

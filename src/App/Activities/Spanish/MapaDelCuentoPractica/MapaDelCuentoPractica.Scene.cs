@@ -1,0 +1,44 @@
+using NV.Activities;
+using NV.Activities.MapaDelCuentoPractica;
+
+namespace NV.Baker.Spanish;
+
+static class MapaDelCuentoPracticaScene
+{
+    static readonly string[] _books = ["es-book-07", "es-book-08", "es-book-03"];
+
+    /// <summary>The child hears a story, then climbs it: who, where, up to the problem, and down to the end, where a flag
+    /// waits.</summary>
+    [Recipe("1-2", Trains.Texts)]
+    static Activity MapaDelCuentoPractica()
+    {
+        Story[] stories = [.. _books.Select(Stage.Story)];
+        var rows = Table.Beside("parts").Datasets().ToList();
+        return Stage.Activity<MapaDelCuentoPractica>(questions: Questionnaire.OfDatasets(rows.Select(set => set
+            .Select(row => new MapaDelCuentoPracticaQuestionData
+            {
+                SkillName = "Mapa del cuento", TargetText = row["right"], Distractor1Text = row["wrong_1"],
+                    Distractor2Text = row["wrong_2"],
+            }).ToList())).With([.. stories.SelectMany(story => story.Pages.Concat(story.Pictures)),
+                .. rows[0].Select(row => row["question"])]), play: s =>
+        {
+            var (picture, play, target) = (new Sketch(), s._gameplayFSM, s.Text(q => q.TargetText));
+            var (question, flag) = (play.Text("Question"), picture.Thing("mountain", right: Stage.Becomes("story-mountain-flag")));
+            SceneObject[] places = [.. rows[0].Zip([(274, 500), (392, 364), (660, 286), (930, 516)], (row, place) =>
+            {
+                var gap = Stage.GapOnLine(236, 78, 0);
+                gap.Add(Stage.Text(row["part"], 28, Stage.SoftInk));
+                return gap.At(place.Item1, place.Item2);
+            })];
+            var exercise = Stage.Labels(250, 86, (980, 176), (980, 276), (980, 376)).Spoken().GoTo(places)
+                .Ask(s, picture.Mascot.Asks("…", most: 460), "", es: "", s.Text(q => q.SkillName), question, right: target,
+                    s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text))
+                .In(picture).Knowing(question, target, rows.SelectMany(set => set).Select(row => (row["right"], row["question"])));
+            return Stage.TellThenAsk((Rounds)s with
+            {
+                Review = [new("Reach the end") { Call(flag.Object.Get<Animator>()!, g => g.Play("right")), new Delay(1.4f),
+                    Then("End") }],
+            }, picture.Mascot, stories, exercise);
+        });
+    }
+}

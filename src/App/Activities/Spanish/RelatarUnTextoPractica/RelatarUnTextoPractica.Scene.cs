@@ -1,0 +1,49 @@
+using NV.Activities;
+using NV.Activities.RelatarUnTextoPractica;
+
+namespace NV.Baker.Spanish;
+
+static class RelatarUnTextoPracticaScene
+{
+    const int Each = 5;
+
+    /// <summary>The child hears a short story and loads three camels with what happens in it: first, next, last.</summary>
+    [Recipe("1-3", Trains.Texts)]
+    static Activity RelatarUnTextoPractica()
+    {
+        var stories = Table.Beside("stories").Select(row =>
+            (Row: row, Text: Table.Of("es-short-texts").First(text => text["title"] == row["title"])))
+            .ToList();
+        return Stage.Activity<RelatarUnTextoPractica>(questions: Questionnaire.Of(stories.Select((story, i) =>
+            new RelatarUnTextoPracticaQuestionData
+        {
+            DatasetType = "1", SkillName = "Relatar un texto", BookNumber = $"{i + 1}",
+            Question = $"Cuenta en orden: «{story.Row["title"]}».", Target1 = story.Row["first"], Target2 = story.Row["next"],
+            Target3 = story.Row["last"], Distractor1 = story.Row["wrong_1"], Distractor2 = story.Row["wrong_2"],
+        }), Each).With(stories.Select(story => story.Text["text"])), play: s =>
+        {
+            var (picture, play, question) = (new Sketch(), s._gameplayFSM, s.Text(q => q.Question));
+            var (mascot, story) = (picture.Mascot, play.Text("Story"));
+            Var<string[]> right = play.Declare<string[]>("RightParts", []), wrong = play.Declare<string[]>("WrongParts", []);
+            var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Oír otra vez el cuento").At(1070, 84);
+            again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
+            SceneObject[] places = [.. new[] { ("Primero", 292f), ("Después", 618f), ("Al final", 944f) }.Select(part =>
+            {
+                var gap = Stage.GapOnLine(200, 92, 0);
+                gap.Add(Stage.Text(part.Item1, 28, Stage.SoftInk));
+                return gap.At(part.Item2, 313);
+            })];
+            var board = picture.Answers("answer").PutInto(places);
+            var exercise = board.Ask(s, mascot.Asks("…", most: 620), "Put the story in order.", es: "Pon el cuento en orden.",
+                s.Text(q => q.SkillName), question, Call(board, b => b.DealInOrder(right, wrong))).In([.. picture.Layers, again]);
+            exercise.Show =
+            [
+                new Gather(right, s.Text(q => q.Target1), s.Text(q => q.Target2), s.Text(q => q.Target3)),
+                new Gather(wrong, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)), .. exercise.Show,
+                    Call(mascot, m => m.Tell(story)),
+            ];
+            return Stage.Play(s, mascot, exercise.Knowing(story, question, stories
+                .Select(story => ($"Cuenta en orden: «{story.Row["title"]}».", story.Text["text"]))));
+        });
+    }
+}

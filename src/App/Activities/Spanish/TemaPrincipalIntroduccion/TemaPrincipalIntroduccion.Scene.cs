@@ -1,0 +1,46 @@
+using NV.Activities;
+using NV.Activities.TemaPrincipalIntroduccion;
+
+namespace NV.Baker.Spanish;
+
+static class TemaPrincipalIntroduccionScene
+{
+    const string Skill = "Tema principal";
+    const int Each = 4;
+    const float Close = 0.82f;
+
+    /// <summary>A text is heard, and its details hang in the crowns of a tree. The child finds the trunk that carries them all: the main
+    /// idea.</summary>
+    [Recipe("1-3", Trains.Texts)]
+    static Activity TemaPrincipalIntroduccion()
+    {
+        var rows = Table.Beside("trees").Select(row => (Row: row, Text: Table.Of("es-short-texts")
+            .First(text => text["title"] == row["title"]))).ToList();
+        return Stage.Activity<TemaPrincipalIntroduccion>(skills: Skill,
+            questions: Questionnaire.Of(rows.Select(tree => new TemaPrincipalIntroduccionQuestionData
+        {
+            Paragraph = tree.Text["text"], Target = tree.Text["main_idea"], Distractor1 = tree.Row["wrong_1"],
+                Distractor2 = tree.Row["wrong_2"],
+        }), Each).With(rows.SelectMany(tree => tree.Row.All("detail_"))), play: s =>
+        {
+            var (picture, play) = (new Sketch(), s._gameplayFSM);
+            var (mascot, paragraph, right) = (picture.Mascot, play.Text("paragraph"), play.Int("RightOption"));
+            var options = play.Declare<string[]>("options", []);
+            var rounds = Rounds.OverAll(s) with { Next = number => Call(s, s => s.SetupQuestion(number), right) };
+            var crowns = new[] { (362f, 264f), (640f, 160f), (918f, 264f) }.Select(place =>
+                Stage.Written(place.Item1, place.Item2, 190, 76, 29)).ToArray();
+            foreach (var crown in crowns) crown._word.LineSpacing = Close;
+            Var<string>[] details = [play.Text("Detail1"), play.Text("Detail2"), play.Text("Detail3")];
+            var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Oír otra vez el texto").At(1060, 84);
+            var asks = mascot.Asks("¿De qué trata?", most: 250);
+            var labels = Stage.Labels(290, 92, (308, 560), (640, 560), (972, 560)).Spoken().GoTo(Stage.Target(300, 90).At(640, 440));
+            var exercise = labels.Ask(rounds, asks, "What is all of it about?", es: "¿De qué trata todo?", Skill, "",
+                Call(labels, b => b.DealInOrder(Skill, options, right))).In([.. picture.Layers, again, .. crowns.Of(details)]);
+            exercise.Show = [.. exercise.Show, Call(mascot, m => m.Tell(paragraph))];
+            again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
+            foreach (var (i, detail) in details.Index())
+                exercise.Knowing(detail, paragraph, rows.Select(tree => (tree.Text["text"], tree.Row[$"detail_{i + 1}"])));
+            return Stage.Play(rounds, mascot, exercise);
+        });
+    }
+}
