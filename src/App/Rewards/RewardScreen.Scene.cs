@@ -7,7 +7,10 @@ static class RewardScreenScene
 {
     /// <summary>What is played after a new level: the island that shows it, and its scene.</summary>
     static readonly (string Island, string Name, string Scene)[] _games =
-        [("game-smoothie", "Smoothie", "SmoothieOperator"), ("game-habitat", "My island", "JungleHabitat")];
+    [
+        ("game-smoothie", "Smoothie", "SmoothieOperator"), ("game-habitat", "My island", "JungleHabitat"),
+        ("game-coaster", "Coaster", "CoasterBuilder"),
+    ];
 
     [Recipe]
     static Activity RewardScreen() => Between("RewardScreen", Say, "Great reading{0}!", "Tap the green arrow.", "From your teacher",

@@ -148,6 +148,28 @@ public class RewardsData
         return Keep(ToRecord().Add(nameof(_saved.BoosterBits), -item.Price, least: 0).Append(nameof(_saved.BoughtItems), item), along);
     }
 
+    /// <summary>
+    /// Buys a piece of the coaster for a place, of which its kind tells; what lay there is sold. Both and the new layout are one change.
+    /// Null if there are not enough bits.
+    /// </summary>
+    internal Parcel? BuyTrack(BoughtItem piece, int refund, string layout)
+    {
+        if (!SuccessfullyDownloaded || BoosterBits < piece.Price) return null;
+        SaveChanges();
+        var change = ToRecord().Add(nameof(_saved.BoosterBits), -piece.Price, least: 0);
+        if (Bought.Find(item => item.Kind == piece.Kind) is { } old)
+        {
+            change.Take(nameof(_saved.BoughtItems), old);
+            Bought.Remove(old);
+        }
+        RemoveBoosterBits(piece.Price, BoosterBitsOperation.ItemBought);
+        if (refund > 0) RefundOldBoosterBits(refund, BoosterBitsOperation.ItemSold);
+        Bought.Add(piece);
+        NibbitCoasterSaveData = layout;
+        return Keep(change.Add(nameof(_saved.BoosterBits), refund).Append(nameof(_saved.BoughtItems), piece)
+            .Set(nameof(_saved.NibbitCoasterData), layout));
+    }
+
     /// <summary>What a student earns counts as experience, too.</summary>
     public void AddNewBoosterBits(int bitsToAdd, BoosterBitsOperation boosterBitsOperation) =>
         AddBoosterBits(bitsToAdd, true, boosterBitsOperation);

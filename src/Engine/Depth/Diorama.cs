@@ -38,6 +38,8 @@ public sealed class Diorama : Visual
         }
     }
 
+    internal override bool IsDeep => true;
+
     protected internal override void Describe(ref DrawItem item) { }
 
     protected internal override void Paint(SKCanvas canvas, in DrawItem item) { }
@@ -46,7 +48,9 @@ public sealed class Diorama : Visual
     internal override SKMatrix Place(in ViewPort port, ref DrawItem item)
     {
         var origin = Object.Position;
-        var place = port.View.ToScreen(origin);
+        // In perspective its own point may lie behind the eye, where no pixel is.
+        var place = port.View.IsFlat ? port.View.ToScreen(origin)
+            : new(port.Area.MidX, port.ScreenHeight - port.Area.MidY, 0);
         var sight = Sight.Of(port.View, origin, new(place.X, place.Y), _haze, _hazeFrom, _hazeTo);
         var version = new HashCode();
         foreach (var light in _lights) version.Add(light);

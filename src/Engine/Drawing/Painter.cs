@@ -139,7 +139,11 @@ sealed class Painter : IDisposable
         if (color.A <= 0 || seen.Width <= 0 || seen.Height <= 0) return null;
         var item = new DrawItem { Visual = visual, World = visual.Object.World, Extent = visual.Extent, Color = color };
         var distance = port.View.ToScreen(item.World.Translation).Z;
-        if (!port.View.Sees(distance)) return null;
+        if (!port.View.Sees(distance))
+        {
+            if (!visual.IsDeep) return null;
+            distance = Math.Clamp(distance, port.View.Near, port.View.Far);
+        }
         var unit = port.View.ScaleAt(distance);
         var matrix = visual.Place(port, ref item);
         if (item.Extent.Width <= 0 || item.Extent.Height <= 0) return null;

@@ -51,6 +51,9 @@ public abstract class Visual : Component
     /// </summary>
     protected internal virtual bool IsTinted => false;
 
+    /// <summary>It reaches into the distance, so that some of it may be seen while its own point lies behind the eye.</summary>
+    internal virtual bool IsDeep => false;
+
     /// <summary>
     /// Says what is shown now; visual, place, extent and colour are set already. Two items that are equal look the same: what the
     /// look depends on besides goes into <see cref="DrawItem.Content"/> and <see cref="DrawItem.Version"/>.

@@ -74,7 +74,7 @@ static class ShopScene
         });
     }
 
-    static SceneObject Kind()
+    internal static SceneObject Kind()
     {
         SceneObject picture = new("Picture") { new Sprite("tab-plants") { Size = Units(54, 54) } }, name = Hidden(),
             pennant = Art("shop-pennant", 108);
@@ -86,7 +86,7 @@ static class ShopScene
         return AsItem(pennant, name, new() { IconImage = picture.Get<Sprite>()!, _otherColor = Ink });
     }
 
-    static SceneObject AsItem(SceneObject button, SceneObject name, ShopItem item)
+    internal static SceneObject AsItem(SceneObject button, SceneObject name, ShopItem item)
     {
         (item.ButtonClickable, item.NameText) = (new(), name.Get<SmartText>()!);
         button.Add(item.ButtonClickable);
@@ -97,21 +97,21 @@ static class ShopScene
     }
 
     /// <summary>Who can't read needs no names; they are for the screen reader.</summary>
-    static SceneObject Hidden()
+    internal static SceneObject Hidden()
     {
         var name = Title("", 20);
         name.Add(new SmartText());
         return name;
     }
 
-    static SceneObject Arrow(string icon)
+    internal static SceneObject Arrow(string icon)
     {
         var arrow = RoundButton(icon, Blue, 60).Reads(icon);
         arrow.Clicks(whenPaused: false);
         return arrow;
     }
 
-    static Clickable NoArrow()
+    internal static Clickable NoArrow()
     {
         var arrow = new SceneObject("Arrow") { new BoxCollider(0, 0), new Clickable() };
         return arrow.Get<Clickable>()!;

@@ -1,0 +1,228 @@
+using System.Globalization;
+using NV.Cloud.DTO;
+using NV.Input;
+using NV.Network.Cloud.Session;
+
+namespace NV.Rewards.Coaster;
+
+/// <summary>
+/// The student's ride: five pieces that it buys, between sections that are always there. Nothing is paid or refunded but with the change
+/// of the layout itself, in one step.
+/// </summary>
+public class TrackManager : Component
+{
+    const int Slots = 5;
+
+    /// <summary>Seconds until the next ride can be built.</summary>
+    const float EndTime = 2.25f;
+
+    internal CoasterCart _cart = null!;
+
+    /// <summary>Where pieces stand in the ride, in their order.</summary>
+    internal SceneObject[] _locations = [];
+
+    /// <summary>Asleep, by their numbers. The first costs nothing, and lies where nothing was bought.</summary>
+    internal SceneObject[] _trackParts = [];
+
+    /// <summary>The start and what follows between the pieces.</summary>
+    internal TrackSplines[] _splines = [];
+
+    internal ShopMenu ShopMenu = null!;
+    internal float SellBackRate = 0.75f;
+
+    /// <summary>Cheers when the cart comes home.</summary>
+    internal RiderAnimator? _nibbitInStore;
+
+    /// <summary>What lies in the places on the screen, and what shows that a piece can be put there.</summary>
+    internal Sprite[] _places = [];
+    internal SceneObject[] _marks = [];
+
+    /// <summary>How the pieces look there, by their numbers.</summary>
+    internal Picture[] _looks = [];
+
+    /// <summary>Shown while pieces are placed, and while rider and cart are chosen.</summary>
+    internal SceneObject _pieceView = null!, _choiceView = null!;
+
+    /// <summary>The cart with its rider and the button that lets it go, in both views.</summary>
+    internal SceneObject _look = null!, _go = null!;
+    internal Vector3 _lookByTrack, _lookInChoice, _goByTrack, _goInChoice;
+    internal float _smallLook = 1 / 3f;
+
+    internal AudioClip? _chosenSound, _placedSound, _noSound;
+
+    readonly TrackSplines?[] _dynamicSplines = new TrackSplines?[Slots];
+    readonly SceneObject?[] _setTracks = new SceneObject?[Slots];
+    readonly int[] _trackIds = new int[Slots];
+    StateMachine _fsm = null!;
+    TrackSplines _currentPath = null!;
+    int _selectedTrack, _cost, _at, _atInSegment;
+
+    static RewardsData Rewards => Singleton<RewardsData>.Instance;
+
+    public IReadOnlyList<int> TrackIds => _trackIds;
+
+    /// <summary>A piece has been chosen and not been placed yet.</summary>
+    public bool HasChosen => _selectedTrack != 0;
+
+    public void ShopTabShift(object? sender, GenericEventArgs<string> args)
+    {
+        Choose(0, 0);
+        ShowView(args.Value == "colors", 0.25f);
+        if (args.Value == "colors") _cart.SetCartNibbitButtonState();
+    }
+
+    /// <summary>After a ride, all stands where it did.</summary>
+    public void ShowBuilder()
+    {
+        ShowView(_choiceView.IsActive, 0);
+        Offer(NavButtons.Pause, true);
+        Offer(NavButtons.CenterButton, true);
+    }
+
+    public void ItemClicked(object? sender, GenericEventArgs<ShopItemData> args)
+    {
+        Choose(int.TryParse(args.Value.Id, CultureInfo.InvariantCulture, out var track) ? track : 0, args.Value.Cost);
+        AudioManager.PlayEffect(_chosenSound);
+    }
+
+    /// <summary>
+    /// Buys the chosen piece for a place, and sells the one that lay there. Nothing happens without a choice, without enough bits, or
+    /// where the same piece lies already.
+    /// </summary>
+    public void SetTrackLocation(int location)
+    {
+        if (!HasChosen || _trackIds[location] == _selectedTrack || !Buy(location))
+        {
+            AudioManager.PlayEffect(_noSound);
+            return;
+        }
+        SetTrack(_selectedTrack, location);
+        Choose(0, 0);
+        AudioManager.PlayEffect(_placedSound);
+        Tweens.Finish(_places[location].Object);
+        Tween.Scale(_places[location].Object, 1.25f, 0.12f).Then(() => Tween.Scale(_places[location].Object, 1, 0.2f));
+    }
+
+    public void SetTrack(int trackId, int trackLocation)
+    {
+        _setTracks[trackLocation].Live?.Destroy();
+        _trackIds[trackLocation] = trackId;
+        var known = trackId >= 0 && trackId < _trackParts.Length ? trackId : 0;
+        var track = _trackParts[known].Copy(_locations[trackLocation]);
+        (track.LocalPosition, track.LocalRotation, track.IsActive) = (Vector3.Zero, Quaternion.Identity, true);
+        _setTracks[trackLocation] = track;
+        _dynamicSplines[trackLocation] = track.Get<TrackSplines>();
+        _places[trackLocation].Picture = _looks[known];
+    }
+
+    /// <summary>Keeps rider and cart; pieces are kept as they are bought.</summary>
+    public void SaveDataChanges()
+    {
+        if (!SessionData.Instance.SessionActive || Rewards.NibbitCoasterSaveData == Layout(_trackIds)) return;
+        Rewards.NibbitCoasterSaveData = Layout(_trackIds);
+        Rewards.SaveChanges();
+    }
+
+    public void Reset()
+    {
+        Choose(0, 0);
+        (_at, _atInSegment, _currentPath) = (0, 0, _splines[0]);
+        _cart.Reset(_currentPath.Splines[0]);
+    }
+
+    public void Play()
+    {
+        Offer(NavButtons.CenterButton, false); // nobody leaves a cart on its way
+        _cart.Play(_currentPath.Splines[_atInSegment]);
+    }
+
+    public void NextTrack()
+    {
+        if (++_atInSegment >= _currentPath.Splines.Count)
+        {
+            _atInSegment = 0;
+            var next = _at switch
+            {
+                0 => _dynamicSplines[0], 1 => _dynamicSplines[1], 2 => _splines[1], 3 => _dynamicSplines[2], 4 => _dynamicSplines[3],
+                5 => _splines[2], 6 => _dynamicSplines[4], 7 => _splines[3], 8 => null, _ => _currentPath,
+            };
+            if (_at == 6) _nibbitInStore.Live?.SetTrigger(NibbitAnimation.Jump);
+            _at++;
+            if (next == null)
+            {
+                Start(EndRide());
+                return;
+            }
+            _currentPath = next;
+        }
+        _cart.MoveToSpline(_currentPath.Splines[_atInSegment]);
+    }
+
+    public IEnumerator<Wait> EndRide()
+    {
+        _cart.Stop();
+        yield return Wait.Seconds(EndTime);
+        _fsm.Send("Reset");
+    }
+
+    protected override void Created()
+    {
+        _fsm = Get<StateMachine>()!;
+        ShopMenu.ItemPressed += ItemClicked;
+        ShopMenu.TabPressed += ShopTabShift;
+        _cart.Get<SplineFollower>()!.EndReached += (_, _) => NextTrack();
+    }
+
+    protected override void Started()
+    {
+        _currentPath = _splines[0];
+        var (tracks, rider, cart) = Read(Rewards.NibbitCoasterSaveData);
+        for (var i = 0; i < Slots; i++) SetTrack(tracks[i], i);
+        _cart.SetNibbit(rider);
+        _cart.SetCart(cart);
+        ShopMenu.ReevaluateCosts(Rewards.BoosterBits);
+        Choose(0, 0);
+    }
+
+    /// <summary>The layout that a text says; the plain one if it can't be read.</summary>
+    static (int[] Tracks, int Rider, int Cart) Read(string? layout)
+    {
+        var tracks = new int[Slots];
+        if (layout?.Split('|') is not [var pieces, var rider, var cart]) return (tracks, 0, 0);
+        var known = pieces.Split(',').Select(Number).OfType<int>().ToArray();
+        if (known.Length == Slots) tracks = known;
+        else Log.Warning("ActivitySaveData 'Tracks' not valid. Defaulting.");
+        return (tracks, Number(rider) ?? 0, Number(cart) ?? 0);
+
+        static int? Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
+    }
+
+    string Layout(IEnumerable<int> tracks) => string.Create(CultureInfo.InvariantCulture,
+        $"{string.Join(',', tracks.Select(track => track.ToString(CultureInfo.InvariantCulture)))}|{_cart.NibbitId}|{_cart.CartId}");
+
+    bool Buy(int location)
+    {
+        var old = ShopMenu.GetItem(_trackIds[location].ToString(CultureInfo.InvariantCulture));
+        var refund = (int)MathF.Ceiling(SellBackRate * (old?.Cost ?? 0));
+        var tracks = _trackIds.ToArray();
+        tracks[location] = _selectedTrack;
+        BoughtItem piece = new() { Kind = $"coaster-{location + 1}", Id = _selectedTrack, Price = _cost };
+        return Rewards.BuyTrack(piece, refund, Layout(tracks)) != null;
+    }
+
+    static void Offer(NavButtons button, bool isOn) => button.Find()?.Enabled = isOn;
+
+    void ShowView(bool isChoice, float seconds)
+    {
+        (_pieceView.IsActive, _choiceView.IsActive) = (!isChoice, isChoice);
+        Tween.Move(_look, isChoice ? _lookInChoice : _lookByTrack, seconds);
+        Tween.Scale(_look, isChoice ? 1 : _smallLook, seconds);
+        Tween.Move(_go, isChoice ? _goInChoice : _goByTrack, seconds);
+    }
+
+    void Choose(int track, int cost)
+    {
+        (_selectedTrack, _cost) = (track, cost);
+        for (var i = 0; i < _marks.Length; i++) _marks[i].IsActive = HasChosen && _trackIds[i] != track;
+    }
+}

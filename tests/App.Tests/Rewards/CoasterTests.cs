@@ -1,0 +1,103 @@
+using NV.Cloud;
+using NV.Cloud.DTO;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+using NV.Rewards.Coaster;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>The roller coaster, with a student of the sample school.</summary>
+public sealed class CoasterTests : IDisposable
+{
+    readonly RewardFixture _play = new();
+
+    static TrackManager Game => Scenes.Find<TrackManager>()!;
+    static CoasterCart Cart => Game._cart;
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void Pieces_are_paid_once_and_what_they_replace_is_sold()
+    {
+        Begin(new() { BoosterBits = 400, XP = 900, NibbitCoasterData = "3,0,7,1,2|2|1" });
+        Assert.Equal([3, 0, 7, 1, 2], Game.TrackIds);
+        Assert.Equal((2, 1, 400), (Cart.NibbitId, Cart.CartId, RewardFixture.Rewards.BoosterBits)); // a start refunds nothing
+
+        Place("6", 1); // 220 on a place that was free
+        Assert.Equal(180, RewardFixture.Rewards.BoosterBits);
+        Place("3", 0); // lies there already
+        Place("10", 0); // 900
+        Assert.Equal(180, RewardFixture.Rewards.BoosterBits);
+        Place("4", 1); // 150, and 165 for the one from before
+        Place("1", 2); // 60, and 225 for one that was bought before purchases were listed
+        Assert.Equal(360, RewardFixture.Rewards.BoosterBits);
+        _play.Await(() => Outbox.Instance.IsEmpty);
+        var record = Stored();
+        Assert.Equal((360, 900, "3,4,1,1,2|2|1"), (record.BoosterBits, record.XP, record.NibbitCoasterData));
+        Assert.Equal([("coaster-2", 4), ("coaster-3", 1)], record.BoughtItems!.Select(item => (item.Kind, item.Id)));
+    }
+
+    [Theory]
+    [InlineData(null, "0,0,0,0,0", 0, 0)]
+    [InlineData("1,2,3|4|3", "0,0,0,0,0", 4, 3)]
+    [InlineData("1,2,x,3,4,5|0|0", "1,2,3,4,5", 0, 0)]
+    [InlineData("1,2,3,4,5|1", "0,0,0,0,0", 0, 0)]
+    [InlineData("99,2,3,4,5|77|-1", "99,2,3,4,5", 77, -1)] // of a later version
+    public void Any_stored_layout_can_be_ridden_and_stays(string? layout, string tracks, int rider, int cart)
+    {
+        Begin(new() { BoosterBits = 400, NibbitCoasterData = layout });
+        Assert.Equal((tracks, rider, cart), (string.Join(',', Game.TrackIds), Cart.NibbitId, Cart.CartId));
+        Ride();
+        _play.Await(() => Outbox.Instance.IsEmpty);
+        Assert.Equal((400, layout), (Stored().BoosterBits, Stored().NibbitCoasterData is { Length: > 0 } text ? text : null));
+    }
+
+    [Fact]
+    public void A_cart_that_waits_goes_on_as_fast_as_before()
+    {
+        Begin(new() { NibbitCoasterData = "3,9,6,10,8|0|0" });
+        SyntheticPointer.Click(Game._go);
+        _play.Await(() => Cart.MaxSpeed == 0);
+        var place = Cart.Object.Position;
+        _play.Stepped.Play(1);
+        Assert.Equal((place, 0), (Cart.Object.Position, Cart.WindParticleSystem.Rate));
+        _play.Stepped.Play(0.4);
+        Assert.InRange(Cart.MaxSpeed, 5, 14);
+        _play.Await(() => Cart.MaxSpeed > 34);
+        Assert.Equal((Cart.MaxSpeed - 10) / 3, Cart.WindParticleSystem.Rate, 0.5f);
+    }
+
+    void Begin(RewardsDataSerializable record)
+    {
+        _play.Have(record);
+        RewardFixture.Hub.ChangeActivity("CoasterBuilder", 0, 0, Language.None, null);
+        _play.Await(() => Scenes.Find<TrackManager>() != null && Scenes.Loaded.Count == 1);
+        _play.Stepped.Play(0.5);
+    }
+
+    void Place(string piece, int place)
+    {
+        Game.ItemClicked(this, new() { Value = Game.ShopMenu.GetItem(piece)! });
+        SyntheticPointer.Click(Game._places[place].Object.Parent!);
+        _play.Stepped.Play(0.5);
+    }
+
+    /// <summary>To its end, and back to where it is built.</summary>
+    void Ride()
+    {
+        SyntheticPointer.Click(Game._go);
+        _play.Stepped.Play(0.5);
+        Assert.False(Game._go.IsActiveInScene);
+        _play.Await(() => Game._go.IsActiveInScene, 70);
+    }
+
+    RewardsDataSerializable Stored()
+    {
+        var request = CloudCommunication.GetStudentDataValue<RewardsDataSerializable>(nameof(StudentDataKey.StudentData));
+        _play.Await(request.IsComplete);
+        return request.Result!;
+    }
+}
