@@ -67,6 +67,23 @@ public class ActivityPlayTests
         Assert.True(AudioManager.Instance.HasTimeoutAudio);
     }
 
+    [Fact]
+    public void Keys_hear_the_pages_of_a_story_and_not_where_they_belong()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("PutItInOrder", 1);
+        play.Stepped.Play(3);
+        var said = KeyboardTargetTests.Listen();
+        play.Spoken.Clear();
+        for (var i = 0; i < 4; i++)
+        {
+            Focus.Step();
+            play.Stepped.Play(0.2);
+        }
+        Assert.Equal(["page-a1", "page-a2", "page-a3"], play.Spoken.Order());
+        Assert.Equal(["Put the story in order."], said);
+    }
+
     [Theory, InlineData(Language.Spanish, "veo-es"), InlineData(Language.English, "see")]
     public void A_frequent_word_is_also_said_in_the_students_own_language(Language own, string last)
     {

@@ -101,11 +101,11 @@ public class ScreenReaderElement : Component, IFocusable
 
     /// <summary>
     /// What is written on an object, or the word that it shows. Other pictures are known by the object's name, which the application's
-    /// texts may have in Spanish, but not answers: theirs may tell whether they are right.
+    /// texts may have in Spanish, but not answers, nor what says itself: their names may tell where they belong.
     /// </summary>
     internal static string TextOn(SceneObject target, Language language) => WrittenOn(target) is { Length: > 0 } text ? text
         : target.GetBelow<WordPicture>() is { Word.Length: > 0 } shown ? shown.Word
-        : target.GetBelow<CorrectAnswer>() == null ? ShellTexts.Show(target.Name, language) : "";
+        : target.GetBelow<CorrectAnswer>() == null && target.Get<PlayAudioOnClick>() == null ? ShellTexts.Show(target.Name, language) : "";
 
     internal static string WrittenOn(SceneObject target) => string.Join(' ', target.GetAllBelow<Label>().Where(label => label.IsOn)
         .Select(label => label.Layout.Text.Trim()).Where(text => text != "").Distinct()); // the name of an empty field stands there twice
