@@ -180,6 +180,8 @@ static class ShellTextTable
         ("Scroll", "Desplazar"),
         ("Film", "Película"),
         ("Bar", "Barra"),
+        ("Handle", "Asa"),
+        ("Country", "País"),
         ("Rock", "Roca"),
         ("Thing", "Dibujo"),
         ("blank", "espacio"),

@@ -103,9 +103,13 @@ public class ScreenReaderElement : Component, IFocusable
     /// What is written on an object, or the word that it shows. Other pictures are known by the object's name, which the application's
     /// texts may have in Spanish, but not answers, nor what says itself: their names may tell where they belong.
     /// </summary>
-    internal static string TextOn(SceneObject target, Language language) => WrittenOn(target) is { Length: > 0 } text ? text
-        : target.GetBelow<WordPicture>() is { Word.Length: > 0 } shown ? shown.Word
-        : target.GetBelow<CorrectAnswer>() == null && target.Get<PlayAudioOnClick>() == null ? ShellTexts.Show(target.Name, language) : "";
+    internal static string TextOn(SceneObject target, Language language)
+    {
+        if (WrittenOn(target) is { Length: > 0 } text) return text;
+        if (target.GetBelow<WordPicture>() is { Word.Length: > 0 } shown) return shown.Word;
+        var isAnswer = target.Get<CorrectAnswer>() is { AdvanceActivity: false };
+        return isAnswer || target.Get<PlayAudioOnClick>() != null ? "" : ShellTexts.Show(target.Name, language);
+    }
 
     internal static string WrittenOn(SceneObject target) => string.Join(' ', target.GetAllBelow<Label>().Where(label => label.IsOn)
         .Select(label => label.Layout.Text.Trim()).Where(text => text != "").Distinct()); // the name of an empty field stands there twice
