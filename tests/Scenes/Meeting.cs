@@ -13,7 +13,7 @@ static class Meeting
         SceneObject[] stars = [.. new[] { (272, 132), (510, 86), (770, 132) }
             .Select(star => Stage.PlaceFor("star-place", 150).At(star.Item1, star.Item2))];
         return Stage.Play(rounds, mascot, Clouds().GoTo(stars, 0.8f)
-            .Ask(rounds, mascot.Asks("Which word is … ?", shows: Shows.Picture), Say, Es, "", Word, right: Word, "sun", "bee")
+            .Ask(rounds, mascot.Asks("Which word is …?", shows: Shows.Picture), Say, Es, "", Word, right: Word, "sun", "bee")
             .In([Stage.Art("campfire", 190).At(826, 530), .. stars]));
 
         static ChoiceBoard Clouds() =>

@@ -82,7 +82,7 @@ static class Signs
     static ProgramScene Floating()
     {
         var mascot = Stage.LiveMascot().At(330, 540);
-        var asks = mascot.Asks("Where is the … ?");
+        var asks = mascot.Asks("Where is the …?");
         var balloons = Stage.Signs("hot-air-balloon", 300, Stage.FlyAway, layout: Stage.Floating(420), count: 4);
         var scene = Played("Floating", "sky", balloons, mascot.Object, asks.Object);
         scene.Add(new StateMachine("Ask") { States = [new("Ask") { Call(asks, a => a.Show("cat")) }] });

@@ -26,5 +26,5 @@ public static partial class Stage
 
     /// <summary>Letters that are as wide as a gap.</summary>
     static string RoomFor(SceneObject gap, float size) =>
-        new('n', (int)MathF.Ceiling(gap.Get<BoxCollider>()!.Size.X / Text("n", size).Get<Label>()!.PreferredSize.X) + 1);
+        new('n', (int)MathF.Ceiling(gap.Get<BoxCollider>()!.Size.X / Text("n", size).Get<Label>()!.PreferredSize.X));
 }

@@ -105,8 +105,7 @@ public static partial class Stage
         var place = ArtPlace.Of(thing)!;
         var middle = place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale);
         var words = FittingText(size, place.Width * scale - 36, place.Height * scale > 3 * size ? place.Height * scale : 0);
-        var letters = gap.Get<BoxCollider>()!.Size.X / Text("n", size).Get<Label>()!.PreferredSize.X;
-        var sentence = new GappedSentence { _word = words.Get<Label>()!, _gap = gap, _room = new('n', (int)MathF.Ceiling(letters) + 1) };
+        var sentence = new GappedSentence { _word = words.Get<Label>()!, _gap = gap, _room = RoomFor(gap, size) };
         Group(thing, look, words.Beside(middle.X, middle.Y), gap.Beside(middle.X, middle.Y)).At(x, y).Add(sentence);
         return sentence;
     }

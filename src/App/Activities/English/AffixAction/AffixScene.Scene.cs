@@ -120,7 +120,7 @@ static class AffixScene
             NeedsPrefix = $"{prefix != ""}", NeedsSuffix = $"{ending != ""}", CorrectPrefix = prefix, CorrectRoot = root,
             CorrectSuffix = ending, TargetWord = word.Replace("|", ""), SpellingMarks = word.Contains('|') ? word : "",
             PrefixOptions = Among(_prefixes, prefix, deal + i),
-            RootOptions = Among([.. _words.Select(other => other.Split(' ')[1])], root, deal + i),
+            RootOptions = Among([.. _words.Select(other => other.Split(' ')[1]).Distinct()], root, deal + i),
             SuffixOptions = Among(_endings, ending, deal + i),
         });
     }), each: 8, first: 0);

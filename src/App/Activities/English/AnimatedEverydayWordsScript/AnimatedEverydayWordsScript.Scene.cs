@@ -36,7 +36,7 @@ static class AnimatedEverydayWordsScriptScene
         var clip = play.Declare<AudioClip?>("WordClip");
 
         var mascot = Stage.LiveMascot(112).At(216, 62);
-        var asks = mascot.Asks("Find the … !", most: 230);
+        var asks = mascot.Asks("Find the …!", most: 230);
         var (book, masks, pages, scene) = Book();
         var finds = new Exercise(Script.Skill)
         {

@@ -12,7 +12,7 @@ static class CoolCarsScene
     {
         var (mascot, word) = (Stage.LiveMascot(), s.Text(q => q.TargetWord));
         return Stage.Play(s, mascot, Stage.Signs("race-car-back", 160, right: Stage.DriveAhead, layout: Stage.InARow(604), above: true)
-            .Ask(s, mascot.Asks("Which car says … ?", shows: Shows.Picture), "Tap the car with the word", es: "Toca la palabra",
+            .Ask(s, mascot.Asks("Which car says …?", shows: Shows.Picture), "Tap the car with the word", es: "Toca la palabra",
                 s.Text(q => q.SkillName), word, right: word, s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)));
     });
 }

@@ -16,7 +16,7 @@ static class GalacticGoalSecondaryScene
         var goals = Stage.Signs("goal", 150, right: Scores(ball), wrong: Misses(ball), layout: Stage.InARow(506), above: true);
         var example = Stage.Passage("", 34, alignment: TextAlignment.Center);
         var guide = Stage.LiveGuide();
-        return Stage.Play(s, guide, goals.Ask(s, guide.Asks("Which word means … ?"), "Shoot at the word that means the same as",
+        return Stage.Play(s, guide, goals.Ask(s, guide.Asks("Which word means …?"), "Shoot at the word that means the same as",
                 es: "Tira a la palabra que significa lo mismo que", "Synonyms", s.Text(q => q.TargetWord),
                 Call(example, e => e.SetText(sentence, true)), Call(goals, g => g.StandOut(blanks)),
                 Call(goals, g => g.Deal("Synonyms", right, wrong1, wrong2, "")))

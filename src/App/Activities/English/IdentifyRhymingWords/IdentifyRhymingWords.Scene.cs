@@ -9,7 +9,7 @@ static class IdentifyRhymingWordsScene
     static Activity IdentifyRhymingWords() => Stage.Activity<IdentifyRhymingWords>("meadow", skills: "Rhymes", play: s =>
     {
         var mascot = Stage.LiveMascot();
-        return Stage.Play(s, mascot, Stage.Choices().Spoken().Ask(s, mascot.Asks("What rhymes with … ?", shows: Shows.Picture),
+        return Stage.Play(s, mascot, Stage.Choices().Spoken().Ask(s, mascot.Asks("What rhymes with …?", shows: Shows.Picture),
             "Tap the picture that rhymes with", es: "Toca el dibujo que rima con", "Rhymes", s.Text(q => q.TargetWord),
             right: s.Text(q => q.RhymingWord), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2)));
     });

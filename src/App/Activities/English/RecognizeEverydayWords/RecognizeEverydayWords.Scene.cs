@@ -12,7 +12,7 @@ static class RecognizeEverydayWordsScene
     {
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetAnimName));
         var pictures = picture.Answers("lens", Stage.LightUp, ShutByCap, Shows.Picture);
-        var looks = pictures.Ask(s, picture.Mascot.Asks("Which picture shows … ?", most: 300), "Which picture shows",
+        var looks = pictures.Ask(s, picture.Mascot.Asks("Which picture shows …?", most: 300), "Which picture shows",
             es: "¿Qué dibujo muestra", s.Text(q => q.SkillName), word, right: word, s.Text(q => q.Distractor1AnimName),
             s.Text(q => q.Distractor2AnimName)).In(picture);
         looks.Show = [.. looks.Show, Call(pictures, p => p.Describe(word, s.Text(q => q.TargetWordAltText))),

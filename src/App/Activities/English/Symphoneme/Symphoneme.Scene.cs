@@ -19,7 +19,7 @@ static class SymphonemeScene
         var drums = Stage.Signs("drum#!plate", 130, right: Stage.Becomes("drum-hit#!plate").And(Stage.Hop), count: 4, shows: Shows.Picture,
             above: true).Spoken();
         var mascot = Stage.LiveMascot();
-        var asks = mascot.Asks("Change … !", shows: Shows.Picture);
+        var asks = mascot.Asks("Change …!", shows: Shows.Picture);
         var plays = drums.Ask(s, asks, "Listen, and play the drum with the new word.", es: "Escucha y toca el tambor con la palabra nueva.", skill, given,
             Call(drums, d => d.Deal(skill, right, wrong1, wrong2, wrong3)), Load(s.Text(q => q.AddDeleteSubstitute), kind),
             Load(s.Text(q => q.Target2), old), Load(s.Text(q => q.AdditionTarget), added));

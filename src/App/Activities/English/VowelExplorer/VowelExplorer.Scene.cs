@@ -19,7 +19,7 @@ static class VowelExplorerScene
         var clip = play.Declare<AudioClip?>("VowelClip");
 
         var mascot = Stage.LiveMascot();
-        var asks = mascot.Asks("Which word has a … ?");
+        var asks = mascot.Asks("Which word has a …?");
         var islands = Stage.Signs("treasure-chest", 74, right: Stage.Becomes("treasure-chest-open"),
             layout: Stage.InARow(526, 236).On("island", 160, sunk: 62), count: 4, shows: Shows.Picture).Spoken();
         var rounds = (Rounds)s with

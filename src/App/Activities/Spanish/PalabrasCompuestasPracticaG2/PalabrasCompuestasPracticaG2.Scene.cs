@@ -52,7 +52,7 @@ static class PalabrasCompuestasPracticaG2Scene
             Wrong = [Call(cane, c => c.Bend())], Tell = [Call(cane, c => c.Break(first, second))],
         };
         var boards = meaning.Answers("answer", Stage.Becomes("bamboo-board-leaves"));
-        var explains = boards.Ask(s, picture.Mascot.Asks("¿Qué quiere decir … ?"), "What does this word mean?", es: "¿Qué quiere decir",
+        var explains = boards.Ask(s, picture.Mascot.Asks("¿Qué quiere decir …?"), "What does this word mean?", es: "¿Qué quiere decir",
             s.Text(q => q.DefiningSkillName), word, play.Text("DefinitionCorrect"),
                 play.Declare<string[]>("DefinitionDistractors", [])).In([.. meaning.Layers, picture.Mascot]);
         explains.Name = "Explain";

@@ -50,6 +50,7 @@ static class PrefijosYSufijosIntroduccionScene
             exercise.Meet = [Call(ant, a => a.RunToRight())];
             exercise.Wrong = [Call(ant, a => a.TurnRoundAt(picked)), .. exercise.Wrong];
         }
+        fill.Show = [.. fill.Show, new Hide(left, right)]; // they would tell the answer
         s._exercises = 2;
         return Stage.Play(Rounds.OverAll(s), picture.Mascot, find, fill.Fills(sentence, missing));
 

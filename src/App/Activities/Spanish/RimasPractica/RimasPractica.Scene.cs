@@ -13,7 +13,7 @@ static class RimasPracticaScene
         var (picture, word) = (new Sketch(), s.Text(q => q.Rhyme));
         return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("mitten-pair", isTurned: true), Stage.Swing, Shows.Picture)
             .Spoken().GoTo(picture.PlaceFor("place"))
-            .Ask(s, picture.Mascot.Asks("¿Qué rima con … ?", BubbleAt.Left, 220), "Tap the picture that rhymes with",
+            .Ask(s, picture.Mascot.Asks("¿Qué rima con …?", BubbleAt.Left, 220), "Tap the picture that rhymes with",
                 es: "Toca el dibujo que rima con", s.Text(q => q.SkillName), word, right: s.Text(q => q.Target),
                 s.Text(q => q.Distractor1), s.Text(q => q.Distractor2))
             .In(picture, picture.Thing("partner", Shows.Picture).Of(word)));

@@ -32,8 +32,8 @@ static class SilabasRepasoScene
         var play = s._gameplayFSM;
         var (location, text) = (play.Int("Location"), play.Text("Solved"));
         Layer[] place = [.. picture.Layers, .. stack, sling, ground.At(640, 474)];
-        Exercise[] exercises = [Asks("¿Cómo empieza … ?", "Tap the syllable at the beginning of", "¿Con qué sílaba empieza"),
-            Asks("¿Cómo termina … ?", "Tap the syllable at the end of", "¿Con qué sílaba termina")];
+        Exercise[] exercises = [Asks("¿Cómo empieza …?", "Tap the syllable at the beginning of", "¿Con qué sílaba empieza"),
+            Asks("¿Cómo termina …?", "Tap the syllable at the end of", "¿Con qué sílaba termina")];
         foreach (var exercise in exercises)
             exercise.Show = [new Hide([.. exercises.SelectMany(other => other.Things).Except(exercise.Things)]),
                 new Show([.. exercise.Things]), .. exercise.Show];

@@ -22,7 +22,7 @@ static class SonidosComplejosIntroduccionScene
         var clip = play.Declare<AudioClip?>("LettersClip");
 
         var mascot = Stage.LiveMascot();
-        WordPicture shown = Stage.Shown(420, 300, size: 150), asks = mascot.Asks("¿Qué palabra lleva … ?");
+        WordPicture shown = Stage.Shown(420, 300, size: 150), asks = mascot.Asks("¿Qué palabra lleva …?");
         var cards = Stage.Choices(3).Spoken();
         var first = Stage.Group("Introduction", Stage.Says("Estas letras forman un solo sonido."), shown.Object);
         var rounds = (Rounds)s with

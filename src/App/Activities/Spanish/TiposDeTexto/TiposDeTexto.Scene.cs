@@ -58,7 +58,7 @@ static class TiposDeTextoScene
             _places = [Stage.OnScreen(303, 199), Stage.OnScreen(985, 187), Stage.OnScreen(302, 517), Stage.OnScreen(980, 504)],
         };
         home.Add(places);
-        AskedQuestion asks = picture.Mascot.Asks("¿Qué hay en … ?", most: 290), which = picture.Mascot.Asks("¿Cuál es de … ?", most: 290);
+        AskedQuestion asks = picture.Mascot.Asks("¿Qué hay en …?", most: 290), which = picture.Mascot.Asks("¿Cuál es de …?", most: 290);
         ChoiceBoard parts = Papers(2), lines = Papers(3);
         Layer[] things = [.. picture.Layers, .. signs, home];
         var belongs = parts.GoTo(home).Ask(s, asks, "What belongs to", es: "¿Qué hay en", Skill, kind,
