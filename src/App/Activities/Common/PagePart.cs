@@ -1,0 +1,51 @@
+namespace NV.Activities;
+
+/// <summary>A part of a page that has a name of its own, such as its title. A line around it shows that it was found.</summary>
+public class PagePart : Component
+{
+    /// <summary>What it is: "caption". Its object is called after what can be read there.</summary>
+    internal string _kind = "";
+
+    internal Line _line = null!;
+
+    /// <summary>Behind the words, once they are found.</summary>
+    internal SceneObject? _ground;
+
+    /// <summary>The way of the line, from its object's middle.</summary>
+    internal Vector3[] _outline = [];
+
+    /// <summary>It was right before, and stays marked.</summary>
+    public bool IsFound { get; private set; }
+
+    public bool Is(string what) => _kind == what || Object.Name == what;
+
+    /// <summary>Draws the line around it.</summary>
+    /// <param name="pen">Goes along with the end of the line, if it is given.</param>
+    public IEnumerator<Wait> Draw(Color color, float seconds, SceneObject? pen, Vector3 tip)
+    {
+        _line.Color = color;
+        _line.IsOn = true;
+        for (var time = 0f; ; time += Clock.Delta)
+        {
+            var count = time >= seconds ? _outline.Length : 1 + (int)(time / seconds * (_outline.Length - 1));
+            _line.SetPoints(_outline.AsSpan(0, count));
+            pen.Live?.Position = Object.ToWorld(_outline[count - 1]) - tip;
+            if (count == _outline.Length) yield break;
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>It stays marked as found.</summary>
+    public void Keep()
+    {
+        IsFound = true;
+        _ground.Live?.IsActive = true;
+    }
+
+    public void Clear()
+    {
+        IsFound = false;
+        _line.IsOn = false;
+        _ground.Live?.IsActive = false;
+    }
+}

@@ -1,0 +1,169 @@
+using NV.Input;
+using NV.Managers;
+
+namespace NV.Activities;
+
+/// <summary>Pages of which one is open, and whose parts are looked for: titles, captions, bold words.</summary>
+public class PagesWithParts : Component
+{
+    const float ComeTime = 0.4f, WrongTime = 0.7f;
+
+    static readonly Color _rightColor = "#35B46C", _wrongColor = "#F0483E";
+
+    /// <summary>For each dataset its pages.</summary>
+    internal SceneObject[] _books = [];
+
+    /// <summary>What was found stays marked.</summary>
+    internal bool _keepsFound;
+
+    /// <summary>Comes to what was chosen, and touches it with that place of its own.</summary>
+    internal SceneObject? _visitor;
+    internal Vector3 _tip;
+
+    /// <summary>It stays beside the page, and only looks from there.</summary>
+    internal bool _isAside;
+
+    /// <summary>Draws the line itself, which takes so long.</summary>
+    internal float _drawTime;
+
+    /// <summary>Turn the pages; after the last one comes the first one again.</summary>
+    internal SceneObject? _next, _back;
+
+    internal AudioClip _rightSound = null!, _wrongSound = null!;
+
+    SceneObject? _book;
+    PagePart? _chosen;
+    Vector3 _home;
+
+    /// <summary>The page that is open, counted from 0.</summary>
+    public int Page { get; private set; }
+
+    public int PageCount => _book.Live?.Children.Count ?? 0;
+
+    /// <summary>What can be read on the part that was chosen last.</summary>
+    public string Chosen => _chosen.Live?.Object.Name ?? "";
+
+    /// <summary>That part itself.</summary>
+    public SceneObject? Found => _chosen.Live?.Object;
+
+    /// <summary>All that could be chosen on the page, and on other pages the right ones.</summary>
+    public string[] Offered => [.. Parts.Where(part => CorrectAnswer.IsRight(part.Object)
+        || part is { Object.IsActiveInScene: true } && part.Get<Clickable>() is { IsOn: true })
+        .Select(part => part.Object.Name).Distinct()];
+
+    /// <summary>What is right: the part that was chosen, if it is, or one on the open page, if there is any.</summary>
+    public string Right => RightPart?.Object.Name ?? "";
+
+    IEnumerable<PagePart> Parts => _book.Live?.GetAllBelow<PagePart>(withInactive: true) ?? [];
+
+    PagePart? RightPart => Parts.Where(part => CorrectAnswer.IsRight(part.Object))
+        .OrderBy(part => part == _chosen ? 0 : part.Object.IsActiveInScene ? 1 : 2).FirstOrDefault();
+
+    /// <summary>Turns the page if that was touched; anything else is an answer.</summary>
+    public bool IsAnswer(SceneObject? touched)
+    {
+        var by = touched == null ? 0 : touched == _next ? 1 : touched == _back ? -1 : 0;
+        if (by != 0) Open((Page + by + PageCount) % PageCount);
+        return by == 0;
+    }
+
+    /// <summary>Brings the pages of a dataset.</summary>
+    public void Begin(int dataset)
+    {
+        foreach (var book in _books) book.IsActive = false;
+        _book = _books[Math.Clamp(dataset, 1, _books.Length) - 1];
+        _book.IsActive = true;
+        if (_visitor.Live is { } visitor) _home = visitor.Position;
+        Open(0);
+    }
+
+    public void Open(int page)
+    {
+        Page = Math.Clamp(page, 0, PageCount - 1);
+        foreach (var (i, sheet) in _book!.Children.Index()) sheet.IsActive = i == Page;
+    }
+
+    /// <summary>The parts of a kind, or with a name.</summary>
+    public SceneObject?[] PartsOf(string what) => [.. Parts.Where(part => part.Is(what)).Select(part => part.Object)];
+
+    /// <summary>What can be read on the first part of a kind.</summary>
+    public string NameOf(string kind) => Parts.FirstOrDefault(part => part._kind == kind)?.Object.Name ?? "";
+
+    public string NameIn(SceneObject? part) => part.Live?.Name ?? "";
+
+    public SceneObject? PageAt(int page) => _book.Live?.Children.ElementAtOrDefault(page);
+
+    /// <summary>From now on parts are only tapped.</summary>
+    public void StopDragging()
+    {
+        foreach (var part in Parts) part.Get<Dragable>()?.IsOn = false;
+    }
+
+    /// <summary>Says which parts are right, by their kind or their name.</summary>
+    public void Ask(string what, string skill) => AskForAny([], what, skill);
+
+    /// <summary>The same where any of several names will do, and their kind only if there are none.</summary>
+    public void AskForAny(string[] names, string kind, string skill)
+    {
+        var what = names.Length > 0 ? names : [kind];
+        _chosen = null;
+        GoHome();
+        foreach (var part in Parts)
+        {
+            if (!_keepsFound) part.Clear();
+            CorrectAnswer.Mark(part.Object, Array.Exists(what, part.Is), skill);
+        }
+        if (RightPart == null) Log.Error($"The pages have no '{string.Join("', '", what)}'.");
+    }
+
+    /// <summary>0 for a right part, else which of the others it is.</summary>
+    public int NumberOf(SceneObject? part)
+    {
+        _chosen = part.Live?.Get<PagePart>();
+        return CorrectAnswer.IsRight(part) ? 0
+            : 1 + Parts.Where(known => !CorrectAnswer.IsRight(known.Object)).Select(known => known.Object).ToList().IndexOf(part!);
+    }
+
+    public IEnumerator<Wait> ShowWrong()
+    {
+        if (_chosen.Live is not { } part) yield break;
+        if (!part.IsFound) yield return Start(Visit(part, _wrongColor));
+        AudioManager.Instance.Live?.PlayAudioOnChannel(_wrongSound, AudioChannel.MultiSound);
+        part.Object.Shake();
+        yield return Wait.Seconds(WrongTime);
+        if (!part.IsFound) part.Clear();
+        GoHome();
+    }
+
+    /// <summary>Marks what the child has found, or what it should have found.</summary>
+    public IEnumerator<Wait> ShowRight()
+    {
+        if (RightPart is not { } part) yield break;
+        _chosen = part;
+        yield return Start(Visit(part, _rightColor));
+        part.Keep();
+        if (_drawTime > 0) GoHome();
+        AudioManager.Instance.Live?.PlayAudioOnChannel(_rightSound, AudioChannel.MultiSound);
+        _visitor.Live?.Get<Animator>()?.Play("right");
+        ProgressManager.Instance.Live?.BringCoinFrom(part.Object);
+    }
+
+    IEnumerator<Wait> Visit(PagePart part, Color color)
+    {
+        if (_visitor.Live is { } visitor)
+        {
+            visitor.Get<Animator>()?.Play("waits");
+            var place = part.Object.ToWorld(part._outline[0]) - _tip;
+            if (_isAside) place = visitor.Position with { Y = part.Object.Position.Y };
+            yield return Tween.Move(visitor, place with { Z = visitor.Position.Z }, ComeTime);
+        }
+        yield return Start(part.Draw(color, _drawTime, _drawTime > 0 ? _visitor : null, _tip));
+    }
+
+    void GoHome()
+    {
+        if (_visitor.Live is not { } visitor || visitor.Position == _home) return;
+        visitor.Get<Animator>()?.Play("waits");
+        Tween.Move(visitor, _home, ComeTime);
+    }
+}

@@ -1,0 +1,228 @@
+namespace NV.Baker.English;
+
+static class TextExplorerScene
+{
+    const string Skill = "Text features";
+
+    /// <summary>With what is drawn beside it, the page stays within the play area.</summary>
+    const float PageX = 850, PageY = 316, PageWidth = 470, PageHeight = 576, Edge = 34;
+
+    static readonly string[] _names = ["title", "picture", "caption", "heading", "bold word", "page number"];
+
+    /// <summary>
+    /// The child opens a textbook at the right page, drags its title and a heading to their names, and finds what else has a name there.
+    /// </summary>
+    [Recipe("3-5", Trains.Texts)]
+    static Activity TextExplorer()
+    {
+        var (play, mascot, tags) = (new StateMachine("Gameplay"), Stage.LiveMascot(126).At(227, 92), Tags());
+        var pages = Stage.PagesWithParts(TextbookSection.English.Select((section, i) =>
+            new[] { Contents(section), Page(section, isTextFirst: i is 3 or 5), Glossary(section) }));
+        var fish = Stage.Art("fish#!plate", 50).At(1108, 520);
+        (pages._keepsFound, pages._visitor, pages._isAside) = (true, fish, true);
+        SceneObject titleBox = DropBox(0), headingBox = DropBox(3), boldNote = Note(isAtRight: true), pictureNote = Note(isAtRight: false),
+            book = Stage.Group("Book", pages.Object, boldNote, pictureNote).At(PageX, PageY);
+
+        Var<AudioClip?> bookClip = play.Declare<AudioClip?>("TextBookTitleAudio"),
+            sectionClip = play.Declare<AudioClip?>("SectionTitleAudio"),
+            wordClip = play.Declare<AudioClip?>("WordAudio"), meaningClip = play.Declare<AudioClip?>("MeaningAudio");
+        Var<SceneObject?[]> titles = play.Declare<SceneObject?[]>("Titles", []), headings = play.Declare<SceneObject?[]>("Headings", []),
+            visualAids = play.Declare<SceneObject?[]>("VisualAids", []), captions = play.Declare<SceneObject?[]>("Captions", []),
+            boldWords = play.Declare<SceneObject?[]>("BoldedGlossaryWords", []),
+                glossary = play.Declare<SceneObject?[]>("GlossaryPageWords", []);
+        Var<SceneObject?> title = play.Thing("SectionTitle"), heading = play.Thing("DraggedHeading"), boldWord = play.Thing("BoldWord");
+        Var<string> section = play.Text("Section"), word = play.Text("Word"), skill = play.Text("SkillName", Skill);
+        var dataset = play.Int("Dataset");
+
+        AskedQuestion inContents = mascot.Asks("Find …", most: 200), inGlossary = mascot.Asks("Look up …", most: 200),
+            toTitle = mascot.Asks("Drag the title.", most: 200), toHeading = mascot.Asks("Drag the heading.", most: 200);
+        var script = new TextExplorer
+        {
+            _introFsm = play, _tableofcontentsFsm = play, _openBookFsm = play, _titleDropBox = titleBox, _headingDropBox = headingBox,
+            _titleText = Written(toTitle), _headingText = Written(toHeading), _boldWordsStickyNote = boldNote,
+                _visualAidsStickyNote = pictureNote,
+            _questionAudio = ["textbooktitle", "sectiontitle", .. TextbookSection.Clips("glossaryword"),
+                .. TextbookSection.Clips("glossarydef")],
+        };
+
+        var open = Stage.FindPart(play, pages, skill, section, [Call(pages, p => p.Open(0)), Call(inContents, a => a.Show(section))],
+            Stage.Asks(play, "Find this page in the table of contents.", es: "Busca esta página en la tabla de contenido.", sectionClip));
+        var lookUp = Stage.FindPart(play, pages, skill, word, [Call(pages, p => p.Open(2)), Call(inGlossary, a => a.Show(word))],
+            Stage.Asks(play, "Look up this word in the glossary.", es: "Busca esta palabra en el glosario.", wordClip));
+        lookUp.Tell = [.. lookUp.Tell, Call(mascot, m => m.Say(meaningClip))];
+        (open.Name, lookUp.Name) = ("contents", "glossary");
+        (open.Things, lookUp.Things) = ([book, inContents.Object], [book, inGlossary.Object]);
+
+        var dragTitle = Drag("title", toTitle, "Drag the title to its name.", "Arrastra el título a su nombre.",
+            Call(script, s => s.EnableDraggableTitle()), "TitleDragComplete", title, titleBox);
+        var dragHeading = Drag("heading", toHeading, "Drag the heading to its name.", "Arrastra el subtítulo a su nombre.",
+            Call(script, s => s.EnableDraggableHeadings()), "HeadingDragComplete", heading, headingBox);
+        Exercise number = Find("page number", "Where is the page number?", "¿Dónde está el número de página?"),
+            picture = Find("picture", "Where is the picture?", "¿Dónde está la ilustración?"),
+            caption = Find("caption", "Where is the caption?", "¿Dónde está el pie de foto?"),
+            bold = Find("bold word", "Where is the bold word?", "¿Dónde está la palabra en negrita?");
+        picture.Return = [Call(script, s => s.PlaceVisualAidStickyNote(dataset)), new Show(pictureNote)];
+        picture.Tell = [.. picture.Tell, new Hide(pictureNote)];
+        caption.Tell = [.. caption.Tell, Call(script, s => s.DisableClickableImages())];
+        bold.Return = [Call(script, s => s.PlaceBoldWordStickyNote(dataset)), new Show(boldNote)];
+        bold.Tell =
+        [
+            .. bold.Tell, new Hide(boldNote), Call(mascot, m => m.Say(wordClip)), Call(mascot, m => m.Say(meaningClip)),
+            Call(script, s => s.DisableClickableHeadings()), Call(script, s => s.DisableClickableGlossaryWords()),
+        ];
+        Exercise[] exercises = [open, dragTitle, dragHeading, number, picture, caption, bold, lookUp];
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, Total = play.Int("Questions", exercises.Length), SetUp = set => Call(script, s => s.Setup(set)),
+            Introduction =
+            [
+                new("Open book")
+                {
+                    new Hide(boldNote, pictureNote), Call(pages, p => p.Begin(dataset)),
+                    Call(pages, p => p.PartsOf("title"), titles), new Pick(titles, 0, title), Call(pages, p => p.PartsOf("heading"),
+                        headings),
+                    Call(pages, p => p.PartsOf("picture"), visualAids), Call(pages, p => p.PartsOf("caption"), captions),
+                    Call(pages, p => p.PartsOf("bold word"), boldWords), new Pick(boldWords, 0, boldWord),
+                    Call(pages, p => p.PartsOf("glossary"), glossary), Call(pages, p => p.NameOf("title"), section),
+                    Call(pages, p => p.NameOf("bold word"), word), Then("Look into it"),
+                },
+                new("Look into it")
+                {
+                    Call(script, s => s.LoadBookVariables()), Call(script, s => s.GetGlossaryWordAudioClip(boldWord, false), wordClip),
+                    Call(script, s => s.GetGlossaryDefAudioClip(boldWord), meaningClip), Then("Tell its title"),
+                },
+                new("Tell its title")
+                {
+                    new SayInstruction
+                    {
+                        English = Stage.Say("This is a textbook. Its title is"), Spanish = Stage.Di("Este es un libro de texto. Se llama"),
+                            Words = [bookClip],
+                        IsIntroduction = true, WaitForCompletion = true,
+                    },
+                    Then("Next"),
+                },
+            ],
+        };
+        var activity = Stage.Activity("aquarium", script, play, Questionnaire.OfRecords(TextbookSection.English.Select(known =>
+            new { known.Title }))
+            .With(TextbookSection.English.SelectMany(known => new[] { known.Title, known.BoldWord, known.Row["heading_1"] })),
+            [.. Stage.PlayOneOf(rounds, mascot, play.Int("Question"), exercises), fish], skills: Skill);
+        foreach (var (i, known) in TextbookSection.English.Index()) activity.Add(known.Voices(i + 1));
+        return activity;
+
+        Exercise Find(string kind, string say, string es)
+        {
+            var asks = mascot.Asks(say, most: 200);
+            var found = Stage.FindPart(play, pages, skill, kind, [Call(pages, p => p.Open(1))], Stage.Asks(play, say, es));
+            var part = play.Thing("Found");
+            found.Tell = [.. found.Tell, Call(pages, p => p.Found, part), Call(tags, t => t.Tie(kind, part))];
+            (found.Name, found.Things) = (kind, [book, tags.Object, asks.Object]);
+            return found;
+        }
+
+        Exercise Drag(string kind, AskedQuestion asks, string say, string es, MachineAction begin, string done, Var<SceneObject?> dragged,
+            SceneObject box)
+        {
+            var text = play.Text("Dragged");
+            var part = Find(kind, say, es);
+            part.Things = [book, tags.Object, box, asks.Object];
+            (part.Answer, part.AnsweredBy) = ([begin], done);
+            part.Judge = [Call(pages, p => p.StopDragging()), .. Stage.JudgePart(play, pages, dragged), new Set(play.Bool("IsRight"),
+                true)];
+            part.Tell = [Call(pages, p => p.Chosen, text), .. part.Tell, Call(asks, a => a.Tell(text))];
+            return part;
+        }
+    }
+
+    /// <summary>The same bubble shows what was dropped.</summary>
+    static SmartText Written(AskedQuestion asks)
+    {
+        var text = new SmartText { _autoResizeCollider = false };
+        asks._bubble._words.Object.Add(text);
+        return text;
+    }
+
+    static NameTags Tags()
+    {
+        const float height = 71;
+        var tags = _names.Select((name, i) =>
+        {
+            var tag = Stage.Thing("label-tag", height, TagX, TagY(i), right: Stage.Becomes("label-tag-on"));
+            tag._word.Text = name;
+            return tag.Object.Named(name);
+        }).ToArray();
+        Stage.MakeEqual(tags.Select(tag => tag.Get<WordPicture>()!));
+        var strings = _names.Select(_ => new Line { Width = 5 / Stage.PixelsPerUnit, IsInWorld = true }).ToArray();
+        var all = new NameTags { _tags = tags, _strings = strings, _end = Stage.OnScreen(PageX - PageWidth / 2 + 8, 0).X,
+            _eye = new(96 * height / 76 / Stage.PixelsPerUnit, 0.04f, 0) };
+        Stage.Group("Tags", [.. tags, .. strings.Select(line => new SceneObject("String") { line })]).Add(all);
+        return all;
+    }
+
+    const float TagX = 270;
+
+    static float TagY(int i) => 219 + i * 71;
+
+    /// <summary>Lies over a tag, and lights up while something is held above it.</summary>
+    static SceneObject DropBox(int tag)
+    {
+        const float width = 216, height = 70;
+        var light = Stage.Ring(width, height, 18);
+        light.Get<Sprite>()!.IsOn = false;
+        return new SceneObject("Box")
+        {
+            light, new BoxCollider(width / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit), new DropZone { ForceDesired = false },
+        }.At(TagX, TagY(tag));
+    }
+
+    /// <summary>Hangs over the edge of the page, and points at it.</summary>
+    static SceneObject Note(bool isAtRight)
+    {
+        const float size = 52;
+        var arrow = Stage.Icon("next", Stage.Ink, 30);
+        arrow.Get<Sprite>()!.FlipX = isAtRight;
+        return Stage.Group("Note", Stage.Group("Look", Stage.Art("sticky-note-sun", size), arrow).Beside(isAtRight ? 22 : -4, 0));
+    }
+
+    static SceneObject Paper(string name)
+    {
+        var paper = Stage.Card(PageWidth, PageHeight, 14);
+        paper.Add(Stage.Panel(PageWidth, 12, 5, Stage.BlueColor).Beside(0, 6 - PageHeight / 2));
+        return Stage.Group(name, paper);
+    }
+
+    static PageColumn Column(SceneObject page) => new(page, Edge - PageWidth / 2, 30 - PageHeight / 2, PageWidth - 2 * Edge);
+
+    static SceneObject Contents(TextbookSection own)
+    {
+        var page = Paper("Contents");
+        var column = Column(page).Header("Table of Contents");
+        foreach (var section in own.Contents(4)) column.Entry(section.Title, section.Number, isNumber: false);
+        return page;
+    }
+
+    static SceneObject Page(TextbookSection section, bool isTextFirst)
+    {
+        var (page, row) = (Paper("Page"), section.Row);
+        var column = Column(page).Title(section.Title, "title");
+        if (isTextFirst) column.Heading(row["heading_1"], "heading").Paragraph(row["paragraph_1"], section.BoldWord, "bold word").Down(8);
+        column.Picture(section.Picture, section.Title.Length > 26 ? 170 : 210, "picture").Caption(row["caption"], "caption");
+        if (!isTextFirst) column.Heading(row["heading_1"], "heading").Paragraph(row["paragraph_1"], section.BoldWord, "bold word");
+        column.Number(section.Number, "page number", PageWidth / 2 - 50, PageHeight / 2 - 32);
+        foreach (var part in page.GetAllBelow<PagePart>(withInactive: true).Where(part => part._kind is "title" or "heading"))
+        {
+            var dragging = Stage.Dragging();
+            (dragging.dropZoneBehavior, dragging.IsOn) = (DropZoneBehavior.RETURN_TO_START_POSITION, false);
+            part.Object.Add(dragging);
+        }
+        return page;
+    }
+
+    static SceneObject Glossary(TextbookSection own)
+    {
+        var page = Paper("Glossary");
+        var column = Column(page).Header("Glossary");
+        foreach (var section in own.Glossary) column.Meaning(section.BoldWord, section.Row["meaning"]);
+        return page;
+    }
+}
