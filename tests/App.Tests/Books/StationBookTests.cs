@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Activities.ApplicationStation;
 using NV.Activities.DecodableBooks;
 using NV.Cloud;

@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Activities.ApplicationStation;
 
 namespace NV.Baker.English;
@@ -34,7 +35,7 @@ static class ApplicationStationScene
         var guide = Stage.LiveGuide();
         var sheet = Stage.Group("Sheet", Stage.Card(460, 322, 36, prompt.Beside(34, -104), response.Beside(0, -47)).At(890, 193),
             guide.Object.At(716, 92));
-        var desk = new WritingDesk { _script = script, _response = response.Get<TextField>()!, _sheet = sheet,
+        var desk = new WritingDesk { _checklist = toggles, _hasEnd = true, _response = response.Get<TextField>()!, _sheet = sheet,
             _rise = 58 / Stage.PixelsPerUnit, _loss = 68 / 1.2f };
         sheet.Add(desk);
 
@@ -93,8 +94,8 @@ static class ApplicationStationScene
             },
             new("Remind")
             {
-                new SetNavbarNextButtonEvent { EventToCall = "Sent", Wait = false }, new PlayAudioClip { AudioClip = review }, On("Sent", "Take"),
-                On("Timer0Expired", "Take"), Then("Write"),
+                new SetNavbarNextButtonEvent { EventToCall = "Sent", Wait = false }, new PlayAudioClip { AudioClip = review },
+                On("Sent", "Take"), On("Timer0Expired", "Take"), Then("Write"),
             },
             new("Take")
             {
@@ -109,8 +110,8 @@ static class ApplicationStationScene
             new("End") { Stage.Complete() },
             new("Leave") { Stage.Complete(isTest: true) }, // nobody is praised for an empty sheet
         ];
-        return Stage.Activity("newsroom", script, play, Questionnaire.Of(_questions, each: 1).With(["{en-g23-02}", "{en-g45-01}", "{en-g45-03}"]),
-            [
+        return Stage.Activity("newsroom", script, play, Questionnaire.Of(_questions, each: 1)
+            .With(["{en-g23-02}", "{en-g45-01}", "{en-g45-03}"]), [
                 new("Checklist") { checklist }, station, close, new("Book") { book }, Time(),
             ]);
 
@@ -131,7 +132,7 @@ static class ApplicationStationScene
         new() { BookTitle = "The Missing Word", PassageType = "Story", PromptText = "Why does the soup need patience?" },
         new() { BookTitle = "A Kite to Say Sorry", PassageType = "Story", PromptText = "How do two kites end a quarrel?" },
         new() { BookTitle = "Walking on the Ceiling", PassageType = "Article", PromptText = "How does a gecko hold on to the ceiling?" },
-        new() { BookTitle = "Duke Says No", PassageType = "Story", PromptText = "Was Duke rude? Tell why.", BookActivity = "DecodableBooks",
-            BookDataset = 1003 },
+        new() { BookTitle = "Duke Says No", PassageType = "Story", PromptText = "Was Duke rude? Tell why.",
+            BookActivity = "DecodableBooks", BookDataset = 1003 },
     ];
 }

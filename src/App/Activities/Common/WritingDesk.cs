@@ -1,11 +1,14 @@
 using NVEAutomation;
 
-namespace NV.Activities.ApplicationStation;
+namespace NV.Activities;
 
 /// <summary>The checklist can be ticked once there is an answer, and the answer be sent once all is ticked.</summary>
 public class WritingDesk : Component, IAutomatable
 {
-    internal ApplicationStation _script = null!;
+    /// <summary>Letters.</summary>
+    internal const int ShortestAnswer = 5;
+
+    internal List<Toggle> _checklist = [];
     internal TextField _response = null!;
 
     /// <summary>Has the response on it.</summary>
@@ -16,12 +19,17 @@ public class WritingDesk : Component, IAutomatable
     /// </summary>
     internal float _rise, _loss;
 
+    /// <summary>Time may run out before there is an answer.</summary>
+    internal bool _hasEnd;
+
     bool _isRaised;
 
     public string Response => _response.Text.Trim();
 
     /// <summary>What the coin depends on: none, or as many as are possible.</summary>
-    public int Misses => _script.IsValidResponse(Response) ? 0 : 2;
+    public int Misses => IsAnswer ? 0 : 2;
+
+    bool IsAnswer => Response.Length >= ShortestAnswer;
 
     /// <summary>The student writes from now on.</summary>
     public void Open()
@@ -31,10 +39,18 @@ public class WritingDesk : Component, IAutomatable
         AutomationManager.Instance.Live?.Track(this, runLate: false);
     }
 
+    /// <summary>Takes a new sheet.</summary>
+    public void Clear()
+    {
+        _response.Text = "";
+        foreach (var toggle in _checklist) toggle.IsInteractable = toggle.IsChecked = false;
+    }
+
     public void Automate(bool useCorrect)
     {
-        _response.Text = useCorrect ? "I read it twice, and this is what I think." : "?";
-        foreach (var toggle in _script._checklistToggles) toggle.IsChecked = useCorrect;
+        var writes = useCorrect || !_hasEnd;
+        _response.Text = writes ? "I read it twice, and this is what I think." : "?";
+        foreach (var toggle in _checklist) toggle.IsChecked = writes;
     }
 
     protected override void Update()
@@ -51,13 +67,13 @@ public class WritingDesk : Component, IAutomatable
     protected override void SwitchedOn()
     {
         _response.Changed += OnWritten;
-        foreach (var toggle in _script._checklistToggles) toggle.Changed += OnTicked;
+        foreach (var toggle in _checklist) toggle.Changed += OnTicked;
     }
 
     protected override void SwitchedOff()
     {
         _response.Changed -= OnWritten;
-        foreach (var toggle in _script._checklistToggles) toggle.Changed -= OnTicked;
+        foreach (var toggle in _checklist) toggle.Changed -= OnTicked;
     }
 
     void OnWritten(object? sender, string text) => Look();
@@ -70,8 +86,10 @@ public class WritingDesk : Component, IAutomatable
 
     void Look()
     {
-        var isAnswer = _script.IsValidResponse(_response.Text);
-        if (isAnswer) _script.SetChecklistEnabled();
-        NavBarManager.Instance.Live?.NavbarNextButton.Enabled = isAnswer && _script.IsChecklistComplete();
+        if (IsAnswer)
+            foreach (var toggle in _checklist) toggle.IsInteractable = true;
+        if (NavBarManager.Instance.Live?.NavbarNextButton is not { } next) return;
+        next.Enabled = IsAnswer && _checklist.TrueForAll(toggle => toggle.IsChecked);
+        if (next.Enabled) next.Offer();
     }
 }

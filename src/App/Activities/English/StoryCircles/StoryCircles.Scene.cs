@@ -1,0 +1,98 @@
+using NV.Activities;
+using NV.Activities.StoryCircles;
+using Script = NV.Activities.StoryCircles.StoryCircles;
+
+namespace NV.Baker.English;
+
+static class StoryCirclesScene
+{
+    const string Skill = "Comparing stories";
+    const int Tiles = 7;
+    const float Width = 176, Height = 56;
+
+    /// <summary>The child hears two stories, and drops their details on two colors. What both have belongs where the colors
+    /// mix.</summary>
+    [Recipe("1-2", Trains.Texts)]
+    static Activity StoryCircles()
+    {
+        var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
+        var script = new Script { _json = "questions", _gameplayFSM = play };
+        var datasets = Table.Beside("stories").Datasets().ToList();
+        Story[] stories = [.. datasets.Select(rows => new Story
+        {
+            Title = string.Join(" / ", rows.Select(row => row["title"])), Pages = [.. rows.Select(row => row["text"])],
+            Pictures = [.. rows.Select(row => row["picture"])],
+        })];
+        foreach (var name in typeof(StoryCirclesTrayData).GetFields().Select(field => field.Name)) play.Text("TrayData/" + name);
+        Var<string[]> texts = play.Declare<string[]>("Tile/Texts", []), regions = play.Declare<string[]>("Tile/Regions", []);
+
+        var tiles = Stage.Tiles(Tiles, Width, Height);
+        foreach (var (i, tile) in tiles.Children.Index())
+            tile.Beside(i < 4 ? (i - 1.5f) * 200 : (i - 5) * 200, i < 4 ? -20 : 46);
+        var places = Stage.Group("Places", Place("Left", 398, 250), Place("Both", 640, 150), Place("Right", 882, 250));
+        var board = Stage.PlacingBoard(tiles, places, 0);
+        board._tileStep = 0;
+        board._hasCoins = true;
+
+        Rounds rounds = new()
+        {
+            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Total = 1,
+            CountAnswers = answers => new Set(answers, play.Int("Tile/NumTiles")),
+        };
+        var (left, right) = (StoryPicture(232), StoryPicture(1048));
+        var asks = picture.Mascot.Asks("Which story? Or both?");
+        var sorts = board.Ask(rounds, asks, "Which story does it belong to? Drag it there, or to the middle if it belongs to both.",
+            es: "¿De qué cuento es? Arrástralo hasta allí, o al medio si es de los dos.", Skill, "",
+                Call(board, b => b.DealGroups(texts, regions)))
+            .In([.. picture.Layers, left, right, board, asks]);
+        sorts.Found = [new SetProgress { Value = ProgressState.Correct }];
+        sorts.HasCoin = false; // each tile has one
+        sorts.Show = [.. sorts.Show, Call(left, l => l.Show(play.Text("TrayData/LeftTitle"))),
+            Call(right, r => r.Show(play.Text("TrayData/RightTitle")))];
+        var activity = Stage.Activity(picture.Place, script, play, Questionnaire.OfList(datasets.Select((rows, i) => Record(rows, i + 1)))
+            .Silently(nameof(StoryCirclesButtonData.Text)).Telling(stories), Stage.TellThenAsk(rounds, picture.Mascot, stories, sorts),
+                Skill);
+        activity.Add(datasets.Select((rows, i) =>
+        {
+            var told = new ContentBundle($"{i + 1}");
+            foreach (var row in rows)
+            {
+                told.AddPicture(row["title"], row["picture"], radius: 16, width: 200);
+                told.AddVoice(row["title"], row["text"], SpokenLanguage.English);
+            }
+            return told;
+        }));
+        return activity;
+
+        static SceneObject Place(string name, float x, float width) => Stage.Place(new(name), width, 250, null,
+            new(0, -84), new(0, 0), new(0, 84)).At(x, 316);
+    }
+
+    /// <summary>The picture of a story, which tells it again.</summary>
+    static WordPicture StoryPicture(float x)
+    {
+        var shown = new WordPicture { _picture = new Sprite { Size = Stage.Units(116, 116), Order = 1 },
+            _word = new Label("") { IsOn = false } };
+        var button = Stage.Pressable("Hear the story again", new(132, 132, 24, Stage.CardPaint, Lip: 5, Shadow.Card), null,
+            new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word });
+        button.Get<PressButton>()!.Calls = [Call(shown, s => s.Say())];
+        button.At(x, 90).Reads("Hear the story again").Add(shown);
+        return shown;
+    }
+
+    static StoryCirclesDatasetData Record(TableRow[] rows, int number) => new()
+    {
+        DatasetNumber = number,
+        Buttons = [.. Of(rows[0]["own"], 1), .. Of(rows[0]["both"], 2), .. Of(rows[1]["own"], 3)],
+        StoryCirclesTrayData = new()
+        {
+            LeftTitle = rows[0]["title"], LeftCharacter = rows[0]["character"], LeftSetting = rows[0]["setting"],
+            LeftProblem = rows[0]["problem"], LeftSolution = rows[0]["solution"], RightTitle = rows[1]["title"],
+            RightCharacter = rows[1]["character"], RightSetting = rows[1]["setting"], RightProblem = rows[1]["problem"],
+                RightSolution = rows[1]["solution"],
+        },
+    };
+
+    static IEnumerable<StoryCirclesButtonData> Of(string texts, int region) =>
+        texts.Split('|').Select(text => new StoryCirclesButtonData { Text = text, CorrectRegion = region });
+}

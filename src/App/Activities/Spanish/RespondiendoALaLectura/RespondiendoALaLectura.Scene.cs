@@ -1,0 +1,66 @@
+using NV.Activities;
+using NV.Activities.RespondiendoALaLectura;
+
+namespace NV.Baker.Spanish;
+
+static class RespondiendoALaLecturaScene
+{
+    const int Each = 3;
+
+    /// <summary>The student reads a message and answers it on a postcard, which a swallow takes away.</summary>
+    [Recipe("2-5", Trains.Texts)]
+    static Activity RespondiendoALaLectura() => Stage.Activity<RespondiendoALaLectura>(skills: "", questions: Questions(), play: s =>
+    {
+        var (picture, play) = (new Sketch(), s._gameplayFSM);
+        var response = Stage.TextSheet(500, 290, 32);
+        response.Rectangle!.Pivot = new(0.5f, 1);
+        SceneObject[] boxes = [.. new[] { "Contesté.", "Di una razón.", "Lo releí." }
+            .Select((item, i) => Stage.CheckBox(item, 264).Beside(288, i * 68 - 30))];
+        var toggles = boxes.Select(box => box.Get<Toggle>()!).ToList();
+        foreach (var toggle in toggles) toggle._isInteractable = false;
+        SceneObject card = Stage.Group("Postcard", [Stage.Art("postcard", 452), response.Beside(-150, -166), .. boxes,
+            Stage.Art("swallow", 120).Beside(396, 196)]), sheet = Stage.Group("Sheet", card.At(640, 384));
+        var desk = new WritingDesk { _checklist = toggles, _response = response.Get<TextField>()!, _sheet = sheet,
+            _rise = 40 / Stage.PixelsPerUnit, _loss = 60 / 1.2f };
+        sheet.Add(desk);
+
+        var text = Stage.FittingText(34, 720, 300);
+        text.Get<Label>()!.Alignment = TextAlignment.Left;
+        var answer = Stage.Button("Contestar", 240);
+        SceneObject letter = Stage.Card(800, 440, 36, text.Beside(0, -46), answer.Beside(0, 158)).Reads().At(640, 370),
+            corner = Stage.RoundButton("book", Stage.Blue, 64).Reads("Leer otra vez el texto").At(306, 568);
+        letter.Add(new SortingGroup { Order = 5 });
+        letter.LocalPosition += new Vector3(0, 0, -2.5f);
+        letter.Add(new LongText());
+        var behind = new LetterBehind { _letter = letter, _text = text.Get<Label>()! };
+        foreach (var button in (SceneObject[])[answer, corner]) button.Get<PressButton>()!.Calls = [Call(behind, b => b.Turn())];
+
+        var asks = picture.Mascot.Asks("…", most: 760);
+        Var<string> written = play.Text("Answer"), prompt = s.Text(q => q.Prompt);
+        var exercise = new Exercise
+        {
+            IsJudged = false, AnsweredBy = "Sent", Things = [asks.Object, sheet, corner, letter, new("Letter") { behind }],
+            Show =
+            [
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT }, Call(desk, d => d.Clear()),
+                new MoveTo { Target = card, Position = Stage.OnScreen(640, 384), Seconds = 0 },
+                Call(behind, b => b.Bring(s.Text(q => q.PassageTitle), s.Text(q => q.Passage))), Call(asks, a => a.Show(prompt)),
+            ],
+            Ask = Stage.AsksWord(play, asks, "Read the text, then answer it.", es: "Lee el texto y contéstalo."),
+            Answer = [Call(desk, d => d.Open()), new OpenKeyboardModule { Wait = false },
+            new SetNavbarNextButtonEvent { EventToCall = "Sent" }], Judge =
+            [
+                new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(desk, d => d.Response, written),
+                .. Stage.RecordFree(written, "An answer"), new HideKeyboard { Wait = false }, new CloseKeyboardModule { Wait = false },
+            ],
+            Tell = [new MoveTo { Target = card, Position = Stage.OnScreen(2000, 200), Seconds = 1 }],
+        };
+        return Stage.Play(s, picture.Mascot, exercise.In(picture));
+    });
+
+    static Questionnaire Questions() => Questionnaire.Of(Table.Beside("prompts").Select(row => new RespondiendoALaLecturaQuestionData
+    {
+        SkillName = "Escritura", PassageTitle = row["title"], Prompt = row["prompt"], ChecklistType = "Respuesta",
+        Passage = Table.Of("es-short-texts").First(text => text["title"] == row["title"])["text"],
+    }), Each);
+}
