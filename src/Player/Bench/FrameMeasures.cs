@@ -28,8 +28,12 @@ static class FrameMeasures
             Add(new BoxCollider(12, 0.2f), new(0, -3), new() { _isFixed = true });
             foreach (var x in (float[])[-5, 5]) Add(new BoxCollider(0.2f, 12), new(x, 0), new() { _isFixed = true });
             for (var i = 0; i < 50; i++)
-                Add(new CircleCollider(0.2f), new(i % 10 - 4.5f, i / 10 - 1), new() { _bounce = 0.95f, Speed = new(i % 7 - 3, i % 5) });
-            return Measure.Milliseconds(60, () => run.Run.Frame(Clock.FixedDelta));
+                Add(new CircleCollider(0.2f), new(i % 10 - 4.5f, i / 10 - 1), new() { _bounce = 0.9f, Speed = new(i % 7 - 3, i % 5) });
+            return Measure.Milliseconds(60, () =>
+            {
+                Physics.Blast(new(0, -3), 6, 0.2f); // else they come to rest
+                run.Run.Frame(Clock.FixedDelta);
+            });
 
             void Add(Collider shape, Vector2 place, Weight weight) =>
                 scene.Add(new SceneObject("Thing") { shape, weight }).Position = new(place, 0);
