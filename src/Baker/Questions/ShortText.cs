@@ -7,7 +7,9 @@ namespace NV.Baker;
 public sealed record ShortText(string Grade, string Title, string Text, string Question, string[] Answers, string Proof, string MainIdea,
     string Problem, string[] Solutions)
 {
-    public static IReadOnlyList<ShortText> InEnglish => field ??= [.. Table.Of("en-short-texts").Select(Read)];
+    static readonly Lazy<IReadOnlyList<ShortText>> _english = new(() => [.. Table.Of("en-short-texts").Select(Read)]);
+
+    public static IReadOnlyList<ShortText> InEnglish => _english.Value;
 
     static ShortText Read(TableRow row) => new(row["grade"], row["title"], row["text"], row["question"], [row["right"], row["wrong_1"], row["wrong_2"],
         row["wrong_3"]], row["proof"], row["main_idea"], row["problem"], [row["solution"], row["solution_2"], row["wrong_solution"]]);
