@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace NV.Cloud;
 
-public enum EditKind { Add, Set, Grow, Include, Append, Take }
+public enum EditKind { Add, Set, Grow, Include, Append, Take, Raise }
 
 /// <summary>One step of a change. The member is a field of a record, or a place in one that is a list; empty for all of it.</summary>
 public class RecordEdit
@@ -51,7 +51,7 @@ public class RecordChange
     }
 
     /// <summary>Made twice, it is as if it had been made once.</summary>
-    bool IsRepeatable => Edits.TrueForAll(edit => edit.Kind is EditKind.Set or EditKind.Grow or EditKind.Include);
+    bool IsRepeatable => Edits.TrueForAll(edit => edit.Kind is EditKind.Set or EditKind.Grow or EditKind.Include or EditKind.Raise);
 
     /// <param name="start">What the record begins as where the student has none.</param>
     public static RecordChange To(StudentDataKey record, object? start = null) =>
@@ -63,6 +63,9 @@ public class RecordChange
         With(new() { Kind = EditKind.Add, Member = member, Value = amount, Least = least });
 
     public RecordChange Set(string member, object? value) => With(EditKind.Set, member, value);
+
+    /// <summary>Sees to it that a number is at least so large. Of a record within the record, it does so with each number given.</summary>
+    public RecordChange Raise(string member, object value) => With(EditKind.Raise, member, value);
 
     /// <summary>Replaces the whole record.</summary>
     public RecordChange Set(object value) => With(EditKind.Set, "", value);
@@ -118,6 +121,11 @@ public class RecordChange
         if ((record ??= new JsonObject()) is not JsonObject whole) return Outcome.Unreadable;
         var member = whole[edit.Member];
         if (edit.Kind == EditKind.Set) whole[edit.Member] = value;
+        else if (edit.Kind == EditKind.Raise)
+        {
+            if (!TryRaise(member, value!, out var raised)) return Outcome.Unreadable;
+            whole[edit.Member] = raised;
+        }
         else if (edit.Kind == EditKind.Add)
         {
             if (!TryRead(member, out var before) || !TryRead(value, out var amount)) return Outcome.Unreadable;
@@ -143,6 +151,24 @@ public class RecordChange
         else if (kind == EditKind.Grow && place == items.Count) items.Add(value);
         else if (kind != EditKind.Grow || place > items.Count) return Outcome.Refused;
         return Outcome.Made;
+    }
+
+    static bool TryRaise(JsonNode? stored, JsonNode least, out JsonNode? raised)
+    {
+        raised = stored?.DeepClone();
+        if (least is not JsonObject numbers)
+        {
+            if (!TryRead(stored, out var before) || !TryRead(least, out var number)) return false;
+            if (stored == null || before < number) raised = least.DeepClone();
+            return true;
+        }
+        if ((raised ??= new JsonObject()) is not JsonObject whole) return false;
+        foreach (var (name, number) in numbers)
+        {
+            if (!TryRaise(whole[name], number!, out var inner)) return false;
+            whole[name] = inner;
+        }
+        return true;
     }
 
     /// <summary>Others may have written more into the stored one.</summary>

@@ -1,0 +1,55 @@
+namespace NV.Rewards.Cannon;
+
+/// <summary>After a flight: a flag counts how far it went. A new record gets the golden one, beside the old one.</summary>
+public class CannonLanding : Component
+{
+    const float FlagTime = 0.4f, CountTime = 1.2f;
+
+    internal CannonFlight _flight = null!;
+    internal NibbitCannon _record = null!;
+
+    /// <summary>The old record's, and those of the new one and of any other flight.</summary>
+    internal SceneObject _oldFlag = null!, _goldFlag = null!, _flag = null!;
+    internal Label _oldText = null!, _goldText = null!, _text = null!;
+
+    internal SceneObject _fireworks = null!;
+    internal AudioClip? _flagSound, _recordSound;
+
+    /// <summary>Shows it, and keeps the distance as the record if it is one.</summary>
+    public void Show()
+    {
+        var (distance, best) = (_flight.Distance, _record.GetBestDistance());
+        var isRecord = (int)distance > (int)best;
+        _record.SetBestDistance(distance);
+        _flight._air.IsActive = _flight._flyer.IsActive = false;
+        _flight._bar.Object.IsActive = false;
+        Object.IsActive = true;
+        _fireworks.IsActive = false;
+        (_oldFlag.IsActive, _goldFlag.IsActive, _flag.IsActive) = (isRecord, isRecord, !isRecord);
+        _oldText.Text = FlightBar.Write(best);
+        Start(isRecord ? Count(_goldFlag, _goldText, best, distance) : Count(_flag, _text, 0, distance));
+    }
+
+    public void Hide()
+    {
+        Object.IsActive = false;
+        _flight._bar.Object.IsActive = true;
+    }
+
+    IEnumerator<Wait> Count(SceneObject flag, Label text, float from, float distance)
+    {
+        text.Text = FlightBar.Write(from);
+        flag.LocalScale = new(1, 0.05f, 1);
+        AudioManager.PlayEffect(_flagSound);
+        yield return Tween.Scale(flag, Vector3.One, FlagTime).Ease(Ease.OutBack);
+        for (var time = 0f; time < CountTime; time += Clock.Delta)
+        {
+            text.Text = FlightBar.Write(float.Lerp(from, distance, time / CountTime));
+            yield return Wait.Frame;
+        }
+        text.Text = FlightBar.Write(distance);
+        if (flag != _goldFlag) yield break;
+        _fireworks.IsActive = true;
+        AudioManager.PlayEffect(_recordSound);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Text.Json.Nodes;
+using NV.Cloud;
+using NV.Cloud.DTO;
+
+namespace NV.Rewards.Cannon;
+
+/// <summary>
+/// Remembers how good the student's cannon is, how far a flight went, and whether the hidden balloon was found. A record that couldn't be
+/// read is never written over; then nothing is sold, either.
+/// </summary>
+public class NibbitCannon : Component
+{
+    public const int TopRank = 5;
+
+    /// <summary>Of the first rank; each further one costs as much more.</summary>
+    const int FirstPrice = 30;
+
+    internal StateMachine GameStateFsm = null!;
+    internal string LoadCompleteEventName = "Loaded", SaveCompleteEventName = "Saved";
+
+    /// <summary>What the record says, or is going to say.</summary>
+    (bool HasEasterEgg, float Distance) _saved;
+
+    bool _loadSuccess;
+
+    public NibbitCannonDataSerializable StudentData { get; set; } = new();
+
+    public IEnumerator<Wait> LoadStudentData()
+    {
+        LoadDefaultData();
+        _loadSuccess = false;
+        if (TokenData.Instance.id != "")
+        {
+            var request = CloudCommunication.GetStudentDataValue<NibbitCannonDataSerializable>(nameof(StudentDataKey.NibbitCannonData));
+            yield return Wait.For(request);
+            _loadSuccess = request.Success;
+            if (request is { Success: true, Result: { } record }) Initialize(record);
+        }
+        _saved = (StudentData.EasterEggBalloonCollected, StudentData.BestDistance);
+        GameStateFsm.Send(LoadCompleteEventName);
+    }
+
+    /// <summary>From then on it doesn't get lost, whatever becomes of the connection. Ranks are saved with their payment.</summary>
+    public IEnumerator<Wait> SaveStudentData()
+    {
+        var (record, change) = (StudentData, ToRecord());
+        if (record.EasterEggBalloonCollected != _saved.HasEasterEgg)
+            change.Set(nameof(record.EasterEggBalloonCollected), record.EasterEggBalloonCollected);
+        if (record.BestDistance > _saved.Distance) change.Raise(nameof(record.BestDistance), record.BestDistance);
+        if (_loadSuccess && change.Edits.Count > 0) Outbox.Instance.Change(change);
+        _saved = (record.EasterEggBalloonCollected, record.BestDistance);
+        GameStateFsm.Send(SaveCompleteEventName);
+        yield return Wait.Frame;
+    }
+
+    public void Initialize(NibbitCannonDataSerializable data)
+    {
+        var ranks = data.UpgradeRanks;
+        StudentData = new()
+        {
+            UpgradeRanks = new()
+            {
+                CannonPower = ranks.CannonPower, BalloonClipCapacity = ranks.BalloonClipCapacity, BalloonPopPower = ranks.BalloonPopPower,
+                BalloonsInAir = ranks.BalloonsInAir, BoosterArrowsInAir = ranks.BoosterArrowsInAir,
+            },
+            EasterEggBalloonCollected = data.EasterEggBalloonCollected, BestDistance = data.BestDistance,
+        };
+    }
+
+    public void LoadDefaultData() => StudentData = new();
+
+    public int GetUpgradeLevel(NibbitCannonUpgrade upgradeType) => StudentData.UpgradeRanks is var ranks ? upgradeType switch
+    {
+        NibbitCannonUpgrade.CannonPower => ranks.CannonPower,
+        NibbitCannonUpgrade.BalloonClipCapacity => ranks.BalloonClipCapacity,
+        NibbitCannonUpgrade.BalloonPopPower => ranks.BalloonPopPower,
+        NibbitCannonUpgrade.BalloonsInAir => ranks.BalloonsInAir,
+        NibbitCannonUpgrade.BoosterArrowsInAir => ranks.BoosterArrowsInAir,
+        _ => 0,
+    } : 0;
+
+    /// <summary>Ranks never go down.</summary>
+    public void SetUpgradeLevel(NibbitCannonUpgrade upgradeType, int value)
+    {
+        var ranks = StudentData.UpgradeRanks;
+        value = Math.Max(value, GetUpgradeLevel(upgradeType));
+        switch (upgradeType)
+        {
+            case NibbitCannonUpgrade.CannonPower: ranks.CannonPower = value; break;
+            case NibbitCannonUpgrade.BalloonClipCapacity: ranks.BalloonClipCapacity = value; break;
+            case NibbitCannonUpgrade.BalloonPopPower: ranks.BalloonPopPower = value; break;
+            case NibbitCannonUpgrade.BalloonsInAir: ranks.BalloonsInAir = value; break;
+            case NibbitCannonUpgrade.BoosterArrowsInAir: ranks.BoosterArrowsInAir = value; break;
+        }
+    }
+
+    public bool GetEasterEggBalloonObtained() => StudentData.EasterEggBalloonCollected;
+    public void SetEasterEggBalloonObtained(bool value) => StudentData.EasterEggBalloonCollected = value;
+    public float GetBestDistance() => StudentData.BestDistance;
+    public void SetBestDistance(float value) => StudentData.BestDistance = Math.Max(StudentData.BestDistance, value);
+
+    /// <summary>What the next rank costs.</summary>
+    public int PriceOf(NibbitCannonUpgrade upgrade) => FirstPrice * (GetUpgradeLevel(upgrade) + 1);
+
+    public bool CanBuy(NibbitCannonUpgrade upgrade) => _loadSuccess && GetUpgradeLevel(upgrade) < TopRank
+        && Singleton<RewardsData>.Instance.BoosterBits >= PriceOf(upgrade);
+
+    /// <summary>Pays for the next rank. False if the student can't.</summary>
+    public bool Buy(NibbitCannonUpgrade upgrade)
+    {
+        var rank = GetUpgradeLevel(upgrade) + 1;
+        if (!CanBuy(upgrade) || Purchase.Make(upgrade.ToString(), rank, PriceOf(upgrade)) is not { } payment) return false;
+        SetUpgradeLevel(upgrade, rank);
+        Outbox.Instance.Change(ToRecord().Raise(nameof(StudentData.UpgradeRanks), new JsonObject { [upgrade.ToString()] = rank }),
+            after: payment);
+        return true;
+    }
+
+    static RecordChange ToRecord() => RecordChange.To(StudentDataKey.NibbitCannonData, new NibbitCannonDataSerializable());
+}

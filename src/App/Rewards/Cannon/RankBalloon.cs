@@ -1,0 +1,80 @@
+using System.Globalization;
+using NV.Input;
+
+namespace NV.Rewards.Cannon;
+
+/// <summary>A balloon on a rope that rises with each rank that is bought. At the top it gets a crown.</summary>
+public class RankBalloon : Component
+{
+    /// <summary>From one rank to the next, and how long a balloon takes.</summary>
+    const float Step = 49 / 120f, RiseTime = 0.8f;
+
+    internal NibbitCannon _record = null!;
+    internal NibbitCannonUpgrade _upgrade;
+
+    internal SceneObject _balloon = null!, _plain = null!, _crowned = null!;
+
+    /// <summary>From the winch up to the balloon.</summary>
+    internal Sprite _rope = null!;
+
+    /// <summary>One for each rank, and the way that is left.</summary>
+    internal SceneObject[] _rings = [], _dots = [];
+
+    internal SceneObject _goal = null!, _winch = null!, _emptyWinch = null!, _owned = null!;
+    internal Label _price = null!;
+    internal Clickable _touch = null!;
+    internal AudioClip? _sound;
+
+    float _lowest;
+
+    protected override void Created()
+    {
+        _lowest = _balloon.LocalPosition.Y;
+        _touch.PointerClick += (_, _) => Buy();
+    }
+
+    protected override void SwitchedOn()
+    {
+        Singleton<RewardsData>.Instance.BoosterBitsChanged += ShowPrice;
+        ShowPrice(this, EventArgs.Empty);
+        Place(_balloon, _lowest + Rank * Step);
+        ShowWay();
+    }
+
+    protected override void SwitchedOff() => Singleton<RewardsData>.Instance.BoosterBitsChanged -= ShowPrice;
+
+    protected override void Update() => ShowWay();
+
+    int Rank => _record.GetUpgradeLevel(_upgrade);
+
+    void Buy()
+    {
+        if (!_record.Buy(_upgrade)) return;
+        AudioManager.PlayEffect(_sound);
+        Tween.MoveLocal(_balloon, Axis.Y, _lowest + Rank * Step, RiseTime).Ease(Ease.InOutSine);
+        ShowPrice(this, EventArgs.Empty);
+    }
+
+    void ShowPrice(object? sender, EventArgs args)
+    {
+        var (isTop, canBuy) = (Rank >= NibbitCannon.TopRank, _record.CanBuy(_upgrade));
+        _price.Text = isTop ? "" : _record.PriceOf(_upgrade).ToString(CultureInfo.InvariantCulture);
+        _price.Color = _price.Color.WithAlpha(canBuy ? 1 : 0.45f);
+        (_winch.IsActive, _emptyWinch.IsActive, _owned.IsActive) = (canBuy || isTop, !canBuy && !isTop, isTop);
+        _touch.Enabled = canBuy;
+    }
+
+    void ShowWay()
+    {
+        var height = _balloon.LocalPosition.Y;
+        var isTop = height > _lowest + (NibbitCannon.TopRank - 0.02f) * Step;
+        (_crowned.IsActive, _plain.IsActive, _goal.IsActive) = (isTop, !isTop, !isTop);
+        for (var i = 0; i < _rings.Length; i++) _rings[i].IsActive = height > _lowest + (i + 0.9f) * Step;
+        foreach (var dot in _dots) dot.IsActive = dot.LocalPosition.Y > height + 0.85f;
+        var (bottom, top) = (_lowest - 1.05f, height - 0.7f);
+        _rope.Size = _rope.Size with { Y = top - bottom };
+        Place(_rope.Object, (top + bottom) / 2);
+    }
+
+    static void Place(SceneObject thing, float y) => thing.LocalPosition = thing.LocalPosition with { Y = y };
+}
