@@ -9,7 +9,7 @@ static class RewardScreenScene
     static readonly (string Island, string Name, string Scene)[] _games =
     [
         ("game-smoothie", "Smoothie", "SmoothieOperator"), ("game-habitat", "My island", "JungleHabitat"),
-        ("game-coaster", "Coaster", "CoasterBuilder"),
+        ("game-coaster", "Coaster", "CoasterBuilder"), ("game-cannon", "Cannon", "NibbitCannon"),
     ];
 
     [Recipe]

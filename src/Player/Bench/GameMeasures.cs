@@ -3,6 +3,7 @@ using NV.Activities.Sorting;
 using NV.Activities.UnderwaterAdventure;
 using NV.Engine;
 using NV.Input;
+using NV.Rewards.Cannon;
 using NV.Rewards.Smoothie;
 
 namespace NV.Player;
@@ -18,6 +19,7 @@ static class GameMeasures
         new("game: 60 balls hop", 5, "ms", () => Add("SortCourt", Balls, isDrawn: true)),
         new("game: 60 bubbles rise, but without drawing", 0.2, "ms", () => Add("UnderwaterAdventure", Bubbles, isDrawn: false)),
         new("game: 60 bubbles rise", 5, "ms", () => Add("UnderwaterAdventure", Bubbles, isDrawn: true)),
+        new("game: a frame of a flight from the cannon", 8, "ms", FlyFromCannon),
     ];
 
     static void Balls()
@@ -51,17 +53,8 @@ static class GameMeasures
         application.Stepped.Play(1);
         return Frame() - before;
 
-        double Frame() => Enumerable.Range(0, 4).Min(_ => // no longer: things leave, and the game stops where nobody plays
-        {
-            const int Frames = 40;
-            var start = Stopwatch.GetTimestamp();
-            for (var i = 0; i < Frames; i++)
-            {
-                application.Stepped.Frame();
-                if (isDrawn) painter.Draw();
-            }
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames;
-        });
+        // no longer: things leave, and the game stops where nobody plays
+        double Frame() => Enumerable.Range(0, 4).Min(_ => Draw(application, isDrawn ? painter : null, 40));
     }
 
     /// <summary>The belt rolls, the monkey runs, and a watermelon flies.</summary>
@@ -80,19 +73,33 @@ static class GameMeasures
         application.Stepped.Play(1);
         game._catapult.Aim(-15);
         game._catapult.AnimateCatapultLaunch();
-        Draw(15);
+        Draw(application, painter, 15);
         if (isZooming) game.StartGameAtSavedLevel(10);
-        var start = Stopwatch.GetTimestamp();
-        Draw(30);
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds / 30;
+        return Draw(application, painter, 30);
+    }
 
-        void Draw(int frames)
+    /// <summary>Fields, trees and balloons pass.</summary>
+    static double FlyFromCannon()
+    {
+        using var application = new SteppedApplication(Folders.Content);
+        using var painter = new Painter();
+        Screen.Resize(1280, 720);
+        application.Open("NibbitCannon", 1);
+        application.Stepped.Play(1);
+        Scenes.Find<CannonBarrel>()!.Fire(1);
+        Draw(application, painter, 30);
+        return Draw(application, painter, 60);
+    }
+
+    /// <summary>Milliseconds for each.</summary>
+    static double Draw(SteppedApplication application, Painter? painter, int frames)
+    {
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < frames; i++)
         {
-            for (; frames > 0; frames--)
-            {
-                application.Stepped.Frame();
-                painter.Draw();
-            }
+            application.Stepped.Frame();
+            painter?.Draw();
         }
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds / frames;
     }
 }

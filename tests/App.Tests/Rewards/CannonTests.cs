@@ -23,35 +23,79 @@ public sealed class CannonTests : IDisposable
     public void Dispose() => _play.Dispose();
 
     [Fact]
-    public void Balance()
+    public void A_record_flight_is_kept_and_bits_buy_a_better_cannon()
+    {
+        _play.Have(new() { BoosterBits = 100, XP = 100 });
+        Begin("""{"UpgradeRanks":{"CannonPower":1,"BalloonsInAir":4},"BestDistance":20.5,"other":1}""");
+        Assert.Equal((1, 0, 20.5f), (Game.GetUpgradeLevel(NibbitCannonUpgrade.CannonPower),
+            Game.GetUpgradeLevel(NibbitCannonUpgrade.BalloonPopPower), Game.GetBestDistance()));
+        Fly(60);
+        var distance = Flight.Distance;
+        Assert.True(distance > 20.5f);
+        Assert.Equal(distance, Game.GetBestDistance());
+
+        SyntheticPointer.Click(Find("Upgrades"));
+        _play.Await(() => Game.GameStateFsm.ActiveStateName == "Improve");
+        foreach (var winch in (string[])["A stronger cannon", "More balloons in the air", "Stronger pops", "Stronger pops"])
+        {
+            SyntheticPointer.Click(Find(winch).Child("Winch")!); // 60, too much, 30, too much
+            _play.Stepped.Play(1);
+        }
+        Assert.Equal(10, RewardFixture.Rewards.BoosterBits);
+        _play.Await(() => Outbox.Instance.IsEmpty);
+        var stored = JsonRecord.Read<NibbitCannonDataSerializable>(Stored());
+        Assert.Equal((2, 1, 4, distance), (stored.UpgradeRanks.CannonPower, stored.UpgradeRanks.BalloonPopPower,
+            stored.UpgradeRanks.BalloonsInAir, stored.BestDistance));
+        Assert.Contains("\"other\":1", Stored());
+
+        SyntheticPointer.Click(RewardFixture.Next.Object);
+        _play.Await(() => Game.GameStateFsm.ActiveStateName == "Ready");
+        SyntheticPointer.Click(Find("book"));
+        _play.Await(() => Scenes.Active.Name == "RewardScreen");
+    }
+
+    /// <summary>What somebody may still make sense of stays as it is, and nothing is sold that couldn't be kept.</summary>
+    [Theory]
+    [InlineData("""{"BestDistance":[7]}""")]
+    [InlineData("[5]")]
+    public void A_record_that_cannot_be_read_is_not_written_over(string stored)
+    {
+        _play.Have(new() { BoosterBits = 100, XP = 100 });
+        Begin(stored);
+        Assert.Equal(100, Game.GetBestDistance());
+        Game.SetBestDistance(5000);
+        Fly(60);
+        Assert.False(Game.Buy(NibbitCannonUpgrade.CannonPower));
+        _play.Stepped.Play(2);
+        Assert.Equal((stored, 100), (Stored(), RewardFixture.Rewards.BoosterBits));
+    }
+
+    [Fact]
+    public void A_flight_ends_at_the_same_place_at_any_frame_rate()
     {
         Begin("");
-        var text = "";
-        foreach (var rank in (int[])[0, 1, 2, 3, 5])
+        var ends = new HashSet<float>();
+        foreach (var frames in (int[])[30, 60, 120])
         {
-            for (var kind = 0; kind < 5; kind++) Game.SetUpgradeLevel((NibbitCannonUpgrade)kind, rank);
-            foreach (var (power, taps) in ((float, bool)[])[(0.3f, false), (1, false), (1, true)])
-            {
-                var all = new List<(float, float)>();
-                for (var seed = 1; seed <= 16; seed++)
-                {
-                    Flight.Prepare(seed * 7919);
-                    Barrel.Load();
-                    Barrel.Fire(power);
-                    var time = 0f;
-                    while (Flight.IsFlying && time < 200)
-                    {
-                        PlayAt(30, 0.1);
-                        time += 0.1f;
-                        if (taps && Flight.Balloons > 0 && Flight.Place.Y < 2.2f) Flight.Pop();
-                    }
-                    all.Add((Flight.Distance, time));
-                }
-                all.Sort();
-                text += $"rank {rank} power {power} taps {taps}: {all[0].Item1:0} {all[4].Item1:0} {all[8].Item1:0} {all[12].Item1:0} {all[15].Item1:0} m, {all.Average(a => a.Item2):0.0} s\n";
-            }
+            Flight.Prepare(seed: 7);
+            Barrel.Load();
+            Fly(frames);
+            ends.Add(Flight.Distance);
         }
-        Assert.Fail(text);
+        Assert.True(Assert.Single(ends) > 50);
+    }
+
+    static SceneObject Find(string name) => Scenes.Active.Roots.Select(root => root.Name == name ? root : root.FindBelow(name))
+        .First(found => found != null)!;
+
+    void Fly(int frames)
+    {
+        Barrel.Fire(1);
+        for (var time = 0; Flight.IsFlying; time++)
+        {
+            Assert.True(time < 60);
+            PlayAt(frames, 1);
+        }
     }
 
     void Begin(string record)

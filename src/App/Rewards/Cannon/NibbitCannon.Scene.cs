@@ -17,11 +17,11 @@ static class NibbitCannonScene
     /// <summary>What can be bought: its picture, name, place and colour.</summary>
     static readonly (NibbitCannonUpgrade Upgrade, string Art, string Name, float X, string Color)[] _upgrades =
     [
-        (NibbitCannonUpgrade.CannonPower, "upgrade-power", "A stronger cannon", 256, "#957AFF"),
-        (NibbitCannonUpgrade.BalloonClipCapacity, "upgrade-clip", "Hold more balloons", 448, "#FF8478"),
-        (NibbitCannonUpgrade.BalloonPopPower, "upgrade-pop", "Stronger pops", 640, "#FFC53D"),
-        (NibbitCannonUpgrade.BalloonsInAir, "upgrade-balloons", "More balloons in the air", 832, "#3FC47C"),
-        (NibbitCannonUpgrade.BoosterArrowsInAir, "upgrade-arrows", "More arrows in the air", 1024, "#6FB4F2"),
+        (NibbitCannonUpgrade.CannonPower, "upgrade-power", "A stronger cannon", 244, "#957AFF"),
+        (NibbitCannonUpgrade.BalloonClipCapacity, "upgrade-clip", "Hold more balloons", 424, "#FF8478"),
+        (NibbitCannonUpgrade.BalloonPopPower, "upgrade-pop", "Stronger pops", 604, "#FFC53D"),
+        (NibbitCannonUpgrade.BalloonsInAir, "upgrade-balloons", "More balloons in the air", 784, "#3FC47C"),
+        (NibbitCannonUpgrade.BoosterArrowsInAir, "upgrade-arrows", "More arrows in the air", 964, "#6FB4F2"),
     ];
 
     /// <summary>
@@ -48,47 +48,56 @@ static class NibbitCannonScene
         barrel._flight = flight;
 
         var landing = Landing(flight, record);
-        var shop = Asleep(Group("Upgrades", [.. _upgrades.Select(upgrade => Upgrade(record, upgrade)), Balance()]));
-        SceneObject better = AtRight(Pressable("Upgrades", new(88, 88, 44, Blue, Lip: 4), Picture("tab-upgrades", 50)), 214, 650),
-            back = AtRight(RoundButton("book"), 196, 666);
+        var shop = Asleep(Group("Ranks", _upgrades.Select(upgrade => Upgrade(record, upgrade))));
+        SceneObject better = AtRight(Pressable("Upgrades", new(88, 88, 44, Blue, Lip: 4), Picture("tab-upgrades", 50)), 214, 592),
+            back = AtRight(RoundButton("book"), 196, 600);
         better.Reads("Improve the cannon");
         back.Reads("Back to reading");
         var (betterTouch, backTouch) = (better.Clicks(whenPaused: false), back.Clicks(whenPaused: false));
 
         var hand = HelpingHand();
         SceneObject from = new SceneObject("From").At(270, 570), to = new SceneObject("To").At(270, 500);
-        MachineAction[] next = [new SetNavBarNextButtonDisplay(), new NavBarPulsateButton { Button = NavButtons.CenterButton, Wait = false,
-            StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK }, new SetNavbarNextButtonEvent { EventToCall = "Next" }];
         play.States =
         [
             new("Load") { Call(record, r => r.LoadStudentData()), On("Loaded", "Ready") },
             new("Ready")
             {
-                new SetNavBarNextButtonEnabled { Button = NavButtons.CenterButton, IsEnabled = false }, Call(landing, l => l.Hide()),
-                new Hide(shop), new Show(back), Call(flight, f => f.Prepare()), Call(barrel, b => b.Load()),
-                Call(hand, h => h.ShowOnce(from, to)), new WaitForInput { ClickableObject = backTouch, EventToCall = "Leave" },
-                On("Fired", "Fly"), On("Leave", "Leave"),
+                new SetNavBarNextButtonDisplay(), new SetNavBarNextButtonEnabled { Button = NavButtons.CenterButton, IsEnabled = false },
+                new SelectNavBarView { View = NavBarManager.NavBarView.STANDARD }, new Hide(shop, better), Call(landing, l => l.Hide()),
+                new Show(back), Call(flight, f => f.Prepare()), Call(barrel, b => b.Load()), Call(hand, h => h.ShowOnce(from, to)),
+                new WaitForInput { ClickableObject = backTouch, EventToCall = "Leave" }, On("Fired", "Fly"), On("Leave", "Leave"),
             },
             new("Fly") { new Hide(back), On("Landed", "Land") },
             new("Land") { Call(landing, l => l.Show()), Call(record, r => r.SaveStudentData()), On("Saved", "Landed") },
             new("Landed")
             {
-                new Show(better), new WaitForInput { ClickableObject = betterTouch, EventToCall = "Improve", DoNotAutomate = true }, next,
-                On("Next", "Again"), On("Improve", "Improve"),
+                new Show(better), new WaitForInput { ClickableObject = betterTouch, EventToCall = "Improve", DoNotAutomate = true }, Next(),
+                On("Next", "Ready"), On("Improve", "Improve"),
             },
-            new("Improve") { new Hide(better), Call(landing, l => l.Hide()), new Hide(bar), new Show(shop), next, On("Next", "Again") },
-            new("Again") { new Hide(better), Then("Ready") },
+            new("Improve")
+            {
+                Call(landing, l => l.Hide()), new Hide(better, bar), new Show(shop),
+                new SelectNavBarView { View = NavBarManager.NavBarView.MUSEUM_ACTIVITY },
+                new NavBarTurnButtonOnOrOff { Button = NavButtons.ShopButton }, Next(), On("Next", "Ready"),
+            },
             new("Leave") { new GoToRewardScene() },
         ];
         return new("NibbitCannon", datasets: "1", dealt: "")
         {
-            new SceneObject("Main Camera") { new Camera() }, Background("balloon-fields#sky"), new SceneObject("Sight") { new BoxCollider(30, 12),
-                barrel._sight }, land, scenery, flight._air, flyer, bar, landing.Object, shop, better, back, from, to, hand.Object,
-            record, scroller, flight, play,
+            new SceneObject("Main Camera") { new Camera() }, Background("balloon-fields#sky"),
+            new SceneObject("Sight") { new BoxCollider(30, 12), barrel._sight }, land, scenery, flight._air, flyer, bar, landing.Object, shop,
+            better, back, from, to, hand.Object, record, scroller, flight, play,
             Greets("Hold, aim and let go! In the air, tap to pop a balloon.",
                 es: "¡Mantén pulsado, apunta y suelta! En el aire, toca para reventar un globo."),
         };
     }
+
+    /// <summary>The next button is there, and flies again.</summary>
+    static MachineAction[] Next() =>
+    [
+        new NavBarPulsateButton { Button = NavButtons.CenterButton, Wait = false, StopPluseOn = NavBarPulsateButton.ClickPoint.ON_CLICK },
+        new SetNavbarNextButtonEvent { EventToCall = "Next" },
+    ];
 
     static SceneObject Asleep(SceneObject thing)
     {
@@ -239,7 +248,7 @@ static class NibbitCannonScene
         var rings = Enumerable.Range(0, NV.Rewards.Cannon.NibbitCannon.TopRank).Select(i => Art("rank-ring-gold", 22).Beside(0, 500 - 49 * i - 360)).ToArray();
         var dots = Enumerable.Range(0, 14).Select(i => Panel(7, 7, 3.5f, White).Beside(0, 84 + 16 * i - 360)).ToArray();
         touch.Taps(160, 110, kind.Name).Beside(0, Winch - 360);
-        var column = Group(kind.Name, [goal, .. dots, rope, .. rings, balloon, touch]).At(kind.X, 360);
+        var column = Group(kind.Name, [goal, .. dots, rope, .. rings, balloon, touch]).At(kind.X, 348);
         column.Add(new RankBalloon
         {
             _record = record, _upgrade = kind.Upgrade, _balloon = balloon, _plain = plain, _crowned = crowned, _rope = rope.Get<Sprite>()!,
@@ -247,14 +256,5 @@ static class NibbitCannonScene
             _touch = touch.Get<Clickable>()!, _sound = "faster",
         });
         return column;
-    }
-
-    static SceneObject Balance()
-    {
-        var number = Title("", 36);
-        number.Fits(92, 44);
-        number.Add(new BitBalance());
-        return Group("Balance", Shaped("Card", new(156, 68, 34, PaperColor) { Shadow = Shadow.Button }), Art("bit", 50).Beside(-43, 0),
-            number.Beside(24, 0)).At(639, 668);
     }
 }
