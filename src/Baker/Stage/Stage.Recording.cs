@@ -146,8 +146,9 @@ public static partial class Stage
     /// <param name="what">Names it in the records.</param>
     /// <param name="longest">Seconds.</param>
     /// <param name="name">That of the recording, for whoever listens to it later.</param>
+    /// <param name="called">What stands in it, if that isn't what names it in the records.</param>
     public static State[] Recorded(StateMachine play, Mascot mascot, SceneObject module, MachineAction[] asks, Var<string> skill,
-        Var<string> what, Var<int> number, float longest, string name = "{0}")
+        Var<string> what, Var<int> number, float longest, string name = "{0}", Var<string>? called = null)
     {
         var recordingName = play.Text("RecordingName");
         var recording = play.Declare<AudioClip?>("Recording");
@@ -157,7 +158,7 @@ public static partial class Stage
             new("Record")
             {
                 new EnterQuestion { QuestionNumber = number, QuestionType = ScoredQuestionType.NoDistractor }, asks,
-                new Format(recordingName, name + "|{1}", what, number),
+                new Format(recordingName, name + "|{1}", called ?? what, number),
                 new RunRecordingModule
                 {
                     RecordingModule = new(module), FinishingEvent = "Recorded", StoreRecording = recording,

@@ -1,5 +1,8 @@
 using System.Text.Json.Nodes;
 using NV.Activites.ListenUp;
+using NV.Activities.CreateAComic;
+using NV.Activities.IntroToLiteralQuestions;
+using NV.Activities.IntroToMainIdea;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -76,6 +79,30 @@ public sealed class UnderstandingTests : IDisposable
             script.SetupBook(book);
         }
         string Named(string variable) => Text(_play.Get<SceneObject?>(variable)!);
+    }
+
+    [Fact]
+    public void A_comic_offers_six_figures_and_then_no_more()
+    {
+        for (var run = 0; run < 50; run++)
+        {
+            var script = new CreateAComic();
+            int[] first = script.GetNeutralCharactersToUse(), second = script.GetNeutralCharactersToUse();
+            Assert.Equal([0, 1, 2], first.Select(figure => figure < 7 ? 0 : figure < 14 ? 1 : 2));
+            Assert.Equal(6, first.Concat(second).Distinct().Count());
+            Assert.All(second, figure => Assert.InRange(figure, 0, 19));
+            Assert.Throws<InvalidOperationException>(script.GetNeutralCharactersToUse);
+        }
+    }
+
+    [Fact]
+    public void Props_that_are_too_high_become_lower()
+    {
+        var (tray, high, low) = (Thing(206), Thing(400), Thing(150));
+        new CreateAComic { _propTrayPanel = tray, _prop1 = high, _prop2 = low, _prop3 = Thing(206) }.ScaleProps();
+        Assert.Equal((0.5f, 1f), (high.LocalScale.Y, low.LocalScale.Y));
+
+        static SceneObject Thing(float height) => new("Thing") { new Sprite { Size = new(1, height / 100) } };
     }
 
     [Fact]

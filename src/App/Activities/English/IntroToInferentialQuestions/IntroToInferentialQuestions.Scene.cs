@@ -1,3 +1,5 @@
+using NV.Activities.IntroToInferentialQuestions;
+
 namespace NV.Baker.English;
 
 static class IntroToInferentialQuestionsScene

@@ -1,5 +1,7 @@
 using NV.Input;
 
+namespace NV.Activities.IntroToInferentialQuestions;
+
 /// <summary>Books of three pages, each with a question that none of them answers by itself, and three answers by letter.</summary>
 public class IntroToInferentialQuestions : Component
 {

@@ -1,4 +1,5 @@
-using Question = IntroToLiteralQuestions.IntroToLiteralQuestionsQuestionData;
+using NV.Activities.IntroToLiteralQuestions;
+using Question = NV.Activities.IntroToLiteralQuestions.IntroToLiteralQuestions.IntroToLiteralQuestionsQuestionData;
 
 namespace NV.Baker.English;
 

@@ -1,5 +1,6 @@
-using NV.Activities;
 using NV.Input;
+
+namespace NV.Activities.IntroToLiteralQuestions;
 
 /// <summary>A book of three pages and a question that one of its sentences answers, with three answers by letter.</summary>
 public class IntroToLiteralQuestions : Component

@@ -1,4 +1,5 @@
 using NV.Activities;
+using NV.Activities.IntroToMainIdea;
 
 namespace NV.Baker.English;
 

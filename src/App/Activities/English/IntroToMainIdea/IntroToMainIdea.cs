@@ -1,6 +1,7 @@
 using System.Globalization;
-using NV.Activities;
 using NV.Input;
+
+namespace NV.Activities.IntroToMainIdea;
 
 /// <summary>Questions about what a text is about, and a map of it: the main idea, and the details that belong to it.</summary>
 public class IntroToMainIdea : Component

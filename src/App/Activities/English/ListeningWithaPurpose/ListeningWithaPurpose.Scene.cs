@@ -1,5 +1,4 @@
 using NV.Activities;
-using NV.Activities.ListeningWithaPurposeWords;
 using Question = ListeningWithaPurpose.ListeningWithAPurposeQuestionData;
 
 namespace NV.Baker.English;

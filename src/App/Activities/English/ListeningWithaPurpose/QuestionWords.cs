@@ -1,7 +1,6 @@
-using NV.Activities;
 using NV.Input;
 
-namespace NV.Activities.ListeningWithaPurposeWords;
+namespace NV.Activities;
 
 /// <summary>A question in its words, on a thing each.</summary>
 public class QuestionWords : Component

@@ -1,0 +1,77 @@
+namespace NV.Activities;
+
+/// <summary>A picture of a comic with two figures, one of whom the child brings in.</summary>
+public class ComicFigures : Component
+{
+    const float Enter = 0.3f;
+
+    /// <summary>Who is there from the start, and who comes.</summary>
+    internal Sprite _still = null!, _own = null!;
+
+    /// <summary>What they say.</summary>
+    internal SceneObject _stillBubble = null!, _ownBubble = null!;
+    internal Label _line = null!;
+
+    /// <summary>Those who may come, each on a thing that can be tapped.</summary>
+    internal Sprite[] _choices = [];
+
+    /// <summary>Where the figures stand.</summary>
+    internal float _left, _right;
+    internal float _height, _choiceHeight;
+
+    /// <summary>Whom a script may offer, by number.</summary>
+    internal Picture[] _all = [];
+
+    /// <summary>An empty picture, to which two figures come.</summary>
+    public void Clear()
+    {
+        Place(_still.Object, _stillBubble, _left);
+        Place(_own.Object, _ownBubble, _right);
+        foreach (var thing in (SceneObject[])[_still.Object, _own.Object, _stillBubble, _ownBubble]) thing.IsActive = false;
+    }
+
+    /// <summary>Shows on the cards who may come.</summary>
+    public void Offer(int[] figures)
+    {
+        foreach (var (choice, figure) in _choices.Zip(figures)) Show(choice, _all[figure], _choiceHeight);
+    }
+
+    /// <param name="isLeft">Who is there from the start stands at the left.</param>
+    public void Begin(Picture? still, Picture?[] choices, bool isLeft, string line)
+    {
+        Show(_still, still, _height);
+        Place(_still.Object, _stillBubble, isLeft ? _left : _right);
+        Place(_own.Object, _ownBubble, isLeft ? _right : _left);
+        (_line.Text, _ownBubble.GetBelow<Label>(withInactive: true)!.Text) = (line, "");
+        _own.Object.IsActive = _ownBubble.IsActive = false;
+        foreach (var (choice, picture) in _choices.Zip(choices)) Show(choice, picture, _choiceHeight);
+    }
+
+    /// <summary>A figure that was chosen jumps into the picture.</summary>
+    public IEnumerator<Wait> Bring(SceneObject? chosen) => Bring(chosen, _own, _ownBubble);
+
+    /// <summary>The same for the one who speaks first.</summary>
+    public IEnumerator<Wait> BringFirst(SceneObject? chosen) => Bring(chosen, _still, _stillBubble);
+
+    IEnumerator<Wait> Bring(SceneObject? chosen, Sprite figure, SceneObject bubble)
+    {
+        if (Array.Find(_choices, choice => choice.Object.Parent == chosen) is not { } choice) yield break;
+        Show(figure, choice.Picture, _height);
+        var own = figure.Object;
+        (own.IsActive, bubble.IsActive) = (true, true);
+        own.LocalScale = new(0, 0, 1);
+        yield return Tween.Scale(own, 1, Enter).Ease(Ease.OutBack);
+        own.Jump(0.15f);
+    }
+
+    static void Place(SceneObject figure, SceneObject bubble, float x)
+    {
+        foreach (var thing in (SceneObject[])[figure, bubble]) thing.LocalPosition = thing.LocalPosition with { X = x };
+    }
+
+    static void Show(Sprite look, Picture? picture, float height)
+    {
+        look.Picture = picture;
+        if (picture != null) look.Size = picture.Size * (height / picture.Size.Y);
+    }
+}

@@ -1,0 +1,69 @@
+using NV.Activities.ComicTalk;
+
+namespace NV.Baker.English;
+
+static class ComicTalkScene
+{
+    const string Skill = "Speaking";
+    const int Datasets = 4, Each = 4;
+
+    /// <summary>The child brings a figure into a comic and speaks for it: it learns to answer somebody, and to speak with feeling.</summary>
+    [Recipe("K-2", Trains.Sentences)]
+    static Activity ComicTalk()
+    {
+        var play = new StateMachine("Gameplay");
+        Var<Picture?> still = play.Declare<Picture?>("staticCharacter");
+        Var<Picture?[]> figures = play.Declare<Picture?[]>("selectableCharacters", [null, null, null]);
+        Var<bool> isLeft = play.Bool("firstStatic");
+        Var<string> line = play.Text("phrase"), target = play.Text("targetPhrase"), recording = play.Text("recordingName"),
+            scored = play.Text("scoringName");
+        play.Declare<Vector3>("propLocation");
+        var (record, chosen) = (play.Int("Record"), play.Thing("Chosen"));
+        var script = new ComicTalk
+        {
+            Json = "questions", GameplayFsm = play, FirstMale = Figures("pirate", "child-1"),
+            FirstFemale = Figures("queen", "child-2"), FirstSpecial = Figures("monkey"),
+            SecondMale = Figures("child-3", "child-5"),
+            SecondFemale = Figures("astronaut", "child-4"), SecondSpecial = Figures("cat-hero", "robot"),
+        };
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, Total = Each, SetUp = dataset => new Set(record, dataset), CountAnswers = answers => new Set(answers, Each),
+        };
+        var picture = new Sketch();
+        var asks = picture.Mascot.Asks("Who answers?");
+        var (panel, says, choices) = Stage.Comic(336, 644, 476, 262, (994, 112), (994, 262), (994, 412));
+        var (clip, module) = (play.Declare<AudioClip?>("WordClip"), Stage.RecordingModule());
+        play.States = Stage.OneAfterTheOther(rounds, picture.Mascot, isTest: false, [], (_, number) =>
+        [
+            new("Deal")
+            {
+                Call(script, s => s.Setup(record)), new Add(record, Datasets), Call(panel, p => p.Begin(still, figures, isLeft, line)),
+                Call(picture.Mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Call(picture.Mascot, m => m.Say(line)), Then("Choose"),
+            },
+            new("Choose")
+            {
+                Stage.Say("Who answers? Tap a figure.", es: "¿Quién responde? Toca una figura.", isAwaited: false),
+                new WaitForAnyInput { ParentObject = choices, StoreClickedGameObject = chosen }, Then("Bring"),
+            },
+            new("Bring")
+            {
+                Call(asks._bubble, b => b.Show("")), Call(panel, p => p.Bring(chosen)), Call(says, w => w.Show(target)),
+                Call(says, w => w.Clip, clip), Then("Record"),
+            },
+            .. Stage.Recorded(play, picture.Mascot, module, Stage.Asks(play, "Now you say it.", es: "Ahora dilo tú.", clip), scored, target, number,
+                longest: 20, called: recording),
+        ]);
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(Stage.ComicTalk.Select((row, i) =>
+        {
+            var isFirst = i / Datasets == 2; // the child says the first words once, too
+            return new ComicTalkDataset
+            {
+                DatasetNumber = i + 1, ScoringName = Skill, TargetPhrase = row[isFirst ? "says" : "right"], FirstText = isFirst ? "" : row["says"],
+                SecondText = isFirst ? row["right"] : "record_button",
+            };
+        })).In(Datasets), [.. picture.Layers.Select(layer => layer.Thing), panel.Object, choices, asks.Object, module], Skill);
+
+        static List<Picture?> Figures(params string[] names) => [.. Stage.Figures(names)];
+    }
+}

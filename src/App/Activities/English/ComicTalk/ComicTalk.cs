@@ -1,0 +1,61 @@
+using System.Globalization;
+
+namespace NV.Activities.ComicTalk;
+
+/// <summary>Two figures of a comic: one has its line, the student speaks for the other. Chance chooses who may be in it.</summary>
+public class ComicTalk : Component
+{
+    /// <summary>Stands where the second line would be, if the student says that.</summary>
+    const string Recorded = "record_button";
+
+    internal TextAsset Json = null!;
+    internal StateMachine GameplayFsm = null!;
+
+    /// <summary>Who may be at the first place, and who at the second.</summary>
+    internal List<Picture?> FirstMale = [], FirstFemale = [], FirstSpecial = [], SecondMale = [], SecondFemale = [], SecondSpecial = [];
+
+    ComicTalkDataset _datasetData = new();
+
+    /// <param name="datasetNum">Its place in the list, from 1 on.</param>
+    public void Setup(int datasetNum)
+    {
+        var datasets = JsonRecord.Read<ComicTalkData>(Json.Text).Datasets;
+        if (datasetNum < 1 || datasetNum > datasets.Length)
+        {
+            Log.Error($"'{Json.Name}' has no dataset {datasetNum}.");
+            return;
+        }
+        _datasetData = datasets[datasetNum - 1];
+        foreach (var list in (List<Picture?>[])[FirstMale, FirstFemale, FirstSpecial, SecondMale, SecondFemale, SecondSpecial])
+            list.RemoveAll(picture => picture == null);
+        var isFirstStatic = _datasetData.SecondText == Recorded;
+        List<Picture?>[] first = [FirstFemale, FirstMale, FirstSpecial], second = [SecondFemale, SecondMale, SecondSpecial];
+        var (still, own) = isFirstStatic ? (first, second) : (second, first);
+        GameplayFsm.Set("staticCharacter", (still[1].Count > 0 ? still[1] : still[0].Count > 0 ? still[0] : still[2]).GetRandomObject());
+        var chosen = GameplayFsm.Get<Picture?[]>("selectableCharacters")!;
+        for (var i = 0; i < own.Length; i++) chosen[i] = own[i].GetRandomObject();
+        GameplayFsm.Set("firstStatic", isFirstStatic);
+        GameplayFsm.Set("phrase", isFirstStatic ? _datasetData.FirstText : _datasetData.SecondText);
+        GameplayFsm.Set("targetPhrase", _datasetData.TargetPhrase);
+        GameplayFsm.Set("propLocation", _datasetData.PropLocation);
+        GameplayFsm.Set("recordingName", string.Create(CultureInfo.InvariantCulture, $"Comic Talk - {_datasetData.DatasetNumber}"));
+        GameplayFsm.Set("scoringName", _datasetData.ScoringName);
+    }
+}
+
+public class ComicTalkData
+{
+    public ComicTalkDataset[] Datasets = [];
+}
+
+public class ComicTalkDataset
+{
+    public int DatasetNumber;
+
+    /// <summary>What the student says.</summary>
+    public string TargetPhrase = "";
+
+    public string FirstText = "", SecondText = "", Props = "";
+    public Vector3 PropLocation;
+    public string ScoringName = "";
+}

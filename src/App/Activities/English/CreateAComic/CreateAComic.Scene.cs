@@ -1,0 +1,96 @@
+using NV.Activities.CreateAComic;
+
+namespace NV.Baker.English;
+
+static class CreateAComicScene
+{
+    const string Skill = "Conversation";
+    const int Datasets = 4, Each = 4;
+
+    /// <summary>
+    /// The child makes a comic of figures and stickers, and pastes in the words that answer the first figure: it learns to take up what
+    /// somebody has said.
+    /// </summary>
+    [Recipe("1-3", Trains.Sentences, after: "ComicTalk")]
+    static Activity CreateAComic()
+    {
+        var play = new StateMachine("Gameplay");
+        var (record, chosen, line) = (play.Int("Record"), play.Thing("Chosen"), play.Text("Line"));
+        var offered = play.Declare<int[]>("Offered", []);
+        var picture = new Sketch();
+        var asks = picture.Mascot.Asks("What is the answer?", most: 270);
+        var (figures, says, choices) = Stage.Comic(328, 632, 440, 246, (978, 100), (978, 246), (978, 392));
+        figures._all = Stage.Figures(
+            "pirate", "child-1", "child-2", "monkey", "robot", "queen", "fox", "astronaut", "child-3", "child-4", "owl", "frog", "teacher",
+            "turtle", "cat-hero", "child-5", "child-6", "dragon", "reporter", "alien");
+        var words = Stage.Labels(276, 100, (978, 100), (978, 236), (978, 372)).Spoken()
+            .GoTo(Stage.Target(300, 110).At(632, 140));
+        words._isMixed = true;
+        var texts = words.Writable();
+        foreach (var (i, text) in texts.Index()) text.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
+        figures._line.Object.Add(new SmartText());
+        var tray = Stage.Panel(430, 112, 28).At(905, 540);
+        SceneObject[] stickers = [.. new[] { ("kite", 780f), ("trophy", 905f), ("ball", 1030f) }.Select(prop => Sticker(prop.Item1, prop.Item2))];
+        var script = new CreateAComic
+        {
+            _json = "questions", _propTrayPanel = tray, _prop1 = stickers[0], _prop2 = stickers[1], _prop3 = stickers[2],
+            _leftText = figures._line.Get<SmartText>()!, _correctText = Label(0), _distractorText1 = Label(1), _distractorText2 = Label(2),
+        };
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, Total = Each, SetUp = dataset => new Set(record, dataset), CountAnswers = answers => new Set(answers, Each),
+            Introduction =
+            [
+                new("Empty") { Call(figures, f => f.Clear()), Call(script, s => s.ScaleProps()), Then("Offer") },
+                new("Offer") { Call(script, s => s.GetNeutralCharactersToUse(), offered), Call(figures, f => f.Offer(offered)), Then("Choose") },
+                new("Choose")
+                {
+                    Stage.Say("Tap a figure for your comic.", es: "Toca una figura para tu cómic.", isAwaited: false), Picks(),
+                    Then("Enter"),
+                },
+                new("Enter")
+                {
+                    Call(figures, f => f.BringFirst(chosen)), Call(script, s => s.GetNeutralCharactersToUse(), offered),
+                    Call(figures, f => f.Offer(offered)), Then("Choose another"),
+                },
+                new("Choose another") { Stage.Say("And who else?", es: "¿Y quién más?", isAwaited: false), Picks(), Then("Enter as well") },
+                new("Enter as well")
+                {
+                    Call(figures, f => f.Bring(chosen)), new Hide(choices),
+                    Stage.Introduce("You can put the stickers into your comic, too.", es: "También puedes poner las pegatinas en tu cómic."),
+                    Then("Next"),
+                },
+            ],
+        };
+        var answer = words.Ask(rounds, asks, "Which words answer that?", es: "¿Qué palabras responden a eso?", Skill, "",
+            Call(words, w => w.DealMarked())).In([.. picture.Layers, figures, choices, tray, .. stickers]);
+        answer.Before =
+        [
+            [
+                Call(words, w => w.Clear()), Call(script, s => s.Setup(record)), new Add(record, Datasets),
+                Call(figures._line.Get<SmartText>()!, l => l.Text, line), Call(picture.Mascot, m => m.Say(line)),
+            ],
+        ];
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(Stage.ComicTalk.Select(row => new CreateAComicDatasetData
+        {
+            FirstText = row["says"], SecondText = row["right"], DistractorTexts = [row["wrong_1"], row["wrong_2"]],
+        })).In(Datasets), Stage.Play(rounds, picture.Mascot, answer), Skill);
+
+        SmartText Label(int answer) => texts[answer].GetBelow<SmartText>()!;
+
+        WaitForAnyInput Picks() => new() { ParentObject = choices, StoreClickedGameObject = chosen };
+    }
+
+    /// <summary>Stays wherever the child puts it.</summary>
+    static SceneObject Sticker(string thing, float x)
+    {
+        var sticker = Stage.Art(thing, 88).At(x, 536);
+        var size = sticker.Get<Sprite>()!.Size;
+        sticker.Add(new BoxCollider(size.X, size.Y));
+        sticker.Add(new Clickable());
+        var dragging = Stage.Dragging();
+        (dragging.ShouldReturnToStartPosition, dragging.dropZoneBehavior) = (false, DropZoneBehavior.STAY_WHERE_DROPPED);
+        sticker.Add(dragging);
+        return sticker.Reads(thing);
+    }
+}
