@@ -5,7 +5,8 @@ namespace NV.Baker.English;
 
 static class AnswerOnYourOwnScene
 {
-    const int Questions = 7;
+    /// <summary>Beside the book there is little room: longer answers would be hard to read.</summary>
+    const int LongestAnswer = 16;
 
     /// <summary>What is said after a wrong answer, and the picture that lies around the passage's own.</summary>
     const string LookAgain = "Look at what the lamp shows you.", Ring = "around-picture";
@@ -104,9 +105,11 @@ static class AnswerOnYourOwnScene
         return new()
         {
             Dataset = number + 1,
-            Questions = [.. Table.Of("passage-questions").Where(row => row["id"] == passage && CanBeRead(row["right"]) && CanBeRead(row["wrong_1"]) && CanBeRead(row["wrong_2"]))
+            Questions = [.. Table.Of("passage-questions").Concat(Table.Beside("short-answers")).Where(row => row["id"] == passage && CanBeRead(row))
                 .Select(row => (row, page: pages.ToList().FindIndex(page => page.Contains(row["proof"], StringComparison.Ordinal))))
-                .Where(found => found.page >= 0).Take(Questions).Select(found => new AnswerOnYourOwnQuestionData
+                .Where(found => found.page >= 0)
+                .OrderBy(found => found.page).ThenBy(found => pages[found.page].IndexOf(found.row["proof"], StringComparison.Ordinal))
+                .Select(found => new AnswerOnYourOwnQuestionData
                 {
                     Question = found.row["question"], StartingPageNumber = 2, CorrectAnswer = found.row["right"],
                     Distractor1 = found.row["wrong_1"], Distractor2 = found.row["wrong_2"], FeedbackType = nameof(Kind.Sentence),
@@ -115,8 +118,7 @@ static class AnswerOnYourOwnScene
         };
     }
 
-    /// <summary>Beside the book there is little room.</summary>
-    static bool CanBeRead(string answer) => answer.Length <= 30;
+    static bool CanBeRead(TableRow row) => ((string[])["right", "wrong_1", "wrong_2"]).All(answer => row[answer].Length <= LongestAnswer);
 
     static TextAudio Proof(int page, string text) => new() { Page = page + 3, Text = text, AudioName = text };
 
@@ -132,8 +134,8 @@ static class AnswerOnYourOwnScene
         var pages = TimeToReadScene.PagesOf("en-g23-01").ToList();
         return new()
         {
-            Question = "What is true for both birds?", StartingPageNumber = 2, CorrectAnswer = "They fly.", Distractor1 = "They play soccer.",
-            Distractor2 = "They lay in a net.", Feedback1MediaName = LookAgain, FeedbackType = nameof(Kind.Sentence),
+            Question = "What is true for both birds?", StartingPageNumber = 2, CorrectAnswer = "They fly.", Distractor1 = "They cook.",
+            Distractor2 = "They bark.", Feedback1MediaName = LookAgain, FeedbackType = nameof(Kind.Sentence),
             Sentences = [.. new[] { storks, swallows }.Select(text => Proof(pages.FindIndex(page => page.Contains(text, StringComparison.Ordinal)), text))],
             VennDiagramTexts = new() { LeftHeading = "Storks", RightHeading = "Swallows", Texts = ["glide in circles", "", "tilt one wing"] },
         };

@@ -7,8 +7,10 @@ static class MyKindOfArtScene
     /// <summary>Pages of books that are told in short.</summary>
     static readonly ((string Book, int[] Pages) First, (string Book, int[] Pages) Second, string[] Left, string[] Center, string[] Right)[] _pairs =
     [
-        (("en-book-12", [1, 3, 5, 9, 11]), ("en-book-11", [1, 6, 8, 10]), ["a moose", "a boat"], ["tea", "friends"], ["a snail", "a peach"]),
-        (("en-book-07", [1, 3, 5, 6]), ("en-book-06", [2, 4, 5, 6]), ["drums", "twins"], ["a man", "tick, tick"], ["a cat", "a fish"]),
+        (("en-book-12", [1, 3, 5, 9, 11]), ("en-book-11", [1, 6, 8, 10]), ["a moose", "a boat", "a goat", "bowls"],
+            ["tea", "friends", "water", "animals"], ["a snail", "a peach", "sand", "a seal"]),
+        (("en-book-07", [1, 3, 5, 6]), ("en-book-06", [2, 4, 5, 6]), ["drums", "twins", "a plan", "a can"],
+            ["a man", "tick, tick", "silence", "people"], ["a cat", "a fish", "chess", "a shop"]),
     ];
 
     /// <summary>The child reads two short stories, and finds out what only one of them has, and what both have.</summary>
