@@ -38,7 +38,10 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     internal SceneObject _goldSpawn = null!;
 
     float _playerSpeed = 1;
-    bool _isWarping, _gamePlaying;
+    bool _gamePlaying;
+
+    /// <summary>The portal out of which the walker has come, until it is left.</summary>
+    Portal? _arrival;
     Vector3 _lastPosition;
     Tween? _playerTweener;
     int _found;
@@ -85,11 +88,11 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     {
         if (!enteringPortal)
         {
-            _isWarping = false;
+            if (source == _arrival) _arrival = null;
             return;
         }
-        if (_isWarping) return;
-        _isWarping = true;
+        if (_arrival.Live != null) return;
+        _arrival = destination;
         PausePlayerAnim();
         _playerFSM.Set("CurrentPortal", source.Object);
         _playerFSM.Set("DestinationPortal", destination.Object);

@@ -30,7 +30,7 @@ public class SilabasPracticaAvanzada : DatasetScript<SilabasPracticaAvanzadaQues
     internal SceneObject _question;
 
     /// <summary>How fast the car drives from one question to the next.</summary>
-    internal float _cruise = 560;
+    internal float _cruise = 750;
 
     readonly Dictionary<SceneObject, MovingObject> _movingObjects = [];
     float spawnTimer, dashTimer, curbStretchTimer, roadBumpTimer;
