@@ -39,7 +39,7 @@ public class Way : Component
     {
         if (_isCleared) _count = 0;
         else if (_arrived.Live is { } arrived && _places.Length > 1)
-            arrived.Children[0].Copy(Object.Parent, arrived.Position).IsActive = true;
+            foreach (var part in arrived.Children.Where(part => part.IsActive).ToList()) part.Copy(Object.Parent, part.Position);
         (_arrived, _tried) = (null, null);
         if (_carried.Live is not { } carried) return;
         carried.LocalPosition = _home;

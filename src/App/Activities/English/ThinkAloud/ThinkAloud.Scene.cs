@@ -19,12 +19,12 @@ static class ThinkAloudScene
             var seen = play.Text("Picture");
             var shown = new WordPicture
             {
-                _picture = new Sprite { Size = Stage.Units(360, 360) }, _word = new Label("") { IsOn = false }, _isSilent = true,
+                _picture = new Sprite { Size = Stage.Units(320, 320) }, _word = new Label("") { IsOn = false }, _isSilent = true,
             };
-            var frame = Stage.Card(396, 392, 36, new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word })
-                .At(383, 276);
+            var frame = Stage.Card(352, 352, 36, new SceneObject("Picture") { shown._picture }, new SceneObject("Word") { shown._word })
+                .At(348, 276);
             frame.Add(shown);
-            var exercise = Stage.Speaks(s, picture.Mascot.Asks("…", most: 380), "Tap the microphone, and say what you think.",
+            var exercise = Stage.Speaks(s, picture.Mascot.Asks("…", most: 340), "Tap the microphone, and say what you think.",
                 es: "Toca el micrófono y di lo que piensas.", question).In([.. picture.Layers, frame]);
             exercise.Show = [.. exercise.Show, Call(shown, p => p.Show(seen))];
             return Stage.Play(s, picture.Mascot, exercise.Knowing(seen, question, datasets.SelectMany(rows => rows)

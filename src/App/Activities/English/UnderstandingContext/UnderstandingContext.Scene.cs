@@ -34,7 +34,7 @@ static class UnderstandingContextScene
             Next = number => Call(script, s => s.SetupQuestion(number)),
         };
 
-        var gap = Stage.GapOnLine(170, 60, 0);
+        var gap = Stage.GapOnLine(206, 60, 0);
         var sentence = picture.Sentence("sentence", 34, gap);
         var stones = new[] { "left", "right" }.Select(side => picture.Thing(side + " clue", size: 30).As(new ContextStone
         {

@@ -27,15 +27,17 @@ static class TemaPrincipalIntroduccionScene
             var (mascot, paragraph, right) = (picture.Mascot, play.Text("paragraph"), play.Int("RightOption"));
             var options = play.Declare<string[]>("options", []);
             var rounds = Rounds.OverAll(s) with { Next = number => Call(s, s => s.SetupQuestion(number), right) };
+            var tree = picture.Thing("tree", right: Stage.Becomes("idea-tree-fruit"));
             var crowns = new[] { (362f, 264f), (640f, 160f), (918f, 264f) }.Select(place =>
                 Stage.Written(place.Item1, place.Item2, 190, 76, 29)).ToArray();
             foreach (var crown in crowns) crown._word.LineSpacing = Close;
             Var<string>[] details = [play.Text("Detail1"), play.Text("Detail2"), play.Text("Detail3")];
             var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Oír otra vez el texto").At(1060, 84);
             var asks = mascot.Asks("¿De qué trata?", most: 250);
-            var labels = Stage.Labels(290, 92, (308, 560), (640, 560), (972, 560)).Spoken().GoTo(Stage.Target(300, 90).At(640, 440));
+            var labels = Stage.Labels(290, 84, (308, 540), (640, 540), (972, 540)).Spoken().GoTo(Stage.Target(300, 90).At(640, 440));
             var exercise = labels.Ask(rounds, asks, "What is all of it about?", es: "¿De qué trata todo?", Skill, "",
-                Call(labels, b => b.DealInOrder(Skill, options, right))).In([.. picture.Layers, again, .. crowns.Of(details)]);
+                Call(labels, b => b.DealInOrder(Skill, options, right)))
+                    .In([.. picture.Layers, tree.JoinsIn(), again, .. crowns.Of(details)]);
             exercise.Show = [.. exercise.Show, Call(mascot, m => m.Tell(paragraph))];
             again.Get<PressButton>()!.Calls = [Call(mascot, m => m.TellAgain())];
             foreach (var (i, detail) in details.Index())
