@@ -34,7 +34,7 @@ static class NameThatWordScene
         s._distractorAudios = [.. _words.SelectMany(row => row.All("wrong_").Take(3)).Distinct().Select(word => (AudioClip)word)];
 
         var picture = new Sketch();
-        var answers = picture.Answers("answer", Stage.Becomes("hat-box-open"));
+        var answers = picture.Answers("answer", Stage.Becomes("hat-box-open")).Spoken();
         s._answerSmartTextsFields = [.. answers.Writable().Select(card => card.GetBelow<SmartText>()!)];
         SceneObject found = Stage.Picture("storm", 176), card = Stage.Card(196, 196, 20, found).At(775, 368);
         s._clueSpriteRender = found.Get<Sprite>()!;

@@ -47,7 +47,7 @@ static class VocrabIslandScene
         var (asks, taps) = (mascot.Asks("Which shell tells what it means?"), mascot.Asks("Now tap the word …!"));
         var letter = picture["letter"];
         var layers = picture.Layers.Where(layer => layer.Thing != letter).ToList();
-        var means = shells.Ask(rounds, asks, "Which shell tells what this word means?",
+        var means = shells.Spoken().Ask(rounds, asks, "Which shell tells what this word means?",
             es: "¿Qué concha dice lo que significa esta palabra?", Skill, word,
             Call(shells, s => s.DealMarked()), Call(flags, f => f.Raise(index))).In([.. layers, paper]);
         means.HasCoin = false;

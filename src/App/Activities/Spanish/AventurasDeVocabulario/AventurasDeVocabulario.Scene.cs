@@ -31,8 +31,8 @@ static class AventurasDeVocabularioScene
         var ledges = picture.Answers("answer", Stage.Becomes("cliff-ledge-bloom"))
             .Bring(picture.Thing("goat", right: Stage.Becomes("mountain-goat-leaping")), to: () => Stage.Target(160, 150).Beside(0, -124),
                 seconds: 0.7f);
-        var leaps = ledges.Ask(s, picture.Mascot.Asks("¿Qué quiere decir …?"), "What does this word mean?", es: "¿Qué quiere decir",
-            s.Text(q => q.SkillName), word,
+        var leaps = ledges.Spoken().Ask(s, picture.Mascot.Asks("¿Qué quiere decir …?"), "What does this word mean?",
+            es: "¿Qué quiere decir", s.Text(q => q.SkillName), word,
             right: s.Text(q => q.Target), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3)).In(picture);
 
         var text = Stage.Passage("", 36, 540, TextAlignment.Center);

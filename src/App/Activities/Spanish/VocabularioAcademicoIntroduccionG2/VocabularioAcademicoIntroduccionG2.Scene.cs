@@ -36,8 +36,8 @@ static class VocabularioAcademicoIntroduccionG2Scene
         Exercise Light(ChoiceBoard gondolas, string name, Var<string>[] right, Var<string>[] wrong)
         {
             gondolas._isMixed = true;
-            var exercise = gondolas.Ask(s, asks, "Light all that goes with the word", es: "Enciende todo lo que va con la palabra", Skill,
-                word, right, wrong)
+            var exercise = gondolas.Spoken().Ask(s, asks, "Light all that goes with the word", es: "Enciende todo lo que va con la palabra",
+                Skill, word, right, wrong)
                 .In([.. layers, hub.Of(word)]);
             (exercise.Name, exercise.HasCoin) = (name, false);
             exercise.Tell = [.. exercise.Tell,

@@ -12,12 +12,18 @@ static class VocabularioDeLecturaIntroduccionG2Scene
         var (picture, syllables) = (new Sketch(), s._gameplayFSM.Text("Syllables"));
         var (word, meaning) = (picture.Thing("word", Shows.Picture), Stage.Written(985, 170, 230, 196, 30));
         var sentences = Stage.Papers(isDrawn: true, Shows.Word, [(400, 470, 336, 200), (872, 470, 336, 200)]);
-        var exercise = sentences.Ask(s, meaning, "Where does the word belong?", es: "¿Dónde va la palabra?", StoryWords.Skill,
+        Layer known = word.Of(s.Text(q => q.TargetWord)), inParts = word.Also("", syllables, isSilent: true);
+        var exercise = sentences.Spoken().Ask(s, meaning, "Where does the word belong?", es: "¿Dónde va la palabra?", StoryWords.Skill,
                 s.Text(q => q.TargetWordExplanation), right: s.Text(q => q.ClozeSentence1Target), s.Text(q => q.Clozesentence2Distractor))
-            .In([.. picture.Layers, Stage.Card(262, 220, 32).At(985, 170), word.Of(s.Text(q => q.TargetWord)),
-                word.Also("", syllables, isSilent: true),
+            .In([.. picture.Layers, Stage.Card(262, 220, 32).At(985, 170), known, inParts,
                 picture.Mascot.Asks("¿Dónde va?", BubbleAt.Above, 236, above: 84).Of("")]);
-        exercise.Show = [new Join(s.Texts(q => q.TargetWordSyllables), syllables, "·"), .. exercise.Show];
+        exercise.Before =
+        [
+            [new Hide(sentences.Object, meaning.Object), new Join(s.Texts(q => q.TargetWordSyllables), syllables, "·"),
+                known.Show!, inParts.Show!],
+            [Call(word, w => w.Say())],
+        ];
+        exercise.Show = [new Show(sentences.Object, meaning.Object), .. exercise.Show];
         return Stage.Play(s, picture.Mascot, exercise);
     });
 

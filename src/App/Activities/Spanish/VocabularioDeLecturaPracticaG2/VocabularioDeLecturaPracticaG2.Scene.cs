@@ -12,7 +12,7 @@ static class VocabularioDeLecturaPracticaG2Scene
         var words = s._gameplayFSM.Declare<string[]>("Words", []);
         var guests = new Guests { _waiting = picture["guest"], _glad = picture["thanks"] };
         guests._waiting.Add(guests);
-        var answers = picture.Answers("answer").GoTo(Stage.Target(150, 150).At(982, 388), triesAll: true);
+        var answers = picture.Answers("answer").Spoken().GoTo(Stage.Target(150, 150).At(982, 388), triesAll: true);
         var sentence = Stage.LiveMascot().At(766, 160).Tells(130, BubbleAt.Left, 430);
         return Stage.Play(s, picture.Mascot, answers.Ask(s, sentence, "Which book is it?", es: "¿Qué libro es?", s.Text(q => q.SkillName),
                 s.Text(q => q.ContextSentencefromintro), Call(s, s => s.TextsAround("TargetWordText", 4), words),
