@@ -157,7 +157,7 @@ public sealed class KeyboardFlying : KeyboardTarget
 
     internal CannonBarrel _barrel = null!;
 
-    bool _isHeld;
+    bool _isHeld, _couldShoot;
 
     protected override bool CanUse => _barrel.Live is { IsWorking: true } barrel && (barrel.CanShoot || barrel._flight.IsFlying);
 
@@ -188,6 +188,8 @@ public sealed class KeyboardFlying : KeyboardTarget
 
     protected override void Update()
     {
+        if (_barrel.CanShoot && !_couldShoot && Focus.IsShown) Focus.Set(Object); // who plays with keys flies again
+        _couldShoot = _barrel.CanShoot;
         if (!_isHeld || IsKeyHeld) return;
         _isHeld = false;
         _barrel.LetGo();

@@ -25,7 +25,7 @@ public class CannonFlight : Component
     const float Reach = 0.8f;
 
     /// <summary>From which height on all sinks below the flyer, how much of it, and the land at most.</summary>
-    const float SinksFrom = 2.2f, Sinks = 0.85f, MostSunk = 170 / 120f;
+    const float SinksFrom = 2.2f, Sinks = 0.95f, MostSunk = 170 / 120f;
 
     /// <summary>How far the flyer comes forward on the screen.</summary>
     const float Forward = 0.55f;
@@ -38,7 +38,10 @@ public class CannonFlight : Component
 
     internal NibbitCannon _record = null!;
 
-    /// <summary>The game's: it hears "Landed", and all scenery moves as "xSpeed" and "heightDifferential" say.</summary>
+    /// <summary>
+    /// The game's: it hears "Caught" with the first balloon of all, and "Landed". All scenery moves as "xSpeed" and "heightDifferential"
+    /// say.
+    /// </summary>
     internal StateMachine _play = null!;
 
     /// <summary>What is passed by: the cannon, the flag of the record, and all that hangs in the air.</summary>
@@ -64,11 +67,12 @@ public class CannonFlight : Component
     /// <summary>They come again from the right.</summary>
     internal NibbitCannon_Mover[] _scenery = [];
 
-    internal AudioClip? _catchSound, _popSound, _arrowSound, _starSound;
+    internal AudioClip? _catchSound, _popSound, _arrowSound, _starSound, _recordSound;
 
     AirRow? _inBalloons, _inArrows;
     Vector2 _place, _before, _speed;
     float _boost;
+    bool _hasCaught, _isRecord;
 
     public bool IsFlying { get; private set; }
 
@@ -93,7 +97,8 @@ public class CannonFlight : Component
         _recordText.Text = FlightBar.Write(best);
         _recordFlag.LocalPosition = _recordFlag.LocalPosition with { X = Begin.X + best / Metres };
         _bar.Show(0, best, _clip);
-        (_place, _before, _speed, _boost, IsFlying, _air.IsActive) = (default, default, default, 0, false, true);
+        (_place, _before, _speed, _boost) = (default, default, default, 0);
+        (IsFlying, _isRecord, _air.IsActive) = (false, false, true);
         _flyer.IsActive = false;
         _scroller.Reset();
         Show(new(0, SinksFrom));
@@ -138,6 +143,7 @@ public class CannonFlight : Component
         var weight = _boost > 0 ? 0 : 1 - Lift * _clip.Count;
         Move(ref _place, ref _speed, weight, falls ? ParachuteDrag : Drag, falls ? ParachuteFall : FastestFall);
         Meet();
+        if (!_isRecord && Distance > _record.GetBestDistance()) Celebrate();
         if (_place.Y > Ground || Pop(0.8f)) return;
         _place.Y = Ground;
         IsFlying = _parachute.IsActive = false;
@@ -181,8 +187,13 @@ public class CannonFlight : Component
     {
         if (_inBalloons!.Meet(_place, Reach) is { } balloon)
         {
-            if (_clip.Take(balloon)) AudioManager.PlayEffect(_catchSound);
-            else Push(0.5f, balloon.Get<Sprite>()!.Picture);
+            if (!_clip.Take(balloon)) Push(0.5f);
+            else
+            {
+                AudioManager.PlayEffect(_catchSound);
+                if (!_hasCaught) _play.Send("Caught");
+                _hasCaught = true;
+            }
         }
         if (_inArrows!.Meet(_place, Reach) != null) Boost(ArrowTime, _arrowSound);
         if (!_star.IsActive || Vector2.Distance(_place, StarPlace) > 1.3f) return;
@@ -200,17 +211,25 @@ public class CannonFlight : Component
 
     bool Pop(float strength)
     {
-        if (!IsFlying || _clip.Pop() is not { } balloon) return false;
-        Push(strength, balloon);
+        if (!IsFlying || _clip.Pop() == null) return false;
+        Push(strength);
         return true;
     }
 
-    void Push(float strength, Picture? balloon)
+    void Push(float strength)
     {
         var rank = _record.GetUpgradeLevel(NibbitCannonUpgrade.BalloonPopPower);
         _speed = new(_speed.X + strength * (0.7f + 0.15f * rank), Math.Max(_speed.Y, 0) + strength * (2.2f + 0.15f * rank));
         _burst.Play();
         AudioManager.PlayEffect(_popSound);
+    }
+
+    /// <summary>The flag is behind.</summary>
+    void Celebrate()
+    {
+        _isRecord = true;
+        _burst.Play();
+        AudioManager.PlayEffect(_recordSound);
     }
 
     void StandStill()

@@ -56,10 +56,14 @@ static class NibbitCannonScene
         var (betterTouch, backTouch) = (better.Clicks(whenPaused: false), back.Clicks(whenPaused: false));
 
         var hand = HelpingHand();
-        SceneObject from = new SceneObject("From").At(270, 570), to = new SceneObject("To").At(270, 500);
+        SceneObject from = new SceneObject("From").At(270, 570), to = new SceneObject("To").At(270, 500), tap = new SceneObject("Tap").At(760, 400);
         play.States =
         [
-            new("Load") { Call(record, r => r.LoadStudentData()), On("Loaded", "Ready") },
+            new("Load") { Call(record, r => r.LoadStudentData()), On("Loaded", "Greet") },
+            new("Greet")
+            {
+                Say("Hold, aim and let go!", es: "¡Mantén pulsado, apunta y suelta!", isAwaited: false), Then("Ready"),
+            },
             new("Ready")
             {
                 new SetNavBarNextButtonDisplay(), new SetNavBarNextButtonEnabled { Button = NavButtons.CenterButton, IsEnabled = false },
@@ -67,7 +71,12 @@ static class NibbitCannonScene
                 new Show(back), Call(flight, f => f.Prepare()), Call(barrel, b => b.Load()), Call(hand, h => h.ShowOnce(from, to)),
                 new WaitForInput { ClickableObject = backTouch, EventToCall = "Leave" }, On("Fired", "Fly"), On("Leave", "Leave"),
             },
-            new("Fly") { new Hide(back), On("Landed", "Land") },
+            new("Fly") { new Hide(back), On("Caught", "Caught"), On("Landed", "Land") },
+            new("Caught")
+            {
+                Say("Tap to pop the balloon!", es: "¡Toca para reventar el globo!", isAwaited: false),
+                Call(hand, h => h.Show(tap, tap)), On("Landed", "Land"),
+            },
             new("Land") { Call(landing, l => l.Show()), Call(record, r => r.SaveStudentData()), On("Saved", "Landed") },
             new("Landed")
             {
@@ -86,9 +95,7 @@ static class NibbitCannonScene
         {
             new SceneObject("Main Camera") { new Camera() }, Background("balloon-fields#sky"),
             new SceneObject("Sight") { new BoxCollider(30, 12), barrel._sight }, land, scenery, flight._air, flyer, bar, landing.Object, shop,
-            better, back, from, to, hand.Object, record, scroller, flight, play,
-            Greets("Hold, aim and let go! In the air, tap to pop a balloon.",
-                es: "¡Mantén pulsado, apunta y suelta! En el aire, toca para reventar un globo."),
+            better, back, from, to, tap, hand.Object, record, scroller, flight, play,
         };
     }
 
@@ -116,7 +123,7 @@ static class NibbitCannonScene
     /// <summary>Far away, slower than what hangs near.</summary>
     static SceneObject Scenery(StateMachine play)
     {
-        return Group("Scenery", Passing("hot-air-balloon#!plate", 66, 640, 340, 0.15f), Passing("hot-air-balloon#!plate", 110, 1010, 190, 0.25f),
+        return Group("Scenery", Passing("hot-air-balloon#!plate", 66, 840, 300, 0.15f), Passing("hot-air-balloon#!plate", 110, 1010, 190, 0.25f),
             Passing("habitat-tree", 130, 700, 560, 0.8f), Passing("habitat-bush", 80, 1130, 600, 1));
 
         SceneObject Passing(string art, float height, float x, float y, float speed)
@@ -185,7 +192,7 @@ static class NibbitCannonScene
             _play = play, _record = record, _air = Group("Air", [flag, cannon, .. arrows, .. balloons, star]), _recordFlag = flag,
             _recordText = distance, _balloons = balloons, _arrows = arrows, _star = star, _flyer = flyer, _calm = calm, _boosted = boosted,
             _parachute = parachute, _body = body, _clip = clip, _burst = burst, _catchSound = "right_tone5", _popSound = "pop",
-            _arrowSound = "whoosh", _starSound = "level-up",
+            _arrowSound = "whoosh", _starSound = "level-up", _recordSound = "right",
         };
     }
 
@@ -243,7 +250,8 @@ static class NibbitCannonScene
             balloon = Group("Balloon", plain, crowned, Art(kind.Art, 57).Beside(0, -8)).Beside(0, 405 - 360),
             rope = Panel(4, 40, 1, "#8A5730"), goal = Art("star-empty", 44).Beside(0, 62 - 360),
             winch = Art("price-winch", 104), empty = Art("price-winch-off", 104), owned = Art("badge-owned", 44).Beside(0, 18),
-            price = Title("", 30), touch = Group("Winch", winch, empty, Art("bit", 32).Beside(-27, 17), price.Beside(20, 17), owned);
+            price = Title("", 30), cost = Group("Price", Art("bit", 32).Beside(-27, 17), price.Beside(20, 17)),
+            touch = Group("Winch", winch, empty, cost, owned);
         price.Fits(64, 36);
         var rings = Enumerable.Range(0, NV.Rewards.Cannon.NibbitCannon.TopRank).Select(i => Art("rank-ring-gold", 22).Beside(0, 500 - 49 * i - 360)).ToArray();
         var dots = Enumerable.Range(0, 14).Select(i => Panel(7, 7, 3.5f, White).Beside(0, 84 + 16 * i - 360)).ToArray();
@@ -252,7 +260,8 @@ static class NibbitCannonScene
         column.Add(new RankBalloon
         {
             _record = record, _upgrade = kind.Upgrade, _balloon = balloon, _plain = plain, _crowned = crowned, _rope = rope.Get<Sprite>()!,
-            _rings = rings, _dots = dots, _goal = goal, _winch = winch, _emptyWinch = empty, _owned = owned, _price = price.Get<Label>()!,
+            _rings = rings, _dots = dots, _goal = goal, _winch = winch, _emptyWinch = empty, _owned = owned, _cost = cost,
+            _price = price.Get<Label>()!,
             _touch = touch.Get<Clickable>()!, _sound = "faster",
         });
         return column;

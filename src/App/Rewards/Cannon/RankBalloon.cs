@@ -21,6 +21,9 @@ public class RankBalloon : Component
     internal SceneObject[] _rings = [], _dots = [];
 
     internal SceneObject _goal = null!, _winch = null!, _emptyWinch = null!, _owned = null!;
+
+    /// <summary>The price with its bit.</summary>
+    internal SceneObject _cost = null!;
     internal Label _price = null!;
     internal Clickable _touch = null!;
     internal AudioClip? _sound;
@@ -58,7 +61,8 @@ public class RankBalloon : Component
     void ShowPrice(object? sender, EventArgs args)
     {
         var (isTop, canBuy) = (Rank >= NibbitCannon.TopRank, _record.CanBuy(_upgrade));
-        _price.Text = isTop ? "" : _record.PriceOf(_upgrade).ToString(CultureInfo.InvariantCulture);
+        _cost.IsActive = !isTop;
+        _price.Text = _record.PriceOf(_upgrade).ToString(CultureInfo.InvariantCulture);
         _price.Color = _price.Color.WithAlpha(canBuy ? 1 : 0.45f);
         (_winch.IsActive, _emptyWinch.IsActive, _owned.IsActive) = (canBuy || isTop, !canBuy && !isTop, isTop);
         _touch.Enabled = canBuy;

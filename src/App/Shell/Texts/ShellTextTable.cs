@@ -237,5 +237,13 @@ static class ShellTextTable
         ("Potion", "poción"),
         ("More time", "más tiempo"),
         ("Target", "blanco"),
+        ("Cannon", "cañón"),
+        ("Improve the cannon", "Mejorar el cañón"),
+        ("Back to reading", "Volver a leer"),
+        ("A stronger cannon", "Un cañón más fuerte"),
+        ("Hold more balloons", "Llevar más globos"),
+        ("Stronger pops", "Reventones más fuertes"),
+        ("More balloons in the air", "Más globos en el aire"),
+        ("More arrows in the air", "Más flechas en el aire"),
     ];
 }
