@@ -10,15 +10,13 @@ public static partial class Stage
     /// <param name="place">
     /// The part of dealing that comes before the instruction, too, so that the things are there while it is heard.
     /// </param>
-    public static IEnumerable<SceneObject> Blend(Rounds rounds, SpokenParts parts, ChoiceBoard board, string question, string say,
-        string es,
-        Var<string> skill, Var<SceneObject?> group, MachineAction[] deal, MachineAction[] tell, Func<MachineAction[]>? place = null)
+    public static IEnumerable<SceneObject> Blend(Rounds rounds, Mascot mascot, AskedQuestion asks, SpokenParts parts, ChoiceBoard board,
+        string say, string es, Var<string> skill, Var<SceneObject?> group, MachineAction[] deal, MachineAction[] tell, Func<MachineAction[]>? place = null, Sketch? picture = null)
     {
-        var (mascot, asks) = (LiveMascot(), Says(question));
-        var choice = Choice(rounds.Play, board, [skill], [.. place?.Invoke() ?? [], .. deal], ask: [Call(parts, p => p.Say(group!))]);
+        var choice = Choice(rounds.Play, board, [skill], [.. place?.Invoke() ?? [], .. deal, Call(asks, a => a.Show(""))], ask: [Call(parts, p => p.Say(group!))]);
         choice.Judge = [Call(parts, p => p.Stop()), .. choice.Judge];
         choice.Tell = [.. choice.Tell, .. tell];
         return Play(rounds with { Introduction = [new("Tell how") { place?.Invoke() ?? [], Introduce(say, es), Then("Next") }] }, mascot,
-            choice.In(asks, board, new SceneObject(nameof(SpokenParts)) { parts }));
+            choice.In([.. picture?.Layers ?? [], asks, board, new SceneObject(nameof(SpokenParts)) { parts }]));
     }
 }

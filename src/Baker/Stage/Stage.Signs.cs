@@ -77,7 +77,7 @@ public static partial class Stage
     /// <summary>Gives a thing that takes any colour the next one. Any answer may come to stand on it.</summary>
     static string InColor(string thing, int number)
     {
-        string[] colors = ["blue", "sun", "leaf", "grape"];
+        string[] colors = ["7FB2FF", "FFD25E", "7FD6A6", "FF9DB4"];
         return ArtPlace.HasColors(thing) && !thing.Contains("#=", StringComparison.Ordinal) ? $"{thing}#={colors[number % colors.Length]}" : thing;
     }
 
@@ -175,6 +175,7 @@ public static partial class Stage
         SceneObject[] paper = place.NeedsPaper ? [Panel(width, height, radius)] : [];
         var outcomes = Outcomes(width, height, radius, 6, height < 60 ? 40 : 52, size * capitals);
         var sign = Group("Sign", [.. paper, .. outcomes, hovered, focus, word]).Beside(middle.X, middle.Y);
+        thing.Body.Add(sign);
         if (shows != Shows.Word)
         {
             card._word.IsOn = false;
@@ -188,9 +189,14 @@ public static partial class Stage
                 word.Beside(spot.X, spot.Y);
                 (label.Color, label.BoxSize, label.MaxSize, card._secret) = (LeafText, Units(below.Width, below.Height) * thing.Scale,
                     below.Height * thing.Scale * 0.8f / PixelsPerFontSize, label);
+                if (below.NeedsPaper)
+                {
+                    card._secretPaper = Panel(below.Width * thing.Scale, below.Height * thing.Scale, 16).Beside(spot.X, spot.Y);
+                    thing.Body.Add(card._secretPaper);
+                    card._secretPaper.Index = word.Index;
+                }
             }
         }
-        thing.Body.Add(sign);
         var face = Group("Face", thing.Stand.Beside(0, thing.Size.Y / 2));
         var answer = new SceneObject(thing.Name)
         {

@@ -19,6 +19,9 @@ public class ChoiceCard : WordPicture
     /// <summary>What only the right answer reveals: the word of a picture, or the picture of a word.</summary>
     internal Component? _secret;
 
+    /// <summary>What that is written on, if nothing is drawn there.</summary>
+    internal SceneObject? _secretPaper;
+
     /// <summary>Balls and the like have one of several looks by chance, so that the colour tells nothing.</summary>
     internal Sprite? _body;
     internal Picture[] _bodies = [];
@@ -63,6 +66,7 @@ public class ChoiceCard : WordPicture
         _right.IsActive = _wrong.IsActive = false;
         _chosen.Live?.IsActive = false;
         _secret.Live?.IsOn = false;
+        _secretPaper.Live?.IsActive = false;
         _body.Live?.Picture = _bodies.GetRandomObject();
         _thing.Live?.Color = Color.White;
         (Number, IsHeld) = (number, false);
@@ -77,6 +81,7 @@ public class ChoiceCard : WordPicture
     {
         _right.IsActive = true;
         _secret.Live?.IsOn = true;
+        _secretPaper.Live?.IsActive = true;
         _game.Live?.Play("right");
         Play(_rightSound);
         LoseFocus();

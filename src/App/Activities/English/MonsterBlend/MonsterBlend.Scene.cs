@@ -18,8 +18,9 @@ static class MonsterBlendScene
         var groups = Enumerable.Range(1, Questions).Select(number => Rocks(play, number)).ToArray();
         var all = play.Declare("Groups", groups);
         var parts = new SpokenParts();
-        var pictures = Stage.Choices();
-        pictures.Object.At(640, 296).Scaled(0.74f);
+        var picture = new Sketch();
+        var pictures = picture.Answers("answer", Stage.Becomes("picture-stone-light"), shows: Shows.Picture);
+        var mascot = picture.Mascot.With("moss-monster", 287, 264, 610);
         SceneObject[] game =
         [
             .. Stage.Blend(
@@ -27,7 +28,7 @@ static class MonsterBlendScene
             {
                 Play = play, First = 0, Total = play.Int("Questions", Questions), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             },
-            parts, pictures, "Which word do the rocks say?", "Listen to the rocks. Which word do they say?",
+            mascot, mascot.Asks("Which word do the rocks say?", BubbleAt.Above, 180, above: 82), parts, pictures, "Listen to the rocks. Which word do they say?",
             "Escucha las rocas. ¿Qué palabra dicen?", Skill, group,
             place: () =>
             [
@@ -39,22 +40,21 @@ static class MonsterBlendScene
                 Call(script, s => s.GetQuestionData(question), words), new Pick(words, 0, word),
                 Call(pictures, p => p.DealAll(Skill, word, words)),
             ],
-            tell: []),
+            tell: [], picture: picture),
         ];
-        game.Select(thing => thing.Get<Mascot>()).First(mascot => mascot != null)!.With("monster", 182, 250, 606);
-        return Stage.Activity("cave", script, play, Data(), [.. groups, .. game], skills: Skill);
+        return Stage.Activity(picture.Place, script, play, Data(), [.. groups, .. game], skills: Skill);
     }
 
     /// <summary>The rocks of one question, each with its text.</summary>
     static SceneObject Rocks(StateMachine play, int question)
     {
-        var group = Stage.Group($"Question {question}").At(640, 548);
+        var group = Stage.Group($"Question {question}").At(705, 534);
         foreach (var slot in (string[])["Ones", "Twos", "Threes", "Fours"])
         {
-            var (rock, text) = (Stage.Art("rock", 112), Stage.Passage("", 62, alignment: TextAlignment.Center).Object);
+            var (rock, text) = (Stage.Art("singing-rock", 140), Stage.Passage("", 44, alignment: TextAlignment.Center).Object);
             rock.IsActive = false;
             group.Add(rock);
-            var phoneme = Stage.Group("Phoneme", text.Beside(0, 6));
+            var phoneme = Stage.Group("Phoneme", text.Beside(0, 24));
             phoneme.Add(new BoxCollider(1.1f, 0.95f));
             phoneme.Add(new Clickable());
             phoneme.IsActive = false; // until something is written there

@@ -14,6 +14,11 @@ public class Symphoneme : DatasetScript<Symphoneme.SymphonemeQuestionData>
     {
         base.Carry(question, questionNumber);
         _gameplayFSM.Set("ShowLetters", question.ShowLetters.ToUpperInvariant());
+        _gameplayFSM.Set("Change", question switch
+        {
+            { AdditionTarget: "" } => $"– {question.Target2}", { Target2: "" } => $"+ {question.AdditionTarget}",
+            _ => $"{question.Target2} → {question.AdditionTarget}",
+        });
         if (int.TryParse(question.NumberElkonin, CultureInfo.InvariantCulture, out var boxes)) _gameplayFSM.Set("NumberElkonin", boxes);
         else Log.Error($"'{_json.Name}', question {questionNumber}: '{question.NumberElkonin}' is no number of boxes.");
     }

@@ -27,12 +27,12 @@ static class TrainScene
         foreach (var later in (SceneObject[])[joined, .. script._singleCars.Skip(3)]) later.IsActive = false; // until a question needs it
         var (here, far) = (train.LocalPosition, new Vector3(11, 0, 0));
 
-        var pictures = Choices();
+        var (mascot, pictures) = (LiveMascot(), Choices());
         pictures.Object.At(640, 280).Scaled(0.7f);
         return
         [
             train,
-            .. Stage.Blend(script, new SpokenParts(), pictures, "¿Qué palabra forma el tren?", "Listen to the train. Which word does it make?",
+            .. Stage.Blend(script, mascot, mascot.Asks("¿Qué palabra forma el tren?"), new SpokenParts(), pictures, "Listen to the train. Which word does it make?",
                 "Escucha el tren. ¿Qué palabra forma?", skill, play.Thing("Cars", cars),
                 deal:
                 [

@@ -8,9 +8,18 @@ public class PartsBoard : ChoiceBoard
     /// <summary>The word that remains.</summary>
     internal WordPicture _rest = null!;
 
+    /// <summary>What comes before the first part, and moves up to what remains; without it both sides meet.</summary>
+    internal SceneObject? _head;
+    float? _headPlace;
+
     /// <param name="taken">The index of the part that has to go.</param>
     public IEnumerator<Wait> LayOut(string skill, int taken, string first, string second, string third, string fourth = "")
     {
+        if (_head.Live is { } head)
+        {
+            _headPlace ??= head.LocalPosition.X;
+            head.LocalPosition = head.LocalPosition with { X = _headPlace.Value };
+        }
         string[] parts = [first, second, third, fourth];
         return Lay(skill, [.. parts.Where(part => part != "").Select((part, i) => (part, i == taken ? 0 : i < taken ? i + 1 : i))]);
     }
@@ -25,11 +34,12 @@ public class PartsBoard : ChoiceBoard
         foreach (var card in _cards) card.ForgetWrong(); // what remains is the right word
         yield return Wait.Seconds(LeaveTime);
         var gap = taken.Object.LocalPosition.X;
-        Tween.Scale(taken.Object, 0, LeaveTime);
+        var (before, after) = _head != null ? (_step, 0) : (_step / 2, _step / 2);
+        if (_head.Live is { } head) Tween.MoveLocal(head, Axis.X, head.LocalPosition.X + before, LeaveTime);
         foreach (var card in _cards.Where(card => card.Object.IsActive && card != taken))
         {
             var place = card.Object.LocalPosition.X;
-            Tween.MoveLocal(card.Object, Axis.X, place + (place < gap ? _step : -_step) / 2, LeaveTime);
+            Tween.MoveLocal(card.Object, Axis.X, place + (place < gap ? before : -after), LeaveTime);
         }
         yield return Wait.Seconds(LeaveTime);
         yield return _rest.Start(_rest.Say());

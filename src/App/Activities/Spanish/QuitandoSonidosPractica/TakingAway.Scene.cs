@@ -10,7 +10,7 @@ static class TakingAway
     /// <param name="taken">That with the index of the part that has to go, in both machines.</param>
     /// <param name="parts">Those with the parts, in the machine that says them.</param>
     public static IEnumerable<SceneObject> Play(DatasetScript script, StateMachine voice, Mascot mascot, WordPicture asks, PartsBoard board,
-        string say, string es, string skill, string rest, string taken, string[] parts)
+        string say, string es, string skill, string rest, string taken, string[] parts, Sketch? picture = null)
     {
         var play = script._gameplayFSM;
         board._rest = asks;
@@ -26,20 +26,6 @@ static class TakingAway
         ];
         var takes = board.Ask(script, asks, say, es, play.Text(skill), play.Text(rest),
             new Set(isSaid, false), new WaitForChange(isSaid), new Send("Say", voice));
-        return [new(voice.Name) { voice }, .. Stage.Play(script, mascot, takes)];
-    }
-
-    /// <summary>Tiles on a paper.</summary>
-    public static PartsBoard Tiles(int count)
-    {
-        float size = count > 3 ? 156 : 196, step = size + 18;
-        var tiles = Enumerable.Range(0, count).Select(_ =>
-        {
-            var letters = FittingText(76, size - 24);
-            return Answering(Answer("Part", new(size, 176, 28, Sun), 8, 64, letters), new() { _word = letters.Get<Label>()! });
-        }).ToArray();
-        var board = new PartsBoard { _cards = [.. tiles.Select(tile => tile.Get<ChoiceCard>()!)], _step = step / PixelsPerUnit };
-        Group("Choices", [Card(count * step + 70, 264), .. tiles]).At(640, 372).Add(board);
-        return board;
+        return [new(voice.Name) { voice }, .. Stage.Play(script, mascot, picture == null ? takes : takes.In(picture))];
     }
 }

@@ -10,7 +10,7 @@ static class SonidosComplejosIntroduccionScene
     /// The child meets two letters that make one sound, taps the pictures whose words have it, and learns to read and write it.
     /// </summary>
     [Recipe("1-2", Trains.Letters)]
-    static Activity SonidosComplejosIntroduccion() => Stage.Activity<SonidosComplejosIntroduccion>("lagoon", skills: Skill, play: s =>
+    static Activity SonidosComplejosIntroduccion() => Stage.Activity<SonidosComplejosIntroduccion>(skills: Skill, play: s =>
     {
         var play = s._gameplayFSM;
         Var<string[]> instruct = play.Declare<string[]>("InstructLetters", []), targets = play.Declare<string[]>("Targets", []),
@@ -21,15 +21,17 @@ static class SonidosComplejosIntroduccionScene
         Var<int> part = play.Int("Part"), number = play.Int("Distractor");
         var clip = play.Declare<AudioClip?>("LettersClip");
 
-        var mascot = Stage.LiveMascot();
-        WordPicture shown = Stage.Shown(420, 300, size: 150), asks = mascot.Asks("¿Qué palabra lleva …?");
-        var cards = Stage.Choices(3).Spoken();
+        var picture = new Sketch();
+        var (mascot, magnet) = (picture.Mascot, picture.Thing("magnet"));
+        WordPicture shown = Stage.Shown(420, 300, size: 150), asks = mascot.Asks("¿Qué palabra lleva …?", BubbleAt.Left, 230);
+        var cards = picture.Answers("answer", Stage.Becomes("rubber-duck-happy").And(Stage.Hop), shows: Shows.Picture).Spoken()
+            .Bring(magnet, to: () => Stage.Target(60, 60).Beside(30, -200), seconds: 0.4f);
         var first = Stage.Group("Introduction", Stage.Says("Estas letras forman un solo sonido."), shown.Object);
         var rounds = (Rounds)s with
         {
             Introduction =
             [
-                new("Meet") { new Hide(asks.Object, cards.Object), new Pick(instruct, 0, letters), Call(shown, s => s.Show(letters)),
+                new("Letters") { new Hide(asks.Object, cards.Object), new Pick(instruct, 0, letters), Call(shown, s => s.Show(letters)),
                     Then("Hear") },
                 new("Hear")
                 {
@@ -43,6 +45,7 @@ static class SonidosComplejosIntroduccionScene
             new Pick(instruct, 3, letters), new Pick(targets, part, target), new Pick(blanks, part, blank),
             new Set(number, part), new Add(number, part), new Pick(distractors, number, wrong1), new Add(number, 1),
             new Pick(distractors, number, wrong2),
-            Call(cards, c => c.Deal(Skill, target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)))).Append(first);
+            Call(cards, c => c.Deal(Skill, target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)))
+            .In(picture, magnet.Of(letters))).Append(first);
     });
 }
