@@ -42,13 +42,14 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
     public PageColumn Caption(string text, string kind) => Line(text, kind, 25, Stage.SoftInk);
 
     /// <summary>The illustration of a page, of which the middle is seen.</summary>
-    public PageColumn Picture(string picture, float height, string kind)
+    /// <param name="shows">For those who can't see it, and for records.</param>
+    public PageColumn Picture(string picture, float height, string kind = "", string shows = "")
     {
         const float proportion = 380 / 400f; // as all of them are drawn
         var shown = Math.Max(height, width * proportion);
         var look = Stage.Picture(picture, shown, recipe).CutOut(width, height, 14);
         if (kind == "") page.Add(look.Beside(left + width / 2, Top + height / 2));
-        else Place(look.Named("Look"), kind, kind, width, height, 0, 0, room: 6);
+        else Place(look.Named("Look"), shows, kind, width, height, 0, 0, room: 6);
         Top += height + 6;
         return this;
     }

@@ -8,6 +8,9 @@ sealed record TextbookSection(TableRow Row, string Picture, TextbookSection[] Ot
 {
     const int Words = 3;
 
+    /// <summary>The title of English textbooks.</summary>
+    public const string Book = "Our Wide World";
+
     /// <summary>The words of English glossaries for those who know Spanish better.</summary>
     static readonly Dictionary<string, string> _inSpanish = new()
     {
@@ -37,7 +40,7 @@ sealed record TextbookSection(TableRow Row, string Picture, TextbookSection[] Ot
     public ContentBundle Voices(int dataset)
     {
         var voices = new ContentBundle($"{dataset}");
-        voices.AddVoice("textbooktitle", "Our Wide World", SpokenLanguage.English);
+        voices.AddVoice("textbooktitle", Book, SpokenLanguage.English);
         voices.AddVoice("sectiontitle", Title, SpokenLanguage.English);
         foreach (var (i, entry) in Glossary.Index())
         {

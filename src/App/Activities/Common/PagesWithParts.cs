@@ -6,7 +6,7 @@ namespace NV.Activities;
 /// <summary>Pages of which one is open, and whose parts are looked for: titles, captions, bold words.</summary>
 public class PagesWithParts : Component
 {
-    const float ComeTime = 0.4f, WrongTime = 0.7f;
+    const float TurnTime = 0.2f, ComeTime = 0.4f, WrongTime = 0.7f;
 
     static readonly Color _rightColor = "#35B46C", _wrongColor = "#F0483E";
 
@@ -63,8 +63,12 @@ public class PagesWithParts : Component
     public bool IsAnswer(SceneObject? touched)
     {
         var by = touched == null ? 0 : touched == _next ? 1 : touched == _back ? -1 : 0;
-        if (by != 0) Open((Page + by + PageCount) % PageCount);
-        return by == 0;
+        if (by == 0) return true;
+        Open((Page + by + PageCount) % PageCount);
+        var sheet = _book!.Children[Page];
+        sheet.LocalScale = new(0.9f, 1, 1);
+        Tween.Scale(sheet, 1, TurnTime);
+        return false;
     }
 
     /// <summary>Brings the pages of a dataset.</summary>

@@ -30,8 +30,10 @@ static class TextExpertScene
             asked = play.Declare<SceneObject?[]>("CorrectGlossaryWord", []),
             contents = play.Declare<SceneObject?[]>("Contents", []);
         Var<SceneObject?> word = play.Thing("Word"), toc = play.Thing("ToC"), found = play.Thing("Found");
-        Var<string> number = play.Text("Number"), skill = play.Text("SkillName", Skill), wanted = play.Text("Wanted");
+        Var<string> number = play.Text("Number"), section = play.Text("Section"), skill = play.Text("SkillName", Skill),
+            wanted = play.Text("Wanted");
         var dataset = play.Int("Dataset");
+        var title = Stage.Heard();
         var script = new TextExpert
         {
             _tableofcontentsFsm = play, _openBookFsm = play, _glossaryWordDefinitions = [.. TextbookSection.Clips("glossarydef")],
@@ -48,14 +50,17 @@ static class TextExpertScene
             [
                 new("Open book")
                 {
-                    Call(pages, p => p.Begin(dataset)), Call(pages, p => p.NameOf("page number"), number), Call(pages, p => p.PageAt(0),
+                    Call(pages, p => p.Begin(dataset)), Call(pages, p => p.NameOf("page number"), number), Call(pages, p =>
+                        p.NameOf("title"), section), Call(pages, p => p.PageAt(0),
                         toc),
                     Call(pages, p => p.PartsOf("glossary"), glossary), Then("Next"),
                 },
             ],
         };
+        foreach (var asks in exercises.Select(exercise => exercise.Things[2])) asks.IsActive = false;
         var activity = Stage.Activity("explorer-tent", script, play, Questionnaire.OfRecords(TextbookSection.English.Select(known =>
-            new { known.Title })),
+            new { known.Title }))
+                .With(TextbookSection.English.Select(known => known.Title)),
             Stage.PlayOneOf(rounds, mascot, play.Int("Question"), exercises), skills: Skill);
         foreach (var (i, known) in TextbookSection.English.Index()) activity.Add(known.Voices(i + 1));
         return activity;
@@ -66,7 +71,9 @@ static class TextExpertScene
 
         Exercise InContents(int stop)
         {
-            var exercise = Circle(stop, "Circle its number.", "Encierra en un círculo el número de su página.", number, 0);
+            var exercise = Circle(stop, "Circle its number.", "Encierra en un círculo el número de su página.", number, 0, sectionClip);
+            exercise.Show = [.. exercise.Show, Call(title, t => t.Show(section)), Call(title, t => t.Clip, sectionClip)];
+            exercise.Things = [.. exercise.Things, title.Object];
             exercise.Tell = [.. exercise.Tell, Call(script, s => s.DisableClickablePageNumbers())];
             return exercise;
         }
@@ -133,7 +140,7 @@ static class TextExpertScene
     static SceneObject Contents(TextbookSection own)
     {
         var page = new SceneObject("Contents");
-        Column(page, Left).Header("Where is this page?").Picture(own.Picture, 196, "").Header(own.Title);
+        Column(page, Left).Header("Where is this page?").Picture(own.Picture, 196).Header(own.Title);
         var column = Column(page, Right).Header("Contents");
         foreach (var section in own.Contents(3)) column.Entry(section.Title, section.Number, isNumber: true);
         return page;
@@ -142,7 +149,8 @@ static class TextExpertScene
     static SceneObject Page(TextbookSection section)
     {
         var (page, row) = (new SceneObject("Page"), section.Row);
-        Column(page, Left).Title(section.Title, "title").Picture(section.Picture, 200, "picture").Caption(row["caption"], "caption");
+        Column(page, Left).Title(section.Title, "title").Picture(section.Picture, 200, "picture", row["picture"]).Caption(row["caption"],
+            "caption");
         Column(page, Right).Heading(row["heading_1"], "heading").Paragraph(row["paragraph_1"], section.BoldWord, "bold word")
             .Down(8).Section(row["heading_2"], "heading", row["paragraph_2"], Bottom - 36)
             .Number(section.Number, "page number", Right + PageWidth - 20, Bottom - 8);

@@ -18,7 +18,8 @@ static class TextExplorerScene
         var (play, mascot, tags) = (new StateMachine("Gameplay"), Stage.LiveMascot(126).At(227, 92), Tags());
         var pages = Stage.PagesWithParts(TextbookSection.English.Select((section, i) =>
             new[] { Contents(section), Page(section, isTextFirst: i is 3 or 5), Glossary(section) }));
-        var fish = Stage.Art("fish#!plate", 50).At(1108, 520);
+        var hand = Stage.HelpingHand();
+        var fish =  Stage.Art("fish#!plate", 50).At(1108, 520);
         (pages._keepsFound, pages._visitor, pages._isAside) = (true, fish, true);
         SceneObject titleBox = DropBox(0), headingBox = DropBox(3), boldNote = Note(isAtRight: true), pictureNote = Note(isAtRight: false),
             book = Stage.Group("Book", pages.Object, boldNote, pictureNote).At(PageX, PageY);
@@ -103,10 +104,11 @@ static class TextExplorerScene
                 },
             ],
         };
+        foreach (var thing in exercises.SelectMany(exercise => exercise.Things).Where(thing => thing != book)) thing.IsActive = false;
         var activity = Stage.Activity("aquarium", script, play, Questionnaire.OfRecords(TextbookSection.English.Select(known =>
             new { known.Title }))
             .With(TextbookSection.English.SelectMany(known => new[] { known.Title, known.BoldWord, known.Row["heading_1"] })),
-            [.. Stage.PlayOneOf(rounds, mascot, play.Int("Question"), exercises), fish], skills: Skill);
+            [.. Stage.PlayOneOf(rounds, mascot, play.Int("Question"), exercises), fish, hand.Object], skills: Skill);
         foreach (var (i, known) in TextbookSection.English.Index()) activity.Add(known.Voices(i + 1));
         return activity;
 
@@ -126,7 +128,7 @@ static class TextExplorerScene
             var text = play.Text("Dragged");
             var part = Find(kind, say, es);
             part.Things = [book, tags.Object, box, asks.Object];
-            (part.Answer, part.AnsweredBy) = ([begin], done);
+            (part.Answer, part.AnsweredBy) = ([begin, Call(hand, h => h.ShowOnce(title!, titleBox))], done);
             part.Judge = [Call(pages, p => p.StopDragging()), .. Stage.JudgePart(play, pages, dragged), new Set(play.Bool("IsRight"),
                 true)];
             part.Tell = [Call(pages, p => p.Chosen, text), .. part.Tell, Call(asks, a => a.Tell(text))];
@@ -196,7 +198,7 @@ static class TextExplorerScene
     static SceneObject Contents(TextbookSection own)
     {
         var page = Paper("Contents");
-        var column = Column(page).Header("Table of Contents");
+        var column = Column(page).Header(TextbookSection.Book).Header("Table of Contents");
         foreach (var section in own.Contents(4)) column.Entry(section.Title, section.Number, isNumber: false);
         return page;
     }
@@ -206,7 +208,8 @@ static class TextExplorerScene
         var (page, row) = (Paper("Page"), section.Row);
         var column = Column(page).Title(section.Title, "title");
         if (isTextFirst) column.Heading(row["heading_1"], "heading").Paragraph(row["paragraph_1"], section.BoldWord, "bold word").Down(8);
-        column.Picture(section.Picture, section.Title.Length > 26 ? 170 : 210, "picture").Caption(row["caption"], "caption");
+        column.Picture(section.Picture, section.Title.Length > 26 ? 170 : 210, "picture", row["picture"]).Caption(row["caption"],
+            "caption");
         if (!isTextFirst) column.Heading(row["heading_1"], "heading").Paragraph(row["paragraph_1"], section.BoldWord, "bold word");
         column.Number(section.Number, "page number", PageWidth / 2 - 50, PageHeight / 2 - 32);
         foreach (var part in page.GetAllBelow<PagePart>(withInactive: true).Where(part => part._kind is "title" or "heading"))

@@ -9,7 +9,8 @@ static class CaracteristicasdelTextoPracticaScene
     /// <summary>Of the page; the play area is narrow beside it.</summary>
     const float PageX = 474, PageY = 366, PageWidth = 592, PageHeight = 458, Edge = 30;
 
-    const int PagesOfBook = 4;
+    /// <summary>The number of the first page after the contents.</summary>
+    const string ThePage = "№";
 
     /// <param name="Flower">What stands on its flower.</param>
     /// <param name="Kind">As parts are called, and what the questions call them.</param>
@@ -33,9 +34,9 @@ static class CaracteristicasdelTextoPracticaScene
         new("n.º de página", "el número de una página", "pagenum", "Find the number of a page.",
             "El número de la página está abajo, en la esquina.",
             "It stands in the corner at the bottom."),
-        new("pie de foto", "otro pie de foto", "caption", "Find another caption.",
-            "El pie de foto está debajo de una ilustración y la explica.",
-            "It stands below a picture and explains it."),
+        new("página", $"la página {ThePage}", "pagenum", $"Find page {ThePage}, and tap its number.",
+            "El índice dice dónde está cada cosa. Después toca el número de la página.",
+            "Turn to that page, and tap its number."),
     ];
 
     /// <summary>The sections of each book; every other one has an illustration.</summary>
@@ -111,14 +112,16 @@ static class CaracteristicasdelTextoPracticaScene
 
     static AudioClip[] Clips(string name, string ending) => [.. _features.Select((_, i) => (AudioClip)$"{name} {i + 1}{ending}")];
 
+    static string Said(string text, TextbookSection[] book) => text.Replace(ThePage, book[0].Number, StringComparison.Ordinal);
+
     static ContentBundle Voices(int dataset)
     {
         var voices = new ContentBundle($"{dataset}");
         voices.AddText("book-tags", string.Join('\n', _features.Select(feature => feature.Flower).Distinct()));
         foreach (var (i, feature) in _features.Index())
         {
-            voices.AddVoice($"target {i + 1}{Spanish}", $"Busca {feature.Wanted}.", SpokenLanguage.Spanish);
-            voices.AddVoice($"target {i + 1}{English}", feature.InEnglish, SpokenLanguage.English);
+            voices.AddVoice($"target {i + 1}{Spanish}", Said($"Busca {feature.Wanted}.", _books[dataset - 1]), SpokenLanguage.Spanish);
+            voices.AddVoice($"target {i + 1}{English}", Said(feature.InEnglish, _books[dataset - 1]), SpokenLanguage.English);
             voices.AddVoice($"reminder {i + 1}{Spanish}", feature.Reminder, SpokenLanguage.Spanish);
             voices.AddVoice($"reminder {i + 1}{English}", feature.ReminderInEnglish, SpokenLanguage.English);
         }
@@ -129,9 +132,11 @@ static class CaracteristicasdelTextoPracticaScene
     {
         var found = book.Select((section, i) => (Page: i + 2, Text: TextOf(section, feature.Kind, HasPicture(i)))).Where(part =>
             part.Text != "").ToList();
+        if (feature.Wanted.Contains(ThePage, StringComparison.Ordinal)) found = found[..1];
         return new CaracteristicasdelTextoPractica.QuestionData
         {
-            SkillName = Skill, BookTitle = book[0].Title, Concept = feature.Wanted, Target = feature.Flower, TargetClickable = feature.Kind,
+            SkillName = Skill, BookTitle = book[0].Title, Concept = Said(feature.Wanted, book), Target = feature.Flower,
+                TargetClickable = feature.Kind,
             TargetPageNumber = found.Count == 0 ? ["1"] : [.. found.Select(part => $"{part.Page}")],
             TargetClickableText = [.. found.Select(part => part.Text).Distinct()],
         };
@@ -141,7 +146,7 @@ static class CaracteristicasdelTextoPracticaScene
     static string TextOf(TextbookSection section, string kind, bool hasPicture) => kind switch
     {
         "title" => section.Title, "pagenum" => section.Number, "caption" when hasPicture => section.Row["caption"],
-            "photo" when hasPicture => "photo",
+            "photo" when hasPicture => section.Row["picture"],
         "heading" when !hasPicture => section.Row["heading_1"], "bold" when !hasPicture => section.BoldWord, _ => "",
     };
 
@@ -170,7 +175,7 @@ static class CaracteristicasdelTextoPracticaScene
         var top = title.Top + PageHeight / 2 + 4;
         if (hasPicture)
         {
-            Column(page, Edge, pictureWidth, top).Picture(section.Picture, 200, "photo").Caption(row["caption"], "caption");
+            Column(page, Edge, pictureWidth, top).Picture(section.Picture, 200, "photo", row["picture"]).Caption(row["caption"], "caption");
             Column(page, Edge + pictureWidth + 28, PageWidth - 2 * Edge - pictureWidth - 28, top).Paragraph(row["paragraph_2"],
                 bottom: bottom + 40);
         }
