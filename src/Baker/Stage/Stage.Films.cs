@@ -57,6 +57,28 @@ public static partial class Stage
             new PrepVideo { VideoPlayer = picture.Object, VideoMediaName = film, ShowFirstFrame = true });
     }
 
+    /// <summary>Answers that show pictures show films instead, which play when they are said.</summary>
+    public static ChoiceBoard Films(this ChoiceBoard board, float width)
+    {
+        board._cards = [.. board._cards.Select((card, i) =>
+        {
+            var (player, picture) = (new VideoPlayer(), card._picture!);
+            picture.Size = Units(width, width * 9 / 16);
+            picture.Object.Add(player);
+            var film = new FilmCard
+            {
+                _player = player, _word = card._word, _picture = picture, _isSilent = true, _right = card._right, _wrong = card._wrong,
+                _chosen = card._chosen, _thing = card._thing, _jump = card._jump, _game = card._game, _rightSound = card._rightSound,
+                _wrongSound = card._wrongSound,
+            };
+            card.Object.Add(film);
+            card.Object.Reads($"Film {i + 1}");
+            card.Destroy();
+            return film;
+        })];
+        return board.Spoken();
+    }
+
     /// <summary>A card with a film, and buttons to see it again and to hold it.</summary>
     /// <param name="isLow">Leaves room for the panel that records: the card is in the middle, and its buttons are beside the film.</param>
     public static FilmScreen Screen(bool isLow = false)
