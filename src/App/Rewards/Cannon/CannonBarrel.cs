@@ -54,7 +54,11 @@ public class CannonBarrel : Component
     }
 
     /// <summary>Nothing can be shot until it is loaded.</summary>
-    public void Rest() => (CanShoot, IsHeld, _held) = (false, false, null);
+    public void Rest()
+    {
+        (CanShoot, IsHeld, _held) = (false, false, null);
+        ShowPower(0);
+    }
 
     /// <summary>Degrees, upwards.</summary>
     public void Turn(float degrees)
@@ -71,8 +75,7 @@ public class CannonBarrel : Component
 
     public void LetGo()
     {
-        if (!IsHeld) return;
-        Fire(_power);
+        if (IsHeld) Fire(_power);
     }
 
     internal void Fire(float power)
@@ -80,7 +83,6 @@ public class CannonBarrel : Component
         Rest();
         _flight.Launch(_passenger.Position, Object.LocalAngle, power);
         _passenger.IsActive = false;
-        ShowPower(0);
         AudioManager.PlayEffect(_fireSound);
         Start(Smoke());
         _play.Send("Fired");

@@ -74,6 +74,9 @@ public class CannonFlight : Component
     float _boost;
     bool _hasCaught, _isRecord;
 
+    /// <summary>Decides where all hangs in the next flight.</summary>
+    int _seed;
+
     public bool IsFlying { get; private set; }
 
     /// <summary>In metres.</summary>
@@ -83,7 +86,7 @@ public class CannonFlight : Component
     internal int Balloons => _clip.Count;
 
     /// <summary>Before a flight: all is at its beginning, and as much is in the air as has been bought.</summary>
-    public void Prepare() => Prepare(Chance.Int(0, int.MaxValue));
+    public void Prepare() => Prepare(_seed);
 
     internal void Prepare(int seed)
     {
@@ -113,6 +116,7 @@ public class CannonFlight : Component
         _speed = LaunchSpeed(angle, power);
         _place = _before = new(from.X - Begin.X, from.Y - Begin.Y);
         IsFlying = _flyer.IsActive = true;
+        _seed = Chance.Int(0, int.MaxValue);
     }
 
     /// <summary>Where somebody would be after that time if there were nothing in the air.</summary>
@@ -128,6 +132,8 @@ public class CannonFlight : Component
 
     /// <summary>Lets a balloon pop and pushes off from it. False if none is left.</summary>
     public bool Pop() => Pop(1);
+
+    protected override void Created() => _seed = Chance.Int(0, int.MaxValue);
 
     protected override void FixedUpdate()
     {

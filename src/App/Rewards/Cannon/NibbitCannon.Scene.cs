@@ -59,7 +59,10 @@ static class NibbitCannonScene
         SceneObject from = new SceneObject("From").At(270, 570), to = new SceneObject("To").At(270, 500), tap = new SceneObject("Tap").At(760, 400);
         play.States =
         [
-            new("Load") { Call(record, r => r.LoadStudentData()), On("Loaded", "Greet") },
+            new("Load")
+            {
+                Call(flight, f => f.Prepare()), Call(barrel, b => b.Rest()), Call(record, r => r.LoadStudentData()), On("Loaded", "Greet"),
+            },
             new("Greet")
             {
                 Say("Hold, aim and let go!", es: "¡Mantén pulsado, apunta y suelta!", isAwaited: false), Then("Ready"),
