@@ -31,7 +31,8 @@ static class UnderstandingContextScene
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("Data/Question Count"), SetUp = dataset => Call(script, s => s.Begin(dataset)),
-            Next = number => Call(script, s => s.SetupQuestion(number)),
+            Next = number => Call(script, s => s.SetupQuestion(number)), CountAnswers = answers =>
+                Call(script, s => s.AnswersInAll, answers),
         };
 
         var gap = Stage.GapOnLine(206, 60, 0);
@@ -40,21 +41,46 @@ static class UnderstandingContextScene
         {
             _torch = picture[side + " torch"], _fire = picture[side + " fire"],
         })).ToArray();
-        foreach (var stone in stones) stone._word.LineSpacing = 0.82f;
+        foreach (var stone in stones)
+        {
+            Stage.Group("Torch", stone._torch, stone._fire); // comes and goes as one
+            stone._word.LineSpacing = 0.82f;
+            foreach (var part in (Component[])[new SmartText(), new BoxCollider(), new Clickable()]) stone._word.Object.Add(part);
+        }
         var beetles = picture.Answers("answer", Stage.Becomes("scarab-word-light")).Spoken().GoTo(gap, 0.8f);
         var exercise = beetles.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", Skill, gapped,
             Call(script, s => s.GappedSentence, gapped), Call(beetles, b => b.Deal(Skill, right, wrong, secondWrong, "", "")))
             .In([.. picture.Layers, picture.Mascot.Asks("Which word fits?").Of(""),
                 .. stones.Zip(context, (stone, text) => stone.Of(text))]);
-        exercise.Wrong = [.. exercise.Wrong, .. Light()];
-        exercise.Tell = [.. exercise.Tell, .. Light(), Call(sentence, s => s.With(right), whole),
-            Call(picture.Mascot, m => m.Say(whole))];
+        exercise.Name = "Choose";
+        exercise.Fills(sentence, right);
+        exercise.Return = [.. exercise.Return, .. stones.Select(stone => Call(stone, s => s.Say()))];
+        exercise.Tell = [.. exercise.Tell, Call(sentence, s => s.With(right), whole), Call(picture.Mascot, m => m.Say(whole))];
 
         var questions = Questionnaire.Beside<Script.UnderstandingContextData>();
-        return Stage.Activity(picture.Place, script, play, questions.With(Sentences()), Stage.Play(rounds, picture.Mascot, exercise),
-            Skill);
+        return Stage.Activity(picture.Place, script, play, questions.With(Sentences()),
+            Stage.Play(rounds, picture.Mascot, exercise, Clue(0), Clue(1)), Skill);
 
-        MachineAction[] Light() => [.. stones.Zip(clues, (stone, words) => Call(stone, s => s.Light(words)))];
+        // a word on one of the stones that told which one fits
+        Exercise Clue(int i)
+        {
+            var (stone, words, number) = (stones[i], clues[i], i + 1);
+            Var<string> clicked = play.Text("ClickedWord"), first = play.Text("FirstClue");
+            var asks = picture.Mascot.Asks(i == 0 ? "Which word on the left stone helped?" : "And on the right stone?");
+            return new Exercise(Skill)
+            {
+                Name = $"Clue {number}", Show = [Call(script, s => s.RightOf(words, ""), first)],
+                Ask = Stage.Asks(play, "Tap a word on the stone that helped you.", es: "Toca en la piedra una palabra que te ayudó."),
+                Answer = [new WaitForWordClick { Sentence = stone._word.Object, CorrectWord = first, StoreClickedWord = clicked }],
+                Judge =
+                [
+                    Call(script, s => s.IsAmong(words, clicked), play.Bool("IsRight")),
+                        Call(script, s => s.RightOf(words, clicked), first), .. Stage.Record(clicked, words, first),
+                ],
+                Wrong = [new PlayAudioClip { AudioClip = play.Declare<AudioClip?>($"Data/Clue {number} Wrong Audio") }],
+                Tell = [Call(stone, s => s.Light(words))],
+            }.In([.. picture.Layers.Where(layer => layer.Thing != beetles.Object), asks]);
+        }
     }
 
     /// <summary>Each sentence with its gap, and with its word.</summary>

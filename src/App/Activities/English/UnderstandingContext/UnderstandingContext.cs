@@ -20,6 +20,9 @@ public partial class UnderstandingContext : Component
     /// <summary>The sentence as things show it that have a gap for the word.</summary>
     public string GappedSentence => (_fsm.Get<string>("Data/Sentence 1") ?? "").Replace(Blank, "…", StringComparison.Ordinal);
 
+    /// <summary>For each question the word, and a word that helped in both sentences of the context.</summary>
+    public int AnswersInAll => _dataset.QuestionData.Length * (1 + ClueGroups);
+
     /// <summary>Datasets have numbers from 1 on, and places from 0 on.</summary>
     public void Begin(int dataset) => ParseJSON(dataset - 1);
 
@@ -54,6 +57,12 @@ public partial class UnderstandingContext : Component
             _fsm.Set($"Data/Clue {i + 1} Wrong Audio", clues.Length > 1 ? _pluralWrong : _singularWrong);
         }
     }
+
+    /// <param name="clues">The variable with the words that help.</param>
+    /// <returns>The word itself if it is one of them, or else the first.</returns>
+    public string RightOf(string[] clues, string word) => IsAmong(clues, word) ? word : clues.FirstOrDefault() ?? "";
+
+    public bool IsAmong(string[] clues, string word) => clues.Contains(word, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>What is missing is empty.</summary>
     internal static string[][] CluesNodeToArrays(JsonArray? groups) => [.. Enumerable.Range(0, ClueGroups)
