@@ -97,7 +97,7 @@ public sealed class Diorama : Visual
     }
 
     /// <summary>One of the eight of the box around a model, in its own space.</summary>
-    static Vector3 Corner(Model model, int index)
+    internal static Vector3 Corner(Model model, int index)
     {
         var (center, reach) = (model.Mesh!.Bounds.Center, model.Mesh.Bounds.Size / 2);
         return center + reach * new Vector3((index & 1) * 2 - 1, (index & 2) - 1, (index & 4) / 2 - 1);

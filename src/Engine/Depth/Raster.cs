@@ -32,12 +32,20 @@ sealed unsafe class Raster
         public bool IsClear;
     }
 
+    readonly record struct Bins(int[] Starts, int[] Order)
+    {
+        public ReadOnlySpan<int> Of(int strip) => Order.AsSpan(Starts[strip]..Starts[strip + 1]);
+    }
+
     readonly Surface _to;
     readonly Sight _sight;
     readonly Vector2 _origin;
     readonly List<(Vector3 Direction, float Intensity)> _lights;
     readonly List<Face> _faces = [], _clearFaces = [];
     readonly int _scale;
+
+    /// <summary>The places in both lists of what each strip shows.</summary>
+    Bins _strips, _clearStrips;
 
     /// <param name="origin">Where in the surface the point lies from which the sight reckons.</param>
     public Raster(Surface to, Sight sight, Vector2 origin, List<(Vector3 Direction, float Intensity)> lights)
@@ -48,7 +56,7 @@ sealed unsafe class Raster
 
     public void Add(Model model, in Matrix4x4 place)
     {
-        if (model.Mesh is not { } mesh) return;
+        if (model.Mesh is not { } mesh || IsOutside(model, place * _sight.Matrix)) return;
         var (points, normals) = model.Shape();
         var seen = ArrayPool<(Vector4 Place, float Light)>.Shared.Rent(points.Length);
         var matrix = place * _sight.Matrix;
@@ -63,9 +71,27 @@ sealed unsafe class Raster
     public void Draw()
     {
         var strips = (_to.Height + StripHeight - 1) / StripHeight;
+        (_strips, _clearStrips) = (Sort(_faces, strips), Sort(_clearFaces, strips));
         if (_to.Width * _to.Height < WorthSharing)
             for (var strip = 0; strip < strips; strip++) DrawStrip(strip);
         else Parallel.For(0, strips, DrawStrip);
+    }
+
+    /// <summary>Nothing of it can be seen, since the whole box around it lies behind the eye or beyond an edge of the surface.</summary>
+    bool IsOutside(Model model, in Matrix4x4 matrix)
+    {
+        bool behind = !_sight.IsFlat, left = true, right = true, above = true, below = true;
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var place = Vector4.Transform(Diorama.Corner(model, corner), matrix);
+            var (x, y) = (place.X + _origin.X * place.W, place.Y + _origin.Y * place.W);
+            behind &= place.W < _sight.Near;
+            left &= x < 0;
+            right &= x > _to.Width * place.W;
+            above &= y < 0;
+            below &= y > _to.Height * place.W;
+        }
+        return behind || left || right || above || below;
     }
 
     float LightOn(Vector3 normal)
@@ -141,7 +167,7 @@ sealed unsafe class Raster
         if (face.B.Y < face.A.Y) (face.A, face.B) = (face.B, face.A);
         if (face.C.Y < face.B.Y) (face.B, face.C) = (face.C, face.B);
         if (face.B.Y < face.A.Y) (face.A, face.B) = (face.B, face.A);
-        if (face.C.Y < 0 || face.A.Y > _to.Height * _scale) return;
+        if (face.C.Y < 0 || face.A.Y > _to.Height * _scale || Pixel(face.A.Y) == Pixel(face.C.Y)) return;
         (face.IsClear ? _clearFaces : _faces).Add(face);
     }
 
@@ -155,9 +181,37 @@ sealed unsafe class Raster
         static Vector2 PlaceOf(in Corner corner) => new Vector2(corner.Surface.Y, corner.Surface.Z) / corner.Depth.Y;
     }
 
+    /// <summary>With many faces, looking through all of them for each strip takes longer than drawing them.</summary>
+    Bins Sort(List<Face> faces, int strips)
+    {
+        var height = StripHeight * _scale;
+        var starts = new int[strips + 1];
+        foreach (ref readonly var face in CollectionsMarshal.AsSpan(faces))
+        {
+            var (first, last) = Strips(face);
+            for (var strip = first; strip <= last; strip++) starts[strip + 1]++;
+        }
+        for (var strip = 0; strip < strips; strip++) starts[strip + 1] += starts[strip];
+        var (order, next) = (new int[starts[strips]], starts.ToArray());
+        for (var i = 0; i < faces.Count; i++)
+        {
+            var (first, last) = Strips(CollectionsMarshal.AsSpan(faces)[i]);
+            for (var strip = first; strip <= last; strip++) order[next[strip]++] = i;
+        }
+        return new(starts, order);
+
+        (int, int) Strips(in Face face) =>
+            (Math.Clamp(Pixel(face.A.Y) / height, 0, strips - 1), Math.Clamp((Pixel(face.C.Y) - 1) / height, 0, strips - 1));
+    }
+
     void DrawStrip(int strip)
     {
         var (top, rows) = (strip * StripHeight, Math.Min(StripHeight, _to.Height - strip * StripHeight));
+        if (_strips.Of(strip).IsEmpty && _clearStrips.Of(strip).IsEmpty)
+        {
+            for (var y = top; y < top + rows; y++) new Span<uint>(_to.Row(y), _to.Width).Clear();
+            return;
+        }
         var (stride, height) = ((_to.Width * _scale + Lanes - 1) / Lanes * Lanes, rows * _scale);
         var colors = ArrayPool<uint>.Shared.Rent(stride * height);
         var depths = ArrayPool<float>.Shared.Rent(stride * height);
@@ -167,8 +221,8 @@ sealed unsafe class Raster
         fixed (float* depth = depths)
         {
             var part = new Surface((nint)color, stride, _to.Width * _scale, height);
-            foreach (ref readonly var face in CollectionsMarshal.AsSpan(_faces)) Draw(face, part, depth, top * _scale);
-            foreach (ref readonly var face in CollectionsMarshal.AsSpan(_clearFaces)) Draw(face, part, depth, top * _scale);
+            foreach (var face in _strips.Of(strip)) Draw(CollectionsMarshal.AsSpan(_faces)[face], part, depth, top * _scale);
+            foreach (var face in _clearStrips.Of(strip)) Draw(CollectionsMarshal.AsSpan(_clearFaces)[face], part, depth, top * _scale);
             var to = new Surface((nint)_to.Row(top), _to.Stride, _to.Width, rows);
             if (_scale == 2) Blend.Halve(to, part);
             else
@@ -193,8 +247,10 @@ sealed unsafe class Raster
 
         // Both neighbours of an edge reckon from its upper end, so that they meet.
         static float Along(in Corner from, in Corner to, float y) => from.X + (to.X - from.X) * ((y - from.Y) / (to.Y - from.Y));
-        static int Pixel(float place) => (int)MathF.Ceiling(Math.Clamp(place, -1e6f, 1e6f) - 0.5f);
     }
+
+    /// <summary>The first one whose middle lies behind that place.</summary>
+    static int Pixel(float place) => (int)MathF.Ceiling(Math.Clamp(place, -1e6f, 1e6f) - 0.5f);
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void DrawRow(in Face face, uint* colors, float* depths, int left, int right, float middle)

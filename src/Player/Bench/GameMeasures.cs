@@ -4,6 +4,7 @@ using NV.Activities.UnderwaterAdventure;
 using NV.Engine;
 using NV.Input;
 using NV.Rewards.Cannon;
+using NV.Rewards.Coaster;
 using NV.Rewards.Smoothie;
 
 namespace NV.Player;
@@ -14,6 +15,7 @@ static class GameMeasures
     public static readonly Measure[] All =
     [
         new("game: a frame of the smoothie", 8, "ms", () => PlaySmoothie(isZooming: false)),
+        new("game: a frame of a ride through loops", 8, "ms", RideLoops),
         new("game: one in which all moves further away", 8, "ms", () => PlaySmoothie(isZooming: true)),
         new("game: 60 balls hop, but without drawing", 0.2, "ms", () => Add("SortCourt", Balls, isDrawn: false)),
         new("game: 60 balls hop", 5, "ms", () => Add("SortCourt", Balls, isDrawn: true)),
@@ -89,6 +91,22 @@ static class GameMeasures
         Scenes.Find<CannonBarrel>()!.Fire(1);
         Draw(application, painter, 30);
         return Draw(application, painter, 60);
+    }
+
+    /// <summary>All turns with the view, and the whole track is seen.</summary>
+    static double RideLoops()
+    {
+        using var application = new SteppedApplication(Folders.Content);
+        using var painter = new Painter();
+        Screen.Resize(1280, 720);
+        application.Open("CoasterBuilder", 0);
+        application.Stepped.Play(1);
+        var game = Scenes.Find<TrackManager>()!;
+        for (var place = 0; place < 5; place++) game.SetTrack(9, place);
+        SyntheticPointer.Click(game._go);
+        application.Stepped.Play(13);
+        Draw(application, painter, 15);
+        return Draw(application, painter, 240);
     }
 
     /// <summary>Milliseconds for each.</summary>

@@ -70,12 +70,18 @@ public class ChaseCamera : Component
 public class Horizon : Component
 {
     /// <summary>What lies higher or lower than this on the screen can't be seen any more, in units.</summary>
-    const float Highest = 14;
+    const float Highest = 9;
+
+    /// <summary>How far up the tiles reach from the horizon, and how wide most windows are.</summary>
+    const float SkyHeight = 3.8f, WindowWidth = 11;
 
     /// <summary>Side by side, every second one mirrored.</summary>
     internal SceneObject[] _tiles = [];
 
     internal float _tileWidth;
+
+    /// <summary>The sky over them, seen by who looks up.</summary>
+    internal SceneObject _above = null!;
 
     public void Show(Camera camera)
     {
@@ -87,6 +93,8 @@ public class Horizon : Component
         var height = Math.Clamp(focus * ahead.Y / Math.Max(level, 0.001f), -Highest, Highest);
         Object.LocalAngle = -roll * 180 / MathF.PI;
         Object.LocalPosition = new(-height * MathF.Sin(roll), -height * MathF.Cos(roll), Object.LocalPosition.Z);
+
+        _above.IsActive = height + WindowWidth / 2 * MathF.Abs(MathF.Sin(roll)) + 3 * MathF.Abs(MathF.Cos(roll)) > SkyHeight;
 
         // All around there are as many as the picture needs to fit to itself.
         var around = _tiles.Length * _tileWidth;

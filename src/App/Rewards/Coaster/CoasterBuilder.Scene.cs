@@ -45,10 +45,14 @@ static class CoasterBuilderScene
         var shop = Shop(manager, out var tabs);
         var choice = Choice(cart);
         var bits = Group("Bits", Panel(156, 68, 34, White), Picture("bit", 50).Beside(-35, 0), Balance().Beside(24, 0)).At(1033, 66);
+        manager._held = Art("coaster-piece-hill", 186).Turned(-5).Get<Sprite>()!;
+        manager._held.Object.IsActive = false;
+        manager._hand = HelpingHand();
         (manager._choiceView, manager._look, manager._go) = (choice, look, go);
         (manager._lookByTrack, manager._lookInChoice) = (OnScreen(92, 364), OnScreen(640, 434));
         (manager._goByTrack, manager._goInChoice) = (OnScreen(640, 82), OnScreen(640, 556));
-        var builder = Group("Builder", Background("fair-at-dusk"), shop, choice, tabs, bits, go);
+        var builder = Group("Builder", Background("fair-at-dusk"), shop, choice, tabs, bits, go, manager._held.Object,
+            manager._hand.Object);
 
         var fireworks = Group("Fireworks", Art("firework-01#=FFC53D", 170).At(330, 180), Art("firework-02#=FF8FC0", 190).At(960, 170),
             Art("firework-03#=39C2C9", 130).At(790, 90), Art("firework-01#=957AFF", 130).At(480, 90));
@@ -59,7 +63,7 @@ static class CoasterBuilderScene
         [
             new("Build")
             {
-                new Hide(ride, fireworks), new Show(builder), Call(manager, m => m.ShowBuilder()),
+                new NavBarEnableInterface { Enable = true, EnableCenterButtonInlay = true }, new HideProdessIndicators(), new Hide(ride, fireworks), new Show(builder), Call(manager, m => m.ShowBuilder()),
                 places.Select((place, i) => Awaits(place, $"Place {i + 1}")),
                 cart._nibbitButtons.Select((button, i) => Awaits(button.Object, $"Rider {i + 1}")),
                 cart._cartButtons.Select((button, i) => Awaits(button.Object, $"Cart {i + 1}")),
@@ -75,7 +79,8 @@ static class CoasterBuilderScene
                 Call(manager, m => m.SaveDataChanges()), Then("Build") }),
             .. cart._cartButtons.Select((_, i) => new State($"Cart {i + 1}") { Call(cart, c => c.SetCart(i)),
                 Call(manager, m => m.SaveDataChanges()), Then("Build") }),
-            new("Ride") { new Hide(builder), new Show(ride), Call(manager, m => m.Reset()), Call(manager, m => m.Play()),
+            new("Ride") { new NavBarEnableInterface { Enable = false }, new NavBarEnableInterface { Enable = true }, new Hide(builder),
+                new Show(ride), Call(manager, m => m.Reset()), Call(manager, m => m.Play()),
                 On("Cart", "Home"), On("Reset", "Build") },
             new("Home") { new Show(fireworks), On("Reset", "Build") },
             new("Leave") { new GoToRewardScene() },
@@ -103,7 +108,7 @@ static class CoasterBuilderScene
     {
         SceneObject ware = Ware(), kind = ShopScene.Kind(), wares = Group("Wares", ware).Beside(330 - 620, 532 - 525),
             train = Group("Train", wares).At(620, 525), kinds = Group("Kinds", kind).At(214, 68),
-            back = ShopScene.Arrow("back").At(190, 566), next = ShopScene.Arrow("next").At(1062, 566);
+            back = ShopScene.Arrow("back").At(196, 500), next = ShopScene.Arrow("next").At(1062, 500);
         train.Add(new Clip { Area = Rect.FromCenter(default, Units(772, 210)) });
         ShopScrollHelper items = new()
         {
@@ -164,7 +169,7 @@ static class CoasterBuilderScene
             carts = [(904, 196), (1044, 196), (904, 336), (1044, 336), (974, 470)];
         cart._nibbitButtons = [.. riders.Select((place, i) => Button("rider", i).At(place.X, place.Y).Get<NVButton>()!)];
         cart._cartButtons = [.. carts.Select((place, i) => Button("cart", i).At(place.X, place.Y).Get<NVButton>()!)];
-        var stage = Shaped("Stage", new(400, 76, 38, "#957AFF") { Edge = 8, EdgeColor = "#5B3BD6" }).At(640, 446);
+        var stage = Picture("podium", 104).At(640, 452);
         var view = Group("Choice", [stage, .. cart._nibbitButtons.Concat(cart._cartButtons).Select(button => button.Object)]);
         view.IsActive = false;
         return view;
@@ -173,9 +178,13 @@ static class CoasterBuilderScene
         {
             var button = Shaped($"{kind} {number + 1}", new(124, 124, 62, White) { Shadow = Shadow.Card });
             button.Add(Art(Thing(kind, number), 84));
+            var tick = Picture("badge-owned", 38).Beside(45, -41).Named("Chosen");
+            tick.IsActive = false;
+            button.Add(tick);
             button.Add(new CircleCollider(62 / PixelsPerUnit));
             button.Add(new Clickable());
-            button.Add(new NVButton { _selectedColor = "#BFD6FF", _hoverColor = "#E6EFFF", _pressColor = "#BFD6FF", _selectedScale = new(1.06f) });
+            button.Add(new NVButton { _selectedSprite = Shapes.Picture(new(124, 124, 62, "#E3EDFF") { Edge = 6, EdgeColor = BlueColor }),
+                _selectedColor = White, _hoverColor = "#E6EFFF", _pressColor = "#BFD6FF", _selectedScale = new(1.06f) });
             return button.Reads($"{kind} {number + 1}");
         }
     }
@@ -235,9 +244,10 @@ static class CoasterBuilderScene
         {
             Far(new("Place") { new Sprite("background-fair-at-dusk") { FlipX = i % 2 == 1 } }).Beside(0, 360 - Horizon),
         })];
-        var stars = Enumerable.Range(0, 40).Select(i => Far(Panel(5, 5, 2.5f, White.WithAlpha(0.7f))).Beside(i * 617 % 1500 - 750, -500 - i * 359 % 900));
-        var far = Group("Horizon", [Far(Panel(4000, 3000, 0, "#3A2F86")).Beside(0, -1500), .. stars, .. tiles]);
-        var horizon = far.Add(new Horizon { _tiles = tiles, _tileWidth = 1600 / PixelsPerUnit });
+        var stars = Enumerable.Range(0, 40).Select(i => Far(Panel(5, 5, 2.5f, White.WithAlpha(0.7f))).Beside(i * 617 % 1500 - 750, -560 - i * 359 % 1300));
+        var above = Group("Above", [Far(Panel(1800, 1400, 0, "#3A2F86")).Beside(0, -460 - 700), .. stars]);
+        var far = Group("Horizon", [above, .. tiles]);
+        var horizon = far.Add(new Horizon { _above = above, _tiles = tiles, _tileWidth = 1600 / PixelsPerUnit });
         var sky = new Camera { IsMain = false, Mask = Layers.Mask(Layers.Walls), Depth = -2, Background = "#33296E" };
         cart._chaseCamera = new() { _camera = eye, _cart = wheels, _look = look, _root = root, _target = target, _horizon = horizon };
         return Group("Ride", new SceneObject("Sky") { sky }, far, new SceneObject("Eye") { eye }, land, wheels,

@@ -168,8 +168,12 @@ public class CoasterCart : Component
     static void Select(NVButton[] buttons, int chosen)
     {
         for (var i = 0; i < buttons.Length; i++)
+        {
+            buttons[i].Object.Child("Chosen")?.IsActive = i == chosen;
+            if (!buttons[i].IsWorking) continue; // it doesn't know its usual look yet
             if (i == chosen) buttons[i].SelectedState();
             else buttons[i].NormalState();
+        }
     }
 
     static void Play(AudioClip clip, float pitch, float endPitch) =>

@@ -14,7 +14,7 @@ static class CoasterTracks
     const float StartLength = 150;
 
     /// <summary>Half of what lies between the rails' middles, half of a rail's width and its height, half of a sleeper.</summary>
-    const float Gauge = 0.62f, Rail = 0.1f, RailHeight = 0.18f, SleeperWidth = 0.84f, SleeperDepth = 0.2f, SleeperHeight = 0.16f;
+    const float Gauge = 0.62f, Rail = 0.1f, RailHeight = 0.18f, SleeperWidth = 0.84f, SleeperDepth = 0.2f, SleeperHeight = 0.16f, Bulb = 0.08f;
 
     static readonly Color _blue = "#4C88F8", _green = "#3FC47C", _red = "#FF8478", _yellow = "#FFC53D", _purple = "#957AFF",
         _teal = "#39C2C9", _pink = "#FF8FC0";
@@ -57,15 +57,79 @@ static class CoasterTracks
         Section("Bumps", _yellow, t => (new(0, (3 + 3 * Hump(t)) * Hump(t * 3), t * Length), Vector3.UnitY), Fast(24),
             (0.17f, Does(NibbitAnimation.Jump)), (0.5f, Does(NibbitAnimation.Jump)), (0.83f, Does(NibbitAnimation.Jump))),
         Section("Loop", _red, t => Loops(t, 1, 8), Fast(28)),
-        Section("Splash", _blue, t => (new(0, (Land + 1.4f) * Hump(t), t * Length), Vector3.UnitY), Fast(27), (0.5f, Does(NibbitAnimation.Spin, "splash"))),
+        Section("Splash", _blue, t => (new(0, (Land + 1.4f) * Hump(t), t * Length), Vector3.UnitY), Fast(27),
+            (0.45f, Does(NibbitAnimation.Spin, "splash"))).With(Pond()),
         Section("Dip", _teal, t => (new(0, -8 * Hump(t * 2) * (t < 0.5f ? 1 : 0.6f), t * Length), Vector3.UnitY), Fast(30)),
         Section("Spiral", _pink, Corkscrew, Fast(26)),
         Section("Tower", _teal, t => (new(0, 26 * MathF.Pow(Hump(t), 1.5f), t * Length), Vector3.UnitY), Fast(22),
             (0.5f, new() { AdjustSpeed = true, Speed = 36, SpeedLerpTime = 1, Clip = "whoosh" })),
-        Section("Dragon", _red, t => (new(3 * MathF.Sin(t * MathF.Tau) * Hump(t), 2 * Hump(t * 2), t * Length), Vector3.UnitY), Fast(24), (0.5f, Does(NibbitAnimation.Random))),
+        Section("Dragon", _red, t => (new(0, -1.5f * Hump(t), t * Length), Vector3.UnitY), Fast(22),
+            (0.3f, Does(NibbitAnimation.Spin, "whoosh"))).With(Dragon()),
         Section("Double loop", _purple, t => Loops(t, 2, 6.5f), Fast(28)),
-        Section("Volcano", _yellow, t => (new(0, 15 * Hump(t), t * Length), Vector3.UnitY), Fast(24), (0.5f, Does(NibbitAnimation.Flip))),
+        Section("Volcano", _yellow, t => (new(0, 15 * Hump(t), t * Length), Vector3.UnitY), Fast(24), (0.5f, Does(NibbitAnimation.Flip)))
+            .With(Volcano()),
     ];
+
+    static TrackSplines With(this TrackSplines section, Model thing)
+    {
+        section.Object.Add(new SceneObject("Around") { thing });
+        return section;
+    }
+
+    /// <summary>The cart dives into it, and water splashes on both sides.</summary>
+    static Model Pond()
+    {
+        const float Middle = Length / 2, Surface = Land + 0.7f;
+        var mesh = new Mesh().Plate(0, new(0, Surface, Middle), [.. Enumerable.Range(0, 24).Select(i =>
+            new Vector3(11 * MathF.Sin(i * MathF.Tau / 24), Surface, Middle + 17 * MathF.Cos(i * MathF.Tau / 24)))]);
+        for (var i = 0; i < 12; i++)
+        {
+            var (side, z, height) = (i % 2 * 2 - 1, Middle - 9 + i / 2 * 3.6f, 3.5f + i * 7 % 5);
+            mesh.Tube(1, [new(new(side * 2.2f, Surface, z), 0.8f, 0.8f), new(new(side * 3.2f, Surface + height * 0.6f, z), 0.55f, 0.55f),
+                new(new(side * 4.8f, Surface + height, z), 0, 0)], 8).Ball(1, new(side * (5.4f - i % 3 * 0.7f), Surface + height + 0.6f, z), new(0.3f), 8);
+        }
+        return new(mesh, new("#7FD6F2"), new("#D3F5FF"));
+    }
+
+    /// <summary>Whose crater the cart jumps over.</summary>
+    static Model Volcano()
+    {
+        const float Middle = Length / 2;
+        var mesh = new Mesh().Tube(0, [new(new(0, Land, Middle), 21, 21), new(new(0, Land + 10, Middle), 11, 11), new(new(0, 11, Middle), 5, 5),
+            new(new(0, 9, Middle), 3.6f, 3.6f)], 20).Ball(1, new(0, 9, Middle), new(4, 1.6f, 4), 16);
+        for (var i = 0; i < 6; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 6 + 0.4f);
+            mesh.Tube(1, [new(new(5 * sine, 11.1f, Middle + 5 * cosine), 0.9f, 0.9f), new(new(8 * sine, 4.4f, Middle + 8 * cosine), 0.7f, 0.7f),
+                new(new(9.6f * sine, 1 - i % 3, Middle + 9.6f * cosine), 0, 0)], 8);
+            mesh.Ball(2, new(7 * sine, 14 + i % 3 * 2, Middle + 7 * cosine), new(0.5f), 8);
+        }
+        return new(mesh, new("#6B4585"), new("#FF7A45"), new("#FFC53D"));
+    }
+
+    /// <summary>The cart rides into its mouth, and out at its tail.</summary>
+    static Model Dragon()
+    {
+        const float Mouth = 16;
+        var mesh = new Mesh();
+        for (var i = 0; i < 7; i++) Arch(i % 2, Mouth + i * 3.2f, 5 - i * 0.12f, i == 0 ? 1.5f : 1.3f - i * 0.06f);
+        foreach (var side in (float[])[-1, 1])
+        {
+            mesh.Ball(2, new(side * 2.1f, 6.9f, Mouth - 1), new(1.15f), 20).Ball(3, new(side * 1.9f, 6.8f, Mouth - 2), new(0.5f), 16);
+            for (var tooth = 0; tooth < 3; tooth++)
+                mesh.Tube(2, [new(new(side * (0.6f + tooth * 1.1f), 4.4f - tooth * tooth * 0.35f, Mouth - 0.8f), 0.42f, 0.42f),
+                    new(new(side * (0.6f + tooth * 1.1f), 3.3f - tooth * tooth * 0.35f, Mouth - 0.8f), 0, 0)], 8);
+        }
+        for (var i = 0; i < 6; i++)
+            mesh.Tube(4, [new(new(0, 6.4f - i * 0.15f, Mouth + 1 + i * 3.2f), 0.9f, 0.9f), new(new(0, 8.8f - i * 0.3f, Mouth + 2 + i * 3.2f), 0, 0)], 6);
+        return new(mesh, new("#3FC47C"), new("#2FA767"), new(Color.White), new("#23324A"), new("#FFC53D"));
+
+        void Arch(int part, float z, float radius, float thickness) => mesh.Tube(part, [.. Enumerable.Range(0, 25).Select(i =>
+        {
+            var (sine, cosine) = MathF.SinCos((i / 24f * 1.3f - 0.15f) * MathF.PI);
+            return new Ring(new(-radius * cosine, 0.6f + radius * sine, z), thickness, thickness * 1.4f);
+        })], 14);
+    }
 
     static SceneObject Place(float x, float z, float angle)
     {
@@ -163,11 +227,11 @@ static class CoasterTracks
 
     static Material[] Materials(Color color) =>
         [new(color), new(Color.Lerp(color, "#23103A", 0.42f)), new(Color.Lerp(color, Color.White, 0.55f)), new("#FFF0D2"), new("#C08E58"),
-            new("#FFF3C4"), new("#8F7CC8")];
+            new("#FFF3C4") { _isTwoSided = true }, new("#8F7CC8"), new(new Color(1, 0.95f, 0.77f, 0.2f)) { _isTwoSided = true }];
 
     static Mesh Rails(TrackSpline track)
     {
-        const int Top = 0, Side = 1, Edge = 2, Wood = 3, WoodSide = 4, Lamp = 5, Post = 6;
+        const int Top = 0, Side = 1, Edge = 2, Wood = 3, WoodSide = 4, Lamp = 5, Post = 6, Glow = 7;
         var mesh = new Mesh();
         var frames = track._points.Select((point, i) =>
             Matrix4x4.CreateFromQuaternion(TrackSpline.DirectionAt(track._points, track._ups, i)) * Matrix4x4.CreateTranslation(point)).ToArray();
@@ -178,18 +242,19 @@ static class CoasterTracks
             {
                 Along(Top, new(x - Rail, 0), new(x + Rail, 0));
                 Along(Side, new(x + Rail, 0), new(x + Rail, -RailHeight));
-                Along(Side, new(x + Rail, -RailHeight), new(x - Rail, -RailHeight));
                 Along(Side, new(x - Rail, -RailHeight), new(x - Rail, 0));
                 Along(Edge, new(x - 0.03f, 0.012f), new(x + 0.03f, 0.012f));
             }
             const float Upper = -RailHeight + 0.05f, Lower = Upper - SleeperHeight;
             mesh.Quad(Wood, At(-1, Upper, -1), At(-1, Upper, 1), At(1, Upper, 1), At(1, Upper, -1))
                 .Quad(WoodSide, At(-1, Lower, -1), At(-1, Upper, -1), At(1, Upper, -1), At(1, Lower, -1))
-                .Quad(WoodSide, At(1, Lower, 1), At(1, Upper, 1), At(-1, Upper, 1), At(-1, Lower, 1))
                 .Quad(WoodSide, At(1, Lower, -1), At(1, Lower, 1), At(-1, Lower, 1), At(-1, Lower, -1));
             if (i % 2 == 0)
                 foreach (var side in (float[])[-1, 1])
-                    mesh.Ball(Lamp, Vector3.Transform(new(side * (Gauge + 0.36f), 0.06f, 0), here), new(0.075f), 6);
+                {
+                    mesh.Plate(Lamp, LampAt(side, 0, 0), [.. Enumerable.Range(0, 12).Select(corner => LampAt(side, Bulb, corner / 12f))]);
+                    mesh.Plate(Glow, LampAt(side, 0, 0), [.. Enumerable.Range(0, 16).Select(corner => LampAt(side, 0.22f, corner / 16f))]);
+                }
             var under = here.Translation;
             var height = under.Y - 0.4f - Land;
             if (i % 8 == 4 && here.M22 > 0.6f && height > 1)
@@ -198,6 +263,9 @@ static class CoasterTracks
             // Right of one line and left of the other, seen from outside and in the direction of the ride.
             void Along(int part, Vector2 left, Vector2 right) => mesh.Quad(part, Vector3.Transform(new(left, 0), before),
                 Vector3.Transform(new(left, 0), here), Vector3.Transform(new(right, 0), here), Vector3.Transform(new(right, 0), before));
+
+            Vector3 LampAt(float side, float radius, float turn) => Vector3.Transform(new(side * (Gauge + 0.36f)
+                + radius * MathF.Sin(turn * MathF.Tau), 0.06f + radius * MathF.Cos(turn * MathF.Tau), 0), here);
 
             Vector3 At(int side, float y, int end) => Vector3.Transform(new(side * SleeperWidth, y, end * SleeperDepth), here);
         }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using NV.Activities;
 using NV.Cloud.DTO;
 using NV.Input;
 using NV.Network.Cloud.Session;
@@ -15,6 +16,8 @@ public class TrackManager : Component
 
     /// <summary>Seconds until the next ride can be built.</summary>
     const float EndTime = 2.25f;
+
+    static readonly Vector2 PlaceSize = new(1.58f, 2);
 
     internal CoasterCart _cart = null!;
 
@@ -47,6 +50,12 @@ public class TrackManager : Component
     internal SceneObject _look = null!, _go = null!;
     internal Vector3 _lookByTrack, _lookInChoice, _goByTrack, _goInChoice;
     internal float _smallLook = 1 / 3f;
+
+    /// <summary>Follows the pointer while a piece is dragged.</summary>
+    internal Sprite _held = null!;
+
+    /// <summary>Shows who has nothing yet how pieces are placed.</summary>
+    internal HelpingHand _hand = null!;
 
     internal AudioClip? _chosenSound, _placedSound, _noSound;
 
@@ -182,6 +191,39 @@ public class TrackManager : Component
         _cart.SetCart(cart);
         ShopMenu.ReevaluateCosts(Rewards.BoosterBits);
         Choose(0, 0);
+        foreach (var ware in ShopMenu._itemShopScrollHelper.Items.Keys)
+        {
+            ware.DragStart += Take;
+            ware.Drag += (_, args) => Carry(args);
+            ware.DragEnd += Drop;
+        }
+        if (tracks.All(static track => track == 0))
+            _hand.ShowOnce(ShopMenu._itemShopScrollHelper.Items.Keys.First().Object, _places[0].Object);
+    }
+
+    void Take(object? sender, PointerEventArgs args)
+    {
+        ShopMenu.ItemShopPressed(sender, args);
+        (_held.Picture, _held.Object.IsActive) = (_looks[_selectedTrack], true);
+        Carry(args);
+    }
+
+    void Carry(PointerEventArgs args)
+    {
+        if (Camera.Main is not { } camera) return;
+        var place = camera.ScreenToWorld(args.EventData!.Position);
+        _held.Object.Position = new(place.X, place.Y, _held.Object.Position.Z);
+    }
+
+    /// <summary>Beside all places it stays chosen, for a tap on one of them.</summary>
+    void Drop(object? sender, PointerEventArgs args)
+    {
+        _held.Object.IsActive = false;
+        for (var i = 0; i < Slots; i++)
+        {
+            var way = _held.Object.Position - _places[i].Object.Position;
+            if (MathF.Abs(way.X) < PlaceSize.X / 2 && MathF.Abs(way.Y) < PlaceSize.Y / 2) _fsm.Send($"Place {i + 1}");
+        }
     }
 
     /// <summary>The layout that a text says; the plain one if it can't be read.</summary>
