@@ -94,6 +94,7 @@ public static partial class Stage
         Var<string> word, Var<string[]> parts, params MachineAction[] deal)
     {
         board._isMixed = true;
+        board._way?._isCleared = true;
         var answers = new SeveralAnswers { _board = board, _whole = asks };
         var exercise = Ask(rounds, asks, say, es, word, [.. deal, Call(answers, a => a.Deal(parts))], board.Object,
             (show, ask) => Several(rounds.Play, answers, skill, show, ask));
@@ -106,6 +107,7 @@ public static partial class Stage
         Var<string> word, params MachineAction[] deal)
     {
         var answers = new SeveralAnswers { _board = board };
+        board._way?._isCleared = true;
         return Ask(rounds, asks, say, es, word, [.. deal, Call(answers, a => a.DealMarked())], board.Object,
             (show, ask) => Several(rounds.Play, answers, skill, show, ask));
     }

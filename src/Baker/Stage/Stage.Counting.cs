@@ -11,11 +11,13 @@ public static partial class Stage
     /// Five things, of which the child switches one on for each part of a word: <c>Lights("lantern", "lantern-light", 210)</c>.
     /// </summary>
     /// <param name="height">Of the thing, on the screen.</param>
+    /// <param name="layout">Left out, all stand side by side.</param>
     public static CountBoard Lights(string off, string on, float height, float feet = 588, string? under = "lamp-board",
-        [CallerFilePath] string recipe = "")
+        Layout? layout = null, [CallerFilePath] string recipe = "")
     {
         const float Step = 176;
-        var lamps = Enumerable.Range(0, Lamps).Select(i =>
+        var spots = (layout ?? new(count => Row(count, feet, Step))).Spots(Lamps);
+        var lamps = spots.Select((spot, i) =>
         {
             SceneObject dark = Art(off, height, recipe), light = Art(on, height, recipe).Named("Light"),
                 face = Group("Face", dark, light);
@@ -29,7 +31,7 @@ public static partial class Stage
                 face, new BoxCollider(size.X, size.Y), new Clickable(),
                 new PressButton { Looks = [new(face) { HoveredRise = 3 / PixelsPerUnit, PressedRise = -3 / PixelsPerUnit },
                     new(focus) { ShownIn = ControlState.Focused }] },
-            }.Reads($"{i + 1}").At(MiddleX + (i - (Lamps - 1) / 2f) * Step, feet - height / 2);
+            }.Reads($"{i + 1}").At(spot.X, spot.Feet - height / 2);
         }).ToList();
         var board = new CountBoard
         {
@@ -45,7 +47,7 @@ public static partial class Stage
     /// <param name="setUp">Lets it read a dataset.</param>
     /// <param name="among">The words to be asked.</param>
     public static Activity CountSounds(string place, Component script, StateMachine play, Func<Var<int>, MachineAction> setUp,
-        string numbers, CountBoard lamps, string question, string say, string es, Func<PictureWord, bool> among)
+        string numbers, CountBoard lamps, string question, string say, string es, Func<PictureWord, bool> among, Sketch? picture = null)
     {
         const int Each = 8;
         Var<string[]> all = play.Declare<string[]>(numbers, []), words = play.Declare<string[]>("Words", []);
@@ -57,7 +59,7 @@ public static partial class Stage
         {
             Words = [.. set.Select(word => new CountedSet.Entry { Word = word.Text, NumberOfSounds = word.Sounds.Length })],
         }));
-        return Activity(place, script, play, questions.InParts(), Count(rounds, lamps, question, say, es, "Phonemes", rounds.Item, number,
+        return Activity(place, script, play, questions.InParts(), Count(rounds, lamps, question, say, es, "Phonemes", rounds.Item, number, picture,
             new Pick(all, play.Int("Question"), number)), skills: "Phonemes");
     }
 
@@ -76,13 +78,14 @@ public static partial class Stage
     /// All that an activity needs in which the parts of words are counted. The check mark of the bar hands an answer in.
     /// </summary>
     /// <param name="number">The variable with the number of parts.</param>
+    /// <param name="picture">What else is seen.</param>
     /// <param name="deal">Sets the variables, if no field of the question does.</param>
     public static IEnumerable<SceneObject> Count(Rounds rounds, CountBoard lamps, string question, string say, string es,
-        Var<string> skill, Var<string> word, Var number, params MachineAction[] deal)
+        Var<string> skill, Var<string> word, Var number, Sketch? picture, params MachineAction[] deal)
     {
         var play = rounds.Play;
-        var mascot = LiveMascot();
-        var asks = mascot.Asks(question).WithPicture();
+        var mascot = picture?.Mascot ?? LiveMascot();
+        var asks = picture == null ? mascot.Asks(question).WithPicture() : mascot.Asks(question, most: 420).WithPicture(1008, 106);
         Var<int> lit = play.Int("Lit");
         Var<bool> isAskable = play.Bool("IsAskable"), isRight = play.Bool("IsRight"), isAnswer = play.Bool("IsAnswer");
         var clip = play.Declare<AudioClip?>("WordClip");
@@ -100,6 +103,6 @@ public static partial class Stage
             IsSubmitted = true, Judge = [Call(lamps, l => l.Open(false)), Call(lamps, l => l.Judge(word), isRight)],
             Wrong = [Call(lamps, l => l.ShowWrong())], Return = [Call(lamps, l => l.PutOut())], Tell = [Call(lamps, l => l.ShowRight(asks))],
         }]);
-        return [mascot.Object, asks.Object, lamps.Object];
+        return ((SceneObject[])[.. picture?.Layers.Select(layer => layer.Root) ?? [], mascot.Object, asks.Object, lamps.Object]).Distinct();
     }
 }

@@ -79,6 +79,9 @@ public static partial class Stage
     /// <summary>Becomes larger, and stays so.</summary>
     public static IEnumerable<ClipKeys> Grow(Moving thing) => [new ScaleKeys(thing.Stand, (0, 1), (0.6f, 1.25f)) { Ease = Ease.OutBack }];
 
+    /// <summary>Becomes smaller, and stays so.</summary>
+    public static Motion Shrink(float scale) => thing => [new ScaleKeys(thing.Stand, (0, 1), (0.6f, scale))];
+
     /// <summary>Drives off to the right.</summary>
     public static IEnumerable<ClipKeys> DriveOff(Moving thing) => Leaves(thing, 1);
 

@@ -250,11 +250,12 @@ public static partial class Stage
     }
 
     /// <summary>The word that is heard is also seen as a large picture.</summary>
-    public static AskedQuestion WithPicture(this AskedQuestion asks)
+    /// <param name="x">Of its middle on the screen.</param>
+    public static AskedQuestion WithPicture(this AskedQuestion asks, float x = MiddleX, float y = 268)
     {
         var picture = new SceneObject("Picture") { (asks._picture = new Sprite { Size = Units(148, 148) }) };
         var place = asks.Object.LocalPosition * PixelsPerUnit;
-        asks.Object.Add(Card(216, 188, 36, picture).Beside(-place.X, 268 - MiddleY + place.Y));
+        asks.Object.Add(Card(216, 188, 36, picture).Beside(x - MiddleX - place.X, y - MiddleY + place.Y));
         return asks;
     }
 

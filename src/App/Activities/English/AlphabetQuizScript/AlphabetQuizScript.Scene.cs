@@ -7,7 +7,7 @@ static class AlphabetQuizScene
     const string Skill = "Letters";
 
     /// <summary>
-    /// The child taps the kite with the letter that it hears, which then flies away, and shows whether it knows its letters.
+    /// The child taps the dog with the letter that it hears, which then leaps into a hoop, and shows whether it knows its letters.
     /// </summary>
     [Recipe("K", Trains.Letters, after: "RecognizeLettersScript")]
     static Activity AlphabetQuizScript()
@@ -18,16 +18,17 @@ static class AlphabetQuizScene
         Var<string> letter = play.Text("Letter");
         var total = play.Int("AnswersInAll");
         var question = play.Int("Question");
-        var kites = Stage.Signs("kite", 330, right: Stage.FlyAway, layout: Stage.Floating(feet: 590, step: 290), waiting: Stage.Stroll);
-        var (mascot, rounds) = (Stage.LiveMascot(), new Rounds
+        var picture = new Sketch();
+        var dogs = picture.DifferentAnswers("answer", Stage.Turns("happy")).GoTo(Stage.Target(200, 200).At(985, 337));
+        var (mascot, rounds) = (picture.Mascot, new Rounds
         {
             Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.RetrieveLettersFromJson(dataset), all),
             CountAnswers = answers => Call(script, s => s.TargetCount, answers),
         });
-        return Stage.Activity("sky", script, play, Questionnaire.OfList(Questions()), Stage.Play(rounds, mascot,
-            kites.Ask(rounds, mascot.Asks("Which kite has this letter?"), "Tap the kite with the letter", es: "Toca la cometa con la letra",
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(Questions()), Stage.Play(rounds, mascot,
+            dogs.Ask(rounds, mascot.Asks("Which dog has this letter?"), "Tap the dog with the letter", es: "Toca el perro con la letra",
                 Skill, letter, Call(script, s => s.LettersOf(question), letters), new Pick(letters, 0, letter),
-                Call(kites, k => k.DealAll(Skill, letter, letters)))), skills: Skill);
+                Call(dogs, d => d.DealAll(Skill, letter, letters))).In(picture)), skills: Skill);
     }
 
     /// <summary>All letters, nine in a dataset, each beside others that children take for it.</summary>

@@ -6,11 +6,11 @@ static class RecognizeLetterSoundsScene
 {
     /// <summary>The child hears a sound and opens the present with its letters, and learns which letters make it.</summary>
     [Recipe("K-1", Trains.Letters)]
-    static Activity RecognizeLetterSounds() => Stage.Activity<RecognizeLetterSounds>("market", s =>
+    static Activity RecognizeLetterSounds() => Stage.Activity<RecognizeLetterSounds>(s =>
     {
-        var mascot = Stage.LiveMascot();
-        return Stage.Play(s, mascot, Stage.Signs("present", 240, right: Stage.Becomes("present-open"))
-            .AskAmongAll(s, mascot.Asks("Which letters make this sound?"), "Open the present with this sound:",
-                es: "Abre el regalo con este sonido:", s.Text(q => q.SkillName), s.Text(q => q.Letters)));
+        var picture = new Sketch();
+        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("present-open"))
+            .AskAmongAll(s, picture.Mascot.Asks("Which letters make this sound?"), "Open the present with this sound:",
+                es: "Abre el regalo con este sonido:", s.Text(q => q.SkillName), s.Text(q => q.Letters)).In(picture));
     });
 }

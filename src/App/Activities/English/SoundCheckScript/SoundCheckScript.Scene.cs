@@ -3,15 +3,15 @@ namespace NV.Baker.English;
 static class SoundCheckScene
 {
     /// <summary>
-    /// The child hatches one egg for each sound of a word, also where two consonants meet, and so hears every one of them.
+    /// The child switches one speaker on for each sound of a word, also where two consonants meet, and so hears every one of them.
     /// </summary>
     [Recipe("K-1", Trains.Sounds, after: "SoundPlay")]
     static Activity SoundCheckScript()
     {
         var play = new StateMachine("Gameplay");
         var script = new SoundCheckScript { Json = "questions", _gameplayFsm = play };
-        return Stage.CountSounds("farm", script, play, dataset => Call(script, s => s.LoadJson(dataset)), "numberOfSoundsPerWord",
-            Stage.Lights("egg", "egg-hatched", 190, under: null), "Tap one egg for each sound.", "Tap one egg for each sound in the word:",
-            es: "Toca un huevo por cada sonido de la palabra:", among: word => word.Sounds.Length is 3 or 4);
+        return Stage.CountSounds("concert", script, play, dataset => Call(script, s => s.LoadJson(dataset)), "numberOfSoundsPerWord",
+            Stage.Lights("stage-speaker", "stage-speaker-on", 210, under: null, layout: Stage.InARow(592, 180)), "Tap one speaker for each sound.", "Tap one speaker for each sound in the word:",
+            es: "Toca un altavoz por cada sonido de la palabra:", among: word => word.Sounds.Length is 3 or 4, picture: new Sketch());
     }
 }

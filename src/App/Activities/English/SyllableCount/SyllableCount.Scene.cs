@@ -12,7 +12,7 @@ static class SyllableCountScene
         flowers._saysParts = false;
         return Stage.Count(s, flowers, "Tap one flower for each part.",
             "Clap the word. Tap one flower for each clap:", es: "Aplaude la palabra. Toca una flor por cada palmada:",
-            s.Text(q => q.SkillName), s.Text(q => q.TargetWord), s._gameplayFSM.Int("numberOfSyllables"));
+            s.Text(q => q.SkillName), s.Text(q => q.TargetWord), s._gameplayFSM.Int("numberOfSyllables"), picture: null);
     }, Questionnaire.Of(Words().Select(word => new SyllableCount.SyllableCountData
     {
         SkillName = "Syllables", TargetWord = word.Text, CorrectAnswer = $"{word.Syllables.Length}",

@@ -5,10 +5,10 @@ namespace NV.Baker.English;
 
 static class WordPartsPracticeScene
 {
-    /// <summary>The child hits the drum with the strong part of a word, and learns where words are stressed.</summary>
+    /// <summary>The child lets the bear lift the strong part of a word, and learns where words are stressed.</summary>
     [Recipe("2-3", Trains.Words)]
-    static Activity WordPartsPractice() => Stage.Activity<WordPartsPractice>("city", s => StressedSyllables.Play(s,
-        "Which part is the strongest?", "Listen. Hit the drum with the strongest part of", "Escucha. Toca el tambor con la parte más fuerte de"),
+    static Activity WordPartsPractice() => Stage.Activity<WordPartsPractice>("lumber-camp", s => StressedSyllables.Play(s,
+        "Which part is the strongest?", "Listen. Tap the bear with the strongest part of", "Escucha. Toca el oso con la parte más fuerte de"),
         StressedSyllables.Words<WordPartsPractice.WordPartsPracticeQuestionData>("Stressed syllables",
         [
             ("first", [("ti-ger", 1), ("car-rot", 1), ("el-e-phant", 1), ("gi-raffe", 2), ("po-ta-to", 2)]),

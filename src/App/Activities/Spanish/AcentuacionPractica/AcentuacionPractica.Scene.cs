@@ -4,11 +4,11 @@ namespace NV.Baker.Spanish;
 
 static class AcentuacionPracticaScene
 {
-    /// <summary>The child hits the drum with the strong syllable of a word, and learns where words are stressed.</summary>
+    /// <summary>The child lets the bear lift the strong syllable of a word, and learns where words are stressed.</summary>
     [Recipe("2-3", Trains.Words)]
-    static Activity AcentuacionPractica() => Stage.Activity<AcentuacionPractica>("plaza", s => StressedSyllables.Play(s,
-        "¿Qué sílaba es la más fuerte?", "Listen. Hit the drum with the strongest syllable of",
-        "Escucha. Toca el tambor con la sílaba más fuerte de"), Questions());
+    static Activity AcentuacionPractica() => Stage.Activity<AcentuacionPractica>("snow", s => StressedSyllables.Play(s,
+        "¿Qué sílaba es la más fuerte?", "Listen. Tap the bear with the strongest syllable of",
+        "Escucha. Toca el oso con la sílaba más fuerte de"), Questions());
 
     static Questionnaire Questions()
     {

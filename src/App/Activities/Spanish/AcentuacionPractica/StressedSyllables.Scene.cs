@@ -6,12 +6,12 @@ static class StressedSyllables
     /// <summary>The words of a dataset, first those with the stress that it is about. Others come between them.</summary>
     static readonly string[] _stressed = ["CorrectWord1", "Incorrect1", "CorrectWord2", "Incorrect2", "CorrectWord3"];
 
-    /// <summary>The syllables of a word are on drums, and the child hits the strong one.</summary>
+    /// <summary>The syllables of a word are on logs, and the child chooses the strong one, which the bear can lift.</summary>
     public static IEnumerable<SceneObject> Play<T>(StressPractice<T> script, string question, string say, string es)
         where T : StressQuestion, new()
     {
         var mascot = Stage.LiveMascot();
-        var drums = Stage.Signs("drum", 210, right: Stage.Becomes("drum-hit").And(Stage.Hop), layout: Stage.InARow(step: 240), count: 4);
+        var logs = Stage.Signs("bear-log", 355, right: Stage.Becomes("bear-lifting"), layout: Stage.InARow(603, 292), count: 4);
         var play = script._gameplayFSM;
         Var<string> skill = play.Text(nameof(StressQuestion.SkillName)), word = play.Text("Word");
         Var<int> index = play.Int("Index"), strong = play.Int("Strong");
@@ -19,12 +19,12 @@ static class StressedSyllables
         var words = play.Declare<string[][]>("Words", []);
         var strongs = play.Declare<int[]>("StrongSyllables", []);
         var rounds = Rounds.OverAll(script);
-        return Stage.Play(rounds, mascot, drums.Ask(rounds, mascot.Asks(question).WithPicture(), say, es, skill, word,
+        return Stage.Play(rounds, mascot, logs.Ask(rounds, mascot.Asks(question, most: 560).WithPicture(1008, 106), say, es, skill, word,
             new Gather(words, [.. _stressed.Select(name => play.Declare<string[]>(name + "Syllables", []))]),
             new Gather(strongs, [.. _stressed.Select(name => play.Int(name.Replace("Incorrect", "IncorrectWord", StringComparison.Ordinal)
                 + "StrongSyllable"))]),
             new Set(index, play.Int("Question")), new Add(index, -1), new Pick(words, index, syllables), new Pick(strongs, index, strong),
-            new Add(strong, -1), new Join(syllables, word), Call(drums, d => d.DealInOrder(skill, syllables, strong))));
+            new Add(strong, -1), new Join(syllables, word), Call(logs, l => l.DealInOrder(skill, syllables, strong))));
     }
 
     /// <summary>Datasets for that, each of three words with one kind of stress and two with another. Syllables are written "ti-ger".</summary>
