@@ -12,8 +12,8 @@ static class AventurasDeVocabularioScene
     [
         ("hueco redondo tibio sediento", "Los adjetivos", "Dicen cómo es algo.",
             ["un tronco hueco", "un plato redondo", "un perro sediento"]),
-        ("semilla cueva charco huella", "Los sustantivos", "Nombran personas, animales, cosas y lugares.",
-            ["una semilla", "una cueva oscura", "la huella del oso"]),
+        ("refugio colmena cima esqueleto", "Los sustantivos", "Nombran personas, animales, cosas y lugares.",
+            ["una colmena", "la cima con nieve", "el esqueleto de un pez"]),
         ("regar cavar soplar oler", "Los verbos", "Dicen lo que alguien hace.",
             ["regar las plantas", "cavar un hoyo", "soplar las velas"]),
         ("puntual sabio nocturno diminuto", "Los adjetivos", "Cambian con el sustantivo.",
