@@ -59,6 +59,9 @@ public class Mascot : Component
     /// <summary>Says a text that the child may want to hear again.</summary>
     public IEnumerator<Wait> Tell(string text) => Say(_told = text);
 
+    /// <summary>The same for a text that the child reads, and may want to hear.</summary>
+    public void Remember(string text) => _told = text;
+
     public void TellAgain()
     {
         if (_told != "") Start(Say(_told));
