@@ -49,7 +49,7 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         var shown = Math.Max(height, width * proportion);
         var look = Stage.Picture(picture, shown, recipe).CutOut(width, height, 14);
         if (kind == "") page.Add(look.Beside(left + width / 2, Top + height / 2));
-        else Place(look.Named("Look"), shows, kind, width, height, 0, 0, room: 6);
+        else Place(look.Named("Look"), shows, kind, width, height, 0, room: 6);
         Top += height + 6;
         return this;
     }
@@ -95,9 +95,8 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         }
         else
         {
-            Part(title, "", width + 12, all + 4, words.Beside(-forNumber / 2, 0), figure.Beside(width / 2 - forNumber / 2,
-                all / 2 - height / 2))
-                .Beside(left + width / 2, Top + all / 2);
+            figure.Beside(width / 2 - forNumber / 2, all / 2 - height / 2);
+            Part(title, "", width + 12, all + 4, words.Beside(-forNumber / 2, 0), figure).Beside(left + width / 2, Top + all / 2);
         }
         Top += all + 12;
         return this;
@@ -123,8 +122,8 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
     }
 
     /// <summary>The same where only the word is a part.</summary>
-    public PageColumn Word(string word, string meaning) => Line($"<b>{word}</b>", "glossary", 30, Stage.Ink,
-        name: word).Paragraph(meaning).Down(14);
+    public PageColumn Word(string word, string meaning) =>
+        Line($"<b>{word}</b>", "glossary", 30, Stage.Ink, name: word).Paragraph(meaning).Down(14);
 
     /// <summary>The number of the page, at the place that is given.</summary>
     public PageColumn Number(string number, string kind, float x, float y)
@@ -146,15 +145,15 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         var (words, label, height) = Words(text, size, color, isTitle);
         var seen = label.Layout.Bounds.Width * Stage.PixelsPerUnit;
         words.Add(new SmartText { _autoResizeCollider = false, _perWordClickable = false });
-        Place(words, name ?? text, kind, seen, height, (width - seen) / 2, 0, room: 10);
+        Place(words, name ?? text, kind, seen, height, (width - seen) / 2, room: 10);
         Top += height + 8;
         return this;
     }
 
     /// <param name="shift">From the middle of what is seen to that of the thing.</param>
-    void Place(SceneObject thing, string name, string kind, float seen, float height, float shift, float down, float room)
+    void Place(SceneObject thing, string name, string kind, float seen, float height, float shift, float room)
     {
-        thing.Beside(shift, down);
+        thing.Beside(shift, 0);
         var part = Part(name, kind, seen + 2 * room, height + (isCircled ? 10 : 2), thing);
         part.Beside(left + seen / 2, Top + height / 2);
     }
@@ -162,8 +161,8 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
     (SceneObject Thing, Label Label, float Height) Words(string text, float size, Color color, bool isTitle, float room = 0)
     {
         room = room == 0 ? width : room;
-        var thing = isTitle ? Stage.Title(text, size, color, room, TextAlignment.Left) : Stage.Text(text, size, color, room,
-            TextAlignment.Left);
+        var thing = isTitle ? Stage.Title(text, size, color, room, TextAlignment.Left)
+            : Stage.Text(text, size, color, room, TextAlignment.Left);
         var label = thing.Get<Label>()!;
         label.LineSpacing = LineHeight / label.Face.LineHeight;
         var height = label.PreferredSize.Y * Stage.PixelsPerUnit;

@@ -17,8 +17,8 @@ static class TextExpertScene
     static Activity TextExpert()
     {
         var (play, mascot, trail) = (new StateMachine("Gameplay"), Stage.LiveMascot(112).At(866, 90), Trail());
-        var pages = Stage.PagesWithParts(TextbookSection.English.Select(section => new[] { Contents(section), Page(section),
-            Glossary(section) }));
+        var pages = Stage.PagesWithParts(TextbookSection.English.Select(section =>
+            new[] { Contents(section), Page(section), Glossary(section) }));
         var pencil = Stage.Art("pencil", 48).At(838, 520).Turned(-42);
         pencil.Get<Sprite>()!.FlipX = true;
         (pages._keepsFound, pages._visitor, pages._tip, pages._drawTime) = (true, pencil, new(-0.44f, 0.4f, 0), 0.5f);
@@ -27,9 +27,8 @@ static class TextExpertScene
         Var<AudioClip?> sectionClip = play.Declare<AudioClip?>("SectionClip"), wordClip = play.Declare<AudioClip?>("WordAudio"),
             wordL1Clip = play.Declare<AudioClip?>("WordL1Audio"), meaningClip = play.Declare<AudioClip?>("MeaningAudio");
         Var<SceneObject?[]> glossary = play.Declare<SceneObject?[]>("GlossaryPageWords", []),
-            asked = play.Declare<SceneObject?[]>("CorrectGlossaryWord", []),
-            contents = play.Declare<SceneObject?[]>("Contents", []);
-        Var<SceneObject?> word = play.Thing("Word"), toc = play.Thing("ToC"), found = play.Thing("Found");
+            asked = play.Declare<SceneObject?[]>("CorrectGlossaryWord", []);
+        Var<SceneObject?> word = play.Thing("Word"), toc = play.Thing("ToC");
         Var<string> number = play.Text("Number"), section = play.Text("Section"), skill = play.Text("SkillName", Skill),
             wanted = play.Text("Wanted");
         var dataset = play.Int("Dataset");
@@ -38,11 +37,11 @@ static class TextExpertScene
         {
             _tableofcontentsFsm = play, _openBookFsm = play, _glossaryWordDefinitions = [.. TextbookSection.Clips("glossarydef")],
             _glossaryWordAudios = [.. TextbookSection.Clips("glossaryword")],
-                _glossaryWordL1Audios = [.. TextbookSection.Clips("glossaryl1word")],
+            _glossaryWordL1Audios = [.. TextbookSection.Clips("glossaryl1word")],
         };
 
-        Exercise[] exercises = [.. _stops.Select((stop, i) => stop switch { "contents" => InContents(i), "glossary" => InGlossary(i), _ =>
-            Find(stop, i) })];
+        Exercise[] exercises =
+            [.. _stops.Select((stop, i) => stop switch { "contents" => InContents(i), "glossary" => InGlossary(i), _ => Find(stop, i) })];
         var rounds = new Rounds
         {
             Play = play, First = 0, Total = play.Int("Questions", exercises.Length), SetUp = _ => Call(script, s => s.LoadBookVariables()),
@@ -50,17 +49,14 @@ static class TextExpertScene
             [
                 new("Open book")
                 {
-                    Call(pages, p => p.Begin(dataset)), Call(pages, p => p.NameOf("page number"), number), Call(pages, p =>
-                        p.NameOf("title"), section), Call(pages, p => p.PageAt(0),
-                        toc),
+                    Call(pages, p => p.Begin(dataset)), Call(pages, p => p.NameOf("page number"), number),
+                    Call(pages, p => p.NameOf("title"), section), Call(pages, p => p.PageAt(0), toc),
                     Call(pages, p => p.PartsOf("glossary"), glossary), Then("Next"),
                 },
             ],
         };
         foreach (var asks in exercises.Select(exercise => exercise.Things[2])) asks.IsActive = false;
-        var activity = Stage.Activity("explorer-tent", script, play, Questionnaire.OfRecords(TextbookSection.English.Select(known =>
-            new { known.Title }))
-                .With(TextbookSection.English.Select(known => known.Title)),
+        var activity = Stage.Activity("explorer-tent", script, play, TextbookSection.Datasets(),
             Stage.PlayOneOf(rounds, mascot, play.Int("Question"), exercises), skills: Skill);
         foreach (var (i, known) in TextbookSection.English.Index()) activity.Add(known.Voices(i + 1));
         return activity;
@@ -84,10 +80,9 @@ static class TextExpertScene
             var exercise = Circle(stop, "Which word is it?", "¿Qué palabra es?", wanted, 2, meaningClip);
             exercise.Show =
             [
-                new Pick(glossary, stop - Array.IndexOf(_stops, "glossary"), word), new Gather(asked, word), Call(pages, p =>
-                    p.NameIn(word), wanted),
-                Call(script, s => s.GetCorrectGlossaryWordDefIndex(), meaningClip), Call(script, s => s.GetGlossaryWordAudioClip(word,
-                    false), wordClip),
+                new Pick(glossary, stop - Array.IndexOf(_stops, "glossary"), word), new Gather(asked, word),
+                Call(pages, p => p.NameIn(word), wanted), Call(script, s => s.GetCorrectGlossaryWordDefIndex(), meaningClip),
+                Call(script, s => s.GetGlossaryWordAudioClip(word, false), wordClip),
                 Call(script, s => s.GetGlossaryWordAudioClip(word, true), wordL1Clip), .. exercise.Show,
             ];
             exercise.Tell = [.. exercise.Tell, new SayInstruction { English = wordClip, Spanish = wordL1Clip }];
@@ -126,9 +121,8 @@ static class TextExpertScene
         hedgehog.Get<Sprite>()!.FlipX = true;
         var trail = new StopsOnTheWay
         {
-            _stops = [.. signs.Select(sign => sign.Object)], _places = [Stage.OnScreen(x, 234), Stage.OnScreen(x, 364), Stage.OnScreen(x,
-                494)], _walker = hedgehog,
-            _beside = Stage.OnScreen(640 - 132, 370),
+            _stops = [.. signs.Select(sign => sign.Object)],
+            _places = [Stage.OnScreen(x, 234), Stage.OnScreen(x, 364), Stage.OnScreen(x, 494)], _walker = hedgehog, _beside = Stage.OnScreen(640 - 132, 370),
         };
         Stage.Group("Trail", [.. signs.Select(sign => sign.Object), hedgehog]).Add(trail);
         return trail;

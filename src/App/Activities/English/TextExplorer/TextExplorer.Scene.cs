@@ -19,18 +19,18 @@ static class TextExplorerScene
         var pages = Stage.PagesWithParts(TextbookSection.English.Select((section, i) =>
             new[] { Contents(section), Page(section, isTextFirst: i is 3 or 5), Glossary(section) }));
         var hand = Stage.HelpingHand();
-        var fish =  Stage.Art("fish#!plate", 50).At(1108, 520);
+        var fish = Stage.Art("fish#!plate", 50).At(1108, 520);
         (pages._keepsFound, pages._visitor, pages._isAside) = (true, fish, true);
         SceneObject titleBox = DropBox(0), headingBox = DropBox(3), boldNote = Note(isAtRight: true), pictureNote = Note(isAtRight: false),
             book = Stage.Group("Book", pages.Object, boldNote, pictureNote).At(PageX, PageY);
 
         Var<AudioClip?> bookClip = play.Declare<AudioClip?>("TextBookTitleAudio"),
-            sectionClip = play.Declare<AudioClip?>("SectionTitleAudio"),
-            wordClip = play.Declare<AudioClip?>("WordAudio"), meaningClip = play.Declare<AudioClip?>("MeaningAudio");
+            sectionClip = play.Declare<AudioClip?>("SectionTitleAudio"), wordClip = play.Declare<AudioClip?>("WordAudio"),
+            meaningClip = play.Declare<AudioClip?>("MeaningAudio");
         Var<SceneObject?[]> titles = play.Declare<SceneObject?[]>("Titles", []), headings = play.Declare<SceneObject?[]>("Headings", []),
             visualAids = play.Declare<SceneObject?[]>("VisualAids", []), captions = play.Declare<SceneObject?[]>("Captions", []),
             boldWords = play.Declare<SceneObject?[]>("BoldedGlossaryWords", []),
-                glossary = play.Declare<SceneObject?[]>("GlossaryPageWords", []);
+            glossary = play.Declare<SceneObject?[]>("GlossaryPageWords", []);
         Var<SceneObject?> title = play.Thing("SectionTitle"), heading = play.Thing("DraggedHeading"), boldWord = play.Thing("BoldWord");
         Var<string> section = play.Text("Section"), word = play.Text("Word"), skill = play.Text("SkillName", Skill);
         var dataset = play.Int("Dataset");
@@ -40,10 +40,10 @@ static class TextExplorerScene
         var script = new TextExplorer
         {
             _introFsm = play, _tableofcontentsFsm = play, _openBookFsm = play, _titleDropBox = titleBox, _headingDropBox = headingBox,
-            _titleText = Written(toTitle), _headingText = Written(toHeading), _boldWordsStickyNote = boldNote,
-                _visualAidsStickyNote = pictureNote,
-            _questionAudio = ["textbooktitle", "sectiontitle", .. TextbookSection.Clips("glossaryword"),
-                .. TextbookSection.Clips("glossarydef")],
+            _titleText = Written(toTitle), _headingText = Written(toHeading),
+            _boldWordsStickyNote = boldNote, _visualAidsStickyNote = pictureNote,
+            _questionAudio =
+                ["textbooktitle", "sectiontitle", .. TextbookSection.Clips("glossaryword"), .. TextbookSection.Clips("glossarydef")],
         };
 
         var open = Stage.FindPart(play, pages, skill, section, [Call(pages, p => p.Open(0)), Call(inContents, a => a.Show(section))],
@@ -80,8 +80,8 @@ static class TextExplorerScene
                 new("Open book")
                 {
                     new Hide(boldNote, pictureNote), Call(pages, p => p.Begin(dataset)),
-                    Call(pages, p => p.PartsOf("title"), titles), new Pick(titles, 0, title), Call(pages, p => p.PartsOf("heading"),
-                        headings),
+                    Call(pages, p => p.PartsOf("title"), titles), new Pick(titles, 0, title),
+                    Call(pages, p => p.PartsOf("heading"), headings),
                     Call(pages, p => p.PartsOf("picture"), visualAids), Call(pages, p => p.PartsOf("caption"), captions),
                     Call(pages, p => p.PartsOf("bold word"), boldWords), new Pick(boldWords, 0, boldWord),
                     Call(pages, p => p.PartsOf("glossary"), glossary), Call(pages, p => p.NameOf("title"), section),
@@ -97,17 +97,15 @@ static class TextExplorerScene
                     new SayInstruction
                     {
                         English = Stage.Say("This is a textbook. Its title is"), Spanish = Stage.Di("Este es un libro de texto. Se llama"),
-                            Words = [bookClip],
-                        IsIntroduction = true, WaitForCompletion = true,
+                        Words = [bookClip], IsIntroduction = true, WaitForCompletion = true,
                     },
                     Then("Next"),
                 },
             ],
         };
+        // only the book is seen before
         foreach (var thing in exercises.SelectMany(exercise => exercise.Things).Where(thing => thing != book)) thing.IsActive = false;
-        var activity = Stage.Activity("aquarium", script, play, Questionnaire.OfRecords(TextbookSection.English.Select(known =>
-            new { known.Title }))
-            .With(TextbookSection.English.SelectMany(known => new[] { known.Title, known.BoldWord, known.Row["heading_1"] })),
+        var activity = Stage.Activity("aquarium", script, play, TextbookSection.Datasets(),
             [.. Stage.PlayOneOf(rounds, mascot, play.Int("Question"), exercises), fish, hand.Object], skills: Skill);
         foreach (var (i, known) in TextbookSection.English.Index()) activity.Add(known.Voices(i + 1));
         return activity;
@@ -129,8 +127,8 @@ static class TextExplorerScene
             var part = Find(kind, say, es);
             part.Things = [book, tags.Object, box, asks.Object];
             (part.Answer, part.AnsweredBy) = ([begin, Call(hand, h => h.ShowOnce(title!, titleBox))], done);
-            part.Judge = [Call(pages, p => p.StopDragging()), .. Stage.JudgePart(play, pages, dragged), new Set(play.Bool("IsRight"),
-                true)];
+            part.Judge =
+                [Call(pages, p => p.StopDragging()), .. Stage.JudgePart(play, pages, dragged), new Set(play.Bool("IsRight"), true)];
             part.Tell = [Call(pages, p => p.Chosen, text), .. part.Tell, Call(asks, a => a.Tell(text))];
             return part;
         }
@@ -217,6 +215,12 @@ static class TextExplorerScene
             var dragging = Stage.Dragging();
             (dragging.dropZoneBehavior, dragging.IsOn) = (DropZoneBehavior.RETURN_TO_START_POSITION, false);
             part.Object.Add(dragging);
+            var size = part.Get<BoxCollider>()!.Size * Stage.PixelsPerUnit;
+            var paper = Stage.Card(size.X, size.Y, 12); // as if it were cut out
+            paper.IsActive = false;
+            part.Object.Add(paper);
+            paper.Index = 0;
+            part.Object.Add(new NV.Effects.HeldLook { _shadow = paper });
         }
         return page;
     }

@@ -51,8 +51,8 @@ static class CaracteristicasdelTextoPracticaScene
         var pages = Stage.PagesWithParts(_books.Select(Pages));
         var bird = Stage.Thing("hummingbird", 110, 1060, 150, right: Stage.Becomes("hummingbird-happy")).Object;
         bird.LocalScale = new(-1, 1, 1); // its bill towards the page
-        SceneObject next = Turns("page-next", "Página siguiente", 300).Named("Next_curl"), back = Turns("page-back", "Página anterior",
-            228);
+        SceneObject next = Turns("page-next", "Página siguiente", 300).Named("Next_curl"),
+            back = Turns("page-back", "Página anterior", 228);
         (pages._visitor, pages._tip, pages._next, pages._back) = (bird, new(-0.55f, 0.15f, 0), next, back);
         var paper = Stage.Card(PageWidth, PageHeight, 24).At(PageX, PageY);
         var book = Stage.Group("Book", paper, pages.Object.At(PageX, PageY), next, back);
@@ -77,8 +77,8 @@ static class CaracteristicasdelTextoPracticaScene
 
         var asks = mascot.Asks("Busca …", most: 640);
         MachineAction[] look = [Call(pages, p => p.Page, page), Call(script, s => s.AutomationSetPageTurn(page))];
-        var exercise = Stage.FindPart(play, pages, skill, kind, [Call(asks, a => a.Show(concept)), Call(flowers, f => f.GoTo(question)),
-            .. look],
+        var exercise = Stage.FindPart(play, pages, skill, kind,
+            [Call(asks, a => a.Show(concept)), Call(flowers, f => f.GoTo(question)), .. look],
             [new SayInstruction { English = findL1, Spanish = findL2, WaitForCompletion = false }]);
         exercise.Show = [.. exercise.Show[..^1], Call(pages, p => p.AskForAny(names, kind, skill))];
         exercise.Answer = [new WaitForAnyInput { ParentObject = book, StoreClickedGameObject = picked }];
@@ -86,8 +86,8 @@ static class CaracteristicasdelTextoPracticaScene
         exercise.Return = [new SayInstruction { English = remindL1, Spanish = remindL2 }];
         exercise.Tell =
         [
-            Call(script, s => s.GetCorrectPage(page), right), Call(pages, p => p.Open(right)), .. exercise.Tell, Call(flowers, f =>
-                f.Reach()),
+            Call(script, s => s.GetCorrectPage(page), right), Call(pages, p => p.Open(right)), .. exercise.Tell,
+            Call(flowers, f => f.Reach()),
         ];
         exercise.Things = [book, flowers.Object, asks.Object, bird];
         var rounds = new Rounds
@@ -130,14 +130,13 @@ static class CaracteristicasdelTextoPracticaScene
 
     static CaracteristicasdelTextoPractica.QuestionData[] Questions(TextbookSection[] book) => [.. _features.Select(feature =>
     {
-        var found = book.Select((section, i) => (Page: i + 2, Text: TextOf(section, feature.Kind, HasPicture(i)))).Where(part =>
-            part.Text != "").ToList();
+        var found = book.Select((section, i) => (Page: i + 2, Text: TextOf(section, feature.Kind, HasPicture(i))))
+            .Where(part => part.Text != "").ToList();
         if (feature.Wanted.Contains(ThePage, StringComparison.Ordinal)) found = found[..1];
         return new CaracteristicasdelTextoPractica.QuestionData
         {
             SkillName = Skill, BookTitle = book[0].Title, Concept = Said(feature.Wanted, book), Target = feature.Flower,
-                TargetClickable = feature.Kind,
-            TargetPageNumber = found.Count == 0 ? ["1"] : [.. found.Select(part => $"{part.Page}")],
+            TargetClickable = feature.Kind, TargetPageNumber = found.Count == 0 ? ["1"] : [.. found.Select(part => $"{part.Page}")],
             TargetClickableText = [.. found.Select(part => part.Text).Distinct()],
         };
     })];
@@ -145,8 +144,8 @@ static class CaracteristicasdelTextoPracticaScene
     /// <summary>What can be read on that part, if the page has one.</summary>
     static string TextOf(TextbookSection section, string kind, bool hasPicture) => kind switch
     {
-        "title" => section.Title, "pagenum" => section.Number, "caption" when hasPicture => section.Row["caption"],
-            "photo" when hasPicture => section.Row["picture"],
+        "title" => section.Title, "pagenum" => section.Number,
+        "caption" when hasPicture => section.Row["caption"], "photo" when hasPicture => section.Row["picture"],
         "heading" when !hasPicture => section.Row["heading_1"], "bold" when !hasPicture => section.BoldWord, _ => "",
     };
 
@@ -176,8 +175,8 @@ static class CaracteristicasdelTextoPracticaScene
         if (hasPicture)
         {
             Column(page, Edge, pictureWidth, top).Picture(section.Picture, 200, "photo", row["picture"]).Caption(row["caption"], "caption");
-            Column(page, Edge + pictureWidth + 28, PageWidth - 2 * Edge - pictureWidth - 28, top).Paragraph(row["paragraph_2"],
-                bottom: bottom + 40);
+            Column(page, Edge + pictureWidth + 28, PageWidth - 2 * Edge - pictureWidth - 28, top)
+                .Paragraph(row["paragraph_2"], bottom: bottom + 40);
         }
         else
         {
@@ -200,8 +199,8 @@ static class CaracteristicasdelTextoPracticaScene
         Stage.MakeEqual(flowers);
         var all = new StopsOnTheWay
         {
-            _stops = [.. flowers.Select(flower => flower.Object)], _places = [Stage.OnScreen(888, 250), Stage.OnScreen(1018, 400),
-                Stage.OnScreen(888, 500)],
+            _stops = [.. flowers.Select(flower => flower.Object)],
+            _places = [Stage.OnScreen(884, 228), Stage.OnScreen(1022, 372), Stage.OnScreen(876, 520)],
         };
         Stage.Group("Flowers", all._stops).Add(all);
         return all;
