@@ -29,7 +29,7 @@ static class StoryCirclesScene
         var tiles = Stage.Tiles(Tiles, Width, Height);
         foreach (var (i, tile) in tiles.Children.Index())
             tile.Beside(i < 4 ? (i - 1.5f) * 200 : (i - 5) * 200, i < 4 ? -20 : 46);
-        var places = Stage.Group("Places", Place("Left", 398, 250), Place("Both", 640, 150), Place("Right", 882, 250));
+        var places = Stage.Group("Places", Place("Yellow", 420, 230), Place("Green", 640, 150), Place("Blue", 866, 230));
         var board = Stage.PlacingBoard(tiles, places, 0);
         board._tileStep = 0;
         board._hasCoins = true;
@@ -47,7 +47,9 @@ static class StoryCirclesScene
             .In([.. picture.Layers, left, right, board, asks]);
         sorts.Found = [new SetProgress { Value = ProgressState.Correct }];
         sorts.HasCoin = false; // each tile has one
-        sorts.Show = [.. sorts.Show, Call(left, l => l.Show(play.Text("TrayData/LeftTitle"))),
+        foreach (var later in (SceneObject[])[left.Object, right.Object,
+            .. tiles.Children]) later.IsActive = false; // until the stories are told
+        sorts.Show = [new Show(left.Object, right.Object), .. sorts.Show, Call(left, l => l.Show(play.Text("TrayData/LeftTitle"))),
             Call(right, r => r.Show(play.Text("TrayData/RightTitle")))];
         var activity = Stage.Activity(picture.Place, script, play, Questionnaire.OfList(datasets.Select((rows, i) => Record(rows, i + 1)))
             .Silently(nameof(StoryCirclesButtonData.Text)).Telling(stories), Stage.TellThenAsk(rounds, picture.Mascot, stories, sorts),
@@ -65,7 +67,7 @@ static class StoryCirclesScene
         return activity;
 
         static SceneObject Place(string name, float x, float width) => Stage.Place(new(name), width, 250, null,
-            new(0, -84), new(0, 0), new(0, 84)).At(x, 316);
+            new(0, 0), new(0, 84), new(0, -84)).At(x, 316);
     }
 
     /// <summary>The picture of a story, which tells it again.</summary>
