@@ -25,10 +25,10 @@ public sealed class CannonTests : IDisposable
     [Fact]
     public void A_record_flight_is_kept_and_bits_buy_a_better_cannon()
     {
-        _play.Have(new() { BoosterBits = 100, XP = 100 });
+        _play.Have(new() { BoosterBits = 100, XP = 100, BoughtItems = [new() { Kind = "BoosterArrowsInAir", Id = 2, Price = 60 }] });
         Begin("""{"UpgradeRanks":{"CannonPower":1,"BalloonsInAir":4},"BestDistance":20.5,"other":1}""");
-        Assert.Equal((1, 0, 20.5f), (Game.GetUpgradeLevel(NibbitCannonUpgrade.CannonPower),
-            Game.GetUpgradeLevel(NibbitCannonUpgrade.BalloonPopPower), Game.GetBestDistance()));
+        Assert.Equal([1, 0, 0, 4, 2], Enum.GetValues<NibbitCannonUpgrade>().Select(Game.GetUpgradeLevel));
+        Assert.Equal(20.5f, Game.GetBestDistance());
         Fly(60);
         var distance = Flight.Distance;
         Assert.True(distance > 20.5f);

@@ -90,12 +90,11 @@ public class CannonFlight : Component
 
     internal void Prepare(int seed)
     {
-        int Rank(NibbitCannonUpgrade upgrade) => _record.GetUpgradeLevel(upgrade);
-        _inBalloons = new(_balloons, 2.4f, 4.2f - 0.35f * Rank(NibbitCannonUpgrade.BalloonsInAir), new(1.3f, 4.1f), seed);
-        _inArrows = new(_arrows, 5, 18 - 2 * Rank(NibbitCannonUpgrade.BoosterArrowsInAir), new(1.6f, 3.9f), seed / 2);
+        _inBalloons = new(_balloons, 2.4f, 4.2f - 0.35f * _record.RankOf(NibbitCannonUpgrade.BalloonsInAir), new(1.3f, 4.1f), seed);
+        _inArrows = new(_arrows, 5, 18 - 2 * _record.RankOf(NibbitCannonUpgrade.BoosterArrowsInAir), new(1.6f, 3.9f), seed / 2);
         var hasStar = _record.GetEasterEggBalloonObtained();
         _star.IsActive = !hasStar;
-        _clip.Begin(1 + Rank(NibbitCannonUpgrade.BalloonClipCapacity), hasStar);
+        _clip.Begin(1 + _record.RankOf(NibbitCannonUpgrade.BalloonClipCapacity), hasStar);
         var best = _record.GetBestDistance();
         _recordText.Text = FlightBar.Write(best);
         _recordFlag.LocalPosition = _recordFlag.LocalPosition with { X = Begin.X + best / Metres };
@@ -179,7 +178,7 @@ public class CannonFlight : Component
     Vector2 LaunchSpeed(float angle, float power)
     {
         var (up, right) = MathF.SinCos(float.DegreesToRadians(angle));
-        return new Vector2(right, up) * (3.4f + 3.6f * power + 0.5f * _record.GetUpgradeLevel(NibbitCannonUpgrade.CannonPower));
+        return new Vector2(right, up) * (3.4f + 3.6f * power + 0.5f * _record.RankOf(NibbitCannonUpgrade.CannonPower));
     }
 
     static void Move(ref Vector2 place, ref Vector2 speed, float weight, float drag, float fastestFall)
@@ -224,7 +223,7 @@ public class CannonFlight : Component
 
     void Push(float strength)
     {
-        var rank = _record.GetUpgradeLevel(NibbitCannonUpgrade.BalloonPopPower);
+        var rank = _record.RankOf(NibbitCannonUpgrade.BalloonPopPower);
         _speed = new(_speed.X + strength * (0.7f + 0.15f * rank), Math.Max(_speed.Y, 0) + strength * (2.2f + 0.15f * rank));
         _burst.Play();
         AudioManager.PlayEffect(_popSound);

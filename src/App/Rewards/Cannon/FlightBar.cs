@@ -21,7 +21,7 @@ public class FlightBar : Component
 
     public void Show(float distance, float best, ClippedBalloons balloons)
     {
-        var way = Math.Clamp(distance / best, 0, 1) * _length;
+        var way = Math.Clamp(distance / Math.Max(1, best), 0, 1) * _length;
         _flyer.IsActive = distance > 0;
         _flyer.LocalPosition = _flyer.LocalPosition with { X = _start + way };
         _fill.Object.IsActive = way > 0.1f;

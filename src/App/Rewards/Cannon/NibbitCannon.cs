@@ -35,6 +35,9 @@ public class NibbitCannon : Component
             yield return Wait.For(request);
             _loadSuccess = request.Success;
             if (request is { Success: true, Result: { } record }) Initialize(record);
+            if (_loadSuccess)
+                foreach (var upgrade in Enum.GetValues<NibbitCannonUpgrade>())
+                    SetUpgradeLevel(upgrade, Purchase.Paid(upgrade.ToString()).DefaultIfEmpty().Max()); // paid is paid
         }
         _saved = (StudentData.EasterEggBalloonCollected, StudentData.BestDistance);
         GameStateFsm.Send(LoadCompleteEventName);
@@ -99,16 +102,19 @@ public class NibbitCannon : Component
     public float GetBestDistance() => StudentData.BestDistance;
     public void SetBestDistance(float value) => StudentData.BestDistance = Math.Max(StudentData.BestDistance, value);
 
-    /// <summary>What the next rank costs.</summary>
-    public int PriceOf(NibbitCannonUpgrade upgrade) => FirstPrice * (GetUpgradeLevel(upgrade) + 1);
+    /// <summary>The rank as it counts in the game, whatever is stored.</summary>
+    public int RankOf(NibbitCannonUpgrade upgrade) => Math.Clamp(GetUpgradeLevel(upgrade), 0, TopRank);
 
-    public bool CanBuy(NibbitCannonUpgrade upgrade) => _loadSuccess && GetUpgradeLevel(upgrade) < TopRank
+    /// <summary>What the next rank costs.</summary>
+    public int PriceOf(NibbitCannonUpgrade upgrade) => FirstPrice * (RankOf(upgrade) + 1);
+
+    public bool CanBuy(NibbitCannonUpgrade upgrade) => _loadSuccess && RankOf(upgrade) < TopRank
         && Singleton<RewardsData>.Instance.BoosterBits >= PriceOf(upgrade);
 
     /// <summary>Pays for the next rank. False if the student can't.</summary>
     public bool Buy(NibbitCannonUpgrade upgrade)
     {
-        var rank = GetUpgradeLevel(upgrade) + 1;
+        var rank = RankOf(upgrade) + 1;
         if (!CanBuy(upgrade) || Purchase.Make(upgrade.ToString(), rank, PriceOf(upgrade)) is not { } payment) return false;
         SetUpgradeLevel(upgrade, rank);
         Outbox.Instance.Change(ToRecord().Raise(nameof(StudentData.UpgradeRanks), new JsonObject { [upgrade.ToString()] = rank }),

@@ -48,7 +48,7 @@ public class RankBalloon : Component
 
     protected override void Update() => ShowWay();
 
-    int Rank => _record.GetUpgradeLevel(_upgrade);
+    int Rank => _record.RankOf(_upgrade);
 
     void Buy()
     {
