@@ -74,7 +74,7 @@ static class NibbitCannonScene
                 new Show(back), Call(flight, f => f.Prepare()), Call(barrel, b => b.Load()), Call(hand, h => h.ShowOnce(from, to)),
                 new WaitForInput { ClickableObject = backTouch, EventToCall = "Leave" }, On("Fired", "Fly"), On("Leave", "Leave"),
             },
-            new("Fly") { new Hide(back), On("Caught", "Caught"), On("Landed", "Land") },
+            new("Fly") { new Hide(back), Call(hand, h => h.Stop()), On("Caught", "Caught"), On("Landed", "Land") },
             new("Caught")
             {
                 Say("Tap to pop the balloon!", es: "¡Toca para reventar el globo!", isAwaited: false),
@@ -182,7 +182,7 @@ static class NibbitCannonScene
                 Art("balloon#=FF8478", 112).Beside(place.X, place.Y))))],
         };
         SceneObject calm = Art("flyer", 190), boosted = Asleep(Art("flyer-boost", 190).Beside(-74, 0)), body = Group("Body", calm, boosted),
-            parachute = Asleep(Art("parachute", 230).Beside(-10, -150));
+            parachute = Asleep(Art("parachute#=FF8478", 230).Beside(-10, -150));
         var burst = new Particles
         {
             _picture = "art/star", _burst = 16, _rate = 0, _duration = 0.1f, _repeats = false, _playsAtStart = false, _life = new(0.4f, 0.7f),
