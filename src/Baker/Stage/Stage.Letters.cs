@@ -46,9 +46,8 @@ public static partial class Stage
     public static SceneObject LetterOn(string thing, float height, int number = 0, Motion? right = null, bool isAround = false,
         [CallerFilePath] string recipe = "")
     {
-        var moving = Thing(thing, height, new(MiddleX, Ground), hasShadow: false, recipe);
-        var looks = Looks(thing, Path.GetDirectoryName(recipe)!);
-        moving.Look.Get<Sprite>()!.Picture = looks[number % looks.Length];
+        var moving = Thing(InColor(thing, number), height, new(MiddleX, Ground), hasShadow: false, recipe);
+        if (Looks(thing, Path.GetDirectoryName(recipe)!) is [_, _, ..] looks) moving.Look.Get<Sprite>()!.Picture = looks[number % looks.Length];
         var place = ArtPlace.Of(thing)!;
         var (width, high) = (place.Width * moving.Scale, place.Height * moving.Scale);
         var (middle, radius) = (place.MiddleIn(moving.Size, moving.Scale), width == high ? high / 2 : Math.Min(16, high / 3));
@@ -102,6 +101,19 @@ public static partial class Stage
         var scale = size / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y;
         return LetterPlace(width, height, gap, Group("Paper", look), place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale),
             Math.Min(place.Width * scale * WordPart, MostWord));
+    }
+
+    /// <summary>Where a letter on a thing of the art is missing.</summary>
+    /// <param name="empty">What is seen there until then: "egg#place" for the dotted shape of an egg, or another thing.</param>
+    /// <param name="given">The thing on which one stands that isn't missing.</param>
+    public static SceneObject LetterPlaceOn(string empty, float height, string given, float givenHeight, [CallerFilePath] string recipe = "")
+    {
+        SceneObject gap = Picture(empty, height, recipe), above = Picture(empty.Split('#')[0] + "#held", height, recipe).Named("Above"),
+            look = Art(given, givenHeight, recipe);
+        above.Get<Sprite>()!.Color = Color.Clear;
+        var (place, scale) = (ArtPlace.Of(given)!, givenHeight / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y);
+        return LetterPlace(gap.Get<Sprite>()!.Size.X * PixelsPerUnit, height, Group("Empty", gap, above), Group("Paper", look),
+            place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale), Math.Min(place.Height * scale * WordPart, MostWord));
     }
 
     /// <summary>A dotted gap for a letter of that size.</summary>

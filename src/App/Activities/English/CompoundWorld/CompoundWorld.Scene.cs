@@ -5,11 +5,11 @@ namespace NV.Baker.English;
 static class CompoundWorldScene
 {
     /// <summary>
-    /// The child drags a bar between the two words of a compound word, finds the word in a sentence and says what it means, and learns
+    /// The child parts a flock of sheep between the two words of a compound word, finds the word in a sentence and says what it means, and learns
     /// how long words are built from short ones.
     /// </summary>
     [Recipe("2-3", Trains.Words)]
-    static Activity CompoundWorld() => Stage.Activity<CompoundWorld>("sky#!kite-left,kite-right", s =>
+    static Activity CompoundWorld() => Stage.Activity<CompoundWorld>("pasture", s =>
     {
         var play = s._gameplayFSM;
         Var<string> word = s.Text(q => q.TargetWord), first = s.Text(q => q.TargetBaseWord1), second = s.Text(q => q.TargetBaseWord2),
@@ -22,25 +22,25 @@ static class CompoundWorldScene
         var words = play.Declare<string[]>("SentenceWords", []);
         var clip = play.Declare<AudioClip?>("WordClip");
 
-        Animator[] kites = [Stage.Scenery("sky#kite-left", 96, 204, Stage.Spin), Stage.Scenery("sky#kite-right", 1190, 353, Stage.Spin)];
-        var mascot = Stage.LiveMascot().With(kites);
+        var mascot = Stage.LiveMascot();
         var (speech, picture, asked) = (Stage.Speech(), Stage.PicturePanel(304), Stage.Heard());
-        var (splitting, meanings) = (Stage.SplitWord(), Stage.Phrases(3, 560, 72));
+        var (flock, meanings, verdict) = (Stage.SplitThings("letter-sheep", 153, 119, "pasture-bar", 310), Stage.Phrases(3, 560, 72), Stage.FloatingVerdict());
+        var board = Stage.Thing("picture-board", 293, 963, 306, Shows.Picture);
         SmartText sentence = Stage.Passage("", 50, 540, TextAlignment.Center, isClickable: true),
             begins = Stage.Passage("", 36, 560, TextAlignment.Center);
-        SceneObject split = splitting.Object.Beside(160, -44), find = sentence.Object.Beside(160, 0),
+        SceneObject find = sentence.Object.Beside(160, 0),
             explain = Stage.Group("Explain", begins.Object.Beside(0, -128), meanings.Object.Beside(0, 30)).Beside(160, 0);
         sentence.Object.Add(new CuePointHighlighter());
-        var card = Stage.JudgedCard(960, 352, picture.Object.Beside(-304, 0), split, find, explain);
-        (s._sentenceText, s._targetWordToSplitText) = (sentence, splitting._splitter.Get<SmartText>()!);
+        var card = Stage.JudgedCard(960, 352, picture.Object.Beside(-304, 0), find, explain);
+        (s._sentenceText, s._targetWordToSplitText) = (sentence, flock._splitter.Get<SmartText>()!);
 
-        var splits = Stage.Split(play, splitting, card, skills[0], first, second,
+        var splits = Stage.Split(play, flock, verdict, skills[0], first, second,
             show:
             [
-                new Set(isSecond, false), Call(picture, p => p.Show(word)),
-                Call(splitting._splitter, w => w.ChangeWord(word)), Call(speech, b => b.Show("Drag the bar between the two words.")),
+                new Set(isSecond, false), Call(board, b => b.Show(word)),
+                Call(flock._splitter, w => w.ChangeWord(word)), Call(speech, b => b.Show("Drag the bar between the two words.")),
             ],
-            ask: [Call(picture, p => p.Clip, clip), .. Stage.Asks(play, "Drag the bar between the two words of",
+            ask: [Call(board, b => b.Clip, clip), .. Stage.Asks(play, "Drag the bar between the two words of",
                 es: "Arrastra la barra entre las dos palabras de", clip)],
             automate: Call(s, s => s.SetAutomationDragPoints(first, isSecond)));
         splits.Wrong = [.. splits.Wrong, new Set(isSecond, true)];
@@ -50,7 +50,7 @@ static class CompoundWorldScene
             Name = "Find",
             Show =
             [
-                Call(card, c => c.Forget()), Call(sentence, t => t.SetText(text, true)),
+                Call(card, c => c.Forget()), Call(picture, p => p.Show(word)), Call(sentence, t => t.SetText(text, true)),
                 Call(speech, b => b.Show("Tap the word in the sentence.")),
             ],
             Ask = Stage.Asks(play, "Now look at the sentence. Tap the word", es: "Ahora mira la oración. Toca la palabra", clip),
@@ -74,8 +74,10 @@ static class CompoundWorldScene
         explains.Name = "Explain";
 
         card.Object.At(640, 364).Scaled(0.93f);
+        flock.Object.At(640, 480);
+        verdict.Object.At(640, 330);
         var rounds = (Rounds)s with { SetUp = dataset => Call(s, s => s.Setup(dataset)), Next = question => Call(s, s => s.GetQuestions(question)) };
-        (splits.Parts, finds.Parts, explains.Parts) = ([split], [find], [explain]);
-        return [.. kites.Select(kite => kite.Object), speech.Object, asked.Object, .. Stage.Play(rounds, mascot, splits, finds, explains)];
+        (splits.Parts, finds.Parts, explains.Parts) = ([board.Object, flock.Object, verdict.Object], [card.Object, find], [card.Object, explain]);
+        return [speech.Object, asked.Object, .. Stage.Play(rounds, mascot, splits, finds, explains)];
     });
 }

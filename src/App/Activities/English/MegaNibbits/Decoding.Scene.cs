@@ -11,8 +11,8 @@ static class Decoding
     /// <param name="question">What the child does while the syllables come. From the second word on, nothing else is said.</param>
     /// <param name="say">What comes before that at first.</param>
     /// <param name="before">What comes before each word.</param>
-    public static IEnumerable<SceneObject> Decode<T>(SyllableDecoder<T> script, Mascot mascot, SceneObject thing, PartsRow row, string question,
-        string say, string es, params MachineAction[] before) where T : new()
+    public static IEnumerable<SceneObject> Decode<T>(SyllableDecoder<T> script, Mascot mascot, SceneObject thing, PartsRow row, ChoiceBoard pictures,
+        string question,        string say, string es, params MachineAction[] before) where T : new()
     {
         const string Which = "Which word is it?";
         var play = script._gameplayFSM;
@@ -23,8 +23,6 @@ static class Decoding
         var color = play.Declare<Color>("CurrentColor");
         var isSilent = play.Bool("CurrentSilent");
         var speech = Speech(question);
-        var pictures = Choices();
-        pictures.Object.At(MiddleX, 290).Scaled(0.72f);
         var choice = Choice(play, pictures, [skill],
             show:
             [

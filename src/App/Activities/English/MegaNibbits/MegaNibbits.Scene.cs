@@ -7,18 +7,21 @@ static class MegaNibbitsScene
     /// part by part, and which letters are silent.
     /// </summary>
     [Recipe("1-2", Trains.Words)]
-    static Activity MegaNibbits() => Stage.Activity<MegaNibbits>("newsroom", s =>
+    static Activity MegaNibbits() => Stage.Activity<MegaNibbits>("sweet-land", s =>
     {
         var play = s._gameplayFSM;
         var names = play.Declare<string[]>("Commercial", []);
         var name = play.Text("CommercialName");
-        var cookie = Stage.Source("nibbit", 240, x: 330, feet: 600).Named("cookie");
+        var cookie = Stage.Source("nibbit", 300, x: 760, feet: 604).Named("cookie");
         var commercials = new Commercials { _spots = [Spot("commercial1", "fox"), Spot("commercial2", "monkey"), Spot("commercial3", "owl")] };
         var shows = Stage.Group("Commercials", commercials._spots);
         shows.Add(commercials);
         return
         [
-            .. Decoding.Decode(s, Stage.LiveMascot(), cookie, Stage.PartsOf(cookie, most: 3, width: 560, isUsedUp: true, Stage.Paper),
+            .. Decoding.Decode(s, Stage.LiveMascot(), cookie, Stage.PartsOf(cookie, most: 3, width: 420, isUsedUp: true, Stage.Paper, 370, 500),
+                Stage.Signs("lollipop", 290, Stage.Becomes("lollipop-right"), Stage.Swing, Stage.Spots((690, 600), (862, 520), (1034, 600)),
+                    shows: Shows.Picture),
+               
                 "Tap the cookie.", "Each bite of this cookie is a part of a word.", "Toca la galleta. Cada mordida es una parte de una palabra.",
                 new Pick(names, play.Int("Question"), name), Call(commercials, c => c.Show(name))),
             shows,

@@ -4,7 +4,7 @@ namespace NV.Baker.English;
 
 static class ReadyToSpellScene
 {
-    const float EggHeight = 188;
+    const float EggHeight = 170;
 
     /// <summary>
     /// The child completes words that end or begin alike with letters on eggs, which hatch: it learns that one pattern spells many words.
@@ -13,10 +13,10 @@ static class ReadyToSpellScene
     static Activity ReadyToSpell()
     {
         var play = new StateMachine("Gameplay");
-        var paper = Stage.JudgedCard(760, 244);
-        paper.Object.At(640, 292);
-        var board = Stage.LetterBoard(Enumerable.Range(0, 6).Select(_ => Egg()), Enumerable.Range(0, 5).Select(_ => Nest()), paper,
-            (640, 276), (640, 516), 140, 136);
+        var nest = Stage.FloatingVerdict();
+        nest.Object.At(790, 300);
+        var board = Stage.LetterBoard(Enumerable.Range(0, 6).Select(_ => Egg()), Enumerable.Range(0, 4).Select(_ => Place()), nest,
+            (500, 342), (590, 545), 142, 146);
         var script = new ReadyToSpell
         {
             _json = "questions", _gameplayFSM = play, DraggablesParent = board._letters[0].Object.Parent!,
@@ -28,8 +28,8 @@ static class ReadyToSpellScene
 
         Var<string> word = play.Text("Word/Word String"), blanks = play.Text("Blanks");
         var letters = play.Declare<string[]>("BlankLetters", []);
-        var mascot = Stage.LiveMascot();
-        var asks = mascot.Asks("What is missing in the word?");
+        var mascot = Stage.LiveMascot(144).At(862, 96);
+        var asks = mascot.Asks("What is missing in the word?", BubbleAt.Left, 250);
         var spelling = Stage.Spelling(play, board, asks, play.Text("Word/Skill Name"),
             [
                 Call(asks, a => a.Show(word)), Call(script, s => s.Blanks, blanks), Call(script, s => s.BlankLetters, letters),
@@ -44,22 +44,25 @@ static class ReadyToSpellScene
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupWordNumber(question)), Total = play.Int("Word/Total Count"),
         }, mascot, [spelling]);
-        return Stage.Activity("farm", script, play, Questions(), [mascot.Object, asks.Object, board.Object]);
+        return Stage.Activity("dinosaur-valley", script, play, Questions(),
+        [
+            Stage.Art("dinosaur-mother", 419).At(942, 299), Stage.Art("dinosaur-nest", 190).At(506, 421), mascot.Object, asks.Object, board.Object,
+        ]);
     }
 
     static SceneObject Egg()
     {
-        var egg = Stage.LetterOn("egg", EggHeight, right: Stage.Becomes("egg-hatched"));
+        var egg = Stage.LetterOn("dinosaur-egg", EggHeight, right: Stage.Becomes("dinosaur-egg-hatched"));
         egg.Add(new AccessibleButton_3D());
         return egg;
     }
 
-    /// <summary>Where the letters of the family are, the chicks are out already.</summary>
-    static SceneObject Nest()
+    /// <summary>Where the letters of the family are, the dinosaurs are out already.</summary>
+    static SceneObject Place()
     {
-        var nest = Stage.LetterLine(124, EggHeight - 10, "#C58B45", ("egg-hatched", EggHeight));
-        nest.Children[0].Reads("Empty nest");
-        return nest;
+        var place = Stage.LetterPlaceOn("dinosaur-egg#place", EggHeight, "dinosaur-egg-hatched", EggHeight);
+        place.Children[0].Reads("Empty nest");
+        return place;
     }
 
     /// <summary>Two families in each dataset, four words of each.</summary>

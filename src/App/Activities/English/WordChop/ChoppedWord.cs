@@ -10,6 +10,10 @@ public class ChoppedWord : Component
     internal SceneObject[] _letters = [], _cuts = [];
     internal AudioClip _rightSound = null!, _wrongSound = null!;
 
+    /// <summary>The crusts, and how far they are from the middle of the first and the last slice.</summary>
+    internal SceneObject[] _ends = [];
+    internal float _toEnd;
+
     /// <summary>From the middle of a slice to that of the next.</summary>
     internal float _step;
 
@@ -91,7 +95,7 @@ public class ChoppedWord : Component
     {
         _made.Add(place);
         var cut = _cuts[place - 1];
-        ShowOn(cut, "Scissors");
+        ShowOn(cut, "Saw");
         cut.Get<Clickable>()!.Enabled = false;
         Play(_rightSound);
         Arrange(CutTime);
@@ -101,6 +105,8 @@ public class ChoppedWord : Component
     void Arrange(float seconds)
     {
         for (var i = 0; i < _length; i++) Move(_letters[i], PlaceOf(i));
+        Move(_ends[0], PlaceOf(0) - _toEnd);
+        Move(_ends[1], PlaceOf(_length - 1) + _toEnd);
         for (var i = 1; i < _length; i++) Move(_cuts[i - 1], (PlaceOf(i - 1) + PlaceOf(i)) / 2);
 
         float PlaceOf(int letter) =>

@@ -8,18 +8,19 @@ static class EscribeConmigoScene
     const float RungHeight = 78, LadderX = 1016, Ground = 582;
 
     /// <summary>
-    /// The child writes the word of a picture with tiles, and a monkey climbs a rung: it learns to write words, accents included.
+    /// The child writes the word of a picture with beans, and a monkey climbs a beanstalk: it learns to write words, accents included.
     /// </summary>
     [Recipe("1-2", Trains.Words)]
     static Activity EscribeConmigo()
     {
         StateMachine play = new("Playground"), ladder = new("Ladder");
-        var picture = Stage.PicturePanel(152);
+        var picture = Stage.PicturePanel(130);
         picture._isOnlyHeard = true;
-        var paper = Stage.JudgedCard(736, 208, picture.Object.Beside(-268, 0));
-        paper.Object.At(528, 300);
-        var board = Stage.LetterBoard(Enumerable.Range(0, 8).Select(_ => Stage.LetterOnTile(80, 80)),
-            Enumerable.Range(0, 6).Select(_ => Stage.LetterGap(80, 80)), paper, (616, 300), (528, 520), 88, 91);
+        var paper = Stage.FloatingVerdict();
+        paper.Object.At(880, 440);
+        var board = Stage.LetterBoard(Enumerable.Range(0, 6).Select(i => Stage.LetterOn("letter-bean", 110, i)),
+            Enumerable.Range(0, 4).Select(_ => Stage.LetterPlaceOn("soil-hole", 160, "soil-flower", 160)), paper,
+            (610, 512), (610, 268), 140, 100);
         var script = new EscribeConmigo
         {
             _json = "questions", _playgroundFsm = play, _ladderFsm = ladder,
@@ -50,8 +51,12 @@ static class EscribeConmigoScene
             Play = play, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), Total = play.Int("ActivityData/JsonData/TotalQuestions"),
         }, mascot, [spelling], isTest: false, new State("Ladder") { Call(script, s => s.SetupLadder()), Then("Next") });
-        return Stage.Activity("treehouse", script, play, Questions(),
-            [mascot.Object, Stage.Says("Escribe la palabra."), board.Object, MakeLadder(ladder)]);
+        return Stage.Activity("beanstalk", script, play, Questions(),
+            
+            [
+                Stage.Group("Packet", Stage.Art("seed-packet", 230), picture.Object.Beside(0, 3)).At(236, 340), Stage.Art("bean-cloud", 150).At(610, 320),
+                mascot.Object, Stage.Says("Escribe la palabra."), board.Object, MakeLadder(ladder),
+            ]);
     }
 
     static SceneObject MakeLadder(StateMachine machine)
@@ -69,7 +74,7 @@ static class EscribeConmigoScene
             new("Wait") { On("Climb", "Climb") },
             new("Climb") { new Pick(words, rung, word), Call(ladder, l => l.Climb(rung, word)), new Add(rung, 1), Then("Wait") },
         ];
-        var thing = Stage.Group("Ladder", [.. rungs.Select((_, i) => Stage.Art("ladder", RungHeight).At(LadderX,
+        var thing = Stage.Group("Ladder", [.. rungs.Select((_, i) => Stage.Art("beanstalk", RungHeight).At(LadderX,
             Ground - (i + 0.5f) * RungHeight)), .. rungs, monkey]);
         thing.Add(ladder);
         thing.Add(machine);

@@ -7,11 +7,11 @@ static class GrabasilabasScene
     const string Skill = "Leer y escribir sílabas";
 
     /// <summary>
-    /// On a stage the child completes words with letters on stars, then reads words into the microphone: it learns to write and to read
+    /// In a disco the child completes words with letters on records, then reads words into the microphone: it learns to write and to read
     /// the syllables that a consonant makes with different vowels.
     /// </summary>
     [Recipe("1-2", Trains.Words)]
-    static Activity Grabasilabas() => Stage.Activity<Grabasilabas>("stage", s =>
+    static Activity Grabasilabas() => Stage.Activity<Grabasilabas>("disco", s =>
     {
         var play = s._gameplayFSM;
         var spellings = play.Int("SpellingQuestions");
@@ -20,10 +20,12 @@ static class GrabasilabasScene
 
         var (speech, picture) = (Stage.Speech(), Stage.PicturePanel(176));
         picture._isOnlyHeard = true;
-        var paper = Stage.JudgedCard(800, 224, picture.Object.Beside(-288, 0));
-        paper.Object.At(640, 296);
-        var board = Stage.LetterBoard(Enumerable.Range(0, 5).Select(_ => Stage.LetterOn("star", 164, right: Stage.Spin)),
-            Enumerable.Range(0, 6).Select(_ => Stage.LetterGap(92, 92)), paper, (736, 296), (640, 522), 98, 166);
+        var paper = Stage.FloatingVerdict();
+        var screen = Stage.Group("Screen", Stage.Art("neon-screen", 207), picture.Object.Scaled(0.9f)).At(256, 296);
+        paper.Object.At(1090, 210);
+        var board = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("letter-record", 150, i, right: Stage.Becomes("letter-record-playing"))),
+            Enumerable.Range(0, 5).Select(_ => Stage.LetterPlaceOn("turntable", 160, "letter-light", 130)), paper,
+            (740, 296), (640, 522), 146, 172);
         var text = Stage.Passage("", 110, alignment: TextAlignment.Center);
         SceneObject sheet = Stage.Card(620, 240, 36, text.Object).At(640, 330), microphone = Stage.Art("microphone-stand", 300)
             .At(1010, 470);
@@ -42,14 +44,14 @@ static class GrabasilabasScene
             .. Stage.Attempts(play, mascot, spelling, number, isTest: false),
             new("Turn")
             {
-                new Hide(board.Object), Call(speech, b => b.Show("Lee la palabra en voz alta.")),
+                new Hide(board.Object, screen), Call(speech, b => b.Show("Lee la palabra en voz alta.")),
                 Call(s, s => s.WordToRecord(question), read), Call(text, t => t.SetText(read, false)), new Show(sheet, microphone),
                 Call(mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Then("Record"),
             },
             .. Stage.Recorded(play, mascot, module, Stage.Asks(play, "Tap the microphone, and read the word aloud.",
                 es: "Toca el micrófono y lee la palabra en voz alta."), Skill, read, number, longest: 10),
         ]);
-        return [microphone, mascot.Object, speech.Object, board.Object, sheet, module];
+        return [microphone, mascot.Object, speech.Object, screen, board.Object, sheet, module];
     }, Questions(), skills: Skill);
 
     /// <summary>Each dataset has one consonant: a word for each syllable that it makes, and words to be read.</summary>

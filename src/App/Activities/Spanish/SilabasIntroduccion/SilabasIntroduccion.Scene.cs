@@ -6,7 +6,7 @@ static class SilabasIntroduccionScene
 {
     const string Skill = "Formar sílabas";
     const int MostLetters = 4, OtherVowels = 4;
-    const float Piece = 150;
+    const float Piece = 165;
 
     /// <summary>
     /// The child puts the letters of a word together like a puzzle. One syllable stays and gets other vowels: the child learns that they
@@ -24,11 +24,11 @@ static class SilabasIntroduccionScene
         foreach (var thing in (string[])["syllableToKeep", "syllableToRemove", "curVowel"]) play.Thing(thing);
 
         SceneObject first = new("First syllable"), second = new("Second syllable");
-        var frame = Stage.JudgedCard(620, 190);
-        frame.Object.At(640, 298);
-        var puzzle = Stage.LetterBoard(Enumerable.Range(0, MostLetters).Select(i => Stage.LetterOn("puzzle-piece", Piece, i)),
-            Enumerable.Range(0, MostLetters).Select(_ => Stage.LetterGap(112, 112)), frame, (640, 298), (640, 520), 130, 130);
-        foreach (var (i, letter) in puzzle._letters.Index()) letter.Object.Turned(i % 2 == 0 ? 14 : -12);
+        var frame = Stage.FloatingVerdict();
+        frame.Object.At(900, 230);
+        var puzzle = Stage.LetterBoard(Enumerable.Range(0, MostLetters).Select(i => Stage.LetterOn("ice-piece", Piece, i)),
+            Enumerable.Range(0, MostLetters).Select(_ => Stage.LetterPlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), frame, (640, 298), (640, 520), 130, 130);
+        foreach (var (i, letter) in puzzle._letters.Index()) letter.Object.Turned(i % 2 == 0 ? 6 : -5);
         foreach (var syllable in (SceneObject[])[first, second])
         {
             syllable.MoveTo(puzzle.Object);
@@ -36,12 +36,12 @@ static class SilabasIntroduccionScene
         }
         var speech = Stage.Speech("Arma la palabra.");
         WordPicture asks = Stage.PicturePanel(116), said = Stage.Heard();
-        var seen = Stage.Card(136, 136, 28, asks.Object).At(756, 102);
+        var seen = Stage.Group("Ice", Stage.Art("ice-block", 206), asks.Object).At(1030, 180);
         asks._isOnlyHeard = said._isOnlyHeard = true;
-        var paper = Stage.JudgedCard(420, 190);
-        paper.Object.At(640, 298);
-        var vowels = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("puzzle-piece", Piece, i, Stage.Spin)),
-            Enumerable.Range(0, 3).Select(_ => Stage.LetterGap(112, 112)), paper, (640, 298), (640, 510), 122, 168);
+        var paper = Stage.FloatingVerdict();
+        paper.Object.At(840, 230);
+        var vowels = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("ice-piece", Piece, i)),
+            Enumerable.Range(0, 3).Select(_ => Stage.LetterPlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), paper, (640, 298), (640, 510), 122, 168);
         vowels.Object.IsActive = false;
 
         var script = new SilabasIntroduccion
@@ -67,8 +67,8 @@ static class SilabasIntroduccionScene
             Play = play, Total = play.Int("Words", 1), SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),
             AnswersPerQuestion = 1 + OtherVowels, CountAnswers = answers => new Set(answers, 1 + OtherVowels),
         }, mascot, [build, .. Enumerable.Range(0, OtherVowels).Select(Change)]);
-        return Stage.Activity("museum", script, play, Questionnaire.Beside<SilabasIntroduccion.SilabasIntroduccionData>().With(Syllables()),
-            [mascot.Object, speech.Object, seen, puzzle.Object, vowels.Object, said.Object], skills: Skill);
+        return Stage.Activity("ice-sea", script, play, Questionnaire.Beside<SilabasIntroduccion.SilabasIntroduccionData>().With(Syllables()),
+            [Stage.Art("ice-floe", 96).At(240, 440), Stage.Art("polar-cub", 197).At(241, 318), mascot.Object, speech.Object, seen, puzzle.Object, vowels.Object, said.Object], skills: Skill);
 
         Exercise Change(int number)
         {
