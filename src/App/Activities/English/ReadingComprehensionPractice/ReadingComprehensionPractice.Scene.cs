@@ -23,10 +23,21 @@ static class ReadingComprehensionPracticeScene
         return Stage.Activity<Script>(questions: Questionnaire.OfDatasets(asked.Select(set => set.Select(Record).ToList())), play: s =>
         {
             var picture = new Sketch();
-            return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.FallDown).Spoken()
+            return Stage.Play(s, picture.Mascot, picture.Answers("answer", Drop).Spoken()
                 .AskAbout(s, picture.Thing("balloon", size: 36), Stage.ReferencePage(246, 130)).In(picture));
         }).About(SpokenLanguage.English, asked.Select(set =>
             set.SelectMany(asked => Stage.PagesFor(asked.Text, asked.Book, asked.Question.AnswerOnPage))));
+    }
+
+    /// <summary>A bag slips off its rope, and can still be read.</summary>
+    static IEnumerable<ClipKeys> Drop(Moving bag)
+    {
+        var (home, low) = (bag.Body.LocalPosition, bag.Body.LocalPosition - new Vector3(0, 0.45f, 0));
+        return
+        [
+            new PositionKeys(bag.Body, (0, home), (0.1f, home), (0.45f, low)) { Ease = Ease.InSine },
+            new AngleKeys(bag.Body, (0, 0), (0.1f, 4), (0.45f, -7), (0.7f, -4)),
+        ];
     }
 
     static Question Record((BookText Text, int Book, BookQuestion Question) asked) => new()

@@ -24,7 +24,9 @@ static class StoryCirclesScene
             Pictures = [.. rows.Select(row => row["picture"])],
         })];
         foreach (var name in typeof(StoryCirclesTrayData).GetFields().Select(field => field.Name)) play.Text("TrayData/" + name);
-        Var<string[]> texts = play.Declare<string[]>("Tile/Texts", []), regions = play.Declare<string[]>("Tile/Regions", []);
+        play.Declare<string[]>("Tile/Texts", []);
+        play.Declare<string[]>("Tile/Regions", []);
+        Var<string[]> texts = play.Declare<string[]>("Dealt", []), regions = play.Declare<string[]>("Belong", []);
 
         var tiles = Stage.Tiles(Tiles, Width, Height);
         foreach (var (i, tile) in tiles.Children.Index())
@@ -49,8 +51,9 @@ static class StoryCirclesScene
         sorts.HasCoin = false; // each tile has one
         foreach (var later in (SceneObject[])[left.Object, right.Object,
             .. tiles.Children]) later.IsActive = false; // until the stories are told
-        sorts.Show = [new Show(left.Object, right.Object), .. sorts.Show, Call(left, l => l.Show(play.Text("TrayData/LeftTitle"))),
-            Call(right, r => r.Show(play.Text("TrayData/RightTitle")))];
+        sorts.Show = [new Show(left.Object, right.Object), Call(script, s => s.TextsByRegion, texts),
+            Call(script, s => s.RegionsInOrder, regions), .. sorts.Show, Call(left, l => l.Show(play.Text("TrayData/LeftTitle"))),
+                Call(right, r => r.Show(play.Text("TrayData/RightTitle")))];
         var activity = Stage.Activity(picture.Place, script, play, Questionnaire.OfList(datasets.Select((rows, i) => Record(rows, i + 1)))
             .Silently(nameof(StoryCirclesButtonData.Text)).Telling(stories), Stage.TellThenAsk(rounds, picture.Mascot, stories, sorts),
                 Skill);

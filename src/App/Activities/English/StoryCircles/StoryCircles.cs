@@ -10,6 +10,12 @@ public class StoryCircles : Component
 
     StoryCirclesDatasetData _storyCirclesDatasetData = new();
 
+    /// <summary>The tiles from left to right, however the data orders them, and the region of each.</summary>
+    public string[] TextsByRegion => [.. ByRegion.Select(button => button.Text)];
+    public string[] RegionsInOrder => [.. ByRegion.Select(button => button.CorrectRegion.ToString(CultureInfo.InvariantCulture))];
+
+    IEnumerable<StoryCirclesButtonData> ByRegion => _storyCirclesDatasetData.Buttons.OrderBy(button => button.CorrectRegion);
+
     public StoryCirclesDatasetData ParseJson(int dataset) =>
         JsonRecord.Read<StoryCirclesDatasetData>(JSONHelper.GetStandardizedDatasetString(_json.Text, dataset, "DatasetNumber"));
 

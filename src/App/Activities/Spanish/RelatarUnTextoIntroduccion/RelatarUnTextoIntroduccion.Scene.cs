@@ -18,7 +18,15 @@ static class RelatarUnTextoIntroduccionScene
             s.Text(q => q.ExampleInCategory3Box1), s.Text(q => q.ExampleInCategory3Box2), s.Text(q => q.ExampleInCategory3Box3)];
         var asks = picture.Mascot.Asks("Relatar es contar lo importante en orden.");
         return Stage.Meet(s, picture.Mascot, asks, "To retell is to tell what matters, in order. Tap the blankets.",
-            es: "Relatar es contar lo importante en orden. Toca las mantas.", null, picture.Things("part", right: Stage.Hop).Of(parts),
+            es: "Relatar es contar lo importante en orden. Toca las mantas.", null, picture.Things("part", right: Unroll).Of(parts),
             [.. picture.Layers.Where(layer => layer.Thing != picture["part"]), text.Of(s.Text(q => q.SamplePassage))]);
     });
+
+    /// <summary>What a blanket tells comes to light.</summary>
+    static IEnumerable<ClipKeys> Unroll(Moving blanket)
+    {
+        var (text, rolled) = (blanket.Sign!, new Vector3(1, 0, 1));
+        text.LocalScale = rolled;
+        return [.. Stage.Hop(blanket), new ScaleKeys(text, (0, rolled), (0.35f, Vector3.One))];
+    }
 }
