@@ -1,5 +1,7 @@
+using System.Numerics;
 using System.Text.Json.Nodes;
 using NV.Activites.ListenUp;
+using NV.Activities.ComicTalk;
 using NV.Activities.CreateAComic;
 using NV.Activities.IntroToLiteralQuestions;
 using NV.Activities.IntroToMainIdea;
@@ -93,6 +95,33 @@ public sealed class UnderstandingTests : IDisposable
             Assert.All(second, figure => Assert.InRange(figure, 0, 19));
             Assert.Throws<InvalidOperationException>(script.GetNeutralCharactersToUse);
         }
+    }
+
+    /// <summary>Whoever stands there from the start is a man if there is one at that place.</summary>
+    [Theory]
+    [InlineData("record_button", true, "Hi!", "queen")]
+    [InlineData("Hello!", false, "Hello!", "cook")]
+    public void The_student_speaks_for_the_figure_without_a_line(string second, bool isFirstStatic, string line, string still)
+    {
+        Declare<Picture?>("staticCharacter");
+        Declare<bool>("firstStatic");
+        Declare<string>("phrase", "targetPhrase", "recordingName", "scoringName");
+        Declare<Vector3>("propLocation");
+        _play.Declare<Picture?[]>("selectableCharacters", [null, null, null]);
+        var script = new ComicTalk
+        {
+            GameplayFsm = _play, FirstMale = [null], FirstFemale = ["queen"], FirstSpecial = ["cat"], SecondMale = ["cook"], SecondFemale = ["pilot"],
+            SecondSpecial = ["robot"], Json = new() { Text = $$"""
+                { "Datasets": [ { "DatasetNumber": 12, "TargetPhrase": "Yes", "FirstText": "Hi!", "SecondText": "{{second}}" } ] }
+                """ },
+        };
+        if (!isFirstStatic) script.FirstMale = ["pirate"];
+        _test.Scene.Add(new SceneObject("Script") { script, _play });
+        script.Setup(1);
+        Assert.Equal((isFirstStatic, line, still, "Comic Talk - 12"), (_play.Get<bool>("firstStatic"), _play.Get<string>("phrase"),
+            _play.Get<Picture?>("staticCharacter")?.Name, _play.Get<string>("recordingName")));
+        Assert.Equal(isFirstStatic ? ["pilot", "cook", "robot"] : ["queen", "pirate", "cat"],
+            _play.Get<Picture?[]>("selectableCharacters")!.Select(picture => picture?.Name));
     }
 
     [Fact]

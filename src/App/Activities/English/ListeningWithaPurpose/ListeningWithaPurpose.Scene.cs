@@ -13,8 +13,8 @@ static class ListeningWithaPurposeScene
     /// <summary>Texts, of which the third one has words that matter in its question.</summary>
     static readonly (string[] Titles, string Word, string[] Important)[] _datasets =
     [
-        (["The Wrong Cake", "The Train to the Beach", "Why Popcorn Pops", "Ding-Dong!", "Hold a Bubble", "The Moon Is a Mirror", "Read to a Dog",
-            "The Cliff Talks Back"], "What", ["kernel", "burst"]),
+        (["Why Popcorn Pops", "The Train to the Beach", "The Wrong Cake", "Ding-Dong!", "Hold a Bubble", "The Moon Is a Mirror", "Read to a Dog",
+            "The Cliff Talks Back"], "Who", ["cake"]),
         (["A Secret Message", "Take the Stairs", "Closing Time", "Hello, Cup!", "A Tooth Like a Spear", "Three Years of Cake",
             "About Your Rooster", "The Statue Turns"], "Who", ["found", "boy"]),
     ];

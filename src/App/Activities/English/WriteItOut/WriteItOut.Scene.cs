@@ -33,7 +33,7 @@ static class WriteItOutScene
         var read = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Read the text aloud").At(478, 90);
         read.Get<PressButton>()!.Calls = [Call(picture.Mascot, m => m.TellAgain())];
 
-        var asks = picture.Mascot.Asks("…", most: 330);
+        var asks = picture.Mascot.Asks("…", most: 352);
         Var<string> written = play.Text("Answer"), passage = s.Text(q => q.Passage);
         var exercise = new Exercise
         {
