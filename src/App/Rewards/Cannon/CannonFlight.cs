@@ -100,8 +100,8 @@ public class CannonFlight : Component
         _recordFlag.LocalPosition = _recordFlag.LocalPosition with { X = Begin.X + best / Metres };
         _bar.Show(0, best, _clip);
         (_place, _before, _speed, _boost) = (default, default, default, 0);
-        (IsFlying, _isRecord, _air.IsActive) = (false, false, true);
-        _flyer.IsActive = false;
+        IsFlying = _isRecord = _flyer.IsActive = false;
+        _air.IsActive = _bar.Object.IsActive = true;
         _scroller.Reset();
         Show(new(0, SinksFrom));
         StandStill();
@@ -128,6 +128,9 @@ public class CannonFlight : Component
             yield return Begin + new Vector3(place, 0);
         }
     }
+
+    /// <summary>After a landing: makes room for what comes of it.</summary>
+    public void Leave() => _air.IsActive = _flyer.IsActive = _bar.Object.IsActive = false;
 
     /// <summary>Lets a balloon pop and pushes off from it. False if none is left.</summary>
     public bool Pop() => Pop(1);

@@ -8,6 +8,9 @@ public class CannonLanding : Component
     internal CannonFlight _flight = null!;
     internal NibbitCannon _record = null!;
 
+    /// <summary>Who has flown, in the hay.</summary>
+    internal SceneObject _landed = null!;
+
     /// <summary>The old record's, and those of the new one and of any other flight.</summary>
     internal SceneObject _oldFlag = null!, _goldFlag = null!, _flag = null!;
     internal Label _oldText = null!, _goldText = null!, _text = null!;
@@ -21,20 +24,17 @@ public class CannonLanding : Component
         var (distance, best) = (_flight.Distance, _record.GetBestDistance());
         var isRecord = (int)distance > (int)best;
         _record.SetBestDistance(distance);
-        _flight._air.IsActive = _flight._flyer.IsActive = false;
-        _flight._bar.Object.IsActive = false;
+        _flight.Leave();
         Object.IsActive = true;
+        _landed.LocalScale = new(0.7f, 0.5f, 1);
+        Tween.Scale(_landed, Vector3.One, FlagTime).Ease(Ease.OutBack);
         _fireworks.IsActive = false;
         (_oldFlag.IsActive, _goldFlag.IsActive, _flag.IsActive) = (isRecord, isRecord, !isRecord);
         _oldText.Text = FlightBar.Write(best);
         Start(isRecord ? Count(_goldFlag, _goldText, best, distance) : Count(_flag, _text, 0, distance));
     }
 
-    public void Hide()
-    {
-        Object.IsActive = false;
-        _flight._bar.Object.IsActive = true;
-    }
+    public void Hide() => Object.IsActive = false;
 
     IEnumerator<Wait> Count(SceneObject flag, Label text, float from, float distance)
     {

@@ -10,6 +10,9 @@ static class NibbitCannonScene
     /// <summary>How wide the fields are until they begin again.</summary>
     const float Fields = 1600;
 
+    const int TopRank = NV.Rewards.Cannon.NibbitCannon.TopRank;
+
+    /// <summary>The sky stands still behind it.</summary>
     const string Land = "balloon-fields#!sky";
 
     static readonly string[] _balloonColors = ["#FF8478", "#4C88F8", "#FFC53D", "#957AFF", "#3FC47C"];
@@ -56,7 +59,8 @@ static class NibbitCannonScene
         var (betterTouch, backTouch) = (better.Clicks(whenPaused: false), back.Clicks(whenPaused: false));
 
         var hand = HelpingHand();
-        SceneObject from = new SceneObject("From").At(270, 570), to = new SceneObject("To").At(270, 500), tap = new SceneObject("Tap").At(760, 400);
+        SceneObject from = new SceneObject("From").At(270, 570), to = new SceneObject("To").At(270, 500),
+            tap = new SceneObject("Tap").At(760, 400);
         play.States =
         [
             new("Load")
@@ -88,7 +92,7 @@ static class NibbitCannonScene
             },
             new("Improve")
             {
-                Call(landing, l => l.Hide()), new Hide(better, bar), new Show(shop),
+                Call(landing, l => l.Hide()), new Hide(better), new Show(shop),
                 new SelectNavBarView { View = NavBarManager.NavBarView.MUSEUM_ACTIVITY },
                 new NavBarTurnButtonOnOrOff { Button = NavButtons.ShopButton }, Next(), On("Next", "Ready"),
             },
@@ -97,8 +101,8 @@ static class NibbitCannonScene
         return new("NibbitCannon", datasets: "1", dealt: "")
         {
             new SceneObject("Main Camera") { new Camera() }, Background("balloon-fields#sky"),
-            new SceneObject("Sight") { new BoxCollider(30, 12), barrel._sight }, land, scenery, flight._air, flyer, bar, landing.Object, shop,
-            better, back, from, to, tap, hand.Object, record, scroller, flight, play,
+            new SceneObject("Sight") { new BoxCollider(30, 12), barrel._sight }, land, scenery, flight._air, flyer, bar, landing.Object,
+            shop, better, back, from, to, tap, hand.Object, record, scroller, flight, play,
         };
     }
 
@@ -126,7 +130,8 @@ static class NibbitCannonScene
     /// <summary>Far away, slower than what hangs near.</summary>
     static SceneObject Scenery(StateMachine play)
     {
-        return Group("Scenery", Passing("hot-air-balloon#!plate", 66, 840, 300, 0.15f), Passing("hot-air-balloon#!plate", 110, 1010, 190, 0.25f),
+        const string Balloon = "hot-air-balloon#!plate";
+        return Group("Scenery", Passing(Balloon, 66, 840, 300, 0.15f), Passing(Balloon, 110, 1010, 190, 0.25f),
             Passing("habitat-tree", 130, 700, 560, 0.8f), Passing("habitat-bush", 80, 1130, 600, 1));
 
         SceneObject Passing(string art, float height, float x, float y, float speed)
@@ -149,7 +154,8 @@ static class NibbitCannonScene
                 return new Vector3(150 + right * (182 + 33 * i), up * (182 + 33 * i), 0) / PixelsPerUnit;
             })]) { Width = 18 / PixelsPerUnit },
         }).ToList();
-        SceneObject passenger = Art("flyer-ready", 178).Beside(248, -12).Turned(-78), smoke = Asleep(Art("cannon-smoke", 130).Beside(270, 0));
+        SceneObject passenger = Art("flyer-ready", 178).Beside(248, -12).Turned(-78),
+            smoke = Asleep(Art("cannon-smoke", 130).Beside(270, 0));
         var barrel = new CannonBarrel
         {
             _play = play, _sight = new(), _passenger = passenger, _smoke = smoke, _bows = [.. bows.Select(bow => bow.Get<Line>()!)],
@@ -157,7 +163,8 @@ static class NibbitCannonScene
             _dots = [.. Enumerable.Range(0, 16).Select(_ => Asleep(Panel(11, 11, 5.5f, White)))],
             _powerSound = "faster", _fireSound = "whoosh",
         };
-        var turning = Group("Barrel", [.. bows, passenger, Art("cannon-barrel", 154).Beside(57.7f, 0), smoke]).At(329.6f, 473.3f).Turned(30);
+        var turning = Group("Barrel", [.. bows, passenger, Art("cannon-barrel", 154).Beside(57.7f, 0), smoke]).At(329.6f, 473.3f)
+            .Turned(30);
         turning.Add(barrel);
         var keys = new SceneObject("Cannon") { new BoxCollider(330 / PixelsPerUnit, 250 / PixelsPerUnit) { IsTrigger = true },
             new KeyboardFlying { _barrel = barrel } }.At(360, 470).Reads("Cannon");
@@ -185,8 +192,8 @@ static class NibbitCannonScene
             parachute = Asleep(Art("parachute#=FF8478", 230).Beside(-10, -150));
         var burst = new Particles
         {
-            _picture = "art/star", _burst = 16, _rate = 0, _duration = 0.1f, _repeats = false, _playsAtStart = false, _life = new(0.4f, 0.7f),
-            _speed = new(2, 4), _size = new(0.14f, 0.3f), _gravity = 2, _endSize = 0.4f,
+            _picture = "art/star", _burst = 16, _rate = 0, _duration = 0.1f, _repeats = false, _playsAtStart = false,
+            _life = new(0.4f, 0.7f), _speed = new(2, 4), _size = new(0.14f, 0.3f), _gravity = 2, _endSize = 0.4f,
         };
         flyer = Asleep(Group("Flyer", [parachute, .. clip._places, body, new SceneObject("Burst") { burst }.Beside(-40, -130)]));
         flyer.Add(clip);
@@ -203,7 +210,7 @@ static class NibbitCannonScene
     {
         var fill = Panel(60, 12, 6, GrapeColor).At(366, 77);
         var flyer = Art("flyer", 52).At(366, 62);
-        var places = Enumerable.Range(0, NV.Rewards.Cannon.NibbitCannon.TopRank + 1).Select(_ => Art("balloon#place", 54)).ToList();
+        var places = Enumerable.Range(0, TopRank + 1).Select(_ => Art("balloon#place", 54)).ToList();
         bar = Group("Bar", Card(560, 72).At(612, 66), Panel(482, 12, 6, "#E1E6F2").At(607, 77), fill, Art("cannon-wheel", 34).At(366, 76),
             Art("record-flag-gold", 58).At(862, 53), flyer, Card(190, 72).At(1024, 66), Group("Clip", places).At(1024, 67));
         var shown = new FlightBar
@@ -230,16 +237,17 @@ static class NibbitCannonScene
     static CannonLanding Landing(CannonFlight flight, NibbitCannon record)
     {
         SceneObject old = Flag("record-flag", 236, out var oldText).At(300, 566), gold = Flag("record-flag-gold", 420, out var goldText)
-            .At(872, 588), any = Flag("record-flag", 330, out var text).At(872, 588);
+            .At(872, 588), any = Flag("record-flag", 330, out var text).At(872, 588),
+            landed = Group("Landed", Art("flyer-landed", 330).Beside(0, -165)).At(574, 606);
         var fireworks = Asleep(Group("Fireworks", Firework(1, 300, 230, 190, "FF8478"), Firework(2, 1084, 170, 170, "7A5AF8"),
             Firework(3, 470, 150, 130, "FF9A2E")));
         fireworks.Add(new PopsUp());
         var landing = new CannonLanding
         {
-            _flight = flight, _record = record, _oldFlag = old, _goldFlag = gold, _flag = any, _oldText = oldText, _goldText = goldText,
-            _text = text, _fireworks = fireworks, _flagSound = "drop", _recordSound = "level-up",
+            _flight = flight, _record = record, _landed = landed, _oldFlag = old, _goldFlag = gold, _flag = any,
+            _oldText = oldText, _goldText = goldText, _text = text, _fireworks = fireworks, _flagSound = "drop", _recordSound = "level-up",
         };
-        Asleep(Group("Landing", fireworks, old, Art("flyer-landed", 330).At(574, 441), gold, any)).Add(landing);
+        Asleep(Group("Landing", fireworks, old, landed, gold, any)).Add(landing);
         return landing;
 
         static SceneObject Firework(int kind, float x, float y, float height, string color) =>
@@ -250,21 +258,22 @@ static class NibbitCannonScene
     {
         const float Winch = 554;
         SceneObject plain = Art($"rank-balloon#={kind.Color[1..]}", 178), crowned = Art($"rank-balloon-top#={kind.Color[1..]}", 178),
-            balloon = Group("Balloon", plain, crowned, Art(kind.Art, 57).Beside(0, -8)).Beside(0, 405 - 360),
+            arrows = Picture("tab-upgrades", 40).Beside(72, 0),
+            balloon = Group("Balloon", plain, crowned, Art(kind.Art, 57).Beside(0, -8), arrows).Beside(0, 405 - 360),
             rope = Panel(4, 40, 1, "#8A5730"), goal = Art("star-empty", 44).Beside(0, 62 - 360),
             winch = Art("price-winch", 104), empty = Art("price-winch-off", 104), owned = Art("badge-owned", 44).Beside(0, 18),
             price = Title("", 30), cost = Group("Price", Art("bit", 32).Beside(-27, 17), price.Beside(20, 17)),
             touch = Group("Winch", winch, empty, cost, owned);
         price.Fits(64, 36);
-        var rings = Enumerable.Range(0, NV.Rewards.Cannon.NibbitCannon.TopRank).Select(i => Art("rank-ring-gold", 22).Beside(0, 500 - 49 * i - 360)).ToArray();
+        var rings = Enumerable.Range(0, TopRank).Select(i => Art("rank-ring-gold", 22).Beside(0, 500 - 49 * i - 360)).ToArray();
         var dots = Enumerable.Range(0, 14).Select(i => Panel(7, 7, 3.5f, White).Beside(0, 84 + 16 * i - 360)).ToArray();
         touch.Taps(160, 110, kind.Name).Beside(0, Winch - 360);
         var column = Group(kind.Name, [goal, .. dots, rope, .. rings, balloon, touch]).At(kind.X, 348);
         column.Add(new RankBalloon
         {
-            _record = record, _upgrade = kind.Upgrade, _balloon = balloon, _plain = plain, _crowned = crowned, _rope = rope.Get<Sprite>()!,
-            _rings = rings, _dots = dots, _goal = goal, _winch = winch, _emptyWinch = empty, _owned = owned, _cost = cost,
-            _price = price.Get<Label>()!,
+            _record = record, _upgrade = kind.Upgrade, _balloon = balloon, _plain = plain, _crowned = crowned, _arrows = arrows,
+            _rope = rope.Get<Sprite>()!, _rings = rings, _dots = dots, _goal = goal, _winch = winch, _emptyWinch = empty,
+            _owned = owned, _cost = cost, _price = price.Get<Label>()!,
             _touch = touch.Get<Clickable>()!, _sound = "faster",
         });
         return column;

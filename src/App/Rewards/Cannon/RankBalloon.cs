@@ -14,6 +14,9 @@ public class RankBalloon : Component
 
     internal SceneObject _balloon = null!, _plain = null!, _crowned = null!;
 
+    /// <summary>Beside one that may rise.</summary>
+    internal SceneObject _arrows = null!;
+
     /// <summary>From the winch up to the balloon.</summary>
     internal Sprite _rope = null!;
 
@@ -65,7 +68,7 @@ public class RankBalloon : Component
         _price.Text = _record.PriceOf(_upgrade).ToString(CultureInfo.InvariantCulture);
         _price.Color = _price.Color.WithAlpha(canBuy ? 1 : 0.45f);
         (_winch.IsActive, _emptyWinch.IsActive, _owned.IsActive) = (canBuy || isTop, !canBuy && !isTop, isTop);
-        _touch.Enabled = canBuy;
+        _touch.Enabled = _arrows.IsActive = canBuy;
     }
 
     void ShowWay()
