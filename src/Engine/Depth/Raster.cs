@@ -59,12 +59,18 @@ sealed unsafe class Raster
         if (model.Mesh is not { } mesh || IsOutside(model, place * _sight.Matrix)) return;
         var (points, normals) = model.Shape();
         var seen = ArrayPool<(Vector4 Place, float Light)>.Shared.Rent(points.Length);
+        var flat = ArrayPool<Vector2>.Shared.Rent(points.Length);
         var matrix = place * _sight.Matrix;
         for (var i = 0; i < points.Length; i++)
-            seen[i] = (Vector4.Transform(points[i], matrix), LightOn(Vector3.Normalize(Vector3.TransformNormal(normals[i], place))));
+        {
+            var at = Vector4.Transform(points[i], matrix);
+            seen[i] = (at, LightOn(Vector3.Normalize(Vector3.TransformNormal(normals[i], place))));
+            flat[i] = (new Vector2(at.X, at.Y) / at.W + _origin) * _scale;
+        }
         for (var i = 0; i < Math.Min(mesh._parts.Count, model.Materials.Length); i++)
-            if (model.Materials[i] is { } material) Add(mesh._parts[i], material, seen);
+            if (model.Materials[i] is { } material) Add(mesh._parts[i], material, seen, flat);
         ArrayPool<(Vector4, float)>.Shared.Return(seen);
+        ArrayPool<Vector2>.Shared.Return(flat);
     }
 
     /// <summary>Replaces what the surface shows.</summary>
@@ -101,7 +107,8 @@ sealed unsafe class Raster
         return Math.Min(sum, 1);
     }
 
-    void Add(MeshPart part, Material material, (Vector4 Place, float Light)[] seen)
+    /// <param name="flat">Where the points lie on the surface, as far as they lie before the eye.</param>
+    void Add(MeshPart part, Material material, (Vector4 Place, float Light)[] seen, Vector2[] flat)
     {
         Span<(Vector4 Place, Vector3 Surface)> corners = stackalloc (Vector4, Vector3)[4];
         var levels = material.Levels;
@@ -115,10 +122,19 @@ sealed unsafe class Raster
                 corners[j] = (place, new(light, at.X, at.Y));
                 if (IsBehind(place)) behind++;
             }
-            if (behind == 3) continue;
+            if (behind == 3 || (behind == 0 && IsHidden(flat[part.Corners[i]], flat[part.Corners[i + 1]], flat[part.Corners[i + 2]],
+                material.IsTwoSided))) continue;
             var count = behind == 0 ? 3 : CutOff(corners);
             for (var j = 2; j < count; j++) Add(material, levels, See(corners[0]), See(corners[j - 1]), See(corners[j]));
         }
+    }
+
+    /// <summary>Most triangles of a large model are seen from behind, or too small, or beside the surface: they cost little.</summary>
+    bool IsHidden(Vector2 a, Vector2 b, Vector2 c, bool isTwoSided)
+    {
+        Vector2 ab = b - a, ac = c - a, min = Vector2.Min(a, Vector2.Min(b, c)), max = Vector2.Max(a, Vector2.Max(b, c));
+        return (!isTwoSided && ab.X * ac.Y < ab.Y * ac.X) || max.X < 0 || max.Y < 0 || min.X > _to.Width * _scale
+            || min.Y > _to.Height * _scale || Pixel(min.Y) == Pixel(max.Y) || Pixel(min.X) == Pixel(max.X);
     }
 
     bool IsBehind(Vector4 place) => !_sight.IsFlat && place.W < _sight.Near;

@@ -55,7 +55,7 @@ static class CoasterBuilderScene
             manager._hand.Object);
 
         var fireworks = Group("Fireworks", Art("firework-01#=FFC53D", 170).At(330, 180), Art("firework-02#=FF8FC0", 190).At(960, 170),
-            Art("firework-03#=39C2C9", 130).At(790, 90), Art("firework-01#=957AFF", 130).At(480, 90));
+            Art("firework-02#=39C2C9", 130).At(790, 90), Art("firework-01#=957AFF", 130).At(480, 90));
         fireworks.Add(new NV.Rewards.Smoothie.PopsUp());
         fireworks.IsActive = ride.IsActive = false;
         SceneObject[] places = [.. manager._places.Select(place => place.Object.Parent!)];
@@ -230,7 +230,8 @@ static class CoasterBuilderScene
 
         var view = new Diorama();
         view.SetHaze("#B67CC4", 20, 420);
-        var land = new SceneObject("Land") { view, new SceneObject("Light") { new Light { _intensity = 4.5f } } };
+        var land = new SceneObject("Land") { view, new SceneObject("Light") { new Light { _intensity = 4.5f } },
+            new SceneObject("Ground") { CoasterTracks.Ground() } };
         foreach (var part in (SceneObject[])[.. manager._locations, .. ends, .. manager._trackParts]) land.Add(part);
         land.Layer = Layers.Mid;
 
@@ -245,12 +246,14 @@ static class CoasterBuilderScene
             Far(new("Place") { new Sprite("background-fair-at-dusk") { FlipX = i % 2 == 1 } }).Beside(0, 360 - Horizon),
         })];
         var stars = Enumerable.Range(0, 40).Select(i => Far(Panel(5, 5, 2.5f, White.WithAlpha(0.7f))).Beside(i * 617 % 1500 - 750, -560 - i * 359 % 1300));
-        var above = Group("Above", [Far(Panel(1800, 1400, 0, "#3A2F86")).Beside(0, -460 - 700), .. stars]);
+        var sky = Far(Background((Color)"#3A2F86")).Beside(0, -250 - 700);
+        sky.Get<Sprite>()!.Size = Units(1800, 1400); // what is much larger than the screen would be painted anew for each frame
+        var above = Group("Above", [sky, .. stars]);
         var far = Group("Horizon", [above, .. tiles]);
         var horizon = far.Add(new Horizon { _above = above, _tiles = tiles, _tileWidth = 1600 / PixelsPerUnit });
-        var sky = new Camera { IsMain = false, Mask = Layers.Mask(Layers.Walls), Depth = -2, Background = "#33296E" };
+        var farEye = new Camera { IsMain = false, Mask = Layers.Mask(Layers.Walls), Depth = -2, Background = "#33296E" };
         cart._chaseCamera = new() { _camera = eye, _cart = wheels, _look = look, _root = root, _target = target, _horizon = horizon };
-        return Group("Ride", new SceneObject("Sky") { sky }, far, new SceneObject("Eye") { eye }, land, wheels,
+        return Group("Ride", new SceneObject("Far eye") { farEye }, far, new SceneObject("Eye") { eye }, land, wheels,
             new SceneObject("Chase camera") { cart._chaseCamera });
 
         static SceneObject Far(SceneObject thing)

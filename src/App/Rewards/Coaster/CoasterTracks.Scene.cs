@@ -34,8 +34,9 @@ static class CoasterTracks
     public static TrackSplines[] Fixed(StateMachine play)
     {
         TrackMetaData level = new() { AdjustCameraLean = true, CameraLeanLerpTime = 1.5f, AdjustSpeed = true, Speed = 13, Clip = "rolling" },
-            top = new() { AdjustSpeed = true, Speed = 6, SpeedLerpTime = 0.5f, WaitFor = 1.2f, Animation = NibbitAnimation.Jump },
-            fall = new() { AdjustSpeed = true, Speed = 36, SpeedLerpTime = 1.6f, AdjustFollowTime = true, FollowTime = 0.6f, Clip = "whoosh" },
+            top = new() { AdjustSpeed = true, Speed = 6, SpeedLerpTime = 0.5f, WaitFor = 1.2f, Animation = NibbitAnimation.Jump, AdjustFollow = true,
+                FollowDistance = 5.2f },
+            fall = new() { AdjustFollow = true, FollowDistance = 4, FDLerpTime = 2, AdjustSpeed = true, Speed = 36, SpeedLerpTime = 1.6f, AdjustFollowTime = true, FollowTime = 0.6f, Clip = "whoosh" },
             turn = new() { AdjustSpeed = true, Speed = 26, SpeedLerpTime = 1.2f, AdjustFollow = true, FollowDistance = 4 },
             home = new() { AdjustSpeed = true, Speed = 7, SpeedLerpTime = 2 },
             exit = new() { Animation = NibbitAnimation.Exit, CueFsm = play, Clip = "level-up" };
@@ -74,6 +75,32 @@ static class CoasterTracks
     {
         section.Object.Add(new SceneObject("Around") { thing });
         return section;
+    }
+
+    /// <summary>Trees, tents and lights far below, which pass by.</summary>
+    public static Model Ground()
+    {
+        const int Things = 260;
+        var mesh = new Mesh();
+        for (var i = 0; i < Things; i++)
+        {
+            // Evenly, but in no order that anybody sees.
+            float x = -90 + i * 0.618034f % 1 * 290, z = -20 + (i + 0.5f) / Things * 400, size = 1 + i * 7 % 5 * 0.25f;
+            var isNear = Array.Exists([0f, 2 * Radius, 4 * Radius], track => MathF.Abs(x - track) < 6);
+            if (i % 3 == 0) mesh.Ball(2, new(x, Land + 0.8f, z), new(0.3f), 6);
+            else if (isNear) continue;
+            else if (i % 13 == 1)
+            {
+                var color = 3 + i % 2;
+                mesh.Tube(5, [new(new(x, Land, z), 2.4f * size, 2.4f * size), new(new(x, Land + 2.2f * size, z), 2.4f * size, 2.4f * size)], 10)
+                    .Tube(color, [new(new(x, Land + 2.2f * size, z), 2.9f * size, 2.9f * size), new(new(x, Land + 5.4f * size, z), 0, 0)], 10);
+            }
+            else
+                for (var level = 0; level < 3; level++)
+                    mesh.Tube(level % 2, [new(new(x, Land + level * 1.3f * size, z), (1.8f - level * 0.4f) * size, (1.8f - level * 0.4f) * size),
+                        new(new(x, Land + (2.6f + level * 1.3f) * size, z), 0, 0)], 8);
+        }
+        return new(mesh, new("#43368F"), new("#5A48A8"), new("#FFE3A0"), new(_red), new(_teal), new("#FFF0D2"));
     }
 
     /// <summary>The cart dives into it, and water splashes on both sides.</summary>
@@ -252,8 +279,8 @@ static class CoasterTracks
             if (i % 2 == 0)
                 foreach (var side in (float[])[-1, 1])
                 {
-                    mesh.Plate(Lamp, LampAt(side, 0, 0), [.. Enumerable.Range(0, 12).Select(corner => LampAt(side, Bulb, corner / 12f))]);
-                    mesh.Plate(Glow, LampAt(side, 0, 0), [.. Enumerable.Range(0, 16).Select(corner => LampAt(side, 0.22f, corner / 16f))]);
+                    mesh.Plate(Lamp, LampAt(side, 0, 0), [.. Enumerable.Range(0, 8).Select(corner => LampAt(side, Bulb, corner / 8f))]);
+                    mesh.Plate(Glow, LampAt(side, 0, 0), [.. Enumerable.Range(0, 12).Select(corner => LampAt(side, 0.22f, corner / 12f))]);
                 }
             var under = here.Translation;
             var height = under.Y - 0.4f - Land;

@@ -71,6 +71,7 @@ public class ShopScrollHelper : Component
         var item = thing.Get<ShopItem>()!;
         var button = item.ButtonClickable;
         button.PointerClick += OnItemClicked;
+        KeyboardTapping.Reach(button);
         if (spriteName != NoPicture) _parent.Start(AssetBundleManager.Instance!.LoadAssetAsync<Picture>(spriteName, picture =>
         {
             if (picture != null) item.Live?.ShowPicture(picture);
@@ -122,6 +123,9 @@ public class ShopScrollHelper : Component
         _negativeButton.Object.IsActive = _positiveButton.Object.IsActive = !isHidden;
         Allow(_negativeButton, _atIndex >= _maxPerGrouping);
         Allow(_positiveButton, _atIndex < LastIndex);
+        if (_buttonPageDictionary.TryGetValue(CurrentPage, out var page))
+            for (var i = 0; i < page.Count; i++) // keys don't get to what is outside the window
+                page[i].Get<KeyboardTapping>()?.IsOn = i >= _atIndex && i < _atIndex + MaxVisableItems;
 
         static void Allow(Clickable arrow, bool isOn)
         {
