@@ -6,6 +6,9 @@ public class FoundPhrases : Component
     /// <summary>One for each number of phrases. For more, the tiles of the last one crowd together.</summary>
     internal SceneObject[] _rows = [];
 
+    /// <summary>The only row serves any number: its tiles are parts of one thing.</summary>
+    internal bool _isWhole;
+
     FoundPhrase[] _tiles = [];
     int _found;
     string[] _phrases = [], _shown = [];
@@ -16,6 +19,7 @@ public class FoundPhrases : Component
     /// <summary>Shows as many empty tiles as there are phrases to be found.</summary>
     public void Begin(int count)
     {
+        if (_isWhole) count = 1;
         while (_rows.Length < count) _rows = [.. _rows, RowOf(_rows.Length + 1)];
         _found = 0;
         _tiles = [];
@@ -36,6 +40,9 @@ public class FoundPhrases : Component
             (tile.LocalPosition, tile.LocalScale) = (place, new(size, size, 1));
         return row;
     }
+
+    /// <summary>The next phrase comes to this tile, and not to the first that is empty.</summary>
+    public void GoOnAt(int tile) => _found = tile;
 
     /// <param name="place">Where the phrase stands.</param>
     public void Take(string words, Vector3 place)

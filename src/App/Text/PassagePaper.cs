@@ -10,7 +10,7 @@ public class PassagePaper : Component
 
     internal Sprite? _surface, _lip;
 
-    /// <summary>All else stands beside it.</summary>
+    /// <summary>All else stands beside it, or in its place.</summary>
     internal bool _isFixed;
 
     /// <summary>Between heading and passage.</summary>
@@ -48,7 +48,11 @@ public class PassagePaper : Component
     public void MakeRoom(SceneObject? below, float height)
     {
         foreach (var thing in _below.Children) thing.IsActive = thing == below;
-        if (_isFixed) return;
+        if (_isFixed)
+        {
+            _surface!.Object.IsActive = _view.Object.IsActive = height > Least;
+            return;
+        }
         _view.Object.IsActive = _line!.IsActive = _reader.IsActive = height > Least;
         Resizing = Tween.Value(this, static paper => paper.Height, static (paper, height) => paper.Height = height, height,
             Resizing == null ? 0 : ResizeTime);

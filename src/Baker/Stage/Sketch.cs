@@ -136,6 +136,16 @@ public sealed class Sketch
         return things;
     }
 
+    /// <summary>A text that is searched, on the sheet named "passage".</summary>
+    /// <param name="bubble">The middle and size of what the asker says.</param>
+    public Reading Reading((float X, float Y, float Width, float Height) bubble, FoundPhrases? finds, ChoiceBoard answers, PageText? set = null)
+    {
+        var row = Plain(Find("passage"));
+        var page = Stage.ReadingOn(row.Art, row.Height, row.X, row.Y, Mascot, bubble, finds, answers, set ?? new(), _recipe);
+        _named[row.Name] = page.Object;
+        return page with { Picture = this };
+    }
+
     /// <summary>A thing with a sentence of the question, in which a word is missing.</summary>
     public GappedSentence Sentence(string name, float size, SceneObject gap)
     {

@@ -10,8 +10,12 @@ namespace NV.Baker;
 public sealed record Reading(SceneObject Object, LinkedPassage Text, Mascot Guide, PassageHeading Heading, PassagePaper Paper,
     PassageLesson Lesson, FoundPhrases? Finds, ChoiceBoard Answers)
 {
+    /// <summary>In which it lies, if there is a table.</summary>
+    internal Sketch? Picture { get; init; }
+
     /// <summary>All that the scene holds of it.</summary>
-    public IEnumerable<SceneObject> Things => [Object, Paper._below];
+    public IEnumerable<SceneObject> Things =>
+        ((SceneObject[])[.. Picture?.Layers.Select(layer => layer.Root) ?? [], Object, Paper._below]).Distinct();
 }
 
 /// <summary>An example for <see cref="Stage.TriesOut"/>.</summary>

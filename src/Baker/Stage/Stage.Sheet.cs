@@ -2,6 +2,11 @@ using System.Runtime.CompilerServices;
 
 namespace NV.Baker;
 
+/// <summary>How a passage is set on a sheet.</summary>
+/// <param name="MarksPhrases">All phrases are to be seen, not only the one under the pointer.</param>
+public sealed record PageText(float Size = 28, float LineHeight = 42, bool MarksPhrases = false, SmartText? Title = null,
+    SmartText? Caption = null);
+
 // Passages on a sheet that belongs to the place, with everything else beside it.
 public static partial class Stage
 {
@@ -11,55 +16,110 @@ public static partial class Stage
     public static Reading ReadingOn(string sheet, float height, float x, float y, Mascot guide, (float X, float Y, float Width, float Height) bubble,
         FoundPhrases finds, (float X, float Y)[] answers, [CallerFilePath] string recipe = "")
     {
+        var page = ReadingOn(sheet, height, x, y, guide, bubble, finds, Labels(answers), new(), recipe);
+        page.Object.Add(guide.Object);
+        return page;
+    }
+
+    /// <summary>The same where the guide stands in the picture.</summary>
+    internal static Reading ReadingOn(string sheet, float height, float x, float y, Mascot guide,
+        (float X, float Y, float Width, float Height) bubble, FoundPhrases? finds, ChoiceBoard answers, PageText set, string recipe)
+    {
         const float bar = 36;
         var look = Art(sheet, height, recipe);
         var scale = height / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y;
         var place = ArtPlace.Of(sheet)!;
         var (middle, room) = (place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale), new Vector2(place.Width, place.Height) * scale);
-        var text = Linked(room.X - bar, 28, 42, marksPhrases: false);
-        var page = Scrolling(room.X, room.Y, text).Beside(middle.X, middle.Y);
+        var text = Linked(room.X - bar, set.Size, set.LineHeight, set.MarksPhrases);
+        var page = Scrolling(room.X, room.Y, [.. new[] { set.Title, set.Caption }.OfType<SmartText>().Select(line => line.Object), text]);
         var question = FittingText(33, bubble.Width - 60, bubble.Height - 14);
         var heading = new PassageHeading { _word = question.Get<Label>()! };
         question.Reads().Add(heading);
         var speech = Shaped("Bubble", new(bubble.Width, bubble.Height, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true });
         speech.Add(question);
+        speech.Get<Sprite>()!.FlipX = guide.Object.LocalPosition.X > speech.At(bubble.X, bubble.Y).LocalPosition.X;
         var reader = PassageReader(text.Get<SmartText>()!, null, 0);
         reader.IsActive = false; // the bar repeats
-        var paper = new PassagePaper { _view = page.Rectangle!, _reader = reader, _below = Group("Beside"), _isFixed = true };
-        var card = Group("Reading", look.At(x, y), page.Beside(x - MiddleX + middle.X, y - MiddleY + middle.Y), guide.Object,
-            speech.At(bubble.X, bubble.Y), reader);
+        var paper = new PassagePaper { _surface = look.Get<Sprite>(), _view = page.Rectangle!, _reader = reader, _below = Group("Beside"),
+            _isFixed = true };
+        var card = Group("Reading", look.At(x, y), page.Beside(x - MiddleX + middle.X, y - MiddleY + middle.Y), speech, reader);
         card.Add(paper);
         var passage = text.Get<LinkedPassage>()!;
         passage._found = finds;
         var lesson = new PassageLesson { _heading = heading, _passage = passage, _guide = guide };
         card.Add(lesson);
         card.Add(new LongText());
-        return new(card, passage, guide, heading, paper, lesson, finds, Board(Group("Answers", answers.Select(answer =>
-            Phrase(312, 92, hasLines: true, isShort: false).At(answer.X, answer.Y)))));
+        return new(card, passage, guide, heading, paper, lesson, finds, answers);
+    }
+
+    /// <summary>Answers beside a sheet, each at its place.</summary>
+    public static ChoiceBoard Labels(params (float X, float Y)[] places) => Board(Group("Answers", places.Select(answer =>
+        Phrase(312, 92, hasLines: true, isShort: false).At(answer.X, answer.Y))));
+
+    /// <summary>Four answers one below the other, where else things stand beside a sheet.</summary>
+    public static ChoiceBoard LabelsBeside(float x, float top = 224) => Labels([.. Enumerable.Range(0, 4).Select(i => (x, top + i * 106))]);
+
+    /// <summary>
+    /// Parts of one thing that change when something is found, with its words where the part has room for them:
+    /// <c>FindsIn(picture["vase"], 488, 961, 362, ("clay-vase#place1", "clay-vase-whole#band1", ""))</c>.
+    /// </summary>
+    /// <param name="thing">All that stays as it is.</param>
+    /// <param name="parts">How each waits, what it becomes, and the name of its room for words; null if it has none.</param>
+    public static FoundPhrases FindsIn(SceneObject thing, float height, float x, float y, (string Waits, string Found, string? Room)[] parts,
+        Motion? motion = null, [CallerFilePath] string recipe = "")
+    {
+        var row = Group("Parts", parts.Select(part =>
+        {
+            var moving = Thing(part.Waits, height, new(x, y + height / 2), false, recipe);
+            var room = part.Room == null ? null : ArtPlace.Of(part.Found, part.Room);
+            var middle = room?.MiddleIn(moving.Size, moving.Scale) ?? default;
+            var words = room == null ? null : Lines(28, room.Width * moving.Scale - 8, room.Height * moving.Scale);
+            SceneObject empty = Group("Empty"), full = words == null ? Group("Full") : Group("Full", words);
+            var changes = Becomes(part.Found, recipe: recipe);
+            var game = Game(moving, motion == null ? changes : changes.And(motion), Shake, null);
+            return new SceneObject("Found") { moving.Stand.Beside(-middle.X, height / 2 - middle.Y), empty, full, game,
+                new FoundPhrase { _empty = empty, _full = full, _words = words?.Get<Label>(), _game = game } }.At(x + middle.X, y + middle.Y);
+        }));
+        var board = new FoundPhrases { _rows = [row], _isWhole = true };
+        Group("Finds", thing, row).Add(board);
+        return board;
     }
 
     /// <summary>Places for what is found, which becomes readable on another thing there.</summary>
     public static FoundPhrases Finds(string empty, string full, float height, (float X, float Y)[] places, Motion? motion = null,
-        [CallerFilePath] string recipe = "")
+        [CallerFilePath] string recipe = "") =>
+        Finds([.. Enumerable.Range(1, places.Length).Select(count => places.Take(count).Select(place =>
+            Find(empty == "" ? Group("Empty") : Art(empty, height, recipe), full, height, place.X, place.Y, motion, recipe)))]);
+
+    /// <summary>The same with other places for each number of phrases, made by <see cref="Find(SceneObject, string, float, float, float, Motion?, string)"/>.</summary>
+    public static FoundPhrases Finds(params IEnumerable<SceneObject>[] places)
     {
-        var rows = Enumerable.Range(1, places.Length).Select(count => Group("Row", places.Take(count).Select(place =>
-        {
-            var moving = Thing(full, height, new(place.X, place.Y + height / 2), false, recipe);
-            var (room, scale) = (ArtPlace.Of(full)!, moving.Scale);
-            var middle = room.MiddleIn(moving.Size, scale);
-            var words = Lines(28, room.Width * scale - 12, room.Height * scale);
-            moving.Body.Add(words.Beside(middle.X, middle.Y));
-            var found = Group("Full", moving.Stand.Beside(0, height / 2));
-            var game = Game(moving, motion ?? Hop, Shake, null);
-            found.Add(game);
-            found.IsActive = false;
-            var waits = Art(empty, height, recipe);
-            return new SceneObject("Found") { waits, found, new FoundPhrase { _empty = waits, _full = found, _words = words.Get<Label>(), _game = game } }
-                .At(place.X, place.Y);
-        }))).ToArray();
+        var rows = places.Select(row => Group("Row", row)).ToArray();
         foreach (var row in rows) row.IsActive = false;
         var board = new FoundPhrases { _rows = rows };
         Group("Finds", rows).Add(board);
         return board;
+    }
+
+    /// <summary>A place for something that is found.</summary>
+    /// <param name="waits">Is seen there until then.</param>
+    /// <param name="full">The thing on which it comes.</param>
+    public static SceneObject Find(SceneObject waits, string full, float height, float x, float y, Motion? motion = null,
+        [CallerFilePath] string recipe = "")
+    {
+        var moving = Thing(full, height, new(x, y + height / 2), false, recipe);
+        Label? words = null;
+        if (ArtPlace.Of(full) is { } room)
+        {
+            var middle = room.MiddleIn(moving.Size, moving.Scale);
+            var text = Lines(28, room.Width * moving.Scale - 12, room.Height * moving.Scale);
+            moving.Body.Add(text.Beside(middle.X, middle.Y));
+            words = text.Get<Label>();
+        }
+        var found = Group("Full", moving.Stand.Beside(0, height / 2));
+        var game = Game(moving, motion ?? Hop, Shake, null);
+        found.Add(game);
+        found.IsActive = false;
+        return new SceneObject("Found") { waits, found, new FoundPhrase { _empty = waits, _full = found, _words = words, _game = game } }.At(x, y);
     }
 }

@@ -24,7 +24,7 @@ static class EvidenceNeededScene
         play.Declare("sentenceType", EvidenceNeededType.None);
         play.Text("sentence");
         Var<int> question = play.Int("Question"), place = play.Int("ClickedIndex"), sentence = play.Int("sentenceIndex"),
-            steps = play.Int("AnswersInAll"), section = play.Int("Section");
+            steps = play.Int("AnswersInAll"), section = play.Int("Section"), kind = play.Int("Kind");
         Var<int[]> found = play.Declare<int[]>("evidenceFoundSentences", []), wrong = play.Declare<int[]>("incorrectSentenceIndicies", []);
         Var<string[]> sentences = play.Declare<string[]>("Sentences", []), right = play.Declare<string[]>("RightSentences", []),
             none = play.Declare<string[]>("None", []);
@@ -32,8 +32,10 @@ static class EvidenceNeededScene
         var tapped = play.Thing("Phrase");
 
         var (title, author) = (Stage.PageTitle(), Stage.PageCaption());
-        var finds = Stage.Finds("treasure-chest", 4, Stage.Becomes("treasure-chest-open"), withWords: false);
-        var page = Stage.Reading(guide: Stage.LivePerson("reporter"), finds: finds, answers: 0, title: title, caption: author);
+        var picture = new Sketch();
+        var press = Stage.FindsIn(Stage.Art("printing-press#!topic,fact,quote,number", 446).At(314, 391), 446, 314, 391,
+            [Part("topic"), Part("fact"), Part("quote"), Part("number")]);
+        var page = picture.Reading((762, 72, 716, 92), press, Stage.Labels(), new(Title: title, Caption: author));
         SmartText front = page.Text.Get<SmartText>()!, back = Stage.SameBehind(front), webTitle = Stage.Passage(""),
             webAuthor = Stage.Passage(""),
             webText = Stage.Passage("");
@@ -53,6 +55,7 @@ static class EvidenceNeededScene
         find.Show =
         [
             Call(script, s => s.SectionOf(question), section), Call(script, s => s.TaskOf(section), task),
+            Call(script, s => s.KindOf(section), kind), Call(press, p => p.GoOnAt(kind)),
             Call(script, s => s.SetUpSectionClicking(section)), Call(script, s => s.SentencesOf(section), sentences),
             Call(script, s => s.AnswerOf(section), right), .. find.Show, Call(script, s => s.Highlight(section)),
         ];
@@ -61,16 +64,18 @@ static class EvidenceNeededScene
         find.Found = [.. find.Found, new Put(found, null, sentence)];
         find.Wrong = [.. find.Wrong, new Put(wrong, null, sentence)];
 
-        return Stage.Activity("museum", script, play, Questionnaire.Beside<EvidenceNeededArticleData>().With(_tasks),
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<EvidenceNeededArticleData>().With(_tasks),
             Stage.Search(new()
             {
                 Play = play, Total = steps, First = 0, SetUp = dataset => Call(script, s => s.SetUpArticle(dataset)),
                 CountAnswers = answers => Call(script, s => s.Steps, answers),
             }, page, [find],
                 new("Open") { Call(script, s => s.BodyText, text), Call(page.Text, t => t.OfferLinks(text, none)),
-                    Call(finds, f => f.Begin(steps)), Then("Introduce") },
-                Stage.Explains(play, intro, page, "Next", Stage.Below(page, finds.Object, Stage.FindsHeight),
+                    Call(press, f => f.Begin(steps)), Then("Introduce") },
+                Stage.Explains(play, intro, page, "Next", Stage.Below(page, press.Object, Stage.FindsHeight),
                     "Good articles prove what they say.", es: "Los buenos artículos prueban lo que dicen."))
                 .Concat([new(intro.Name) { intro }, web]), "Finding evidence");
+
+        static (string, string, string?) Part(string name) => ($"printing-press#{name}", $"printing-press-on#{name}", null);
     }
 }

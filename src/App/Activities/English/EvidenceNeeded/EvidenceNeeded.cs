@@ -39,7 +39,10 @@ public class EvidenceNeeded : Component
     public int SectionOf(int step) => Sections[step];
 
     /// <summary>What the student has to find in a section.</summary>
-    public string TaskOf(int section) => _tasks[section == 0 ? 0 : (int)_article.AllSections[section - 1].EvidenceType];
+    public string TaskOf(int section) => _tasks[KindOf(section)];
+
+    /// <summary>0 for the topic, else the kind of evidence.</summary>
+    public int KindOf(int section) => section == 0 ? 0 : (int)_article.AllSections[section - 1].EvidenceType;
 
     public string[] SentencesOf(int section) => [.. _article.AllSentences[section]];
 

@@ -22,16 +22,17 @@ static class FigurativeFindsScene
         var hasStory = play.Bool("HasStory");
 
         var (title, author) = (Stage.PageTitle(), Stage.PageCaption());
-        var page = Stage.Reading(marksPhrases: true, guide: Stage.LivePerson("child-6"),
-            finds: Stage.Finds("fruit-orange", motion: Stage.Spin),
-            title: title, caption: author);
+        var picture = new Sketch();
+        var blender = Stage.FindsIn(Stage.Art("ground-shadow", 60).At(960, 594), 384, 965, 388, [("blender", "blender-on", "")], Stage.Shake);
+        var page = picture.Reading((624, 79, 560, 98), blender, Stage.LabelsBeside(961),
+            new(MarksPhrases: true, Title: title, Caption: author));
         var board = page.Answers;
         board.Writable();
         var linked = Stage.Passage("");
         linked.Object.IsActive = false;
         SceneObject[] fruits = [.. ((string[])["lime", "apple", "banana", "ice", "grapes", "pomegranate"]).Select((fruit, i) =>
-            Stage.Picture("fruit-" + fruit, 64).At(i < 3 ? 560 : 720, 556))];
-        var reward = Stage.Group("Reward", [Stage.Picture("smoothie-cup", 108).At(640, 548), .. fruits]);
+            Stage.Picture("fruit-" + fruit, 96).At(i < 3 ? 860 : 1060, 536))];
+        var reward = Stage.Group("Reward", [Stage.Picture("smoothie-cup", 300).At(960, 434), .. fruits]);
         var script = new FigurativeFinds
         {
             _json = "questions", Title = title, Author = author, Passage = linked, GameplayFsm = play, OutroFsm = outro, Reward = fruits,
@@ -80,7 +81,7 @@ static class FigurativeFindsScene
                 },
             ],
         }, page, [find, choose]);
-        return Stage.Activity("kitchen", script, play, Questionnaire.Beside<FigurativePassage>().In(2),
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<FigurativePassage>().In(2),
             things.Concat([new(outro.Name) { outro },
             linked.Object]), "Similes and metaphors, Figurative meaning");
     }

@@ -5,9 +5,8 @@ namespace NV.Baker.English;
 static class FindingDetailsScene
 {
     /// <summary>
-    /// The student finds the key details of a passage, which light lanterns, sorts others, and learns what matters in a text.
+    /// The student finds the key details of a passage, which mend a vase, sorts others, and learns what matters in a text.
     /// </summary>
     [Recipe("3-5", Trains.Texts)]
-    static Activity FindingDetails() => Stage.Activity<FindingDetails>("night", s =>
-        KeyDetails.Play(s, Stage.LivePerson("child-5"), Stage.Finds("lantern", motion: Stage.Becomes("lantern-light"))));
+    static Activity FindingDetails() => Stage.Activity<FindingDetails>(s => KeyDetails.Play(s, new()));
 }

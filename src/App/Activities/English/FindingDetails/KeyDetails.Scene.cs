@@ -5,14 +5,14 @@ namespace NV.Baker.English;
 /// <summary>Key details of a passage, in both languages.</summary>
 static class KeyDetails
 {
-    /// <summary>Key details are found in a passage, others sorted into two baskets, and one is asked for.</summary>
-    /// <param name="finds">What <see cref="Finds"/> made.</param>
-    public static IEnumerable<SceneObject> Play<T>(DatasetScript<T> s, Mascot guide, FoundPhrases finds) where T : DetailsQuestion,
-        new()
+    /// <summary>Key details are found in a passage and mend a vase, others sorted into two baskets, and one is asked for.</summary>
+    public static IEnumerable<SceneObject> Play<T>(DatasetScript<T> s, Sketch picture) where T : DetailsQuestion, new()
     {
         const float boardHeight = 438;
         var play = s._gameplayFSM;
-        var page = Reading(guide: guide, marksPhrases: true, finds: finds);
+        var vase = FindsIn(Group("Vase", Art("ground-shadow", 66).At(961, 600), Art("clay-vase#!place1,place2,place3", 488).At(961, 362)),
+            488, 961, 362, [Band(1, ""), Band(2, "2"), Band(3, "3")]);
+        var page = picture.Reading((440, 70, 560, 100), vase, LabelsBeside(961), new(MarksPhrases: true));
         var board = Baskets(4, tileWidth: 205, tileHeight: 84);
         Var<string> skill = s.Text(q => q.SkillName), passage = s.Text(q => q.Passage), a = s.Text(q => q.DetailSortingGroupAName),
             b = s.Text(q => q.DetailSortingGroupBName);
@@ -28,5 +28,7 @@ static class KeyDetails
         var choose = Choose(play, page, skill, "Choose the answer.", es: "Elige la respuesta.", s.Text(q => q.MultipleChoiceQuestion),
             s.Text(q => q.Correct), s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));
         return Search(s, page, [find, sort, choose]);
+
+        static (string, string, string?) Band(int number, string room) => ($"clay-vase#place{number}", $"clay-vase-whole#band{number}", room);
     }
 }

@@ -2,7 +2,7 @@ namespace NV.Baker.English;
 
 static class SolveItScene
 {
-    /// <summary>The student finds the problem in a passage, then its solutions, and learns how such texts are built.</summary>
+    /// <summary>The student finds the problem in a passage, then its solutions, which stop the leaks of a pipe, and learns how such texts are built.</summary>
     [Recipe("3-5", Trains.Texts)]
     static Activity SolveIt()
     {
@@ -17,9 +17,10 @@ static class SolveItScene
         intro.Text("PassageText");
 
         var (title, caption) = (Stage.PageTitle(), Stage.PageCaption());
-        var finds = Stage.Finds("puzzle-piece", motion: Stage.Spin);
-        var page = Stage.Reading(marksPhrases: true, guide: Stage.LivePerson("child-1"), finds: finds, answers: 0, title: title,
-            caption: caption);
+        var picture = new Sketch();
+        var problemPlate = picture.Thing("clue", size: 28);
+        var finds = Stage.Finds([Stage.Find(Stage.Group("Empty"), "pipe-warning", 108, 314, 146)], Leaks(1, 638, 962), Leaks(0.75f, 592, 800, 1008));
+        var page = picture.Reading((715, 46, 794, 72), finds, Stage.Labels(), new(MarksPhrases: true, Title: title, Caption: caption));
         var script = new SolveIt { _json = "questions", _title = title, _caption = caption, _introFsm = intro, _fsm = play };
 
         var finding = Find("Problem", "Tap the sentence that tells the problem.", "Toca la oración que dice el problema.",
@@ -27,6 +28,8 @@ static class SolveItScene
         var solving = Find("Solutions", "Now tap the sentences that tell how it was solved.",
             "Ahora toca las oraciones que dicen cómo se resolvió.",
             [new Set(right, solutions), new Gather(shown, [.. new[] { 1, 2, 3 }.Select(i => (Var)play.Text($"SimpleSolution{i}"))])]);
+        finding.Show = [new Hide(problemPlate.Object), .. finding.Show];
+        solving.Show = [.. solving.Show, new Show(problemPlate.Object), Call(problemPlate, p => p.Show(simple))];
         var things = Stage.Search(new()
         {
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 2,
@@ -35,8 +38,11 @@ static class SolveItScene
             [.. Stage.Below(page, finds.Object, Stage.FindsHeight), Call(page.Text, t => t.Show(passage))],
             "Something goes wrong here, and somebody does something about it.",
             es: "Aquí algo sale mal, y alguien hace algo para arreglarlo."));
-        return Stage.Activity("harbor", script, play, Questionnaire.Beside<SolveIt.SolveItData>(),
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<SolveIt.SolveItData>(),
             things.Append(new(intro.Name) { intro }));
+
+        static IEnumerable<SceneObject> Leaks(float size, params float[] places) => places.Select(x =>
+            Stage.Find(Stage.Art("pipe-leak", 200 * size), "pipe-patch", 108 * size, x, 146));
 
         Exercise Find(string name, string say, string es, MachineAction[] set)
         {

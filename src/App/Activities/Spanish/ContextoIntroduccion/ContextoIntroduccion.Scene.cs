@@ -9,7 +9,7 @@ static class ContextoIntroduccionScene
     /// helps.
     /// </summary>
     [Recipe("3-5", Trains.Texts)]
-    static Activity ContextoIntroduccion() => Stage.Activity<ContextoIntroduccion>("library", s =>
+    static Activity ContextoIntroduccion() => Stage.Activity<ContextoIntroduccion>(s =>
     {
         var play = s._gameplayFSM;
         Var<string[]> passages = play.Declare<string[]>("passageTexts", []), words = play.Declare<string[]>("targetWords", []),
@@ -17,8 +17,7 @@ static class ContextoIntroduccionScene
             right = play.Declare<string[]>("Clues", []);
         Var<string> clue = play.Text("passage1ContextClue"), question = play.Text("question"), answer = play.Text("correctAnswer"),
             passage = play.Text("Passage"), word = play.Text("Word"), distractor = play.Text("Distractor");
-        var page = Stage.Reading(guide: Stage.LivePerson("teacher"), finds: Stage.Finds("book-closed", motion: Stage.Becomes("book-open")),
-            answers: 2);
+        var page = Flags.On(new());
 
         var first = Find("First", 0, "One part tells what it means. Tap it.",
             "Una parte explica la palabra. Tócala.",

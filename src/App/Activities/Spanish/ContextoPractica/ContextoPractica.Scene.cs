@@ -9,13 +9,12 @@ static class ContextoPracticaScene
     /// reads.
     /// </summary>
     [Recipe("3-5", Trains.Texts)]
-    static Activity ContextoPractica() => Stage.Activity<ContextoPractica>("underwater-deep", s =>
+    static Activity ContextoPractica() => Stage.Activity<ContextoPractica>(s =>
     {
         var play = s._gameplayFSM;
         var (skill, passage, word, clues) = (s.Text(q => q.SkillName), s.Text(q => q.Passage), s.Text(q => q.UnknownWord),
             s.Texts(q => q.ContextClues));
-        var page = Stage.Reading(guide: Stage.LivePerson("child-2"),
-            finds: Stage.Finds("fish", motion: Stage.Becomes("fish-happy").And(Stage.Hop)));
+        var page = Flags.On(new());
         var find = Stage.Find(play, page, skill, "Tap what tells you its meaning.",
             es: "Toca lo que explica la palabra.", Call(page.Text, t => t.OfferAll(passage, clues)), word);
         find.Show = [.. find.Show, Call(page.Text, t => t.PointOut(word))];

@@ -5,15 +5,16 @@ namespace NV.Baker.Spanish;
 static class GramaticaIntroduccionG2Scene
 {
     /// <summary>
-    /// The student hears what words of one kind are, finds all in a paragraph, each of which bursts a balloon, and then sees examples.
+    /// The student hears what words of one kind are, finds all in a paragraph, each of which fills a cell of a comb, and then sees examples.
     /// </summary>
     [Recipe("2-3", Trains.Sentences)]
-    static Activity GramaticaIntroduccionG2() => Stage.Activity<GramaticaIntroduccionG2>("circus-tent", s =>
+    static Activity GramaticaIntroduccionG2() => Stage.Activity<GramaticaIntroduccionG2>(s =>
     {
         var play = s._gameplayFSM;
         var words = play.Declare<string[]>("TargetWords", []);
         Var<string> paragraph = s.Text(q => q.Paragraph), example = s.Text(q => q.HighlightedText);
-        var page = Stage.Reading(size: 42, lineHeight: 74, finds: Stage.Finds("balloon-blue", 5, Stage.Dance), answers: 0);
+        var page = new Sketch().Reading((606, 72, 560, 104), Stage.Finds("comb-cell", "comb-cell-full", 160,
+            [(876, 238), (1012, 314), (876, 390), (1012, 466), (876, 542)]), Stage.Labels(), new(Size: 42, LineHeight: 58));
         page.Text._countsEach = true;
         var find = Stage.Find(play, page, "Gramática", "Tap all words like the green one.",
             es: "Toca las palabras como la verde.", Call(page.Text, t => t.OfferWords(paragraph, words)),
