@@ -8,8 +8,10 @@ static class Flags
     /// <summary>A sail with a passage; what tells the meaning of a word is hoisted beside it.</summary>
     public static Reading On(Sketch picture)
     {
-        const float height = 112;
-        return picture.Reading((510, 72, 700, 108), Finds("signal-flag-place", "signal-flag", height, [(965, 330), (965, 446), (965, 562)]),
-            LabelsBeside(965, 248));
+        var finds = Finds(Hoisted(134, 352), Hoisted(134, 352, 496), Hoisted(112, 330, 446, 562));
+        return picture.Reading((510, 72, 700, 108), finds, LabelsBeside(965, 248));
+
+        static IEnumerable<SceneObject> Hoisted(float height, params float[] places) =>
+            places.Select(y => Find(Art("signal-flag-place", height), "signal-flag", height, 965, y));
     }
 }
