@@ -10,7 +10,8 @@ namespace NV.Cloud;
 /// <summary>
 /// All that students leave behind, until the cloud has it: reports, progress, recordings, texts, records of answers, and changes to their
 /// records. Each <see cref="Parcel"/> is kept from the moment in which it is added, in room taken beforehand, and leaves under a sign-in of
-/// its own student: the one that it was made in, or the next. The second file has activities, the third the students' records.
+/// its own student: the one that it was made in, or the next. The other files have activities, the students' records, and what
+/// earlier versions have left.
 /// </summary>
 public partial class Outbox
 {
@@ -53,6 +54,7 @@ public partial class Outbox
         _sounds = new(Path.Combine(_folder, "sound"), count: 4, length: 2 * 1024 * 1024);
         try
         {
+            TakeOver();
             if (!Directory.Exists(_folder)) return;
             foreach (var file in Directory.GetFiles(_folder).Order(StringComparer.Ordinal)) Read(file);
         }
@@ -147,11 +149,13 @@ public partial class Outbox
     void Begin(Parcel parcel)
     {
         (parcel.StudentId, parcel.Product) = (Student, Product);
-        var ending = _kinds.First(kind => kind.Value == parcel.GetType()).Key;
         _last = Math.Max(_last + 1, Clock.Wall.GetUtcNow().Ticks);
-        parcel.File = Path.Combine(_folder, $"{_last:D19}-{parcel.CallId}{ending}");
+        parcel.File = FileFor(parcel, _last);
         _waiting.Add(parcel);
     }
+
+    string FileFor(Parcel parcel, long number) =>
+        Path.Combine(_folder, $"{number:D19}-{parcel.CallId}{_kinds.First(kind => kind.Value == parcel.GetType()).Key}");
 
     void Read(string file)
     {
@@ -163,16 +167,16 @@ public partial class Outbox
             var parcel = (Parcel)record;
             if (parcel.IsDamaged || parcel.StudentId == "" || !file.Contains(parcel.CallId)) throw new JsonException("It isn't whole.");
             parcel.File = file;
-            _ = long.TryParse(Path.GetFileName(file).Split('-')[0], out _last);
+            if (long.TryParse(Path.GetFileName(file).Split('-')[0], out var number)) _last = Math.Max(_last, number);
             _waiting.Add(parcel);
         }
         catch (JsonException exception)
         {
-            PutAside(file, exception.Message);
+            Try(() => PutAside(file, exception.Message));
         }
-        catch (FileNotFoundException exception) // a link that leads nowhere
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) // it may be readable next time
         {
-            Log.Error(exception.Message);
+            Log.Error($"'{Path.GetFileName(file)}', which a student has left, can't be read: {exception.Message}");
         }
     }
 
