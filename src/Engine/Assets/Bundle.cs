@@ -12,20 +12,27 @@ public sealed class Bundle : EngineObject
     readonly BundleFile _file;
     readonly Dictionary<string, List<Entry>> _entries = new(StringComparer.OrdinalIgnoreCase);
 
-    sealed class Entry(BundleItem item)
+    /// <param name="isKept">Otherwise the asset goes once nobody refers to it, and is made anew for the next who asks.</param>
+    sealed class Entry(BundleItem item, bool isKept)
     {
         public readonly BundleItem Item = item;
-        public Asset? Asset;
+        object? _asset;
+
+        public Asset? Asset
+        {
+            get => (_asset as WeakReference)?.Target as Asset ?? _asset as Asset;
+            set => _asset = isKept ? value : new WeakReference(value);
+        }
     }
 
-    Bundle(BundleFile file)
+    Bundle(BundleFile file, bool keepsPictures)
     {
         _file = file;
         foreach (var item in file.Items)
         {
             var name = AssetNames.WithoutEnding(item.Name);
             if (!_entries.TryGetValue(name, out var entries)) _entries.Add(name, entries = []);
-            entries.Add(new(item));
+            entries.Add(new(item, keepsPictures || item.Type != nameof(Picture)));
         }
     }
 
@@ -119,9 +126,10 @@ public sealed class Bundle : EngineObject
         return null;
     }
 
-    internal static Bundle Read(byte[] bytes, string source)
+    /// <param name="keepsPictures">Until it is unloaded. Not for what stays open for long: decoded pictures are large.</param>
+    internal static Bundle Read(byte[] bytes, string source, bool keepsPictures = true)
     {
-        try { return new(BundleFile.Read(bytes)); }
+        try { return new(BundleFile.Read(bytes), keepsPictures); }
         catch (InvalidDataException exception) { throw new InvalidDataException($"'{source}' is no whole bundle: {exception.Message}"); }
     }
 

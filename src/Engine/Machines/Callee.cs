@@ -34,9 +34,11 @@ sealed class Callee
     {
         MethodInfo? best = null;
         var bestDistance = int.MaxValue;
-        foreach (var method in call.Target.GetMethods(BindingFlags.Instance | BindingFlags.Public))
+        // by name: the runtime keeps a description of each member that it was asked for
+        foreach (var method in call.Target.GetMember(call.Name, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public)
+            .Cast<MethodInfo>())
         {
-            if (method.Name != call.Name || !method.DeclaringType!.IsSubclassOf(typeof(Component)) || method.IsGenericMethod
+            if (!method.DeclaringType!.IsSubclassOf(typeof(Component)) || method.IsGenericMethod
                 || method.IsSpecialName) continue;
             // Of two that fit alike, the one nearer to the component's own class wins.
             if (Distance(method.GetParameters(), call.Arguments) is not { } distance || distance > bestDistance
