@@ -142,6 +142,8 @@ public class CannonBarrel : Component
 
     IEnumerator<Wait> Smoke()
     {
+        Object.LocalScale = new(0.84f, 1.08f, 1);
+        Tween.Scale(Object, Vector3.One, SmokeTime).Ease(Ease.OutBack);
         _smoke.IsActive = true;
         _smoke.LocalScale = new(0.4f, 0.4f, 1);
         Tween.Scale(_smoke, new Vector3(1.3f, 1.3f, 1), SmokeTime);

@@ -30,6 +30,9 @@ public class CannonFlight : Component
     /// <summary>How far the flyer comes forward on the screen.</summary>
     const float Forward = 0.55f;
 
+    /// <summary>Balloons in the air: degrees to each side, and seconds from one to the other.</summary>
+    const float Sway = 6, SwayTime = 1.3f;
+
     /// <summary>The ground below the cannon's mouth, where distances begin.</summary>
     internal static readonly Vector3 Begin = new((527 - 640) / 120f, (360 - 590) / 120f, 0);
 
@@ -136,6 +139,15 @@ public class CannonFlight : Component
     public bool Pop() => Pop(1);
 
     protected override void Created() => _seed = Chance.Int(0, int.MaxValue);
+
+    protected override void Started()
+    {
+        for (var i = 0; i < _balloons.Length; i++)
+        {
+            _balloons[i].LocalAngle = -Sway;
+            Tween.RotateLocal(_balloons[i], new(0, 0, Sway), SwayTime + 0.13f * (i % 5)).Ease(Ease.InOutSine).Repeat(thereAndBack: true);
+        }
+    }
 
     protected override void FixedUpdate()
     {
