@@ -137,7 +137,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>After a wrong answer the words of a text that help are seen and heard, then the question is asked again.</summary>
     public Exercise Proved(AskedQuestion asks, Var<string> question, Var<string> proof)
     {
-        Return = [.. Return, Call(asks, a => a.Tell(proof)), Call(asks, a => a.Show(question))];
+        Return = [.. Return, Call(asks, a => a.Explain(proof, question))];
         return this;
     }
 

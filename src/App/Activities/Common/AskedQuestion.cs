@@ -22,6 +22,13 @@ public class AskedQuestion : WordPicture
         yield return Start(base.Tell(word));
     }
 
+    /// <summary>The same, and then the question is there again.</summary>
+    public IEnumerator<Wait> Explain(string text, string word)
+    {
+        yield return Start(Tell(text));
+        yield return Start(Show(word));
+    }
+
     /// <summary>Without a word there is nothing to wait for.</summary>
     protected override void Created()
     {

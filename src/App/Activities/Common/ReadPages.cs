@@ -27,6 +27,13 @@ public class ReadPages : Component
         }
     }
 
+    /// <summary>Says why an answer is wrong, and then reads all pages once more.</summary>
+    public IEnumerator<Wait> Explain(AudioClip? why)
+    {
+        yield return Start(SpokenText.Read((why, null)));
+        yield return Start(Read(true, true, true));
+    }
+
     /// <summary>Reads a page once more, on which the words that help are marked.</summary>
     public IEnumerator<Wait> ReadAgain(SceneObject? page, string words)
     {

@@ -48,10 +48,10 @@ static class ComicTalkScene
             },
             new("Bring")
             {
-                Call(asks._bubble, b => b.Show("")), Call(panel, p => p.Bring(chosen)), Call(says, w => w.Show(target)),
-                Call(says, w => w.Clip, clip), Then("Record"),
+                Call(asks._bubble, b => b.Show("")), Call(panel, p => p.Bring(chosen)), Call(says, w => w.Show(target)), Then("Record"),
             },
-            .. Stage.Recorded(play, picture.Mascot, module, Stage.Asks(play, "Now you say it.", es: "Ahora dilo tú.", clip), scored, target, number,
+            .. Stage.Recorded(play, picture.Mascot, module,
+                [Call(says, w => w.Clip, clip), .. Stage.Asks(play, "Now you say it.", es: "Ahora dilo tú.", clip)], scored, target, number,
                 longest: 20, called: recording),
         ]);
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(Stage.ComicTalk.Select((row, i) =>

@@ -41,7 +41,7 @@ static class IntroToInferentialQuestionsScene
         var options = board.Writable();
         var label = Stage.Passage("");
         label.Object.IsActive = false;
-        var choice = board.Ask(rounds, asks, "", es: "", Skill, question, Call(label, l => l.Text, question), Call(board, b => b.DealMarked()))
+        var choice = board.Ask(rounds, asks, "Fill the bowl with the answer.", es: "Llena el tazón con la respuesta.", Skill, question, Call(label, l => l.Text, question), Call(board, b => b.DealMarked()))
             .In(picture, book, label, again);
         choice.Before =
         [

@@ -32,7 +32,7 @@ static class IntroToLiteralQuestionsScene
         var options = board.Writable();
         var label = Stage.Passage("");
         label.Object.IsActive = false;
-        var choice = board.Ask(rounds, asks, "", es: "", Skill, question, Call(label, l => l.Text, question), Call(board, b => b.DealMarked()))
+        var choice = board.Ask(rounds, asks, "Give the mouse the answer.", es: "Dale la respuesta al ratón.", Skill, question, Call(label, l => l.Text, question), Call(board, b => b.DealMarked()))
             .In(picture, picture.Thing("mouse", right: Stage.Becomes("mouse-happy").And(Stage.Hop)).JoinsIn(), book, label);
         choice.Before =
         [

@@ -34,6 +34,7 @@ static class IntroToMainIdeaScene
         var pages = new ReadPages { _pages = [.. pillars.Select(pillar => pillar._word.Get<SmartText>()!)] };
         var roofs = picture.Answers("answer", Stage.Becomes("roof-flag", 270)).Spoken().GoTo(Stage.Target(600, 200).At(470, 315));
         roofs._isMixed = true;
+        foreach (var roof in roofs._cards) roof._word.BoxSize += Stage.Units(16, 10); // two lines fill the white
         foreach (var (i, roof) in roofs.Writable().Index()) roof.Get<NV.Input.CorrectAnswer>()!.IsOn = i == 0;
         SmartText asked = Stage.Passage(""), idea = Stage.Passage("");
         var hidden = Stage.Group("Texts", asked.Object, Stage.Group("Main idea", idea.Object));
@@ -61,13 +62,10 @@ static class IntroToMainIdeaScene
                 new("Map") { Call(pages, p => p.Read(true, true, true)), Then("Next") },
             ],
         };
-        var choice = roofs.Ask(rounds, asks, "", es: "", Skill, question, Call(asked, a => a.Text, question), Call(roofs, r => r.DealMarked()))
+        var choice = roofs.Ask(rounds, asks, "Tap the roof that fits.", es: "Toca el techo que va aquí.", Skill, question, Call(asked, a => a.Text, question), Call(roofs, r => r.DealMarked()))
             .In(picture, hidden, again);
-        choice.Wrong =
-        [
-            Call(script, s => s.SetStoryFeedbackAudio(play.Thing("Picked"))), .. choice.Wrong, new PlayAudioClip { AudioClip = feedback },
-        ];
-        choice.Return = [Call(pages, p => p.Read(true, true, true)), .. choice.Return];
+        choice.Wrong = [Call(script, s => s.SetStoryFeedbackAudio(play.Thing("Picked"))), .. choice.Wrong];
+        choice.Return = [Call(pages, p => p.Explain(feedback)), .. choice.Return];
         picture["clue"].Add(pages);
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(texts.Select(Read)),
             Stage.Play(rounds, picture.Mascot, choice), Skill).Saying(SpokenLanguage.English, texts.Select(text => TextOf(text).Text));

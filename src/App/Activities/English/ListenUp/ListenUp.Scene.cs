@@ -38,7 +38,7 @@ static class ListenUpScene
                 DistractorTwo = text.Answers[2], PassInfo = text.Text,
             })],
         })).With(sets.SelectMany(set => set).Select(text => text.Proof)), Stage.Play(rounds, picture.Mascot,
-            board.Ask(rounds, asks, "", es: "", Skill, rounds.Item, new Pick(right, number, answer), new Pick(wrong, number, other),
+            board.Ask(rounds, asks, "Send the answer to the owl.", es: "Manda la respuesta al búho.", Skill, rounds.Item, new Pick(right, number, answer), new Pick(wrong, number, other),
                 new Pick(secondWrong, number, last), new CallMethod(board, nameof(NV.Activities.ChoiceBoard.Deal), [Skill, answer, other, last]))
             .In(picture, owl.JoinsIn(), again).AfterHearing(picture.Mascot, asks, story, again, new Pick(stories, number, story)).Proved(asks, rounds.Item, proof)
             .Knowing(proof, rounds.Item, sets.SelectMany(set => set).Select(text => (text.Question, text.Proof)))), Skill);

@@ -62,7 +62,7 @@ static class ListeningWithaPurposeScene
             es: "Toca las palabras que te dicen a qué prestar atención.", Skill, "Which words matter?", Call(logs, l => l.Clear()),
                 Call(looks, l => l.Write(looked, word, important)))
             .In(picture, fire);
-        var choice = logs.Ask(rounds, asks, "", es: "", Skill, question, Call(logs, l => l.DealMarked()))
+        var choice = logs.Ask(rounds, asks, "Put the answer on the fire.", es: "Pon la respuesta en el fuego.", Skill, question, Call(logs, l => l.DealMarked()))
             .In(picture, fire.JoinsIn(), again).AfterHearing(picture.Mascot, asks, story, again, Call(script, s => s.SetupQuestion(number)),
                 Call(logs, l => l.SayAnswers(areSaid)), Call(shownTitle, t => t.Text, title), Call(shownQuestion, q => q.Text, question), Call(texts, t => t.Of(title), story),
                 Call(asks._bubble, b => b.Show(title)))
