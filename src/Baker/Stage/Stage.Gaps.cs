@@ -6,11 +6,11 @@ public static partial class Stage
     /// <summary>A page whose gaps open lists of words.</summary>
     /// <param name="text">Has the gaps; the page gives it all that it writes on.</param>
     /// <param name="most">Words in a list.</param>
-    public static (Reading Page, GapMenu Menu) GapPage(GappedText text, Mascot? guide = null, int most = 4)
+    public static (Reading Page, GapMenu Menu) GapPage(GappedText text, Sketch picture, int most = 4)
     {
-        const float width = 216, row = 54, edge = 10, radius = 14;
+        const float part = 130, step = 144, row = 54, radius = 14;
         var title = PageTitle();
-        var page = Reading(lineHeight: 62, guide: guide, answers: 0, title: title);
+        var page = picture.Reading((728, 66, 700, 84), null, Labels(), new(LineHeight: 54, Title: title));
         page.Object.GetBelow<PassageReader>(withInactive: true)!._gap = "drop";
         var passage = page.Text;
         passage.Get<Label>()!._hidesMarks = true;
@@ -24,25 +24,25 @@ public static partial class Stage
 
         var options = Enumerable.Range(0, most).Select(i =>
         {
-            var word = FittingText(32, width - 2 * edge - 32);
-            word.Get<Label>()!.Alignment = TextAlignment.CaplineLeft;
-            SceneObject hovered = Shaped("Hovered", new(width - 2 * edge, row, radius, BlueTint)),
-                focus = Shaped("Focus", FocusFrame(width - 2 * edge, row, radius));
+            var word = FittingText(32, part - 4);
+            SceneObject hovered = Shaped("Hovered", new(part, row, radius, BlueTint)), focus = Shaped("Focus", FocusFrame(part, row, radius));
             hovered.IsActive = focus.IsActive = false;
             return new SceneObject("Option")
             {
-                hovered, focus, word, new BoxCollider((width - 2 * edge) / PixelsPerUnit, row / PixelsPerUnit), new Clickable(),
+                Art("bookworm-part", 124), hovered, focus, word, new BoxCollider(step / PixelsPerUnit, 1), new Clickable(),
                 new PressButton { Looks = [new(hovered) { ShownIn = ControlState.Hovered | ControlState.Pressed },
                     new(focus) { ShownIn = ControlState.Focused }] },
-            }.Beside(0, edge + (i + 0.5f) * row);
+            }.Beside((i - (most - 1) / 2f) * step, 70 + i % 2 * 10);
         }).ToArray();
-        var paper = Shaped("Paper", new(width, most * row + 2 * edge, 20, PaperColor) { Shadow = Shadow.Dialog });
-        var list = Group("List", [paper, .. options]);
+        var worm = Art("bookworm", 170).Beside(-(most + 1) / 2f * step, 60);
+        var tail = Art("bookworm-tail", 110);
+        var list = Group("List", [tail, .. options, worm]);
         list.Add(new SortingGroup { Order = 5 });
         list.LocalPosition += new Vector3(0, 0, -0.6f);
         var menu = new GapMenu
         {
-            _text = text, _passage = passage, _list = list, _paper = paper.Get<Sprite>()!, _optionHeight = row / PixelsPerUnit,
+            _text = text, _passage = passage, _list = list, _tail = tail, _size = new Vector2((most + 2) * step, 160) / PixelsPerUnit,
+            _step = step / PixelsPerUnit,
             _options = [.. options.Select(option => option.Get<Clickable>()!)], _openColor = BlueColor, _rightSound = "right", _wrongSound = "wrong",
         };
         Group("Menu", list).Add(menu);

@@ -6,8 +6,8 @@ using NVEAutomation;
 namespace NV.Activities;
 
 /// <summary>
-/// Lets the student fill the gaps of a passage: a tapped gap opens a list of words beside it. What is handed in is scored gap by gap, and
-/// wrong words can be changed.
+/// Lets the student fill the gaps of a passage: a tapped gap brings a worm with the words that may fit. What is handed in is scored gap
+/// by gap, and wrong words can be changed.
 /// </summary>
 public class GapMenu : Sheet, IAutomatable, IKeyHandler
 {
@@ -19,11 +19,13 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     internal GappedText _text = null!;
     internal LinkedPassage _passage = null!;
 
-    /// <summary>Holds the paper with the words.</summary>
-    internal SceneObject _list = null!;
-    internal Sprite _paper = null!;
+    /// <summary>A worm that has the words on its back, and what is behind the last one.</summary>
+    internal SceneObject _list = null!, _tail = null!;
     internal Clickable[] _options = [];
-    internal float _optionHeight;
+
+    /// <summary>How large it is with all words, and how far these are apart.</summary>
+    internal Vector2 _size;
+    internal float _step;
 
     internal Color _openColor;
     internal AudioClip? _rightSound, _wrongSound;
@@ -137,7 +139,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
             option.Object.Name = option.Object.GetBelow<Label>(withInactive: true)!.Text = words[i];
             CorrectAnswer.Mark(option.Object, words[i] == right);
         }
-        _paper.Size = _paper.Size with { Y = Math.Min(words.Length, _options.Length) * _optionHeight + 2 * Distance };
+        _tail.LocalPosition = _options[Math.Min(words.Length, _options.Length) - 1].Object.LocalPosition + new Vector3(_step * 0.8f, 0, 0);
         Place(gap);
         _list.IsActive = true;
         Focus.Container = _list;
@@ -243,10 +245,9 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         _place = gap.Object.Position;
         var corners = gap._grounds[0].Object.Rectangle!.WorldCorners();
         var (lower, upper) = (corners[0], corners[1]);
-        var (half, height) = (_paper.Size.X / 2, _paper.Size.Y);
+        var (half, height) = (_size.X / 2, _size.Y);
         var top = lower.Y - Distance - height >= Bottom ? lower.Y - Distance : upper.Y + Distance + height;
         _list.Position = _list.Position with { X = Math.Clamp(lower.X + half, half - Side, Side - half), Y = top };
-        _paper.Object.LocalPosition = _paper.Object.LocalPosition with { Y = -height / 2 };
     }
 
     static string RecordOf(int gap) => (gap + 1).ToString(CultureInfo.InvariantCulture);

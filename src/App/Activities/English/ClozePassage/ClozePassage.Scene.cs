@@ -12,7 +12,8 @@ static class ClozePassageScene
         var count = gaps.Int("BoxCount");
         var clicked = gaps.Text("ClickedBox");
         var script = new ClozePassage { _json = "questions", _activityFsm = gaps };
-        var (page, menu) = Stage.GapPage(script, Stage.LivePerson("teacher"));
+        var picture = new Sketch();
+        var (page, menu) = Stage.GapPage(script, picture);
         script._passageText = page.Text.Object;
         gaps.States =
         [
@@ -22,7 +23,7 @@ static class ClozePassageScene
         {
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)),
         }, page, menu, "Tap a gap, and choose the word that fits.", "Toca un espacio y elige la palabra que va ahí.");
-        return Stage.Activity("library", script, play, Questionnaire.Beside<ClozePassageDatasetData>()
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ClozePassageDatasetData>()
                 .Silently(nameof(ClozePassageDatasetData.Title), nameof(ClozePassageDatasetData.TargetWord),
                     nameof(ClozePassageDatasetData.Distractor1), nameof(ClozePassageDatasetData.Distractor2),
                     nameof(ClozePassageDatasetData.Distractor3)).AroundGaps(nameof(ClozePassageDatasetData.Passage)),

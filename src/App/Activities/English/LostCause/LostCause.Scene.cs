@@ -2,7 +2,7 @@ namespace NV.Baker.English;
 
 static class LostCauseScene
 {
-    const float BoxWidth = 276, BoxHeight = 124, BoxStep = 312, BoxPlace = 530, LineSpacing = 0.82f;
+    const float BoxWidth = 290, BoxHeight = 92, BoxX = 315, CausePlace = 168, EffectPlace = 444, TappedPlace = 268, LineSpacing = 0.82f;
 
     /// <summary>
     /// The student drags an effect and its cause out of a passage into their boxes, finds the words that join them, and learns to see what
@@ -20,22 +20,24 @@ static class LostCauseScene
         Var<string> plain = play.Text("CompletedParagraph"), text = play.Text("LinkedParagraph"), given = play.Text("Given"),
             answer = play.Text("Answer");
 
-        var page = Stage.Reading(guide: Stage.LivePerson("child-4"), marksPhrases: true, answers: 0);
+        var picture = new Sketch();
+        var run = picture.Thing("run", right: Stage.Becomes("marble-run-done")).JoinsIn();
+        var page = picture.Reading((715, 72, 430, 100), null, Stage.Labels(), new(MarksPhrases: true));
         var tile = Stage.WordTile("", BoxWidth, BoxHeight, 28).Draggable();
         var words = tile.GetBelow<Label>()!;
         (words.Wrap, words.Alignment, words.LineSpacing, words.BoxSize) = (true, TextAlignment.Center, LineSpacing,
             new Vector2(BoxWidth - 24, BoxHeight) / Stage.PixelsPerUnit);
         words.Object.Add(new SmartText());
-        var (cause, causeVerdict) = Box("cause", "Cause");
-        var (effect, effectVerdict) = Box("effect", "Effect");
+        var (cause, causeVerdict) = Box("cause");
+        var (effect, effectVerdict) = Box("effect");
         var script = new LostCause { _json = "questions", _activityFsm = play, _textHighlightColor = Stage.LeafText,
             _dropZones = [cause.Get<DropZone>()!, effect.Get<DropZone>()!] };
         var tray = new TappedPhrase { _script = script, _passage = page.Text, _tile = tile };
-        var waiting = Stage.Group("Tapped", Stage.Gap(BoxWidth, BoxHeight)).At(640 - BoxStep, BoxPlace);
+        var waiting = Stage.Group("Tapped", []).At(BoxX, TappedPlace);
         waiting.Add(tray);
         tile.LocalPosition = waiting.LocalPosition - new System.Numerics.Vector3(0, 0, 0.6f);
-        var boxes = Stage.Group("Boxes", waiting, cause.At(640, BoxPlace), effect.At(640 + BoxStep, BoxPlace),
-            Stage.Icon("next", Stage.BlueColor, 40).At(640 + BoxStep / 2, BoxPlace), tile);
+        var boxes = Stage.Group("Boxes", waiting, cause.At(BoxX, CausePlace), effect.At(BoxX, EffectPlace),
+            Stage.Text("Cause", 28).At(BoxX, CausePlace - 67), Stage.Text("Effect", 28).At(BoxX, EffectPlace - 67), tile);
         play.Declare<SceneObject?[]>("CauseBoxes", [cause]);
         play.Declare<SceneObject?[]>("EffectBoxes", [effect]);
         play.Thing("LinkedParagraphText", page.Text.Object);
@@ -46,7 +48,8 @@ static class LostCauseScene
             es: "Toca las palabras que unen una causa y su efecto.", Call(page.Text, t => t.OfferLinks(text, right)));
         signal.Show = [new Pick(signals, number, text), Call(script, s => s.CorrectSignals, right), .. signal.Show,
             Call(script, s => s.SetupAutomation(page.Text.Object, 2))];
-        signal.Tell = [.. signal.Tell, Call(script, s => s.HighlightCorrectSignalWords())];
+        signal.Show = [.. signal.Show, new Show(boxes)];
+        signal.Tell = [.. signal.Tell, run.Tell!, Call(script, s => s.HighlightCorrectSignalWords())];
 
         var things = Stage.Search(new()
         {
@@ -54,7 +57,7 @@ static class LostCauseScene
             CountAnswers = answers => new Set(answers, progress),
         }, page, [Drag(true, effect, effectVerdict), Drag(false, cause, causeVerdict), signal],
             new State("Count") { new Length(passages, total), Then("Next") });
-        return Stage.Activity("jungle", script, play, Questionnaire.Beside<LostCauseQuestion>(), things, "Cause and effect");
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<LostCauseQuestion>(), things, "Cause and effect");
 
         MachineAction[] Empty(SceneObject box, Verdict verdict) => [Call(tray, t => t.Fill(box, "")), Call(verdict, v => v.Forget())];
 
@@ -71,7 +74,7 @@ static class LostCauseScene
                 Show =
                 [
                     new Set(number, question), new Pick(passages, number, plain), new Pick(linked, number, text), .. asked,
-                    .. isEffect ? Empty(cause, causeVerdict).Concat(Empty(effect, effectVerdict)) : [], // of the passage before
+                    .. isEffect ? [run.Show!, .. Empty(cause, causeVerdict), .. Empty(effect, effectVerdict)] : (MachineAction[])[], // of the passage before
                     .. Stage.Below(page, boxes, BoxHeight), Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
                     Call(script, s => s.PhrasesOf(isEffect), right), Call(page.Text, t => t.OfferLinks(text, right)),
                     Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
@@ -94,15 +97,13 @@ static class LostCauseScene
     }
 
     /// <summary>Its first part takes the text of what is dropped there.</summary>
-    static (SceneObject Box, Verdict Verdict) Box(string name, string caption)
+    static (SceneObject Box, Verdict Verdict) Box(string name)
     {
-        const float sign = 34;
-        var text = Stage.FittingText(28, BoxWidth - 24, BoxHeight - 12).Beside(0, 10);
+        var text = Stage.FittingText(28, BoxWidth - 24, BoxHeight - 12);
         text.Get<Label>()!.LineSpacing = LineSpacing;
         text.Add(new SmartText());
         text.LocalPosition -= new System.Numerics.Vector3(0, 0, 0.1f);
-        var verdict = Stage.JudgedCard(BoxWidth, BoxHeight, Stage.Group("Sign", Stage.Panel(110, sign, sign / 2, Stage.BlueTint),
-            Stage.Text(caption, 24)).Beside(0, 4 - BoxHeight / 2));
+        var verdict = Stage.JudgedCard(BoxWidth, BoxHeight);
         return (new SceneObject(name) { text, verdict.Object,
             new BoxCollider(BoxWidth / Stage.PixelsPerUnit, BoxHeight / Stage.PixelsPerUnit),
             new DropZone { IsOn = false } }, verdict);

@@ -3,7 +3,7 @@ namespace NV.Baker.English;
 static class PointsAndReasonsScene
 {
     /// <summary>
-    /// The student finds all reasons for a point, each of which lights a star, then the point in a paragraph, and learns how opinions are
+    /// The student finds all reasons for a point, each of which draws a part of what it is about, then the point in a paragraph, and learns how opinions are
     /// made.
     /// </summary>
     [Recipe("4-5", Trains.Texts, after: "ProveThePoint")]
@@ -13,10 +13,13 @@ static class PointsAndReasonsScene
         StateMachine play = new("Gameplay"), intro = new("Introduction");
         Var<string> skill = play.Text("skillName"), point = play.Text("Point"), paragraph = play.Text("Paragraph");
         var right = play.Declare<string[]>("RightLines", []);
+        var drawing = play.Int("Drawing"); // each point has its own
 
-        var stars = Stage.Finds("star-empty", 4, Stage.Becomes("star").And(Stage.Spin), withWords: false);
-        var page = Stage.Reading(marksPhrases: true, guide: Stage.LiveGuide(), answers: 6);
-        var board = page.Answers;
+        var picture = new Sketch();
+        var drawings = Stage.Finds([.. ((string[])["dog", "bird", "plant", "swing"]).Select(name => Enumerable.Range(1, 4).Select(part =>
+            Stage.Find(Stage.Group("Empty"), $"chalk-{name}#part{part}{(part == 4 ? ",color" : "")}", 334, 640, 331)))]);
+        var board = picture.Answers("answer", Stage.Swing);
+        var page = picture.Reading((666, 78, 560, 104), null, board, new(Size: 30, LineHeight: 41));
         board._isMixed = true;
         var texts = board.Writable().Select(answer => answer.GetBelow<SmartText>()!).ToArray();
         foreach (var text in texts[4..]) text.Object.GetAbove<CorrectAnswer>()!.IsOn = false;
@@ -31,21 +34,22 @@ static class PointsAndReasonsScene
 
         var answers = new SeveralAnswers { _board = board };
         var (asked, ask) = Stage.Ask(play, page, "Tap the four reasons for this.", es: "Toca las cuatro razones para esto.", point);
-        var below = Stage.Group("Reasons", stars.Object.At(640, 244), board.Object);
+        var below = Stage.Group("Reasons", drawings.Object, board.Object);
         var reasons = Stage.Several(play, answers, skill,
             [
                 Call(table, t => t.HtmlEncodedText, point), Call(script.ParagraphText, t => t.HtmlEncodedText, paragraph), .. asked,
-                .. Stage.Below(page, below, boardHeight), Call(stars, s => s.Begin(4)),
+                .. Stage.Below(page, below, boardHeight), new Set(drawing, play.Int("Dataset")),
+                new Add(drawing, drawing), new Add(drawing, play.Int("Question")), new Add(drawing, -1), Call(drawings, d => d.Begin(drawing)),
                 Call(answers, a => a.DealMarked()),
             ], ask);
         reasons.Name = "Reasons";
-        reasons.Found = [Call(stars, s => s.TakeFrom(play.Thing("Picked")))];
+        reasons.Found = [Call(drawings, d => d.TakeFrom(play.Thing("Picked")))];
         var find = Stage.Find(play, page, skill, "Tap the point: the sentence that tells what somebody thinks.",
             es: "Toca la opinión: la oración que dice qué piensa alguien.",
             Call(page.Text, t => t.OfferSentences(paragraph, right)));
         find.Show = [new Gather(right, point), .. find.Show];
 
-        return Stage.Activity("castle", script, play, Questionnaire.Beside<PointsAndReasonsPracticeInfo>().In(2),
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<PointsAndReasonsPracticeInfo>().In(2),
             Stage.Search(new()
             {
                 Play = play, Total = play.Int("totalQuestions"), First = 0, SetUp = dataset => Call(script, s => s.SetupDataset(dataset)),

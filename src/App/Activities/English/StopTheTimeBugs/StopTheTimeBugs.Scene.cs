@@ -5,10 +5,10 @@ static class StopTheTimeBugsScene
     /// <summary>How large landmarks are shown, of how they are drawn.</summary>
     const float Size = 0.7f;
 
-    const float BugSize = 78;
+    const float BugSize = 70;
 
-    /// <summary>Where the bugs are, around the landmark.</summary>
-    static readonly Vector2[] _swarm = [new(424, 262), new(870, 250), new(548, 372), new(742, 354), new(284, 386), new(996, 380)];
+    /// <summary>Where the bugs are, around the landmark in its dome.</summary>
+    static readonly Vector2[] _swarm = [new(606, 252), new(716, 268), new(746, 364), new(538, 450), new(536, 340), new(742, 462)];
 
     /// <summary>
     /// Time bugs make a famous place fade. Each question about a sentence chases one away, and in the end the student sees what belongs
@@ -39,9 +39,15 @@ static class StopTheTimeBugsScene
             _json = "questions", _gameplay = play, _landmark = landmark, _layer = layer,
         };
 
-        var (mascot, speech, heard) = (Stage.LiveMascot(), Stage.Speech("Stop the time bugs!"), Stage.Heard());
+        var picture = new Sketch();
+        SceneObject dome = Stage.Art("time-dome", 444).At(640, 376), glass = Stage.Art("dome-glass", 444).At(640, 376),
+            jar = Stage.Art("bug-jar#!glass", 179).At(276, 540), jarGlass = Stage.Art("bug-jar#glass", 179).At(276, 540);
+        dome.Get<Sprite>()!.Order = jar.Get<Sprite>()!.Order = -4;
+        bugs._jar = jar;
+        var around = Stage.Group("Around", dome, glass, jar, jarGlass);
+        var (mascot, speech, heard) = (picture.Mascot, Stage.Speech("Stop the time bugs!"), Stage.Heard());
         var bubble = speech._paper.Object;
-        var board = Stage.Phrases(2, 392, 96, isRow: true);
+        var board = picture.Answers("answer", Stage.Swing);
         Exercise[] kinds =
         [
             Kind("Statement", Stage.Asks(play, "Stop a time bug! Tap the right answer.",
@@ -68,7 +74,7 @@ static class StopTheTimeBugsScene
                     },
                     new("Review")
                     {
-                        new Hide(place, swarm), new Show(review), Lists("ReviewHeaderLeft", isLeft: true),
+                        new Hide(place, swarm, around), new Show(review), Lists("ReviewHeaderLeft", isLeft: true),
                         Lists("ReviewHeaderRight", isLeft: false), Stage.Say("Look what belongs together.", es: "Mira lo que va junto."),
                         Then("End"),
                     },
@@ -95,9 +101,9 @@ static class StopTheTimeBugsScene
                 new SetAccessibilityText { GameObject = bubble, Text = "" }, Then("Following"),
             },
         ];
-        return Stage.Activity("sky", script, play, Questionnaire.Beside<StopTheTimeBugs.QuestionData>(first: 0)
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<StopTheTimeBugs.QuestionData>(first: 0)
             .Silently("Question", "CorrectAnswer", "Distractor", "CorrectFeedbackText"),
-            [place, swarm, mascot.Object, speech.Object, heard.Object, board.Object.At(640, 532), review]);
+            [place, swarm, around, heard.Object, board.Object, mascot.Object, speech.Object.Beside(162, -30), review]);
 
         Exercise Kind(string name, MachineAction[] ask, params MachineAction[] show)
         {

@@ -3,9 +3,12 @@ using NV.Activities;
 /// <summary>Bugs around a landmark, which fades while they are there.</summary>
 public class TimeBugs : Component
 {
-    const float Faintest = 0.3f, ComingTime = 0.3f, Delay = 0.08f, LeavingTime = 0.7f;
+    const float Faintest = 0.3f, ComingTime = 0.3f, Delay = 0.08f, LeavingTime = 0.7f, InJar = 0.6f;
 
     internal SceneObject[] _bugs = [];
+
+    /// <summary>Where they are kept once they are caught.</summary>
+    internal SceneObject _jar = null!;
 
     /// <summary>The parts of the landmark.</summary>
     internal Sprite[] _landmark = [];
@@ -33,16 +36,16 @@ public class TimeBugs : Component
         foreach (var bug in _bugs.Take(_left)) bug.Shake();
     }
 
-    /// <summary>One turns over and falls; the landmark gets stronger.</summary>
+    /// <summary>One turns over and falls into the jar; the landmark gets stronger.</summary>
     public IEnumerator<Wait> Leave()
     {
         if (_left == 0) yield break;
         var bug = _bugs[--_left];
         Fade(LeavingTime);
         Tween.Spin(bug, 540, LeavingTime);
-        Tween.Scale(bug, 0.3f, LeavingTime);
-        yield return Tween.Move(bug, bug.Position + new Vector3(0, 1.5f, 0), LeavingTime);
-        bug.IsActive = false;
+        Tween.Scale(bug, InJar, LeavingTime);
+        var place = new Vector3((_left % 3 - 1) * 0.32f, _left / 3 * 0.34f - 0.3f, 0);
+        yield return Tween.Move(bug, _jar.Position with { Z = bug.Position.Z } + place, LeavingTime);
     }
 
     /// <summary>The landmark is as strong as ever, and jumps for joy.</summary>

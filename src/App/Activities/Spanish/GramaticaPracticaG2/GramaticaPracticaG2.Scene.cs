@@ -7,7 +7,7 @@ static class GramaticaPracticaG2Scene
 {
     /// <summary>The student chooses the forms of words that a passage lacks, and learns that words of a sentence go together.</summary>
     [Recipe("2-3", Trains.Sentences)]
-    static Activity GramaticaPracticaG2() => Stage.Activity<GramaticaPracticaG2>("plaza", s =>
+    static Activity GramaticaPracticaG2() => Stage.Activity<GramaticaPracticaG2>(s =>
     {
         var (play, gaps) = (s._gameplayFSM, new StateMachine("Gaps"));
         play.Declare<string[]>("ClozePassageQuestionInformation", []);
@@ -17,7 +17,7 @@ static class GramaticaPracticaG2Scene
         gaps.Bool("InIncorrectFlow");
 
         var module = new ClozePassageModule { _activityFsm = gaps };
-        var (page, menu) = Stage.GapPage(module, Stage.LivePerson("child-5"), most: 3);
+        var (page, menu) = Stage.GapPage(module, new(), most: 3);
         Var<string> skill = s.Text(q => q.SkillName), title = s.Text(q => q.PassageTitle), passage = s.Text(q => q.PassageText),
             word = gaps.Text("Word");
         Var<int> gap = play.Int("Gap"), all = play.Int("TotalQuestions"), filled = gaps.Int("Filled");
