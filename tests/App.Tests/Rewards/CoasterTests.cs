@@ -40,6 +40,22 @@ public sealed class CoasterTests : IDisposable
         Assert.Equal([("coaster-2", 4), ("coaster-3", 1)], record.BoughtItems!.Select(item => (item.Kind, item.Id)));
     }
 
+    [Fact]
+    public void What_could_not_be_paid_is_not_kept()
+    {
+        Begin(new() { BoosterBits = 400, NibbitCoasterData = "3,0,0,0,0|0|0" });
+        // Another machine has spent them.
+        _play.Await(CloudCommunication.SetStudentDataJson(nameof(StudentDataKey.StudentData),
+            """{"BoosterBits":10,"NibbitCoasterData":"3,0,0,0,0|0|0"}""").IsComplete);
+        Place("6", 1);
+        _play.Await(() => Outbox.Instance.IsEmpty);
+        Cart.SetNibbit(4);
+        Game.SaveDataChanges();
+        _play.Await(() => Outbox.Instance.IsEmpty);
+        Assert.Equal((10, "3,0,0,0,0|4|0"), (Stored().BoosterBits, Stored().NibbitCoasterData));
+        Assert.Equal([3, 0, 0, 0, 0], Game.TrackIds);
+    }
+
     [Theory]
     [InlineData(null, "0,0,0,0,0", 0, 0)]
     [InlineData("1,2,3|4|3", "0,0,0,0,0", 4, 3)]

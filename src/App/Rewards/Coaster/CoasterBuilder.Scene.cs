@@ -18,6 +18,9 @@ static class CoasterBuilderScene
     static readonly string[] _looks = ["straight", "hill", "bumps", "loop", "splash", "dip", "spiral", "tower", "dragon", "double-loop",
         "volcano"];
 
+    static readonly string[] _riders = ["Little alien", "Monkey", "Cat", "Green bear", "Robot"],
+        _carts = ["Star cart", "Melon cart", "Shark cart", "Strawberry cart", "Rocket cart"];
+
     /// <summary>
     /// The child buys pieces of a roller coaster, chooses who rides in what, and rides along. A piece in the wrong place costs little: what
     /// it replaces is sold.
@@ -42,6 +45,7 @@ static class CoasterBuilderScene
         go.Add(halo);
         halo.Index = 0;
         go.Clicks(whenPaused: false);
+        go.Reads("Go for a ride");
         var shop = Shop(manager, out var tabs);
         var choice = Choice(cart);
         var bits = Group("Bits", Panel(156, 68, 34, White), Picture("bit", 50).Beside(-35, 0), Balance().Beside(24, 0)).At(1033, 66);
@@ -177,7 +181,7 @@ static class CoasterBuilderScene
         static SceneObject Button(string kind, int number)
         {
             var button = Shaped($"{kind} {number + 1}", new(124, 124, 62, White) { Shadow = Shadow.Card });
-            button.Add(Art(Thing(kind, number), 84));
+            button.Add(Art(Thing(kind, number), 84).Beside(0, kind == "cart" ? -17 : 0));
             var tick = Picture("badge-owned", 38).Beside(45, -41).Named("Chosen");
             tick.IsActive = false;
             button.Add(tick);
@@ -185,7 +189,7 @@ static class CoasterBuilderScene
             button.Add(new Clickable());
             button.Add(new NVButton { _selectedSprite = Shapes.Picture(new(124, 124, 62, "#E3EDFF") { Edge = 6, EdgeColor = BlueColor }),
                 _selectedColor = White, _hoverColor = "#E6EFFF", _pressColor = "#BFD6FF", _selectedScale = new(1.06f) });
-            return button.Reads($"{kind} {number + 1}");
+            return button.Reads((kind == "rider" ? _riders : _carts)[number]);
         }
     }
 

@@ -76,6 +76,7 @@ public class TrackManager : Component
     public void ShopTabShift(object? sender, GenericEventArgs<string> args)
     {
         Choose(0, 0);
+        _hand.Stop();
         ShowView(args.Value == "colors", 0.25f);
         if (args.Value == "colors") _cart.SetCartNibbitButtonState();
     }
@@ -83,6 +84,7 @@ public class TrackManager : Component
     /// <summary>After a ride, all stands where it did.</summary>
     public void ShowBuilder()
     {
+        ShowPaid();
         ShowView(_choiceView.IsActive, 0);
         Offer(NavButtons.Pause, true);
         Offer(NavButtons.CenterButton, true);
@@ -100,6 +102,7 @@ public class TrackManager : Component
     /// </summary>
     public void SetTrackLocation(int location)
     {
+        ShowPaid();
         if (!HasChosen || _trackIds[location] == _selectedTrack || !Buy(location))
         {
             AudioManager.PlayEffect(_noSound);
@@ -127,6 +130,7 @@ public class TrackManager : Component
     /// <summary>Keeps rider and cart; pieces are kept as they are bought.</summary>
     public void SaveDataChanges()
     {
+        ShowPaid();
         if (!SessionData.Instance.SessionActive || Rewards.NibbitCoasterSaveData == Layout(_trackIds)) return;
         Rewards.NibbitCoasterSaveData = Layout(_trackIds);
         Rewards.SaveChanges();
@@ -147,6 +151,7 @@ public class TrackManager : Component
 
     public void NextTrack()
     {
+        TimerManager.Instance?.RestartTimeoutTimer(false); // who rides need not touch anything
         if (++_atInSegment >= _currentPath.Splines.Count)
         {
             _atInSegment = 0;
@@ -185,7 +190,7 @@ public class TrackManager : Component
     protected override void Started()
     {
         _currentPath = _splines[0];
-        var (tracks, rider, cart) = Read(Rewards.NibbitCoasterSaveData);
+        var (tracks, rider, cart) = Read(Rewards.NibbitCoasterSaveData, warns: true);
         for (var i = 0; i < Slots; i++) SetTrack(tracks[i], i);
         _cart.SetNibbit(rider);
         _cart.SetCart(cart);
@@ -227,16 +232,25 @@ public class TrackManager : Component
     }
 
     /// <summary>The layout that a text says; the plain one if it can't be read.</summary>
-    static (int[] Tracks, int Rider, int Cart) Read(string? layout)
+    static (int[] Tracks, int Rider, int Cart) Read(string? layout, bool warns)
     {
         var tracks = new int[Slots];
         if (layout?.Split('|') is not [var pieces, var rider, var cart]) return (tracks, 0, 0);
         var known = pieces.Split(',').Select(Number).OfType<int>().ToArray();
         if (known.Length == Slots) tracks = known;
-        else Log.Warning("ActivitySaveData 'Tracks' not valid. Defaulting.");
+        else if (warns) Log.Warning("ActivitySaveData 'Tracks' not valid. Defaulting.");
         return (tracks, Number(rider) ?? 0, Number(cart) ?? 0);
 
         static int? Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
+    }
+
+    /// <summary>A purchase is dropped if its bits turn out to have been spent on another machine. Then the old piece is back.</summary>
+    void ShowPaid()
+    {
+        if (_setTracks[0] is null) return; // nothing has been restored yet
+        var tracks = Read(Rewards.NibbitCoasterSaveData, warns: false).Tracks;
+        for (var i = 0; i < Slots; i++)
+            if (tracks[i] != _trackIds[i]) SetTrack(tracks[i], i);
     }
 
     string Layout(IEnumerable<int> tracks) => string.Create(CultureInfo.InvariantCulture,
