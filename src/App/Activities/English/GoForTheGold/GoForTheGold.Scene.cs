@@ -23,7 +23,14 @@ static partial class GoForTheGoldScene
         (s._gameFSM, s._playerFSM, s._scoreboardFSM, s._outroFSM) = (play, new("Player"), play, play);
         var (mascot, exercise) = Asks(s, s.Text(q => q.SkillName), s.Text(q => q.Target), s.Text(q => q.Distractor_1),
             s.Text(q => q.Distractor_2));
-        exercise.Tell = [.. exercise.Tell, Call(s, s => s.Walk())];
+        var isTold = play.Bool("Knows the gold");
+        exercise.Tell =
+        [
+            .. exercise.Tell,
+            new SayInstruction { English = Stage.Say("Now tap the gold!"), Spanish = Stage.Di("¡Ahora toca el oro!"), OnlyWords = isTold,
+                WaitForCompletion = false },
+            new Set(isTold, true), Call(s, s => s.Walk()),
+        ];
 
         s._player = new("Player") { Stage.Art("mole", 76), new CircleCollider(0.2f), new Body() };
         s._gold = [.. Enumerable.Range(0, 14).Select(_ => Stage.Art("gold-nugget", 55))];

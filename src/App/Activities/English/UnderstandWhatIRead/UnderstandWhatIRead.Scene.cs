@@ -10,7 +10,7 @@ static class UnderstandWhatIReadScene
     /// <summary>Pages on the tablet are so much smaller than in an open book.</summary>
     const float BookSize = 0.64f;
 
-    const float AnswerWidth = 348, AnswerStep = 104;
+    const float AnswerWidth = 360, AnswerStep = 104;
 
     /// <summary>
     /// The child reads a book on a tablet and answers questions about it. After a wrong answer the book opens where it tells more.

@@ -24,7 +24,7 @@ static class AEscribirPracticaScene
     {
         var play = s._gameplayFSM;
         var (mascot, word, step) = (Stage.LiveMascot(146).At(241, 529), s.Text(q => q.Word), play.Int("Step"));
-        var asks = mascot.Asks("Escribe la palabra.", most: 210);
+        var asks = mascot.Asks("Escribe lo que oyes.", most: 210);
         var area = Sheet();
 
         s.SplineParent = Stage.Group("Paths", _paths.Select(path =>

@@ -20,7 +20,7 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
         play.Int("colorIndex");
         play.Thing("jellyBall");
 
-        var asks = guide.Asks("Escucha, y toca un tubo.", most: 300);
+        var asks = guide.Asks("Toca un tubo.", most: 300);
         var picture = new WordPicture { _picture = new() { Size = new(0.9f) }, _word = Stage.Heard()._word };
         picture._word.IsOn = false;
         WordPicture named = Shown(58), meaning = Shown(33), used = Shown(32, 360, 96), asked = Shown(28, 360, 76);
