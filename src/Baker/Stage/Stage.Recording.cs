@@ -105,38 +105,34 @@ public static partial class Stage
     /// <summary>The child reads passages aloud, each on a card with the picture of its book.</summary>
     /// <param name="question">As it is read.</param>
     /// <param name="books">Titles, and the names of their pictures.</param>
-    public static IEnumerable<SceneObject> ReadAloud(Rounds rounds, string question, Var<string> skill, Var<string> title,
-        Var<string> passage, params (string Title, string Picture)[] books)
+    /// <param name="listener">Stands beside the page, and is glad once it has been read.</param>
+    public static IEnumerable<SceneObject> ReadAloud(Rounds rounds, Mascot listener, string question, Var<string> skill, Var<string> title,
+        Var<string> passage)
     {
-        const float Width = 944, Height = 322, Edge = 28, Side = 170, TextHeight = 206;
-        var heading = Passage("", 38);
+        const float Width = 560, Height = 436, Edge = 32, Title = 44;
+        var heading = FittingText(36, Width - 2 * Edge);
         heading.Get<Label>()!.Face = FontFace.Title;
-        var text = FittingText(32, Width - Side - 3 * Edge, TextHeight);
+        heading.Add(new SmartText());
+        var text = FittingText(30, Width - 2 * Edge, Height - Title - 2 * Edge);
         var lines = text.Get<Label>()!;
         lines.Alignment = TextAlignment.TopLeft;
         text.Add(new SmartText());
-        var picture = new Sprite { Size = Units(Side, Side) };
-        var pictures = new BookPictures { _shown = picture, _titles = [.. books.Select(book => book.Title)],
-            _pictures = [.. books.Select(book => (Picture)book.Picture)] };
-        var card = Card(Width, Height, 36, heading.Object.Beside(Edge - Width / 2, 44 - Height / 2),
-            new SceneObject("Picture") { picture }.Beside(Edge + Side / 2 - Width / 2, 40), text.Beside((Side + Edge) / 2, 40))
-                .Reads().At(640, 332);
-        card.Add(pictures);
+        var card = Card(Width, Height, 36, heading.Beside(0, Edge + Title / 2 - Height / 2), text.Beside(0, Title / 2 + 8)).Reads().At(836, 254);
         card.Add(new LongText());
 
-        var (module, mascot, play) = (RecordingModule(), LiveMascot(), rounds.Play);
+        var (module, mascot, play) = (RecordingModule(), listener, rounds.Play);
         play.States = OneAfterTheOther(rounds, mascot, isTest: false, [], (_, number) =>
         [
             new("Deal")
             {
                 Call(mascot, m => m.Feel(MascotMood.Neutral)),
-                Call(heading, t => t.SetText(title, false)), Call(text.Get<SmartText>()!, t => t.SetText(passage, false)),
-                Call(pictures, p => p.Show(title)), Then("Record"),
+                Call(heading.Get<SmartText>()!, t => t.SetText(title, false)), Call(text.Get<SmartText>()!, t => t.SetText(passage, false)),
+                Then("Record"),
             },
             .. Recorded(play, mascot, module, Asks(play, "Tap the microphone, and read this aloud.",
                 es: "Toca el micrófono y lee esto en voz alta."), skill, title, number, longest: 90),
         ]);
-        return [mascot.Object, Says(question), card, module];
+        return [mascot.Object, mascot.Asks(question, most: 150).Object, card, module];
     }
 
     /// <summary>

@@ -63,7 +63,7 @@ static class ContractionCreationScene
             Next = question => Call(script, s => s.SetupQuestion(question)), Total = play.Int("numQuestions"),
         }, mascot, [spelling]);
         var questions = Questions();
-        return Stage.Activity("market", script, play, Questionnaire.OfList(questions, "TheContractions").In(Datasets)
+        return Stage.Activity("barn", script, play, Questionnaire.OfList(questions, "TheContractions").In(Datasets)
             .With(questions.SelectMany(question => (string[])[$"{question.Baseword1} {question.Baseword2}",
                 string.Concat(question.Contraction).Replace('*', '’')])),
             [mascot.Object, Stage.Says("Make one short word."), asked.Object, said.Object, stage, words, template, drum], skills: Skill);

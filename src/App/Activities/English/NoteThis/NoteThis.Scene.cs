@@ -31,7 +31,7 @@ static class NoteThisScene
     /// <summary>The same in any language; what it gets besides the questions stands in the bubble.</summary>
     /// <param name="own">The words in the language that other students speak at home.</param>
     public static Activity Make<T>(string skill, Questionnaire questions, (string Word, AudioClip Own)[] own, string spell, string put,
-        string read, string find) where T : NoteThis, new() => Stage.Activity<T>("classroom", s =>
+        string read, string find) where T : NoteThis, new() => Stage.Activity<T>("fridge", s =>
     {
         (s._words, s._languageWordAudioClips) = ([.. own.Select(word => word.Word)], [.. own.Select(word => word.Own)]);
         var play = s._gameplayFSM;

@@ -29,7 +29,7 @@ static class RecordingStudioScene
         {
             Skill1 = "Speaking", Skill2 = Skill, VideoAltText = $"A reporter asks: {asked.Question}",
         }).ToArray());
-        return Stage.Activity<RecordingStudio>("stage", s =>
+        return Stage.Activity<RecordingStudio>("veranda", s =>
         {
             var play = s._gameplayFSM;
             var (mascot, screen, module) = (Stage.LiveMascot(), Stage.Screen(isLow: true), Stage.RecordingModule());

@@ -63,7 +63,7 @@ static class SayWhatScene
             },
             new("Hear it") { new Play_Video { VideoPlayer = screen.Film }, Then("Following") },
         ]);
-        return Stage.Activity("sky", script, play, Questionnaire.OfWhole(new SayWhatPOCO { Datasets = [.. _datasets.Select(Dataset)] }),
+        return Stage.Activity("cockpit", script, play, Questionnaire.OfWhole(new SayWhatPOCO { Datasets = [.. _datasets.Select(Dataset)] }),
             [mascot.Object, Stage.Says("What do you say?"), screen.Object.At(436, 390), board.Object.Parent!], Skill)
             .Showing([.. _datasets.SelectMany((dataset, i) => dataset.SelectMany((phrase, j) => Films(Name(i, j), phrase)))]);
     }

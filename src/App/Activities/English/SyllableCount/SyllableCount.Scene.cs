@@ -4,15 +4,15 @@ namespace NV.Baker.English;
 
 static class SyllableCountScene
 {
-    /// <summary>The child lets one flower bloom for each syllable that it hears, and learns to hear words in syllables.</summary>
+    /// <summary>The child takes one scoop of ice cream for each syllable that it hears, and learns to hear words in syllables.</summary>
     [Recipe("K-1", Trains.Sounds)]
-    static Activity SyllableCount() => Stage.Activity<SyllableCount>("garden", s =>
+    static Activity SyllableCount() => Stage.Activity<SyllableCount>("ice-cream-parlor", s =>
     {
-        var flowers = Stage.Lights("flower-pot", "flower-pot-bloom", 200, under: null);
-        flowers._saysParts = false;
-        return Stage.Count(s, flowers, "Tap one flower for each part.",
-            "Clap the word. Tap one flower for each clap:", es: "Aplaude la palabra. Toca una flor por cada palmada:",
-            s.Text(q => q.SkillName), s.Text(q => q.TargetWord), s._gameplayFSM.Int("numberOfSyllables"), picture: null);
+        var scoops = Stage.Lights("scoop#place", "scoop#=FF9FB8", 104, under: null, layout: Stage.InARow(560, 184));
+        scoops._saysParts = false;
+        return Stage.Count(s, scoops, "Tap one scoop for each part.",
+            "Clap the word. Tap one scoop for each clap:", es: "Aplaude la palabra. Toca una bola por cada palmada:",
+            s.Text(q => q.SkillName), s.Text(q => q.TargetWord), s._gameplayFSM.Int("numberOfSyllables"), new Sketch());
     }, Questionnaire.Of(Words().Select(word => new SyllableCount.SyllableCountData
     {
         SkillName = "Syllables", TargetWord = word.Text, CorrectAnswer = $"{word.Syllables.Length}",

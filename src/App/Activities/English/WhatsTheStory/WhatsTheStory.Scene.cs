@@ -80,7 +80,7 @@ static class WhatsTheStoryScene
                 new Hide(card), new Add(page, 1), new If(more, "More", "End of the book"), On("More", "Page"), On("End of the book", "Map"),
             },
             new("Map") { new SetNavBarNextButtonEnabled { IsEnabled = false }, new Hide(book), new Show(map.Object), Then("Next") });
-        return Stage.Activity("treehouse", script, play, Questions(),
+        return Stage.Activity("game-table", script, play, Questions(),
             [mascot.Object, speech.Object, book, map.Object, card], skills: Skill);
     }
 

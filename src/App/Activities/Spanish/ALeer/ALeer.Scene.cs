@@ -12,13 +12,14 @@ static class ALeerScene
         (["botón", "jardín"], "Carmen ve un botón en el jardín.", "En el jardín hay un botón rojo."),
     ];
 
-    /// <summary>The child hears two words, finds them in two sentences, where each hatches an egg, and learns to know them again.</summary>
+    /// <summary>The child hears two words, finds them in two sentences, which it gives to a chameleon, and learns to know them again.</summary>
     [Recipe("1", Trains.Words)]
-    static Activity ALeer() => Stage.Activity<ALeer>("lagoon", s =>
+    static Activity ALeer() => Stage.Activity<ALeer>(s =>
     {
         var play = s._gameplayFSM;
         var (asked, words) = (play.Text("Words"), s.Texts(q => q.TargetWords));
-        var page = Stage.Reading(size: 56, lineHeight: 92, finds: Stage.Finds("egg", 3, Stage.Becomes("egg-hatched")), answers: 0);
+        var page = new Sketch().Reading((650, 74, 584, 104), Stage.Finds("leaf-word#place", "leaf-word-caught", 112, [(700, 500), (950, 500)]),
+            Stage.Labels(), new(54, 88));
         return Stage.Search(s, page, [Find("First", s.Text(q => q.TargetSentence1)), Find("Second", s.Text(q => q.TargetSentence2))]);
 
         Exercise Find(string name, Var<string> sentence)

@@ -4,10 +4,10 @@ namespace NV.Baker.Spanish;
 
 static class DividiendoSilabasIntroduccionScene
 {
-    /// <summary>The child knocks a word syllable by syllable off a rock that keeps a monkey from going on: it learns what syllables are.</summary>
+    /// <summary>The child knocks a word syllable by syllable off a rock that keeps a crab from going on: it learns what syllables are.</summary>
     [Recipe("K-1", Trains.Sounds)]
-    static Activity DividiendoSilabasIntroduccion() => Stage.Activity<DividiendoSilabasIntroduccion>("jungle-path",
-        s => RockBreaking.BreakTheRock(s, "rock", "monkey", "Syllables", most: 3, "Toca la roca.", "Tap the rock, and hear each syllable of",
+    static Activity DividiendoSilabasIntroduccion() => Stage.Activity<DividiendoSilabasIntroduccion>("basalt-coast",
+        s => RockBreaking.BreakTheRock(s, "rock", "crab", "Syllables", most: 3, "Toca la roca.", "Tap the rock, and hear each syllable of",
             "Toca la roca y escucha cada sílaba de"), Questions());
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Spanish

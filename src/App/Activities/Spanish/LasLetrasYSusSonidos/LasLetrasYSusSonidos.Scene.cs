@@ -21,14 +21,14 @@ static class LasLetrasYSusSonidosScene
         ["mariposa", "pan", "luna", "libro", "tren", "tortuga", "avión", "elefante", "estrella", "ojo", "uvas", "nariz", "dado", "fuego"];
 
     /// <summary>
-    /// In a museum hang a letter and a picture whose word begins with it. The child taps both, finds the letter among others, then two more
+    /// A letter and a picture whose word begins with it jump out of boxes. The child taps both, finds the letter among others, then two more
     /// pictures that begin with it, and learns how it sounds.
     /// </summary>
     [Recipe("K", Trains.Letters)]
-    static Activity LasLetrasYSusSonidos() => Stage.Activity<LasLetrasYSusSonidos>("museum", questions: Questions(), skills: Skill,
+    static Activity LasLetrasYSusSonidos() => Stage.Activity<LasLetrasYSusSonidos>("attic", questions: Questions(), skills: Skill,
         play: s =>
     {
-        const float Height = 330, Feet = 560;
+        const float Height = 390, Feet = 604, Letter = -87, Word = 78;
         var play = s._gameplayFSM;
         Var<string> letter = s.Text(q => q.TargetLetter), word = s.Text(q => q.TargetWord);
         var all = play.Declare("Letters", _all.Select(entry => entry.Letter).ToArray());
@@ -37,9 +37,12 @@ static class LasLetrasYSusSonidosScene
         var found = play.Text("Found");
         var clip = play.Declare<AudioClip?>("LetterClip");
 
-        SceneObject sign = Stage.Source("picture-frame", Height, 430, Feet, letters: 170), painting = Stage.Source("picture-frame", Height, 850,
-            Feet, letters: 54, lower: 74), picture = new("Picture") { new Sprite { Size = new(1.1f, 1.1f) } };
-        painting.Child("Face")!.Add(picture.Beside(0, -32));
+        SceneObject sign = Stage.Source("jack-box-open", Height, 430, Feet, letters: 96, lower: Letter), painting = Stage.Source("jack-box-open", Height, 850,
+            Feet, letters: 54, lower: Word), picture = new("Picture") { new Sprite { Size = new(0.9f, 0.9f) } };
+        var (front, paper) = (painting.Child("Face")!, Stage.Panel(200, 72, 18).Beside(0, Word));
+        front.Add(picture.Beside(-4, Letter));
+        front.Add(paper);
+        paper.Index = 1; // below the word
         SmartText written = sign.GetBelow<SmartText>()!, name = painting.GetBelow<SmartText>()!;
         var labels = new LasLetrasYSusSonidosII { texts = [written, name] };
         WordPicture shownLetter = new() { _word = written.Get<Label>()!, _isOnlyHeard = true },
@@ -99,8 +102,7 @@ static class LasLetrasYSusSonidosScene
         return [mascot.Object, speech.Object, sign, painting, frames.Object, paintings.Object, new("Labels") { labels }];
     });
 
-    static ChoiceBoard Frames(Shows shows) => Stage.Signs("picture-frame", 230, right: Stage.Swing,
-        layout: Stage.InARow(490, 280) with { HasShadows = false }, shows: shows);
+    static ChoiceBoard Frames(Shows shows) => Stage.Signs("jack-box-open", 360, layout: Stage.InARow(604, 290), shows: shows);
 
     /// <summary>The right one first.</summary>
     static string[][] Pictures() => [.. _all.SelectMany(entry => entry.Words.Skip(1).Select(word =>

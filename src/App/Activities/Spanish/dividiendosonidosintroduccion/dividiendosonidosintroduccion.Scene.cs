@@ -4,10 +4,10 @@ namespace NV.Baker.Spanish;
 
 static class DividiendoSonidosIntroduccionScene
 {
-    /// <summary>The child knocks a word sound by sound off a block of ice, which sets a snowman free: it learns that words are made of sounds.</summary>
+    /// <summary>The child knocks a word sound by sound off a block of ice, which sets a seal free: it learns that words are made of sounds.</summary>
     [Recipe("1", Trains.Sounds)]
-    static Activity DividiendoSonidosIntroduccion() => Stage.Activity<dividiendosonidosintroduccion>("snow", s => RockBreaking.BreakTheRock(s,
-        "ice-block", "snowman", "Sounds", most: 4, "Toca el hielo.", "Tap the ice, and hear each sound of", "Toca el hielo y escucha cada sonido de"),
+    static Activity DividiendoSonidosIntroduccion() => Stage.Activity<dividiendosonidosintroduccion>("pool", s => RockBreaking.BreakTheRock(s,
+        "ice-block", "seal", "Sounds", most: 4, "Toca el hielo.", "Tap the ice, and hear each sound of", "Toca el hielo y escucha cada sonido de"),
         Questions());
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Spanish
