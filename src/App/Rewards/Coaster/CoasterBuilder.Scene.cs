@@ -48,6 +48,7 @@ static class CoasterBuilderScene
         go.Reads("Go for a ride");
         var shop = Shop(manager, out var tabs);
         var choice = Choice(cart);
+        manager.ShopMenu._customViews.Add(choice);
         var bits = Group("Bits", Panel(156, 68, 34, White), Picture("bit", 50).Beside(-35, 0), Balance().Beside(24, 0)).At(1033, 66);
         manager._held = Art("coaster-piece-hill", 186).Turned(-5).Get<Sprite>()!;
         manager._held.Object.IsActive = false;
