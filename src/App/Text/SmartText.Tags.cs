@@ -107,7 +107,8 @@ public partial class SmartText
     public void UnBoldAll() => Text = GetBaseText(false, _rgxBoldTag);
 
     /// <summary>Makes a phrase a link: one occurrence, or all with −1.</summary>
-    public void AddLinkToWords(string phrase, string link, int occurance) => WrapWords(phrase, occurance, $"<link=\"{link}\">", "</link>");
+    public void AddLinkToWords(string phrase, string link, int occurance) =>
+        WrapWords(phrase, occurance, _rgxLinkTag, $"<link=\"{link}\">", "</link>");
 
     /// <summary>Makes each word a link that is named like it, wherever it occurs.</summary>
     public void AddLinksToWords(IEnumerable<string> words)
@@ -124,7 +125,7 @@ public partial class SmartText
             .Select(parts => parts[1])];
 
     /// <summary>Underlines one occurrence of a phrase, or all with −1.</summary>
-    public void AddUnderlineToWord(string phrase, int occurance) => WrapWords(phrase, occurance, "<u>", "</u>");
+    public void AddUnderlineToWord(string phrase, int occurance) => WrapWords(phrase, occurance, _rgxUnderlineTag, "<u>", "</u>");
 
     public void RemoveUnderlineToWord(string phrase, int occurance)
     {
@@ -146,13 +147,20 @@ public partial class SmartText
     {
         var text = new TaggedText(GetBaseText(additive, _rgxBoldTag));
         var words = choose(WordsIn(text.Text, word)).ToList();
-        if (words.Count > 0) Text = text.Wrap(words, "<b>", "</b>");
+        if (words.Count > 0) Text = Wrap(text, words, _rgxBoldTag, "<b>", "</b>");
     }
 
-    void WrapWords(string phrase, int occurrence, string openTag, string closeTag)
+    void WrapWords(string phrase, int occurrence, Regex kind, string openTag, string closeTag)
     {
         var text = new TaggedText(GetBaseText(true, null));
-        SetBaseText(text.Wrap(Pick(WordsIn(text.Text, phrase), occurrence), openTag, closeTag));
+        SetBaseText(Wrap(text, Pick(WordsIn(text.Text, phrase), occurrence), kind, openTag, closeTag));
+    }
+
+    /// <summary>Puts tags around some letters. Where one of the kind stands already, the new one takes its place.</summary>
+    static string Wrap(TaggedText text, IEnumerable<Range> stretches, Regex kind, string openTag, string closeTag)
+    {
+        var isTagged = stretches.ToLookup(stretch => TagsAround(text, stretch, kind) != null);
+        return new TaggedText(Retag(text, isTagged[true], kind, openTag)).Wrap(isTagged[false], openTag, closeTag);
     }
 
     /// <summary>Where a whole word stands in a text without tags.</summary>

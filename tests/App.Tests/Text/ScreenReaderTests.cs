@@ -117,15 +117,23 @@ public sealed class ScreenReaderTests : IDisposable
         var text = new SmartText();
         var thing = _test.Scene.Add(new SceneObject("text") { label, text });
         Var<SceneObject?[]> words = new([]);
-        _test.Enter(new AddGlossaryAccessibility { Text = thing, wordToAddAccessibility = "cat" },
+        void Visit(string word) => _test.Enter(new AddGlossaryAccessibility { Text = thing, wordToAddAccessibility = word },
             new AddAccessibilityLabelLineByLine { labelGameobject = thing },
             new MakeWordsInSentenceAccessibleButtons { Sentence = thing, accessibleWords = words });
+        Visit("cat");
+        Visit("cat");
+        Assert.Equal(3 + 2 + 10, thing.Children.Count());
         Assert.Equal(["cat", "cat", "cat", "A cat, a dog and a cat.", "The cat sat."], thing.Children.Take(5).Select(child => child.Name));
         Assert.Equal(10, words.Value.Length);
         var selected = new List<(string, int, int)>();
         text.OnWordSelected += (_, word) => selected.Add((word.Word, word.Instance, word.Index));
         foreach (var child in thing.Children.Take(3)) child.Get<AccessibleButton_3D>()!.OnInteract();
         Assert.Equal([("cat", 0, 2), ("cat", 1, 19), ("cat", 2, 28)], selected);
+        Visit("dog");
+        Assert.Equal(4 + 2 + 10, thing.Children.Count());
+        label.Text = "The dog";
+        Visit("dog");
+        Assert.Equal(["dog", "The dog", "AccessibleButton 0", "AccessibleButton 1"], thing.Children.Select(child => child.Name));
     }
 
     [Fact]

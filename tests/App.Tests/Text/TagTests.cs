@@ -21,6 +21,8 @@ public class TagTests
         ("a red fox", text => { text.AddLinkToWords("red fox", "red fox", -1); text.AddLinkToWords("fox", "fox", -1); },
             "a <link=\"red fox\">red <link=\"fox\">fox</link></link>"),
         ("cat cat", text => text.AddLinkToWords("cat", "cat", 1), "cat <link=\"cat\">cat</link>"),
+        ("<link=\"1\"><b>cat</b></link> cat", text => { text.AddLinksToWords(["cat"]); text.AddLinksToWords(["cat"]); },
+            "<link=\"cat\"><b>cat</b></link> <link=\"cat\">cat</link>"),
         ("cat cat", text => text.AddUnderlineToWord("cat", -1), "<u>cat</u> <u>cat</u>"),
         ("<u>cat</u> <u>cat</u>", text => { text.HighlightWord("cat", 0, false); text.RemoveUnderlineToWord("cat", 0); },
             "[cat] <u>cat</u>"),
@@ -52,6 +54,7 @@ public class TagTests
 
         ("cat a cat, cat", text => text.BoldAllOccurances("cat", true, [1]), "<b>cat</b> a cat, <b>cat</b>"),
         ("<b>a</b> b", text => text.Bold("b", 0, false), "a <b>b</b>"),
+        ("a b", text => { text.Bold("b", 0, true); text.BoldAllOccurances("b", true, null); }, "a <b>b</b>"),
         ("<b>a</b> <b>b</b>", text => text.UnBoldAllOccurances("b"), "<b>a</b> b"),
         ("<b>a</b> <b>b</b>", text => text.UnBoldAll(), "a b"),
 

@@ -3,6 +3,20 @@ using NV.Input;
 
 namespace NV.FSMActions.Accessibility;
 
+/// <summary>What an action has laid over a text for the reader. It goes when the action comes again.</summary>
+sealed class ReadingPlace : Component
+{
+    internal required Type MadeBy { get; init; }
+    internal string Text { get; init; } = "";
+
+    /// <param name="goes">Which ones; left out, all of this action.</param>
+    public static void Clear<TAction>(SceneObject text, Func<ReadingPlace, bool>? goes = null)
+    {
+        foreach (var child in text.Children.ToArray())
+            if (child.Get<ReadingPlace>() is { } place && place.MadeBy == typeof(TAction) && goes?.Invoke(place) != false) child.Destroy();
+    }
+}
+
 /// <summary>Lets the reader stop at each paragraph of a text.</summary>
 public class AddAccessibilityLabelLineByLine : OneShotAction
 {
@@ -11,6 +25,7 @@ public class AddAccessibilityLabelLineByLine : OneShotAction
     protected override void Act()
     {
         if (labelGameobject?.Value?.Get<Label>() is not { } label) return;
+        ReadingPlace.Clear<AddAccessibilityLabelLineByLine>(label.Object);
         var layout = label.Layout;
         for (int first = 0, line = 0; line < layout.Lines.Length; line++)
         {
@@ -28,7 +43,11 @@ public class AddAccessibilityLabelLineByLine : OneShotAction
 
     static void Add(SceneObject label, string text, Rect box)
     {
-        var paragraph = new SceneObject(text) { new Rectangle(box.Width, box.Height), new ScreenReaderElement { Text = text } };
+        var paragraph = new SceneObject(text)
+        {
+            new Rectangle(box.Width, box.Height), new ScreenReaderElement { Text = text },
+            new ReadingPlace { MadeBy = typeof(AddAccessibilityLabelLineByLine) },
+        };
         label.Add(paragraph);
         paragraph.LocalPosition = new(box.Center, 0);
         paragraph.LocalScale = new(1.05f, 1.4f, 1);
@@ -43,7 +62,8 @@ public class MakeWordsInSentenceAccessibleButtons : OneShotAction
 
     protected override void Act()
     {
-        if (Sentence?.Value?.Get<Label>() is not { } label || label.Text == "") return;
+        if (Sentence?.Value?.Get<Label>() is not { } label) return;
+        ReadingPlace.Clear<MakeWordsInSentenceAccessibleButtons>(label.Object);
         var words = label.Layout.Words;
         var buttons = new SceneObject?[words.Length];
         for (var i = 0; i < words.Length; i++)
@@ -54,6 +74,7 @@ public class MakeWordsInSentenceAccessibleButtons : OneShotAction
             buttons[i] = new(string.Create(CultureInfo.InvariantCulture, $"AccessibleButton {i}"))
             {
                 new Rectangle(size.X / unit.X, size.Y / unit.Y), new AccessibleButton_3D { Text = words[i].Text }, new Clickable(),
+                new ReadingPlace { MadeBy = typeof(MakeWordsInSentenceAccessibleButtons) },
             };
             label.Object.Add(buttons[i]!);
             buttons[i]!.Position = new(center, 0);
@@ -77,6 +98,9 @@ public class AddGlossaryAccessibility : OneShotAction
         if (Text?.Value?.Get<SmartText>() is not { } text) return;
         var wanted = (wordsToAddAccessibility?.Value ?? []).Append(wordToAddAccessibility.Value).Where(static word =>
             word != "").ToHashSet();
+        // Other words of the same text stay: a scene may add them one by one.
+        ReadingPlace.Clear<AddGlossaryAccessibility>(text.Object, place =>
+            place.Text != text.TextComponent.Layout.Text || wanted.Contains(place.Object.Name));
         var (counts, order) = (new Dictionary<string, int>(), 0);
         foreach (var word in text.TextComponent.Layout.Words)
         {
@@ -98,6 +122,7 @@ public class AddGlossaryAccessibility : OneShotAction
         {
             new Rectangle(size.X, size.Y, box.Center.X, box.Center.Y),
             new AccessibleButton_3D { Text = word.Word, ManualPositionOrder = order }, clickable,
+            new ReadingPlace { MadeBy = typeof(AddGlossaryAccessibility), Text = text.TextComponent.Layout.Text },
         });
         clickable.PointerDown += (_, _) => text.Live?.OnAccessiblityClick(word);
     }

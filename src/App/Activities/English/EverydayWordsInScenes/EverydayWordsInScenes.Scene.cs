@@ -56,7 +56,7 @@ static class EverydayWordsInScenesScene
             introduction: new State("Arrange")
             {
                 Call(script, s => s.PositionTheIcons(icons, dataset)), Call(script, s => s.InitHotSpots(spots, extras, dataset)),
-                Call(script, s => s.EnablePlayAudioOnMouseDown(icons)), Call(board, b => b.Begin()),
+                Call(script, s => s.EnablePlayAudioOnMouseDown(icons)), Call(board, b => b.Begin(names)),
                 icons.Children.Zip(spots.Children).Select(pair => Call(script, s => s.SwitchSprite(pair.First, pair.Second))), Then("Next"),
             });
         var activity = new Activity("EverydayWordsInScenes", datasets: "1-3", skills: "Everyday Words")
@@ -75,9 +75,10 @@ static class EverydayWordsInScenesScene
         new Sprite(name) { Order = 1 }, new BoxCollider(), new Clickable(), Stage.Dragging(),
         new ScaleToSizeByLocation { StartSize = new(0.76f, 0.76f), EndtAt = -2.2f },
         new PlayAudioOnClick { AudioClip = name, _mode = InteractionStates.PointerDown, IsOn = false },
-    }.Reads(name.Replace("icon", "Picture ", StringComparison.Ordinal));
+    }.Reads("Picture");
 
-    static SceneObject Spot() => new("Spot") { new Sprite(), new PolygonCollider(), new DropZone() };
+    static SceneObject Spot() => new SceneObject("Spot") { new Sprite(), new PolygonCollider(), new DropZone() }
+        .Reads("Place", prefix: "shadow");
 
     static IEnumerable<string> Numbered(string name) => Enumerable.Range(1, Icons).Select(number => $"{name}{number}");
 }

@@ -23,8 +23,11 @@ public class PictureBoard : Component
     public SceneObject Spot => _spots[_asked];
 
     /// <summary>Begins with the shadows.</summary>
-    public void Begin()
+    /// <param name="names">What the things are called: touching them says it, too.</param>
+    public void Begin(string[] names)
     {
+        foreach (var (name, thing, spot) in names.Zip(_things, _spots))
+            thing.Get<ScreenReaderElement>()!.Text = spot.Get<ScreenReaderElement>()!.Text = name;
         _order = [.. Enumerable.Range(0, _things.Length)];
         _order.Shuffle();
         foreach (var spot in _spots) spot.Get<Sprite>()!.Color = _shadow;
@@ -74,6 +77,7 @@ public class PictureBoard : Component
     public void ShowRight()
     {
         Thing.IsActive = false;
+        Spot.Get<ScreenReaderElement>()!.Prefix = "";
         Spot.Get<Sprite>()!.Color = Color.White;
         Spot.Jump(0.2f);
         PlaceVerdict(Spot);
