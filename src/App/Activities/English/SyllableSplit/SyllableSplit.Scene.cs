@@ -17,43 +17,53 @@ static class SyllableSplitScene
         Var<AudioClip?> clip = play.Declare<AudioClip?>("targetWordAudio"), praise = play.Declare<AudioClip?>("Praise");
         var script = Script(play);
 
-        var swing = Stage.Scenery("treehouse#swing", 136, 130, Stage.Swing);
-        var mascot = Stage.LiveMascot().With(swing);
-        var (speech, splitting, words) = (Stage.Speech(), Stage.SplitWord(), Stage.Phrases(3, 178, 84, isRow: true));
+        var mascot = Stage.LiveMascot();
+        var (speech, words, verdict) = (Stage.Speech(), Stage.Phrases(3, 178, 84, isRow: true), Stage.FloatingVerdict());
+        var bridge = Stage.SplitThings("bridge-plank", 150, 114, "bar-boat", 440, width: 690);
         SmartText whole = Stage.Passage("", 52, alignment: TextAlignment.Center),
             one = Stage.Passage("", 44, alignment: TextAlignment.Center),
             other = Stage.Passage("", 44, alignment: TextAlignment.Center), sentence = Stage.Passage("", 44, 560, TextAlignment.Center);
         whole.HighlightColor = Stage.BlueColor;
         sentence.Object.Add(new CuePointHighlighter());
         var parts = Stage.Group("Parts", Part(one).Beside(-70, 0), Part(other).Beside(70, 0));
-        var picture = Stage.PicturePanel(304, Stage.Group("Caption", whole.Object, parts), 76);
+        var picture = Stage.PicturePanel(304);
+        SceneObject load = new("Load") { new Sprite { Size = new(0.7f, 0.7f) } }, name = new("Name") { new Label("") { IsOn = false } };
+        var shown = new WordPicture { _picture = load.Get<Sprite>(), _word = name.Get<Label>()! };
+        load.Add(shown);
+        load.Add(name);
+        bridge._splitter.SplitterSprite.Object.Add(load.Beside(0, 135)); // on the boat
         (script.SplitWordText, script.FullWordText, script.Syllable1Text, script.Syllable2Text, script.SentenceText) =
-            (splitting._splitter.Get<SmartText>()!, whole, one, other, sentence);
-        SceneObject split = splitting.Object.Beside(160, -44),
-            find = Stage.Group("Find", sentence.Object.Beside(0, -64), words.Object.Beside(0, 86)).Beside(160, 0);
-        var card = Stage.JudgedCard(960, 352, picture.Object.Beside(-304, 0), split, find);
+            (bridge._splitter.Get<SmartText>()!, whole, one, other, sentence);
+        var caption = Stage.Card(300, 88, 28, whole.Object, parts).At(640, 206);
+        caption.LocalPosition += new Vector3(0, 0, -0.5f); // the mast passes behind it
+        SceneObject tower = Stage.Art("bridge-tower", 380).At(1065, 366), split = Stage.Group("Bridge", Stage.Art("bridge-tower", 380).At(215, 366), tower,
+            bridge.Object.At(640, 386), caption, verdict.Object.At(796, 164)), find = Stage.Group("Find", sentence.Object.Beside(0, -64), words.Object.Beside(0, 86)).Beside(160, 0);
+        var card = Stage.JudgedCard(960, 352, picture.Object.Beside(-304, 0), find);
 
-        var splits = Stage.Split(play, splitting, card, splitSkill, first, second,
+        var splits = Stage.Split(play, bridge, verdict, splitSkill, first, second,
             show:
             [
-                new Hide(find, parts), new Show(split, whole.Object), Call(whole, t => t.UnHighlight(HighlightType.Color)),
+                new Hide(card.Object, parts), new Show(split, whole.Object), Call(whole, t => t.UnHighlight(HighlightType.Color)),
                 Call(whole, t => t.Text, word), Call(one, t => t.Text, first), Call(other, t => t.Text, second),
-                Call(picture, p => p.Show(word)), Call(speech, b => b.Show("Drag the bar between the two syllables.")),
+                Call(shown, p => p.Show(word)), Call(speech, b => b.Show("Drag the bar between the two syllables.")),
             ],
             ask: Stage.Asks(play, "Drag the bar between the two syllables of", es: "Arrastra la barra entre las dos sílabas de", clip),
             automate: Call(script, s => s.GetAutomationSplitPoint(misses), place));
-        splits.Ask = [.. splits.Ask, Call(splitting, b => b.LeadTo(place))];
+        splits.Ask = [.. splits.Ask, Call(bridge, b => b.LeadTo(place))];
         splits.Judge = [.. splits.Judge, Call(script, s => s.CorrectSyllables(), play.Bool("IsRight"))];
         splits.Return = [.. splits.Return, Call(script, s => s.GiveFeedback(misses))];
         splits.Found = [Call(script, s => s.GetRandomRewardAudio(), praise), Call(mascot, m => m.Say(praise))];
-        splits.Tell = [Call(script, s => s.SetCorrectSplit()), Call(card, c => c.ShowRight()), new Hide(whole.Object), new Show(parts),
+        splits.Tell = [Call(script, s => s.SetCorrectSplit()), Call(verdict, v => v.ShowRight()), new Hide(whole.Object), new Show(parts),
             Call(mascot, m => m.Say(clip))];
+
+        tower.Get<Sprite>()!.FlipX = true;
+        card.Object.IsActive = false;
 
         var response = play.Int("Response");
         var finds = Stage.Choice(play, words, [findSkill],
             show:
             [
-                new Hide(split), new Show(find), Call(card, c => c.Forget()), Call(script, s => s.SetupSentenceWithGap()),
+                new Hide(split), new Show(card.Object), Call(picture, p => p.Show(word)), Call(card, c => c.Forget()), Call(script, s => s.SetupSentenceWithGap()),
                 Call(script, s => s.GetWord(1), wrong1), Call(script, s => s.GetWord(2), wrong2),
                 Call(words, w => w.Deal(findSkill, word, wrong1, wrong2, "")), Call(speech, b => b.Show("Which word belongs here?")),
             ],
@@ -71,7 +81,7 @@ static class SyllableSplitScene
         }, mascot, [splits, finds]);
         return new("SyllableSplit", datasets: "1-3", skills: "Splitting Syllables, Words in Sentences")
         {
-            Stage.Background("treehouse#!swing"), swing.Object, script, play, mascot.Object, speech.Object, card.Object.At(640, 364).Scaled(0.93f),
+            Stage.Background("canal"), script, play, mascot.Object, speech.Object, split, card.Object.At(640, 364).Scaled(0.93f),
         };
     }
 
