@@ -228,6 +228,12 @@ public class ChoiceBoard : Component
             card.Object.GetOrAdd<ScreenReaderElement>().Text = text;
     }
 
+    /// <summary>Answers that are parts of one whole are no longer marked wrong once that is solved.</summary>
+    public void ForgetWrong()
+    {
+        foreach (var card in _cards.Where(card => card._wrong.IsActive)) card.ForgetWrong();
+    }
+
     /// <summary>What the question no longer needs does what wrong answers do.</summary>
     public void CloseOthers()
     {

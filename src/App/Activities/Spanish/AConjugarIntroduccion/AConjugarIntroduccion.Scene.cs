@@ -51,7 +51,7 @@ static class AConjugarIntroduccionScene
                 Call(script, s => s.PartsOf(side), parts), Call(form.Parts, p => p.DealInOrder(Skill, parts, 1))).In(things);
             tap.Name = side;
             tap.Wrong = [Call(form.Bird, b => b.Play("wrong")), .. tap.Wrong];
-            tap.Tell = [Call(form.Bird, b => b.Play("right")), .. tap.Tell];
+            tap.Tell = [Call(form.Parts, p => p.ForgetWrong()), Call(form.Bird, b => b.Play("right")), .. tap.Tell];
             return tap;
         }
     }
