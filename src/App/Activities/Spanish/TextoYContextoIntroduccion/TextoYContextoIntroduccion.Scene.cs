@@ -36,7 +36,7 @@ static class TextoYContextoIntroduccionScene
                 Call(keys, k => k.DealAll("", thing, options)));
         opens.IsJudged = false; // who guesses makes no mistake
         opens.Tell = [new Hide(closed), new Show(open.Object), Call(open, o => o.Show(thing)), .. opens.Tell,
-            Call(asks, a => a.Tell(thing))];
+            Call(asks, a => a.Tell(thing)), new Delay(2)]; // time to compare it with the guess
         return Stage.Play(rounds, picture.Mascot, opens.In([open, closed, keys, picture.Mascot, asks]));
     }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ').Select(thing => new TextoYContextoIntroduccionQuestionData
     {
