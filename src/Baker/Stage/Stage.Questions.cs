@@ -98,6 +98,7 @@ public static partial class Stage
         var told = At(exercise.Meet.Length == 0 ? "Tell" : "Meet");
         MachineAction[] forget = exercise.Ask.Any(action => action is SayInstruction) ? [new EndQuestion()] : [];
         var style = exercise.IsSubmitted ? NavBarManager.NextButtonStyle.SUBMIT : NavBarManager.NextButtonStyle.NEXT_ACTIVITY;
+        var hasParts = exercise.IsComplete != null && !isTest; // a question is right only if all its parts were, without a miss
         string[] before = [.. exercise.Before.Select((_, i) => i == 0 ? "Show" : $"Before {i}"), exercise.Before.Length == 0 ? "Show" : "Begin"];
         return
         [
@@ -146,16 +147,17 @@ public static partial class Stage
             !exercise.IsJudged ? new(At("Judge")) { exercise.Judge, new ScoringAttempt(), Then(At(isTest ? "Taken" : "Right")) }
                 : new(At("Judge"))
             {
-                new Add(attempt, 1), exercise.Judge,
+                hasParts ? [] : [new Add(attempt, 1)], exercise.Judge,
                 Counts(new ScoringAttempt { SkillName = exercise.Skills[0], IsCorrect = isRight }),
-                Counts([.. exercise.Skills.Select(skill => new AnswersSave
-                {
-                    IdString = skill, IsCorrect = isRight, QuestionNumber = number, ResponseNumber = response, AttemptNumber = attempt,
-                })]),
+                hasParts ? [] : Saves(isRight),
                 new If(isRight, "Right", "Wrong"),
                 On("Right", At(isTest ? "Taken" : "Right")), On("Wrong", At(isTest ? "Taken" : "Wrong")),
             },
-            new(At("Wrong")) { new Add(misses, 1), Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong, Then(At("Again")) },
+            new(At("Wrong"))
+            {
+                new Add(misses, 1), hasParts ? [new Set(attempt, misses), .. Saves(false)] : [], Call(mascot, m => m.Feel(MascotMood.Thinking)),
+                exercise.Wrong, Then(At("Again")),
+            },
             new(At("Again"))
             {
                 exercise.Return, new If(misses, "<", exercise.MostMisses, "Listen", "Tell"), On("Listen", At("Listen")), On("Tell", told),
@@ -165,7 +167,10 @@ public static partial class Stage
                 Call(mascot, m => m.Feel(MascotMood.Happy)), exercise.Found, Then(exercise.IsComplete == null ? told : At("Found")),
             },
             .. exercise.IsComplete is not { } isComplete ? [] : (State[])
-                [new(At("Found")) { new If(isComplete, "Tell", "More"), On("Tell", told), On("More", At("More")) }],
+            [
+                new(At("Found")) { new If(isComplete, "Whole", "More"), On("Whole", At("Whole")), On("More", At("More")) },
+                new(At("Whole")) { hasParts ? [new Set(attempt, misses), new Add(attempt, 1), .. Saves(true)] : [], Then(told) },
+            ],
             .. exercise.Meet.Length == 0 ? [] : (State[])[new(At("Meet")) { exercise.Meet, Then(At("Tell")) }],
             new(At("Tell"))
             {
@@ -177,6 +182,10 @@ public static partial class Stage
 
         string At(string state) => StateOf(exercise, state);
         MachineAction[] Counts(params MachineAction[] actions) => exercise.IsPractice ? [] : actions;
+        MachineAction[] Saves(Var<bool> isSaidRight) => Counts([.. exercise.Skills.Select(skill => new AnswersSave
+        {
+            IdString = skill, IsCorrect = isSaidRight, QuestionNumber = number, ResponseNumber = response, AttemptNumber = attempt,
+        })]);
     }
 
     /// <summary>The mascot solves an exercise itself, so that the child sees how it goes.</summary>

@@ -100,7 +100,10 @@ public class PictureDrift : Component
     IEnumerator<Wait> Deal(ChoiceCard card)
     {
         var word = _review.GetNextSprite().Name;
-        yield return card.Start(card.Prepare(word, word == _asked ? 0 : 1, MyWordBookReview.Skill));
+        var preparing = card.Prepare(word, word == _asked ? 0 : 1, MyWordBookReview.Skill);
+        card.IsOpen = false; // as long as it has the picture of the word before
+        yield return card.Start(preparing);
+        card.IsOpen = true;
         Mark(card); // another word may be asked for by now
         card.Object.LocalScale = Vector3.One;
         AutomationManager.Instance.Live?.Track(card.Get<Clickable>()!);
