@@ -52,6 +52,25 @@ public class ActivityPlayTests
         Assert.Empty(play.Problems);
     }
 
+    /// <param name="misses">After the first right answer.</param>
+    [Theory, InlineData(0), InlineData(1)]
+    public void A_question_with_several_right_answers_is_right_without_a_miss(int misses)
+    {
+        using var play = new ActivityFixture(Product.NT);
+        play.Open("VocabularioAcademicoIntroduccionG2", 1);
+        Assert.True(play.Stepped.PlayUntil(() => IsListening(play.Machine), 5));
+        var cards = play.Cards.Where(card => card.Object.IsActiveInScene).ToLookup(card => card.Get<CorrectAnswer>()!.IsOn);
+        foreach (var card in cards[true].Take(1).Concat(cards[false].Take(misses)).Concat(cards[true].Skip(1)))
+        {
+            Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName is "First: Listen" or "First: More", 5));
+            SyntheticPointer.Click(card.Object);
+            play.Stepped.Play(0.1);
+        }
+        Assert.True(play.Stepped.PlayUntil(() => play.Machine.ActiveStateName == "Second: Listen", 10));
+        var score = Answers.Instance.GetQuestionInfoById("Vocabulario académico")!;
+        Assert.Equal((1, 1 - misses, misses + 1), (score.TimesAnswered, score.TimesCorrectlyAnswered, score.Responses.Count));
+    }
+
     /// <summary>While the answers of the second still speak, too. Meanwhile nobody is asked what has been answered.</summary>
     [Theory, InlineData("IdentifyRhymingWords"), InlineData("SoundStretch")]
     public void A_child_need_not_wait(string activity)
