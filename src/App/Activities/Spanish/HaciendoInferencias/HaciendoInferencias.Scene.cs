@@ -14,7 +14,7 @@ static class HaciendoInferenciasScene
     [Recipe("2-5", Trains.Texts)]
     static Activity HaciendoInferencias() => Stage.Activity<HaciendoInferencias>("misty-bay", questions: Questions(), play: s =>
     {
-        var finds = Stage.Finds("buoy-word", "buoy-word-light", 196, [(830, 236), (1000, 352), (830, 476)]);
+        var finds = Stage.Finds("buoy-word", "buoy-word-light", 250, [(814, 226), (986, 350), (814, 484)]);
         var page = Stage.ReadingOn("passage-ship-clear", 450, 440, 372, Stage.LiveGuide().At(236, 82), (660, 70, 700, 96), finds,
             [(930, 200), (930, 304), (930, 408), (930, 512)]);
         return English.InferenceInvestigationsScene.Infer(s, s._introFSM = new("Introduction"), page);

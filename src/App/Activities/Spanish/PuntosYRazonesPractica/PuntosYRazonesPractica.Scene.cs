@@ -11,7 +11,7 @@ static class PuntosYRazonesPracticaScene
     {
         var picture = new Sketch();
         var tent = picture.Thing("tent", right: Stage.Becomes("point-tent-up"), size: 32);
-        tent._word.LineSpacing = 0.82f;
+        tent._word.LineSpacing = 0.72f;
         var exercise = picture.Answers("answer", Stage.Becomes("tent-peg-set")).Ask(s, tent, "Which four reasons hold this up?",
             es: "¿Qué cuatro razones sostienen esto?", s.Text(q => q.SkillName), s.Text(q => q.Punto),
             right: [s.Text(q => q.Razón1), s.Text(q => q.Razón2), s.Text(q => q.Razón3), s.Text(q => q.Razón4)],
