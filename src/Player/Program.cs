@@ -1,3 +1,4 @@
+using NV.Engine;
 using NV.Player;
 
 SystemMemory.ReturnWhatIsFreed();

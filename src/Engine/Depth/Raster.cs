@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 using System.Runtime.InteropServices;
@@ -11,7 +12,10 @@ namespace NV.Engine;
 /// </summary>
 sealed unsafe class Raster
 {
-    const int Lanes = 8, StripHeight = 16;
+    const int Lanes = 8, TallestStrip = 16;
+
+    /// <summary>They fit together with their depths.</summary>
+    const int StripPixels = 1 << 16;
 
     /// <summary>On fewer pixels other threads would cost more than they help, on more of them nobody sees a single one's edge.</summary>
     const int WorthSharing = 100_000, MostSmooth = 2_500_000;
@@ -37,12 +41,17 @@ sealed unsafe class Raster
         public ReadOnlySpan<int> Of(int strip) => Order.AsSpan(Starts[strip]..Starts[strip + 1]);
     }
 
+    /// <summary>
+    /// For the colours of strips, and the depths behind them. A shared pool would keep some for each thread that has ever drawn one.
+    /// </summary>
+    static readonly ConcurrentStack<uint[]> _free = [];
+
     readonly Surface _to;
     readonly Sight _sight;
     readonly Vector2 _origin;
     readonly List<(Vector3 Direction, float Intensity)> _lights;
     readonly List<Face> _faces = [], _clearFaces = [];
-    readonly int _scale;
+    readonly int _scale, _stride, _stripHeight;
 
     /// <summary>The places in both lists of what each strip shows.</summary>
     Bins _strips, _clearStrips;
@@ -52,6 +61,8 @@ sealed unsafe class Raster
     {
         (_to, _sight, _origin, _lights) = (to, sight, origin, lights);
         _scale = to.Width * to.Height > MostSmooth ? 1 : 2;
+        _stride = (to.Width * _scale + Lanes - 1) / Lanes * Lanes;
+        _stripHeight = Math.Clamp(StripPixels / Math.Max(_stride * _scale, 1), 1, TallestStrip);
     }
 
     public void Add(Model model, in Matrix4x4 place)
@@ -76,11 +87,16 @@ sealed unsafe class Raster
     /// <summary>Replaces what the surface shows.</summary>
     public void Draw()
     {
-        var strips = (_to.Height + StripHeight - 1) / StripHeight;
+        var strips = (_to.Height + _stripHeight - 1) / _stripHeight;
         (_strips, _clearStrips) = (Sort(_faces, strips), Sort(_clearFaces, strips));
-        if (_to.Width * _to.Height < WorthSharing)
-            for (var strip = 0; strip < strips; strip++) DrawStrip(strip);
-        else Parallel.For(0, strips, DrawStrip);
+        if (_to.Width * _to.Height >= WorthSharing)
+        {
+            Parallel.For(0, strips, TakePixels, (strip, _, pixels) => DrawStrip(strip, pixels), Return);
+            return;
+        }
+        var pixels = TakePixels();
+        for (var strip = 0; strip < strips; strip++) DrawStrip(strip, pixels);
+        Return(pixels);
     }
 
     /// <summary>Nothing of it can be seen, since the whole box around it lies behind the eye or beyond an edge of the surface.</summary>
@@ -200,7 +216,7 @@ sealed unsafe class Raster
     /// <summary>With many faces, looking through all of them for each strip takes longer than drawing them.</summary>
     Bins Sort(List<Face> faces, int strips)
     {
-        var height = StripHeight * _scale;
+        var height = _stripHeight * _scale;
         var starts = new int[strips + 1];
         foreach (ref readonly var face in CollectionsMarshal.AsSpan(faces))
         {
@@ -220,23 +236,21 @@ sealed unsafe class Raster
             (Math.Clamp(Pixel(face.A.Y) / height, 0, strips - 1), Math.Clamp((Pixel(face.C.Y) - 1) / height, 0, strips - 1));
     }
 
-    void DrawStrip(int strip)
+    uint[] DrawStrip(int strip, uint[] pixels)
     {
-        var (top, rows) = (strip * StripHeight, Math.Min(StripHeight, _to.Height - strip * StripHeight));
+        var (top, rows) = (strip * _stripHeight, Math.Min(_stripHeight, _to.Height - strip * _stripHeight));
         if (_strips.Of(strip).IsEmpty && _clearStrips.Of(strip).IsEmpty)
         {
             for (var y = top; y < top + rows; y++) new Span<uint>(_to.Row(y), _to.Width).Clear();
-            return;
+            return pixels;
         }
-        var (stride, height) = ((_to.Width * _scale + Lanes - 1) / Lanes * Lanes, rows * _scale);
-        var colors = ArrayPool<uint>.Shared.Rent(stride * height);
-        var depths = ArrayPool<float>.Shared.Rent(stride * height);
-        colors.AsSpan(0, stride * height).Clear();
-        depths.AsSpan(0, stride * height).Fill(float.NegativeInfinity);
-        fixed (uint* color = colors)
-        fixed (float* depth = depths)
+        var (height, size) = (rows * _scale, _stride * rows * _scale);
+        fixed (uint* color = pixels)
         {
-            var part = new Surface((nint)color, stride, _to.Width * _scale, height);
+            var depth = (float*)(color + size);
+            new Span<uint>(color, size).Clear();
+            new Span<float>(depth, size).Fill(float.NegativeInfinity);
+            var part = new Surface((nint)color, _stride, _to.Width * _scale, height);
             foreach (var face in _strips.Of(strip)) Draw(CollectionsMarshal.AsSpan(_faces)[face], part, depth, top * _scale);
             foreach (var face in _clearStrips.Of(strip)) Draw(CollectionsMarshal.AsSpan(_clearFaces)[face], part, depth, top * _scale);
             var to = new Surface((nint)_to.Row(top), _to.Stride, _to.Width, rows);
@@ -244,8 +258,15 @@ sealed unsafe class Raster
             else
                 for (var y = 0; y < rows; y++) new Span<uint>(part.Row(y), _to.Width).CopyTo(new(to.Row(y), _to.Width));
         }
-        ArrayPool<uint>.Shared.Return(colors);
-        ArrayPool<float>.Shared.Return(depths);
+        return pixels;
+    }
+
+    uint[] TakePixels() => _stride * _scale > StripPixels ? new uint[2 * _stride * _scale]
+        : _free.TryPop(out var pixels) ? pixels : new uint[2 * StripPixels];
+
+    static void Return(uint[] pixels)
+    {
+        if (pixels.Length == 2 * StripPixels) _free.Push(pixels);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

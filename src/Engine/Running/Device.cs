@@ -40,7 +40,9 @@ public static class Device
     /// </summary>
     public static void Tidy()
     {
-        if (!Run.Current.Options.IsHeadless) GC.Collect(2, GCCollectionMode.Forced, blocking: false);
+        if (Run.Current.Options.IsHeadless) return;
+        Task.Run(SystemMemory.ReturnGaps); // those of the scenes before: this one's are there once its pictures are collected
+        GC.Collect(2, GCCollectionMode.Forced, blocking: false);
     }
 
     /// <summary>Something that records sound is connected.</summary>

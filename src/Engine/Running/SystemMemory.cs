@@ -1,12 +1,12 @@
 using System.Runtime.InteropServices;
 
-namespace NV.Player;
+namespace NV.Engine;
 
 /// <summary>
 /// The C library keeps what was freed for each thread that used it. Decoded pictures are large, and many threads decode: after a school
 /// morning it would hold several times as much as the program uses.
 /// </summary>
-static partial class SystemMemory
+public static partial class SystemMemory
 {
     const int Threshold = -3, Pools = -8;
 
@@ -24,6 +24,16 @@ static partial class SystemMemory
         }
         catch (EntryPointNotFoundException) { } // another C library, which has no such pools
     }
+
+    /// <summary>Returns the gaps, too, that lie between what is still used. It takes milliseconds: on another thread.</summary>
+    internal static void ReturnGaps()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try { Trim(0); }
+        catch (EntryPointNotFoundException) { }
+    }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")] private static partial int Trim(nint kept);
 
     [LibraryImport("libc", EntryPoint = "mallopt")] private static partial int SetOption(int option, int value);
 }
