@@ -6,8 +6,8 @@ static class CombinacionDeSilabasPracticaScene
 {
     /// <summary>A train brings the syllables of a word, and the child taps its picture: it learns to join syllables.</summary>
     [Recipe("K-1", Trains.Sounds)]
-    static Activity CombinacionDeSilabasPractica() => Stage.Activity<CombinacionDeSilabasPractica>("train-station",
-        s => TrainScene.Blend(s, "NumberofSyllables", mostParts: 3), Questions());
+    static Activity CombinacionDeSilabasPractica() => Stage.Activity<CombinacionDeSilabasPractica>(
+        s => TrainScene.Blend(s, new(), mostParts: 3), Questions());
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Alternate(PictureWord.Spanish
         .Where(word => word is { Grade: "K" or "1", Syllables.Length: 2 or 3 }).InChanceOrder("tren")).Take(36)

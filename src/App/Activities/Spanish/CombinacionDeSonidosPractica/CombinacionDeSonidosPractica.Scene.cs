@@ -6,8 +6,8 @@ static class CombinacionDeSonidosPracticaScene
 {
     /// <summary>A train brings the sounds of a word, and the child taps its picture: it learns to join sounds.</summary>
     [Recipe("K-1", Trains.Sounds)]
-    static Activity CombinacionDeSonidosPractica() => Stage.Activity<CombinacionDeSonidosPractica>("night",
-        s => [TrainScene.Rails(), .. TrainScene.Blend(s, "NumberOfSounds", mostParts: 5)], Questions(), skills: "Unir sonidos");
+    static Activity CombinacionDeSonidosPractica() => Stage.Activity<CombinacionDeSonidosPractica>(
+        s => TrainScene.Blend(s, new(), mostParts: 5), Questions(), skills: "Unir sonidos");
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Alternate(PictureWord.Spanish
         .Where(word => word is { Grade: "K", IsSpelledAsHeard: true, Sounds.Length: 3 or 4 }).InChanceOrder("tren")).Take(30)

@@ -5,34 +5,35 @@ namespace NV.Baker.Spanish;
 /// <summary>Words whose parts come by train.</summary>
 static class TrainScene
 {
+    static readonly Picture[] _cars = ["toy-car#=46C283", "toy-car#=A58CFF"];
+
     /// <summary>
     /// All that an activity needs in which a train brings the parts of a word, each on a car, and the child taps the picture of the word.
     /// Then the cars join into a long one, which leaves with the whole word. The other pictures are those of the questions around.
     /// </summary>
-    /// <param name="parts">The variable with the number of parts.</param>
-    public static IEnumerable<SceneObject> Blend<T>(TrainPractice<T> script, string parts, int mostParts) where T : new()
+    /// <param name="picture">Has a station for each answer.</param>
+    public static IEnumerable<SceneObject> Blend<T>(TrainPractice<T> script, Sketch picture, int mostParts) where T : new()
     {
-        const float Height = 168, EngineWidth = Height * 4 / 3, Y = 528;
+        const float Left = 268, Y = 504, Overlap = 5;
+        float height = mostParts > 3 ? 104 : 128, engineWidth = height * 190 / 130, width = height * 216 / 130 - Overlap;
         var play = script._gameplayFSM;
         Var<string> skill = play.Text("SkillName"), word = play.Text("TargetWord");
         Var<string[]> words = play.Declare<string[]>("Words", []);
         var color = play.Int("Color");
 
-        (script._singleCarSprites, script._doubleCarSprites, script._tripleCarSprites) = (["train-car", "train-car-grape"],
-            ["train-car-double", "train-car-double-grape"], ["train-car-triple", "train-car-triple-grape"]);
-        script._singleCars = [.. Enumerable.Range(0, mostParts).Select(i => Car("train-car", i, 1))];
-        (script._doubleCar, script._tripleCar) = (Car("train-car-double", 0, 2), Car("train-car-triple", 0, 3));
+        (script._singleCarSprites, script._doubleCarSprites, script._tripleCarSprites) = (_cars, _cars, _cars);
+        script._singleCars = [.. Enumerable.Range(0, mostParts).Select(i => Car(i, 1))];
+        (script._doubleCar, script._tripleCar) = (Car(0, 2), Car(0, 3));
         SceneObject cars = Group("Cars", script._singleCars), joined = Group("Joined", script._doubleCar, script._tripleCar),
-            train = Group("Train", Picture("train-engine", Height), cars, joined).At(300, Y);
+            train = Group("Train", Art("toy-engine", height), cars, joined).At(Left + engineWidth / 2, Y);
         foreach (var later in (SceneObject[])[joined, .. script._singleCars.Skip(3)]) later.IsActive = false; // until a question needs it
         var (here, far) = (train.LocalPosition, new Vector3(11, 0, 0));
 
-        var (mascot, pictures) = (LiveMascot(), Choices());
-        pictures.Object.At(640, 280).Scaled(0.7f);
+        var (mascot, pictures) = (picture.Mascot, picture.Answers("answer", Becomes("toy-station-happy"), shows: Shows.Picture));
         return
         [
             train,
-            .. Stage.Blend(script, mascot, mascot.Asks("¿Qué palabra forma el tren?"), new SpokenParts(), pictures, "Listen to the train. Which word does it make?",
+            .. Stage.Blend(script, mascot, mascot.Asks("¿Qué palabra forma el tren?", BubbleAt.Above, 205, above: 74), new SpokenParts(), pictures, "Listen to the train. Which word does it make?",
                 "Escucha el tren. ¿Qué palabra forma?", skill, play.Thing("Cars", cars),
                 deal:
                 [
@@ -47,15 +48,16 @@ static class TrainScene
                     new Hide(cars), new Show(joined),
                     new MoveTo { Target = train, Position = here - far, IsLocal = true, After = 1.5f, Seconds = 0.9f,
                         Ease = Ease.InQuad },
-                ]),
+                ], picture: picture),
         ];
 
-        static SceneObject Car(string name, int before, int length)
+        SceneObject Car(int before, int length)
         {
-            const float Width = Height, Margin = 2 * 46 / 240f * Height;
-            var text = FittingText(48, length * Width - Margin - 8).Beside(0, 5);
+            var text = FittingText(height * 0.42f, length * width - height * 0.44f);
             text.Add(new SmartText());
-            var car = Picture(name, Height).Beside(EngineWidth / 2 + (before + length / 2f) * Width, 0);
+            var car = Art(_cars[0].Name, height).Beside(engineWidth / 2 - Overlap + (before + length / 2f) * width, 0);
+            var look = car.Get<Sprite>()!;
+            look.Size = look.Size with { X = (length * width + Overlap) / PixelsPerUnit };
             car.Add(text);
             return car;
         }
