@@ -136,11 +136,12 @@ public sealed class Sketch
         return things;
     }
 
-    /// <summary>A text that is searched, on the sheet named "passage".</summary>
+    /// <summary>A text that is searched, on a sheet.</summary>
     /// <param name="bubble">The middle and size of what the asker says.</param>
-    public Reading Reading((float X, float Y, float Width, float Height) bubble, FoundPhrases? finds, ChoiceBoard answers, PageText? set = null)
+    public Reading Reading((float X, float Y, float Width, float Height) bubble, FoundPhrases? finds, ChoiceBoard answers, PageText? set = null,
+        string sheet = "passage")
     {
-        var row = Plain(Find("passage"));
+        var row = Plain(Find(sheet));
         var page = Stage.ReadingOn(row.Art, row.Height, row.X, row.Y, Mascot, bubble, finds, answers, set ?? new(), _recipe);
         _named[row.Name] = page.Object;
         return page with { Picture = this };

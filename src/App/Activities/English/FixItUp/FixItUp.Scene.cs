@@ -5,7 +5,8 @@ namespace NV.Baker.English;
 
 static class FixItUpScene
 {
-    const float GapWidth = 164, GapHeight = 50;
+    const float GapWidth = 158, GapHeight = 46;
+    const string Tyre = "tyre-word#!plate";
 
     /// <summary>
     /// The child chops an affix off a word, finds the words that can take it, drags them into a paragraph, and learns how affixes change
@@ -23,33 +24,35 @@ static class FixItUpScene
         var offered = play.Declare<string[]>("Offered", []);
         var picked = play.Thing("Picked");
 
-        var (mascot, speech) = (Stage.LiveGuide(), Stage.Speech());
+        var picture = new Sketch();
+        var bus = picture.Thing("bus", right: Stage.Becomes("camp-bus-ready")).JoinsIn();
+        var (mascot, speech) = (picture.Mascot, Stage.Speech());
         var word = Stage.Passage("", 124, alignment: TextAlignment.Center, isClickable: true);
         word.ReturnClickedLetter = true;
-        word.Object.Fits(700, 200);
+        word.Object.Fits(700, 160);
         SceneObject affixTile = Tile("#E3EDFF"), baseTile = Tile("#FFF3CF"), scissors = Stage.Picture("scissors", 92).Beside(0, -56);
         var parts = new WordParts { _affix = affixTile, _base = baseTile, _between = scissors };
         var partsCard = Stage.Card(330, 130, 32, Stage.Group("Parts", affixTile, baseTile, scissors));
         partsCard.Add(parts);
-        var chopCard = Stage.JudgedCard(760, 260, word.Object);
+        var chopCard = Stage.JudgedCard(780, 176, word.Object);
 
-        SceneObject[] words = [.. Enumerable.Range(0, 4).Select(i => Choice().Beside((i % 2 - 0.5f) * 400, (i / 2 - 0.5f) * 140))];
+        SceneObject[] words = [.. Enumerable.Range(0, 4).Select(i => Choice().Beside((i - 1.5f) * 236, 0))];
         var choices = new AffixChoices { _words = [.. words.Select(choice => choice.Get<SmartText>()!)] };
-        var choose = Stage.Group("Choices", words).At(640, 450);
+        var choose = Stage.Group("Choices", words).At(640, 506);
         choose.Add(choices);
 
-        var paragraph = Stage.Passage("", 32, 566);
-        paragraph.TextComponent.LineSpacing = 1.34f;
+        var paragraph = Stage.Passage("", 30, 850);
+        paragraph.TextComponent.LineSpacing = 1.3f;
         SceneObject[] gaps = [.. Enumerable.Range(0, 3).Select(_ => Stage.Gap(GapWidth, GapHeight))],
-            tiles = [.. Enumerable.Range(0, 3).Select(i => Draggable().At(312, 372 + i * 84))];
+            tiles = [.. Enumerable.Range(0, 3).Select(i => Draggable().At(690 + i * 172, 516))];
         var board = new DragMultipleChoice
         {
             _draggables = [.. tiles.Select(tile => tile.Get<Dragable>()!)], _locations = [.. gaps.Select(gap => gap.Get<DropZone>()!)],
             _locationSprites = [.. gaps.Select(gap => gap.Child("Above")!)], _shuffleChoices = false,
             _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag, _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag,
         };
-        var page = Stage.JudgedCard(628, 434, paragraph.Object);
-        var fix = Stage.Group("Paragraph", [page.Object.At(806, 393), .. gaps, .. tiles]);
+        var page = Stage.JudgedCard(904, 196, paragraph.Object);
+        var fix = Stage.Group("Paragraph", [page.Object.At(640, 262), .. Enumerable.Range(0, 3).Select(i => Stage.Art(Tyre, 164).At(690 + i * 172, 516)), .. gaps, .. tiles]);
         fix.Add(board);
 
         var script = new FixItUp
@@ -65,7 +68,7 @@ static class FixItUpScene
         var chops = new Exercise("Finding Affixes")
         {
             Name = "Chop", IsAnswer = isDot,
-            Show = [new Hide(choose, fix, partsCard), new Show(chopCard.Object), Call(word, t => t.SetText(chop, true)),
+            Show = [new Hide(choose, fix, partsCard), new Show(chopCard.Object, bus.Thing), bus.Show!, Call(word, t => t.SetText(chop, true)),
                 Call(speech, b => b.Show("Chop off the prefix or suffix."))],
             Ask =
                 Stage.Asks(play,
@@ -84,8 +87,8 @@ static class FixItUpScene
         var chooses = new Exercise("Adding Affixes")
         {
             Name = "Choose", Answers = choose, IsComplete = isComplete,
-            Show = [new Hide(chopCard.Object, fix), new Show(choose, partsCard),
-                new MoveTo { Target = partsCard, Position = Stage.OnScreen(640, 242) }, Call(choices, c => c.Begin()),
+            Show = [new Hide(chopCard.Object, fix, bus.Thing), new Show(choose, partsCard),
+                new MoveTo { Target = partsCard, Position = Stage.OnScreen(640, 262) }, Call(choices, c => c.Begin()),
                     Call(speech, b => b.Show("Which three words can take it, too?"))],
             Ask = Stage.Asks(play, "Three of these words can take the same part. Tap them.",
                 es: "Tres de estas palabras pueden llevar la misma parte. Tócalas."),
@@ -98,7 +101,7 @@ static class FixItUpScene
         var fixes = new Exercise("Affixes in Context")
         {
             Name = "Fix", IsSubmitted = true, IsAnswer = isFull,
-            Show = [new Hide(choose), new Show(fix, partsCard), new MoveTo { Target = partsCard, Position = Stage.OnScreen(325, 242) },
+            Show = [new Hide(choose), new Hide(partsCard), new Show(fix, bus.Thing), bus.Show!,
                 Call(script, s => s.SetupDragZones()), Call(board, b => b.ResetStartLocations()),
                 Call(speech, b => b.Show("Put each word where it belongs."))],
             Ask = Stage.Asks(play, "Fix the paragraph. Put each word where it belongs.",
@@ -109,7 +112,7 @@ static class FixItUpScene
             Judge = [Call(board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedWords, given),
                 Call(script, s => s.RightWords, right), Call(script, s => s.OfferedWords, offered), .. Stage.Record(given, offered, right)],
             Found = [Call(script, s => s.CheckParagraph())], Return = [Call(script, s => s.CheckParagraph())],
-            Tell = [Call(board, b => b.ShowCorrectAnswer()), Call(page, p => p.ShowRight())],
+            Tell = [Call(board, b => b.ShowCorrectAnswer()), Call(page, p => p.ShowRight()), bus.Tell!],
         };
         play.States = Stage.Questions(new()
         {
@@ -118,16 +121,16 @@ static class FixItUpScene
         }, mascot, [chops, chooses, fixes]);
         return new("FixItUp", datasets: "1-4", skills: "Finding Affixes, Adding Affixes, Affixes in Context")
         {
-            Stage.Background("workshop"), new SceneObject("FixItUp") { script, play }, chopCard.Object.At(640, 364), partsCard.At(640, 364),
-                choose,
-            fix, mascot.Object, speech.Object,
+            Stage.Background(picture.Place), new SceneObject("FixItUp") { script, play }, 
+            Stage.Group("Picture", picture.Layers.Select(layer => layer.Root)),
+            chopCard.Object.At(640, 262), partsCard.At(640, 262), choose, fix, speech.Object,
         };
     }
 
     static SceneObject Tile(Color color) => Stage.Group("Tile", Stage.Panel(120, 84, 18, color), Stage.Text("", 48));
 
     /// <summary>A word to be tapped; its text belongs to the card itself.</summary>
-    static SceneObject Choice() => Written(Stage.JudgedCard(360, 112).Object, 52, new CorrectAnswer(), new BoxCollider(3, 0.93f));
+    static SceneObject Choice() => Written(Stage.JudgedCard(218, 74).Object, 42, new CorrectAnswer(), new BoxCollider(1.8f, 1.4f));
 
     static SceneObject Draggable()
     {

@@ -37,7 +37,7 @@ static class LostCauseScene
         waiting.Add(tray);
         tile.LocalPosition = waiting.LocalPosition - new System.Numerics.Vector3(0, 0, 0.6f);
         var boxes = Stage.Group("Boxes", waiting, cause.At(BoxX, CausePlace), effect.At(BoxX, EffectPlace),
-            Stage.Text("Cause", 28).At(BoxX, CausePlace - 67), Stage.Text("Effect", 28).At(BoxX, EffectPlace - 67), tile);
+            Stage.Text("Cause", 28).At(BoxX, CausePlace - 67), Stage.Text("Effect", 28, Stage.White).At(BoxX, EffectPlace - 67), tile);
         play.Declare<SceneObject?[]>("CauseBoxes", [cause]);
         play.Declare<SceneObject?[]>("EffectBoxes", [effect]);
         play.Thing("LinkedParagraphText", page.Text.Object);

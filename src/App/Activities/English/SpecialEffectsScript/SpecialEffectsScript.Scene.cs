@@ -13,7 +13,7 @@ static class SpecialEffectsScriptScene
     [Recipe("3-5", Trains.Texts)]
     static Activity SpecialEffectsScript()
     {
-        const float ballsHeight = 286;
+        const float ballsHeight = 190;
         var play = new StateMachine("Gameplay");
         Var<string[]> plain = List("signalWords/sentences"), blanked = List("signalWords/blankedSentences"),
             summaries = List("signalWords/soccerballTexts"),
@@ -23,9 +23,13 @@ static class SpecialEffectsScriptScene
         Var<AudioClip?> firstPart = play.Declare<AudioClip?>("FirstPart"), gap = play.Declare<AudioClip?>("Gap", "drop"),
             lastPart = play.Declare<AudioClip?>("LastPart");
 
-        var finds = Stage.Finds("basketball-hoop", motion: Stage.Hop);
-        var page = Stage.Reading(marksPhrases: true, guide: Stage.LivePerson("child-4"), finds: finds, answers: 0);
-        var balls = Stage.Signs("ball", 130, right: Stage.RollOff, layout: Stage.InARow(596), above: true);
+        var picture = new Sketch();
+        Layer effect = picture.Thing("effect", right: Stage.Becomes("effect-cloud-rain")).JoinsIn(),
+            desk = picture.Thing("desk", right: Stage.Becomes("effects-desk-on")).JoinsIn();
+        var balls = picture.Answers("answer", Stage.RollOff);
+        var board = picture.Reading((724, 342, 296, 100), null, Stage.Labels(), new(Size: 36, LineHeight: 50));
+        var finds = Stage.Finds(Tags(112, 190), Tags(92, 110, 208));
+        var page = picture.Reading((461, 72, 640, 88), finds, Stage.Labels(), new(MarksPhrases: true), "page");
         WordPicture first = Stage.Heard(), last = Stage.Heard();
         var words = balls._cards.Select((_, i) => play.Declare<AudioClip?>($"Word {i + 1}")).ToArray();
         var script = new SpecialEffectsScript { _json = "questions", _gameplayFsm = play };
@@ -34,13 +38,14 @@ static class SpecialEffectsScriptScene
         for (var i = 0; i < Sentences; i++)
         {
             List($"signalWords/sentence{i + 1}Blanks");
-            var (asked, ask) = Stage.Ask(play, page, "Kick the ball with the missing word.",
+            var (asked, ask) = Stage.Ask(play, board, "Kick the ball with the missing word.",
                 es: "Patea la pelota con la palabra que falta.", heard: [firstPart, gap, lastPart, .. words]);
             var kick = Stage.Choice(play, balls, ["Signal words"],
                 [
+                    new Hide(page.Object, page.Paper._below), new Show(board.Object, board.Paper._below), effect.Show!, desk.Show!,
                     new Pick(blanked, i, sentence), Call(script, s => s.WithEqualGaps(sentence), sentence), new Pick(plain, i, whole),
                     new Pick(missing, i, word), new Pick(summaries, i, summary), .. asked,
-                    .. Stage.Below(page, balls.Object, ballsHeight), Call(page.Text, t => t.Show(sentence)),
+                    .. Stage.Below(board, balls.Object, ballsHeight), Call(board.Text, t => t.Show(sentence)),
                     Call(balls, b => b.DealAll("Signal words", word, missing)),
                     Call(script, s => s.PartBefore(sentence), before), Call(script, s => s.PartAfter(sentence), after),
                     Call(first, f => f.Show(before)), Call(last, l => l.Show(after)),
@@ -50,7 +55,7 @@ static class SpecialEffectsScriptScene
                     .. balls._cards.Select((card, word) => Call(card, c => c.Clip, words[word])), .. ask,
                 ]);
             kick.Name = $"Sentence {i + 1}";
-            kick.Tell = [.. kick.Tell, Call(page.Text, t => t.Show(whole)), new Gather(said, whole, summary),
+            kick.Tell = [.. kick.Tell, effect.Tell!, desk.Tell!, Call(board.Text, t => t.Show(whole)), new Gather(said, whole, summary),
                 Call(page.Guide, g => g.Say(said))];
             exercises.Add(kick);
         }
@@ -71,19 +76,22 @@ static class SpecialEffectsScriptScene
             {
                 var find = Stage.Find(play, page, skill, say, es, offer);
                 find.Name = $"{passage}, {name}";
-                find.Show = [Call(finds, f => f.Shorten(phrases, tiles)), .. find.Show];
+                find.Show = [new Hide(board.Object, board.Paper._below), new Show(page.Object, page.Paper._below), Call(finds, f => f.Shorten(phrases, tiles)), .. find.Show];
                 return find;
             }
         }
         var count = exercises.Count;
         var questions = Questionnaire.Beside<SpecialEffectsScript.Passage>();
-        return Stage.Activity("playground", script, play, questions.With(["so", "because", "due to", "since", "thanks to",
+        return Stage.Activity(picture.Place, script, play, questions.With(["so", "because", "due to", "since", "thanks to",
             .. Parts(questions)]), Stage.Search(new()
         {
             Play = play, Total = play.Int("Rounds", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = count,
             CountAnswers = answers => new Set(answers, count),
-        }, page, [.. exercises], new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") })
-            .Concat([first.Object, last.Object]), "Signal words, Cause and effect");
+        }, board, [.. exercises], new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") })
+            .Concat([page.Paper._below, first.Object, last.Object]), "Signal words, Cause and effect");
+
+        static IEnumerable<SceneObject> Tags(float height, params float[] places) =>
+            places.Select(y => Stage.Find(Stage.Group("Empty"), "script-tag", height, 961, y));
 
         Var<string[]> List(string name) => play.Declare<string[]>(name, []);
     }

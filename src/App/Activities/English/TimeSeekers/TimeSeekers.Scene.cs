@@ -32,7 +32,7 @@ static class TimeSeekersScene
         var row = Stage.Group("Words", buttons).At(640, 542);
         var board = new StoryGaps { _buttons = buttons, _text = text, _gap = gap, _verdict = Stage.FloatingVerdict(),
             _step = (TileWidth + 22) / Stage.PixelsPerUnit };
-        gap.Children[0].Add(board._verdict.Object);
+        gap.Children[0].Add(board._verdict.Object.Beside(TileWidth / 2 + 8, -TileHeight / 2)); // beside the word
         var gaps = Stage.Group("Gaps", paper, gap, row);
         gaps.Add(board);
         gaps.IsActive = gap.IsActive = false;
