@@ -68,8 +68,12 @@ public partial class AutomationManager
 
     public void Remove(DropZone dropZone) => _dropZones.Remove(dropZone);
 
-    /// <summary>A place in the world to be clicked.</summary>
-    public void Track(Vector2 point, ClickType type) => _points[(int)type].Add(point);
+    /// <summary>A place in the world to be clicked. What is right there once more, in another question, may be clicked again.</summary>
+    public void Track(Vector2 point, ClickType type)
+    {
+        if (type == ClickType.Correct) _clickedPoints.Remove(point);
+        _points[(int)type].Add(point);
+    }
 
     public void Remove(Vector2 point, ClickType type) => _points[(int)type].Remove(point);
 

@@ -44,7 +44,7 @@ static class FixItUpScene
         var paragraph = Stage.Passage("", 30, 850);
         paragraph.TextComponent.LineSpacing = 1.3f;
         SceneObject[] gaps = [.. Enumerable.Range(0, 3).Select(_ => Stage.Gap(GapWidth, GapHeight))],
-            tiles = [.. Enumerable.Range(0, 3).Select(i => Draggable().At(690 + i * 172, 516))];
+            tiles = [.. Enumerable.Range(0, 3).Select(i => Draggable().At(680 + i * 164, 516))];
         var board = new DragMultipleChoice
         {
             _draggables = [.. tiles.Select(tile => tile.Get<Dragable>()!)], _locations = [.. gaps.Select(gap => gap.Get<DropZone>()!)],
@@ -52,7 +52,7 @@ static class FixItUpScene
             _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag, _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag,
         };
         var page = Stage.JudgedCard(904, 196, paragraph.Object);
-        var fix = Stage.Group("Paragraph", [page.Object.At(640, 262), .. Enumerable.Range(0, 3).Select(i => Stage.Art(Tyre, 164).At(690 + i * 172, 516)), .. gaps, .. tiles]);
+        var fix = Stage.Group("Paragraph", [page.Object.At(640, 262), .. Enumerable.Range(0, 3).Select(i => Stage.Art(Tyre, 164).At(680 + i * 164, 516)), .. gaps, .. tiles]);
         fix.Add(board);
 
         var script = new FixItUp

@@ -7,11 +7,11 @@ static class SyllableStoryScene
     /// syllables.
     /// </summary>
     [Recipe("2-3", Trains.Words)]
-    static Activity SyllableStory() => Stage.Activity<SyllableStory>("library", s =>
+    static Activity SyllableStory() => Stage.Activity<SyllableStory>(s =>
     {
         var play = s._gameplayFSM;
         Var<string> word = s.Text(q => q.TargetWord), text = s.Text(q => q.Story), page = s.Text(q => q.Picture),
-            syllables = s.Text(q => q.Syllables), parts = play.Text("Parts"), letter = play.Text("ClickedLetter"),
+            syllables = s.Text(q => q.Syllables), pieces = play.Text("Pieces"), letter = play.Text("ClickedLetter"),
             next = play.Text("NextVowel");
         Var<string>[] skills = [s.Text(q => q.SkillName1), s.Text(q => q.SkillName2)];
         Var<int> occurrence = play.Int("ClickedOccurrence"), place = play.Int("ClickedPlace"), nextOccurrence = play.Int("NextOccurrence");
@@ -19,22 +19,26 @@ static class SyllableStoryScene
         var clip = play.Declare<AudioClip?>("WordClip");
         var offered = play.Declare<string[]>("Letters", []);
 
-        var mascot = Stage.LiveMascot().With("owl", 170, 1210);
-        var (speech, heardStory, heardWord, picture) = (Stage.Speech(), Stage.Heard(), Stage.Heard(), Stage.PagePicture(236));
-        SmartText story = Stage.Passage("", 33, 600), letters = Stage.Passage("", 128, alignment: TextAlignment.Center, isClickable: true);
+        var sketch = new Sketch();
+        var mascot = sketch.Mascot;
+        var (speech, heardStory, heardWord, picture) = (Stage.Speech(), Stage.Heard(), Stage.Heard(), Stage.PagePicture(184));
+        SmartText story = Stage.Passage("", 33, 600), letters = Stage.Passage("", 80, alignment: TextAlignment.Center, isClickable: true);
         letters.ReturnClickedLetter = true;
-        letters.Object.Fits(900, 150);
+        letters.FontColor = Color.Clear; // they are seen on the chocolate
         var boxes = Boxes();
         (s._gameplay1, boxes._story) = (play, s);
         play.Declare<SceneObject?[]>("MultipleChoiceAnswers", [.. boxes._cards.Select(card => card.Object)]);
         play.Declare<string[]>("MultipleChoiceLetters", ["A. ", "B. ", "C. ", "D. "]);
-        SceneObject choose = boxes.Object.Beside(0, 130), find = letters.Object.Beside(0, 122);
-        var card = Stage.JudgedCard(960, 430, picture.Object.Beside(-318, -80), story.Object.Beside(128, -84).Reads(), choose, find);
+        var bar = Bar(letters.Object);
+        SceneObject choose = boxes.Object, find = Stage.Group("Word", Stage.Art("chocolate-wrapper", 100).At(640, 548), bar.Object.At(640, 447));
+        var verdict = Stage.FloatingVerdict();
+        var card = Stage.Group("Story", sketch["sheet"], picture.Object.At(297, 239), story.Object.At(750, 236).Reads(), choose, find,
+            verdict.Object.At(1090, 372));
 
         var chooses = Stage.Choice(play, boxes, [skills[0]],
             show:
             [
-                Call(card, c => c.Forget()), Call(picture, p => p.Show(page)),
+                Call(verdict, v => v.Forget()), Call(picture, p => p.Show(page)),
                 Call(story, t => t.SetText(text, true)), Call(story, t => t.MarkWord(word, 0, Stage.ReadColor, 0)),
                 Call(speech, b => b.Show("A new word! What helps you to read it?")), Call(boxes, b => b.DealStrategies(skills[0])),
                 Call(heardStory, h => h.Show(text)), Call(heardWord, h => h.Show(word)),
@@ -48,7 +52,8 @@ static class SyllableStoryScene
             Name = "Find", IsAnswer = isNew, IsComplete = isComplete, Before = [[Call(speech, b => b.Show("Listen. There is a new word.")), Call(s, s => s.TellStory(text))]],
             Show =
             [
-                Call(s, s => s.ResetClickedLetters()), Call(letters, t => t.SetText(word, true)),
+                Call(s, s => s.ResetClickedLetters()), Call(s, s => s.InPieces(word), pieces), Call(letters, t => t.SetText(pieces, true)),
+                Call(bar, b => b.Show(word)),
                 Call(speech, b => b.Show("Tap all the vowels of the new word.")),
             ],
             Ask = [Call(s, s => s.NextVowel(word), next), Call(s, s => s.NextOccurrence(word), nextOccurrence), .. Stage.Asks(play, "Each syllable has a vowel. Tap all the vowels.",
@@ -63,31 +68,42 @@ static class SyllableStoryScene
                 Call(s, s => s.NextOccurrence(word), nextOccurrence), Call(s, s => s.LettersOf(word), offered), .. Stage.Record(letter, offered, s.Text(q => q.Vowel1), s.Text(q => q.Vowel2)),
             ],
             Found = [Call(s, s => s.GetClickedLetterIndex(word, letter, occurrence), place),
-                Call(letters, t => t.HighlightSubstring(place, 1, Stage.BlueColor, true))],
-            Wrong = [Call(card, c => c.ShowWrong())],
+                Call(bar, b => b.TurnToGold(place))],
+            Wrong = [Call(s, s => s.GetClickedLetterIndex(word, letter, occurrence), place), Call(bar, b => b.Rattle(place)),
+                Call(verdict, v => v.ShowWrong())],
             Tell =
             [
-                Call(s, s => s.InParts(syllables), parts), Call(letters, t => t.SetText(parts, true)), Call(card, c => c.ShowRight()),
+                Call(bar, b => b.Break(syllables)), Call(verdict, v => v.ShowRight()),
                 Call(heardWord, h => h.Say()),
             ],
         };
-        card.Object.At(640, 391).Scaled(0.95f);
         (chooses.Parts, finds.Parts) = ([choose], [find]);
-        return [speech.Object, heardStory.Object, heardWord.Object, .. Stage.Play(s, mascot, chooses, finds)];
+        return ((SceneObject[])[card, speech.Object.Beside(-3, -25), heardStory.Object, heardWord.Object, .. Stage.Play(s, mascot, chooses, finds)]).Distinct();
     });
 
     /// <summary>The text of each is its first child, where the script looks for it.</summary>
     static AnswerBoxes Boxes()
     {
-        var boxes = Stage.Phrases<AnswerBoxes>(4, 436, 62);
-        foreach (var (i, card) in boxes._cards.Index())
+        var boxes = Stage.Signs<AnswerBoxes>("wrapped-bar", 92, layout: Stage.Spots((404, 490), (876, 490), (404, 596), (876, 596)), count: 4);
+        foreach (var card in boxes._cards)
         {
-            card.Object.Beside((i % 2 - 0.5f) * 456, (i / 2 - 0.5f) * 80); // below the story, which needs the room beside its picture
-            card._word.Order = 1;
+            (card._word.Order, card._word.MaxSize) = (1, 30 / Stage.PixelsPerFontSize);
             card._word.Object.MoveTo(card.Object, keepPlace: false);
             card._word.Object.Index = 0;
             card._word.Object.Add(new SmartText());
         }
         return boxes;
+    }
+
+    /// <summary>Pieces of chocolate below the letters that are tapped.</summary>
+    static ChocolateBar Bar(SceneObject letters)
+    {
+        const int most = 12;
+        const float step = 122;
+        SceneObject[] pieces = [.. Enumerable.Range(0, most).Select(_ =>
+            Stage.Group("Piece", Stage.Art("chocolate-letter", 150), Stage.Art("chocolate-letter-gold", 150).Named("Gold"), Stage.Text("", 80).Beside(0, -5)))];
+        var bar = new ChocolateBar { _pieces = pieces, _step = step / Stage.PixelsPerUnit };
+        Stage.Group("Bar", [.. pieces, letters]).Add(bar);
+        return bar;
     }
 }

@@ -79,7 +79,8 @@ public class SyllableStory : DatasetScript<SyllableStoryQuestionData>
         IsFirst = questionNumber == FirstQuestion;
     }
 
-    public string InParts(string syllables) => syllables.Replace('_', '·');
+    /// <summary>Each letter as wide as a piece of chocolate.</summary>
+    public string InPieces(string word) => $"<mspace=1.525em>{word}</mspace>";
 
     static string NameOf(string letter, int occurrence) => letter + occurrence.ToString(CultureInfo.InvariantCulture);
 }
