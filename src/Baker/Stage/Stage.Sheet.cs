@@ -91,7 +91,7 @@ public static partial class Stage
         Finds([.. Enumerable.Range(1, places.Length).Select(count => places.Take(count).Select(place =>
             Find(empty == "" ? Group("Empty") : Art(empty, height, recipe), full, height, place.X, place.Y, motion, recipe)))]);
 
-    /// <summary>The same with other places for each number of phrases, made by <see cref="Find(SceneObject, string, float, float, float, Motion?, string)"/>.</summary>
+    /// <summary>The same with other places for each number of phrases, made by <see cref="Find(SceneObject, string, float, float, float, Motion?, string, bool)"/>.</summary>
     public static FoundPhrases Finds(params IEnumerable<SceneObject>[] places)
     {
         var rows = places.Select(row => Group("Row", row)).ToArray();
@@ -105,11 +105,11 @@ public static partial class Stage
     /// <param name="waits">Is seen there until then.</param>
     /// <param name="full">The thing on which it comes.</param>
     public static SceneObject Find(SceneObject waits, string full, float height, float x, float y, Motion? motion = null,
-        [CallerFilePath] string recipe = "")
+        [CallerFilePath] string recipe = "", bool withWords = true)
     {
         var moving = Thing(full, height, new(x, y + height / 2), false, recipe);
         Label? words = null;
-        if (ArtPlace.Of(full) is { } room)
+        if (withWords && ArtPlace.Of(full) is { } room)
         {
             var middle = room.MiddleIn(moving.Size, moving.Scale);
             var text = Lines(28, room.Width * moving.Scale - 12, room.Height * moving.Scale);

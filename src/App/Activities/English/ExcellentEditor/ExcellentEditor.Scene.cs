@@ -18,9 +18,9 @@ static class ExcellentEditorScene
         Var<int> total = play.Int("FunFacts"), steps = play.Int("StepsHere", 2);
 
         var title = Stage.PageTitle();
-        var page = Stage.Reading(size: 42, lineHeight: 74, guide: Stage.LivePerson("reporter"),
-            finds: Stage.Finds("pencil", motion: Stage.Dance),
-            answers: 0, title: title);
+        var picture = new Sketch();
+        var page = picture.Reading((744, 102, 440, 84), Stage.Finds([Hearts()], [Hearts(), Hearts()]), Stage.Labels(),
+            new(Size: 38, LineHeight: 56, Title: title));
         page.Text._countsEach = true;
         var word = Stage.TypedWord();
         var board = Stage.Group("Typing", word.Object.At(640, 560));
@@ -29,20 +29,26 @@ static class ExcellentEditorScene
         var find = Stage.Find(play, page, m1Skill, "Tap what is misspelled.", es: "Toca lo que está mal escrito.",
             Call(page.Text, t => t.OfferWords(fact, mistakes)));
         find.Show = [Call(title, t => t.SetText(date, false)), Call(script, s => s.MistakeEntries, mistakes),
-            Call(script, s => s.StepsHere, steps), .. find.Show];
+            Call(script, s => s.StepsHere, steps), .. find.Show, new Show(picture["inside"], picture["rain"]), StandAt(338, 428)];
 
-        return Stage.Activity("newsroom", script, play, Questionnaire.Beside<ExcellentEditorQuestionData>(), Stage.Search(new()
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>(), Stage.Search(new()
         {
             Play = play, Total = total, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = steps,
             CountAnswers = answers => Call(script, s => s.Steps, answers),
         }, page, [find, Fix("1"), Fix("2")], new State("Count") { new Length(facts, total), Then("Next") }), "Spelling");
 
+        // behind the keys, while these are up
+        MachineAction StandAt(float x, float y) => new MoveTo { Target = page.Guide.Object, Position = Stage.OnScreen(x, y) };
+
+        static SceneObject Hearts() =>
+            Stage.Find(Stage.Group("Empty"), "reporter-phone-live#hearts", 584, 640, 324, withWords: false);
+
         Exercise Fix(string number)
         {
             var (asked, ask) = Stage.Ask(play, page, "Type it the right way.", es: "Escríbelo bien.", play.Text($"m{number}Word"));
             var fix = Stage.Type(play, word, play.Text($"m{number}Skill"), play.Text($"m{number}Fix"),
-                [.. asked, .. Stage.Below(page, board, boardHeight)], ask);
+                [.. asked, .. Stage.Below(page, board, boardHeight), new Hide(picture["inside"], picture["rain"]), StandAt(250, 150)], ask);
             fix.Name = "Fix " + number;
             return fix;
         }
