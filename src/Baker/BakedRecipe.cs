@@ -24,6 +24,8 @@ sealed class BakedRecipe
             Content = recipe.Run();
             AskedShapes = Shapes.Asked;
             _ = recipe.Grades;
+            if (recipe.Trains == Trains.Unsaid && Content is Activity { Dealt.Length: > 0, VariantOf: null, Roots.Count: > 0 })
+                throw new RecipeException("It has to say for which grades it is and what it trains: [Recipe(\"K-1\", Trains.Sounds)].");
             foreach (var (part, variant) in _ingredients.FindBeside((Content as Activity)?.Questions)) Add(part, variant);
             foreach (var template in Content.Templates) Write(template.Name, nameof(Template), [template]);
             if (Content is Activity { Films.Length: > 0 } showing) AddFilms(showing, store);
