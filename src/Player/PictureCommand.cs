@@ -5,6 +5,7 @@ using NV.Engine;
 using NV.FSMActions.Gameplay;
 using NV.Input;
 using NV.Managers;
+using NV.Services;
 using NV.Settings;
 using NVEAutomation;
 
@@ -89,9 +90,13 @@ static class PictureCommand
             if (loading.Scene == null) throw new CommandException($"The scene '{recipe[0]}' can't be shown.");
         }
         else if (!application.Open(recipe[0], recipe.Length > 1 && int.TryParse(recipe[1], out var dataset) ? dataset
-            : PlayCommand.Choose(recipe[..1])[0].Datasets.FirstOrDefault(1), data))
+            : FirstDataset(recipe[0]), data))
             throw new CommandException($"There is no scene or activity '{recipe[0]}'.");
     }
+
+    /// <summary>Screens and games that nobody is dealt have the number 0.</summary>
+    static int FirstDataset(string activity) => Array.Find(Catalogue.Load(Folders.Content).Activities,
+        known => known.Activity.Equals(activity, StringComparison.OrdinalIgnoreCase))?.Datasets.FirstOrDefault(1) ?? 0;
 
     static void SignIn(SteppedApplication application, string[] student)
     {
