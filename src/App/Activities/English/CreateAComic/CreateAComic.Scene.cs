@@ -57,7 +57,7 @@ static class CreateAComicScene
                 new("Enter as well")
                 {
                     Call(figures, f => f.Bring(chosen)), new Hide(choices),
-                    Stage.Introduce("You can put the stickers into your comic, too.", es: "También puedes poner las pegatinas en tu cómic."),
+                    Stage.Introduce("You can add stickers, too.", es: "También puedes poner pegatinas."),
                     Then("Next"),
                 },
             ],

@@ -10,7 +10,7 @@ static class UnderstandWhatIReadScene
     /// <summary>Pages on the tablet are so much smaller than in an open book.</summary>
     const float BookSize = 0.64f;
 
-    const float AnswerWidth = 360, AnswerStep = 104;
+    const float AnswerWidth = 352, AnswerStep = 104;
 
     /// <summary>
     /// The child reads a book on a tablet and answers questions about it. After a wrong answer the book opens where it tells more.
@@ -25,18 +25,18 @@ static class UnderstandWhatIReadScene
             summary = Clip("summaryAudio"), ownSummary = Clip("summaryLanguageAudio");
         var picked = play.Thing("Picked");
 
-        var mascot = Stage.LiveMascot(126).At(807, 83);
+        var mascot = Stage.LiveMascot(104).At(794, 85);
         SmartText question = Written(), again = Written();
-        SceneObject speaker = Badge(Speaker, "speaker", Stage.BlueColor, 96), helps = Badge("Helps", "eye", Stage.GrapeColor, -96);
-        var bubble = Stage.Bubble("", 234, 102).At(1003, 87);
+        SceneObject speaker = Badge(Speaker, "speaker", Stage.BlueColor, 118), helps = Badge("Helps", "eye", Stage.GrapeColor, -118);
+        var bubble = Stage.Bubble("", 262, 114).At(979, 87);
         foreach (var part in (SceneObject[])[speaker, question.Object, again.Object, helps]) bubble.Add(part);
-        bubble.Add(new BoxCollider(234 / Stage.PixelsPerUnit, 102 / Stage.PixelsPerUnit));
+        bubble.Add(new BoxCollider(262 / Stage.PixelsPerUnit, 114 / Stage.PixelsPerUnit));
         bubble.Add(new Clickable());
         bubble.Add(new PlayAudioOnClick { _mode = InteractionStates.PointerClick });
         var answers = Stage.Phrases(4, AnswerWidth, AnswerStep - 16, hasLines: true, between: 16).Spoken();
         answers.Writable();
         foreach (var card in answers._cards) card._keepsName = true;
-        answers.Object.At(932, 364);
+        answers.Object.At(928, 364);
         var organizer = new SceneObject("Organizer") { new Sprite() }.At(932, 208);
         SceneObject pages = PageButtons(), left = Arrow("back", "Earlier pages", -1), right = Arrow("next", "Later pages", 1),
             highlight = new("Highlight") { new Sprite { Order = 5 } },
@@ -108,14 +108,14 @@ static class UnderstandWhatIReadScene
     static SmartText Written()
     {
         var text = new SmartText { HighlightColor = Stage.GrapeColor };
-        Stage.FittingText(30, 196, 92).Add(text);
+        Stage.FittingText(30, 236, 106).Add(text);
         return text;
     }
 
     /// <summary>On a lower corner of the bubble.</summary>
     static SceneObject Badge(string name, string icon, Color color, float x) =>
         Stage.Group(name, Stage.Shaped("Round", new(40, 40, 20, Stage.PaperColor) { Edge = 3, EdgeColor = color.WithAlpha(0.4f) }),
-            Stage.Icon(icon, color, 24)).Beside(x, 47);
+            Stage.Icon(icon, color, 24)).Beside(x, 57);
 
     static SceneObject PageButtons()
     {
