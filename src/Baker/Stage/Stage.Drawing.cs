@@ -10,7 +10,7 @@ public static partial class Stage
     {
         const float size = 404;
         var area = new DrawingArea { DrawingColor = BlueColor, BrushType = DrawingArea.DrawingAreaBrushType.Crayon, _brushSize = 15 };
-        var sheet = new SceneObject("Sheet") { new Sprite(), area, new BoxCollider(1, 1), new Clickable() };
+        var sheet = new SceneObject("Sheet") { new Sprite(), area, new BoxCollider(1, 1), new Clickable() }.Reads("Paper");
         sheet.LocalScale = new(size / PixelsPerUnit, size / PixelsPerUnit, 1);
         sheet.LocalPosition = new(0, 0, -0.1f);
         Card(size, size, 36, RuledLine(-154, 3, "#C9D7EE"), DashedLine(-68), RuledLine(83, 4, "#8FAEF0"), RuledLine(156, 3, "#C9D7EE"),

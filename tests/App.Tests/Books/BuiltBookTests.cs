@@ -51,6 +51,52 @@ public class BuiltBookTests
         Assert.Contains("Unknown element type: image", fixture.Log);
     }
 
+    /// <summary>Machines ask a book for its parts, and mark words in it: also twice.</summary>
+    [Fact]
+    public void Machines_look_into_a_book_and_mark_its_words()
+    {
+        using var fixture = new BookFixture();
+        Assert.True(fixture.Build(Document("", "One cat", "Two cats and a cat", "Three")));
+        SceneObject book = fixture.Book.Object;
+        Var<int> count = new(0);
+        Var<string[]> texts = new([]);
+        Var<SceneObject?[]> pages = new([]);
+        Var<SceneObject?> page = new(null), box = new(null);
+        Var<bool> isFirst = new(false), isDouble = new(true);
+        Visit(new BookPageCount { BookGameobject = book, PageCountToSet = count }, new GetBookPages { BookGameobject = book, PageArray = pages },
+            new GetBookPagesText { BookGameobject = book, BookText = texts }, new BooksIsDoubleSided { BookGameobject = book, IsDoubleSided = isDouble },
+            new GetBookPage { BookGameobject = book, PageNumber = 1, PageGameObject = page },
+            new GetBookTextBoxOnPage { BookGameobject = book, PageNumber = 1, TextBox = box },
+            new BookIsOnFirstPage { BookGameobject = book, IsOnFirstPage = isFirst, EventToCall = null });
+        Assert.Equal((fixture.Book.NumPages, true, false), (count.Value, isFirst.Value, isDouble.Value));
+        Assert.Same(pages.Value[1], page.Value);
+        Assert.Contains("Two cats and a cat", texts.Value);
+        var text = box.Value!.Get<SmartText>()!;
+        Assert.True(text.Object.IsBelow(page.Value!));
+
+        Visit(new BoldWordOnPage { BookGameobject = book, PageNumber = 1, Word = "cat", Occurrence = 0 });
+        Assert.Equal("Two cats and a <b>cat</b>", text.HtmlEncodedText);
+        Visit(new BookAddLinkTags { BookGameObject = book,
+            LinkStringJson = """{ "LinkStringsDatas": [{ "Page": 1, "Occurrence": -1, "Text": "Two", "Tag": "2" }] }""" });
+        Assert.Equal("<link=\"2\">Two</link> cats and a <b>cat</b>", text.HtmlEncodedText);
+        Visit(new HighlightWordsOnPage { BookGameobject = book, PageNumber = 1, Words = new(["cats", "a"]), Occurrences = new([0, 0]) });
+        Assert.Equal(2, text.HtmlEncodedText.Split("</color>").Length - 1);
+        Visit(new HighlightWordOnPage { BookGameobject = book, PageNumber = 1, Word = "and" });
+        Assert.Equal(1, text.HtmlEncodedText.Split("</color>").Length - 1);
+        Visit(new UnhighlightWordOnPage { BookGameobject = book, PageNumber = 1, Word = "and" });
+        Assert.DoesNotContain("color", text.HtmlEncodedText);
+
+        void Visit(params MachineAction[] actions)
+        {
+            for (var visit = 0; visit < 2; visit++)
+            {
+                fixture.Scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") { actions }] } });
+                fixture.Stepped.Frame();
+                fixture.Stepped.Frame();
+            }
+        }
+    }
+
     [Theory]
     [InlineData("no document")]
     [InlineData("""{ "Pages": [[{ "Type": "Text", "Align": "Sideways" }]] }""")]

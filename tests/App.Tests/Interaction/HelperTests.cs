@@ -45,6 +45,62 @@ public sealed class HelperTests : IDisposable
             row.Children.Select(child => child.IsActive ? $"{MathF.Round(child.LocalScale.Y, 3)}" : "-")));
     }
 
+    [Theory]
+    [InlineData(true, "-", "401")]
+    [InlineData(true, "+++++-", "401")]
+    [InlineData(false, "-", "012")]
+    [InlineData(false, "++++", "234")]
+    [InlineData(false, "++++-", "123")]
+    public void A_list_shows_some_of_its_options_and_moves_on(bool cycles, string presses, string shown)
+    {
+        SceneObject places = new("places"), options = new("options"), more = new("more") { new Clickable() }, less = new("less") { new Clickable() };
+        for (var i = 0; i < 3; i++) places.Add(new SceneObject("place")).Position = new(i, 0, 0);
+        for (var i = 0; i < 5; i++) options.Add(new SceneObject($"{i}") { new Sprite() });
+        _scene.Add(new("list") { places, options, more, less, new NV.Scripts.Common.ScrollList { _locationsParent = places,
+            _optionsParent = options, _increaseButton = more.Get<Clickable>()!, _decreaseButton = less.Get<Clickable>()!,
+            _cyclePastBounds = cycles } });
+        _run.Frame();
+        foreach (var press in presses)
+            if ((press == '+' ? more : less).Get<Clickable>() is { Enabled: true } button) button.OnPointerClick(new());
+        Assert.Equal(shown, string.Concat(options.Children.Where(option => option.IsActive).OrderBy(option => option.Position.X)
+            .Select(option => option.Name)));
+    }
+
+    [Fact]
+    public void A_pen_moves_by_two_pads_and_a_canvas_finds_its_camera()
+    {
+        JoyPad x = new(), y = new();
+        SceneObject pen = new("pen") { new EtchALine { _xInput = x, _yInput = y } };
+        var canvas = new Canvas();
+        var camera = new Camera();
+        _scene.Add(new("Camera") { camera });
+        _scene.Add(new("pads") { Pad(x, -2), Pad(y, 2), pen, new SceneObject("canvas") { canvas, new DynamicCanvas() } });
+        _run.Frame();
+        Assert.Same(camera, canvas.Camera);
+        Turn(-2);
+        Turn(2);
+        Assert.Equal(-0.09f, pen.Position.X, 0.01f);
+        Assert.Equal(0.09f, pen.Position.Y, 0.01f);
+
+        static SceneObject Pad(JoyPad pad, float x)
+        {
+            var thing = new SceneObject("pad") { new CircleCollider { Radius = 1 }, new Clickable(), pad };
+            thing.LocalPosition = new(x, 0, 0);
+            return thing;
+        }
+
+        // A quarter of the way around, counter-clockwise
+        void Turn(float middle)
+        {
+            SyntheticPointer.Press(At(-20));
+            for (var angle = 0; angle <= 90; angle += 10) SyntheticPointer.Move(At(angle));
+            SyntheticPointer.Release();
+
+            Vector2 At(int degrees) => SyntheticPointer.PlaceOf(new Vector3(middle + 0.8f * MathF.Cos(float.DegreesToRadians(degrees)),
+                0.8f * MathF.Sin(float.DegreesToRadians(degrees)), 0));
+        }
+    }
+
     [Fact]
     public void Contents_stand_below_each_other_and_never_grow_by_themselves()
     {

@@ -73,6 +73,24 @@ public class KeyboardTargetTests
         Assert.DoesNotContain("zone drop tile", drag.Listen());
     }
 
+    [Fact]
+    public void A_pen_is_set_down_moved_and_lifted()
+    {
+        using var drag = new DragFixture();
+        var area = new DrawingArea { DrawingColor = Color.Black };
+        drag.Scene.Add(new SceneObject("sheet") { area, new BoxCollider(1, 1) });
+        var lines = 0;
+        area.DrawingEnded += (_, _) => lines++;
+        drag.Stepped.Frame();
+        Send(drag, Key.Tab, Key.LeftArrow, Key.LeftArrow, Key.Return, Key.RightArrow, Key.RightArrow, Key.Return, Key.UpArrow);
+        var drawn = area.GetDrawing().Texture;
+        Assert.Equal(1, lines);
+        Assert.Equal([0, 1, 1, 0], new[] { (80, 128), (100, 128), (124, 128), (128, 144) }.Select(at => drawn[at.Item1, at.Item2].A));
+        Send(drag, Key.Return, Key.UpArrow, Key.UpArrow);
+        Focus.Clear(); // whoever goes on lifts it
+        Assert.Equal((2, false), (lines, SyntheticPointer.IsDown));
+    }
+
     [Theory]
     [InlineData(false, "sun", "lake")]
     [InlineData(true, "h", "e")]

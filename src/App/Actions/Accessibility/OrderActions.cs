@@ -73,13 +73,18 @@ public class AutoScrollVertical : OneShotAction
 
     protected override void Act()
     {
-        if (AccessibleElementsParent?.Value is not { } parent || parent.GetAbove<ScrollView>() is not { } view) return;
+        if (AccessibleElementsParent?.Value is not { } parent || parent.GetAbove<ScrollView>() == null) return;
         foreach (var element in parent.GetAllBelow<ScreenReaderElement>(withInactive: true))
-            if (!ReferenceEquals(element.Object, parent)) element.Highlighted += OnHighlighted;
-
-        void OnHighlighted(object? sender, HighlightArgs args)
         {
-            if (args.IsHighlighted && sender is ScreenReaderElement { Object.Rectangle: { } place }) view.Live?.Reveal(place, 0);
+            if (ReferenceEquals(element.Object, parent)) continue;
+            element.Highlighted -= OnHighlighted; // of an earlier visit
+            element.Highlighted += OnHighlighted;
         }
+    }
+
+    static void OnHighlighted(object? sender, HighlightArgs args)
+    {
+        if (args.IsHighlighted && sender is ScreenReaderElement { Object: { Rectangle: { } place } element })
+            element.GetAbove<ScrollView>()?.Reveal(place, 0);
     }
 }

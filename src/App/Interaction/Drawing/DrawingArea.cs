@@ -87,6 +87,7 @@ public class DrawingArea : Component
         clickable.Drag += OnDrag;
         clickable.PointerUp += OnRelease;
         clickable.DragEnd += OnDragEnd;
+        Object.GetOrAdd<KeyboardDrawing>();
     }
 
     protected override void Destroyed() => _texture2d.Live?.Destroy();

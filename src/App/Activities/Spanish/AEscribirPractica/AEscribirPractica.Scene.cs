@@ -75,7 +75,7 @@ static class AEscribirPracticaScene
         {
             DrawingColor = "#2F6FED", BrushType = DrawingArea.DrawingAreaBrushType.Crayon, _brushSize = 12, _across = 4,
         };
-        var sheet = new SceneObject("Sheet") { new Sprite(), area, new BoxCollider(4, 1), new Clickable() };
+        var sheet = new SceneObject("Sheet") { new Sprite(), area, new BoxCollider(4, 1), new Clickable() }.Reads("Paper");
         sheet.LocalScale = new(height / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit, 1);
         sheet.LocalPosition = new(0, 0, -0.1f);
         Stage.Card(width + 40, height + 30, 28, Line(-46, "#C9D7EE"), Line(-12, "#A9BEE2"), Line(32, "#8FAEF0"), Line(58, "#C9D7EE"),

@@ -40,7 +40,7 @@ static class DictadosPracticaScene
         var area = new DrawingArea { DrawingColor = "#2B4FB8", BrushType = DrawingArea.DrawingAreaBrushType.Round, _brushSize = 4,
             _across = 2 };
         new SceneObject("Sheet") { new Sprite(), area, new BoxCollider(2, 1),
-            new Clickable() }.Scaled(height / Stage.PixelsPerUnit).At(540, 390);
+            new Clickable() }.Reads("Paper").Scaled(height / Stage.PixelsPerUnit).At(540, 390);
         return area;
     }
 }

@@ -7,7 +7,18 @@ public class LetterBehind : Component
     internal SceneObject _letter = null!;
     internal Label _text = null!;
 
-    public void Bring(string title, string text) => (_text.Text, _letter.IsActive) = ($"<b>{title}</b>\n{text}", true);
+    public void Bring(string title, string text)
+    {
+        _text.Text = $"<b>{title}</b>\n{text}";
+        Show(true);
+    }
 
-    public void Turn() => _letter.IsActive = !_letter.IsActive;
+    public void Turn() => Show(!_letter.IsActive);
+
+    /// <summary>While it is there, keys don't get to what it covers.</summary>
+    void Show(bool isThere)
+    {
+        _letter.IsActive = isThere;
+        if (isThere) Focus.Container = _letter;
+    }
 }

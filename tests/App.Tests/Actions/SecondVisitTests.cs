@@ -1,0 +1,138 @@
+using System.Numerics;
+using NV.Actions.Audio;
+using NV.Actions.Automation;
+using NV.Actions.Engine;
+using NV.Actions.Input;
+using NV.Actions.Text;
+using NV.Common;
+using NV.Effects;
+using NV.Engine;
+using NV.FSMActions.Accessibility;
+using NV.FSMActions.Effects;
+using NV.FSMActions.Gameplay;
+using NV.FSMActions.StudentStates;
+using NV.Input;
+using NV.Managers;
+using NVEAutomation;
+using Xunit;
+
+namespace NV.App.Tests;
+
+/// <summary>Actions that few scenes use. A state may be visited again, and then nothing may be there twice.</summary>
+public sealed class SecondVisitTests : IDisposable
+{
+    readonly ActionFixture _test = new();
+    readonly SceneObject _thing, _low, _high;
+    readonly Picture _picture = new(new Texture(40, 20));
+    readonly AudioClip _clip = Audio.AudioFixture.Clip("a"), _other = Audio.AudioFixture.Clip("b");
+
+    public SecondVisitTests()
+    {
+        _test.Scene.Add(new SceneObject("Managers") { new AudioManager(), new TimerManager() });
+        _test.Scene.Add(new SceneObject("Camera") { new Camera() });
+        (_low, _high) = (Part("low", -1), Part("high", 1));
+        _thing = new("thing")
+        {
+            new Label("one <link=\"two\">two</link> one") { Size = 1 }, new SmartText(), new BoxCollider(1, 1), new Clickable(),
+            new AccessibleButton_3D { HasCustomHint = true }, _low, _high,
+        };
+        _test.Scene.Add(_thing);
+        _test.Step();
+        _test.Log.Clear();
+
+        static SceneObject Part(string name, float y)
+        {
+            var part = new SceneObject(name)
+            {
+                new AccessibleButton_3D(), new BoxCollider(1, 1), new Clickable(), new Dragable(), new DropZone(), new Sprite(),
+            };
+            part.LocalPosition = new(0, y, 0);
+            return part;
+        }
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    /// <summary>What an action does to the thing, and how it is then.</summary>
+    static readonly Dictionary<string, (Func<SecondVisitTests, MachineAction> Action, Func<SecondVisitTests, object?> Result, object? Then)>
+        _cases = new()
+    {
+        ["elements off"] = (t => new EnableAccessibilityElements { Gameobject = t._thing, DoChildButtons = true, SetEnabled = false },
+            t => t._thing.GetAllBelow<ScreenReaderElement>().Count(element => element.IsOn), 0),
+        ["elements of an array off"] = (t => new EnableAccessibilityElementsArray { GameObjects = new([t._low, null]), SetEnabled = false },
+            t => t._thing.GetAllBelow<ScreenReaderElement>().Count(element => element.IsOn), 2),
+        ["prefix"] = (t => new SetAccessibilityPrefixText { GameObject = t._thing, Text = "picture" },
+            t => t._thing.Get<ScreenReaderElement>()!.Prefix, "picture"),
+        ["hint"] = (t => new ResetAccessibilityHint { GameObject = t._thing }, t => t._thing.Get<ScreenReaderElement>()!.HasCustomHint, false),
+        ["turn"] = (t => new SetTraversalOrder { ElementGameobject = t._thing, traversalOrder = 4 },
+            t => t._thing.Get<ScreenReaderElement>()!.ManualPositionOrder, 4),
+        ["turns from the top"] = (t => new SetVerticalTraversalOrder { ElementParentGameobject = t._thing, startTraversalOrder = 5,
+            isReorderOptions = false }, t => t._low.Get<ScreenReaderElement>()!.ManualPositionOrder
+                - t._high.Get<ScreenReaderElement>()!.ManualPositionOrder, 2),
+        ["focus"] = (t => new SetFocus { FocusOn = t._low }, _ => Focus.Current?.Name, "low"),
+        ["quiet"] = (_ => new PauseAccessibilty { pauseAccessiblity = true }, _ => ScreenReader.IsPaused, true),
+
+        ["clips"] = (t => new AddAudioClipsToGameObject { GameObject = t._thing, ClearThenAdd = true, AudioClips = [t._clip, t._other] },
+            t => t._thing.GetAll<InteractiveAudio>().Sum(audio => audio.AudioClips.Count), 2),
+        ["clips in two languages"] = (t => new AddClipsToInteractiveAudio { GameObject = t._thing, AudioClips = [t._clip],
+            L2AudioClips = [t._other] }, t => t._thing.Get<InteractiveAudio>()!.L2Audio.Count, 1),
+        ["clips of several"] = (t => new SetupMultipleInteractiveAudios { GameObjects = new([t._low, t._high]),
+            AudioClips = new([t._clip, t._other]) }, t => string.Concat(t._high.Get<InteractiveAudio>()!.AudioClips.Select(clip => clip!.Name)),
+            "b"),
+
+        ["a blinking word"] = (t => new BlinkLinksInArray { TextObjects = new([t._thing]) }, t => t._thing.GetAll<BlinkWord>().Count(), 1),
+        ["blinking letters"] = (t => new BlinkASubstring { SmartText = t._thing, StartPosition = 1, Length = 2 },
+            t => t._thing.GetAll<BlinkSubstring>().Count(), 1),
+        ["a box around a word"] = (t => new FitBoxColliderToWordText { ColliderObject = t._low, SmartText = t._thing, Word = "one",
+            Occurrence = 1 }, t => t._low.Get<BoxCollider>()!.Bounds.Center.X > t._thing.Position.X, true),
+        ["texts"] = (t => new SetTextForGameObjects { gameObjects = new([t._thing]), strings = new(["new"]) },
+            t => t._thing.Get<SmartText>()!.Text, "new"),
+
+        ["dragging off"] = (t => new EnableDragables { GameObjects = new([t._low, null]), EnabledDrag = false },
+            t => (t._low.Get<Dragable>()!.IsOn, t._high.Get<Dragable>()!.IsOn), (false, true)),
+        ["dropping off"] = (t => new EnableDropZone { Gameobject = t._thing, ApplyToChildDropZones = true, EnabledDrag = false },
+            t => t._thing.GetAllBelow<DropZone>().Count(zone => zone.IsOn), 0),
+        ["dropping off for some"] = (t => new EnableDropZoneArray { DropZones = new([t._low]), EnabledDrag = false },
+            t => t._thing.GetAllBelow<DropZone>().Count(zone => zone.IsOn), 1),
+        ["a row"] = (t => new LayoutGroupLayout { ObjectsParent = t._thing, LayoutDirection = Vector2.UnitX, Padding = 1 },
+            t => t._thing.GetAll<LayoutGroup>().Count(), 1),
+        ["marked right"] = (t => new MarkGameObjectCorrect { GameObject = t._thing }, t => t._thing.GetAll<CorrectAnswer>().Count(mark => mark.IsOn),
+            1),
+
+        ["what the student does"] = (_ => new SwapStudentState { ToState = StudentState.Question }, _ =>
+            StudentStateManager.Instance!.Pop(true), StudentState.Question),
+        ["the player's drags"] = (_ => new AutomationSetDragTime { DragTime = 2 }, _ => AutomationManager.Instance!.Options.DragTime, 2f),
+        ["a text for the player"] = (t => new AutomateText { SmartTextGameObject = t._thing },
+            _ => AutomationManager.Instance!.Automatables(late: false).Count, 1),
+        ["none for the player"] = (t => new UntrackAutomatable { TargetGameObject = t._thing },
+            _ => AutomationManager.Instance!.Automatables(late: false).Count, 0),
+    };
+
+    public static readonly TheoryData<string> Names = [.. _cases.Keys];
+
+    [Theory, MemberData(nameof(Names))]
+    public void Each_visit_leaves_the_same(string name)
+    {
+        var (action, result, then) = _cases[name];
+        var visited = action(this);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _test.Enter(visited);
+            _test.Step();
+            _test.Step();
+            Assert.Equal(then, result(this));
+        }
+        Assert.DoesNotContain(_test.Log, line => line.Contains("Exception"));
+    }
+
+    [Fact]
+    public void Pictures_and_rectangles_take_their_size()
+    {
+        var image = _test.Scene.Add(new SceneObject("image") { new Rectangle(100, 100), new Image(_picture) });
+        Var<Picture?> found = new(null);
+        _test.Enter(new ResizeImageToSpriteAspectRatio { imageToResize = image }, new GetSprite { gameObject = image, Sprite = found });
+        Assert.Equal((new(100, 50), _picture), (image.Rectangle!.Size, found.Value));
+        _test.Enter(new RectTranformResize { ObjectWithRectTransform = image, Height = 20 });
+        Assert.Equal(new(100, 20), image.Rectangle.Size);
+    }
+}
