@@ -231,8 +231,9 @@ public static partial class Stage
         if (thing.Sign is { } sign && ArtPlace.Of(picture) is { } place)
         {
             var (middle, was) = (place.MiddleIn(size, thing.Scale) / PixelsPerUnit, sign.LocalPosition);
-            keys.Add(new PositionKeys(sign, (Moment, was),
-                (Moment + 0.1f, new(isTurned ? -middle.X : middle.X, next.LocalPosition.Y - middle.Y, was.Z))));
+            var before = ArtPlace.Of(thing.Name)?.MiddleIn(thing.Size, thing.Scale) / PixelsPerUnit ?? new(was.X, -was.Y);
+            keys.Add(new PositionKeys(sign, (Moment, was), // a picture may have a place of its own there
+                (Moment + 0.1f, was + new Vector3((isTurned ? -middle.X : middle.X) - before.X, next.LocalPosition.Y - middle.Y + before.Y, 0))));
         }
         return keys;
     };

@@ -28,7 +28,7 @@ static class MonsterBlendScene
             {
                 Play = play, First = 0, Total = play.Int("Questions", Questions), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             },
-            mascot, mascot.Asks("Which word do the rocks say?", BubbleAt.Above, 180, above: 82), parts, pictures, "Listen to the rocks. Which word do they say?",
+            mascot, mascot.Asks("Which word do the rocks say?", BubbleAt.Above, 195, above: 82), parts, pictures, "Listen to the rocks. Which word do they say?",
             "Escucha las rocas. ¿Qué palabra dicen?", Skill, group,
             place: () =>
             [
