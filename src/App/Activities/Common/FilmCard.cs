@@ -8,14 +8,7 @@ public class FilmCard : ChoiceCard
 {
     internal VideoPlayer _player = null!;
 
-    public override IEnumerator<Wait> Say()
-    {
-        var isOver = false;
-        _player.Rewind();
-        _player.Play();
-        _player.WaitForFinish(() => isOver = true);
-        while (!isOver && _player.Live is { IsWorking: true }) yield return Wait.Frame;
-    }
+    public override IEnumerator<Wait> Say() => _player.PlayThrough();
 
     protected override void OnShown()
     {

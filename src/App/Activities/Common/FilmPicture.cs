@@ -7,14 +7,7 @@ public class FilmPicture : WordPicture
 {
     internal VideoPlayer _player = null!;
 
-    public override IEnumerator<Wait> Say()
-    {
-        var isOver = false;
-        _player.Rewind();
-        _player.Play();
-        _player.WaitForFinish(() => isOver = true);
-        while (!isOver && _player.Live is { IsWorking: true }) yield return Wait.Frame;
-    }
+    public override IEnumerator<Wait> Say() => _player.PlayThrough();
 
     /// <summary>It is opened while nobody sees it yet.</summary>
     protected override void ShowParts(bool areSeen) => _picture!.Color = Color.White.WithAlpha(areSeen ? 1 : 0);

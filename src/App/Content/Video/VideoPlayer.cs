@@ -34,6 +34,16 @@ public class VideoPlayer : Component
 
     public void WaitForFinish(Action? callback) => Start(_plugin.WaitForFinish(callback));
 
+    /// <summary>Shows the film from its start, and is over when the film is, or when nobody can see it any more.</summary>
+    public IEnumerator<Wait> PlayThrough()
+    {
+        var isOver = false;
+        Rewind();
+        Play();
+        WaitForFinish(() => isOver = true);
+        while (!isOver && this.Live is { IsWorking: true }) yield return Wait.Frame;
+    }
+
     public void Pause()
     {
         _isPlaying = false;
