@@ -25,11 +25,13 @@ public static partial class Stage
     internal static Reading ReadingOn(string sheet, float height, float x, float y, Mascot guide,
         (float X, float Y, float Width, float Height) bubble, FoundPhrases? finds, ChoiceBoard answers, PageText set, string recipe)
     {
-        const float bar = 36;
+        const float bar = 36, edge = 18, PlayLeft = 160, PlayRight = 1120;
         var look = Art(sheet, height, recipe);
         var scale = height / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y;
         var place = ArtPlace.Of(sheet)!;
         var (middle, room) = (place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale), new Vector2(place.Width, place.Height) * scale);
+        float left = Math.Max(0, PlayLeft + edge - (x + middle.X - room.X / 2)), right = Math.Max(0, x + middle.X + room.X / 2 - PlayRight + edge);
+        (room.X, middle.X) = (room.X - left - right, middle.X + (left - right) / 2); // text stays off the edges of a narrow screen
         var text = Linked(room.X - bar, set.Size, set.LineHeight, set.MarksPhrases);
         var page = Scrolling(room.X, room.Y, [.. new[] { set.Title, set.Caption }.OfType<SmartText>().Select(line => line.Object), text]);
         var question = FittingText(33, bubble.Width - 60, bubble.Height - 14);

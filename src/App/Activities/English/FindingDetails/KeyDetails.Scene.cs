@@ -5,15 +5,15 @@ namespace NV.Baker.English;
 /// <summary>Key details of a passage, in both languages.</summary>
 static class KeyDetails
 {
-    /// <summary>Key details are found in a passage and mend a vase, others sorted into two baskets, and one is asked for.</summary>
+    /// <summary>Key details are found in a passage and mend a vase, others sorted into two others, and one is asked for.</summary>
     public static IEnumerable<SceneObject> Play<T>(DatasetScript<T> s, Sketch picture) where T : DetailsQuestion, new()
     {
         const float boardHeight = 438;
         var play = s._gameplayFSM;
         var vase = FindsIn(Group("Vase", Art("ground-shadow", 66).At(961, 600), Art("clay-vase#!place1,place2,place3", 488).At(961, 362)),
             488, 961, 362, [Band(1, ""), Band(2, "2"), Band(3, "3")]);
-        var page = picture.Reading((440, 70, 560, 100), vase, LabelsBeside(961), new(MarksPhrases: true));
-        var board = Baskets(4, tileWidth: 205, tileHeight: 84);
+        var page = picture.Reading((440, 70, 560, 100), vase, LabelsBeside(950), new(MarksPhrases: true));
+        var board = Vases();
         Var<string> skill = s.Text(q => q.SkillName), passage = s.Text(q => q.Passage), a = s.Text(q => q.DetailSortingGroupAName),
             b = s.Text(q => q.DetailSortingGroupBName);
         Var<string[]> right = s.Texts(q => q.PassageHotTextCorrects), others = s.Texts(q => q.PassageHotTextIncorrects),
@@ -30,5 +30,22 @@ static class KeyDetails
         return Search(s, page, [find, sort, choose]);
 
         static (string, string, string?) Band(int number, string room) => ($"clay-vase#place{number}", $"clay-vase-whole#band{number}", room);
+    }
+
+    /// <summary>Two vases, whose first band names a group; the shards between them belong to the others.</summary>
+    static PlacingBoard Vases()
+    {
+        const float height = 488, width = 322, band = -82, next = 113; // from its middle down
+        var vases = Group("Places", ((float[])[325, 955]).Select(x =>
+        {
+            var name = FittingText(32, 250, 84).Beside(0, band);
+            var vase = Group("Vase", Art("clay-vase#!place1", height), Art("clay-vase-whole#band1", height), name);
+            return Place(vase, width, height, new() { _word = name.Get<Label>()! }, new(0, -band - next), new(0, -band - 2 * next)).At(x, 362);
+        }));
+        var shards = Tiles(4, 270, 84, hasLines: true);
+        foreach (var (i, shard) in shards.Children.Index()) shard.Beside(0, i * 100 - 304);
+        var board = PlacingBoard(shards, vases, 0);
+        board._tileStep = 0;
+        return board;
     }
 }

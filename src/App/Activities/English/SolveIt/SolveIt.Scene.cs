@@ -19,6 +19,7 @@ static class SolveItScene
         var (title, caption) = (Stage.PageTitle(), Stage.PageCaption());
         var picture = new Sketch();
         var problemPlate = picture.Thing("clue", size: 28);
+        problemPlate.Object.IsActive = false; // until the problem is known
         var finds = Stage.Finds([Stage.Find(Stage.Group("Empty"), "pipe-warning", 108, 314, 146)], Leaks(1, 638, 962), Leaks(0.75f, 592, 800, 1008));
         var page = picture.Reading((715, 46, 794, 72), finds, Stage.Labels(), new(MarksPhrases: true, Title: title, Caption: caption));
         var script = new SolveIt { _json = "questions", _title = title, _caption = caption, _introFsm = intro, _fsm = play };

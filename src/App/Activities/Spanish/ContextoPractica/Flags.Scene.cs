@@ -9,7 +9,7 @@ static class Flags
     public static Reading On(Sketch picture)
     {
         var finds = Finds(Hoisted(134, 352), Hoisted(134, 352, 496), Hoisted(112, 330, 446, 562));
-        return picture.Reading((510, 72, 700, 108), finds, LabelsBeside(965, 248));
+        return picture.Reading((510, 72, 700, 108), finds, LabelsBeside(950, 248));
 
         static IEnumerable<SceneObject> Hoisted(float height, params float[] places) =>
             places.Select(y => Find(Art("signal-flag-place", height), "signal-flag", height, 965, y));
