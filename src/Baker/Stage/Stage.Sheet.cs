@@ -55,11 +55,16 @@ public static partial class Stage
     }
 
     /// <summary>Answers beside a sheet, each at its place.</summary>
-    public static ChoiceBoard Labels(params (float X, float Y)[] places) => Board(Group("Answers", places.Select(answer =>
-        Phrase(312, 92, hasLines: true, isShort: false).At(answer.X, answer.Y))));
+    public static ChoiceBoard Labels(params (float X, float Y)[] places) => Labels(92, places);
 
     /// <summary>Four answers one below the other, where else things stand beside a sheet.</summary>
-    public static ChoiceBoard LabelsBeside(float x, float top = 224) => Labels([.. Enumerable.Range(0, 4).Select(i => (x, top + i * 106))]);
+    /// <param name="height">Of each: 112 has room for three lines.</param>
+    public static ChoiceBoard LabelsBeside(float x, float top = 224, float height = 92) =>
+        Labels(height, [.. Enumerable.Range(0, 4).Select(i => (x, top + i * (height + 14)))]);
+
+    /// <summary>The same for answers of another height.</summary>
+    public static ChoiceBoard Labels(float height, params (float X, float Y)[] places) => Board(Group("Answers", places.Select(answer =>
+        Phrase(312, height, hasLines: true, isShort: false).At(answer.X, answer.Y))));
 
     /// <summary>
     /// Parts of one thing that change when something is found, with its words where the part has room for them:

@@ -24,7 +24,7 @@ static class FigurativeFindsScene
         var (title, author) = (Stage.PageTitle(), Stage.PageCaption());
         var picture = new Sketch();
         var blender = Stage.FindsIn(Stage.Art("ground-shadow", 60).At(960, 594), 384, 965, 388, [("blender", "blender-on", "")], Stage.Shake);
-        var page = picture.Reading((624, 79, 560, 98), blender, Stage.LabelsBeside(950),
+        var page = picture.Reading((624, 79, 560, 98), blender, Stage.LabelsBeside(950, top: 176, height: 112),
             new(MarksPhrases: true, Title: title, Caption: author));
         var board = page.Answers;
         board.Writable();

@@ -17,22 +17,25 @@ static class InferenceInvestigationsScene
 
     /// <summary>The student finds the clues in a passage that answer a question, and learns to infer what a text doesn't say.</summary>
     [Recipe("3-5", Trains.Texts)]
-    static Activity InferenceInvestigations() => Stage.Activity<InferenceInvestigations>("polar-night", s =>
+    static Activity InferenceInvestigations() => Stage.Activity<InferenceInvestigations>(s =>
     {
         var finds = Stage.Finds("paw-place", "paw-clue", 108, [(320, 342), (326, 450), (320, 558)]);
-        var page = Stage.ReadingOn("field-notebook", 490, 810, 372, Stage.LiveGuide().At(432, 212), (830, 69, 580, 102), finds,
-            [(330, 320), (330, 426), (330, 532), (330, 214)]);
-        var things = Infer(s, s._introFSM = new("Introduction"), page,
+        var picture = new Sketch();
+        var den = picture.Thing("den", right: Stage.Becomes("snow-den-open")).JoinsIn(); // who lives there comes out
+        var page = picture.Reading((830, 69, 580, 102), finds, Stage.Labels(78, (322, 306), (322, 392), (322, 478), (322, 564)));
+        var things = Infer(s, s._introFSM = new("Introduction"), page, den,
             Call(finds, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())));
         s._gameplayFSM.States = [.. s._gameplayFSM.States, new("HoverAndLeave") { Stage.Say("There are more clues. Tap them in the text.",
             es: "Hay más pistas. Tócalas en el texto."), Then("Find: More") }];
-        return [Stage.Art("snow-bank", 640).At(236, 505), Stage.Art("snow-den", 220).At(272, 192), .. things];
+        return things;
     });
 
     /// <summary>Before the first passage two examples are tried out; then its clues are found, and what follows from them is
     /// chosen.</summary>
+    /// <param name="end">Plays along once the answer is known.</param>
     /// <param name="begin">Comes before the clues are looked for.</param>
-    internal static IEnumerable<SceneObject> Infer(DatasetScript s, StateMachine intro, Reading page, params MachineAction[] begin)
+    internal static IEnumerable<SceneObject> Infer(DatasetScript s, StateMachine intro, Reading page, Layer? end = null,
+        params MachineAction[] begin)
     {
         var play = s._gameplayFSM;
         Var<string> skill = play.Text("SkillName"), passage = play.Text("Passage"), question = play.Text("InferencePrompt");
@@ -44,6 +47,7 @@ static class InferenceInvestigationsScene
             play.Text("CorrectAnswer"), play.Text("Distractor1"), play.Text("Distractor2"), play.Text("Distractor3"));
         var isOnClues = play.Bool("isOnCueSelectionScreen");
         find.Show = [.. begin, .. find.Show];
+        if (end is { } plays) (find.Show, infer.Tell) = ([plays.Show!, .. find.Show], [.. infer.Tell, plays.Tell!]);
         find.Answer = [new Set(isOnClues, true), .. find.Answer];
         find.Judge = [new Set(isOnClues, false), .. find.Judge];
         var things = Stage.Search(s, page, [find, infer], Stage.TriesOut(play, intro, page, "Next", [Call(s, s => s.SetupQuestion(1))],
