@@ -53,7 +53,7 @@ public static partial class Stage
     internal static Picture[] Figures(params string[] names) => [.. names.Select(name => (Picture)Ingredients.ThingOf(name, Folder))];
 
     /// <summary>What two of any figures can say to each other: the first one's words, those that answer them, and two that don't.</summary>
-    internal static IReadOnlyList<TableRow> ComicTalk => field ??= [.. Table.Of("en-comic-talk").Where(row => _forAnybody.Contains(row["says"]))];
+    internal static IReadOnlyList<TableRow> ComicTalk => [.. Table.Of("en-comic-talk").Where(row => _forAnybody.Contains(row["says"]))];
 
     static readonly string[] _forAnybody =
     [
