@@ -35,14 +35,14 @@ public static class Device
             && memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes;
 
     /// <summary>
-    /// Lets go of what a scene has left, while the program goes on: pictures and sounds hold much memory that the runtime doesn't count, so
-    /// that it would wait too long.
+    /// Lets go of what a scene has left: pictures and sounds hold much memory that the runtime doesn't count, so that it would wait too
+    /// long. All at once it takes some 10 ms; in steps, the runtime would keep what it has emptied.
     /// </summary>
     public static void Tidy()
     {
         if (Run.Current.Options.IsHeadless) return;
         Task.Run(SystemMemory.ReturnGaps); // those of the scenes before: this one's are there once its pictures are collected
-        GC.Collect(2, GCCollectionMode.Forced, blocking: false);
+        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     /// <summary>Something that records sound is connected.</summary>

@@ -324,12 +324,15 @@ public sealed class OutboxTests : IDisposable
         foreach (var (name, text) in new[] { ("a.activity", "{}"), ("b.changes", "{\"CallId\":"), ("c.text", "null") })
             File.WriteAllText(Path.Combine(folder, name), text);
         File.CreateSymbolicLink(Path.Combine(folder, "0.recording"), "nowhere");
+        var whole = JsonNode.Parse(File.ReadAllText(Assert.Single(Directory.GetFiles(folder, "0*.activity"))))!;
+        File.WriteAllText(Path.Combine(folder, "0-1.changes"), // first in order: all others would wait for a record without a name
+            $$$"""{"CallId": "1", "StudentId": "{{{whole["StudentId"]}}}", "Changes": [{}]}""");
         using var next = Start();
         SignIn(next);
         Await(next, () => Outbox.Instance.IsEmpty);
         next.Stepped.Play(1);
         Assert.Single(next.Cloud.Arrived(ArrivalKind.Report));
-        Assert.Equal(["0.recording", "a.activity.damaged", "b.changes.damaged", "c.text.damaged"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+        Assert.Equal(["0-1.changes.damaged", "0.recording", "a.activity.damaged", "b.changes.damaged", "c.text.damaged"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
     }
 
     /// <summary>They had other folders, and files of another form.</summary>

@@ -165,7 +165,8 @@ public partial class Outbox
             var (record, apply) = JsonRecord.Parse(File.ReadAllText(file), kind);
             apply();
             var parcel = (Parcel)record;
-            if (parcel.IsDamaged || parcel.StudentId == "" || !file.Contains(parcel.CallId)) throw new JsonException("It isn't whole.");
+            if (parcel.IsDamaged || parcel.StudentId == "" || !file.Contains(parcel.CallId)
+                || parcel.Changes.Exists(static change => change.Key == "")) throw new JsonException("It isn't whole.");
             parcel.File = file;
             if (long.TryParse(Path.GetFileName(file).Split('-')[0], out var number)) _last = Math.Max(_last, number);
             _waiting.Add(parcel);
