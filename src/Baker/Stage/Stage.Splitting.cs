@@ -5,39 +5,12 @@ namespace NV.Baker;
 // Words that are parted by a bar.
 public static partial class Stage
 {
-    /// <summary>A word with a bar that is dragged between two of its letters.</summary>
-    /// <param name="width">Longer words shrink.</param>
-    public static SplitTiles SplitWord(float width = 480, float size = 112)
-    {
-        const int MostLetters = 14;
-        const float TileHeight = 160, ToTrack = 142, Knob = 66;
-        var word = FittingText(size, width, color: Color.Clear);
-        var bar = Touchable("Splitter", new(Knob, Knob, Knob / 2, Blue, Lip: 4), Icon("slide", White, 38)).Reads("Bar");
-        bar.Add(Shaped("Bar", new(10, TileHeight + 50, 5, BlueColor)).Beside(0, -ToTrack + 5));
-        bar.LocalPosition += new Vector3(0, 0, -0.2f);
-        var grip = bar.Get<BoxCollider>()!;
-        (grip.Size, grip.Offset) = (Units(Knob + 24, TileHeight + 160), Units(0, ToTrack / 2)); // the line can be taken, too
-        word.Add(new SmartText());
-        var splitter = new WordSplitter { SplitterSprite = bar.Get<Clickable>()!, YOffset = -ToTrack / PixelsPerUnit };
-        word.Add(splitter);
-        word.Reads();
-
-        var dots = Enumerable.Range(0, MostLetters).Select(_ => Shaped("Dot", new(10, 10, 5, "#9DB0D0")).Beside(0, ToTrack)).ToArray();
-        var track = Shaped("Track", new(480, 14, 7, Track)).Beside(0, ToTrack);
-        SceneObject[] tiles = [Tile(), Tile()];
-        var shown = new SplitTiles { _splitter = splitter, _tiles = tiles, _dots = dots, _track = track.Get<Sprite>()! };
-        Group("SplitWord", [track, .. dots, .. tiles, word, bar]).Add(shown);
-        return shown;
-
-        SceneObject Tile() => Raised("Tile", new(200, TileHeight, 28, Sun), Text("", size));
-    }
-
-    /// <summary>The same with each letter on a thing of the art, and a bar of the art between them.</summary>
+    /// <summary>A word with each letter on a thing of the art, and a bar of the art that is dragged between two of them.</summary>
     /// <param name="step">From one letter to the next; long words shrink until they fit the width.</param>
     public static SplitThings SplitThings(string thing, float height, float step, string bar, float barHeight, float width = 900,
         [CallerFilePath] string recipe = "")
     {
-        const int MostLetters = 12;
+        const int MostLetters = 14;
         const float Size = 60;
         var word = FittingText(Size, width, color: Color.Clear);
         word.Add(new SmartText());
@@ -56,7 +29,7 @@ public static partial class Stage
     /// <summary>The child drags the bar, and taps the check once it stands between the two parts.</summary>
     /// <param name="show">Gives the word to the board.</param>
     /// <param name="automate">Tells the auto-player where to drag the bar.</param>
-    public static Exercise Split(StateMachine play, SplitTiles board, Verdict verdict, Var<string> skill, Var<string> first,
+    public static Exercise Split(StateMachine play, SplitThings board, Verdict verdict, Var<string> skill, Var<string> first,
         Var<string> second, MachineAction[] show, MachineAction[] ask, MachineAction automate)
     {
         var bar = board._splitter.SplitterSprite;

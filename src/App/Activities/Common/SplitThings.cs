@@ -1,18 +1,87 @@
+using NV.Input;
+using NVEAutomation;
+
 namespace NV.Activities;
 
-/// <summary>The same with each letter on a thing of its own; between two of them there is room for the splitter.</summary>
-public class SplitThings : SplitTiles
+/// <summary>A word that is being split, each letter on a thing of its own; between two of them there is room for the splitter.</summary>
+public class SplitThings : Component
 {
+    /// <summary>Lays out the word. Its own letters can't be seen.</summary>
+    internal WordSplitter _splitter = null!;
+
     internal SceneObject[] _things = [];
 
     /// <summary>Of a word that has all the room it needs.</summary>
     internal float _fontSize;
 
-    protected override IEnumerable<SceneObject> TilesOf(int part) => part == 0
+    TextLayout? _shown;
+
+    /// <summary>The two parts, for the records.</summary>
+    public string Parts => Join(_splitter.WordParts[0], _splitter.WordParts[1]);
+
+    /// <summary>Every way to split the word.</summary>
+    public string[] Offered
+    {
+        get
+        {
+            var word = _splitter.CompleteWord;
+            return [.. Enumerable.Range(1, word.Length - 1).Select(cut => Join(word[..cut], word[cut..]))];
+        }
+    }
+
+    public string Join(string first, string second) => $"{first}·{second}";
+
+    public bool IsSplitInto(string first, string second) => _splitter.WordParts is [var one, var other] && (one, other) == (first, second);
+
+    public void SplitInto(string first, string second)
+    {
+        if (_splitter.CompleteWord != first + second) _splitter.ChangeWord(first + second);
+        _splitter.SplitText(first.Length);
+        _splitter.MoveSplitterToSplit();
+    }
+
+    /// <summary>Tells the auto-player to let go of the bar there.</summary>
+    public void LeadTo(Vector3 place)
+    {
+        var bar = _splitter.SplitterSprite.Object.Position;
+        AutomationManager.Instance.Live?.Track([new(bar.X, bar.Y), new Vector2(place.X, place.Y), new Vector2(place.X, place.Y)]);
+    }
+
+    /// <summary>The bar goes back to where it came from.</summary>
+    public void Unite() => _splitter.ChangeWord(_splitter.CompleteWord);
+
+    /// <summary>Says the parts one after another, and then the whole word. What is heard grows.</summary>
+    public IEnumerator<Wait> Say()
+    {
+        for (var i = 0; i < _splitter.WordParts.Length; i++)
+        {
+            foreach (var thing in ThingsOf(i)) Tween.Scale(thing, 1.08f * thing.LocalScale.X, 0.1f);
+            yield return Start(SpokenText.Say(_splitter.WordParts[i]));
+            foreach (var thing in ThingsOf(i)) Tween.Scale(thing, thing.LocalScale.X / 1.08f, 0.1f);
+        }
+        yield return Start(SpokenText.Say(_splitter.CompleteWord));
+    }
+
+    /// <summary>Let go, the bar stands in the middle between the parts.</summary>
+    protected override void Created() => _splitter.SplitterSprite.DragEnd += OnDragEnd;
+
+    protected override void Destroyed() => _splitter.SplitterSprite.DragEnd -= OnDragEnd;
+
+    protected override void LateUpdate()
+    {
+        var layout = _splitter.Get<Label>()!.Layout;
+        if (ReferenceEquals(layout, _shown) || layout.Characters.Length < 2) return;
+        _shown = layout;
+        Arrange(layout, _splitter.GetSplitIndex());
+    }
+
+    /// <summary>What a part of the word stands on.</summary>
+    IEnumerable<SceneObject> ThingsOf(int part) => part == 0
         ? _things.Take(_splitter.WordParts[0].Length)
         : _things.Skip(_splitter.WordParts[0].Length).Where(thing => thing.IsActive);
 
-    protected override void Arrange(TextLayout layout, int cut)
+    /// <param name="cut">The number of letters before the splitter, which has a place in the text itself.</param>
+    void Arrange(TextLayout layout, int cut)
     {
         var word = _splitter.CompleteWord;
         for (var i = 0; i < _things.Length; i++)
@@ -25,4 +94,6 @@ public class SplitThings : SplitTiles
             thing.GetBelow<Label>()!.Text = word[i..(i + 1)];
         }
     }
+
+    void OnDragEnd(object? sender, PointerEventArgs e) => _splitter.MoveSplitterToSplit();
 }
