@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using Manager;
 using NV.Cloud;
 using NV.Cloud.DTO;
@@ -132,7 +133,7 @@ public class RewardsData
             change.Set(nameof(old.JungleHabitatTutorialFinished), now.JungleHabitatTutorialFinished);
         if (now.RewardsTutorialFinished != old.RewardsTutorialFinished)
             change.Set(nameof(old.RewardsTutorialFinished), now.RewardsTutorialFinished);
-        if (now.NibbitCoasterData != old.NibbitCoasterData) change.Set(nameof(old.NibbitCoasterData), now.NibbitCoasterData);
+        SetCoaster(change, old.NibbitCoasterData, now.NibbitCoasterData);
         _saved = now;
         return change.Edits.Count > 0 ? change : null;
     }
@@ -162,12 +163,13 @@ public class RewardsData
             change.Take(nameof(_saved.BoughtItems), old);
             Bought.Remove(old);
         }
+        else change.Lack(nameof(_saved.BoughtItems), OfKind(piece.Kind)); // another machine may have filled the place
         RemoveBoosterBits(piece.Price, BoosterBitsOperation.ItemBought);
         if (refund > 0) RefundOldBoosterBits(refund, BoosterBitsOperation.ItemSold);
         Bought.Add(piece);
+        SetCoaster(change.Add(nameof(_saved.BoosterBits), refund).Append(nameof(_saved.BoughtItems), piece), NibbitCoasterSaveData, layout);
         NibbitCoasterSaveData = layout;
-        return Keep(change.Add(nameof(_saved.BoosterBits), refund).Append(nameof(_saved.BoughtItems), piece)
-            .Set(nameof(_saved.NibbitCoasterData), layout));
+        return Keep(change);
     }
 
     /// <summary>What a student earns counts as experience, too.</summary>
@@ -214,20 +216,23 @@ public class RewardsData
     }
 
     /// <summary>Gives something back for bits. Null if the student hasn't got it.</summary>
-    internal Parcel? Sell(BoughtItem item, int refund, RecordChange? along = null)
+    internal Parcel? Sell(BoughtItem item, int refund)
     {
         SaveChanges();
         if (Bought.RemoveAll(item.IsSame) == 0) return null;
         RefundOldBoosterBits(refund, BoosterBitsOperation.ItemSold);
-        return Keep(ToRecord().Take(nameof(_saved.BoughtItems), item).Add(nameof(_saved.BoosterBits), refund), along);
+        return Keep(ToRecord().Take(nameof(_saved.BoughtItems), item).Add(nameof(_saved.BoosterBits), refund));
     }
 
-    /// <summary>Pays for something that was bought before purchases were noted, once another record has let it go.</summary>
-    internal void Refund(int bits, RecordChange from)
+    /// <summary>
+    /// Pays for one of many such things, once another record has let it go: also for one that was bought before purchases were noted.
+    /// </summary>
+    internal void Refund(string kind, int bits, RecordChange from)
     {
         SaveChanges();
+        if (Bought.Find(item => item.Kind == kind) is { } item) Bought.Remove(item);
         RefundOldBoosterBits(bits, BoosterBitsOperation.ItemSold);
-        Keep(from, ToRecord().Add(nameof(_saved.BoosterBits), bits));
+        Keep(from, ToRecord().Add(nameof(_saved.BoosterBits), bits), ToRecord().Take(nameof(_saved.BoughtItems), OfKind(kind)));
     }
 
     /// <summary>The student has left, with or without signing out: nothing stays for the next one.</summary>
@@ -274,6 +279,14 @@ public class RewardsData
         if (signIn == SignIn.Number && request.Success) TakeOver(request.Result ?? new());
     }
 
+    /// <summary>Only what is new of it: a piece that another machine has bought stays, and none comes that couldn't be paid.</summary>
+    static void SetCoaster(RecordChange change, string? old, string? now)
+    {
+        if (now == null && old != null) change.Set(nameof(_saved.NibbitCoasterData), null);
+        foreach (var part in PartedText.Changes(old, now)) change.SetPart(nameof(_saved.NibbitCoasterData), now!, part);
+    }
+
+    static JsonObject OfKind(string kind) => new() { [nameof(BoughtItem.Kind)] = kind };
     static RecordChange ToRecord() => RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable());
 
     /// <summary>It shows here already.</summary>
@@ -304,7 +317,8 @@ public class RewardsData
             BananasLoaded = data.BananasLoaded + now.BananasLoaded - old.BananasLoaded,
             JungleHabitatTutorialFinished = data.JungleHabitatTutorialFinished || now.JungleHabitatTutorialFinished,
             RewardsTutorialFinished = data.RewardsTutorialFinished || now.RewardsTutorialFinished,
-            NibbitCoasterData = now.NibbitCoasterData == old.NibbitCoasterData ? data.NibbitCoasterData : now.NibbitCoasterData,
+            NibbitCoasterData = PartedText.Changes(old.NibbitCoasterData, now.NibbitCoasterData)
+                .Aggregate(data.NibbitCoasterData, (layout, part) => PartedText.With(layout, now.NibbitCoasterData!, part)),
             TeacherAssigned = data.TeacherAssigned, BoughtItems = data.BoughtItems,
         });
         (_saved, data.TimeForRewards, data.NibbitCoasterData) = (data, old.TimeForRewards, TextOrNull(data.NibbitCoasterData));
@@ -321,9 +335,9 @@ public class RewardsData
         JungleHabitatTutorialFinished = data.JungleHabitatTutorialFinished;
         RewardSystemTutorialFinished = data.RewardsTutorialFinished;
         BitsAssignedFromTeacher = data.TeacherAssigned;
-        NibbitCoasterSaveData = TextOrNull(data.NibbitCoasterData);
         Bought.Clear();
         Bought.AddRange(data.BoughtItems ?? []);
+        NibbitCoasterSaveData = TextOrNull(data.NibbitCoasterData);
     }
 
     static string? TextOrNull(string? text) => text is { Length: > 0 } ? text : null;

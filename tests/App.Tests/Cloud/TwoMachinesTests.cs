@@ -1,4 +1,5 @@
 using Manager;
+using NV.Activities.JungleHabitat;
 using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Common;
@@ -16,7 +17,9 @@ namespace NV.App.Tests;
 /// <summary>A student who is signed in on two machines, each with a connection of its own.</summary>
 public sealed class TwoMachinesTests : IDisposable
 {
-    const string Hair = "Hair";
+    const string Hair = "Hair", Coaster = "coaster-", Items = nameof(JungleHabitatDataSerializable.items);
+
+    static readonly ShopItemData Tree = new() { Id = "habitat-tree", Cost = 45 };
 
     readonly string _folder = Directory.CreateTempSubdirectory("nv-two").FullName;
     readonly LocalCloud _cloud;
@@ -90,7 +93,7 @@ public sealed class TwoMachinesTests : IDisposable
         for (var step = 0; step < 300; step++)
         {
             var machine = _machines[luck.Next(2)];
-            switch (luck.Next(13))
+            switch (luck.Next(16))
             {
                 case < 4:
                     var amount = luck.Next(1, 12) * 10;
@@ -105,6 +108,9 @@ public sealed class TwoMachinesTests : IDisposable
                 case 9: machine.SellAny(luck); break;
                 case 10: machine.Connection.IsBroken = luck.Next(2) == 0; break;
                 case 11: machine.Connection.CutsAnswers = luck.Next(3) == 0; break;
+                case 12: machine.Build(luck.Next(5), luck.Next(1, 9)); break;
+                case 13: machine.Plant(luck.Next(4)); break;
+                case 14: machine.MoveOrSellTree(luck); break;
                 default: machine.Restart(); break;
             }
             machine.Play(luck.Next(4) == 0 ? luck.Next(400) : luck.Next(6));
@@ -118,8 +124,12 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(earned, record.XP);
         Assert.InRange(record.BoosterBits, 0, earned);
         Assert.Equal(earned - record.BoosterBits, things.Sum(thing => thing.Price));
-        Assert.Subset(_machines[0].Listed().ToHashSet(), things.Select(thing => thing.Id).ToHashSet()); // which lists what was ever bought
-        Assert.Equal(things.Length, things.DistinctBy(thing => thing.Id).Count());
+        Assert.Subset(_machines[0].Listed().ToHashSet(), things.Where(thing => thing.Kind == Hair).Select(thing => thing.Id).ToHashSet()); // which lists what was ever bought
+        Assert.Equal(things.Length, things.DistinctBy(thing => (thing.Kind, thing.Id)).Count());
+        Assert.Equal(things.Count(thing => thing.Kind == Tree.Id), _machines[0].Trees().Length);
+        var pieces = things.Where(thing => thing.Kind.StartsWith(Coaster, StringComparison.Ordinal)).OrderBy(thing => thing.Kind)
+            .Select(thing => (thing.Kind, thing.Id));
+        foreach (var machine in _machines) Assert.Equal(pieces, machine.Do(Machine.Pieces));
         Assert.Equal(activities, _cloud.Arrived(ArrivalKind.Report).Count);
         foreach (var machine in _machines) Assert.Equal(record.BoosterBits, machine.Do(static () => Rewards.BoosterBits));
     }
@@ -183,8 +193,40 @@ public sealed class TwoMachinesTests : IDisposable
         {
             if (Purchase.Paid(Hair).ToList() is not { Count: > 0 } things) return null;
             var id = things[luck.Next(things.Count)];
-            return Purchase.Undo(Hair, id, Rewards.Bought.Find(thing => thing.Id == id)!.Price);
+            return Purchase.Undo(Hair, id, Rewards.Bought.Find(thing => (thing.Kind, thing.Id) == (Hair, id))!.Price);
         });
+
+        /// <summary>Puts a piece into the coaster. What lay there is sold for its price.</summary>
+        public void Build(int place, int piece) => Do(() =>
+        {
+            var layout = Layout();
+            var refund = layout[place] * 10;
+            if (layout[place] == piece) return null;
+            layout[place] = piece;
+            return Rewards.BuyTrack(new() { Kind = $"{Coaster}{place + 1}", Id = piece, Price = piece * 10 }, refund, string.Join(',', layout) + "|0|0");
+        });
+
+        /// <summary>What lies in the coaster, with its places.</summary>
+        public static IEnumerable<(string, int)> Pieces() =>
+            Layout().Select((piece, place) => ($"{Coaster}{place + 1}", piece)).Where(static entry => entry.piece != 0).ToList();
+
+        public void Plant(int column) => Do(() =>
+            Purchase.Make(Tree, Island().Put(Items, new Item { itemID = Tree.Id, xPosition = column })));
+
+        public void MoveOrSellTree(Random luck)
+        {
+            if (Connection.IsBroken || Connection.CutsAnswers || Trees() is not { Length: > 0 } trees) return;
+            var tree = trees[luck.Next(trees.Length)];
+            var isSold = luck.Next(2) == 0;
+            Connection.IsBroken = luck.Next(2) == 0;
+            Do(() =>
+            {
+                var change = Island().Take(Items, tree);
+                if (isSold) Purchase.Undo(Tree, change);
+                else Outbox.Instance.Change(change.Append(Items, new Item { itemID = Tree.Id, xPosition = luck.Next(4), zPosition = 1 }));
+                return true;
+            });
+        }
 
         /// <summary>All has arrived, and the present state is known.</summary>
         public void Settle()
@@ -198,6 +240,11 @@ public sealed class TwoMachinesTests : IDisposable
 
         public RewardsDataSerializable Stored() => Read<RewardsDataSerializable>(StudentDataKey.StudentData);
         public int[] Listed() => Read<AvatarPurchases>(StudentDataKey.AvatarPurchases).Hair;
+
+        public Item[] Trees() => Read<JungleHabitatDataSerializable>(StudentDataKey.MonkeyBusiness)?.items ?? [];
+
+        static int[] Layout() => [.. (Rewards.NibbitCoasterSaveData ?? "0,0,0,0,0|0|0").Split('|')[0].Split(',').Select(int.Parse)];
+        static RecordChange Island() => RecordChange.To(StudentDataKey.MonkeyBusiness, new JungleHabitatDataSerializable());
 
         T Read<T>(StudentDataKey key)
         {

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace NV.Cloud;
 
-public enum EditKind { Add, Set, Grow, Include, Append, Take, Raise }
+public enum EditKind { Add, Set, SetPart, Grow, Include, Append, Put, Take, Lack, Raise }
 
 /// <summary>One step of a change. The member is a field of a record, or a place in one that is a list; empty for all of it.</summary>
 public class RecordEdit
@@ -12,6 +12,9 @@ public class RecordEdit
     public string Member = "";
     public JsonNode? Value;
     public int Least = int.MinValue;
+
+    /// <summary>Of a text.</summary>
+    public int Part;
 }
 
 /// <summary>
@@ -51,7 +54,8 @@ public class RecordChange
     }
 
     /// <summary>Made twice, it is as if it had been made once.</summary>
-    bool IsRepeatable => Edits.TrueForAll(edit => edit.Kind is EditKind.Set or EditKind.Grow or EditKind.Include or EditKind.Raise);
+    bool IsRepeatable => Edits.TrueForAll(static edit => edit.Kind
+        is EditKind.Set or EditKind.SetPart or EditKind.Grow or EditKind.Include or EditKind.Raise);
 
     /// <param name="start">What the record begins as where the student has none.</param>
     public static RecordChange To(StudentDataKey record, object? start = null) =>
@@ -63,6 +67,10 @@ public class RecordChange
         With(new() { Kind = EditKind.Add, Member = member, Value = amount, Least = least });
 
     public RecordChange Set(string member, object? value) => With(EditKind.Set, member, value);
+
+    /// <summary>Takes one part of a <see cref="PartedText"/> over.</summary>
+    public RecordChange SetPart(string member, string text, int part) =>
+        With(new() { Kind = EditKind.SetPart, Member = member, Value = text, Part = part });
 
     /// <summary>Sees to it that a number is at least so large. Of a record within the record, it does so with each number given.</summary>
     public RecordChange Raise(string member, object value) => With(EditKind.Raise, member, value);
@@ -82,8 +90,14 @@ public class RecordChange
     /// <summary>Adds an item to a list. Refused where it is there already.</summary>
     public RecordChange Append(string list, object item) => With(EditKind.Append, list, item);
 
+    /// <summary>Adds an item to a list, also where it has the same one.</summary>
+    public RecordChange Put(string list, object item) => With(EditKind.Put, list, item);
+
     /// <summary>Takes an item out of a list. Refused where it isn't there.</summary>
     public RecordChange Take(string list, object item) => With(EditKind.Take, list, item);
+
+    /// <summary>Changes nothing. Refused where a list has an item with these members.</summary>
+    public RecordChange Lack(string list, JsonObject members) => With(EditKind.Lack, list, members);
 
     /// <summary>Makes the change, unless the record has it already.</summary>
     /// <param name="record">Stays as it is unless the change is made.</param>
@@ -121,6 +135,7 @@ public class RecordChange
         if ((record ??= new JsonObject()) is not JsonObject whole) return Outcome.Unreadable;
         var member = whole[edit.Member];
         if (edit.Kind == EditKind.Set) whole[edit.Member] = value;
+        else if (edit.Kind == EditKind.SetPart) whole[edit.Member] = PartedText.With(member?.ToString(), $"{value}", edit.Part);
         else if (edit.Kind == EditKind.Raise)
         {
             if (!TryRaise(member, value!, out var raised)) return Outcome.Unreadable;
@@ -138,9 +153,10 @@ public class RecordChange
             if (member == null) whole[edit.Member] = member = new JsonArray();
             if (member is not JsonArray list) return Outcome.Unreadable;
             var same = list.FirstOrDefault(item => IsSame(item, value));
-            if (edit.Kind == EditKind.Take ? same == null : edit.Kind == EditKind.Append && same != null) return Outcome.Refused;
+            if (edit.Kind is EditKind.Take && same == null || edit.Kind is EditKind.Append or EditKind.Lack && same != null)
+                return Outcome.Refused;
             if (edit.Kind == EditKind.Take) list.Remove(same);
-            else if (same == null) list.Add(value);
+            else if (edit.Kind is EditKind.Append or EditKind.Put || (edit.Kind == EditKind.Include && same == null)) list.Add(value);
         }
         return Outcome.Made;
     }

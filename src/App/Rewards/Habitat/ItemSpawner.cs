@@ -44,7 +44,7 @@ public class ItemSpawner : Component
     public bool BuyItem(PlaceableItem item)
     {
         var stored = item.ToItem();
-        if (Purchase.Make(item.Data, Layout().Append(Items, stored)) == null) return false;
+        if (Purchase.Make(item.Data, Layout().Put(Items, stored)) == null) return false;
         item.Stored = stored;
         AudioManager.PlayEffect(_placedSound);
         return true;

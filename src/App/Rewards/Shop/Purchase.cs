@@ -27,12 +27,8 @@ static class Purchase
         Rewards.Bought.Find(item => item.Kind == kind && item.Id == id) is { } item ? Rewards.Sell(item, refund) : null;
 
     /// <summary>Gives one of many such things back, for its whole price.</summary>
-    /// <param name="along">Takes it out of another record. Without that nothing is paid.</param>
-    public static void Undo(ShopItemData thing, RecordChange along)
-    {
-        if (Rewards.Bought.Find(item => item.Kind == thing.Id) is { } item) Rewards.Sell(item, thing.Cost, along);
-        else Rewards.Refund(thing.Cost, along);
-    }
+    /// <param name="from">Takes it out of another record. Without that nothing is paid.</param>
+    public static void Undo(ShopItemData thing, RecordChange from) => Rewards.Refund(thing.Id, thing.Cost, from);
 
     /// <summary>The numbers of what the student has paid for.</summary>
     public static IEnumerable<int> Paid(string kind) => Rewards.Bought.Where(item => item.Kind == kind).Select(static item => item.Id);

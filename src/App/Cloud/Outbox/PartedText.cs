@@ -1,0 +1,27 @@
+namespace NV.Cloud;
+
+/// <summary>A text that has several values in it, such as "3,0,7,1,2|2|1". Two machines may change one each.</summary>
+static class PartedText
+{
+    /// <summary>Which parts are others now. What wasn't there counts as "0".</summary>
+    public static IEnumerable<int> Changes(string? old, string? now)
+    {
+        string[] before = Split(old), after = Split(now);
+        return Enumerable.Range(0, after.Length).Where(part => after[part] != (part < before.Length ? before[part] : "0"));
+    }
+
+    /// <summary>
+    /// The text with one part of another one; that whole one, if they haven't the same number of parts. Without a text, all others are "0".
+    /// </summary>
+    public static string With(string? text, string other, int part)
+    {
+        string[] others = Split(other), parts = text is { Length: > 0 } ? Split(text) : [.. others.Select(static _ => "0")];
+        if (parts.Length != others.Length) return other;
+        parts[part] = others[part];
+        var separators = other.Where(IsSeparator).Append(' ').ToArray();
+        return string.Concat(parts.Select((value, i) => value + separators[i])).TrimEnd();
+    }
+
+    static string[] Split(string? text) => text is { Length: > 0 } ? text.Split(',', '|') : [];
+    static bool IsSeparator(char letter) => letter is ',' or '|';
+}
