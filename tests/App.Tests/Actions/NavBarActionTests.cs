@@ -20,6 +20,30 @@ public class NavBarActionTests
     }
 
     [Fact]
+    public void Machines_change_the_bar_and_find_its_buttons()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.GoTo("One");
+        var bar = NavBarManager.Instance!;
+        Var<SceneObject?> thing = new(null);
+        Var<Clickable?> button = new(null);
+        Var<bool> isOn = new(false), isOpen = new(true);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Enter(new NavBarGetButton { Button = NavButtons.Pause, SaveToGameObject = thing, SaveToClickable = button },
+                new IsNavBarButtonEnabled { Button = NavButtons.Pause, IsEnabled = isOn }, new IsKeyboardOpen { KeyboardOpen = isOpen },
+                new NavBarEnableLoadingSpinner(), new NavBarMoveLoadingSpinner { XPosition = 40, YPosition = 20 },
+                new NavBarChangeFrameColor { frameColor = Color.Red });
+            Assert.Same(thing.Value, button.Value!.Object);
+            Assert.Equal((button.Value.IsOn, false), (isOn.Value, isOpen.Value));
+            Assert.Equal((true, new(40, 20, 0)), (bar.LoadingSpinner.IsActive, bar.LoadingSpinner.LocalPosition));
+            Enter(new NavBarEnableLoadingSpinner { Enable = false }, new NavBarEnableTestingReminder { Enable = false });
+            Assert.Equal((false, default), (bar.LoadingSpinner.IsActive, bar.LoadingSpinner.LocalPosition));
+        }
+    }
+
+    [Fact]
     public void A_complete_activity_arms_the_next_button_and_can_be_taken_back()
     {
         using var app = new AppFixture();

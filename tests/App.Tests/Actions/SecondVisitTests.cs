@@ -4,6 +4,7 @@ using NV.Actions.Automation;
 using NV.Actions.Engine;
 using NV.Actions.Input;
 using NV.Actions.Text;
+using NV.Actions.Timers;
 using NV.Common;
 using NV.Effects;
 using NV.Engine;
@@ -102,6 +103,15 @@ public sealed class SecondVisitTests : IDisposable
         ["what the student does"] = (_ => new SwapStudentState { ToState = StudentState.Question }, _ =>
             StudentStateManager.Instance!.Pop(true), StudentState.Question),
         ["the player's drags"] = (_ => new AutomationSetDragTime { DragTime = 2 }, _ => AutomationManager.Instance!.Options.DragTime, 2f),
+        ["the player's timers"] = (_ => new AutomationSetTimerTimeTo { TimeoutTime = 3 }, _ => AutomationManager.Instance!.Options.ForceTimersTo,
+            3f),
+        ["the player's way on"] = (_ => new AutomationUseCenterButton { UseCenterButton = false },
+            _ => AutomationManager.Instance!.Options.UseCenterButton, false),
+        ["order in the records"] = (_ => new AnswerOrderOverride { OrderedNames = ["a", "b"] },
+            _ => string.Concat(TrackingManager.Instance!.OrderOverride ?? []), "ab"),
+        ["distractors in the records"] = (_ => new AnswerDistractorOverride { DistractorNames = ["c"] },
+            _ => string.Concat(TrackingManager.Instance!.QuestionDistractorsOverride ?? []), "c"),
+        ["no time-out of its own"] = (_ => new ForceCustomTimeout(), _ => AudioManager.Instance!.ForceTimeout, true),
         ["a text for the player"] = (t => new AutomateText { SmartTextGameObject = t._thing },
             _ => AutomationManager.Instance!.Automatables(late: false).Count, 1),
         ["none for the player"] = (t => new UntrackAutomatable { TargetGameObject = t._thing },

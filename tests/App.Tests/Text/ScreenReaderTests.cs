@@ -107,6 +107,11 @@ public sealed class ScreenReaderTests : IDisposable
         button.Get<ScreenReaderElement>()!.ReferenceObject = null;
         Press(button);
         Assert.Equal(["card", "text", "button"], clicks);
+        var pressed = 0;
+        var control = new PressButton();
+        control.Clicked += (_, _) => pressed++;
+        Press(Thing("control", 0, 0, new ScreenReaderElement(), control)); // though what is read comes first
+        Assert.Equal(1, pressed);
         Assert.NotEqual(Vector2.Zero, Clickable.LastClickedScreenLocation);
     }
 

@@ -1,4 +1,5 @@
 using NV.Actions.Input;
+using NV.Actions.ToggleListActions;
 using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
@@ -57,6 +58,41 @@ public class TextPartTests
             test.Enter(new TextPartAnySelected { TextPartObject = text.Object, NumberSelected = count },
                 new TextPartAnyCorrect { TextPartObject = text.Object, IsCorrect = isRight });
             return (count.Value, isRight.Value);
+        }
+    }
+
+    [Fact]
+    public void What_is_right_can_change_and_wrong_lines_can_be_taken_out()
+    {
+        using var test = new ActionFixture();
+        var text = Show(test);
+        var play = new StateMachine("Variables");
+        var left = play.Int("Left");
+        test.Enter(new TextPartMultipleCorrectsSetup { TextPartObject = text.Object, Text = Passage, CorrectLines = new(["Two.", "Four."]),
+            LimitSelections = true },
+            new TextPartGetCorrectsToFind { TextPartObject = text.Object, StoreResult = left });
+        Assert.Equal(2, left.Value);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            test.Enter(new TextPartSetCorrect { TextPartObject = text.Object, CorrectLine = 2 }, new TextPartSetIndexState
+                { TextPartObject = text.Object, Index = 2, EndState = MultiSelectText.SelectionState.Selected });
+            Assert.True(text.AreAllCorrect);
+        }
+        Assert.Equal("Chosen", Ask());
+        test.Enter(new DeselectAnswer { ToggleList = text.Object, Index = 2 });
+        Assert.Equal("None", Ask());
+        test.Enter(new TextPartDisableIncorrects { TextPartObject = text.Object });
+        test.Enter(new HighlightTextPart { TextPartObject = text.Object, IndexToHighlight = 0 }); // which is out
+        Assert.Equal("None", Ask());
+
+        string Ask()
+        {
+            var machine = new StateMachine("Ask");
+            machine.States = [new("Begin") { new AnswerSelected { ToggleList = text.Object, TrueEvent = "Yes", FalseEvent = "No" },
+                new Transition("Yes", "Chosen"), new Transition("No", "None") }, new("Chosen"), new("None")];
+            test.Scene.Add(new SceneObject("machine") { machine });
+            test.Step();
+            return machine.ActiveStateName;
         }
     }
 

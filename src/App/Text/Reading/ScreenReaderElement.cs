@@ -86,8 +86,13 @@ public class ScreenReaderElement : Component, IFocusable
     public virtual bool IsElementActive() => (ReferenceObject == null || ReferenceObject.IsActiveInScene)
         && Object.GetAbove<ScreenReaderGroup>() is not { IsOn: false };
 
-    /// <summary>The student wants to use it: there is nothing but its text, which is read again.</summary>
-    public virtual void OnInteract() => ScreenReader.Read(Object);
+    /// <summary>The student wants to use it. Where there is nothing but its text, that is read again.</summary>
+    public virtual void OnInteract()
+    {
+        if (Object.GetAll<IFocusable>().FirstOrDefault(static other => other is not ScreenReaderElement && other.CanFocus) is { } control)
+            control.Activate();
+        else ScreenReader.Read(Object);
+    }
 
     public virtual void OnHoverHighlight(bool enable) { }
 
