@@ -63,9 +63,10 @@ static class RewardScreenScene
         var earned = Group("Earned", Picture("reward-stage").At(640, 300), Student(340).At(640, 315), Mascot("happy", 190).At(357, 310),
             title.At(529, 85), Group("Counter", Paper(206, 84, 42), counter.Beside(-56, -2), balance.Beside(39, 1)).At(993, 88));
         var islands = _games.Select(Island).ToList();
+        var stage = Picture("reward-stage").At(640, 396);
+        stage.LocalScale = new(0.63f);
         var games = Group("Games", [Background("evening-clouds"), Art("firework-01#=FFC53D", 150).At(330, 410),
-            Shaped("Stage", new(300, 54, 27, "#B8A2FF") { Edge = 6, EdgeColor = "#8A6BFA" }).At(640, 516), Student(214).At(640, 419),
-            Mascot("happy", 130).At(468, 456), .. islands]);
+            stage, Student(214).At(640, 405), Mascot("happy", 130).At(452, 442), .. islands]);
         games.IsActive = false;
 
         Var<bool> hasBits = play.Bool("HasBits"), isNewLevel = play.Bool("IsNewLevel");

@@ -212,7 +212,7 @@ static class NibbitCannonScene
         var flyer = Art("flyer", 52).At(366, 62);
         var places = Enumerable.Range(0, TopRank + 1).Select(_ => Art("balloon#place", 54)).ToList();
         bar = Group("Bar", Card(560, 72).At(612, 66), Panel(482, 12, 6, "#E1E6F2").At(607, 77), fill, Art("cannon-wheel", 34).At(366, 76),
-            Art("record-flag-gold", 58).At(862, 53), flyer, Card(190, 72).At(1024, 66), Group("Clip", places).At(1024, 67));
+            Art("record-flag-gold", 58).At(862, 53), flyer, Card(190, 72).At(1024, 66), Group("Clip", places).At(1024, 67)).Beside(-14, 0);
         var shown = new FlightBar
         {
             _fill = fill.Get<Sprite>()!, _flyer = flyer, _length = (843 - 366) / PixelsPerUnit,
