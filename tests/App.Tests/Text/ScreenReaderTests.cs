@@ -53,7 +53,8 @@ public sealed class ScreenReaderTests : IDisposable
         return string.Join(" | ", _voice.Said);
     }
 
-    [Theory, InlineData("__________", "blank"), InlineData("le__e", "le blank e"), InlineData("The      ran.", "The blank ran.")]
+    [Theory, InlineData("__________", "blank"), InlineData("le__e", "le blank e"), InlineData("The      ran.", "The blank ran."),
+        InlineData("Please nnnnnnn it.", "Please blank it.")]
     public void Gaps_are_said(string text, string said)
     {
         ScreenReader.Say(text, Language.English);

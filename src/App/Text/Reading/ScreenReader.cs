@@ -52,8 +52,8 @@ public static partial class ScreenReader
     public static Language ContentLanguage => ProductSetting.Instance.DefaultLanguage == Language.Spanish
         ? Language.Spanish : Language.English;
 
-    /// <summary>Where a word or letters are missing.</summary>
-    [GeneratedRegex(" *_+ *| {3,}")]
+    /// <summary>Where a word or letters are missing. Unseen letters keep the room for what will stand there.</summary>
+    [GeneratedRegex(" *_+ *| {3,}| *n{4,} *")]
     private static partial Regex Gap { get; }
 
     /// <summary>Says a text in the place of the one before.</summary>
