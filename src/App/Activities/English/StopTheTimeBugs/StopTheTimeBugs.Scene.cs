@@ -2,9 +2,6 @@ namespace NV.Baker.English;
 
 static class StopTheTimeBugsScene
 {
-    /// <summary>How large landmarks are shown, of how they are drawn.</summary>
-    const float Size = 0.7f;
-
     const float BugSize = 70;
 
     /// <summary>Where the bugs are, around the landmark in its dome.</summary>
@@ -87,7 +84,7 @@ static class StopTheTimeBugsScene
                     On("None", "Appear"),
                 },
                 new("Layer") { Call(script, s => s.ShowLayer("landmark-front")), Then("Appear") },
-                new("Appear") { new ScaleTo { Target = place, Scale = new Vector3(Size), Seconds = 0.5f }, Then("Swarm") },
+                new("Appear") { Call(bugs, b => b.ShowLandmark()), Then("Swarm") },
                 new("Swarm")
                 {
                     Call(bugs, b => b.Come(count)), Stage.Introduce("Oh no, time bugs! They make this place fade away.",

@@ -5,6 +5,9 @@ public class TimeBugs : Component
 {
     const float Faintest = 0.3f, ComingTime = 0.3f, Delay = 0.08f, LeavingTime = 0.7f, InJar = 0.6f;
 
+    /// <summary>How large landmarks are shown, of how they are drawn, and the room in the dome.</summary>
+    const float LandmarkSize = 0.7f, DomeWidth = 2.8f;
+
     internal SceneObject[] _bugs = [];
 
     /// <summary>Where they are kept once they are caught.</summary>
@@ -14,6 +17,13 @@ public class TimeBugs : Component
     internal Sprite[] _landmark = [];
 
     int _count, _left;
+
+    /// <summary>As large as its dome allows.</summary>
+    public IEnumerator<Wait> ShowLandmark()
+    {
+        var size = Math.Min(LandmarkSize, DomeWidth / Math.Max(1, _landmark[0].Size.X));
+        yield return Tween.Scale(_landmark[0].Object.Parent!, size, 0.5f);
+    }
 
     /// <summary>One for each question.</summary>
     public IEnumerator<Wait> Come(int count)
