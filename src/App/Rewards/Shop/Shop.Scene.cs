@@ -106,7 +106,7 @@ static class ShopScene
 
     internal static SceneObject Arrow(string icon)
     {
-        var arrow = RoundButton(icon, Blue, 60).Reads(icon);
+        var arrow = RoundButton(icon, Blue, 60).Reads(icon == "back" ? "Back" : "More");
         arrow.Clicks(whenPaused: false);
         return arrow;
     }

@@ -77,7 +77,7 @@ public class ShopScrollHelper : Component
             if (picture != null) item.Live?.ShowPicture(picture);
         }));
         item.NameText.Text = displayName;
-        thing.Get<ScreenReaderElement>()?.Text = displayName + (costText == "" ? "" : ", " + costText);
+        if (thing.Get<ScreenReaderElement>() is { } read) (read.Text, read.Prefix, read.PrefixIsPostfix) = (displayName, costText, true);
         item.NameText.Object.IsActive = Object.Name != "";
         item.CostText.Live?.Text = costText;
         var place = costText == "" ? _buttonPageDictionary.Count - 1 : page.Count; // kinds stand side by side
