@@ -27,6 +27,9 @@ public sealed class SecondVisitTests : IDisposable
     readonly Picture _picture = new(new Texture(40, 20));
     readonly AudioClip _clip = Audio.AudioFixture.Clip("a"), _other = Audio.AudioFixture.Clip("b");
 
+    readonly Var<AudioClip?[]> _clips = new([]);
+    readonly Var<bool> _answer = new(true);
+
     public SecondVisitTests()
     {
         _test.Scene.Add(new SceneObject("Managers") { new AudioManager(), new TimerManager() });
@@ -37,6 +40,7 @@ public sealed class SecondVisitTests : IDisposable
             new Label("one <link=\"two\">two</link> one") { Size = 1 }, new SmartText(), new BoxCollider(1, 1), new Clickable(),
             new AccessibleButton_3D { HasCustomHint = true }, _low, _high,
         };
+        _high.Add(new InteractiveAudio { AudioClips = [_clip] });
         _test.Scene.Add(_thing);
         _test.Step();
         _test.Log.Clear();
@@ -80,6 +84,15 @@ public sealed class SecondVisitTests : IDisposable
         ["clips of several"] = (t => new SetupMultipleInteractiveAudios { GameObjects = new([t._low, t._high]),
             AudioClips = new([t._clip, t._other]) }, t => string.Concat(t._high.Get<InteractiveAudio>()!.AudioClips.Select(clip => clip!.Name)),
             "b"),
+
+        ["what is said"] = (t => new GetAudiosFromGameObject { GameObject = t._high, StoreResult = t._clips }, t => t._clips.Value.Length, 1),
+        ["what is said in one language"] = (t => new GetInteractiveAudio { GameObject = t._high, StoreAudio = t._clips },
+            t => t._clips.Value.Length, 1),
+        ["when it is said"] = (t => new SetInteractiveAudioMode { GameObject = t._thing, InteractionState = InteractionStates.PointerDown },
+            t => t._high.Get<InteractiveAudio>()!.InteractionMode, InteractionStates.PointerDown),
+        ["said now"] = (t => new PlayAudioClipsFromGameObject { GameObject = t._high }, _ => AudioManager.Instance!.AudioPlaying, true),
+        ["no reader"] = (t => new IsAccessibilityEnabled { enabled = t._answer }, t => t._answer.Value, false),
+        ["something"] = (t => new ObjectIsNull { compareObject = t._thing, storeResult = t._answer }, t => t._answer.Value, false),
 
         ["a blinking word"] = (t => new BlinkLinksInArray { TextObjects = new([t._thing]) }, t => t._thing.GetAll<BlinkWord>().Count(), 1),
         ["blinking letters"] = (t => new BlinkASubstring { SmartText = t._thing, StartPosition = 1, Length = 2 },
