@@ -149,6 +149,40 @@ public sealed class SecondVisitTests : IDisposable
     }
 
     [Fact]
+    public void What_one_action_begins_another_ends()
+    {
+        Var<StudentState> was = new(default);
+        var machine = new StateMachine("Later") { IsOn = false, States = [new("Begun")] };
+        _thing.Add(machine);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _test.Enter(new BlinkLinksInArray { TextObjects = new([_thing]) }, new PlayAudioClipsFromGameObject { GameObject = _high,
+                WaitForCompletion = false }, new PushStudentState { ToState = StudentState.Question }, new StartFsm { fsmToStart = machine });
+            Assert.Equal((true, true, "Begun"), (_thing.Get<BlinkWord>()!.IsOn, AudioManager.Instance!.AudioPlaying, machine.ActiveStateName));
+            _test.Enter(new StopBlinkingTextArray { TextObjects = new([_thing, null]) }, new StopAllAudio(), new PopStudentState { WasState = was });
+            Assert.Equal((false, false, StudentState.Question), (_thing.Get<BlinkWord>()!.IsOn, AudioManager.Instance.AudioPlaying, was.Value));
+        }
+    }
+
+    /// <summary>At once, while the focus by itself takes its time.</summary>
+    [Fact]
+    public void What_the_reader_comes_to_is_scrolled_into_view()
+    {
+        SceneObject far = new("far") { new Rectangle(100, 40), new ScreenReaderElement() }, content = new("content") { new Rectangle(100, 1000), far },
+            viewport = new("viewport") { new Rectangle(100, 200), content };
+        far.LocalPosition = new(0, -400, 0);
+        var view = new ScrollView { Content = content.Rectangle, Viewport = viewport.Rectangle };
+        _test.Scene.Add(new SceneObject("view") { new Rectangle(100, 200), view, viewport });
+        _test.Step();
+        var before = far.Position.Y;
+        for (var visit = 0; visit < 2; visit++) _test.Enter(new AutoScrollVertical { AccessibleElementsParent = content });
+        ScreenReader.IsOn = true;
+        Focus.Set(far);
+        _test.Step();
+        Assert.True(far.Position.Y > before + 200, $"{before} {far.Position.Y}");
+    }
+
+    [Fact]
     public void Pictures_and_rectangles_take_their_size()
     {
         var image = _test.Scene.Add(new SceneObject("image") { new Rectangle(100, 100), new Image(_picture) });
