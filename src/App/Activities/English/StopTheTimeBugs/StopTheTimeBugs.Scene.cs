@@ -80,7 +80,7 @@ static class StopTheTimeBugsScene
             [
                 new("Arrive")
                 {
-                    new MoveTo { Target = place, Position = location }, new If(hasLayer, "Layer", "None"), On("Layer", "Layer"),
+                    Call(bugs, b => b.InDome(location), location), new MoveTo { Target = place, Position = location }, new If(hasLayer, "Layer", "None"), On("Layer", "Layer"),
                     On("None", "Appear"),
                 },
                 new("Layer") { Call(script, s => s.ShowLayer("landmark-front")), Then("Appear") },

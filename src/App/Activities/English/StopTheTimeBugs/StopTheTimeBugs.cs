@@ -18,9 +18,9 @@ public class StopTheTimeBugs : Component
     /// </summary>
     static readonly (Vector2 Pivot, Vector2 Location, bool HasLayer)[] _places =
     [
-        (new(440, 162), new(400, 308), false), (new(271, 334), new(405, 378), false), (new(137, 375), new(405, 375), true),
+        (new(440, 162), new(400, 200), false), (new(271, 334), new(405, 378), false), (new(137, 375), new(405, 375), true),
         (new(43, 294), new(290, 305), false), (new(364, 350), new(443, 369), false), (new(677.5f, 364), new(400, 378), true),
-        (new(524, 325), new(400, 360), false), (new(286, 330), new(417, 335), true), (new(122, 348), new(368, 370), false),
+        (new(524, 325), new(400, 360), false), (new(286, 330), new(417, 335), true), (new(122, 348), new(520, 370), false),
         (new(318, 422), new(402, 385), true),
     ];
 

@@ -18,6 +18,9 @@ public class TimeBugs : Component
 
     int _count, _left;
 
+    /// <summary>Where a landmark stands in the dome: one is too far aside for it, another too high.</summary>
+    public Vector3 InDome(Vector3 place) => place with { X = place.X > 1 ? -0.32f : place.X, Y = Math.Min(place.Y, -0.08f) };
+
     /// <summary>As large as its dome allows.</summary>
     public IEnumerator<Wait> ShowLandmark()
     {
