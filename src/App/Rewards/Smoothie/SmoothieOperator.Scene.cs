@@ -98,9 +98,18 @@ static class SmoothieOperatorScene
         play.States =
         [
             new("Load") { Call(game, g => g.EnablePauseButton()), Call(game, g => g.LoadStudentData()), Then("Place") },
-            new("Place") { new Show(place), Call(drag, d => d.EnableDrag()), Call(show, h => h.Show(drag._handle.Object, place)),
-                new WaitForChange(isPlaced), Then("Begin") },
-            new("Begin") { new Hide(place), Call(belt, b => b.StartGame()), new Delay(2.6f), Then("Show") },
+            new("Place") // who doesn't want to play can go on
+            {
+                new Show(place), Call(drag, d => d.EnableDrag()), Call(show, h => h.Show(drag._handle.Object, place)),
+                new SetNavBarNextButtonDisplay(), new SetNavBarNextButtonEnabled { Button = NavButtons.CenterButton, IsEnabled = true },
+                new SetNavbarNextButtonEvent { EventToCall = "Leave" }, new WaitForChange(isPlaced, "Placed"),
+                On("Leave", "Leave"), On("Placed", "Begin"),
+            },
+            new("Begin")
+            {
+                new SetNavBarNextButtonEnabled { Button = NavButtons.CenterButton, IsEnabled = false }, new Hide(place),
+                Call(belt, b => b.StartGame()), new Delay(2.6f), Then("Show"),
+            },
             new("Show") { Call(show, h => h.Show(first, spoon)), new WaitForChange(gameOver), Then("End") },
             new("End") { Call(game, g => g.EndGame()), On("SaveGameProgress", "Cheer") },
             new("Cheer") { new SetNavBarNextButtonDisplay(), new NavBarPulsateButton { Button = NavButtons.CenterButton,
