@@ -42,7 +42,6 @@ public sealed class BadLuckTests : IDisposable
     static Clickable Next => NavBarManager.Instance!.NavbarNextButton;
     static bool IsAtTheCard => Scenes.Loaded.Count == 1 && Overlay.Top == null && Scenes.Find<LoginAdapter>() is { } card
         && card._canvasGroupPanel.IsInteractable;
-    static bool IsInActivity => Scenes.Loaded.Count == 1 && Scenes.Active.Name != "Root" && Hub.RewardSceneNameCheck();
     static bool IsRewarded => Scenes.Find<RewardScreen>() != null && Next.Enabled;
     SteppedRun Stepped => _application.Stepped;
 
@@ -97,7 +96,7 @@ public sealed class BadLuckTests : IDisposable
         Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(Product.NVW);
         for (; activities > 0; activities--)
         {
-            if (!TryLuck() || !GetsTo(() => IsInActivity)) return;
+            if (!TryLuck() || !GetsTo(() => RewardFixture.IsInActivity)) return;
             _story.Add(Scenes.Active.Name);
             ProgressManager.Instance!.SetupProgress(2, false);
             for (var step = 0; step < 2; step++) ProgressManager.Instance.EnterProgress((ProgressState)_luck.Next(1, 4), true);
@@ -151,5 +150,6 @@ public sealed class BadLuckTests : IDisposable
     }
 
     void Await(Func<bool> condition) =>
-        Assert.True(Stepped.PlayUntil(condition, 150), $"stuck in {Scenes.Active.Name}, {Hub.GameplayState}, {Overlay.Top}. {Story}");
+        Assert.True(Stepped.PlayUntil(condition, 150),
+            $"stuck in {string.Join(" + ", Scenes.Loaded)}, {Hub.GameplayState}, {Overlay.Top}. {Story}");
 }

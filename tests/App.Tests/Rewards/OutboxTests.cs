@@ -439,7 +439,7 @@ public sealed class OutboxTests : IDisposable
     static void Choose(SteppedApplication application)
     {
         Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(Product.NVW);
-        Await(application, () => Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root" && Scenes.Loaded.Count == 1);
+        Await(application, () => RewardFixture.IsInActivity);
     }
 
     static void Await(SteppedApplication application, Func<bool> condition) =>

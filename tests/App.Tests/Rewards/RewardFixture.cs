@@ -39,12 +39,16 @@ sealed class RewardFixture : IDisposable
     public void Choose(Product product)
     {
         Scenes.Find<ProductSelectionAdapter>()!.TransitionToInternalProduct(product);
-        Await(() => Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root" && Scenes.Loaded.Count == 1);
+        Await(() => IsInActivity);
     }
 
     public static GlobalEventManager Hub => GlobalEventManager.Instance!;
     public static Clickable Next => NavBarManager.Instance!.NavbarNextButton;
     public static RewardsData Rewards => Singleton<RewardsData>.Instance;
+
+    /// <summary>The activity has taken the place of what was there before. It may have a guest, such as a book.</summary>
+    public static bool IsInActivity => Hub.RewardSceneNameCheck() && Scenes.Active.Name != "Root"
+        && Scenes.Loaded.Count(scene => scene.Host == null) == 1;
 
     public LocalCloud Cloud => _application.Cloud;
     public SteppedRun Stepped => _application.Stepped;
