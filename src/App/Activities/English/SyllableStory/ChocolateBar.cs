@@ -11,15 +11,17 @@ public class ChocolateBar : Component
 
     const float BreakTime = 0.5f;
 
-    /// <summary>Each has a letter, and a second look in gold.</summary>
+    /// <summary>Each has a letter, and a second look in gold. Longer words get more of them.</summary>
     internal SceneObject[] _pieces = [];
 
     internal float _step;
 
-    public void Show(string word)
+    /// <param name="syllables">With '_' between them: there is room for the bar when it is broken, too.</param>
+    public void Show(string word, string syllables)
     {
-        var size = Math.Min(1, Most / Math.Max(1, word.Length));
+        var size = Math.Min(1, Most * _step / (Math.Max(1, word.Length) * _step + syllables.Count(letter => letter == '_') * Apart));
         Object.LocalScale = new(size, size, 1);
+        while (_pieces.Length < word.Length) _pieces = [.. _pieces, _pieces[0].Copy(Object)];
         foreach (var (i, piece) in _pieces.Index())
         {
             Tweens.Stop(piece);

@@ -53,7 +53,7 @@ static class SyllableStoryScene
             Show =
             [
                 Call(s, s => s.ResetClickedLetters()), Call(s, s => s.InPieces(word), pieces), Call(letters, t => t.SetText(pieces, true)),
-                Call(bar, b => b.Show(word)),
+                Call(bar, b => b.Show(word, syllables)),
                 Call(speech, b => b.Show("Tap all the vowels of the new word.")),
             ],
             Ask = [Call(s, s => s.NextVowel(word), next), Call(s, s => s.NextOccurrence(word), nextOccurrence), .. Stage.Asks(play, "Each syllable has a vowel. Tap all the vowels.",
