@@ -22,6 +22,14 @@ public class ActivityPlayTests
 
     static string AskedWord => Scenes.Find<AskedQuestion>()!.Word;
 
+    /// <summary>The loudspeaker of a passage. Sheets that belong to a place have one, but hide it: it is shown first.</summary>
+    static SceneObject ShownReader()
+    {
+        var reader = Scenes.Find<PassageReader>(withInactive: true)!.Object;
+        reader.Parent!.IsActive = true;
+        return reader;
+    }
+
     [Theory, InlineData("IdentifyRhymingWords", Product.NVW, "Rhymes"), InlineData("RimasPractica", Product.NT, "Rimas")]
     public void Every_dataset_plays_to_its_end_and_counts_first_answers(string activity, Product product, string skill)
     {
@@ -145,12 +153,12 @@ public class ActivityPlayTests
     public void A_passage_is_pulled_anywhere_also_at_words_that_are_no_answer()
     {
         using var play = new ActivityFixture(Product.NVW);
-        play.Open("FigurativeFinds", 1);
+        play.Open("FigurativeFinds", 2); // the first one fits on its sheet
         play.Stepped.Play(0.5);
         var passage = Scenes.Find<LinkedPassage>()!;
-        var place = SyntheticPointer.PlaceOf(passage.View!.Viewport!.WorldCorners()[0] + new Vector3(0.3f, 1, 0));
-        Assert.DoesNotContain(PointerInput.HitsAt(place), hit => hit.Object!.GetAbove<Phrase>() != null);
-        Pull(place);
+        var corner = passage.View!.Viewport!.WorldCorners()[0];
+        Pull(Enumerable.Range(1, 20).Select(step => SyntheticPointer.PlaceOf(corner + new Vector3(0.3f, step * 0.1f, 0)))
+            .First(place => !PointerInput.HitsAt(place).Any(hit => hit.Object!.GetAbove<Phrase>() != null)));
 
         var phrase = passage.Phrases[0].Object; // pulling it is no answer, and works when it has been judged
         for (var answers = 0; answers <= 1; answers++)
@@ -199,7 +207,7 @@ public class ActivityPlayTests
         play.Open("ClozePassage", 1);
         play.Stepped.Play(4);
         play.Spoken.Clear();
-        SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
+        SyntheticPointer.Click(ShownReader());
         play.Stepped.Play(80);
         Assert.Equal(["drop", "that the other was to blame."], play.Spoken[1..3]);
         Assert.EndsWith("“I found the fish.”", play.Spoken[^1]);
@@ -237,7 +245,7 @@ public class ActivityPlayTests
         using var play = new ActivityFixture(Product.NVW);
         play.Open("FigurativeFinds", 1);
         play.Stepped.Play(4);
-        SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
+        SyntheticPointer.Click(ShownReader());
         play.Stepped.Play(3);
         play.Spoken.Clear();
         var right = Scenes.Find<LinkedPassage>()!.Phrases.First(phrase => phrase.Object.Name == "Just like a swallow");
