@@ -109,7 +109,7 @@ public sealed class BakeryTests : IDisposable
             var place = Directory.CreateDirectory(Path.Combine(_folder, "source", name)).FullName;
             File.WriteAllText(Path.Combine(place, "story.txt"), "old");
             var method = GetType().GetMethod(name, BindingFlags.Static | BindingFlags.NonPublic)!;
-            return new Recipe(method, new(file: Path.Combine(place, "recipe.cs")));
+            return new Recipe(method, new("K-1", Trains.Sounds, file: Path.Combine(place, "recipe.cs")));
         }).ToList();
         var content = Path.Combine(_folder, "content");
         Assert.True(new Bakery(content, recipes).Bake());
