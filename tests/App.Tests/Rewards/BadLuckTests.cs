@@ -51,7 +51,7 @@ public sealed class BadLuckTests : IDisposable
         _application.Dispose();
     }
 
-    [Theory, InlineData(2), InlineData(6), InlineData(9)]
+    [Theory, InlineData(2), InlineData(6), InlineData(9), InlineData(36)]
     public void Everybody_gets_on_and_keeps_exactly_what_they_earned(int seed)
     {
         _luck = new(seed);

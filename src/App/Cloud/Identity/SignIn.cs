@@ -14,6 +14,9 @@ public static class SignIn
     /// <summary>Compare it with the one that something began under.</summary>
     public static int Number => _number.Value;
 
+    /// <summary>Whether no student is at work, though the scene and the token of the last one may still be there.</summary>
+    public static bool IsOver => _student.Value == "";
+
     /// <summary>A new sign-in begins, or the student has signed out.</summary>
     public static void Change()
     {

@@ -38,6 +38,7 @@ public class NetworkRequestManager : Component
             var goesOn = SessionTimes.Instance.ShouldStartNextActivity;
             if (SessionTimes.Instance.InSession) LogHandler.LogSession("Student Session Update: ", "Fetch Next Activity Update");
             if (AutomationServerManager.ChoosesActivities) AutomationServerManager.Instance!.QueueNextActivity();
+            else if (SignIn.IsOver) yield break; // while the reward came; the report has been sent
             else
             {
                 if (_unsent is not { } kept || kept.SignIn != signIn) _unsent = (Outbox.Instance.Leave(), signIn);
