@@ -40,8 +40,8 @@ public static partial class Stage
         var speech = Shaped("Bubble", new(bubble.Width, bubble.Height, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true });
         speech.Add(question);
         speech.Get<Sprite>()!.FlipX = guide.Object.LocalPosition.X > speech.At(bubble.X, bubble.Y).LocalPosition.X;
-        var reader = PassageReader(text.Get<SmartText>()!, null, 0);
-        reader.IsActive = false; // the bar repeats
+        var reader = PassageReader(text.Get<SmartText>()!, null, 0) // the bar repeats the question, and this reads the sheet
+            .Beside(Math.Min(x + middle.X + room.X / 2 + 20, PlayRight - 32) - MiddleX, y - MiddleY + middle.Y - room.Y / 2 - 6);
         var paper = new PassagePaper { _surface = look.Get<Sprite>(), _view = page.Rectangle!, _reader = reader, _below = Group("Beside"),
             _isFixed = true };
         var card = Group("Reading", look.At(x, y), page.Beside(x - MiddleX + middle.X, y - MiddleY + middle.Y), speech, reader);

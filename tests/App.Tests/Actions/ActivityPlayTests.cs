@@ -22,14 +22,6 @@ public class ActivityPlayTests
 
     static string AskedWord => Scenes.Find<AskedQuestion>()!.Word;
 
-    /// <summary>The loudspeaker of a passage. Sheets that belong to a place have one, but hide it: it is shown first.</summary>
-    static SceneObject ShownReader()
-    {
-        var reader = Scenes.Find<PassageReader>(withInactive: true)!.Object;
-        reader.Parent!.IsActive = true;
-        return reader;
-    }
-
     [Theory, InlineData("IdentifyRhymingWords", Product.NVW, "Rhymes"), InlineData("RimasPractica", Product.NT, "Rimas")]
     public void Every_dataset_plays_to_its_end_and_counts_first_answers(string activity, Product product, string skill)
     {
@@ -207,7 +199,7 @@ public class ActivityPlayTests
         play.Open("ClozePassage", 1);
         play.Stepped.Play(4);
         play.Spoken.Clear();
-        SyntheticPointer.Click(ShownReader());
+        SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
         play.Stepped.Play(80);
         Assert.Equal(["drop", "that the other was to blame."], play.Spoken[1..3]);
         Assert.EndsWith("“I found the fish.”", play.Spoken[^1]);
@@ -245,7 +237,7 @@ public class ActivityPlayTests
         using var play = new ActivityFixture(Product.NVW);
         play.Open("FigurativeFinds", 1);
         play.Stepped.Play(4);
-        SyntheticPointer.Click(ShownReader());
+        SyntheticPointer.Click(Scenes.Find<PassageReader>()!.Object);
         play.Stepped.Play(3);
         play.Spoken.Clear();
         var right = Scenes.Find<LinkedPassage>()!.Phrases.First(phrase => phrase.Object.Name == "Just like a swallow");
