@@ -50,8 +50,10 @@ static partial class GoForTheGoldScene
             new("Wait") { On("PlayerWarp", "Vanish"), On("PlayerMapTransition", "Map") },
             new("Vanish") { Call(s, s => s.Travel(place)), Then("Wait") }, new("Map") { Call(s, s => s.ShowMap()), Then("Wait") },
         ];
+        s._goldText = Stage.Passage($"0 / {s._gold.Length}", 30);
+        var count = Stage.Card(156, 42, 21, Stage.Art("gold-nugget", 32).Beside(-52, 0), s._goldText.Object.Beside(-26, 2)).At(640, 25);
         s._question = Stage.Group("Question", exercise.Things.Append(mascot.Object));
-        s._mine = Stage.Group("Mine", [floor.At(640, 322), .. s._maps, .. portals, .. s._gold, s._player,
+        s._mine = Stage.Group("Mine", [floor.At(640, 322), .. s._maps, .. portals, .. s._gold, s._player, count,
             new("Corridors") { s._corridors }, s._corridors.BottomLeftOrigin, s._goldSpawn, new("Walker") { s._playerFSM }]);
         s._mine.IsActive = false;
         return [.. Stage.Play(s, mascot, exercise).Where(thing => thing.Parent == null), s._question, s._mine];

@@ -21,6 +21,9 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     internal Clickable _playerClickable = null!;
     internal SceneObject[] _gold = [];
 
+    /// <summary>Tells how much of a map's gold is gathered.</summary>
+    internal SmartText _goldText = null!;
+
     /// <summary>Knows the corridors of the present map.</summary>
     internal GridMover _corridors = null!;
 
@@ -73,6 +76,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         var places = goldSpawn.Children.Select(place => place.Position).ToList();
         places.Shuffle();
         foreach (var (piece, place) in _gold.Zip(places)) (piece.IsActive, piece.Position) = (true, place with { Z = piece.Position.Z });
+        CountGold();
     }
 
     /// <summary>A piece was gathered. After the last one, another map comes.</summary>
@@ -80,6 +84,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     {
         _found++;
         _scoreboardFSM.Send("AddGold");
+        CountGold();
         if (_gold.All(piece => !piece.IsActive)) ChangeMap();
     }
 
@@ -175,6 +180,8 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
 
         static int Held(Key key) => Keys.IsHeld(key) ? 1 : 0;
     }
+
+    void CountGold() => _goldText.SetText($"{_gold.Count(piece => !piece.IsActive)} / {_gold.Length}", false);
 
     void Gather()
     {
