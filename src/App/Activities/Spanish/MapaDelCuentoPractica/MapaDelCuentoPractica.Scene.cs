@@ -30,7 +30,7 @@ static class MapaDelCuentoPracticaScene
                 gap.Add(Stage.Text(row["part"], 28, Stage.SoftInk));
                 return gap.At(place.Item1, place.Item2);
             })];
-            var exercise = Stage.Labels(250, 86, (980, 176), (980, 276), (980, 376)).Spoken().GoTo(places)
+            var exercise = Stage.Labels(290, 90, (970, 176), (970, 276), (970, 376)).Spoken().GoTo(places)
                 .Ask(s, picture.Mascot.Asks("…", most: 460), "", es: "", s.Text(q => q.SkillName), question, right: target,
                     s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text))
                 .In(picture).Knowing(question, target, rows.SelectMany(set => set).Select(row => (row["right"], row["question"])));

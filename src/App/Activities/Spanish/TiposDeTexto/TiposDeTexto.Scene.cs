@@ -31,7 +31,7 @@ static class TiposDeTextoScene
                 "«El viento canta en el río.»"],
             ["los ingredientes", "un titular", "una lista de pasos", "el tiempo de horno", "«Ayer abrió una tienda.»",
                 "cuánta harina lleva", "«Hornea veinte minutos.»"],
-            ["Duerme la luna en el mar, no la vayas a despertar.", "Ayer nevó en toda la ciudad.", "Pon la masa en el horno."]),
+            ["Luna, lunita, duerme solita.", "Ayer nevó en toda la ciudad.", "Pon la masa en el horno."]),
     ];
 
     /// <summary>
