@@ -22,21 +22,21 @@ sealed class DashCourse
 
     readonly List<SceneObject> _things = [];
 
-    readonly DashLight _colors;
+    readonly DashLand _land;
 
     /// <summary>Fills in all that a run needs of its course.</summary>
-    public DashCourse(global::VocabDash run, Clickable touched, DashLight colors)
+    public DashCourse(global::VocabDash run, Clickable touched, DashLand land)
     {
-        _colors = colors;
+        _land = land;
         run._lanes = [.. Enumerable.Range(-1, 3).Select(side => At(new($"Lane {side + 2}"), side * LaneWidth, 0))];
         (run._hitThing, run._fruitPickupSound, run._vocabPickupSound) = ("drop", "pop", "coin");
         AddLand(run);
         run._rockPool = Pool("Rock", 5, Thing("Rock", 0.62f, 0.34f, Stage.Art("rock", 150)));
-        run._standingTikiPool = Pool("Totem", 5, Thing("Totem", 0.5f, 1, Stage.Art("run-totem", 330)));
-        run._fallenTikiPool = Pool("Log", 3, Thing("Log", 2.8f, 0.26f, Stage.Art("run-log", 122)));
-        run._fruit1Pool = Pool("Banana", 12, Fruit("fruit-banana"));
-        run._fruit2Pool = Pool("Apple", 12, Fruit("fruit-apple"));
-        run._fruit3Pool = Pool("Grapes", 6, Fruit("fruit-grapes"));
+        run._standingTikiPool = Pool("Totem", 5, Thing("Totem", 0.5f, 1, Stage.Art(land.Totem, 330)));
+        run._fallenTikiPool = Pool("Log", 3, Thing("Log", 2.8f, 0.26f, Stage.Art(land.Log, 122)));
+        run._fruit1Pool = Pool("Banana", 12, Fruit(land.Fruit[0]));
+        run._fruit2Pool = Pool("Apple", 12, Fruit(land.Fruit[1]));
+        run._fruit3Pool = Pool("Grapes", 6, Fruit(land.Fruit[2]));
         run._vocabPool = Pool("Word", 3, Word());
         run._gatePool = Pool("Gate", 2, Gate());
         run._endPiece = Standing("Finish", Stage.Art("run-finish", 452));
@@ -61,7 +61,7 @@ sealed class DashCourse
     SceneObject Eye(string name, int layer, float depth)
     {
         var eye = At(new(name) { new Camera { IsPerspective = true, IsMain = false, FieldOfView = FieldOfView, Near = 0.4f,
-            Mask = Layers.Mask(layer), Depth = depth, Background = layer == Layers.Default ? _colors.Above : Color.Clear } }, 0, EyeZ,
+            Mask = Layers.Mask(layer), Depth = depth, Background = layer == Layers.Default ? _land.Above : Color.Clear } }, 0, EyeZ,
             EyeHeight);
         eye.LocalRotation = _leaning;
         return eye;
@@ -71,13 +71,13 @@ sealed class DashCourse
     void AddLand(global::VocabDash run)
     {
         var look = Vector3.Transform(Vector3.UnitZ, _leaning) * Far + new Vector3(0, EyeHeight, EyeZ);
-        var sky = Distant("Sky", look, 0, -192, Stage.Art(_colors.Sky, 400), -30);
-        var hills = Stage.Art(_colors.Hills).Beside(0, -72);
+        var sky = Distant("Sky", look, 0, -192, Stage.Art(_land.Sky, 400), -30);
+        var hills = Stage.Art(_land.Hills).Beside(0, -72);
         hills.LocalScale = new(1, 0.68f, 1); // they grow
         run._bGroot = Distant("Hills", look, 0, -128, hills, -20);
         (run._light, run._light2) = (new(), new() { Intensity = 0.5f });
         var view = new Diorama { Order = -10 };
-        view.SetHaze(_colors.Haze, 6, 46);
+        view.SetHaze(_land.Haze, 6, 46);
         var ground = new Mesh();
         float[] rows = [-9.9f, -9, -8, -6, -3, 1, 6, 14, 26, 42, 70];
         for (var i = 1; i < rows.Length; i++)
@@ -92,7 +92,7 @@ sealed class DashCourse
         run._pathPool = Pool("Path", 0, PathPiece());
         _things.AddRange([sky, run._bGroot, new("Land")
         {
-            view, new Model(ground, new(_colors.Grass), new(_colors.Border), new(_colors.Way)),
+            view, new Model(ground, new(_land.Grass), new(_land.Border), new(_land.Way)),
             Shining(run._light, new(90, 0, 0)), Shining(run._light2, new(20, 40, 0)), run._pathPool.Object,
         }]);
         _things.Remove(run._pathPool.Object);
@@ -120,14 +120,13 @@ sealed class DashCourse
             for (var z = 0; z < 10; z += 5)
                 Strip(lines, 1, side < 0 ? -16 : Verge, side < 0 ? -16 : Verge, side < 0 ? -Verge : 16, z, z + 2.5f, 0.003f);
         var randomizer = new RandomizerManager { UpdateChance = 0, HideChance = 0.8f };
-        var piece = new SceneObject("Path piece") { new Model(lines, new(Color.White), new(_colors.Stripes)), randomizer };
-        foreach (var (name, height, x, z) in ((string, float, float, float)[])
-            [("run-palm", 1000, -2.9f, 1), ("run-fern", 190, 2.15f, 2), ("run-palm", 900, 3.3f, 4), ("run-fern", 220, -2.3f, 4.4f),
-            ("run-palm", 1150, -4.6f, 6.2f), ("run-fern", 170, 3.1f, 7), ("run-palm", 1050, 2.7f, 8.6f), ("run-fern", 200, -3.4f, 8.8f)])
+        var piece = new SceneObject("Path piece") { new Model(lines, new(_land.Lines), new(_land.Stripes)), randomizer };
+        foreach (var (isTree, height, x, z) in ((bool, float, float, float)[])
+            [(true, 1000, -2.9f, 1), (false, 190, 2.15f, 2), (true, 900, 3.3f, 4), (false, 220, -2.3f, 4.4f),
+            (true, 1150, -4.6f, 6.2f), (false, 170, 3.1f, 7), (true, 1050, 2.7f, 8.6f), (false, 200, -3.4f, 8.8f)])
         {
-            var look = Stage.Art(name, height);
-            look.Get<Sprite>()!.Color = _colors.Plants;
-            var plant = At(Standing("Plant", look), x, z);
+            var plant = At(Standing("Plant", isTree ? Stage.Art(_land.Tree, height * _land.TreeSize)
+                : Stage.Art(_land.Bush, height * _land.BushSize)), x, z);
             randomizer._randomObjects.Add(plant.Add(new Randomize
             {
                 PositionX = x < 0 ? new(-0.5f, 0) : new(0, 0.5f), PositionZ = new(-0.4f, 0.4f),
@@ -219,12 +218,13 @@ sealed class DashCourse
         return thing;
     }
 
-    static SceneObject Gate()
+    SceneObject Gate()
     {
         const float Height = 478;
         SceneObject bars = Stage.Art("run-bars", 214).Beside(0, -150), beam = Stage.Art("gate#beam", Height);
         beam.LocalScale = new(1.42f, 1, 1); // the answers hang from it
-        var gate = Standing("Gate", bars, Stage.Art("gate#posts", Height), beam, Stage.Art("gate#leaves", Height));
+        var gate = Standing("Gate", [bars, Stage.Art("gate#posts", Height), beam,
+            .. _land.HasLeaves ? [Stage.Art("gate#leaves", Height)] : Array.Empty<SceneObject>()]);
         var closed = bars.LocalPosition;
         gate.Add(new Animator
         {

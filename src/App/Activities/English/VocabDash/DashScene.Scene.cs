@@ -16,19 +16,19 @@ static class DashScene
     /// <param name="say">Said before the text of the first question.</param>
     /// <param name="asked">Stands in the bubble.</param>
     public static Activity Of(global::VocabDash run, StateMachine play, Questionnaire questions, ChoiceBoard board, string say, string es,
-        DashLight light, params SceneObject[] asked)
+        DashLand land, params SceneObject[] asked)
     {
         (run._json, run.SeedOffset) = ("questions", GentleStart);
         var touched = new Clickable();
-        var course = new DashCourse(run, touched, light);
+        var course = new DashCourse(run, touched, land);
         var mascot = Stage.LiveMascot(132);
         mascot.Object.At(490, 96);
-        var bubble = Stage.Bubble("", 548, 112).At(842, 90);
+        var bubble = Stage.Bubble("", 548, 134).At(842, 90);
         foreach (var text in asked) text.MoveTo(bubble); // the screen reader reads it as one
         var question = Stage.Group("Question", mascot.Object, bubble);
         question.IsActive = false;
-        var fruit = Counter("fruit-banana", Fruit);
-        fruit._fruitParticles = DashCourse.Sparks("fruit-banana", new(0.25f, 0.35f), 3);
+        var fruit = Counter(land.Fruit[0], Fruit);
+        fruit._fruitParticles = DashCourse.Sparks(land.Fruit[0], new(0.25f, 0.35f), 3);
         run._scoreCounter = fruit;
         var coins = new TikiCoins
         {
@@ -170,7 +170,7 @@ static class DashScene
     public static SmartText Question(float width = 510)
     {
         var question = new SmartText();
-        Stage.FittingText(30, width, 98).Add(question);
+        Stage.FittingText(30, width, 120).Add(question);
         return question;
     }
 

@@ -10,19 +10,20 @@ static class VocabDashScene
         var (question, board) = (DashScene.Question(), HangingBoards.HangingWords(4, 252));
         var run = new global::VocabDash { _mainFsm = play, _question = question, _choices = DashScene.Choices(board) };
         return DashScene.Of(run, play, Questions(), board, "Choose the right word.", "Elige la palabra correcta.",
-            DashLight.Day, question.Object.At(842, 90));
+            DashLand.Jungle, question.Object.At(842, 90));
     }
 
-    /// <summary>Five words of a grade, first by their meanings, then by sentences that lack them.</summary>
+    /// <summary>Eight words of a grade, first by their meanings, then by sentences that lack them.</summary>
     static Questionnaire Questions() => Questionnaire.OfDatasets(Table.Of("en-vocabulary")
         .Where(row => row["grade"] is "3" or "4" or "5" && row.All("wrong_").Length >= 3)
-        .GroupBy(row => row["grade"]).SelectMany(grade => grade.InChanceOrder("dash").Chunk(5)).Where(words => words.Length == 5)
+        .GroupBy(row => row["grade"]).SelectMany(grade => grade.InChanceOrder("dash").Chunk(8)).Where(words => words.Length == 8)
         .SelectMany(words => new[] { words.Select(ByMeaning).ToList(), words.Select(ByGap).ToList() }));
 
     static global::VocabDash.VocabDashQuestionData ByMeaning(TableRow row) => Question(row, "definition",
         $"Which word means “{row["meaning"]}”?");
+    /// <summary>Ellipses are never parted.</summary>
     static global::VocabDash.VocabDashQuestionData ByGap(TableRow row) =>
-        Question(row, "sentence", row["gap_sentence"].Replace("___", "…"));
+        Question(row, "sentence", row["gap_sentence"].Replace("___", "………"));
 
     static global::VocabDash.VocabDashQuestionData Question(TableRow row, string kind, string question) => new()
     {

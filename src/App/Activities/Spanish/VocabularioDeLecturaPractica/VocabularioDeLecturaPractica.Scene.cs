@@ -5,24 +5,30 @@ namespace NV.Baker.Spanish;
 
 static class VocabularioDeLecturaPracticaScene
 {
-    static readonly string[] _words = ["trepar", "huracán", "cima", "chispa", "barrio", "navegar"];
+    /// <summary>A dataset each. The wrong pictures are those of the next three words, which nobody could take for the right one.</summary>
+    static readonly string[][] _datasets =
+    [
+        ["semilla", "biblioteca", "charco", "desfile", "almohada", "granja", "huella", "cuaderno", "cueva", "bolsillo"],
+        ["sembrar", "escuchar", "medir", "soplar", "compartir", "regar", "adivinar", "cocinar", "tejer", "oler"],
+        ["capullo", "invento", "cima", "barrio", "disfraz", "tormenta", "cosecha", "manada", "esqueleto", "chispa"],
+        ["navegar", "trepar", "hornear", "masticar", "explorar", "doblar", "rescatar", "coleccionar", "tropezar"],
+    ];
 
-    /// <summary>The child runs through the evening jungle, and at each gate chooses the picture for a word and its meaning.</summary>
+    /// <summary>The child runs through the snow by night, and at each gate chooses the picture for a word and its meaning.</summary>
     [Recipe("1-2", Trains.Games)]
     static Activity VocabularioDeLecturaPractica()
     {
-        var rows = _words.Select(word => Table.Of("es-vocabulary").First(row => row["word"] == word)).ToList();
-        // The right picture is that of the question's own word; the others are those of the next words.
         var board = HangingBoards.HangingPictures([.. Enumerable.Range(0, 4)
-            .Select(choice => _words.Select((_, i) => _words[(i + choice) % _words.Length]).ToArray())], 300);
-        SmartText word = Stage.Passage("", 38, alignment: TextAlignment.Center), meaning = Stage.Passage("", 25, 510, TextAlignment.Center);
+            .Select(choice => _datasets.SelectMany(words => words.Select((_, i) => words[(i + choice) % words.Length])).ToArray())], 300);
+        board._isMixed = true;
+        SmartText word = Stage.Passage("", 34, alignment: TextAlignment.Center), meaning = Stage.Passage("", 28, 520, TextAlignment.Center);
         var run = new VocabularioDeLecturaPractica { _question = word, _descriptionText = meaning, _choices = DashScene.Choices(board) };
-        var questions =
-            Questionnaire.OfDatasets([rows.ConvertAll(row => new VocabularioDeLecturaPractica.VocabulariodelecturapracticaQuestionData
-        {
-            SkillName = DashScene.Skill, VocabularyWordSpanish = row["word"], DefinitionSpanish = row["meaning"],
-        })]);
+        var questions = Questionnaire.OfDatasets(_datasets.Select(words => Array.ConvertAll(words,
+            text => new VocabularioDeLecturaPractica.VocabulariodelecturapracticaQuestionData
+            {
+                SkillName = DashScene.Skill, VocabularyWordSpanish = text, DefinitionSpanish = VocabularyWord.InSpanish(text).Meaning,
+            })));
         return DashScene.Of(run, new("Gameplay"), questions, board, "Find the picture of this word.", "Busca el dibujo de esta palabra.",
-            DashLight.Evening, word.Object.At(842, 66), meaning.Object.At(842, 114));
+            DashLand.Snow, word.Object.At(842, 46), meaning.Object.At(842, 108));
     }
 }
