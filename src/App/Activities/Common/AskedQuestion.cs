@@ -43,6 +43,7 @@ public class AskedQuestion : WordPicture
         var shown = isPicture ? $"<mark=#FFE9AE padding=\"0,0,8,8\"><alpha=#00>{Room}<alpha=#FF></mark>"
             : $"<mark=#FFE9AE padding=\"6,6,2,2\">\u00A0{Word}\u00A0</mark>";
         _bubble.Show(tells || (_question == "…" && !isPicture) ? Word : _question.Replace("…", shown, StringComparison.Ordinal));
+        _bubble.Get<ScreenReaderElement>()?.Text = isPicture && !tells ? _question.Replace("…", Word, StringComparison.Ordinal) : "";
         if (!isPicture) return;
         var (words, place) = (_bubble._words, _picture!.Object);
         var layout = words.GetForcedTextInfo();

@@ -25,4 +25,17 @@ static class Gestures
 
         Tween Move(float aside, float part) => Tween.MoveLocal(thing, Axis.X, place + aside, ShakeTime * part / 8);
     }
+
+    /// <summary>Lets a thing fly to a place in an arc, where it comes down in that size.</summary>
+    public static Tween Throw(this SceneObject thing, Vector3 place, float size, float seconds)
+    {
+        const float Above = 1.3f, Rising = 4 / 7f;
+        Tween.Move(thing, Axis.X, place.X, seconds).Ease(Ease.Linear);
+        Tween.Scale(thing, size, seconds);
+        return new Sequence
+        {
+            Tween.Move(thing, Axis.Y, Math.Max(thing.Position.Y, place.Y) + Above, seconds * Rising).Ease(Ease.OutQuad),
+            Tween.Move(thing, Axis.Y, place.Y, seconds * (1 - Rising)).Ease(Ease.InQuad),
+        };
+    }
 }

@@ -6,10 +6,8 @@ namespace NV.Activities;
 /// <summary>A letter, or a few of them, on a thing that is dragged into a word.</summary>
 public class LetterTile : Component
 {
-    const float RiseTime = 0.4f, FallTime = 0.3f;
-
     /// <summary>Of a letter that is thrown.</summary>
-    public const float FlightTime = RiseTime + FallTime;
+    public const float FlightTime = 0.7f;
 
     internal SmartText _letter = null!;
 
@@ -45,13 +43,7 @@ public class LetterTile : Component
     /// <summary>Flies there in an arc, and is gone.</summary>
     public void ThrowTo(Vector3 place)
     {
-        const float Above = 1.3f, Far = 0.45f;
-        Tween.Move(Object, Axis.X, place.X, FlightTime).Ease(Ease.Linear);
-        Tween.Scale(Object, Far, FlightTime);
-        _ = new Sequence
-        {
-            Tween.Move(Object, Axis.Y, Math.Max(Object.Position.Y, place.Y) + Above, RiseTime).Ease(Ease.OutQuad),
-            Tween.Move(Object, Axis.Y, place.Y, FallTime).Ease(Ease.InQuad).Then(() => Object.IsActive = false),
-        };
+        const float Far = 0.45f;
+        Object.Throw(place, Far, FlightTime).Then(() => Object.IsActive = false);
     }
 }

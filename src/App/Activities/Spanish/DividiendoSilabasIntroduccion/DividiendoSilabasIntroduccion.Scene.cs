@@ -4,11 +4,21 @@ namespace NV.Baker.Spanish;
 
 static class DividiendoSilabasIntroduccionScene
 {
-    /// <summary>The child knocks a word syllable by syllable off a rock that keeps a crab from going on: it learns what syllables are.</summary>
+    /// <summary>
+    /// The child knocks a word syllable by syllable off a rock, until what the word means comes to light, and learns what syllables are.
+    /// </summary>
     [Recipe("K-1", Trains.Sounds)]
-    static Activity DividiendoSilabasIntroduccion() => Stage.Activity<DividiendoSilabasIntroduccion>("basalt-coast",
-        s => RockBreaking.BreakTheRock(s, "rock", "crab", "Syllables", most: 3, "Toca la roca.", "Tap the rock, and hear each syllable of",
-            "Toca la roca y escucha cada sílaba de"), Questions());
+    static Activity DividiendoSilabasIntroduccion() => Stage.Activity<DividiendoSilabasIntroduccion>(s =>
+    {
+        var picture = new Sketch();
+        var rock = new TakenApart().Together("roca", (780, 594), new(196, 306), [150, 152, 146, 144],
+            TakingApart.PartOn("rock-left"), TakingApart.PartOn("rock-middle"), TakingApart.PartOn("rock-right"));
+        WordPicture meaning = picture.Thing("meaning", Shows.Picture, Stage.Becomes("crystal-nest-light#!glow")),
+            crab = picture.Thing("crab", right: Stage.Turns("happy").And(Stage.DriveLeft));
+        return TakingApart.TakeApart(s, picture, rock, "Syllables", end: (760, 190), picture.Mascot.Asks("Toca la roca."),
+            "Tap the rock, and hear each syllable of", "Toca la roca y escucha cada sílaba de",
+            meaning.Of(s._gameplayFSM.Text("targetWord")), meaning.JoinsIn(), crab.JoinsIn());
+    }, Questions());
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Spanish
         .Where(word => word is { Grade: "K" or "1", Syllables.Length: 2 or 3 }).InChanceOrder("roca").Take(12)

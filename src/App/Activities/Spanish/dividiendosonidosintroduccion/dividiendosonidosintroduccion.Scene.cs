@@ -4,11 +4,28 @@ namespace NV.Baker.Spanish;
 
 static class DividiendoSonidosIntroduccionScene
 {
-    /// <summary>The child knocks a word sound by sound off a block of ice, which sets a seal free: it learns that words are made of sounds.</summary>
+    /// <summary>The child drops a word sound by sound into glasses, as ice cubes, and learns that words are made of sounds.</summary>
     [Recipe("1", Trains.Sounds)]
-    static Activity DividiendoSonidosIntroduccion() => Stage.Activity<dividiendosonidosintroduccion>("pool", s => RockBreaking.BreakTheRock(s,
-        "ice-block", "seal", "Sounds", most: 4, "Toca el hielo.", "Tap the ice, and hear each sound of", "Toca el hielo y escucha cada sonido de"),
-        Questions());
+    static Activity DividiendoSonidosIntroduccion() => Stage.Activity<dividiendosonidosintroduccion>(s =>
+    {
+        const int Most = 4;
+        const string Cube = "ice-cube";
+        var picture = new Sketch();
+        SceneObject[] glasses = [.. Enumerable.Range(0, Most).Select(_ => Glass())];
+        var ice = new IceCubes { _glasses = glasses, _inGlass = 74 / 134f, _edge = 470 / Stage.PixelsPerUnit }
+            .Together("hielo", (905, 604), new(150, 156), [138, 138, 138, 138], [.. Enumerable.Range(0, Most).Select(_ => TakingApart.PartOn(Cube))]);
+        foreach (var glass in glasses) ice.Object.Add(glass.At(640, 604));
+        return TakingApart.TakeApart(s, picture, ice, "Sounds", end: (905, 500), picture.Mascot.Asks("Toca el hielo. …", shows: Shows.Picture),
+            "Tap the ice, and hear each sound of", "Toca el hielo y escucha cada sonido de");
+    }, Questions());
+
+    /// <summary>With an ice cube in it once it is full.</summary>
+    static SceneObject Glass()
+    {
+        const float Height = 220;
+        SceneObject empty = Stage.Art("lemonade", Height), full = Stage.Art("lemonade-full", Height), letter = Stage.FittingText(46, 54);
+        return Stage.Group("Glass", empty.Beside(0, -Height / 2), full.Beside(0, -Height / 2), letter.Beside(0, 104 - Height).Turned(7));
+    }
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Spanish
         .Where(word => word is { Grade: "K", IsSpelledAsHeard: true, Sounds.Length: 3 or 4 }).InChanceOrder("hielo")

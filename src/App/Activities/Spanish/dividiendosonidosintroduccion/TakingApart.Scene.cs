@@ -1,0 +1,70 @@
+using static NV.Baker.Stage;
+
+namespace NV.Baker.Spanish;
+
+/// <summary>Words that are taken apart, part by part.</summary>
+static class TakingApart
+{
+    /// <summary>An introduction to words in parts: with each tap the next one comes off, and in the end the whole word is seen.</summary>
+    /// <param name="end">Where the whole word is seen then.</param>
+    /// <param name="part">What a part is called in the script's variables: "Sounds".</param>
+    /// <param name="glad">What else shows the word, or plays along in the end.</param>
+    public static IEnumerable<SceneObject> TakeApart<T>(SplitIntroduction<T> script, Sketch picture, TakenApart apart, string part,
+        (float X, float Y) end, AskedQuestion asks, string say, string es, params Layer[] glad) where T : new()
+    {
+        var play = script._gameplayFSM;
+        var count = play.Int("num" + part);
+        Var<string> word = play.Text("targetWord"), rest = play.Text("Rest");
+        Var<string[]> parts = play.Declare<string[]>(part.ToLowerInvariant(), []);
+        play.Int("questionNumber");
+        var written = FittingText(64, 250);
+        written.Add(new SmartText());
+        var (mascot, whole) = (picture.Mascot, JudgedCard(290, 104, written));
+        whole.Object.At(end.X, end.Y);
+        var clip = play.Declare<AudioClip?>("WordClip");
+        play.States = OneAfterTheOther(script, mascot, isTest: false, introduction: [], (_, _) =>
+        [
+            new("Deal")
+            {
+                Call(mascot, m => m.Feel(MascotMood.Neutral)), new Hide(whole.Object), Call(apart, a => a.Begin(word, parts)),
+                Call(asks, a => a.Show(word)), glad.Select(layer => layer.Show).OfType<MachineAction>(), Then("Parts"),
+            },
+            .. PartByPart(play, apart._rest, count, [Call(asks, a => a.Clip, clip), .. Asks(play, say, es, clip)],
+                number => [Call(script, s => s.ResetRockText(number), rest), Call(apart, a => a.TakeOff(rest))], "Whole"),
+            new("Whole")
+            {
+                new SetProgress { Value = ProgressState.Correct }, Call(mascot, m => m.Feel(MascotMood.Happy)), new Show(whole.Object),
+                Call(written.Get<SmartText>()!, t => t.SetText(word, true)), Call(whole, w => w.ShowRight()),
+                glad.Select(layer => layer.Tell).OfType<MachineAction>(), Call(asks, a => a.Say()), new Delay(2), Then("Following"),
+            },
+        ]);
+        return [.. picture.Layers.Select(layer => layer.Root), asks.Object, apart.Object, whole.Object];
+    }
+
+    /// <summary>A thing of the art in its own size, with room for a part of a word.</summary>
+    public static SceneObject PartOn(string thing)
+    {
+        var (look, place) = (Art(thing), ArtPlace.Of(thing)!);
+        var middle = place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale: 1);
+        return Group("Part", look, FittingText(place.Height * 0.86f, place.Width - 12).Beside(middle.X, middle.Y));
+    }
+
+    /// <summary>Lets parts be tapped as one, and finds room for them and for their row.</summary>
+    /// <param name="place">Of the middle of what is whole, where it stands.</param>
+    /// <param name="size">Of a part.</param>
+    /// <param name="steps">From one part to the next: see <see cref="TakenApart"/>.</param>
+    public static TakenApart Together(this TakenApart apart, string name, (float X, float Feet) place, Vector2 size, float[] steps,
+        params SceneObject[] parts)
+    {
+        const float Room = 520, RowStart = 168, RowWidth = 528, RowStep = 169;
+        apart._rest = new SceneObject(name)
+        {
+            Group("Face", parts), new BoxCollider(), new Clickable(), new CorrectAnswer { AdvanceActivity = true },
+        }.At(place.X, place.Feet).Reads();
+        (apart._first, apart._between, apart._last) = (parts[0], parts[1..^1], parts[^1]);
+        (apart._size, apart._steps, apart._room) = (size / PixelsPerUnit, [.. steps.Select(step => step / PixelsPerUnit)], Room / PixelsPerUnit);
+        (apart._rowStart, apart._rowWidth, apart._rowStep) = ((RowStart - MiddleX) / PixelsPerUnit, RowWidth / PixelsPerUnit, RowStep / PixelsPerUnit);
+        Group("Parts", apart._rest).Add(apart);
+        return apart;
+    }
+}
