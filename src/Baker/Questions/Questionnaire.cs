@@ -100,7 +100,7 @@ public sealed class Questionnaire
         new(new() { [under] = new JsonArray([.. records.Select(record => JsonNode.Parse(JsonRecord.Write(record)))]) }) { IsList = isBare };
 
     /// <summary>The same questions, of which only some fields are said by their texts, and what is given besides.</summary>
-    internal Questionnaire Silently(params string[] said) => new(_json) { Said = said };
+    internal Questionnaire Silently(params string[] said) => new(_json) { Said = said, IsList = IsList };
 
     /// <summary>For tests, whose questions come from the sequencer: the names of the sections, and the words that they need.</summary>
     internal static Questionnaire OfTests(IReadOnlyList<TestSection> sections) =>

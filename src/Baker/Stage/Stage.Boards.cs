@@ -42,13 +42,13 @@ public static partial class Stage
     /// <summary>A bubble whose sentence changes, and in it the one word that matters.</summary>
     public static WordInSentence SentenceBubble(float size = 33)
     {
-        SceneObject before = Line(size), word = Line(40), after = Line(size),
-            bubble = Shaped("Bubble", new(400, 92, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true }),
-            tile = Shaped("Tile", new(160, 68, 16, "#FFE9AE"));
+        SceneObject before = Line(size), word = Line(size), after = Line(size),
+            bubble = Shaped("Bubble", new(400, 88, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true }),
+            tile = Shaped("Tile", new(160, 60, 16, "#FFE9AE"));
         word.Add(new SmartText());
         var sentence = new WordInSentence { _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _before = before.Get<Label>()!,
             _word = word.Get<Label>()!, _after = after.Get<Label>()! };
-        Group("Sentence", bubble, tile, before, word, after).At(336, 94).Reads().Add(sentence);
+        Group("Sentence", bubble, tile, before, word, after).At(332, 116).Reads().Add(sentence);
         return sentence;
 
         static SceneObject Line(float size) => Text("", size, alignment: TextAlignment.Left);

@@ -5,86 +5,112 @@ namespace NV.Baker;
 // Things that are put into places of a scene.
 public static partial class Stage
 {
-    /// <summary>Places of the illustrated scenes, by scene and Spanish phrase.</summary>
-    static readonly Lazy<Dictionary<(string, string), TableRow>> _places = new(() => new Table(Path.Combine(Folder, "..", "Illustrations",
-        "scenes", "places.tsv")).Where(row => row["es"] != "").ToDictionary(row => (row["scene"], row["es"])));
+    /// <summary>Of what stands at furniture.</summary>
+    const float ThingHeight = 150;
+
+    /// <summary>A scene with furniture, where things can be behind, in and before what stands there: see <see cref="FurniturePlaces"/>.</summary>
+    public static SceneObject LayeredScene(string name) => Layered(name, [.. FurniturePlaces.PicturesOf(name)]);
+
+    /// <summary>The same by its pictures, from back to front.</summary>
+    public static SceneObject Layered(string name, params Picture[] pictures) => Group(name, pictures.Select((picture, i) =>
+    {
+        var layer = new SceneObject("Layer") { new Sprite(picture) };
+        layer.LocalPosition = new(0, 0, FurniturePlaces.Depths[i]);
+        return layer;
+    }));
 
     /// <summary>
-    /// An illustrated scene in which things can be behind, in and before what stands there: each picture is nearer than the one before.
+    /// Where something can be put, at a piece of furniture: a pin hops there, and is blue while the thing is above. The screen reader says
+    /// where that is.
     /// </summary>
-    /// <param name="layers">The groups of each picture, the farthest first.</param>
-    /// <param name="far">Where the farthest is.</param>
-    public static SceneObject LayeredScene(string name, float far, float step, params string[] layers) =>
-        Group(name, layers.Select((groups, i) =>
-        {
-            var layer = Picture($"scenes/{name}#{groups}");
-            layer.LocalPosition = new(0, 0, far - i * step);
-            return layer;
-        }));
-
-    /// <summary>Where a thing of that size is "en la caja" of the room, whose pictures are 4, 3 and 2 units away.</summary>
-    public static Vector3 PlaceInRoom(string phrase)
+    /// <param name="isFitted">It takes only what touches the outline of the pin.</param>
+    public static SceneObject PinnedPlace(bool isFitted = false)
     {
-        const float Behind = 3.5f, Within = 2.5f, Before = 1, ThingSize = 100;
-        var place = _places.Value[("place-room", phrase)];
-        var depth = place["before"] is not { Length: > 0 } covering ? Before
-            : covering.EndsWith("front", StringComparison.Ordinal) ? Within : Behind;
-        return OnScreen(int.Parse(place["x"], null), int.Parse(place["y"], null) - ThingSize / 2) with { Z = depth };
-    }
-
-    /// <summary>The room with its three pictures.</summary>
-    public static SceneObject Room() =>
-        LayeredScene("place-room", far: 4, step: 1, "scenery,table", "box,basket", "box-front,basket-front");
-
-    /// <summary>Where something can be put: it shows that thing in grey until it is above.</summary>
-    /// <param name="size">Of the thing there.</param>
-    /// <param name="isFitted">It takes only what touches the outline of what it shows.</param>
-    public static SceneObject ScenePlace(float size, bool isFitted = false)
-    {
-        const float Frame = 8, Radius = 20;
-        var side = size + Frame;
-        var above = Shaped("Above", new(side, side, Radius, "#DCE9FF") { Edge = 5, EdgeColor = BlueColor, Ring = 4,
-            RingColor = BlueColor.WithAlpha(0.2f) });
-        SceneObject dots = new("Dots") { Dotted(side, side, White.WithAlpha(0.55f), "#7F97BC") };
+        const float Height = 142, Width = 100, Hop = 6;
+        SceneObject white = Art("place-pin#pin", Height), blue = Art("place-pin-on#pin", Height),
+            above = Group("Above", Art("place-pin-on#spot", Height), blue), pin = Group("Pin", Art("place-pin#spot", Height), white, above);
+        above.IsActive = false;
+        pin.Add(new Animator { States = [new("waits", Clip("Hop", [Hops(white), Hops(blue)], loops: true))] });
+        SceneObject[] marks = [Mark("check"), Mark("cross")];
         var place = new SceneObject("Place")
         {
-            new Sprite { Size = Units(size, size), Color = ScenePlaces.Empty }, new GrayEffect(),
-            (Collider)(isFitted ? new PolygonCollider() : new BoxCollider(side / PixelsPerUnit, side / PixelsPerUnit)), new DropZone(),
-            new ShownWhileAbove { _shown = above }, dots, above,
+            new Sprite("place-pin") { Size = Units(Width, Height), Color = Color.Clear }, // only its outline counts
+            (Collider)(isFitted ? new PolygonCollider() : new BoxCollider(Width / PixelsPerUnit, Height / PixelsPerUnit)), new DropZone(),
+            new ShownWhileAbove { _shown = above }, new Verdict { _right = marks[0], _wrong = marks[1], _rightSound = "right",
+                _wrongSound = "wrong" },
+            pin, marks[0], marks[1],
         };
-        SceneObject[] outcomes = Outcomes(side, side, Radius, 6, 52);
-        foreach (var part in (SceneObject[])[dots, above, .. outcomes[..2]])
+        return place.Reads("Place");
+
+        static PositionKeys Hops(SceneObject pin) => Moves(pin, (0, 0, 0), (0.5f, 0, -Hop), (1, 0, 0));
+
+        static SceneObject Mark(string sign)
         {
-            part.LocalPosition += new Vector3(0, 0, 0.02f); // behind the thing
-            place.Add(part);
+            var mark = Picture(sign, 80).Beside(74, -62); // at the corner of what is put there
+            mark.Get<Sprite>()!.Order = 4;
+            mark.IsActive = false;
+            return mark;
         }
-        above.IsActive = false;
-        place.Add(new Verdict { _right = outcomes[0], _wrong = outcomes[1], _rightSound = "right", _wrongSound = "wrong" });
-        return place;
     }
 
-    /// <summary>Something that is dragged to such a place.</summary>
-    /// <param name="held">How large a part of its size it has while it is dragged.</param>
-    public static SceneObject Placeable(float size, float? held = null)
+    /// <summary>Something that stands on its shadow, as high as things at furniture are.</summary>
+    public static SceneObject StandingThing(string picture = "", float height = ThingHeight)
     {
-        var thing = new SceneObject("Thing")
-        {
-            new Sprite { Size = Units(size, size), Order = 2 }, new BoxCollider(size / PixelsPerUnit, size / PixelsPerUnit),
-            new Clickable(), Dragging(),
-        };
-        if (held is not { } scale) return thing;
-        thing.Add(new HeldLook { _scale = scale, _turn = 0 });
-        thing.Get<Dragable>()!._snapToCenter = true; // else it would shrink away from the pointer
+        var thing = new SceneObject("Thing") { new Sprite { Size = Units(height, height) } };
+        if (picture != "") thing.Get<Sprite>()!.Picture = picture;
+        var shadow = Picture("ground-shadow", height * 0.16f).Beside(0, height * 0.46f);
+        shadow.LocalPosition += new Vector3(0, 0, 0.01f); // behind it
+        thing.Add(shadow);
         return thing;
+    }
+
+    /// <summary>The one that is dragged there.</summary>
+    public static SceneObject Placeable(string picture = "", float height = ThingHeight)
+    {
+        var thing = StandingThing(picture, height);
+        foreach (var part in thing.GetAllBelow<Sprite>()) part.Order = 2;
+        thing.Add(new BoxCollider(height / PixelsPerUnit, height / PixelsPerUnit));
+        thing.Add(new Clickable());
+        thing.Add(Dragging());
+        return thing.Reads("Thing");
     }
 
     /// <summary>Watches over such a thing and its places.</summary>
     /// <param name="group">All that is put there.</param>
-    /// <param name="placed">The thing at each place, for places that don't show it by themselves.</param>
-    public static ScenePlaces PlacesIn(SceneObject group, SceneObject thing, SceneObject[] places, SceneObject[]? placed = null)
+    /// <param name="placed">The thing as it is seen at each place; or one for each question, if it stays there.</param>
+    /// <param name="scenes">Where the places are.</param>
+    public static StandingPlaces PlacesToStand(SceneObject group, SceneObject thing, SceneObject[] places, SceneObject[] placed, bool stays,
+        bool isSpanish, params string[] scenes)
+    {
+        var board = new StandingPlaces { _thing = thing.Get<Dragable>()!, _places = [.. places.Select(place => place.Get<Verdict>()!)],
+            _placed = placed, _pins = [.. places.Select(place => place.Child("Pin")!)], _stays = stays };
+        foreach (var hidden in placed) hidden.IsActive = false;
+        FurniturePlaces.Describe(board, isSpanish, scenes);
+        group.Add(board);
+        return board;
+    }
+
+    /// <summary>The child puts a thing where a sentence says.</summary>
+    /// <param name="show">Sets the sentence, and what the places are called.</param>
+    /// <param name="phrases">By the numbers of the places.</param>
+    /// <param name="number">Of the right place; left out, it is the first.</param>
+    public static Exercise StandThere(StateMachine play, StandingPlaces board, Var<string> skill, Var<string> sentence, Var<string[]> phrases,
+        MachineAction[] show, MachineAction[] ask, Var<int>? number = null)
+    {
+        Var<string> given = play.Text("GivenPlace"), right = play.Text("RightPlace");
+        var puts = PutThere(play, board, skill, show, ask, [new Pick(phrases, play.Int("Response"), given), new Pick(phrases, number ?? 0, right)],
+            given, phrases, right, number);
+        puts.Show = [.. puts.Show, Call(board, b => b.Offer(sentence, phrases))];
+        return puts;
+    }
+
+    /// <summary>Watches over such a thing and its places.</summary>
+    /// <param name="group">All that is put there.</param>
+    /// <param name="placed">What is seen at each place once the thing is there.</param>
+    public static ScenePlaces PlacesIn(SceneObject group, SceneObject thing, SceneObject[] places, SceneObject[] placed)
     {
         var board = new ScenePlaces { _thing = thing.Get<Dragable>()!, _places = [.. places.Select(place => place.Get<Verdict>()!)],
-            _placed = placed ?? [] };
+            _placed = placed };
         group.Add(board);
         return board;
     }

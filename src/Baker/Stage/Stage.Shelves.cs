@@ -56,7 +56,7 @@ public static partial class Stage
         above.IsActive = spines[^1].IsActive = false;
         var place = new SceneObject(name)
         {
-            shelf, new Sprite(), new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new DropZone(),
+            shelf, new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit), new DropZone(),
             new ShownWhileAbove { _shown = above }, new Verdict { _right = outcomes[0], _wrong = outcomes[1], _rightSound = "right",
                 _wrongSound = "wrong" },
         };

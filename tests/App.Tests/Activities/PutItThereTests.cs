@@ -4,6 +4,7 @@ using NV.Common;
 using NV.Effects;
 using NV.Engine;
 using NV.Input;
+using NV.Managers;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -56,13 +57,22 @@ public class PutItThereTests
     }
 
     [Fact]
-    public void A_wrong_place_is_grey_again_once_the_thing_has_gone_back()
+    public void Only_places_at_the_asked_furniture_are_offered_and_none_is_called_by_its_phrase()
     {
         using var test = new ActionFixture();
-        var verdict = new Verdict { _right = new("right"), _wrong = new("wrong") };
-        var place = test.Scene.Add(new SceneObject("place") { new Sprite(), new GrayEffect { IsOn = false }, verdict });
-        var thing = test.Scene.Add(new SceneObject("thing") { new Dragable() });
-        new ScenePlaces { _thing = thing.Get<Dragable>()!, _places = [verdict] }.ShowWrong(place);
-        Assert.True(place.Get<GrayEffect>()!.IsOn);
+        string[] phrases = ["under the table", "in the box", "on the table"], seen = ["between the legs", "the opening", "the upper edge"];
+        Vector3[] spots = [new(-2, -1, 0), new(2, 0, 0), new(-2, 1, 0)];
+        Verdict[] places = [.. spots.Select((spot, i) => new Verdict { _right = new("right"), _wrong = new("wrong") })];
+        foreach (var (place, spot) in places.Zip(spots))
+            test.Scene.Add(new SceneObject("place") { place, new ScreenReaderElement { Text = "Place" } }).Position = spot;
+        var thing = test.Scene.Add(new SceneObject("thing") { new Sprite(), new Dragable(), new ScreenReaderElement { Text = "Thing" } });
+        var board = new StandingPlaces { _thing = thing.Get<Dragable>()!, _places = places, _phrases = phrases, _seen = seen, _spots = spots };
+        board.Clear(right: 2);
+        board.Offer("Put the cat on the table.", phrases);
+        Assert.Equal([true, false, true], places.Select(place => place.Object.IsActive));
+        Assert.Equal(["between the legs", "the upper edge"], places.Where(place => place.Object.IsActive)
+            .Select(place => place.Get<ScreenReaderElement>()!.TextToRead));
+        Assert.Equal("the cat", thing.Get<ScreenReaderElement>()!.TextToRead);
+        Assert.Equal(["on the table", "under the table"], board.InScreenOrder(phrases));
     }
 }

@@ -1,34 +1,30 @@
-using NV.Effects;
 using NV.Input;
 
 namespace NV.Activities;
 
-/// <summary>Something that is dragged to one of several places of a scene. Each shows it in grey until it is there.</summary>
+/// <summary>Something that is dragged to one of several places of a scene.</summary>
 public class ScenePlaces : Component
 {
-    internal static readonly Color Empty = Color.White.WithAlpha(0.5f);
-
     internal Dragable _thing = null!;
     internal Verdict[] _places = [];
 
-    /// <summary>The thing at each place, for places that don't show it by themselves.</summary>
+    /// <summary>What is seen at each place once the thing is there.</summary>
     internal SceneObject[] _placed = [];
 
     /// <summary>While something else happens, the thing can't be taken.</summary>
-    public void LetTake(bool isFree) => _thing.Clickable.Enabled = isFree;
+    public virtual void LetTake(bool isFree) => _thing.Clickable.Enabled = isFree;
 
     /// <summary>Begins a question.</summary>
     /// <param name="right">The number of the place that is asked for.</param>
-    public void Clear(int right = 0)
+    public virtual void Clear(int right = 0)
     {
         for (var i = 0; i < _places.Length; i++)
         {
             _places[i].Forget();
-            Fill(_places[i], isFull: false);
             CorrectAnswer.Mark(_places[i].Object, i == right);
         }
         _thing.Object.IsActive = true;
-        if (_thing.Get<Sprite>()?.Picture?.Name.Split("thing-") is [_, var name]) _thing.Object.Name = name; // which is read aloud
+        Empty();
     }
 
     /// <summary>The thing lies in the middle of what holds it.</summary>
@@ -36,40 +32,38 @@ public class ScenePlaces : Component
 
     public int NumberOf(SceneObject? place) => Array.FindIndex(_places, known => known.Object == place);
 
-    /// <summary>What the places are called, as one sees them: from the top, and from the left.</summary>
+    /// <summary>What the places that can be chosen are called, as one sees them: from the top, and from the left.</summary>
     /// <param name="names">By their numbers.</param>
-    public string[] InScreenOrder(string[] names) => [.. names.Zip(_places).OrderByDescending(place => place.Second.Object.Position.Y)
-        .ThenBy(place => place.Second.Object.Position.X).Select(place => place.First)];
+    public string[] InScreenOrder(string[] names) => [.. names.Zip(_places).Where(place => place.Second.Object.IsActive)
+        .OrderByDescending(place => place.Second.Object.Position.Y).ThenBy(place => place.Second.Object.Position.X)
+        .Select(place => place.First)];
 
     /// <summary>The thing goes back to where it came from.</summary>
     public IEnumerator<Wait> ShowWrong(SceneObject? place)
     {
         _thing.ReturnToStartPosition(true, true);
-        var wrong = Array.Find(_places, known => known.Object == place)!;
-        Fill(wrong, isFull: false); // it looked filled below the thing
-        return wrong.ShowWrong();
+        return _places[NumberOf(place)].ShowWrong();
     }
 
     public void ShowRight()
     {
-        var right = Array.Find(_places, place => CorrectAnswer.IsRight(place.Object))!;
-        right.ShowRight();
+        var right = Array.FindIndex(_places, place => CorrectAnswer.IsRight(place.Object));
+        _places[right].ShowRight();
         Put(right);
     }
 
     /// <summary>Tests take the thing wherever it is put.</summary>
-    public void Take(SceneObject? place) => Put(Array.Find(_places, known => known.Object == place)!);
+    public void Take(SceneObject? place) => Put(NumberOf(place));
 
-    void Put(Verdict place)
+    protected virtual void Empty()
     {
-        Fill(place, isFull: true);
-        _thing.Object.IsActive = false;
+        foreach (var placed in _placed) placed.IsActive = false;
     }
 
-    void Fill(Verdict place, bool isFull)
+    /// <param name="place">Its number.</param>
+    protected virtual void Put(int place)
     {
-        if (_placed.Length > 0) _placed[Array.IndexOf(_places, place)].IsActive = isFull;
-        place.Get<Sprite>()!.Color = isFull ? Color.White : Empty;
-        place.Get<GrayEffect>()?.IsOn = !isFull;
+        _placed[place].IsActive = true;
+        _thing.Object.IsActive = false;
     }
 }

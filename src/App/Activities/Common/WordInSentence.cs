@@ -9,6 +9,14 @@ public class WordInSentence : Component
     internal Sprite _bubble = null!, _tile = null!;
     internal Label _before = null!, _word = null!, _after = null!;
 
+    /// <summary>The tile shows what a phrase says of a thing: "in front of" the box.</summary>
+    public void Show(string sentence, string phrase)
+    {
+        const int Thing = 2; // with its article
+        _word.Text = string.Join(' ', phrase.Split(' ').SkipLast(Thing));
+        Show(sentence);
+    }
+
     /// <param name="sentence">It holds the word that the tile shows.</param>
     public void Show(string sentence)
     {

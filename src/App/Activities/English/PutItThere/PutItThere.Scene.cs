@@ -1,56 +1,61 @@
+using System.Runtime.CompilerServices;
+using Data = PutItThere.PutItThereDatasetData;
+
 namespace NV.Baker.English;
 
 static class PutItThereScene
 {
-    const float Size = 100;
+    const int PlacesPerQuestion = 3;
+
+    /// <summary>Where pieces are that a dataset doesn't have.</summary>
+    const float Away = -47;
 
     static readonly string[] _things = ["cat", "ball", "duck", "apple", "bear", "boot"];
 
+    /// <summary>The furniture of each dataset.</summary>
+    static readonly string[] _scenes = ["doll-house", "doll-house-turned", "doll-house"];
+
     /// <summary>
-    /// The child drags a thing to the place that it hears, and learns what "under", "behind" and other words of place mean.
+    /// The child drags a toy to the place at the doll's furniture that it hears, and learns what "under", "behind" and other words of place
+    /// mean.
     /// </summary>
     [Recipe("K-1", Trains.Sentences)]
     static Activity PutItThere()
     {
         var play = new StateMachine("Gameplay");
         Var<int> questions = play.Int("totalQuestions"), response = play.Int("Response");
-        Var<string> skill = play.Text("scoreSkill"), sentence = play.Text("Sentence"), given = play.Text("GivenPlace"),
-            right = play.Text("RightPlace");
+        Var<string> skill = play.Text("scoreSkill"), sentence = play.Text("Sentence");
         var offered = play.Declare<string[]>("OfferedPlaces", []);
         var asked = play.Declare<AudioClip?>("targetAudio");
         Var<SceneObject?> highlight = play.Thing("target"), placed = play.Thing("correctArtifact");
 
-        var (mascot, bubble) = (Stage.LiveMascot(), Stage.SentenceBubble());
-        var thing = Stage.Placeable(2 * Size);
-        var card = Stage.Card(228, 228);
-        SceneObject[] pieces = [.. Pieces("place-room-night", "scenery", "table"), .. Pieces("place-room", "box", "box-front", "basket", "basket-front"),
-            .. Pieces("place-garden", "scenery", "tree", "bench", "basket", "basket-front")],
-            places = [Stage.ScenePlace(Size), Stage.ScenePlace(Size), Stage.ScenePlace(Size)],
-            halos = [.. _things.Select(_ => Stage.Picture("halo", 2.2f * Size))],
-            corrects = [.. _things.Select(name => Stage.Picture("scenes/thing-" + name, Size))];
-        foreach (var hidden in (SceneObject[])[.. halos, .. corrects]) hidden.IsActive = false;
-        Picture[] looks = [.. _things.Select(name => (Picture)("scenes/thing-" + name))];
+        var (mascot, bubble) = (Stage.LiveMascot(136).At(240, 126), Stage.SentenceBubble());
+        var thing = Stage.Placeable(height: 200); // it halves while it is dragged
+        SceneObject[] pieces = [.. _scenes.Distinct().SelectMany(scene => Stage.LayeredScene(scene).Children.ToList())],
+            places = [.. Enumerable.Range(0, PlacesPerQuestion).Select(_ => Stage.PinnedPlace())],
+            halos = [.. _things.Select(_ => Stage.Picture("halo", 220))],
+            corrects = [.. _things.Select(name => Stage.StandingThing("scenes/thing-" + name))];
+        foreach (var halo in halos) halo.IsActive = false;
         var script = new PutItThere
         {
-            Json = "questions", Word = bubble._word.Get<SmartText>()!, _gameplayFSM = play, Artifacts = looks,
-            Slots = [.. looks.SelectMany(look => Enumerable.Repeat(look, 3))], DragObject = thing, ArtifactIcons = [card, thing],
+            Json = "questions", Word = bubble._word.Get<SmartText>()!, _gameplayFSM = play,
+            Artifacts = [.. _things.Select(name => (Picture)("scenes/thing-" + name))],
+            Slots = [.. Enumerable.Repeat<Picture>("place-pin", _things.Length * PlacesPerQuestion)], DragObject = thing, ArtifactIcons = [thing],
             StaticPieces = pieces, TargetHighlights = halos, DropZones = places, Corrects = corrects,
             ArtifactAudio = [.. _things.Select(name => Stage.Say("the " + name))], TargetAudio = Clips("target", 1),
-                PrepAudio = Clips("place", 3),
+                PrepAudio = Clips("place", PlacesPerQuestion),
         };
-        var group = Stage.Group("Places", [.. places, .. halos, .. corrects, card, thing]);
-        var board = Stage.PlacesIn(group, thing, places);
+        var group = Stage.Group("Places", [.. places, .. halos, .. corrects, thing]);
+        var board = Stage.PlacesToStand(group, thing, places, corrects, stays: true, isSpanish: false, _scenes);
 
-        var puts = Stage.PutThere(play, board, skill,
+        var puts = Stage.StandThere(play, board, skill, sentence, offered,
             show:
             [
-                new Hide([.. halos, .. corrects]), Call(script, s => s.SceneSetup()),
-                Call(script, s => s.Sentence, sentence), Call(bubble, b => b.Show(sentence)),
+                new Hide([.. halos]), Call(script, s => s.SceneSetup()), Call(script, s => s.Sentence, sentence),
+                Call(script, s => s.NamesOfSlots, offered), Call(bubble, b => b.Show(sentence)),
             ],
             ask: [new SayInstruction { English = Stage.Say("Listen, and drag."), Spanish = Stage.Di("Escucha y arrastra."), Words = [asked],
-                OnlyWords = true, WaitForCompletion = false }],
-            name: [Call(script, s => s.NameOfSlot(response), given), Call(script, s => s.NamesOfSlots, offered),
-                Call(script, s => s.NameOfSlot(0), right)], given, offered, right);
+                OnlyWords = true, WaitForCompletion = false }]);
         puts.Wrong = [.. puts.Wrong, Call(script, s => s.SayNameOfSlot(response))];
         puts.Tell = [.. puts.Tell, new Show(highlight, placed), Call(script, s => s.SayNameOfSlot(0))];
         play.States = Stage.Questions(new()
@@ -58,15 +63,37 @@ static class PutItThereScene
             Play = play, Total = questions, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.LoadQuestion(question)),
         }, mascot, [puts]);
-        return new("PutItThere", datasets: "1-3", skills: "in, on, under, beside, behind, in_front_of")
+        var activity = new Activity("PutItThere", datasets: "1-3", skills: "in, on, under, beside, behind, in_front_of")
         {
             script, play, Stage.Group("Scene", pieces), group, mascot.Object, bubble.Object,
         };
+        activity.Questions = Questionnaire.OfList(_scenes.Select((_, i) => Dataset(i + 1)), isBare: true)
+            .Silently();
+        return activity;
 
         static AudioClip[] Clips(string name, int each) =>
             [.. Enumerable.Range(1, _things.Length * each).Select(number => (AudioClip)$"{name}{number}")];
     }
 
-    static IEnumerable<SceneObject> Pieces(string place, params string[] groups) =>
-        groups.Select(group => Stage.Picture($"scenes/{place}#{group}"));
+    /// <summary>Its speech file has each sentence, and after that what the offered places are called, the right one first.</summary>
+    static Data Dataset(int number, [CallerFilePath] string recipe = "")
+    {
+        var (scene, free) = (_scenes[number - 1], new FurniturePlaces(_scenes[number - 1]));
+        var data = new Data { ArtifactIconLocations = [FurniturePlaces.ShelfOf(scene) + new Vector3(0, 0.2f, -0.1f)] };
+        foreach (var piece in _scenes.Distinct().SelectMany(other => FurniturePlaces.Depths.Select(depth => (Scene: other, Depth: depth))))
+            data.StaticPieceLocations.Add(new(0, piece.Scene == scene ? 0 : Away, piece.Depth));
+        var texts = File.ReadLines(BakeMemory.Using(Path.Combine(Path.GetDirectoryName(recipe)!, $"speech.{number}.tsv")))
+            .Select(line => line.Split('\t')[1]);
+        foreach (var question in texts.Chunk(PlacesPerQuestion + 1))
+        {
+            var (sentence, phrases) = (question[0], question[1..]);
+            data.TargetSentences.Add(sentence);
+            data.SlotNames.AddRange(phrases);
+            data.TargetPrepositions.Add(phrases[0][..phrases[0].IndexOf(" the ", StringComparison.Ordinal)]);
+            data.SlotLocations.Add([.. phrases.Select(phrase => free[phrase])]);
+            data.TargetHighlightLocations.Add(free[phrases[0]] + new Vector3(0, 0, 0.1f)); // behind the thing
+            free.Take(phrases[0]);
+        }
+        return data;
+    }
 }

@@ -1,11 +1,10 @@
 using NV.Activities.FrasesDeLugarIntroduccion;
-using NV.Effects;
 
 namespace NV.Baker.Spanish;
 
 static class FrasesDeLugarIntroduccionScene
 {
-    const float Size = 100;
+    static readonly string[] _scenes = ["doll-house", "dog-park"];
 
     /// <summary>For each question of both datasets the place that it names, and another one.</summary>
     static readonly (string Right, string Wrong)[] _places =
@@ -16,35 +15,32 @@ static class FrasesDeLugarIntroduccionScene
 
     /// <summary>The child sees where a bear is, puts it there itself, and learns the first phrases of place.</summary>
     [Recipe("K-1", Trains.Sentences)]
-    static Activity FrasesDeLugarIntroduccion() => Stage.Activity<FrasesDeLugarIntroduccion>("quiet", s =>
+    static Activity FrasesDeLugarIntroduccion() => Stage.Activity<FrasesDeLugarIntroduccion>("", s =>
     {
         var play = s._gameplayFSM;
         Var<string> skill = s.Text(q => q.SkillName), text = s.Text(q => q.ReviewText), right = play.Text("RightPlace"),
-            wrong = play.Text("WrongPlace"), given = play.Text("GivenPlace");
-        Var<int> dataset = play.Int("Dataset"), index = play.Int("QuestionIndex"), number = play.Int("PlaceNumber"),
-            response = play.Int("Response");
+            wrong = play.Text("WrongPlace");
+        Var<int> dataset = play.Int("Dataset"), index = play.Int("QuestionIndex"), number = play.Int("PlaceNumber");
         Var<string[]> rights = play.Declare("RightPlaces", Names(place => place.Right)), wrongs = play.Declare("WrongPlaces",
             Names(place => place.Wrong)), both = play.Declare<string[]>("BothPlaces", []);
         Var<Vector3[]> rightSpots = play.Declare("RightSpots", Spots(place => place.Right)), wrongSpots = play.Declare("WrongSpots",
-            Spots(place => place.Wrong));
-        Var<Vector3> there = play.Declare<Vector3>("There"), elsewhere = play.Declare<Vector3>("Elsewhere");
+            Spots(place => place.Wrong)), shelves = play.Declare("Shelves", FurniturePlaces.ShelvesOf(_scenes));
+        Var<Vector3> there = play.Declare<Vector3>("There"), elsewhere = play.Declare<Vector3>("Elsewhere"), shelf = play.Declare<Vector3>("Shelf");
 
-        SceneObject card = Stage.Card(228, 228).At(990, 282), thing = Stage.Placeable(2 * Size, held: 0.5f).At(990, 282);
-        thing.Get<Sprite>()!.Picture = "scenes/thing-bear";
-        SceneObject[] spots = [Stage.ScenePlace(Size), Stage.ScenePlace(Size)];
-        foreach (var spot in spots) spot.Get<Sprite>()!.Picture = "scenes/thing-bear";
-        var places = Stage.Group("Places", [.. spots, card, thing]);
-        var board = Stage.PlacesIn(places, thing, spots);
-        var mascot = Stage.LivePerson("teacher");
-        var (speech, heard, review) = (Stage.Speech(), Stage.Heard(), Stage.Phrases<ListeningBoard>(3, 640, 96));
+        var thing = Stage.Placeable("scenes/thing-bear");
+        SceneObject[] spots = [Stage.PinnedPlace(), Stage.PinnedPlace()], bears = [.. spots.Select(_ => Stage.StandingThing("scenes/thing-bear"))];
+        foreach (var (spot, bear) in spots.Zip(bears)) spot.Add(bear);
+        var places = Stage.Group("Places", [.. spots, thing]);
+        var board = Stage.PlacesToStand(places, thing, spots, bears, stays: false, isSpanish: true, _scenes);
+        var mascot = Stage.LiveMascot(136).At(240, 126);
+        var (bubble, heard, review) = (Stage.SentenceBubble(), Stage.Heard(), Stage.Phrases<ListeningBoard>(3, 640, 96));
         review.Object.IsActive = false;
         var clip = play.Declare<AudioClip?>("TextClip");
 
-        var puts = Stage.PutThere(play, board, skill, show: [new MoveTo { Target = thing, Position = thing.Position, Seconds = 0.3f }],
+        var puts = Stage.StandThere(play, board, skill, text, both, show: [],
             ask: [Call(heard, h => h.Clip, clip),
                 .. Stage.Asks(play, "Now you! Drag the bear. Listen:", es: "¡Ahora tú! Arrastra el oso. Escucha:",
-                clip)],
-            name: [new Gather(both, right, wrong), new Pick(both, response, given)], given, both, right);
+                clip)]);
         puts.Tell = [.. puts.Tell, Call(heard, h => h.Say())];
 
         var texts = play.Declare<string[]>("ReviewTexts", []);
@@ -54,10 +50,10 @@ static class FrasesDeLugarIntroduccionScene
             [
                 new("Review")
                 {
-                    Call(s, s => s.SetupReview()), new Hide(places), new Show(review.Object), Call(review, r => r.LayOutAll(texts)),
+                    Call(s, s => s.SetupReview()), new Hide(places, bubble.Object), new Show(review.Object), Call(review, r => r.LayOutAll(texts)),
                     Then("Invite"),
                 },
-                new("Invite") { Stage.Say("Tap and listen once more.", es: "Toca y escucha una vez más."), Then("Hear review") },
+                new("Invite") { Stage.Say("Tap and listen once more.", es: "Toca y escucha una vez más.", isAwaited: false), Then("Hear review") },
                 .. Stage.HearAll(play, review, "review", "End"),
             ],
         }, mascot, isTest: false, introduction: [], (question, answer) =>
@@ -66,22 +62,20 @@ static class FrasesDeLugarIntroduccionScene
             {
                 new Set(number, index), new Add(number, dataset), new Add(number, dataset),
                 new Add(number, dataset), new Add(number, -3), new Pick(rights, number, right), new Pick(wrongs, number, wrong),
-                new Pick(rightSpots, number, there), new Pick(wrongSpots, number, elsewhere), Call(board, b => b.Clear()),
-                new MoveTo { Target = spots[0], Position = there, Seconds = 0 },
-                    new MoveTo { Target = spots[1], Position = elsewhere, Seconds = 0 },
-                Call(heard, h => h.Show(text)), Call(speech, b => b.Show(text)), Then("Look"),
+                new Gather(both, right, wrong), new Pick(rightSpots, number, there), new Pick(wrongSpots, number, elsewhere),
+                new Pick(shelves, dataset, shelf), new MoveTo { Target = spots[0], Position = there, Seconds = 0 },
+                new MoveTo { Target = spots[1], Position = elsewhere, Seconds = 0 }, new MoveTo { Target = thing, Position = shelf, Seconds = 0 },
+                Call(heard, h => h.Show(text)), Call(bubble, b => b.Show(text, right)), Call(board, b => b.Clear()), Then("Look"),
             },
-            new("Look") { new Hide([.. spots]), new ScaleTo { Target = thing, Scale = Vector3.One / 2 },
-                new MoveTo { Target = thing, Position = there,
-                Seconds = 1 }, Then("Listen first") },
-            new("Listen first") { Call(heard, h => h.Say()), new Delay(0.6f), Then("Return") },
-            new("Return") { new Show([.. spots]), new ScaleTo { Target = thing }, Then("Show") },
+            new("Look") { Call(board, b => b.ShowHow()), Call(heard, h => h.Say()), Then("Show") },
             .. Stage.Attempts(play, mascot, puts, answer, isTest: false),
         ]);
-        return [Stage.Room(), places, mascot.Object, speech.Object, heard.Object, review.Object.At(640, 364)];
+        return [Stage.Layered("Room", "background1", "background2", "background3"), places, mascot.Object, bubble.Object, heard.Object,
+            review.Object.At(640, 364)];
     });
 
     static string[] Names(Func<(string Right, string Wrong), string> which) => [.. _places.Select(which)];
 
-    static Vector3[] Spots(Func<(string Right, string Wrong), string> which) => [.. _places.Select(which).Select(Stage.PlaceInRoom)];
+    static Vector3[] Spots(Func<(string Right, string Wrong), string> which) =>
+        [.. _places.Select((place, i) => new FurniturePlaces(_scenes[i / 3])[which(place)])];
 }

@@ -1,50 +1,54 @@
+using System.Globalization;
 using NV.Activities.FrasesDeLugarPractica;
-using NV.Effects;
 
 namespace NV.Baker.Spanish;
 
 static class FrasesDeLugarPracticaScene
 {
-    /// <summary>The child drags a thing to the place that it hears, and learns phrases such as "debajo de la mesa".</summary>
+    /// <summary>The first dataset is played in a place of its own, the second one in a place that its questions bring.</summary>
+    static readonly string[] _scenes = ["dog-park", "doll-house"];
+
+    /// <summary>The child drags a toy to the place that it hears, and learns phrases such as "debajo de la mesa".</summary>
     [Recipe("K-1", Trains.Sentences)]
     static Activity FrasesDeLugarPractica()
     {
-        const float Size = 84;
+        const int MostQuestions = 6;
+        const float BoxMoves = 1.2667f; // from shelf to shelf, for each unit of the script
         var play = new StateMachine("Gameplay");
         Var<int> questions = play.Int("TotalQuestions"), question = play.Int("Question"), response = play.Int("Response");
-        Var<string> skill = play.Text("SkillName"), sentence = play.Text("Sentence"), given = play.Text("GivenPhrase"),
-            right = play.Text("RightPhrase");
+        Var<string> skill = play.Text("SkillName"), sentence = play.Text("Sentence"), given = play.Text("GivenPlace"),
+            right = play.Text("RightPlace");
         Var<Vector3>[] places = [play.Declare<Vector3>("targetVector"), .. Enumerable.Range(1, 3)
             .Select(number => play.Declare<Vector3>($"distractor{number}Vector"))];
         for (var i = 0; i < places.Length; i++) play.Declare<NV.Input.DropZone?>($"dropZone{i}");
         var phrases = play.Declare<string[]>("Phrases", []);
         var clip = play.Declare<AudioClip?>("SentenceClip");
 
-        var thing = Stage.Placeable(2 * Size, held: 0.5f);
-        var box = Stage.Group("ItemBox", Stage.Card(228, 228), thing);
-        SceneObject[] hotspots = [.. places.Select(_ => Stage.ScenePlace(Size, isFitted: true))],
+        var thing = Stage.Placeable();
+        var box = Stage.Group("ItemBox", thing);
+        SceneObject[] hotspots = [.. places.Select(_ => Stage.PinnedPlace(isFitted: true))],
+            placed = [.. Enumerable.Range(0, MostQuestions).Select(_ => Stage.StandingThing())],
             backgrounds = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("Background") { new Sprite() })];
-        var garden = Stage.LayeredScene("place-garden", far: 4.9f, step: 0.1f, "scenery,bench", "tree,basket", "basket-front");
+        var park = Stage.LayeredScene(_scenes[0]);
         var script = new FrasesDeLugarPractica
         {
-            _json = "questions", _gameplayFSM = play, _hotspots = hotspots, _backgroundImages = backgrounds, _targetItemBox = box,
-            _item = thing.Get<Sprite>()!, _ownPlace = garden,
+            _json = "questions", _gameplayFSM = play, _hotspots = hotspots, _pin = "place-pin", _backgroundImages = backgrounds,
+            _targetItemBox = box, _item = thing.Get<Sprite>()!, _ownPlace = park,
         };
-        var spots = Stage.Group("Hotspots", hotspots);
-        var board = Stage.PlacesIn(spots, thing, hotspots);
-        var (mascot, speech, heard) = (Stage.LiveMascot(), Stage.Speech(), Stage.Heard());
+        var spots = Stage.Group("Hotspots", [.. hotspots, .. placed]);
+        var board = Stage.PlacesToStand(spots, thing, hotspots, placed, stays: true, isSpanish: true, _scenes);
+        var (mascot, bubble, heard) = (Stage.LiveMascot(136).At(240, 126), Stage.SentenceBubble(), Stage.Heard());
 
-        var puts = Stage.PutThere(play, board, skill,
+        var puts = Stage.StandThere(play, board, skill, sentence, phrases,
             show:
             [
                 Call(board, b => b.PutBack()), .. hotspots.Zip(places)
                     .Select(spot => new MoveTo { Target = spot.First, Position = spot.Second,
                     Seconds = 0, IsLocal = true }),
-                Call(script, s => s.Sentence(question), sentence), Call(speech, b => b.Show(sentence)), Call(heard, h => h.Show(sentence)),
+                Call(script, s => s.Sentence(question), sentence), Call(script, s => s.Phrases(question), phrases),
+                Call(script, s => s.Phrase(question, 0), right), Call(bubble, b => b.Show(sentence, right)), Call(heard, h => h.Show(sentence)),
             ],
-            ask: [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)],
-            name: [Call(script, s => s.Phrase(question, response), given), Call(script, s => s.Phrases(question), phrases),
-                Call(script, s => s.Phrase(question, 0), right)], given, phrases, right);
+            ask: [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)]);
         puts.Wrong = [.. puts.Wrong, Call(mascot, m => m.Say(given))];
         puts.Tell = [.. puts.Tell, Call(mascot, m => m.Say(right))];
         play.States = Stage.Questions(new()
@@ -54,11 +58,28 @@ static class FrasesDeLugarPracticaScene
         }, mascot, [puts]);
         var activity = new Activity("FrasesDeLugarPractica", datasets: "1-2", skills: "Frases de lugar")
         {
-            Stage.Background("quiet"), garden, Stage.Group("Backgrounds", backgrounds), script, play, spots,
-            Stage.Group("Items", box.Scaled(4)).At(930, 340).Scaled(0.25f), // so that the box moves a little, not far
-            mascot.Object, speech.Object, heard.Object,
+            park, Stage.Group("Backgrounds", backgrounds), script, play, spots,
+            Stage.Group("Items", box.Scaled(1 / BoxMoves)).At(686, 605).Scaled(BoxMoves), mascot.Object, bubble.Object, heard.Object,
         };
-        activity.Questions = Questionnaire.Beside<FrasesDeLugarPracticaQuestionData>();
+        activity.Questions = Questionnaire.OfDatasets(Table.Beside("questions").Datasets().Zip(_scenes)
+            .Select(dataset => Placed(dataset.First, new(dataset.Second), isOwnPlace: dataset.Second == _scenes[0])));
         return activity;
     }
+
+    static FrasesDeLugarPracticaQuestionData[] Placed(TableRow[] rows, FurniturePlaces free, bool isOwnPlace) => [.. rows.Select(row =>
+    {
+        string[] phrases = row["Phrases"].Split('|');
+        string[][] at = [.. phrases.Select(phrase => free[phrase]).Select(spot => (string[])[Text(spot.X), Text(spot.Y), Text(spot.Z)])];
+        free.Take(phrases[0]);
+        return new FrasesDeLugarPracticaQuestionData
+        {
+            SkillName = "Frases de lugar", Sentence = row["Sentence"], ItemPicture = row["ItemPicture"], Phrases = [.. phrases],
+            TargetHotspotX = at[0][0], TargetHotspotY = at[0][1], TargetHotspotZ = at[0][2],
+            Distractor1HotspotX = at[1][0], Distractor1HotspotY = at[1][1], Distractor1HotspotZ = at[1][2],
+            Distractor2HotspotX = at[2][0], Distractor2HotspotY = at[2][1], Distractor2HotspotZ = at[2][2],
+            BackgroundObjectsZindex = isOwnPlace ? [] : [.. FurniturePlaces.Depths.Select(Text)],
+        };
+    })];
+
+    static string Text(float number) => number.ToString("0.###", CultureInfo.InvariantCulture);
 }

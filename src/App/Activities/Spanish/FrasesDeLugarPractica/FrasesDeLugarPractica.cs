@@ -16,6 +16,9 @@ public class FrasesDeLugarPractica : Component
     internal SceneObject[] _hotspots = [];
     internal SceneObject[] _backgroundImages = [];
 
+    /// <summary>What shows that something can be put on a hotspot.</summary>
+    internal Picture _pin = null!;
+
     /// <summary>Holds what is dragged.</summary>
     internal SceneObject _targetItemBox = null!;
     internal Sprite _item = null!;
@@ -32,14 +35,14 @@ public class FrasesDeLugarPractica : Component
         if (_datasetData is [var first, ..]) UpdateBoxPosition(first.BackgroundObjectsZindex.Count > 0);
     }
 
-    /// <summary>Shows the item in the box and, in grey, on as many hotspots as there are phrases; then comes the question.</summary>
+    /// <summary>Shows the item in the box, and a pin on as many hotspots as there are phrases; then comes the question.</summary>
     public IEnumerator<Wait> ShowQuestion(int questionNumber)
     {
         var question = _datasetData[questionNumber];
         var item = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(question.ItemPicture);
         while (!item.IsComplete()) yield return Wait.Frame;
         _item.Picture = item.Result;
-        for (var i = 0; i < _hotspots.Length; i++) _hotspots[i].Get<Sprite>()!.Picture = i < question.Phrases.Count ? item.Result : null;
+        for (var i = 0; i < _hotspots.Length; i++) _hotspots[i].Get<Sprite>()!.Picture = i < question.Phrases.Count ? _pin : null;
         yield return Start(SetupQuestion(questionNumber));
     }
 

@@ -1,46 +1,46 @@
+using System.Globalization;
 using NV.Activities.FrasesDeLugarPrueba;
-using NV.Effects;
 
 namespace NV.Baker.Spanish;
 
 static class FrasesDeLugarPruebaScene
 {
+    static readonly string[] _scenes = ["doll-house", "doll-house-turned"];
+
     /// <summary>The child puts a frog wherever it is told to, and shows which phrases of place it knows.</summary>
     [Recipe("K-1", Trains.Sentences)]
     static Activity FrasesDeLugarPrueba()
     {
         const int MostPlaces = 6;
-        const float Size = 84;
         var play = new StateMachine("Gameplay");
-        Var<int> question = play.Int("Question"), response = play.Int("Response"), total = play.Int("Total");
-        Var<string> skill = play.Text("SkillName"), sentence = play.Text("Sentence"), given = play.Text("GivenPhrase"),
-            right = play.Text("RightPhrase");
+        Var<int> question = play.Int("Question"), total = play.Int("Total"), dataset = play.Int("Dataset");
+        Var<string> skill = play.Text("SkillName"), sentence = play.Text("Sentence"), right = play.Text("RightPlace");
         var skills = play.Declare<string[]>("skillNames", []);
         var phrases = play.Declare<string[]>("Phrases", []);
         var clip = play.Declare<AudioClip?>("SentenceClip");
+        Var<Vector3> shelf = play.Declare<Vector3>("Shelf");
+        Var<Vector3[]> shelves = play.Declare("Shelves", FurniturePlaces.ShelvesOf(_scenes));
 
-        SceneObject thing = Stage.Placeable(2 * Size, held: 0.5f).At(990, 282), card = Stage.Card(228, 228).At(990, 282);
-        thing.Get<Sprite>()!.Picture = "scenes/thing-frog";
-        SceneObject[] spots = [.. Enumerable.Range(0, MostPlaces).Select(_ => Stage.ScenePlace(Size))],
-            frogs = [.. spots.Select(_ => Stage.Picture("scenes/thing-frog", Size))],
-            backgrounds = [.. Enumerable.Range(1, 3).Select(number => new SceneObject("Background") { new Sprite($"background{number}") })];
+        var thing = Stage.Placeable("scenes/thing-frog");
+        SceneObject[] spots = [.. Enumerable.Range(0, MostPlaces).Select(_ => Stage.PinnedPlace())],
+            frogs = [.. spots.Select(_ => Stage.StandingThing("scenes/thing-frog"))];
         foreach (var (spot, frog) in spots.Zip(frogs)) spot.Add(frog);
-        foreach (var hidden in (SceneObject[])[.. spots, .. frogs, .. backgrounds]) hidden.IsActive = false;
-        var script = new FrasesDeLugarPrueba { _json = "questions", _gameplayFSM = play, _backgroundGraphics = backgrounds,
+        var room = Stage.Layered("Backgrounds", "background1", "background2", "background3");
+        foreach (var hidden in (SceneObject[])[.. spots, .. room.Children]) hidden.IsActive = false;
+        var script = new FrasesDeLugarPrueba { _json = "questions", _gameplayFSM = play, _backgroundGraphics = [.. room.Children],
             _hotspots = spots, _placedGraphics = frogs };
-        var places = Stage.Group("Places", [.. spots, card, thing]);
-        var board = Stage.PlacesIn(places, thing, spots, frogs);
-        var (mascot, speech, heard) = (Stage.LiveMascot(), Stage.Speech(), Stage.Heard());
+        var places = Stage.Group("Places", [.. spots, thing]);
+        var board = Stage.PlacesToStand(places, thing, spots, frogs, stays: false, isSpanish: true, _scenes);
+        var (mascot, bubble, heard) = (Stage.LiveMascot(136).At(240, 126), Stage.SentenceBubble(), Stage.Heard());
 
-        var puts = Stage.PutThere(play, board, skill,
+        var puts = Stage.StandThere(play, board, skill, sentence, phrases,
             show:
             [
-                new MoveTo { Target = thing, Position = thing.Position, Seconds = 0 },
-                Call(script, s => s.Sentence(question), sentence), Call(speech, b => b.Show(sentence)), Call(heard, h => h.Show(sentence)),
+                new Pick(shelves, dataset, shelf), new MoveTo { Target = thing, Position = shelf, Seconds = 0 },
+                Call(script, s => s.Sentence(question), sentence), Call(script, s => s.Phrases, phrases),
+                new Pick(phrases, question, right), Call(bubble, b => b.Show(sentence, right)), Call(heard, h => h.Show(sentence)),
             ],
-            ask: [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)],
-            name: [Call(script, s => s.Phrase(response), given), Call(script, s => s.Phrases, phrases),
-                Call(script, s => s.Phrase(question), right)], given, phrases, right, question);
+            ask: [Call(heard, h => h.Clip, clip), .. Stage.Asks(play, "Listen and drag.", es: "Escucha y arrastra.", clip)], question);
         play.States = Stage.Questions(new()
         {
             Play = play, Total = total, First = 0, SetUp = dataset => Call(script, s => s.Begin(dataset), total),
@@ -48,10 +48,18 @@ static class FrasesDeLugarPruebaScene
         }, mascot, [puts], isTest: true);
         var activity = new Activity("FrasesDeLugarPrueba", datasets: "1-2", skills: "Frases de lugar")
         {
-            Stage.Background("quiet"), Stage.Group("Backgrounds", backgrounds), script, play, places, mascot.Object, speech.Object,
-                heard.Object,
+            room, script, play, places, mascot.Object, bubble.Object, heard.Object,
         };
-        activity.Questions = Questionnaire.Beside<FrasesDeLugarPruebaQuestionData>();
+        activity.Questions = Questionnaire.OfDatasets(Table.Beside("questions").Datasets().Zip(_scenes, (rows, scene) => rows
+            .Select((row, i) => Placed(row["Phrase"], new FurniturePlaces(scene)[row["Phrase"]], isFirst: i == 0)).ToList()));
         return activity;
     }
+
+    static FrasesDeLugarPruebaQuestionData Placed(string phrase, Vector3 place, bool isFirst) => new()
+    {
+        SkillName = "Frases de lugar", Phrase = phrase, Sentence = $"Pon la rana {phrase}.", HotspotX = Text(place.X), HotspotY = Text(place.Y),
+        HotspotZ = Text(place.Z), PlacedGraphicZ = "-0.01", BackgroundGraphicsZ = isFirst ? [.. FurniturePlaces.Depths.Select(Text)] : [],
+    };
+
+    static string Text(float number) => number.ToString("0.###", CultureInfo.InvariantCulture);
 }
