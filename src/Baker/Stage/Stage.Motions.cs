@@ -176,6 +176,18 @@ public static partial class Stage
         }
     }
 
+    /// <summary>Waves to both sides, as curtains, clouds and lamps on a wire do.</summary>
+    public static IEnumerable<ClipKeys> Drift(Moving thing) =>
+        [Moves(thing.Body, (0, 0, 0), (0.3f, 14, -3), (0.8f, -12, 2), (1.2f, 8, -2), (1.6f, 0, 0))];
+
+    /// <summary>Sways a little around where it hangs, as wide or long things do.</summary>
+    public static IEnumerable<ClipKeys> Sway(Moving thing) =>
+        [new AngleKeys(thing.Body, (0, 0), (0.4f, 7), (1, -6), (1.6f, 4), (2.1f, 0))];
+
+    /// <summary>Shines for a moment, and comes a little nearer.</summary>
+    public static IEnumerable<ClipKeys> Glow(Moving thing) =>
+        [new ScaleKeys(thing.Body, (0, 1), (0.25f, 1.05f), (0.5f, 1), (0.75f, 1.04f), (1, 1))];
+
     /// <summary>Drops from where it hangs or floats, and lies so that it can still be read.</summary>
     /// <param name="ground">How far down its feet come to lie.</param>
     public static Motion DropTo(float ground) => thing =>

@@ -1,8 +1,51 @@
+using System.Runtime.CompilerServices;
+
 namespace NV.Baker;
 
 // Parts of a place that take part in what happens.
 public static partial class Stage
 {
+    /// <summary>
+    /// What takes part in the joy over a right answer, in each place that has such a thing: a group of its picture with nothing before it,
+    /// and the point around which it turns.
+    /// </summary>
+    static readonly Dictionary<string, (string Part, float X, float Y, Motion Motion)> _joys = new()
+    {
+        ["art-studio"] = ("stool", 1228, 638, Hop), ["between-books"] = ("crumbs", 640, 638, Hop), ["cafe-table"] = ("cup", 79, 169, Spin),
+        ["castle"] = ("clouds", 640, 84, Drift), ["cave"] = ("crystals", 640, 560, Glow), ["classroom"] = ("plant", 1174, 290, Dance),
+        ["cockpit"] = ("lever", 132, 582, Dance), ["comic-page"] = ("burst", 78, 500, Spin), ["comic-rays"] = ("clouds", 640, 718, Drift),
+        ["concert"] = ("spotlights", 640, 0, Sway), ["crayon-paper"] = ("sun", 54, 111, Spin), ["cutting-mat"] = ("tapes", 1228, 506, Hop),
+        ["diner"] = ("notes", 66, 106, Dance), ["forest"] = ("hedgehog", 88, 598, Hop), ["game-table"] = ("dice", 1219, 303, Spin),
+        ["harbor"] = ("fishing-boat", 99, 548, Dance), ["ice-cream-parlor"] = ("sign", 65, 124, Sway),
+        ["ice-pop-street"] = ("cart", 1160, 624, Hop), ["jelly-factory"] = ("kettles", 640, 612, Hop),
+        ["kitchen"] = ("pot", 1177, 460, Hop), ["laboratory"] = ("bench-flasks", 1211, 486, Hop),
+        ["lamp-room"] = ("buoy", 1226, 516, Dance), ["library"] = ("globe", 1205, 602, Dance), ["magic-stage"] = ("cards", 94, 480, Dance),
+        ["meadow"] = ("flowers", 640, 620, Drift), ["metro"] = ("lights", 640, 0, Drift), ["museum"] = ("vase", 91, 602, Dance),
+        ["newsroom"] = ("microphone-and-papers", 1180, 560, Hop), ["old-archive"] = ("ladder", 1205, 594, Drift),
+        ["photo-album"] = ("camera", 1232, 270, Hop), ["pool"] = ("ring", 249, 546, Drift), ["radio-studio"] = ("plant", 1201, 534, Dance),
+        ["snow"] = ("sled", 1117, 594, Drift), ["space"] = ("planets", 640, 111, Drift), ["stage"] = ("drapes", 640, 0, Drift),
+        ["study"] = ("plant", 1135, 552, Dance), ["train-compartment"] = ("curtains", 640, 18, Drift),
+        ["train-station"] = ("suitcase", 1115, 468, Hop), ["treehouse"] = ("swing", 135, 128, Sway),
+        ["underwater-deep"] = ("jellyfish", 640, 233, Drift), ["veranda"] = ("flowerpot", 50, 600, Dance),
+        ["workshop"] = ("pots", 1189, 548, Hop),
+    };
+
+    /// <summary>Lets what stands in the places of a scene be glad together with whoever asks there.</summary>
+    internal static void JoinPlaces(IReadOnlyList<SceneObject> scene)
+    {
+        var mascots = scene.SelectMany(tree => tree.GetAllBelow<Mascot>(withInactive: true)).ToList();
+        var asking = mascots.Except(mascots.SelectMany(mascot => mascot._friends)).ToList();
+        if (asking.Count == 0) return;
+        foreach (var picture in scene.SelectMany(tree => tree.GetAllBelow<Sprite>(withInactive: true)).ToList())
+            if (picture is { Object.Name: "Background", Picture.Name: var name } && _joys.TryGetValue(name[(name.IndexOf('-') + 1)..], out var joy))
+            {
+                var thing = Scenery($"{name[(name.IndexOf('-') + 1)..]}#{joy.Part}", joy.X, joy.Y, joy.Motion);
+                picture.Picture = $"{name}#!{joy.Part}";
+                picture.Object.Add(thing.Object);
+                foreach (var mascot in asking) mascot.With(thing);
+            }
+    }
+
     /// <summary>
     /// A group of a background that moves for joy. It is left out of the background itself: <c>Background("sky#!kite-left")</c>,
     /// <c>LiveMascot().With(Scenery("sky#kite-left", 96, 204, Spin))</c>.
@@ -13,7 +56,27 @@ public static partial class Stage
         var look = Picture("background-" + part).Beside(MiddleX - x, MiddleY - y);
         look.Get<Sprite>()!.Order = -99;
         var thing = Group(part, look).At(x, y);
-        Moving moving = new(thing, thing, look, null, null, part, new(x, y), Units(0, 0), 1);
+        return Glad(thing, motion, new(x, y), look);
+    }
+
+    /// <summary>Lets a thing that stands in the scene be glad together with whoever asks: <c>mascot.With(car, Shake)</c>.</summary>
+    public static Mascot With(this Mascot mascot, SceneObject thing, Motion motion) => mascot.With(Glad(thing, motion));
+
+    /// <summary>The same for something small that flies across the scene.</summary>
+    public static Mascot WithVisitor(this Mascot mascot, string visitor, float height, float y, [CallerFilePath] string recipe = "")
+    {
+        const float Away = 1100, Seconds = 1.8f; // in the picture for the second in which the mascot is glad
+        var thing = Group(visitor, Picture(visitor, height, recipe)).At(MiddleX - Away, y);
+        thing.LocalPosition -= mascot.Object.LocalPosition;
+        mascot.Object.Add(thing);
+        return mascot.With(thing, moving => [Moves(moving.Stand, [.. Enumerable.Range(0, 13).Select(step =>
+            (step * Seconds / 12, step * Away / 6, 40 * MathF.Sin(step)))])]);
+    }
+
+    /// <summary>Moves a thing in its state "right".</summary>
+    internal static Animator Glad(SceneObject thing, Motion motion, Vector2 feet = default, SceneObject? look = null)
+    {
+        Moving moving = new(thing, thing, look ?? thing, null, null, thing.Name, feet, Units(0, 0), 1);
         var game = new Animator { States = [new("waits"), new("right", Clip("Right", motion(moving)))] };
         thing.Add(game);
         return game;

@@ -35,7 +35,7 @@ static class AnimatedEverydayWordsScriptScene
         Var<SceneObject?> picked = play.Thing("Picked");
         var clip = play.Declare<AudioClip?>("WordClip");
 
-        var mascot = Stage.LiveMascot(112).At(216, 62);
+        var mascot = Stage.LiveMascot(112).At(216, 62).WithVisitor("butterfly", 64, 150);
         var asks = mascot.Asks("Find the …!", most: 230);
         var (book, masks, pages, scene) = Book();
         var finds = new Exercise(Script.Skill)

@@ -30,7 +30,7 @@ static class EverydayWordsInScenesScene
             _verdict = Stage.FloatingVerdict() };
         way.Add(board);
         SceneObject?[] all = [.. icons.Children], places = [.. spots.Children];
-        var (mascot, speech, hand) = (Stage.LiveMascot(), Stage.Speech(), Stage.HelpingHand());
+        var (mascot, speech, hand) = (Stage.LiveMascot().WithVisitor("hummingbird", 90, 190), Stage.Speech(), Stage.HelpingHand());
 
         var puts = new Exercise("Everyday Words")
         {

@@ -41,7 +41,7 @@ static class IntroductionToRhymeScene
             .. Set(OwnSet, "house-rose", _ownIcons, [.. _own.Select(words => words.Select(word => Stage.Di(word).Name).ToArray())], _own),
             .. Set(FirstSet, "house-sun", _first, _first, _first), .. Set(SecondSet, "house-sky", _second, _second, _second),
         ];
-        var mascot = Stage.LiveMascot();
+        var mascot = Stage.LiveMascot().WithVisitor("wire-bird-flying", 100, 190);
         play.States =
         [
             new("Start")

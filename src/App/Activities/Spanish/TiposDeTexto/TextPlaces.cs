@@ -13,10 +13,15 @@ public class TextPlaces : Component
     /// <summary>Where papers go.</summary>
     internal SceneObject _home = null!;
 
+    /// <summary>What stands there, and is glad with the mascot.</summary>
+    internal Animator[] _things = [];
+    internal Mascot _mascot = null!;
+
     public void Choose(string kind)
     {
         var number = Array.IndexOf(_kinds, kind);
         _home.Position = _places[number] with { Z = _home.Position.Z };
+        _mascot._scenery = [_things[number]];
         foreach (var (i, sign) in _signs.Index()) sign.Color = i == number ? _blue : _ink;
     }
 }

@@ -56,6 +56,8 @@ static class TiposDeTextoScene
         {
             _kinds = [.. _kinds.Select(known => known.Kind)], _home = home, _signs = [.. signs.Select(sign => sign.GetBelow<Label>()!)],
             _places = [Stage.OnScreen(303, 199), Stage.OnScreen(985, 187), Stage.OnScreen(302, 517), Stage.OnScreen(980, 504)],
+            _things = [.. new[] { "oven", "mailbox", "reporter", "microphone-stand" }.Select(thing => Stage.Glad(picture[thing], Stage.Hop))],
+            _mascot = picture.Mascot,
         };
         home.Add(places);
         AskedQuestion asks = picture.Mascot.Asks("¿Qué hay en …?", most: 290), which = picture.Mascot.Asks("¿Cuál es de …?", most: 290);
