@@ -5,7 +5,7 @@ namespace NV.Common;
 /// <summary>A tile that waits for a phrase, with a thing that plays along once it has come.</summary>
 public class FoundPhrase : Component
 {
-    const float FlightTime = 0.45f;
+    const float FlightTime = 0.6f;
 
     internal SceneObject _empty = null!, _full = null!;
 
@@ -23,8 +23,12 @@ public class FoundPhrase : Component
         _game.Play("waits");
     }
 
+    /// <summary>It is as if a phrase had come, but nothing is written on it.</summary>
+    public void Finish() => _game.Play("right", 1);
+
     /// <param name="start">Where it comes from.</param>
-    public void Fill(string words, Vector3 start)
+    /// <param name="then">Once it is there.</param>
+    public void Fill(string words, Vector3 start, Action then)
     {
         _words.Live?.Text = words;
         if (_words.Live?.Layout.DotsAfter >= 0) Log.Warning($"'{words}' is too long for a tile.");
@@ -33,7 +37,11 @@ public class FoundPhrase : Component
         _full.Position = start with { Z = place.Z };
         _full.LocalScale = new(0.5f, 0.5f, 1);
         Tween.Scale(_full, 1, FlightTime);
-        Tween.Move(_full, place, FlightTime).Ease(Ease.OutCubic).Then(Arrive);
+        Tween.Move(_full, place, FlightTime).Ease(Ease.OutCubic).Then(() =>
+        {
+            Arrive();
+            then();
+        });
     }
 
     void Arrive()

@@ -9,8 +9,17 @@ public class FoundPhrases : Component
     /// <summary>The only row serves any number: its tiles are parts of one thing.</summary>
     internal bool _isWhole;
 
+    /// <summary>Parts of such a thing that no phrase comes to are finished from the start.</summary>
+    internal bool _isFilledUp;
+
+    /// <summary>
+    /// What plays along. It has some of these states: "waits"; "1", "2" and so on, or "right" for any, when a phrase has come; "all" in
+    /// place of the last of them; "wrong".
+    /// </summary>
+    internal Animator[] _along = [];
+
     FoundPhrase[] _tiles = [];
-    int _found;
+    int _found, _count, _come;
     string[] _phrases = [], _shown = [];
 
     /// <summary>Lets tiles say phrases in other words.</summary>
@@ -19,6 +28,7 @@ public class FoundPhrases : Component
     /// <summary>Shows as many empty tiles as there are phrases to be found.</summary>
     public void Begin(int count)
     {
+        _count = count;
         if (_isWhole) count = 1;
         while (_rows.Length < count) _rows = [.. _rows, RowOf(_rows.Length + 1)];
         _found = 0;
@@ -28,8 +38,17 @@ public class FoundPhrases : Component
             row.IsActive = i == count - 1;
             if (row.IsActive) _tiles = [.. row.GetAllBelow<FoundPhrase>()];
         }
-        foreach (var tile in _tiles) tile.Empty();
+        foreach (var (i, tile) in _tiles.Index())
+        {
+            tile.Empty();
+            if (_isFilledUp && i >= _count) tile.Finish();
+        }
+        _come = 0;
+        PlayAlong("waits");
     }
+
+    /// <summary>Something else was tapped.</summary>
+    public void ShowWrong() => PlayAlong("wrong");
 
     SceneObject RowOf(int count)
     {
@@ -47,12 +66,31 @@ public class FoundPhrases : Component
     /// <param name="place">Where the phrase stands.</param>
     public void Take(string words, Vector3 place)
     {
-        if (_found < _tiles.Length) _tiles[_found++].Fill(_shown.ElementAtOrDefault(Array.IndexOf(_phrases, words)) ?? words, place);
+        if (_found >= _tiles.Length) return;
+        _tiles[_found++].Fill(_shown.ElementAtOrDefault(Array.IndexOf(_phrases, words)) ?? words, place, Arrive);
+    }
+
+    void Arrive()
+    {
+        if (++_come == _count) PlayAlong("all", $"{_come}", "right");
+        else PlayAlong($"{_come}", "right");
     }
 
     /// <summary>The same for an answer that isn't in the passage.</summary>
     public void TakeFrom(SceneObject? answer)
     {
         if (answer.Live is { } thing) Take(thing.Name, thing.Position);
+    }
+
+    /// <summary>Each thing plays the first of these states that it has.</summary>
+    void PlayAlong(params ReadOnlySpan<string> states)
+    {
+        foreach (var thing in _along)
+            foreach (var state in states)
+                if (thing.Live?.States.Any(known => known.Name == state) == true)
+                {
+                    thing.Play(state);
+                    break;
+                }
     }
 }

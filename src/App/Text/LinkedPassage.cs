@@ -229,6 +229,7 @@ public class LinkedPassage : Component
         if (phrase.Live?.Get<Phrase>() is not { } chosen) return;
         Mark(chosen, PhraseState.Wrong);
         Play(_wrongSound);
+        _found.Live?.ShowWrong();
     }
 
     /// <summary>Shows what has not been found, and reads it: one after the other.</summary>

@@ -123,6 +123,15 @@ public sealed class Sketch
         return thing;
     }
 
+    /// <summary>A thing with parts that move; the recipe adds them.</summary>
+    public Puppet Puppet(string name)
+    {
+        var row = Plain(Find(name));
+        var puppet = new Puppet(row.Art, row.Height, row.X, row.Y, _recipe);
+        _named[name] = puppet.Object;
+        return puppet;
+    }
+
     /// <summary>All things of that name, each with a text of the question: <c>picture.Things("clue").Of(first, second)</c>.</summary>
     public WordPicture[] Things(string name, Shows shows = Shows.Word, Motion? right = null)
     {

@@ -64,6 +64,10 @@ public static partial class Stage
     public static IEnumerable<ClipKeys> Shake(Moving thing) =>
         [new AngleKeys(thing.Stand, (0, 0), (0.08f, 4), (0.16f, -4), (0.24f, 4), (0.32f, 0))];
 
+    /// <summary>The same for a part that stands or hangs less firmly.</summary>
+    internal static AngleKeys Wobbles(SceneObject part, float degrees) => new(part,
+        (0, 0), (0.1f, degrees), (0.25f, -degrees), (0.4f, degrees * 0.6f), (0.55f, -degrees * 0.4f), (0.7f, 0));
+
     /// <summary>Sways from side to side for joy.</summary>
     public static IEnumerable<ClipKeys> Dance(Moving thing) =>
     [
@@ -220,12 +224,14 @@ public static partial class Stage
         ];
     }
 
+    /// <summary>After this another picture takes the place of a thing.</summary>
+    const float Moment = 0.3f;
+
     /// <summary>Opens, wakes, lights up: another picture takes its place, after a short stir.</summary>
     /// <param name="height">How high the thing is then; left out, it stays as it is.</param>
     /// <param name="isTurned">It is seen from its other side then.</param>
     public static Motion Becomes(string picture, float height = 0, bool isTurned = false, [CallerFilePath] string recipe = "") => thing =>
     {
-        const float Moment = 0.3f;
         var folder = Path.GetDirectoryName(recipe)!;
         var size = Ingredients.SizeOf(Ingredients.ThingOf(picture, folder), folder) * thing.Scale;
         var next = Art(LikeBefore(picture, thing), size.Y, recipe).Beside(0, (thing.Size.Y - size.Y) / 2);
@@ -269,12 +275,12 @@ public static partial class Stage
     /// <summary>Is gone after a moment, but for what is written on it.</summary>
     public static IEnumerable<ClipKeys> LeavesItsWord(Moving thing)
     {
-        const float Moment = 0.7f;
+        const float Gone = 0.7f;
         var sign = thing.Sign!;
         return
         [
-            new ScaleKeys(thing.Look, (Moment, 1), (Moment + 0.12f, 0)), .. LosesShadow(thing, 0, 0.1f),
-            new PositionKeys(sign, (0.1f, sign.LocalPosition), (Moment, new(0, 0, sign.LocalPosition.Z))),
+            new ScaleKeys(thing.Look, (Gone, 1), (Gone + 0.12f, 0)), .. LosesShadow(thing, 0, 0.1f),
+            new PositionKeys(sign, (0.1f, sign.LocalPosition), (Gone, new(0, 0, sign.LocalPosition.Z))),
         ];
     }
 
@@ -327,8 +333,16 @@ public static partial class Stage
         return part;
     }
 
+    /// <summary>Lets a picture come and go: 0 is unseen. Before that it is as the first key says.</summary>
+    internal static ColorKeys Fades(SceneObject part, params (float At, float Alpha)[] keys)
+    {
+        var look = part.GetBelow<Sprite>()!;
+        look.Color = White.WithAlpha(keys[0].Alpha);
+        return new(look, [.. keys.Select(key => (key.At, White.WithAlpha(key.Alpha)))]);
+    }
+
     /// <summary>Keys in pixels to the right and down from where a part is now.</summary>
-    static PositionKeys Moves(SceneObject part, params (float At, float Right, float Down)[] keys)
+    internal static PositionKeys Moves(SceneObject part, params (float At, float Right, float Down)[] keys)
     {
         var place = part.LocalPosition;
         return new(part, [.. keys.Select(key => (key.At, place + new Vector3(key.Right, -key.Down, 0) / PixelsPerUnit))]);

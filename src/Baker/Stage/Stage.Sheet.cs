@@ -72,8 +72,9 @@ public static partial class Stage
     /// </summary>
     /// <param name="thing">All that stays as it is.</param>
     /// <param name="parts">How each waits, what it becomes, and the name of its room for words; null if it has none.</param>
+    /// <param name="carrier">On which the words come flying, a little larger than their room; it is gone once the part has changed.</param>
     public static FoundPhrases FindsIn(SceneObject thing, float height, float x, float y, (string Waits, string Found, string? Room)[] parts,
-        Motion? motion = null, [CallerFilePath] string recipe = "")
+        Motion? motion = null, string carrier = "", [CallerFilePath] string recipe = "")
     {
         var row = Group("Parts", parts.Select(part =>
         {
@@ -83,6 +84,13 @@ public static partial class Stage
             var words = room == null ? null : Lines(28, room.Width * moving.Scale - 8, room.Height * moving.Scale);
             SceneObject empty = Group("Empty"), full = words == null ? Group("Full") : Group("Full", words);
             var changes = Becomes(part.Found, recipe: recipe);
+            if (carrier != "")
+            {
+                var shard = Art(carrier, (room!.Height + 20) * moving.Scale, recipe);
+                full.Add(shard);
+                shard.Index = 0;
+                changes = changes.And(_ => [new ScaleKeys(shard, (Moment, 1), (Moment + 0.01f, 0))]);
+            }
             var game = Game(moving, motion == null ? changes : changes.And(motion), Shake, null);
             return new SceneObject("Found") { moving.Stand.Beside(-middle.X, height / 2 - middle.Y), empty, full, game,
                 new FoundPhrase { _empty = empty, _full = full, _words = words?.Get<Label>(), _game = game } }.At(x + middle.X, y + middle.Y);

@@ -45,6 +45,15 @@ public static partial class Stage
         return thing;
     }
 
+    /// <summary>Lets a group turn and grow around a point of the screen; what is in it stays where it is.</summary>
+    public static SceneObject Around(this SceneObject group, float x, float y)
+    {
+        var way = OnScreen(x, y) - group.LocalPosition;
+        group.LocalPosition += way;
+        foreach (var thing in group.Children) thing.LocalPosition -= way;
+        return group;
+    }
+
     /// <summary>Gives a thing the name by which scripts find it.</summary>
     public static SceneObject Named(this SceneObject thing, string name)
     {

@@ -10,8 +10,14 @@ static class KeyDetails
     {
         const float boardHeight = 438;
         var play = s._gameplayFSM;
-        var vase = FindsIn(Group("Vase", Art("ground-shadow", 66).At(961, 600), Art("clay-vase#!place1,place2,place3", 488).At(961, 362)),
-            488, 961, 362, [Band(1, ""), Band(2, "2"), Band(3, "3")]);
+        const float height = 488, x = 961, y = 362;
+        var vase = FindsIn(Group("Vase", Art("ground-shadow", 66).At(x, 600), Art("clay-vase#!place1,place2,place3", height).At(x, y)),
+            height, x, y, [Band(1, ""), Band(2, "2"), Band(3, "3")], carrier: "clay-shard");
+        vase._isFilledUp = true;
+        SceneObject shine = Art("clay-vase-whole#light,sparkles", height), whole = vase.Object.Around(x, 600);
+        whole.Add(shine.Beside(0, y - 600));
+        vase.With(whole.Does(("all", [Fades(shine, (0, 0), (0.3f, 1)), new ScaleKeys(whole, (0, 1), (0.15f, 1.04f), (0.4f, 1))]),
+            ("wrong", [Wobbles(whole, 4)])));
         var page = picture.Reading((440, 70, 560, 100), vase, LabelsBeside(950), new(MarksPhrases: true));
         var board = Vases();
         Var<string> skill = s.Text(q => q.SkillName), passage = s.Text(q => q.Passage), a = s.Text(q => q.DetailSortingGroupAName),
