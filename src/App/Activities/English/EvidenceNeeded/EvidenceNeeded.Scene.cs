@@ -33,8 +33,7 @@ static class EvidenceNeededScene
 
         var (title, author) = (Stage.PageTitle(), Stage.PageCaption());
         var picture = new Sketch();
-        var press = Stage.FindsIn(Stage.Art("printing-press#!topic,fact,quote,number", 446).At(314, 391), 446, 314, 391,
-            [Part("topic"), Part("fact"), Part("quote"), Part("number")]);
+        var press = Press();
         var page = picture.Reading((762, 72, 716, 92), press, Stage.Labels(), new(Title: title, Caption: author));
         SmartText front = page.Text.Get<SmartText>()!, back = Stage.SameBehind(front), webTitle = Stage.Passage(""),
             webAuthor = Stage.Passage(""),
@@ -75,6 +74,33 @@ static class EvidenceNeededScene
                 Stage.Explains(play, intro, page, "Next", Stage.Below(page, press.Object, Stage.FindsHeight),
                     "Good articles prove what they say.", es: "Los buenos artículos prueban lo que dicen."))
                 .Concat([new(intro.Name) { intro }, web]), "Finding evidence");
+    }
+
+    /// <summary>With each proof its place lights up, the crank turns and a further copy falls out. A wrong one jams the crank.</summary>
+    static FoundPhrases Press()
+    {
+        const float height = 446, x = 314, y = 391, fall = 0.5f, turn = 0.7f;
+        const int most = 4;
+        var press = Stage.Puppet("printing-press", height, x, y);
+        press.Part("shadow");
+        var crank = press.Part("crank", 312, 212);
+        press.Part("!shadow,crank,topic,fact,quote,number,papers,lamp");
+        SceneObject[] copies = [.. Enumerable.Range(0, most).Select(_ => press.Part("papers", 165, 418).Scaled(0))];
+        press.Part("lamp");
+        var lamp = press.Part("lamp", state: "on");
+        var finds = Stage.FindsIn(press.Object, height, x, y, [Part("topic"), Part("fact"), Part("quote"), Part("number")]);
+        var all = finds.Object.Around(x, y + height / 2);
+        return finds.With(press.Object.Does([.. Enumerable.Range(1, most).Select(Prints)]), crank.Does(("right", [new AngleKeys(crank, (0, 0), (turn, -360))]),
+                ("wrong", [new AngleKeys(crank, (0, 0), (0.12f, -34), (0.2f, -22), (0.28f, -34), (0.36f, -22), (0.44f, -34), (0.7f, 0))])),
+            all.Does(("all", [Stage.Fades(lamp, (0, 0), (turn, 0), (turn + 0.2f, 1))]),
+                ("wrong", [Stage.Moves(all, (0, 0, 0), (0.1f, 4, 0), (0.2f, -4, 0), (0.3f, 4, 0), (0.4f, 0, 0))])));
+
+        (string, ClipKeys[]) Prints(int count) => ($"{count}",
+        [
+            .. copies.Take(count - 1).SelectMany((copy, i) => (ClipKeys[])[new ScaleKeys(copy, (0, 1)), Stage.Moves(copy, (0, 0, -13 * i))]),
+            new ScaleKeys(copies[count - 1], (turn - fall, new Vector3(0.9f, 0, 1)), (turn - fall / 2, new(0.9f, 1.6f, 1)), (turn, Vector3.One)),
+            Stage.Moves(copies[count - 1], (turn - fall, 0, -84), (turn - fall / 2, 0, -60), (turn, 0, -13 * (count - 1))),
+        ]);
 
         static (string, string, string?) Part(string name) => ($"printing-press#{name}", $"printing-press-on#{name}", null);
     }

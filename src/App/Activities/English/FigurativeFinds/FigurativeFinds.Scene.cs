@@ -23,8 +23,9 @@ static class FigurativeFindsScene
 
         var (title, author) = (Stage.PageTitle(), Stage.PageCaption());
         var picture = new Sketch();
-        var blender = Stage.FindsIn(Stage.Art("ground-shadow", 60).At(960, 594), 384, 965, 388, [("blender", "blender-on", "")], Stage.Shake);
-        var page = picture.Reading((624, 79, 560, 98), blender, Stage.LabelsBeside(950, top: 176, height: 112),
+        const int steps = 6;
+        var mixer = new Mixer(steps);
+        var page = picture.Reading((624, 79, 560, 98), mixer.Finds, Stage.LabelsBeside(950, top: 176, height: 112),
             new(MarksPhrases: true, Title: title, Caption: author));
         var board = page.Answers;
         board.Writable();
@@ -32,7 +33,11 @@ static class FigurativeFindsScene
         linked.Object.IsActive = false;
         SceneObject[] fruits = [.. ((string[])["lime", "apple", "banana", "ice", "grapes", "pomegranate"]).Select((fruit, i) =>
             Stage.Picture("fruit-" + fruit, 96).At(i < 3 ? 860 : 1060, 536))];
-        var reward = Stage.Group("Reward", [Stage.Picture("smoothie-cup", 300).At(960, 434), .. fruits]);
+        var cup = Stage.Puppet("smoothie-cup", 300, 960, 434);
+        cup.Part("!smoothie");
+        var smoothie = cup.Part("smoothie", 45, 120);
+        var fills = cup.Object.Does(("fills", [new ScaleKeys(smoothie, (0.2f, new Vector3(0.86f, 0, 1)), (1.8f, Vector3.One))]));
+        var reward = Stage.Group("Reward", [cup.Object, .. fruits]);
         var script = new FigurativeFinds
         {
             _json = "questions", Title = title, Author = author, Passage = linked, GameplayFsm = play, OutroFsm = outro, Reward = fruits,
@@ -43,14 +48,16 @@ static class FigurativeFindsScene
             es: "Toca las palabras que comparan dos cosas.",
             Call(page.Text, t => t.OfferLink(text, "0")));
         find.Show = [Call(linked, l => l.HtmlEncodedText, text), .. find.Show];
-        find.Tell = [.. find.Tell, new Gather(compared, first, second), Call(page.Guide, g => g.Say(compared))];
+        find.Tell = [.. find.Tell, new Gather(compared, first, second), .. mixer.Mix(first, second), Call(page.Guide, g => g.Say(compared))];
         var choose = Stage.Choose(play, page, meaning, "What does that mean?", es: "¿Qué significa?", phrase, "", "", "", "");
         choose.Show = [.. choose.Show[..^2], Call(board, b => b.DealMarked()), choose.Show[^1]]; // the script has written them
+
+        choose.Tell = [.. choose.Tell, Call(mixer.Juice, j => j.Rise())];
 
         var things = Stage.Search(new()
         {
             Play = play, Total = play.Int("Passages", 3), First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
-            Next = passage => Call(script, s => s.SetData(passage)), AnswersPerQuestion = 2, CountAnswers = answers => new Set(answers, 6),
+            Next = passage => Call(script, s => s.SetData(passage)), AnswersPerQuestion = 2, CountAnswers = answers => new Set(answers, steps),
             Review =
             [
                 new("Look for a story")
@@ -61,7 +68,7 @@ static class FigurativeFindsScene
                 new("Read it again")
                 {
                     new Set(number, 0), new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                    Stage.Below(page, null, 0), Then("Page"),
+                    Stage.Below(page, mixer.Finds.Object, Stage.FindsHeight), Then("Page"),
                 },
                 new("Page")
                 {
@@ -77,7 +84,7 @@ static class FigurativeFindsScene
                 new("Mix")
                 {
                     new SetNavBarNextButtonEnabled { IsEnabled = false }, Stage.Below(page, reward, 108),
-                    Call(page.Heading, h => h.Ask("")), Then("End"),
+                    Call(page.Heading, h => h.Ask("")), Call(fills, f => f.Play("fills")), Then("End"),
                 },
             ],
         }, page, [find, choose]);

@@ -20,7 +20,10 @@ static class SolveItScene
         var picture = new Sketch();
         var problemPlate = picture.Thing("clue", size: 28);
         problemPlate.Object.IsActive = false; // until the problem is known
+        var spurts = new List<Animator>();
         var finds = Stage.Finds([Stage.Find(Stage.Group("Empty"), "pipe-warning", 108, 314, 146)], Leaks(1, 638, 962), Leaks(0.75f, 592, 800, 1008));
+        finds.With([.. spurts]);
+        Animator[] fish = [Stage.Scenery("submarine#fish1", 22, 254, Swims), Stage.Scenery("submarine#fish2", 1236, 218, Swims)];
         var page = picture.Reading((715, 46, 794, 72), finds, Stage.Labels(), new(MarksPhrases: true, Title: title, Caption: caption));
         var script = new SolveIt { _json = "questions", _title = title, _caption = caption, _introFsm = intro, _fsm = play };
 
@@ -31,6 +34,7 @@ static class SolveItScene
             [new Set(right, solutions), new Gather(shown, [.. new[] { 1, 2, 3 }.Select(i => (Var)play.Text($"SimpleSolution{i}"))])]);
         finding.Show = [new Hide(problemPlate.Object), .. finding.Show];
         solving.Show = [.. solving.Show, new Show(problemPlate.Object), Call(problemPlate, p => p.Show(simple))];
+        solving.Tell = [.. solving.Tell, .. fish.Select(one => Call(one, f => f.Play("right")))];
         var things = Stage.Search(new()
         {
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)), AnswersPerQuestion = 2,
@@ -39,11 +43,35 @@ static class SolveItScene
             [.. Stage.Below(page, finds.Object, Stage.FindsHeight), Call(page.Text, t => t.Show(passage))],
             "Something goes wrong here, and somebody does something about it.",
             es: "Aquí algo sale mal, y alguien hace algo para arreglarlo."));
-        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<SolveIt.SolveItData>(),
-            things.Append(new(intro.Name) { intro }));
+        return Stage.Activity(picture.Place + "#!fish1,fish2", script, play, Questionnaire.Beside<SolveIt.SolveItData>(),
+            [.. fish.Select(one => one.Object), .. things, new(intro.Name) { intro }]);
 
-        static IEnumerable<SceneObject> Leaks(float size, params float[] places) => places.Select(x =>
-            Stage.Find(Stage.Art("pipe-leak", 200 * size), "pipe-patch", 108 * size, x, 146));
+        SceneObject[] Leaks(float size, params float[] places) => [.. places.Select(x =>
+        {
+            var leak = Stage.Puppet("pipe-leak", 200 * size, 640, 360);
+            var higher = new Vector3(1.08f, 1.36f, 1);
+            SceneObject water = leak.Part("water,drops", 150, 100);
+            leak.Part("hole");
+            spurts.Add(leak.Object.Does(("wrong", [new ScaleKeys(water, (0, Vector3.One), (0.15f, higher), (0.3f, new(1.05f, 1.15f, 1)),
+                (0.5f, higher), (1, Vector3.One))])));
+            return Stage.Find(Stage.Group("Leak", leak.Object), "pipe-patch", 108 * size, x, 146, Screwed);
+        })];
+
+        static IEnumerable<ClipKeys> Screwed(Moving patch) =>
+        [
+            new ScaleKeys(patch.Body, (0, 1.12f), (0.5f, 1)), new AngleKeys(patch.Body, (0, 6), (0.12f, -5), (0.24f, 4), (0.36f, -2), (0.5f, 0)),
+        ];
+
+        // to the other side of its porthole, and back
+        static IEnumerable<ClipKeys> Swims(Moving fish)
+        {
+            Vector3 ahead = Vector3.One, back = new(-1, 1, 1);
+            return
+            [
+                Stage.Moves(fish.Body, (0, 0, 0), (0.7f, -14, -8), (1.4f, 16, 4), (2.1f, -10, 8), (2.8f, 0, 0)),
+                new ScaleKeys(fish.Body, (0, ahead), (0.65f, ahead), (0.75f, back), (1.35f, back), (1.45f, ahead), (2.8f, ahead)),
+            ];
+        }
 
         Exercise Find(string name, string say, string es, MachineAction[] set)
         {
