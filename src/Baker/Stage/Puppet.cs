@@ -54,7 +54,8 @@ public static partial class Stage
     /// </summary>
     public static Animator Does(this SceneObject thing, params (string State, ClipKeys[] Keys)[] motions)
     {
-        var game = new Animator { States = [new("waits"), .. motions.Select(motion => new AnimationState(motion.State, Clip(motion.State, motion.Keys)))] };
+        const float back = 0.3f;
+        var game = new Animator { States = [new("waits", blend: back), .. motions.Select(motion => new AnimationState(motion.State, Clip(motion.State, motion.Keys)))] };
         thing.Add(game);
         return game;
     }

@@ -2,6 +2,9 @@ namespace NV.Baker.English;
 
 static class ProveThePointScene
 {
+    /// <summary>Where the right pan hangs when the balance is level, and how large a book is there.</summary>
+    const float PanX = 1058, PanY = 250, BookOnPan = 0.3f;
+
     /// <summary>
     /// The student finds the point that somebody makes, chooses the reason that proves it, and learns to tell reasons from facts beside
     /// it.
@@ -13,10 +16,10 @@ static class ProveThePointScene
         Var<string> passage = play.Text("passage"), point = play.Text("correctChoice"), link = play.Text("correctLinkId"),
             first = play.Text("firstSkillName"), second = play.Text("secondSkillName");
         var picture = new Sketch();
-        var claim = Stage.Finds("", "claim-roll", 65, [(848, 261)]);
-        var pan = Stage.Target(140, 70).At(1056, 236);
-        var books = picture.DifferentAnswers("answer", Stage.Shrink(0.3f)).GoTo(pan);
-        var balance = picture.Thing("balance", right: Stage.Becomes("balance-level")).JoinsIn();
+        var (claim, balance) = Balance(picture.Puppet("balance"));
+        var gavel = Gavel(picture.Puppet("bench"));
+        var pan = Stage.Target(140, 70).At(PanX, PanY - 14);
+        var books = picture.DifferentAnswers("answer", Stage.Shrink(BookOnPan), SlidesOff).GoTo(pan);
         var page = picture.Reading((693, 78, 430, 84), claim, books, new(Size: 29, LineHeight: 42, MarksPhrases: true));
         var script = new ProveThePoint { Json = "questions", GameplayFsm = play };
         var find = Stage.Find(play, page, first, "What does the writer want? Tap it.",
@@ -24,12 +27,74 @@ static class ProveThePointScene
         var prove = Stage.Choose(play, page, second, "Which reason proves it?", es: "¿Qué razón lo demuestra?", point,
             play.Text("correctReason"),
             play.Text("distractor1"), play.Text("distractor2"), play.Text("distractor3"));
-        (prove.Show, prove.Tell) = ([.. prove.Show, new Show(claim.Object), balance.Show!], [.. prove.Tell, balance.Tell!]);
+        prove.Tell = [.. prove.Tell, Call(balance, b => b.Play("levels")), Call(gavel, g => g.Play("bangs"))];
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ProveThePoint.ProveThePointData>(), Stage.Search(new()
         {
             Play = play, Total = play.Int("numQuestions"), First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = 2,
             CountAnswers = answers => new Set(answers, 4),
         }, page, [find, prove]).Append(pan), "Finding the point, Supporting the point");
+    }
+
+    /// <summary>It stands level until the found point weighs down the left pan, and again with a proof on the right one.</summary>
+    static (FoundPhrases Claim, Animator Balance) Balance(Puppet balance)
+    {
+        const float arm = 118 * 0.9f, heavy = 13;
+        balance.Part("chain", state: "level");
+        SceneObject left = balance.Part("panL", 82, 136, "level"), right = balance.Part("panR", 318, 136, "level"),
+            beam = balance.Part("beam", 200, 136, "level");
+        balance.Part("!chain,panL,panR,beam,sparkles", state: "level");
+        var shine = balance.Part("sparkles", state: "level");
+        var claim = Stage.Finds("", "claim-roll", 65, [(640, 360)]);
+        left.Add(claim.Object.Beside(2, 95));
+        var game = balance.Object.Does(
+            ("right", [.. Tilts((0, 0), (0.25f, heavy + 4), (0.45f, heavy - 3), (0.6f, heavy))]),
+            ("levels", [.. Tilts((0, heavy), (0.45f, heavy), (0.7f, -4), (0.9f, 3), (1.1f, 0)), Stage.Fades(shine, (0, 0), (0.8f, 0), (1, 1))]));
+        return (claim.With(game), game);
+
+        // pans hang on the ends of the beam
+        IEnumerable<ClipKeys> Tilts(params (float At, float Angle)[] keys)
+        {
+            const int steps = 6;
+            (float At, float Angle)[] fine = [.. keys.Zip(keys.Skip(1)).SelectMany(pair => Enumerable.Range(0, steps).Select(i => (
+                pair.First.At + (pair.Second.At - pair.First.At) * i / steps,
+                pair.First.Angle + (pair.Second.Angle - pair.First.Angle) * Ease.InOutSine.At((float)i / steps)))), keys[^1]];
+            yield return new AngleKeys(beam, fine) { Ease = Ease.Linear };
+            foreach (var (pan, side) in new[] { (left, 1), (right, -1) })
+            {
+                var way = Stage.Moves(pan, [.. fine.Select(key =>
+                {
+                    var (sin, cos) = MathF.SinCos(key.Angle * MathF.PI / 180);
+                    return (key.At, side * arm * (1 - cos), side * arm * sin);
+                })]);
+                way.Ease = Ease.Linear;
+                yield return way;
+            }
+        }
+    }
+
+    /// <summary>It bangs once the balance is level.</summary>
+    static Animator Gavel(Puppet bench)
+    {
+        bench.Part("bench");
+        var gavel = bench.Part("gavel", 290, 18);
+        var bang = bench.Part("bang", 238, 50, "bang");
+        return bench.Object.Does(("bangs",
+        [
+            new AngleKeys(gavel, (0.5f, 0), (0.75f, -22), (0.85f, 14), (1.05f, -18), (1.15f, 14), (1.5f, 0)),
+            Stage.Fades(bang, (0, 0), (0.84f, 0), (0.86f, 1), (1, 0), (1.14f, 0), (1.16f, 1), (1.4f, 0)),
+        ]));
+    }
+
+    /// <summary>What proves nothing doesn't stay on the pan.</summary>
+    static IEnumerable<ClipKeys> SlidesOff(Moving book)
+    {
+        var (right, down) = (PanX - book.Feet.X, PanY - book.Feet.Y);
+        return
+        [
+            Stage.Moves(book.Stand, (0, 0, 0), (0.45f, right, down), (0.6f, right, down), (0.85f, right + 90, down + 80), (1.3f, 0, 0)),
+            new ScaleKeys(book.Stand, (0, 1), (0.45f, BookOnPan), (0.85f, BookOnPan), (1.3f, 1)),
+            new AngleKeys(book.Stand, (0.5f, 0), (0.65f, -14), (0.85f, -50), (1.3f, 0)),
+        ];
     }
 }
