@@ -21,23 +21,22 @@ static class LostCauseScene
             answer = play.Text("Answer");
 
         var picture = new Sketch();
-        var run = picture.Thing("run", right: Stage.Becomes("marble-run-done")).JoinsIn();
+        var (run, tips) = MarbleRun(picture.Puppet("run"));
         var page = picture.Reading((715, 72, 430, 100), null, Stage.Labels(), new(MarksPhrases: true));
         var tile = Stage.WordTile("", BoxWidth, BoxHeight, 28).Draggable();
         var words = tile.GetBelow<Label>()!;
         (words.Wrap, words.Alignment, words.LineSpacing, words.BoxSize) = (true, TextAlignment.Center, LineSpacing,
             new Vector2(BoxWidth - 24, BoxHeight) / Stage.PixelsPerUnit);
         words.Object.Add(new SmartText());
-        var (cause, causeVerdict) = Box("cause");
-        var (effect, effectVerdict) = Box("effect");
+        var (cause, causeVerdict) = Box("cause", "Cause", Stage.Ink);
+        var (effect, effectVerdict) = Box("effect", "Effect", Stage.White);
         var script = new LostCause { _json = "questions", _activityFsm = play, _textHighlightColor = Stage.LeafText,
             _dropZones = [cause.Get<DropZone>()!, effect.Get<DropZone>()!] };
         var tray = new TappedPhrase { _script = script, _passage = page.Text, _tile = tile };
         var waiting = Stage.Group("Tapped", []).At(BoxX, TappedPlace);
         waiting.Add(tray);
         tile.LocalPosition = waiting.LocalPosition - new System.Numerics.Vector3(0, 0, 0.6f);
-        var boxes = Stage.Group("Boxes", waiting, cause.At(BoxX, CausePlace), effect.At(BoxX, EffectPlace),
-            Stage.Text("Cause", 28).At(BoxX, CausePlace - 67), Stage.Text("Effect", 28, Stage.White).At(BoxX, EffectPlace - 67), tile);
+        var boxes = Stage.Group("Boxes", waiting, cause.At(BoxX, CausePlace), effect.At(BoxX, EffectPlace), tile);
         play.Declare<SceneObject?[]>("CauseBoxes", [cause]);
         play.Declare<SceneObject?[]>("EffectBoxes", [effect]);
         play.Thing("LinkedParagraphText", page.Text.Object);
@@ -49,7 +48,7 @@ static class LostCauseScene
         signal.Show = [new Pick(signals, number, text), Call(script, s => s.CorrectSignals, right), .. signal.Show,
             Call(script, s => s.SetupAutomation(page.Text.Object, 2))];
         signal.Show = [.. signal.Show, new Show(boxes)];
-        signal.Tell = [.. signal.Tell, run.Tell!, Call(script, s => s.HighlightCorrectSignalWords())];
+        signal.Tell = [.. signal.Tell, Call(run, r => r.Play("rings")), Call(script, s => s.HighlightCorrectSignalWords())];
 
         var things = Stage.Search(new()
         {
@@ -74,7 +73,7 @@ static class LostCauseScene
                 Show =
                 [
                     new Set(number, question), new Pick(passages, number, plain), new Pick(linked, number, text), .. asked,
-                    .. isEffect ? [run.Show!, .. Empty(cause, causeVerdict), .. Empty(effect, effectVerdict)] : (MachineAction[])[], // of the passage before
+                    .. isEffect ? [.. Empty(cause, causeVerdict), .. Empty(effect, effectVerdict)] : (MachineAction[])[], // of the passage before
                     .. Stage.Below(page, boxes, BoxHeight), Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
                     Call(script, s => s.PhrasesOf(isEffect), right), Call(page.Text, t => t.OfferLinks(text, right)),
                     Call(script, s => s.SetupAutomation(page.Text.Object, isEffect ? 0 : 1)),
@@ -89,23 +88,60 @@ static class LostCauseScene
                 ],
                 Judge = [Call(script, s => s.IsDropRight, play.Bool("IsRight")), Call(script, s => s.Dropped, given),
                     Call(script, s => s.Phrases, offered), .. Stage.Record(given, offered, answer)],
-                Wrong = [Call(verdict, v => v.ShowWrong())],
+                Wrong = [Call(verdict, v => v.ShowWrong()), isEffect ? Call(tips, t => t.Play("effect")) : Call(tips, t => t.Play("cause")),
+                    Call(box.Get<Animator>()!, b => b.Play("tips")), Call(tray, t => t.TipOut())],
                 Tell = [Call(script, s => s.ForceSecondIncorrect(isEffect)), Call(tray, t => t.Fill(box, answer)),
-                    Call(verdict, v => v.ShowRight())],
+                    Call(verdict, v => v.ShowRight()), .. isEffect ? (MachineAction[])[] : [Call(run, r => r.Play("runs"))]],
             };
         }
     }
 
+    /// <summary>
+    /// A marble "runs" from the cause to the effect, and goes on until it "rings" the bell. The boards tip out what doesn't belong there.
+    /// </summary>
+    static (Animator Run, Animator Boards) MarbleRun(Puppet run)
+    {
+        const float slope = 0.6f;
+        run.Part("shadow,posts,rails,bowl");
+        var bell = run.Part("bell", 76, 484);
+        run.Part("funnel");
+        var marble = run.Add(Stage.Picture("marble", 46), 245, 8);
+        SceneObject cause = run.Part("cause", 165, 142), effect = run.Part("effect", 165, 418);
+        var game = run.Object.Does(
+            ("runs", Rolls((0, 245, 8), (0.2f, 245, 60), (0.25f, 262, 180), (0.25f + slope, 62, 219), (0.95f, 54, 247), (0.95f + slope, 272, 278), (1.6f, 272, 370))),
+            ("rings", [.. Rolls((0, 268, 471), (0.45f, 150, 489), (0.55f, 138, 508), (0.7f, 160, 500), (0.85f, 154, 527)),
+                new AngleKeys(bell, (0.52f, 0), (0.65f, -24), (0.85f, 20), (1.05f, -14), (1.25f, 9), (1.45f, -4), (1.65f, 0))]));
+        game.States[^1].Add(Then("waits")); // also when the next text is there already
+        return (game, run.Object.Does(("cause", [Tips(cause)]), ("effect", [Tips(effect)])));
+
+        ClipKeys[] Rolls(params (float At, float X, float Y)[] way)
+        {
+            var (moves, angles, angle) = (new List<(float, float, float)>(), new List<(float, float)>(), 0f);
+            foreach (var (i, (at, x, y)) in way.Index())
+            {
+                if (i > 0) angle -= (x - way[i - 1].X) * 360 / (MathF.PI * 46);
+                moves.Add((at, x - 245, y - 8));
+                angles.Add((at, angle));
+            }
+            var keys = Stage.Moves(marble, [.. moves]);
+            keys.Ease = Ease.Linear;
+            return [keys, new AngleKeys(marble, [.. angles]) { Ease = Ease.Linear }];
+        }
+    }
+
+    static AngleKeys Tips(SceneObject box) => new(box, (TappedPhrase.SeenTime, 0), (TappedPhrase.SeenTime + 0.15f, -13), (0.8f, -13), (1, 0));
+
     /// <summary>Its first part takes the text of what is dropped there.</summary>
-    static (SceneObject Box, Verdict Verdict) Box(string name)
+    static (SceneObject Box, Verdict Verdict) Box(string name, string caption, Color color)
     {
         var text = Stage.FittingText(28, BoxWidth - 24, BoxHeight - 12);
         text.Get<Label>()!.LineSpacing = LineSpacing;
         text.Add(new SmartText());
         text.LocalPosition -= new System.Numerics.Vector3(0, 0, 0.1f);
         var verdict = Stage.JudgedCard(BoxWidth, BoxHeight);
-        return (new SceneObject(name) { text, verdict.Object,
-            new BoxCollider(BoxWidth / Stage.PixelsPerUnit, BoxHeight / Stage.PixelsPerUnit),
-            new DropZone { IsOn = false } }, verdict);
+        var box = new SceneObject(name) { text, verdict.Object, Stage.Text(caption, 28, color).Beside(0, -67),
+            new BoxCollider(BoxWidth / Stage.PixelsPerUnit, BoxHeight / Stage.PixelsPerUnit), new DropZone { IsOn = false } };
+        box.Does(("tips", [Tips(box)]));
+        return (box, verdict);
     }
 }

@@ -6,7 +6,10 @@ using NVEAutomation;
 /// </summary>
 public class TappedPhrase : Component, IAutomatable
 {
-    const float FlightTime = 0.3f;
+    /// <summary>So long what is wrong stays in its box.</summary>
+    internal const float SeenTime = 0.4f;
+
+    const float FlightTime = 0.3f, FallTime = 0.5f, Depth = 5, Turn = -50;
 
     internal LostCause _script = null!;
     internal LinkedPassage _passage = null!;
@@ -25,6 +28,13 @@ public class TappedPhrase : Component, IAutomatable
         _tile.IsActive = false;
         box.Live?.Children[0].Get<SmartText>()!.SetText(text, true);
     }
+
+    /// <summary>What doesn't belong into a box falls out of it.</summary>
+    public void TipOut() => _ = new Sequence
+    {
+        { SeenTime, Tween.Spin(_tile, Turn, FallTime) },
+        { SeenTime, Tween.Move(_tile, Axis.Y, _tile.Position.Y - Depth, FallTime).Ease(Ease.InQuad) },
+    };
 
     public void Automate(bool useCorrect)
     {
@@ -63,6 +73,7 @@ public class TappedPhrase : Component, IAutomatable
         _tile.GetBelow<SmartText>(withInactive: true)!.SetText(text, true);
         CorrectAnswer.Mark(_tile, CorrectAnswer.IsRight(phrase));
         _tile.IsActive = true;
+        _tile.LocalAngle = 0;
         _tile.Position = phrase.Position with { Z = _tile.Position.Z };
         Tween.Move(_tile, Object.Position with { Z = _tile.Position.Z }, FlightTime);
         return true;
