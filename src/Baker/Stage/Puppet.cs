@@ -60,6 +60,13 @@ public static partial class Stage
         return game;
     }
 
+    /// <summary>Lets a thing or its parts move all the time: wings beat, rain falls.</summary>
+    public static SceneObject Always(this SceneObject thing, params ClipKeys[] keys)
+    {
+        thing.Add(new Animator { States = [new("always", Clip("Always", keys, loops: true))] });
+        return thing;
+    }
+
     /// <summary>Lets things play along with what is found in a passage: see <see cref="FoundPhrases._along"/>.</summary>
     public static FoundPhrases With(this FoundPhrases finds, params Animator[] things)
     {

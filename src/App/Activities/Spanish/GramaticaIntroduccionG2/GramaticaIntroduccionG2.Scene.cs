@@ -13,8 +13,8 @@ static class GramaticaIntroduccionG2Scene
         var play = s._gameplayFSM;
         var words = play.Declare<string[]>("TargetWords", []);
         Var<string> paragraph = s.Text(q => q.Paragraph), example = s.Text(q => q.HighlightedText);
-        var page = new Sketch().Reading((606, 72, 560, 104), Stage.Finds("comb-cell", "comb-cell-full", 160,
-            [(876, 238), (1012, 314), (876, 390), (1012, 466), (876, 542)]), Stage.Labels(), new(Size: 42, LineHeight: 58));
+        var picture = new Sketch();
+        var page = picture.Reading((606, 72, 560, 104), Comb(picture), Stage.Labels(), new(Size: 42, LineHeight: 58));
         page.Text._countsEach = true;
         var find = Stage.Find(play, page, "Gramática", "Tap all words like the green one.",
             es: "Toca las palabras como la verde.", Call(page.Text, t => t.OfferWords(paragraph, words)),
@@ -26,7 +26,7 @@ static class GramaticaIntroduccionG2Scene
             [
                 new("Repaso")
                 {
-                    Stage.Below(page, null, 0),
+                    Stage.Below(page, page.Finds!.Object, Stage.FindsHeight),
                         Stage.Tells(play, page, s.Text(q => q.RepasoTitleText), [(s.Text(q => q.ShortDefinition), ""),
                         (s.Text(q => q.ExtraInfo), ""), (s.Text(q => q.Example1Sentence), s.Text(q => q.Example1HighlightedText)),
                         (s.Text(q => q.Example2Sentence), s.Text(q => q.Example2HighlightedText)),
@@ -37,4 +37,57 @@ static class GramaticaIntroduccionG2Scene
             ],
         }, page, [find]);
     }, skills: "Gramática");
+
+    /// <summary>Bees carry what is found to the cells, and the honey in the jar rises.</summary>
+    static FoundPhrases Comb(Sketch picture)
+    {
+        const int most = 5;
+        const float least = 0.18f, rise = 0.6f;
+        var jar = picture.Puppet("jar");
+        jar.Part("shadow,glass");
+        var honey = jar.Part("honey", 310, 486, "full");
+        honey.LocalScale = Full(0);
+        var comb = Stage.Finds("comb-cell", "comb-cell-full", 160, [(876, 238), (1012, 314), (876, 390), (1012, 466), (876, 542)], Brought);
+        var drip = Stage.Art("honey-jar-full#drip", 504);
+        comb.Object.Add(drip.At(460, 372));
+        var bee = Bee(100);
+        comb.Object.Add(bee.At(1030, 166));
+        var look = bee.Children[0];
+        return comb.With(jar.Object.Does([.. Enumerable.Range(1, most - 1).Select(count => ($"{count}", (ClipKeys[])[Rises(count - 1, count)])),
+                ("all", [Rises(most - 1, most)])]),
+            comb.Object.Does(("all", [Stage.Fades(drip, (0, 0), (rise, 0), (1, 1))])),
+            bee.Does(("wrong", [Stage.Wobbles(look, 12), Stage.Moves(look, (0, 0, 0), (0.1f, -12, 0), (0.25f, 12, 0), (0.4f, -8, 0), (0.55f, 5, 0), (0.7f, 0, 0))])));
+
+        ScaleKeys Rises(int from, int to) => new(honey, (0, Full(from)), (rise, Full(to)));
+        static Vector3 Full(int count) => new(1, least + (1 - least) * count / most, 1);
+    }
+
+    /// <summary>It hovers on the spot.</summary>
+    static SceneObject Bee(float height)
+    {
+        var bee = Stage.Puppet("honey-bee", height, 640, 360);
+        var wings = bee.Part("wings", 110, 52);
+        bee.Part("body,face");
+        wings.Always(new ScaleKeys(wings, (0, Vector3.One), (0.06f, new(1.1f, 0.6f, 1)), (0.12f, Vector3.One)));
+        var hovers = Stage.Group("Hovers", bee.Object);
+        return Stage.Group("Bee", hovers.Always(Stage.Moves(hovers, (0, 0, -4), (0.8f, 0, 4), (1.6f, 0, -4))));
+    }
+
+    /// <summary>A bee has the word until it is at its cell, and flies off.</summary>
+    static IEnumerable<ClipKeys> Brought(Moving cell)
+    {
+        const float height = 156, above = 45, end = 1;
+        SceneObject bee = Bee(height).Beside(0, -above), plate = Stage.Art("honey-bee#thread,plate", height).Beside(0, -above);
+        foreach (var part in (SceneObject[])[plate, bee]) // the word lies on them
+        {
+            cell.Body.Add(part);
+            part.Index = cell.Look.Index + 1;
+        }
+        cell.Look.LocalScale = default;
+        return
+        [
+            new ScaleKeys(cell.Look, (0, 0.8f), (0.3f, 1)) { Ease = Ease.OutBack }, new ScaleKeys(plate, (0, 0)),
+            Stage.Moves(bee, (0, 0, 0), (0.2f, -10, -16), (end, 260, -360)), new ScaleKeys(bee, (end - 0.1f, 1), (end, 0)),
+        ];
+    }
 }
