@@ -13,7 +13,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
     /// <summary>What scripts say by name: in each line the clip's name, a tab and the text, or a word that is both.</summary>
     const string SpeechFile = "speech.tsv";
 
-    /// <summary>Pictures that scripts ask for by names of their own: in each line that name, a tab and a picture.</summary>
+    /// <summary>Pictures that scripts ask for by names of their own: in each line that name, a tab and a picture or an emoji.</summary>
     const string PicturesFile = "pictures.tsv";
 
     static readonly string[] _pictures = [".svg", ".png", ".jpg", ".webp"], _texts = [".json", ".txt"];
@@ -105,6 +105,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
     public Part Picture(string name, string picture, float radius = 0, float width = 0) =>
         PictureFile(picture, folder) is { } file ? Pictures.OfFile(name, file, picture, radius, width)
         : Words.Picture(picture, _language) is { } word ? word with { Name = name }
+        : picture != "" && !picture.Any(char.IsAsciiLetter) ? Pictures.OfWord(name, picture)
         : throw new RecipeException($"There is no picture '{picture}' for '{name}'.");
 
     public IEnumerable<Part> Voice(string name, string text, SpokenLanguage language) => sounds.OfText(name, text, language);

@@ -73,6 +73,17 @@ public static partial class Stage
         return [Call(question, q => q.Clip, clip), .. Asks(play, say, es, clip)];
     }
 
+    /// <summary>Loudspeakers on answers: each says its own without choosing it. They lie over the board in the scene.</summary>
+    /// <param name="right">From the middle of an answer.</param>
+    /// <param name="isPale">There are more important things to tap.</param>
+    public static SceneObject Speakers(ChoiceBoard board, float right, float down, float size = 56, bool isPale = false) =>
+        Group("Speakers", board._cards.Select(answer =>
+        {
+            var button = RoundButton("speaker", isPale ? new(BlueTint, BlueTint, "#C9D8F5", BlueColor, "#CFE0FF") : Blue, size).Reads("Hear it");
+            button.Add(new AnswerSpeaker { _answer = answer, _place = Units(right, -down) });
+            return button;
+        }));
+
     /// <summary>Phrases to choose from, one below the other, or short words side by side.</summary>
     /// <param name="hasLines">Each may take several lines.</param>
     public static ChoiceBoard Phrases(int count, float width, float height = 80, bool isRow = false, bool hasLines = false,

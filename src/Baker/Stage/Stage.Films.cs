@@ -33,10 +33,10 @@ public static partial class Stage
         }
     }
 
-    /// <summary>A voice that nobody in the film has.</summary>
+    /// <summary>A voice that nobody in the film has. What has been left out before stays to be seen.</summary>
     public static Film Tells(this Film film, string text)
     {
-        film.Lines.Add(new(text, Say(text)));
+        film.Lines.Add(new(text, Say(text), Shown: film.Lines is [.., { Clip: null, Shown: var open }] ? open : ""));
         return film;
     }
 
@@ -110,35 +110,6 @@ public static partial class Stage
             _pauseIcon = "icon-pause",
         };
         return (screen, film, rewind, hold);
-    }
-
-    /// <summary>Three phrases beside a film, each with a loudspeaker that says it. What holds them has the board below it.</summary>
-    public static ChoiceBoard Phrases()
-    {
-        const float width = 376, height = 124, step = 148, speaker = 56;
-        var phrases = Enumerable.Range(0, 3).Select(i =>
-        {
-            var words = FittingText(34, width - speaker - 80, height - 24);
-            words.Get<Label>()!.Alignment = TextAlignment.Left;
-            return Answering(Answer("Phrase", new(width, height, 32, CardPaint, Lip: 7, Shadow.Card), 8, 66, words.Beside((speaker + 12) / 2, 0)),
-                new() { _word = words.Get<Label>()! }).Beside(0, (i - 1) * step);
-        }).ToArray();
-        var board = Board(Group("Phrases", phrases));
-        var speakers = phrases.Select((phrase, i) =>
-        {
-            var button = new SceneObject("Hear")
-            {
-                Shaped("Round", new(speaker, speaker, speaker / 2, "#E3ECFF")), Icon("speaker", BlueColor, 32), new CircleCollider(speaker / 2 / PixelsPerUnit),
-                new Clickable(), new AnswerSpeaker { _answer = phrase.Get<ChoiceCard>()! },
-            }.Beside(56 - width / 2, (i - 1) * step);
-            button.LocalPosition += new Vector3(0, 0, -0.1f);
-            return button;
-        });
-        // those who wait for an answer look at what is below the board
-        var all = Group("Answers", speakers).At(932, 386);
-        all.Add(board.Object);
-        board.Object.Index = 0;
-        return board;
     }
 
     static Film Says(this Film film, string text, AudioClip? clip, float pitch)

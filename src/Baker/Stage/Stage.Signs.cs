@@ -157,8 +157,9 @@ public static partial class Stage
 
     static SceneObject OnThing(Moving thing, ArtPlace place, Shows shows, Motion right, Motion wrong, Motion? waiting)
     {
-        var (width, height) = (place.Width * thing.Scale, place.Height * thing.Scale);
-        var middle = place.MiddleIn(thing.Size, thing.Scale);
+        var framed = ArtPlace.Of(thing.Name, "frame") ?? place; // it may show more than the word
+        var (width, height) = (framed.Width * thing.Scale, framed.Height * thing.Scale);
+        var middle = framed.MiddleIn(thing.Size, thing.Scale);
         if (shows == Shows.Word && height * WordPart < LeastWord)
         {
             var enough = LeastWord / WordPart / place.Height * thing.Size.Y / thing.Scale;
@@ -166,7 +167,7 @@ public static partial class Stage
         }
         const float capitals = 0.75f;
         var size = Math.Min(height * WordPart, MostWord);
-        var word = TextIn(new(width, height));
+        var word = TextIn(new Vector2(place.Width, place.Height) * thing.Scale);
         var card = new ChoiceCard { _word = word.Get<Label>()!, _thing = thing.Look.Get<Sprite>() };
         var radius = width == height ? height / 2 : Math.Min(16, height / 3);
         var hovered = Shaped("Hovered", new(width, height, radius, Color.Clear) { Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) });
@@ -176,12 +177,13 @@ public static partial class Stage
         var outcomes = Outcomes(width, height, radius, 6, height < 60 ? 40 : 52, size * capitals);
         var sign = Group("Sign", [.. paper, .. outcomes, hovered, focus, word]).Beside(middle.X, middle.Y);
         thing.Body.Add(sign);
-        if (shows != Shows.Word)
+        Within(place, word);
+        if (shows == Shows.PictureAndWord && ArtPlace.Of(thing.Name, "picture") is { } above)
+            sign.Add(Within(above, PictureIn(card, above.Width * thing.Scale, above.Height * thing.Scale, 0)));
+        else if (shows != Shows.Word)
         {
             card._word.IsOn = false;
-            var shown = shows == Shows.Sound ? Icon("speaker", BlueColor, Math.Min(width, height) * 0.8f)
-                : PictureIn(card, width, height, radius);
-            sign.Add(shown);
+            sign.Add(shows == Shows.Sound ? Icon("speaker", BlueColor, Math.Min(width, height) * 0.8f) : PictureIn(card, width, height, radius));
             if (ArtPlace.Of(thing.Name, "word") is { } below && shows == Shows.Picture) // its word comes to light there
             {
                 word.MoveTo(thing.Body);
@@ -214,6 +216,12 @@ public static partial class Stage
         answer.Add(game);
         card._game = game;
         return Answering(answer, card, sign).At(thing.Feet.X, thing.Feet.Y - thing.Size.Y / 2);
+
+        SceneObject Within(ArtPlace part, SceneObject on)
+        {
+            var beside = part.MiddleIn(thing.Size, thing.Scale) - middle;
+            return on.Beside(beside.X, beside.Y);
+        }
     }
 
     /// <summary>The picture of a word in its place, which cuts off its corners if it is round.</summary>

@@ -1,3 +1,4 @@
+using NV.Input;
 using NV.Network.Cloud.Session;
 using NV.Settings;
 
@@ -42,8 +43,9 @@ public class SayInstruction : LanguageAudioAction
             }
             if (Words.Any(static word => word.Value != null)) Play([], [.. own.Skip(1)]);
             else Finish();
-            if (AudioManager.Instance is { } audio) audio.TimeoutAudio = audio.GetLanguageAudioClips(others, own, Channel.Value,
-                ForceL1.Value);
+            if (AudioManager.Instance is not { } audio) return;
+            audio.TimeoutAudio = audio.GetLanguageAudioClips(others, own, Channel.Value, ForceL1.Value);
+            if (!Clickable.InputDisabled) NavBarManager.Instance.Live?.TimedOutButtonEnabled = true;
         }
     }
 

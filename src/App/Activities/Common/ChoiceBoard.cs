@@ -296,6 +296,13 @@ public class ChoiceBoard : Component
         return MarkRight().Say();
     }
 
+    /// <summary>The same where something else says it.</summary>
+    public void Mark()
+    {
+        _way.Live?.Go(RightCard);
+        MarkRight();
+    }
+
     internal ChoiceCard RightCard =>
         _judged.Live is { Number: 0 } judged ? judged : Array.Find(_cards, card => card.Object.IsActive && card.Number == 0)!;
 

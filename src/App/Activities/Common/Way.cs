@@ -35,7 +35,7 @@ public class Way : Component
     int _count;
 
     /// <summary>Before answers are dealt.</summary>
-    public void Begin()
+    public virtual void Begin()
     {
         if (_isCleared) _count = 0;
         else if (_arrived.Live is { } arrived && _places.Length > 1)
@@ -55,7 +55,7 @@ public class Way : Component
     }
 
     /// <summary>Sends the right answer to its place.</summary>
-    public void Go(ChoiceCard answer)
+    public virtual void Go(ChoiceCard answer)
     {
         if (_places.Length == 0) return;
         Move(Above(answer), _places[_count++ % _places.Length].Position);
@@ -134,7 +134,7 @@ public class Way : Component
     }
 
     /// <summary>An answer on its way covers the others.</summary>
-    static SceneObject Above(ChoiceCard answer)
+    protected static SceneObject Above(ChoiceCard answer)
     {
         const float Depth = -0.5f;
         answer.Object.Position = answer.Object.Position with { Z = Depth };

@@ -4,7 +4,7 @@ namespace NV.Baker.English;
 
 static class SayWhatScene
 {
-    const string Skill = "Polite phrases";
+    const string Skill = "Polite phrases", Question = "What do you say?";
 
     /// <summary>Situations of the project's own table, each with who is in its film.</summary>
     static readonly (string Situation, string Place, string Speaker, string Listener, string Thing)[][] _datasets =
@@ -39,11 +39,23 @@ static class SayWhatScene
         var set = play.Int("Set");
         Var<string> told = play.Text("Told"), film = play.Text("Film"), whole = play.Text("WholeFilm"), skill = play.Text("SkillName"), right = play.Text("Right");
 
-        var (mascot, screen, board) = (Stage.LiveMascot(), Stage.Screen(), Stage.Phrases());
-        var choice = Stage.Choice(play, board, [skill],
-            show: [new Pick(texts, 0, right), Call(board, b => b.DealAll(skill, right, texts))],
-            ask: Stage.Asks(play, "What do you say? Tap it.", es: "¿Qué dices? Tócalo.", board));
-        choice.Next = "See it all";
+        var picture = new Sketch();
+        var (mascot, screen, board) = (picture.Mascot, Screen(picture["screen"]), picture.Answers("answer", Stage.Becomes("phrase-key-on")));
+        foreach (var key in board._cards) key._word.BoxSize = new Vector2(190, 84) / Stage.PixelsPerUnit; // all of the paper beside the speaker
+        var call = new VideoCall { _screen = screen, _phrases = board };
+        screen.Object.Add(call);
+        var speakers = Stage.Speakers(board, -93, -9, isPale: true);
+        foreach (var speaker in speakers.Children) speaker.Get<PressButton>()!.Calls = [Call(call, c => c.HangUp())];
+        var choice = Stage.Choice(play, board, [skill], show: [new Pick(texts, 0, right), Call(board, b => b.DealAll(skill, right, texts))],
+            ask: // the film does so
+            [
+                new SayInstruction { English = Stage.Say("What do you say? Tap it."), Spanish = Stage.Di("¿Qué dices? Tócalo."), OnlyWords = true },
+                Call(call, c => c.Listen()),
+            ]);
+        board.Spoken();
+        choice.Judge = [Call(call, c => c.HangUp()), .. choice.Judge];
+        choice.Tell = [Call(board, b => b.Mark()), Opens(whole)];
+        choice.Next = "Hear it";
         play.States = Stage.OneAfterTheOther(Rounds.OverList(play, dataset => Call(script, s => s.Setup(dataset)), missing), mascot,
             isTest: false, [new("Films") { new PopulateMediaSet(), Then("Next") }], (question, number) =>
         [
@@ -53,19 +65,25 @@ static class SayWhatScene
                 Call(screen, s => s.Describe(told)),
                 Call(board, b => b.Clear()), new Pick(missing, question, film), new Pick(said, question, whole),
                 new Pick(skills, question, skill), Call(script, s => s.GetPhraseTexts(question), texts),
-                new PrepVideo { VideoPlayer = screen.Film, VideoMediaName = film, ShowFirstFrame = true }, Then("Watch"),
+                Opens(film), Call(call, c => c.Ring()), Then("Show"),
             },
-            new("Watch") { new Play_Video { VideoPlayer = screen.Film }, Then("Show") },
             .. Stage.Attempts(play, mascot, choice, number, isTest: false),
-            new("See it all")
-            {
-                new PrepVideo { VideoPlayer = screen.Film, VideoMediaName = whole, ShowFirstFrame = true }, Then("Hear it"),
-            },
             new("Hear it") { new Play_Video { VideoPlayer = screen.Film }, Then("Following") },
         ]);
-        return Stage.Activity("cockpit", script, play, Questionnaire.OfWhole(new SayWhatPOCO { Datasets = [.. _datasets.Select(Dataset)] }),
-            [mascot.Object, Stage.Says("What do you say?"), screen.Object.At(436, 390), board.Object.Parent!], Skill)
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfWhole(new SayWhatPOCO { Datasets = [.. _datasets.Select(Dataset)] }),
+            [screen.Object, mascot.Asks(Question, BubbleAt.Above, most: 150, above: 106).Object, board.Object, speakers, mascot.Object], Skill)
             .Showing([.. _datasets.SelectMany((dataset, i) => dataset.SelectMany((phrase, j) => Films(Name(i, j), phrase)))]);
+
+        PrepVideo Opens(Var<string> name) => new() { VideoPlayer = screen.Film, VideoMediaName = name, ShowFirstFrame = true };
+    }
+
+    /// <summary>The film is a call, with its buttons in the corners.</summary>
+    static FilmScreen Screen(SceneObject frame)
+    {
+        const float Width = 620, Height = 350, X = 704, Y = 233;
+        var (screen, film, rewind, hold) = Stage.FilmWithButtons(Width, Height);
+        Stage.Group("Call", frame, film.CutOut(Width, Height, 30).At(X, Y), rewind.At(X - 268, Y + 133), hold.At(X + 268, Y + 133)).Add(screen);
+        return screen;
     }
 
     static SayWhatDataset Dataset((string Situation, string, string, string, string)[] phrases, int index) => new()
@@ -85,7 +103,8 @@ static class SayWhatScene
 
     static Film[] Films(string name, (string Situation, string Place, string Speaker, string Listener, string Thing) phrase) =>
     [
-        Stage.Film(name, phrase.Place, phrase.Speaker, phrase.Listener, phrase.Thing).Tells(phrase.Situation).LeavesOut(),
+        Stage.Film(name, phrase.Place, phrase.Speaker, phrase.Listener, phrase.Thing).Tells(phrase.Situation).LeavesOut()
+            .Tells(Question),
         Stage.Film(name + "-said", phrase.Place, phrase.Speaker, phrase.Listener, phrase.Thing).Speaks(Row(phrase.Situation)["right"]),
     ];
 

@@ -3,33 +3,7 @@ using NV.Activities.WhatsTheStory;
 
 namespace NV.Baker.English;
 
-/// <summary>A map with a place for each part of a story, and below it what could be put there.</summary>
-public sealed record StoryMap(SceneObject Object, string[] Places, PlacingBoard[] Boards, SceneObject[] Signs)
-{
-    /// <summary>What belongs at a place is dragged there.</summary>
-    /// <param name="choices">Brings them into the variables "correct", "distractor1" and "distractor2".</param>
-    public Exercise Ask(StateMachine play, int place, Var<string> skill, SpeechBubble speech, MachineAction choices)
-    {
-        var (board, sign) = (Boards[place], Signs[place]);
-        var question = $"{(Places[place] == "Character" ? "Who" : "What")} is the {Places[place].ToLowerInvariant()}?";
-        Var<string[]> right = play.Declare<string[]>("RightPart", []), wrong = play.Declare<string[]>("WrongParts", []);
-        var clips = board._tiles.Select((_, i) => play.Declare<AudioClip?>($"PartClip{i + 1}")).ToArray();
-        var asked = Stage.Placing(play, board, skill,
-            [
-                choices, Call(speech, s => s.Show(question)), new Show(sign), new Gather(right, play.Text("correct")),
-                new Gather(wrong, play.Text("distractor1"), play.Text("distractor2")), Call(board, b => b.DealInOrder(right, wrong)),
-            ],
-            [
-                .. board._tiles.Select((tile, i) => Call(tile, t => t.Clip, clips[i])),
-                .. Stage.Asks(play, "Drag the answer to the map.", "Arrastra la respuesta al mapa.", [Stage.Say(question), .. clips]),
-            ]);
-        asked.Name = Places[place];
-        asked.Tell = [.. asked.Tell, Call(board, b => b.PutAway()), new Hide(sign)];
-        return asked;
-    }
-}
-
-/// <summary>Picture books with a glossary, and maps of their stories.</summary>
+/// <summary>Picture books with a glossary, and boards for their stories.</summary>
 static class StoryMaps
 {
     const float StoryText = 42, StoryPicture = 416, StoryWidth = 960, StoryY = 392;
@@ -71,38 +45,39 @@ static class StoryMaps
         return (card, word, meaning);
     }
 
-    public static StoryMap StoryMap(params string[] places)
+    /// <summary>The parts of the board are named as the script asks for them.</summary>
+    /// <param name="answers">Fly to the board.</param>
+    public static StoryBoard StoryBoard(Sketch picture, ChoiceBoard answers, params string[] parts)
     {
-        const float width = 210, height = 130, mapHeight = 270, mapY = 311;
-        (float X, float Name, float Card)[] spots = [(120, 53, 145), (360, 75, 167), (600, 53, 145), (840, 75, 167)];
-        var map = Group("StoryMap", Art("map-paper", mapHeight).At(MiddleX, mapY));
-        var boards = new List<PlacingBoard>();
-        var signs = new List<SceneObject>();
-        foreach (var (place, spot) in places.Zip(spots))
+        const float width = 208, height = 146, window = 70, step = 232, firstX = 292, y = 269, waitingX = 1040, waitingY = 74;
+        var pawn = picture["pawn"];
+        var asked = Shaped("Asked", new(192, 130, 20, BlueTint) { Edge = 6, EdgeColor = BlueColor, Ring = 5, RingColor = BlueColor.WithAlpha(0.2f) });
+        asked.Add(new BoxCollider(width / PixelsPerUnit, height / PixelsPerUnit));
+        asked.Add(new DropZone());
+        var board = new StoryBoard
         {
-            var (x, top) = (spot.X + MiddleX - StoryWidth / 2, mapY - mapHeight / 2);
-            map.Add(Sign(place, Ink).At(x, top + spot.Name));
-            var sign = Sign(place, BlueColor).At(x, top + spot.Name);
-            sign.IsActive = false;
-            signs.Add(sign);
-            map.Add(sign);
-            var gap = Place(new("Gap") { Dotted(width, height, White.WithAlpha(0.5f), "#B99A5B") }, width, height).At(x, top + spot.Card);
-            gap.Get<DropZone>()!.IsOn = false; // until it is its turn
-            var tiles = Tiles(3, width, height, hasLines: true).At(MiddleX, 536);
-            foreach (var tile in tiles.Children) tile.IsActive = false;
-            tiles.LocalPosition += new Vector3(0, 0, -0.3f); // before all places
-            boards.Add(PlacingBoard(tiles, Group("Place", gap), 0));
-            map.Add(boards[^1].Object);
-        }
-        map.IsActive = false;
-        return new(map, places, [.. boards], [.. signs]);
+            _seconds = 0.4f, _parts = [.. parts.Select((name, i) => Part(name, firstX + i * step))], _pawn = pawn, _end = OnScreen(waitingX, waitingY),
+            _pawnLook = pawn.Get<Sprite>()!, _happy = "story-pawn-happy",
+        };
+        answers.Object.Add(answers._way = board);
+        answers.GoTo(asked, board._seconds);
+        _ = Group("Story", [picture["board"], .. parts.Select((name, i) => Title(name, 26).At(firstX + i * step, 178)),
+            .. board._parts.Select(part => part.Object), asked, pawn]);
+        return board;
 
-        static SceneObject Sign(string name, Color color)
+        static StoryPart Part(string name, float x)
         {
-            var words = ButtonText(name, 24, White);
-            var sign = Shaped(name, new(words.Get<Label>()!.PreferredSize.X * PixelsPerUnit + 44, 38, 19, White), color);
-            sign.Add(words);
-            return sign;
+            const float edge = 6, pageWidth = width - 2 * edge - 8;
+            var (page, text) = (new SceneObject("Picture") { new Sprite { Size = Units(pageWidth, pageWidth * 0.95f) } }, FittingText(28, width - 8, 68));
+            text.Get<Label>()!.LineSpacing = 32 / 28f / FontFace.Reading.LineHeight;
+            var piece = page.CutOut(pageWidth, window, 14).Beside(0, edge + (window - height) / 2);
+            var (empty, full) = (Group("Empty", new SceneObject("Gap") { Dotted(192, 130, "#E9EEF8", "#8FA5CC") }), Group("Full", piece,
+                text.Beside(0, (window + edge) / 2)));
+            full.IsActive = false;
+            var part = new StoryPart { _empty = empty, _full = full, _picture = page.Get<Sprite>()!, _text = text.Get<Label>()!,
+                _paper = Units(width, height) };
+            _ = new SceneObject(name.ToLowerInvariant()) { empty, full, part }.At(x, y);
+            return part;
         }
     }
 

@@ -23,8 +23,9 @@ static class WhatsTheStoryScene
         Var<bool> more = play.Bool("morePages"), isFound = play.Bool("IsFound");
         var page = play.Int("Page");
 
-        var mascot = Stage.LiveMascot();
-        var speech = Stage.Speech();
+        var sketch = new Sketch();
+        var mascot = sketch.Mascot;
+        var asks = mascot.Asks("…");
         var (book, picture, left, right) = StoryMaps.BookCard();
         var (card, title, meaning) = StoryMaps.MeaningCard();
         var script = new WhatsTheStory
@@ -32,15 +33,23 @@ static class WhatsTheStoryScene
             Json = "questions", GameplayFsm = play, BookTextLeft = left.Object, BookTextRight = right.Object, Picture = picture.Object,
             PageSpriteRenderer = picture,
         };
-        var map = StoryMaps.StoryMap("Setting", "Character", "Problem", "Solution");
-        var exercises = map.Places.Select((place, i) =>
-            map.Ask(play, i, play.Text("SkillName", Skill), speech,
-                Call(script, s => s.SetupQuestions(place.ToLowerInvariant())))).ToArray();
+        var answers = sketch.Answers("answer", right: _ => [], shows: Shows.PictureAndWord);
+        foreach (var answer in answers._cards) answer._word.MaxSize = 30 / Stage.PixelsPerFontSize;
+        var speakers = Stage.Speakers(answers, 96, -43);
+        string[] parts = ["Setting", "Character", "Problem", "Solution"];
+        var board = StoryMaps.StoryBoard(sketch, answers, parts);
+        var story = board._pawn.Parent!;
+        var exercises = parts.Select(Ask).ToArray();
 
         play.States = Stage.Questions(new()
         {
             Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Total = play.Int("Books", 1), AnswersPerQuestion = 4,
             CountAnswers = answers => new Set(answers, 4),
+            Review =
+            [
+                new("Whole story") { Call(answers, a => a.Clear()), Stage.Say("This is the whole story.", es: "Esta es toda la historia."), Then("Tell it") },
+                new("Tell it") { Call(board, b => b.TellAll()), Then("End") },
+            ],
         }, mascot, exercises, false,
             new("Book")
             {
@@ -79,9 +88,25 @@ static class WhatsTheStoryScene
             {
                 new Hide(card), new Add(page, 1), new If(more, "More", "End of the book"), On("More", "Page"), On("End of the book", "Map"),
             },
-            new("Map") { new SetNavBarNextButtonEnabled { IsEnabled = false }, new Hide(book), new Show(map.Object), Then("Next") });
-        return Stage.Activity("game-table", script, play, Questions(),
-            [mascot.Object, speech.Object, book, map.Object, card], skills: Skill);
+            new("Map") { new SetNavBarNextButtonEnabled { IsEnabled = false }, new Hide(book), new Show(story), Then("Next") });
+        story.IsActive = false;
+        return Stage.Activity(sketch.Place, script, play, Questions(),
+            [mascot.Object, asks.Object, book, story, answers.Object, speakers, card], skills: Skill);
+
+        Exercise Ask(string part, int number)
+        {
+            var question = $"{(part == "Character" ? "Who" : "What")} is the {part.ToLowerInvariant()}?";
+            var skill = play.Text("SkillName", Skill);
+            var asked = Stage.Choice(play, answers, [skill],
+                [
+                    Call(script, s => s.SetupQuestions(part.ToLowerInvariant())), Call(asks._bubble, b => b.Show(question)),
+                    Call(board, b => b.Ask(number, play.Text("title"))),
+                    new CallMethod(answers, nameof(ChoiceBoard.Deal), [skill, play.Text("correct"), play.Text("distractor1"), play.Text("distractor2")]),
+                ],
+                Stage.Asks(play, "Put the right card on the board.", es: "Pon la carta correcta en el tablero.", Stage.Say(question)));
+            asked.Name = part;
+            return asked;
+        }
     }
 
     static Questionnaire Questions()

@@ -1,0 +1,35 @@
+namespace NV.Activities.SayWhat;
+
+/// <summary>
+/// A film that is a call. The child may answer while it is on; whoever sees it to its end hears the phrases, one after the other.
+/// </summary>
+public class VideoCall : Component
+{
+    internal FilmScreen _screen = null!;
+    internal ChoiceBoard _phrases = null!;
+
+    Routine? _call;
+    bool _isNew;
+
+    /// <summary>Another film has been opened.</summary>
+    public void Ring() => _isNew = true;
+
+    /// <summary>After a wrong answer only the phrases are heard that weren't before.</summary>
+    public void Listen()
+    {
+        _call = Start(Show(_isNew));
+        _isNew = false;
+    }
+
+    public void HangUp()
+    {
+        _call?.Stop();
+        _screen._player.Pause();
+    }
+
+    IEnumerator<Wait> Show(bool isNew)
+    {
+        if (isNew) yield return Start(_screen._player.PlayThrough());
+        _phrases.SayUntilChosen();
+    }
+}
