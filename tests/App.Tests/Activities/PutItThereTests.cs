@@ -5,6 +5,8 @@ using NV.Effects;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
+using NV.Network.Cloud.Session;
+using NV.Settings;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -74,5 +76,51 @@ public class PutItThereTests
             .Select(place => place.Get<ScreenReaderElement>()!.TextToRead));
         Assert.Equal("the cat", thing.Get<ScreenReaderElement>()!.TextToRead);
         Assert.Equal(["on the table", "under the table"], board.InScreenOrder(phrases));
+    }
+
+    /// <summary>By keys alone, and by ear: first to another place than the right one, where there is more than one attempt.</summary>
+    [Theory, InlineData("PutItThere", 3), InlineData("FrasesDeLugarIntroduccion", 2), InlineData("FrasesDeLugarPractica", 2),
+        InlineData("FrasesDeLugarPrueba", 2)]
+    public void Who_cannot_see_finds_every_place(string activity, int datasets)
+    {
+        using var play = new ActivityFixture(activity == "PutItThere" ? Product.NVW : Product.NT);
+        for (var dataset = 1; dataset <= datasets; dataset++)
+        {
+            play.Open(activity, dataset);
+            var said = KeyboardTargetTests.Listen();
+            var board = Scenes.Find<StandingPlaces>()!;
+            var isWrong = activity != "FrasesDeLugarPrueba";
+            for (var answers = 0; play.Completions < dataset; answers++)
+            {
+                Assert.True(answers < 20, "it has no end");
+                if (!play.Stepped.PlayUntil(() => play.Completions == dataset || board._thing.Clickable is { IsWorking: true, Enabled: true }
+                    || play.Machine.ActiveStateName == "Hear review", 20)) Assert.Fail("nothing comes");
+                if (play.Completions == dataset) break;
+                if (play.Machine.ActiveStateName == "Hear review")
+                {
+                    Press(Key.Tab);
+                    Press(Key.Return);
+                    play.Stepped.Play(3);
+                    continue;
+                }
+                var wanted = board._places.First(place => place.Object.IsActive && CorrectAnswer.IsRight(place.Object) != isWrong)
+                    .Get<ScreenReaderElement>()!.TextToRead;
+                for (var i = 0; i < 12 && Focus.Current != board._thing.Object; i++) Press(Key.Tab);
+                Press(Key.Return);
+                Key[] arrows = [Key.UpArrow, Key.DownArrow, Key.LeftArrow, Key.RightArrow];
+                for (var i = 0; i < 4 * 3 && said[^1] != wanted; i++) Press(arrows[i / 3]); // as far as it goes in each direction
+                Assert.Equal(wanted, said[^1]);
+                Press(Key.Return);
+                play.Stepped.Play(0.5);
+                isWrong = activity != "FrasesDeLugarPrueba" && !isWrong;
+            }
+        }
+        Assert.Empty(play.Problems);
+
+        void Press(Key key)
+        {
+            Focus.Send(new(key));
+            play.Stepped.Play(0.1);
+        }
     }
 }

@@ -54,7 +54,8 @@ public sealed class KeyboardPlacing : KeyboardTarget
         if (!IsHeld) return false;
         var next = Zones().Select(zone => (Zone: zone, Way: PlaceOf(zone) - PlaceOf(Object)))
             .Select(zone => (zone.Zone, Along: Vector2.Dot(zone.Way, direction), All: zone.Way.Length()))
-            .Where(zone => zone.Along > 0.1f && zone.Along >= zone.All / 2).OrderBy(zone => zone.All).FirstOrDefault().Zone;
+            .Where(zone => zone.Along > 0.1f).OrderBy(zone => zone.Along < zone.All / 2) // else something far aside would be out of reach
+            .ThenBy(zone => zone.All).FirstOrDefault().Zone;
         if (next is not null) SyntheticPointer.Move(SyntheticPointer.PlaceOf(_over = next));
         return true;
     }
