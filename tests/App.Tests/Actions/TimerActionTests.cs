@@ -94,6 +94,44 @@ public sealed class TimerActionTests : IDisposable
         Assert.Equal(["TimedOut", "TimedOut", "TimeoutAudioFinished"], _heard);
     }
 
+    /// <summary>What a machine does with the idle time, and which events come within the next 16 seconds.</summary>
+    static readonly Dictionary<string, (MachineAction[] Actions, string Heard)> _idle = new()
+    {
+        ["held"] = ([new PauseTimeout()], ""),
+        ["held and begun anew"] = ([new PauseTimeout(), new RestartTimeout()], "TimedOut TimeoutAudioFinished"),
+        ["held for good"] = ([new PauseTimeout { DisableUntilResumed = true }, new RestartTimeout()], ""),
+        ["held for good and let go on"] = ([new PauseTimeout { DisableUntilResumed = true }, new ResumeTimeout()], "TimedOut TimeoutAudioFinished"),
+    };
+
+    public static readonly TheoryData<string> Idle = [.. _idle.Keys];
+
+    [Theory, MemberData(nameof(Idle))]
+    public void The_idle_time_is_held_and_goes_on(string name)
+    {
+        Enter(new SetTimeoutInterval());
+        _audio.Run.Play(5);
+        Enter(_idle[name].Actions);
+        _audio.Run.Play(16);
+        Assert.Equal(_idle[name].Heard, string.Join(' ', _heard));
+    }
+
+    [Fact]
+    public void Time_outs_count_until_somebody_is_there()
+    {
+        Enter(new SetTimeoutInterval());
+        _audio.Run.Play(31);
+        Enter(new RestartTimeout { PreservePauseCount = true });
+        Assert.Equal(2, _timers.NumberOfTimeouts);
+        Enter(new RestartTimeout());
+        Assert.Equal(0, _timers.NumberOfTimeouts);
+        Enter(new StartTimer { TimerNumber = 2, Duration = 1 }, new PauseTimer { TimerNumber = 2 }, new ResumeTimer { TimerNumber = 1 });
+        _audio.Run.Play(2);
+        Assert.DoesNotContain("Timer2Expired", _heard);
+        Enter(new ResumeTimer { TimerNumber = 2 });
+        _audio.Run.Play(2);
+        Assert.Contains("Timer2Expired", _heard);
+    }
+
     [Theory, InlineData(Language.English, "a2 b2"), InlineData(Language.Spanish, "a2 b1 c1")]
     public void Prompts_come_in_the_language_that_suits_the_student(Language support, string expected)
     {
@@ -101,6 +139,8 @@ public sealed class TimerActionTests : IDisposable
         Enter(new SetLanguageTimeoutAudioSequence { L1AudioClips = [new(null), Clip("b1"), Clip("c1")],
             L2AudioClips = [Clip("a2"), Clip("b2")] });
         Assert.Equal(expected, string.Join(' ', _audio.Manager.TimeoutAudio!.Select(clip => clip.Name)));
+        Enter(new SetLanguageTimeoutAudio { TranslatedL1Audio = Clip("own"), DefaultL2Audio = Clip("product") });
+        Assert.Equal(support == Language.English ? "product" : "own", Assert.Single(_audio.Manager.TimeoutAudio!).Name);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using NV.Actions.Audio;
 using NV.Actions.Input;
+using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
@@ -30,6 +31,11 @@ public class AudioActionTests
             [Cues], InteractionMode = InteractionStates.None }, new PlayInteractiveAudioWithCuePoints { GameObject = target }],
         ["associated"] = target => [new AssociateAudioWithGameObject { GameObject = target, AudioClip = Clip("a") },
             new PlayAssociatedAudio { GameObject = target }],
+        ["associated in channel"] = target => [new AssociateAudiosWithGameObjects { GameObjects = new([target]), AudioClips = new([Clip("a")]) },
+            new PlayAssociatedAudioInChannel { GameObject = target }],
+        ["sequence in channel"] = _ => [new PlayAudioSequenceInChannel { AudioClips = [Clip("a", 0.5f), new(null), Clip("b", 0.5f)] }],
+        ["language with target"] = _ => [new PlayLanguageSpecificAudioWithTarget { L1AudioClips = [Clip("a", 0.5f), Clip("b", 0.5f)],
+            L2AudioClips = [Clip("c", 0.5f), Clip("d", 0.5f)] }],
         ["audio player"] = target => [new SetAudioPlayerAudio { AudioPlayer = target, AudioClip = Clip("a") },
             new PlayAudioPlayerAudio { AudioPlayer = target, Wait = true }],
     };
@@ -62,6 +68,87 @@ public class AudioActionTests
             audio.Run.Play(0.1);
             return seconds;
         }
+    }
+
+    [Fact]
+    public void Machines_hold_stop_and_ask_for_what_sounds()
+    {
+        using var audio = new AudioFixture();
+        Var<bool> isPlaying = new(false);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Enter(new PlayMusicClip { AudioClip = Clip("song"), Volume = 0.5f }, new PauseMusic());
+            Assert.Equal("", audio.Playing);
+            Enter(new UnPauseMusic(), new PlayAudioClip { AudioClip = Clip("word") });
+            Assert.Equal("song word", string.Join(' ', audio.Playing.Split(' ').Order()));
+            Enter(new StopAudioInChannel(), new IsAudioPlayingInChannel { Channel = AudioChannel.LoopingSound, IsPlaying = isPlaying });
+            Assert.Equal(("song", true), (audio.Playing, isPlaying.Value));
+            Enter(new StopMusic(), new IsAudioPlayingInChannel { Channel = AudioChannel.LoopingSound, IsPlaying = isPlaying });
+            Assert.Equal(("", false), (audio.Playing, isPlaying.Value));
+        }
+        Enter(new PlayMusicClip(), new UnPauseMusic(), new StopMusic());
+        Assert.Contains("Could not find audio in Test", audio.Logged);
+        Assert.DoesNotContain(audio.Logged, line => line.Contains("Exception"));
+
+        void Enter(params MachineAction[] actions) => AudioActionTests.Enter(audio, actions);
+    }
+
+    [Fact]
+    public void Clips_of_things_are_found_and_mouths_and_players_follow_the_voice()
+    {
+        using var audio = new AudioFixture();
+        SpriteLipSync mouth = new() { _sprites = [null] };
+        var thing = audio.Scene.Add(new SceneObject("thing") { new Clickable(), new AudioPlayer(), new Sprite(), mouth });
+        Var<AudioClip?> own = new(null), first = new(null), second = new(Clip("kept")), copy = new(null);
+        Var<float[]> times = new([]);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Enter(new AssociateAudiosWithGameObjects { GameObjects = new([thing]), AudioClips = new([Clip("own")]) },
+                new GetAssociatedAudio { GameObject = thing, StoreResult = own }, new SetAudioClip { Source = own, Target = copy },
+                new SetupInteractiveAudio { GameObject = thing, AudioClips = [Clip("a"), Clip("b")] },
+                new GetFirstClipInInteractiveAudio { GameObject = thing, StoreAudio = first, StoreL2Audio = second },
+                new GetCuePointTimes { CuePointJson = Cues, CuePointArray = times },
+                new SpriteLipSyncing { LipSyncObject = thing }, new SetAudioPlayerAudio { AudioPlayer = thing, AudioClip = Clip("long", 5) },
+                new PlayAudioPlayerAudio { AudioPlayer = thing });
+            Assert.Equal("own own a kept", string.Join(' ', new[] { own, copy, first, second }.Select(clip => clip.Value!.Name)));
+            Assert.Equal([0.2f, 0.5f], times.Value);
+            Assert.True(mouth.IsOn && thing.Get<AudioSource>()!.IsPlaying);
+            Enter(new SpriteLipSyncing { LipSyncObject = thing, LipSyncEnabled = false }, new PauseAudioPlayerAudio { AudioPlayer = thing });
+            Assert.False(mouth.IsOn || thing.Get<AudioSource>()!.IsPlaying);
+        }
+        Enter(new AssociateAudiosWithGameObjects { GameObjects = new([thing]) }, new SetAudioClip());
+        Assert.Equal(["array lengths do not match!", "The target variable is not specified."], audio.Logged);
+
+        void Enter(params MachineAction[] actions) => AudioActionTests.Enter(audio, actions);
+    }
+
+    /// <summary>A word of the text is passed over, and then it is read from its beginning.</summary>
+    [Fact]
+    public void A_text_that_is_read_word_by_word_can_be_moved_on_and_back()
+    {
+        using var audio = new AudioFixture();
+        var text = new SmartText();
+        audio.Scene.Add(new SceneObject("text") { new Label("one two three four"), text });
+        TextAsset cues = new() { Text = """{ "cues": [{ "Name": "Cue1", "Time": 0.1 }, { "Name": "x", "Time": 0.3 }, { "Name": "x", "Time": 0.6 }] }""" };
+        Enter(audio, new PlayAudioClipWithCuePoints { AudioClip = Clip("a"), Text = text, CuePointJson = cues });
+        audio.Run.Play(0.2);
+        var highlighter = text.Get<CuePointHighlighter>()!;
+        Assert.Equal("one", Marked());
+        Enter(audio, new AdvanceSequentialWordIndex { CuePointHighlighter = highlighter, Amount = 1 });
+        audio.Run.Play(0.2);
+        Assert.Equal("three", Marked());
+        Enter(audio, new ResetCuepointHighlighterWordCount { CuePointHighlighter = highlighter });
+        audio.Run.Play(0.3);
+        Assert.Equal("one", Marked());
+
+        string Marked() => System.Text.RegularExpressions.Regex.Match(text.HtmlEncodedText, "<mark[^>]*>(.*?)</mark>").Groups[1].Value;
+    }
+
+    static void Enter(AudioFixture audio, params MachineAction[] actions)
+    {
+        audio.Scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") { actions }] } });
+        audio.Run.Frame();
+        audio.Run.Frame();
     }
 
     [Fact]
