@@ -69,7 +69,7 @@ public partial class SmartText
 
     public void TrackWordsForAutomation(IList<string> correctWords, IList<int> occurrences)
     {
-        TrackIncorrectWords(correctWords, occurrences);
+        TrackIncorrectWords([.. correctWords.Select(word => word.ToLowerInvariant())], occurrences);
         TrackCorrectWords(correctWords, occurrences);
     }
 

@@ -121,6 +121,153 @@ public class InputWaitTests
         Assert.Equal("sunWRONG", field.Text);
     }
 
+    /// <summary>What a state waits for, how that comes about, and what is known then. It is told again after the state was left and entered.</summary>
+    static readonly Dictionary<string, (Func<InputScene, MachineAction> Wait, Action<InputScene> Do, object? Known)> _waits = new()
+    {
+        ["a click's place"] = (t => new GetMousePositionOnInput { ParentObject = t.Thing, InputWorldPosition = t.Place, EventToCall = "Told" },
+            t => SyntheticPointer.Click(DragFixture.PlaceOf(1.2f, 0.4f)), new Vector3(1.2f, 0.4f, 0)),
+        ["a press's place"] = (t => new GetMousePositionOnInput { ParentObject = t.Thing, InputWorldPosition = t.Place, EventToCall = "Told",
+            InteractionType = InteractionStates.PointerDown, Wait = false }, t => SyntheticPointer.Click(DragFixture.PlaceOf(0.8f, 0)),
+            new Vector3(0.8f, 0, 0)),
+        ["a swipe"] = (t => new Swipe { SwipeObject = t.Thing, UpEvent = "Told", LeftEvent = "No", RightEvent = "No", DownEvent = "No" },
+            t => t.Thing.Get<SwipeInput>()!.Swipe(new(0.9f, 1)), null),
+        ["a touch by name"] = (t => new OnTriggerable { Triggerable = t.Thing, CompareName = "ball", SendEvent = "Told", StoreGameObject = t.Found },
+            t => t.Touch(), "ball"),
+        ["a touch by tag"] = (t => new OnTriggerable { Triggerable = t.Thing, CompareName = "x", TagName = "round", SendEvent = "Told",
+            StoreGameObject = t.Found }, t => t.Touch(), "ball"),
+        ["any touch's end"] = (t => new OnTriggerable { Triggerable = t.Thing, Trigger = Trigger2DType.OnTriggerExit, SendEvent = "Told",
+            StoreGameObject = t.Found }, t => t.Touch(), "ball"),
+        ["a line"] = (t => new WaitForDrawingAreaDrawBegan { DrawingArea = t.Thing, DrawingBeganEvent = "Told", Wait = true }, t =>
+        {
+            SyntheticPointer.Press(DragFixture.PlaceOf(1, 0));
+            SyntheticPointer.Move(DragFixture.PlaceOf(1.3f, 0));
+            t.Test.Step();
+            SyntheticPointer.Release();
+        }, null),
+    };
+
+    public static readonly TheoryData<string> Waits = [.. _waits.Keys];
+
+    [Theory, MemberData(nameof(Waits))]
+    public void What_is_awaited_is_told_on_each_visit(string name)
+    {
+        using InputScene scene = new();
+        var (wait, happen, known) = _waits[name];
+        var machine = new StateMachine("Test");
+        machine.States = [new("Wait") { wait(scene), new Transition("Told", "Told"), new Transition("No", "No") },
+            new("Told") { new Transition("Again", "Wait") }, new("No")];
+        scene.Test.Scene.Add(new SceneObject("machine") { machine });
+        for (var visit = 0; visit < 2; visit++)
+        {
+            for (var i = 0; i < 5; i++) scene.Test.Step();
+            Assert.Equal("Wait", machine.ActiveStateName);
+            (scene.Place.Value, scene.Found.Value) = (default, null);
+            happen(scene);
+            scene.Test.Step();
+            Assert.Equal("Told", machine.ActiveStateName);
+            if (known is Vector3 place) Assert.True(Vector3.Distance(place, scene.Place.Value) < 0.02f, $"{scene.Place.Value}");
+            else Assert.Equal(known, scene.Found.Value?.Name);
+            happen(scene); // nobody listens
+            machine.Send("Again");
+        }
+        Assert.DoesNotContain(scene.Test.Log, line => line.Contains("Exception"));
+    }
+
+    /// <summary>Neither name nor tag fits: things without a tag have none, and are not meant by a name alone.</summary>
+    [Fact]
+    public void A_touch_of_something_else_is_none()
+    {
+        using InputScene scene = new();
+        scene.Ball.Tag = "";
+        scene.Test.Enter(new OnTriggerable { Triggerable = scene.Thing, CompareName = "box", StoreGameObject = scene.Found });
+        scene.Touch();
+        Assert.Null(scene.Found.Value);
+    }
+
+    sealed class InputScene : IDisposable
+    {
+        public readonly ActionFixture Test = new();
+        public readonly SceneObject Thing = DragFixture.Box("thing", 1, 0, new Clickable(), new SwipeInput(), new DrawingArea()),
+            Ball = DragFixture.Box("ball", 9, 0, new Body());
+        public readonly Var<Vector3> Place = new(default);
+        public readonly Var<SceneObject?> Found = new(null);
+
+        public InputScene()
+        {
+            Ball.Tag = "round";
+            foreach (var thing in new[] { new("camera") { new Camera() }, Thing, Ball }) Test.Scene.Add(thing);
+            Test.Step();
+        }
+
+        public void Touch()
+        {
+            foreach (var x in new[] { 1f, 9 })
+            {
+                Ball.Position = new(x, 0, 0);
+                for (var i = 0; i < 4; i++) Test.Step();
+            }
+        }
+
+        public void Dispose() => Test.Dispose();
+    }
+
+    /// <summary>What the student sees there is what is picked, also in a turned picture and in one that the interface shows.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_colour_is_picked_from_a_picture(bool isImage)
+    {
+        using var test = new ActionFixture();
+        Texture palette = new(2, 2) { IsSharp = true };
+        (palette[0, 0], palette[1, 0], palette[0, 1], palette[1, 1]) = (Color.Red, Color.Green, Color.Blue, Color.White);
+        palette.Apply();
+        Picture picture = new(palette, pixelsPerUnit: 1);
+        var camera = new Camera();
+        test.Scene.Add(new SceneObject("camera") { camera });
+        var target = DragFixture.Box("palette", 0, 0, new Clickable(), isImage ? new Image(picture) : new Sprite(picture) { FlipX = true });
+        target.Get<BoxCollider>()!.Size = new(2, 2);
+        if (isImage) target.Add(new Rectangle(2, 2));
+        target.LocalPosition = new(0.5f, 0.3f, 0);
+        test.Scene.Add(target);
+        test.Step();
+        Var<Color> picked = new(Color.Black);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            SyntheticPointer.Move(DragFixture.PlaceOf(-2, 0));
+            test.Enter(new ColorPicker { ColliderGameObject = target, SelectedColor = picked });
+            var seen = camera.Capture(Screen.Width, Screen.Height);
+            SyntheticPointer.Press(DragFixture.PlaceOf(0.5f, 0.3f));
+            foreach (var (x, y) in new[] { (1f, 1f), (1f, -0.2f), (0f, -0.2f), (0f, 1f), (3f, 3f) })
+            {
+                var place = DragFixture.PlaceOf(x, y);
+                SyntheticPointer.Move(place);
+                test.Step();
+                if (x < 3) Assert.Equal(seen[(int)place.X, (int)place.Y], picked.Value);
+            }
+            SyntheticPointer.Release();
+            Assert.Equal(4, new[] { (1f, 1f), (1f, -0.2f), (0f, -0.2f), (0f, 1f) }.Select(at => DragFixture.PlaceOf(at.Item1, at.Item2))
+                .Select(at => seen[(int)at.X, (int)at.Y]).Distinct().Count());
+            test.Leave();
+        }
+    }
+
+    [Fact]
+    public void The_pointer_is_found_and_looks_as_wanted()
+    {
+        using var test = new ActionFixture();
+        Var<Vector2> place = new(default);
+        Var<float> x = new(0), y = new(0);
+        Texture hand = new(4, 4);
+        PointerInput.ReportMove(new(30, 40));
+        test.Enter(new GetMouseScreenPosition { StoreScreenPointerPosition = place, EveryFrame = true },
+            new GetMouseScreenPosition { StorePointerXPosition = x, StorePointerYPosition = y },
+            new SetMouseCursor { CursorTexture = hand, Hotspot = new Vector2(1, 2), CursorVisible = false });
+        Assert.Equal((new(30, 40), hand, new(1, 2), false), (place.Value, PointerLook.Picture, PointerLook.Hotspot, PointerLook.IsVisible));
+        PointerInput.ReportMove(new(50, 60));
+        test.Step();
+        Assert.Equal((new(50, 60), 30, 40), (place.Value, x.Value, y.Value));
+        test.Enter(new SetMouseCursor());
+        Assert.Equal((null, true), (PointerLook.Picture, PointerLook.IsVisible));
+    }
+
     [Fact]
     public void A_passage_has_been_read_when_it_was_scrolled_to_its_end()
     {

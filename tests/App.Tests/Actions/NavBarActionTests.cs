@@ -1,8 +1,16 @@
+using NV.Actions.Automation;
+using NV.Actions.Data;
+using NV.Actions.Session;
+using NV.Actions.Timers;
 using NV.Common;
 using NV.Effects;
 using NV.Engine;
+using NV.FSMActions.Data;
 using NV.Input;
+using NV.Logging;
 using NV.Managers;
+using NV.Network.Cloud.Session;
+using NV.Settings;
 using NVEAutomation;
 using Xunit;
 
@@ -65,6 +73,73 @@ public class NavBarActionTests
         Enter(new ActivityComplete(), new ActivityComplete());
         SyntheticPointer.Click(next.Object);
         app.WaitFor("Root");
+    }
+
+    static readonly Var<string> _text = new("");
+    static readonly Var<bool> _answer = new(false);
+    static readonly Var<Platform> _platform = new(default);
+
+    /// <summary>What an action does while an activity runs, and how it is then.</summary>
+    static readonly Dictionary<string, (Func<MachineAction> Action, Func<object?> Result, object? Then)> _cases = new()
+    {
+        ["pressed"] = (() => new NavBarButtonVisualStyle { Button = NavButtons.Pause, Style = NVButtonState.Press },
+            () => Look, NVButtonState.Press),
+        ["an enabled button isn't shown as off"] = (() => new NavBarButtonVisualStyle { Button = NavButtons.Pause, Style = NVButtonState.Disable },
+            () => Look == NVButtonState.Disable, false),
+        ["shown as off"] = (() => new NavBarButtonVisualStyle { Button = NavButtons.Pause, Style = NVButtonState.Disable, ForceDisabled = true },
+            () => Look, NVButtonState.Disable),
+        ["a translation for the new"] = (() => Translate(timesThrough: 2, new ResetTranslateInstructionButton()), () => (Translation.Enabled,
+            Translation.Object.IsActive), (true, false)),
+        ["none for those who know it"] = (() => Translate(timesThrough: 3, new ResetTranslateInstructionButton()), () => Translation.Enabled, false),
+        ["a translation for those who know it"] = (() => Translate(timesThrough: 3, new NavBarForceTurnOnTranslateAudio()),
+            () => Translation.Object.IsActive, true),
+        ["the player knows the next button"] = (() =>
+            {
+                NavBarManager.Instance!.NavbarNextButton.Enabled = true;
+                return new AutomationTrackCenterButton();
+            },
+            () => AutomationManager.Instance!.Clickables.Count(button => button == NavBarManager.Instance!.NavbarNextButton), 1),
+        ["and knows it no more"] = (() => new AutomationTrackCenterButton { TrackCenterButton = false },
+            () => AutomationManager.Instance!.Clickables.Count(button => button == NavBarManager.Instance!.NavbarNextButton), 0),
+        ["somebody there?"] = (() => new ForcePauseTimeout(), () => NavBarManager.Instance!.TimeoutScreen.IsOpen, true),
+        ["more time"] = (() => new SetOverSessionLimitForCurrentScene { OverSessionTimeLimit = 500 },
+            () => SessionTimes.Instance.GetSessionTimeExceededLimitForCurrentScene(), 500),
+        ["the name"] = (() => new GetStudentName { StudentName = _text }, () => _text.Value, "Mateo"),
+        ["help in another language"] = (() => Translate(0, new IsL1NativeLanguageSupportEnabled { L1SupportEnabled = _answer }),
+            () => _answer.Value, true),
+        ["a chance for purple"] = (() => new SetPurpleBoosterBitChance { PurpleBitChance = 0.5f }, () => ProgressManager.Instance!.PurpleCoinChance,
+            0.5f),
+        ["the platform"] = (() => new GetPlatform { Platform = _platform, IsTablet = _answer }, () => _platform.Value, Platform.Linux),
+    };
+
+    public static readonly TheoryData<string> Names = [.. _cases.Keys];
+
+    static NVButtonState Look => NavButtons.Pause.Find()!.Get<NVButton>()!.ButtonState;
+    static Clickable Translation => NavButtons.TranslateInstruction.Find()!;
+
+    /// <summary>For a student who has heard it so often, and is helped in another language.</summary>
+    static MachineAction Translate(int timesThrough, MachineAction action)
+    {
+        (SessionData.Instance.SupportLanguage, SessionData.Instance.TimesThrough) = (Language.Spanish, timesThrough);
+        (Translation.Enabled, Translation.Object.IsActive) = (false, false);
+        return action;
+    }
+
+    [Theory, MemberData(nameof(Names))]
+    public void Each_visit_leaves_the_same(string name)
+    {
+        using var app = new AppFixture();
+        ProductSetting.Instance.Product = Product.NVW;
+        app.AddActivity("One");
+        app.GoTo("One");
+        (app.Session.SessionActive, app.Session.StudentName) = (true, "Mateo");
+        var (action, result, then) = _cases[name];
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Enter(action());
+            Assert.Equal(then, result());
+        }
+        Assert.DoesNotContain(app.Log, line => line.Contains("Exception"));
     }
 
     [Fact]

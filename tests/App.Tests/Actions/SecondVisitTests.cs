@@ -125,11 +125,40 @@ public sealed class SecondVisitTests : IDisposable
         ["distractors in the records"] = (_ => new AnswerDistractorOverride { DistractorNames = ["c"] },
             _ => string.Concat(TrackingManager.Instance!.QuestionDistractorsOverride ?? []), "c"),
         ["no time-out of its own"] = (_ => new ForceCustomTimeout(), _ => AudioManager.Instance!.ForceTimeout, true),
+        ["the player waits"] = (_ => new AutomationWait { WaitTime = 1 }, _ =>
+        {
+            var waits = AutomationManager.Instance!.Options.ForcedWait >= 59;
+            AutomationManager.Instance.Options.ForcedWait = 0;
+            return waits;
+        }, true),
+        ["the player's next answer"] = (t => new AutomationUseCorrect { UseCorrect = t._answer }, t => t._answer.Value, true),
+        ["a word for the player"] = (t => new AddTrackedWord { SmartTextGameObject = t._thing, Word = "two" }, t => t.Selected(), "two0"),
+        ["words for the player"] = (t => new SmartTextTrackWordsForAutomation { TextObject = t._thing, CorrectWords = new(["Two"]) },
+            _ => (AutomationManager.Instance!.PointsOf(AutomationManager.ClickType.Correct).Count,
+                AutomationManager.Instance.PointsOf(AutomationManager.ClickType.InCorrect).Count), (1, 2)),
+        ["no words for the player"] = (t =>
+        {
+            t._thing.Get<SmartText>()!.TrackWordsForAutomation(["two"], []);
+            return new SmartTextRemoveWordsForAutomation { TextObject = t._thing };
+        }, _ => AutomationManager.Instance!.PointsOf(AutomationManager.ClickType.Correct).Count, 0),
         ["a text for the player"] = (t => new AutomateText { SmartTextGameObject = t._thing },
             _ => AutomationManager.Instance!.Automatables(late: false).Count, 1),
         ["none for the player"] = (t => new UntrackAutomatable { TargetGameObject = t._thing },
             _ => AutomationManager.Instance!.Automatables(late: false).Count, 0),
     };
+
+    /// <summary>What the auto-player selects in the text.</summary>
+    string Selected()
+    {
+        var selected = "";
+        var text = _thing.Get<SmartText>()!;
+        text.OnWordSelected += Keep;
+        text.Automate(useCorrect: true);
+        text.OnWordSelected -= Keep;
+        return selected;
+
+        void Keep(object? sender, WordInstanceArgs args) => selected += args.Word + args.Instance;
+    }
 
     public static readonly TheoryData<string> Names = [.. _cases.Keys];
 

@@ -1,10 +1,13 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
+using NV.Actions.Input;
 using NV.Actions.Text;
 using NV.App.Tests.Text;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
+using NV.Managers;
+using NVEAutomation;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -31,6 +34,7 @@ public sealed class TextActionTests
         { "one two", text => new AddLinksToText { TextObject = text.Object, WordsToTag = new[] { "two" } }, "one <link=\"two\">two</link>" },
         { "to be or to be", text => new AddLinkToTextOrPhrase { TextObject = text.Object, WordOrPhraseToTag = "to be", LinkAttribute = "x",
             WordOrPhraseOccurance = 1 }, "to be or <link=\"x\">to be</link>" },
+        { "one", text => new SetText { TextObject = text.Object, NewText = "a\\nb" }, "a\nb" },
         { "", text => new SetSpannedText { TextObject = text.Object, NewText = "a\\nb" }, "a\nb" },
     };
 
@@ -52,6 +56,12 @@ public sealed class TextActionTests
             "one <b>[two]</b> <b>[six]</b>" },
         { "<link=\"one\">one</link> <link=\"two\">two</link> six",
             text => new HighlightAllLinkedWordsArray { TextObjects = new([text.Object]), IsAdditive = true }, "<link=\"one\">[one]</link> <link=\"two\">[two]</link> six" },
+        { "one <color=#FF0000FF>two</color> one", text => new HighlightWord { SmartText = text, Word = "one", Occurrence = 1 }, "one two [one]" },
+        { "one <color=#FF0000FF>two</color>", text => new HighlightWord { SmartText = text, Word = "one", IsAdditive = true }, "[one] [two]" },
+        { "<color=#FF0000FF>one</color> <color=#FF0000FF>two</color>", text => new UnhighlightWord { SmartText = text, Word = "one" }, "one [two]" },
+        { "one alone", text => new HighlightWordFragment { SmartText = text, Fragment = "one", StartIndex = 3 }, "one al[one]" },
+        { "one <b>two</b>", text => new HighlightSubstring { SmartText = text, StartIndex = 2, Length = 4 }, "on[e <b>tw]o</b>" },
+        { "one", text => new HighlightSubstring { SmartText = text, StartIndex = 3, Length = 4 }, "one" },
         { "<color=#FF0000FF>one</color> two", text => new UnhighlightTextOnGameObject { SmartText = text.Object }, "one two" },
     };
 
@@ -67,17 +77,77 @@ public sealed class TextActionTests
     public void A_text_is_read()
     {
         using var test = new SmartTextFixture("<b>one</b> two One one");
-        Var<string> source = new("");
+        Var<string> source = new(""), plain = new("");
         Var<int> count = new(0);
         Var<Vector3> word = new(default), corner = new(default);
         Enter(test, new GetHTMLEncodedText { TextObject = test.Object, StoreResult = source },
+            new GetText { TextObject = test.Object, StoreResult = plain },
             new GetWordOccurrenceCount { SmartText = test.Object, Word = "one", OccurrenceCount = count },
             new GetWordLocation { TextObject = test.Object, Word = "two", Result = word },
             new GetFirstCharPosition { TextObject = test.Object, SearchText = "two", StoreResult = corner,
                 Position = GetFirstCharPosition.PositionType.BottomLeft });
         var letter = test.Label.Layout.Characters[4].Box;
-        Assert.Equal(("<b>one</b> two One one", 2, letter.Left), (source.Value, count.Value, corner.Value.X));
+        Assert.Equal(("<b>one</b> two One one", "one two One one", 2, letter.Left), (source.Value, plain.Value, count.Value, corner.Value.X));
         Assert.InRange(word.Value.X, letter.Left, letter.Right);
+    }
+
+    /// <summary>A line is drawn below a word, and the machine waits for it, or until somebody skips that.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_word_is_underlined(bool isSkipped)
+    {
+        using var test = new ActionFixture();
+        SmartText text = new();
+        test.Scene.Add(new SceneObject("text") { new Label("one two"), text });
+        UnderlineWordFragment action = new() { SmartText = text, Fragment = "two", Duration = 0.5f, WaitForCompletion = true };
+        for (var visit = 0; visit < 2; visit++)
+        {
+            test.Enter(action);
+            test.Step();
+            Assert.Equal((1, 1, false), (AutomationManager.Instance!.SkipableItems, text.Object.Children.Count, action.IsFinished));
+            if (isSkipped) GlobalEventManager.Instance!.Interupt();
+            for (var i = 0; i < 32 && !isSkipped; i++) test.Step();
+            Assert.Equal((0, isSkipped ? 1 : 0, true), (AutomationManager.Instance.SkipableItems, text.Object.Children.Count, action.IsFinished));
+            for (var i = 0; i < 32; i++) test.Step();
+        }
+    }
+
+    /// <summary>Two pages with a line each. The bar's button is armed by the last one alone.</summary>
+    [Fact]
+    public void Pages_of_a_text_are_turned()
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.GoTo("One");
+        Label label = new("one\ntwo\nsix") { Size = 10, BoxSize = new(90, 1.4f), Overflow = TextOverflow.Page };
+        SceneObject text = new("text") { label, new SmartText() }, on = Button("on", 3), back = Button("back", -3);
+        foreach (var thing in new[] { text, on, back }) Scenes.Active.Add(thing);
+        Var<int> pages = new(0);
+        var next = NavBarManager.Instance!.NavbarNextButton;
+        next.Enabled = false;
+        for (var visit = 0; visit < 2; visit++)
+        {
+            var machine = new StateMachine("Test") { States = [new("State") { new SetPageToDisplay { PagedTextObject = text },
+                new GetNumberOfPages { PagedTextObject = text, NumberOfPages = pages }, new EnablePageFlip { PagedTextObject = text,
+                    PageForwardButton = on, PageBackwardButton = back, EnableNextButton = true }, new Transition("Leave", "Left") }, new("Left")] };
+            Scenes.Active.Add(new SceneObject("machine") { machine });
+            app.Stepped.Frame();
+            Assert.Equal((3, 1, true, false), (pages.Value, label.Page, on.Get<Clickable>()!.Enabled, back.Get<Clickable>()!.Enabled));
+            SyntheticPointer.Click(on);
+            Assert.Equal((2, true, true, visit == 1), (label.Page, on.Get<Clickable>()!.Enabled, back.Get<Clickable>()!.Enabled, next.Enabled));
+            SyntheticPointer.Click(on);
+            Assert.Equal((3, false, true), (label.Page, on.Get<Clickable>()!.Enabled, next.Enabled));
+            SyntheticPointer.Click(back);
+            machine.Send("Leave");
+            SyntheticPointer.Click(back);
+            Assert.Equal(2, label.Page);
+        }
+
+        static SceneObject Button(string name, float x)
+        {
+            var button = new SceneObject(name) { new BoxCollider(1, 1), new Clickable() };
+            button.LocalPosition = new(x, 0, 0);
+            return button;
+        }
     }
 
     static void Enter(SmartTextFixture test, params MachineAction[] actions)

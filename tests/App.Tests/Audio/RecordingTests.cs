@@ -3,6 +3,7 @@ using NV.Activities.DecodableBooks;
 using NV.Cloud;
 using NV.Common;
 using NV.Engine;
+using NV.FSMActions.Data;
 using NV.FSMActions.Gameplay;
 using NV.Managers;
 using NV.Network.Cloud.Artifacts;
@@ -118,7 +119,9 @@ public sealed class RecordingTests
         CloudDeployment.UseLocal(connection.Address);
         connection.IsBroken = true;
         var recorder = RecordingManager.Instance!;
-        Outbox.Instance.Add(new WrittenWork { Text = new() { text = "A stork!" } });
+        Scenes.Active.Add(new SceneObject("writing") { new StateMachine("Writing") { States = [new("Hand in") {
+            new UploadWriting { Writing = "A stork!", Instructions = "What is it?" }, new UploadWriting() }] } });
+        app.Stepped.Frame();
         TrackingManager.Instance!.SetupQuestion(ScoredQuestionType.NoDistractor, "1", ["cat"], [], []);
         TrackingManager.Instance.ScoreQuestion("Rhymes", correct: true);
         app.Session.SetActivity("One");
@@ -140,7 +143,9 @@ public sealed class RecordingTests
         app.Stepped.Play(20);
         Assert.Equal(2, app.Cloud.Recordings().Count);
         Assert.Contains("Rhymes", Assert.Single(app.Cloud.Arrived(ArrivalKind.Tracking)).Json);
-        Assert.Contains("A stork!", Assert.Single(app.Cloud.Arrived(ArrivalKind.Artifact)).Json);
+        var writing = Assert.Single(app.Cloud.Arrived(ArrivalKind.Artifact)).Json;
+        Assert.Contains("A stork!", writing);
+        Assert.Contains("What is it?", writing);
         Assert.True(Outbox.Instance.IsEmpty);
     }
 

@@ -1,3 +1,5 @@
+using NV.Actions.Data;
+using NV.Actions.Engine;
 using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
@@ -99,6 +101,33 @@ public sealed class ProgressTests : IDisposable
         Assert.All(Progress.ProgressElements, step => Assert.Equal(Incomplete, step.State));
         Progress.Clear();
         Assert.False(Progress.IsProgressBarActive());
+    }
+
+    /// <summary>A machine corrects the last result, and reads what there is to be collected.</summary>
+    [Fact]
+    public void Machines_record_results_anew_and_read_what_was_earned()
+    {
+        Var<int> coins = new(0), bits = new(0), level = new(0);
+        Var<bool> isNew = new(false);
+        Enter(new SetupProgress { Count = 3 }, new SetPurpleBoosterBitChance { PurpleBitChance = 0 }, new SetProgress { Value = Correct });
+        Enter(new ResetPreviousProgressByNumber { Value = 1 });
+        Assert.Equal((Almost, 1), (Progress.ProgressElements[0].State, Selected));
+        Enter(new SetProgressToPrevious());
+        Assert.Equal(0, Selected);
+        Enter(new SetProgressByNumber { Value = 0 }, new SetProgressByNumber { Value = 2 });
+        Complete();
+        Enter(new BoosterBitsToCollect { Coins = coins }, new GetCurrentBoosterBits { CurrentBoosterBits = bits },
+            new GetPlayerLevel { PlayerLevel = level }, new NeedsTheTutorialVideo { SaveTo = isNew });
+        Assert.Equal((2, _rewards.BoosterBits, 1, true), (coins.Value, bits.Value, level.Value, isNew.Value));
+        _rewards.RewardSystemTutorialFinished = true;
+        Enter(new NeedsTheTutorialVideo { SaveTo = isNew });
+        Assert.False(isNew.Value);
+
+        void Enter(params MachineAction[] actions)
+        {
+            Scenes.Active.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") { actions }] } });
+            _app.Stepped.Frame();
+        }
     }
 
     static int Selected => Progress.ProgressElements.FindIndex(step => step._outline.IsActive);

@@ -121,7 +121,7 @@ public class OnTriggerable : ListeningAction
     void OnTouch(object? sender, TriggerableEventArgs args)
     {
         var other = args.OtherGameObject;
-        if (CompareName.Value != "" && other.Name != CompareName.Value && other.Tag != TagName.Value) return;
+        if (CompareName.Value != "" && other.Name != CompareName.Value && (TagName.Value == "" || other.Tag != TagName.Value)) return;
         StoreGameObject?.Value = other;
         Report(SendEvent);
     }
