@@ -88,9 +88,11 @@ public partial class SmartText
         });
     }
 
+    /// <summary>What the text lacks has no point.</summary>
     public void TrackCorrectWords(IList<string> correctWords, IList<int> occurrences)
     {
-        for (var i = 0; i < correctWords.Count; i++) TrackCorrect(FirstLetter_CharInfo(correctWords[i], OccurrenceOf(i, occurrences)));
+        foreach (var (i, word) in correctWords.Index())
+            if (Find(word, OccurrenceOf(i, occurrences), _returnClickedLetter) is >= 0 and var place) TrackCorrect(CharacterAt(place));
     }
 
     /// <summary>Gives the auto-player the point of one right part of a word, and of all words without it.</summary>

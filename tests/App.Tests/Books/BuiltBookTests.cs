@@ -5,6 +5,7 @@ using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
+using NVEAutomation;
 using Xunit;
 using static NV.App.Tests.BookFixture;
 
@@ -63,6 +64,11 @@ public class BuiltBookTests
         Var<SceneObject?[]> pages = new([]);
         Var<SceneObject?> page = new(null), box = new(null);
         Var<bool> isFirst = new(false), isDouble = new(true);
+        Var<float> least = new(0), most = new(0);
+        Visit(new NV.Actions.VorA.GetNumberOfPages { BookGameobject = book, NumberOfPages = count },
+            new RecordingTime { BookGameObject = book, PageNumber = 1, MinTime = least, MaxTime = most },
+            new SetAllPageFontSizes { BookGameobject = book, NewFontSize = 2.5f });
+        Assert.Equal((fixture.Book.NumPages, 1.5f, 11f, 2.5f), (count.Value, least.Value, most.Value, fixture.Book.GetPage(2).TextBoxes[0].FontSize));
         Visit(new BookPageCount { BookGameobject = book, PageCountToSet = count }, new GetBookPages { BookGameobject = book, PageArray = pages },
             new GetBookPagesText { BookGameobject = book, BookText = texts }, new BooksIsDoubleSided { BookGameobject = book, IsDoubleSided = isDouble },
             new GetBookPage { BookGameobject = book, PageNumber = 1, PageGameObject = page },
@@ -76,6 +82,14 @@ public class BuiltBookTests
 
         Visit(new BoldWordOnPage { BookGameobject = book, PageNumber = 1, Word = "cat", Occurrence = 0 });
         Assert.Equal("Two cats and a <b>cat</b>", text.HtmlEncodedText);
+        Visit(new UnBoldPage { BookGameobject = book, PageNumber = 1 });
+        Assert.Equal("Two cats and a cat", text.HtmlEncodedText);
+        Visit(new HighlightBox { BookGameobject = book, PageNumber = 1, Word = "CAT" });
+        var mark = Assert.Single(text.Object.Children);
+        Assert.True(mark.IsActive);
+        Visit(new HighlightBoxOff { BookGameobject = book, PageNumber = 1 });
+        Assert.False(mark is { IsDestroyed: false, IsActive: true });
+        Visit(new BoldWordOnPage { BookGameobject = book, PageNumber = 1, Word = "cat", Occurrence = 0 });
         Visit(new BookAddLinkTags { BookGameObject = book,
             LinkStringJson = """{ "LinkStringsDatas": [{ "Page": 1, "Occurrence": -1, "Text": "Two", "Tag": "2" }] }""" });
         Assert.Equal("<link=\"2\">Two</link> cats and a <b>cat</b>", text.HtmlEncodedText);
@@ -94,6 +108,64 @@ public class BuiltBookTests
                 fixture.Stepped.Frame();
                 fixture.Stepped.Frame();
             }
+        }
+    }
+
+    /// <summary>A state waits for a click on a picture, or on what is none, and the auto-player learns of what is right on this page alone.</summary>
+    [Fact]
+    public void Machines_wait_for_clicks_on_pictures_and_pages()
+    {
+        using var fixture = new BookFixture();
+        Scenes.Lasting.Add(new SceneObject("Player") { new AutomationManager { IsOn = false } });
+        Assert.True(fixture.Build(Document("", """[{ "Type": "Image", "ImageName": "sun", "Highlight": true }]""", "One cat")));
+        var (book, play, player) = (fixture.Book.Object, new StateMachine("Reader"), AutomationManager.Instance!);
+        Var<SceneObject?> clicked = play.Thing("Clicked"), picture = play.Thing("Picture");
+        play.States =
+        [
+            new("Picture") { new GetBookImageOnPage { BookGameobject = book, PageImageName = "sun", PageImage = picture },
+                new BookAutomationWordClick { BookGameobject = book, CorrectPage = 1, CorrectWord = "cat" },
+                new BookWaitForImageClick { BookGameobject = book, EventToCall = "Picture", ImageClicked = clicked }, Flow.On("Picture", "Page") },
+            new("Page") { new SetPage { BookGameobject = book, PageNumber = 1 },
+                new BookWaitCurrentPageClick { BookGameobject = book, PageClicked = "Page" }, Flow.On("Page", "Word") },
+            new("Word") { new BookAutomationWordClick { BookGameobject = book, CorrectPage = 1, CorrectWord = "cat" }, Flow.On("Again", "Off") },
+            new("Off") { new SetPage { BookGameobject = book }, new BookEnableInteraciveElements { BookGameobject = book, ShouldEnable = false },
+                Flow.On("Again", "On") },
+            new("On") { new BookEnableInteraciveElements { BookGameobject = book }, Flow.Then("Picture") },
+        ];
+        fixture.Scene.Add(new("Reader") { play });
+        for (var visit = 0; visit < 2; visit++)
+        {
+            fixture.Stepped.Play(0.1);
+            var sun = picture.Value!.Get<Clickable>()!;
+            Assert.Equal(("Picture", 1, 0), (play.ActiveStateName, player.Clickables.Count, player.PointsOf(AutomationManager.ClickType.Correct).Count));
+            sun.OnPointerClick(new());
+            Assert.Equal(("Page", 0, picture.Value), (play.ActiveStateName, player.Clickables.Count, clicked.Value));
+            fixture.Book._swipeDetector.Get<Clickable>()!.OnPointerClick(new());
+            fixture.Step();
+            Assert.Equal(("Word", 1), (play.ActiveStateName, player.PointsOf(AutomationManager.ClickType.Correct).Count));
+            play.Send("Again");
+            fixture.Step();
+            Assert.Equal((false, 0), (sun.Enabled, player.PointsOf(AutomationManager.ClickType.Correct).Count));
+            play.Send("Again");
+            fixture.Step();
+            Assert.True(sun.Enabled);
+        }
+    }
+
+    /// <summary>Each book of an activity is built by the same machine, and its corners stay where they were put.</summary>
+    [Fact]
+    public void Corners_of_the_next_book_lie_where_those_of_the_first_did()
+    {
+        using var fixture = new BookFixture();
+        fixture.Build(Document("", "One"));
+        var play = new StateMachine("Builder") { States = [new("Build") { new BuildBookModifyCurls { BookPrefab = fixture.Book.Object, BookNumber = 1,
+            BookActivity = "test", CurlOffsets = new Vector2(1, 2) }, Flow.Then("Done") }, new("Done")] };
+        fixture.Scene.Add(new("Builder") { play });
+        for (var visit = 0; visit < 2; visit++)
+        {
+            play.Force("Build");
+            Assert.True(fixture.Stepped.PlayUntil(() => play.ActiveStateName == "Done", 10));
+            Assert.Equal((new Vector3(1, 2, 0), new Vector3(-1, 2, 0)), (fixture.Book.NextPageCurl.LocalPosition, fixture.Book.PreviousPageCurl.LocalPosition));
         }
     }
 
@@ -184,6 +256,11 @@ public class BuiltBookTests
         Assert.Equal((true, false), (book.PageHasAudio(2), book.PageHasAudio(1)));
         fixture.Run(book.ReadPage(2, true));
         Assert.Equal(["page1_box1_line1", "page1_box1_line2", "page1_box2_line1"], played);
+        var play = new StateMachine("Reader") { States = [new("Read") { new ReadPageWithSentenceHighlighting { BookGameobject = book.Object,
+            PageNumber = 2 }, Flow.Then("Done") }, new("Done")] };
+        fixture.Scene.Add(new("Reader") { play });
+        Assert.True(fixture.Stepped.PlayUntil(() => play.ActiveStateName == "Done", 5));
+        Assert.Equal(6, played.Count);
 
         played.Clear();
         var reading = book.Start(book.ReadPage(2, true));
@@ -298,6 +375,12 @@ public class BuiltBookTests
         fixture.Run(comic.TurnToPage(2)); // all panels are seen: it may go to this one
         Assert.DoesNotContain(fixture.Log, line => line.StartsWith("Invalid"));
         fixture.Run(comic.ComicTurnToPage(0, false));
+        camera.Size = 9;
+        var play = new StateMachine("Reader") { States = [new("Turn") { new ComicBookForcePageTurn { BookGameobject = comic.Object }, Flow.Then("Done") },
+            new("Done")] };
+        fixture.Scene.Add(new("Reader") { play });
+        Assert.True(fixture.Stepped.PlayUntil(() => play.ActiveStateName == "Done", 5));
+        Assert.Equal(3, camera.Size); // it went there again
         fixture.Run(comic.ComicTurnToPage(0, false));
         Assert.Contains("Invalid Page Turn 0: Book already on page.", fixture.Log);
     }

@@ -102,6 +102,34 @@ public sealed class VideoTests : IDisposable
         Assert.Contains("A video requires a non null gameobject which has a VideoPlayer component", _scene.Log);
     }
 
+    /// <summary>Older scenes name the player itself. The film is seen again on a second visit.</summary>
+    [Fact, Obsolete("So are these actions.")]
+    public void Older_scenes_play_films_as_well()
+    {
+        var player = _screen.Get<VideoPlayer>();
+        var play = new StateMachine("Older")
+        {
+            States =
+            [
+                new("Open") { new InitializeVideo { VideoPlayer = player, VideoMediaName = "ball", ShowFirstFrame = true }, Flow.Then("Play") },
+                new("Play") { new PlayVideo { VideoPlayer = player }, Flow.Then("Hold") },
+                new("Hold") { new PauseVideo { VideoPlayer = player }, new RewindVideo { VideoPlayer = player }, Flow.On("Again", "Play") },
+            ],
+        };
+        _scene.Scene.Add(new("Older") { play });
+        for (var visit = 0; visit < 2; visit++)
+        {
+            var frames = 0;
+            for (; play.ActiveStateName != "Hold" && frames < 1200; frames++) _scene.Step();
+            Assert.InRange(frames, 890, 930);
+            Assert.Equal((0, 0, FilmState.Paused), (_film.Position, AutomationManager.Instance!.SkipableItems, _film.State));
+            play.Send("Again");
+        }
+        _scene.Enter(new InitializeVideo(), new PlayVideo(), new PauseVideo(), new RewindVideo()); // nothing to play holds nobody up
+        Assert.All(_scene.Machine.ActiveState!.Actions, action => Assert.True(action.IsFinished));
+        Assert.Equal("You need to select an object based on the Video prefab", new PlayVideo().ErrorCheck());
+    }
+
     void Prepare()
     {
         _scene.Enter(new PrepVideo { VideoPlayer = _screen, VideoMediaName = "ball", ShowFirstFrame = true });

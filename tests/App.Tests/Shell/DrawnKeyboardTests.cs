@@ -90,6 +90,29 @@ public sealed class DrawnKeyboardTests : IDisposable
     }
 
     [Fact]
+    public void Machines_want_capitals_and_take_the_stars_away()
+    {
+        var rating = NavBarManager.Instance!.StudentRatingManager;
+        for (var visit = 0; visit < 2; visit++)
+        {
+            var machine = Enter(new OpenStudentRatingModule(), new DisplayKeyboard { KeyboardType = KeyboardManager.KeyboardType.English });
+            _app.Stepped.Play(1.2);
+            Assert.Equal("Done", machine.ActiveStateName);
+            var open = rating._studentRatingPanel.Rectangle!.AnchoredPosition.Y;
+            Enter(new TurnCapsOnOrOff { activate = true });
+            Assert.Contains(Keyboard.EnglishClickables, key => key.Object.Name == "Q");
+            Enter(new TurnCapsOnOrOff());
+            Assert.Contains(Keyboard.EnglishClickables, key => key.Object.Name == "q");
+            machine = Enter(new CloseStudentRatingModule(), new HideKeyboard());
+            Assert.Equal("State", machine.ActiveStateName);
+            _app.Stepped.Play(1.2);
+            Assert.Equal("Done", machine.ActiveStateName);
+            Assert.NotEqual(open, rating._studentRatingPanel.Rectangle.AnchoredPosition.Y);
+        }
+        Assert.Equal("Done", Enter(new CloseStudentRatingModule()).ActiveStateName); // already
+    }
+
+    [Fact]
     public void Whoever_types_is_there()
     {
         var label = new Label();

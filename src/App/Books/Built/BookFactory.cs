@@ -40,6 +40,7 @@ public partial class BookFactory : Component
     Clickable[] _bookClickables = [];
     bool _interactable = true, _arePageElementsInteractive = true;
     int _currentPageNumber;
+    Vector2 _curlOffset;
 
     public event EventHandler? OnPagePrevious, OnPageForward;
     public event EventHandler<PointerEventArgs>? OnPageCurrentClicked, OnImageClicked;
@@ -108,11 +109,13 @@ public partial class BookFactory : Component
         foreach (var text in _pages.SelectMany(page => page.TextBoxes)) (text.TextComponent.AutoSize, text.FontSize) = (false, size);
     }
 
-    /// <summary>Moves the corners apart, or together, and gives them another picture.</summary>
+    /// <summary>Moves the corners apart, or together, from where the scene has them, and gives them another picture.</summary>
     public void AdjustCurls(Vector2 offset, Picture? sprite)
     {
-        NextPageCurl.LocalPosition += new Vector3(offset, 0);
-        PreviousPageCurl.LocalPosition += new Vector3(-offset.X, offset.Y, 0);
+        var way = offset - _curlOffset;
+        _curlOffset = offset;
+        NextPageCurl.LocalPosition += new Vector3(way, 0);
+        PreviousPageCurl.LocalPosition += new Vector3(-way.X, way.Y, 0);
         if (sprite == null) return;
         foreach (var curl in (SceneObject[])[PreviousPageCurl, NextPageCurl])
         {
