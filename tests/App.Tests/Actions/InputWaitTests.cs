@@ -1,4 +1,5 @@
 using System.Numerics;
+using NV.Actions.Automation;
 using NV.Actions.Input;
 using NV.Common;
 using NV.Engine;
@@ -119,6 +120,14 @@ public class InputWaitTests
         player.SetAutomationModeFromInt((int)AutomationManager.Mode.IncorrectOnly);
         test.Enter(new WaitForInputField { InputField = place, ExpectedText = "sun" });
         Assert.Equal("sunWRONG", field.Text);
+        test.Enter(new AutomationSetText { InputField = field, TextToType = "moon" });
+        Assert.Equal("moon", field.Text);
+        test.Enter(new AutomationSetTextGameObject { InputField = place, TextToType = "star" });
+        player.IsOn = false;
+        test.Enter(new AutomationSetText { InputField = field, TextToType = "x" }, new AutomationSetTextGameObject { InputField = place, TextToType = "x" });
+        Assert.Equal("star", field.Text);
+        test.Enter(new AutomationSetTextGameObject(), new AutomationSetTextGameObject { InputField = test.Scene.Add(new("bare")) });
+        Assert.Equal(["No Object found for Automate Text Game Object.", "'bare' does not contain an input field component."], test.Log.TakeLast(2));
     }
 
     /// <summary>What a state waits for, how that comes about, and what is known then. It is told again after the state was left and entered.</summary>
@@ -291,6 +300,14 @@ public class InputWaitTests
         Assert.True(canScroll.Value);
         helper.VerticalScrollLocation = 0.5f;
         Assert.False(wait.IsFinished);
+        test.Machine.Object.Destroy();
+        test.Enter(new AutomationScrollView { Target = passage, Position = new Vector2(0, 1) });
+        Assert.Same(helper, Assert.Single(AutomationManager.Instance!.Automatables(late: false)));
+        test.Step();
+        Assert.True(test.Machine.ActiveState!.Actions[0].IsFinished);
+        helper.Automate(useCorrect: true);
+        Assert.Equal(1, helper.VerticalScrollLocation);
+        test.Enter(wait = new() { ScrollViewHelper = passage });
         helper.Automate(useCorrect: true);
         Assert.True(wait.IsFinished);
 

@@ -10,6 +10,7 @@ using NV.Effects;
 using NV.Engine;
 using NV.FSMActions.Accessibility;
 using NV.FSMActions.Effects;
+using NV.FSMActions.Engine;
 using NV.FSMActions.Gameplay;
 using NV.FSMActions.StudentStates;
 using NV.Input;
@@ -28,6 +29,7 @@ public sealed class SecondVisitTests : IDisposable
     readonly AudioClip _clip = Audio.AudioFixture.Clip("a"), _other = Audio.AudioFixture.Clip("b");
 
     readonly Var<AudioClip?[]> _clips = new([]);
+    readonly Var<SceneObject?[]> _found = new([]);
     readonly Var<bool> _answer = new(true);
 
     public SecondVisitTests()
@@ -40,7 +42,10 @@ public sealed class SecondVisitTests : IDisposable
             new Label("one <link=\"two\">two</link> one") { Size = 1 }, new SmartText(), new BoxCollider(1, 1), new Clickable(),
             new AccessibleButton_3D { HasCustomHint = true }, _low, _high,
         };
-        _high.Add(new InteractiveAudio { AudioClips = [_clip] });
+        foreach (var part in new Component[] { new InteractiveAudio { AudioClips = [_clip] }, new NVButton(), new Diorama() })
+            _high.Add(part);
+        _high.Get<Sprite>()!.Mode = PictureMode.Stretched;
+        _low.Add(new ProgressTimer());
         _test.Scene.Add(_thing);
         _test.Step();
         _test.Log.Clear();
@@ -125,6 +130,33 @@ public sealed class SecondVisitTests : IDisposable
         ["distractors in the records"] = (_ => new AnswerDistractorOverride { DistractorNames = ["c"] },
             _ => string.Concat(TrackingManager.Instance!.QuestionDistractorsOverride ?? []), "c"),
         ["no time-out of its own"] = (_ => new ForceCustomTimeout(), _ => AudioManager.Instance!.ForceTimeout, true),
+        ["a colour for the text"] = (t => new SetSmartTextColor { GameObject = t._thing, Color = Color.Red }, t => t._thing.Get<Label>()!.Color,
+            Color.Red),
+        ["a colour for its highlights"] = (t => new SetSmartTextHighlightColor { GameObject = t._thing, Color = Color.Red },
+            t => t._thing.Get<SmartText>()!.HighlightColor, Color.Red),
+        ["what is below"] = (t => new GetChildren { Parent = t._thing, RequireActiveInScene = true, Children = t._found },
+            t => string.Concat(t._found.Value.Select(child => child!.Name)), "lowhigh"),
+        ["a part of the bar"] = (t => new ProgressTimerSetPercentage { ProgressTimer = t._low, Percentage = 0.25f }, t => t._low.LocalScale.X, 0.25f),
+        ["a stretched picture"] = (t => new SetSlicedSpriteSize { SpriteRendererGameObject = t._high, SpriteSize = new Vector2(3, 2) },
+            t => t._high.Get<Sprite>()!.Size, new Vector2(3, 2)),
+        ["pictures of a button"] = (t => new SetNVButtonSprites { Button = t._high, NormalSprite = t._picture }, t => t._high.Get<Sprite>()!.Picture?.Size,
+            new Vector2(0.4f, 0.2f)),
+        ["light"] = (_ => new SetAmbientLight { SetColor = Color.Red, SetIntensity = 0.5f }, t => t._high.Get<Diorama>()!.Color, new Color(0.5f, 0, 0)),
+        ["a colour in time"] = (t => new ColorTo { Target = t._low, Color = Color.Red, Seconds = 0 }, t => t._low.Get<Sprite>()!.Color, Color.Red),
+        ["an opacity in time"] = (t => new FadeTo { Target = t._low, Alpha = 0.5f, Seconds = 0 }, t => t._low.Get<Sprite>()!.Color.A, 0.5f),
+        ["all below faded"] = (t => new FadeRecursive { ObjectToFade = t._thing, to = 0.5f }, t => t._low.Get<Sprite>()!.Color.A, 0.5f),
+        ["a highlight on condition"] = (t => new ConditionalHighlight { ObjectToHighlight = t._low, Condition = true },
+            t => t._low.GetAll<SwapColor>().Count(swap => swap.IsOn), 1),
+        ["no highlight on condition"] = (t => new ConditionalHighlight { ObjectToHighlight = t._low }, t => t._low.GetAll<SwapColor>().Count(), 0),
+        ["highlights on condition"] = (t => new ConditionalHighlightArray { ArrayToHighlight = new([t._low, null]), Condition = true },
+            t => t._low.GetAll<SwapColor>().Count(swap => swap.IsOn), 1),
+        ["highlights gone on condition"] = (t =>
+        {
+            HighlightHelpers.HighlightObject(Highlight.HighlightBehavior.Blink, t._low, false, Color.Red);
+            return new ConditionalUnhighlightArray { ArrayToUnhighlight = new([t._low, null]), Condition = true };
+        }, t => t._low.GetAll<SwapColor>().Count(swap => swap.IsOn), 0),
+        ["an open question"] = (t => new EnterQuestionWithChoices { QuestionIdentifier = "a", CorrectAnswers = new SceneObject?[] { t._low },
+            IncorrectAnswers = new SceneObject?[] { t._high, null } }, _ => StudentStateManager.Instance!.Pop(true), StudentState.Question),
         ["the player waits"] = (_ => new AutomationWait { WaitTime = 1 }, _ =>
         {
             var waits = AutomationManager.Instance!.Options.ForcedWait >= 59;
