@@ -97,6 +97,23 @@ public sealed class AnimationActionTests : IDisposable
         Assert.Equal((1, false), (thing.LocalPosition.X, thing.Get<Animator>()!.IsOn));
         _test.Enter(new ResetAnimationGameObject { Animator = thing });
         Assert.Equal(0, thing.LocalPosition.X);
+        thing.LocalPosition = new(3, 0, 0);
+        _test.Enter(new ResetAnimation { Animator = thing.Get<Animator>() }, new ResetAnimation());
+        Assert.Equal((0, "Requires an Animator Object!"), (thing.LocalPosition.X, new ResetAnimation().ErrorCheck()));
+    }
+
+    [Fact]
+    public void What_moves_is_stopped_where_it_is_or_at_its_end()
+    {
+        foreach (var (completes, x) in new[] { (false, 1f), (true, 2f) })
+        {
+            var thing = _test.Scene.Add(new SceneObject("thing"));
+            Tween.Move(thing, new Vector3(2, 0, 0), 1).Ease(Ease.Linear);
+            for (var i = 0; i < 30; i++) _test.Step();
+            for (var visit = 0; visit < 2; visit++) _test.Enter(new StopTweens { gameObject = thing, CompleteTween = completes });
+            for (var i = 0; i < 60; i++) _test.Step();
+            Assert.Equal(x, thing.Position.X, 0.05f);
+        }
     }
 
     [Fact]

@@ -83,6 +83,26 @@ public class ArrayActionTests
         Assert.Equal([high, low, middle], sorted.Value);
     }
 
+    [Fact]
+    public void Things_are_shuffled_with_their_places_and_copied()
+    {
+        using var test = new ActionFixture();
+        SceneObject[] cards = [.. Enumerable.Range(0, 8).Select(x => test.Scene.Add(new SceneObject($"{x}") { LocalPosition = new(x, 0, 0) }))];
+        Var<SceneObject?[]> dealt = new([.. cards]), copy = new([]);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            var before = Names(dealt.Value);
+            test.Enter(new ShufflePositions { Array = dealt }, new ObjectArrayCopy { SourceArray = dealt, DestinationArray = copy, Count = 3 });
+            Assert.Equal(Enumerable.Range(0, 8).Select(x => (float)x), dealt.Value.Select(card => card!.Position.X));
+            Assert.NotEqual(before, Names(dealt.Value));
+            Assert.Equal(Names(dealt.Value)[..3], Names(copy.Value));
+        }
+        test.Enter(new ShufflePositions());
+        Assert.Single(test.Log);
+
+        static string Names(SceneObject?[] cards) => string.Concat(cards.Select(card => card!.Name));
+    }
+
     [Theory, InlineData(3, 1, 4, false, new[] { 1, 2, 3 }), InlineData(4, 1, 4, true, new[] { 1, 2, 3, 4 }),
         InlineData(9, 1, 4, false, new[] { 1, 2, 3 }), InlineData(1, 5, 2, false, new[] { 5 })]
     public void Numbers_are_drawn_once_each_as_far_as_there_are_any(int count, int min, int max, bool inclusive, int[] expected)

@@ -248,6 +248,21 @@ public sealed class DragActionTests : IDisposable
         _drag.Stepped.Play(1);
         Assert.Equal("tile, full, right", Ask());
 
+        // What is right stays, what is wrong is refused, and what goes home goes to where it was last.
+        Enter(new MultiChoiceReset { ParentObject = board.Object, Reshuffle = false });
+        _drag.Stepped.Play(1);
+        Enter(new MultiChoiceDragForceCorrects { DragMultipleChoiceObject = board.Object, DisallowIncorrects = true });
+        _drag.Drop(_other, 2, 0);
+        Assert.Equal("no choice, not full, wrong", Ask());
+        _drag.Drop(_tile, 2, 0);
+        for (var visit = 0; visit < 2; visit++) Enter(new MultiChoiceLockCorrectChoices { ParentObject = board.Object });
+        _drag.Drop(_tile, -2, 0);
+        Assert.Equal("tile, not full, wrong", Ask());
+        _other.Object.Position = new(-1, -2, 0);
+        Enter(new MultiChoiceResetStartLocations { component = board.Object });
+        _drag.Drop(_other, 0, 1);
+        Assert.Equal(new Vector3(-1, -2, 0), _other.Object.Position);
+
         string Ask()
         {
             Enter(new MultiChoiceAnyChoicesMade { component = board.Object, result = isMade });

@@ -93,6 +93,10 @@ public sealed class EffectActionTests : IDisposable
             new SetParticleSystemStartColorRandom { ParticleSystemGO = thing, Colors = new([Color.Red, Color.Blue]) },
             new PlayParticleEffect { Particle = thing }, new StopParticleEffect { Particle = thing });
         Assert.Equal((2, 9, "Game Object Is Null."), (particles.StartColors.Length, particles.Count, _test.Log.Single()));
+        _test.Enter(new PlayParticleEffect { Particle = thing }, new PauseParticleEffect { Particle = thing });
+        var count = particles.Count;
+        for (var i = 0; i < 600; i++) _test.Step();
+        Assert.Equal(count, particles.Count); // they stand still
         _test.Enter(new StopParticleEffect { Particle = thing, Clear = true });
         Assert.Equal(0, particles.Count);
     }

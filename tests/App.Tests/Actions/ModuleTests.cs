@@ -105,6 +105,27 @@ public sealed class ModuleTests : IDisposable
         Assert.Equal((b, "Said"), Assert.Single(_events.ModuleEvents.Keys));
     }
 
+    /// <summary>Of variables that one of them lacks nothing is read.</summary>
+    [Fact]
+    public void An_activity_reads_what_a_module_knows_and_sends_it_elsewhere()
+    {
+        Var<int> score = _module.Int("public/Score", 3), own = _activity.Int("Own"), none = _activity.Int("None", 7);
+        _module.States = [new("First"), new("Reset")];
+        _module.Always = [On("RESET", "Reset")];
+        var module = _scene.Scene.Add(new("Module") { _module });
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _scene.Enter(new GetPublicModuleData { Module = module, targetFSM = _module, actionVars = [own, null, none],
+                moduleVariableNames = ["public/Score", "", "public/Other"] },
+                new TriggerGlobalTransition { Module = module, TargetFSM = _module, transitionName = "RESET" });
+            Assert.Equal((score.Value, 7, "Reset"), (own.Value, none.Value, _module.ActiveStateName));
+            score.Value++;
+            _module.Force("First");
+        }
+        _scene.Enter(new GetPublicModuleData(), new TriggerGlobalTransition());
+        Assert.All(_scene.Machine.States[0].Actions, action => Assert.True(action.IsFinished));
+    }
+
     [Fact]
     public void A_module_that_is_switched_off_goes_on_or_starts_afresh()
     {

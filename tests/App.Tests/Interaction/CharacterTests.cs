@@ -1,4 +1,5 @@
 using System.Numerics;
+using NV.Actions.Character;
 using NV.Animation;
 using NV.Common;
 using NV.Engine;
@@ -34,7 +35,10 @@ public sealed class CharacterTests : IDisposable
             _run.Frame();
             AssertNear(new(1 + pupilX, 1 + pupilY, 0), pupil.LocalPosition);
         }
-        eye.ClearLookAtTarget();
+        for (var visit = 0; visit < 2; visit++)
+            _scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("Rest") { new ClearLookTarget { EyeTrackingObject = pupil },
+                new ClearLookTarget() }] } });
+        _run.Frame();
         Assert.Equal(new Vector3(1, 1, 0), pupil.LocalPosition);
     }
 

@@ -190,6 +190,48 @@ public sealed class ScreenReaderTests : IDisposable
     }
 
     [Fact]
+    public void Groups_are_passed_over_and_tell_what_has_changed()
+    {
+        SceneObject a = Thing("a", 0, 1), b = Thing("b", 0, 0), c = Thing("c", 0, -1), menu = new("menu") { new ScreenReaderGroup() };
+        _test.Scene.Add(menu);
+        a.MoveTo(menu);
+        b.MoveTo(menu);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _test.Enter(new EnableAccessibilityGroup { GameObject = menu, SetEnabled = false });
+            Focus.Clear();
+            Assert.Equal("c", Walk(2));
+            _test.Enter(new EnableAccessibilityGroup { GameObject = menu }, new SelectAccessibilityElement { GameObject = b });
+            Assert.Same(b, Focus.Current);
+            _voice.Said.Clear();
+            b.Get<ScreenReaderElement>()!.Text = $"b{visit}";
+            _test.Enter(new RefreshUIGroupElement { ElementToRefresh = b }, new RefreshUIGroupElement { ElementToRefresh = a },
+                new RefreshUIGroupElement { ElementToRefresh = c });
+            Assert.Equal([$"b{visit}"], _voice.Said);
+        }
+        Assert.Contains("This element should have an accessible UI group root Element", _test.Log);
+        _test.Enter(new EnableAccessibilityGroup { GameObject = c });
+        Assert.Equal("'c' has no screen-reader group root", _test.Log[^1]);
+    }
+
+    [Fact]
+    public void More_is_said_than_is_written_until_that_is_taken_back()
+    {
+        var thing = Thing("thing", 0, 0);
+        _test.Enter(new GiveAccessibleContext { ContextToSay = "Hola", OverrideVoice = true, OverrideLanguage = ScreenReaderLanguages.Spanish },
+            new OnHoverSay { clickedElement = thing, ContextToSay = "more" });
+        _test.Step();
+        Assert.Equal(["es: Hola"], _voice.Said);
+        _test.Enter(new RemoveOnHoverSay { clickedElement = thing }, new RemoveOnHoverSay());
+        Focus.Step();
+        _test.Step();
+        Assert.Equal(["es: Hola", "thing"], _voice.Said);
+        _voice.IsSpeaking = true;
+        _test.Enter(new StopScreenReaderAudio());
+        Assert.False(_voice.IsSpeaking);
+    }
+
+    [Fact]
     public void A_text_replaces_what_its_element_said_if_it_is_to()
     {
         var element = new ScreenReaderElement { Text = "old" };

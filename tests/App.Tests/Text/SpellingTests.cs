@@ -77,8 +77,16 @@ public sealed class SpellingTests : IDisposable
             new GetCurrentTargetLetter { SpellingComponent = word, Variable = next },
             new SpelledLetterTest { SpellingComponent = word, SpelledLetter = "x", WordComplete = "Leave", IsEqual = "Leave" });
         Assert.Equal(("b", "State"), (next.Value, _test.Machine.ActiveStateName));
+        Var<bool> hasMore = new(false);
+        _test.Enter(new HasMoreLetters { SpellingComponent = word, StoreVariable = hasMore, NoMore = "Leave" },
+            new HighlightCurrentUnderline { SpellingComponent = word, Color = Color.Red });
+        Assert.Equal(("State", true, 2), (_test.Machine.ActiveStateName, hasMore.Value, BlueBlank(_spelling._underline)));
+        Assert.Contains("FF0000", _spelling._underline.HtmlEncodedText);
         _test.Enter(new SpelledLetterTest { SpellingComponent = word, ForceNextCharacter = true, WordComplete = "Leave" });
         Assert.Equal("Left", _test.Machine.ActiveStateName);
+        _test.Enter(new HighlightCurrentUnderline { SpellingComponent = word }, new HasMoreLetters { SpellingComponent = word, StoreVariable = hasMore,
+            More = "No", NoMore = "Leave" });
+        Assert.Equal(("Left", false), (_test.Machine.ActiveStateName, hasMore.Value));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using NV.Actions.Input;
 using NV.Actions.ToggleListActions;
 using NV.Common;
@@ -93,6 +94,43 @@ public class TextPartTests
             test.Scene.Add(new SceneObject("machine") { machine });
             test.Step();
             return machine.ActiveStateName;
+        }
+    }
+
+    [Fact]
+    public void Lines_are_listed_highlighted_handed_in_and_scrolled_to()
+    {
+        using var test = new ActionFixture();
+        var text = Show(test);
+        Var<int[]> lines = new([]);
+        Var<Vector2> place = new(default);
+        var page = test.Scene.Add(new SceneObject("view") { new Rectangle(700, 60) });
+        var view = new ScrollView { Content = text.Object.Rectangle!, Viewport = page.Rectangle! };
+        page.Add(view);
+        page.Add(text.Object);
+        text.Get<SmartText>()!.TextComponent.BoxSize = new(700, 300);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            test.Enter(new TextPartSetup { TextPartObject = text.Object, Text = "One.\nTwo.\nThree.\nFour.\nFive.\nSix.\nSeven.", CorrectLine = 1 },
+                new GetLinkList { TextPartObject = text.Object, LinkList = lines });
+            Assert.Equal([0, 1, 2, 3, 4, 5, 6], lines.Value);
+            TextPartWaitForHighlight wait = new() { TextPartObject = text.Object, HighlightEvent = "Leave" };
+            test.Enter(wait);
+            Assert.False(wait.IsFinished);
+            text.HighlightIndex(2, Color.Red);
+            Assert.Equal("Left", test.Machine.ActiveStateName);
+            test.Enter(new LockInMultiPart { TextPartObject = text.Object });
+            Assert.Equal(0, text.NumberJustSelected);
+            foreach (var line in (int[])[0, 3, 6])
+            {
+                test.Enter(new GetHotTextScrollPosition { TextPartObject = text.Object, ScrollRectObject = page, HotTextLink = line,
+                    ScrollBarPosition = place });
+                view.NormalizedPosition = place.Value;
+                test.Step();
+                var layout = text.Get<SmartText>()!.TextComponent.Layout;
+                var y = text.Object.ToWorld(new(0, layout.Characters[layout.Links[line].First].Box.Center.Y, 0)).Y;
+                Assert.InRange(y, page.Rectangle!.WorldCorners()[0].Y, page.Rectangle.WorldCorners()[2].Y);
+            }
         }
     }
 

@@ -193,7 +193,7 @@ public class GetLinkList : TextPartAction
     protected override void Act(TextParts text) => LinkList?.Value = [.. text.GetLinkList()];
 }
 
-/// <summary>Where a scroll view has to stand to show a line.</summary>
+/// <summary>Where a scroll view has to stand to show a line in its middle, or as near to it as the text goes.</summary>
 public class GetHotTextScrollPosition : TextPartAction
 {
     public Var<SceneObject?>? ScrollRectObject;
@@ -205,10 +205,12 @@ public class GetHotTextScrollPosition : TextPartAction
     protected override void Act(TextParts text)
     {
         var layout = text.Get<SmartText>()!.ForcedTextInfo;
-        if (Given(ScrollRectObject)?.Get<ScrollView>()?.Content is not { } content
+        if (Given(ScrollRectObject)?.Get<ScrollView>() is not { Content: { } content } view
             || layout.Links.ElementAtOrDefault(HotTextLink.Value) is not { Count: > 0 } link) return;
-        var end = content.Object.ToLocal(text.Object.ToWorld(new(0, layout.BoxOf(link.First + link.Count - 1).Bottom, 0)));
-        ScrollBarPosition?.Value = new(0, float.Clamp((end.Y - content.Rect.Bottom) / content.Rect.Height, 0, 1));
+        var middle = (layout.BoxOf(link.First).Top + layout.BoxOf(link.First + link.Count - 1).Bottom) / 2;
+        var place = content.Object.ToLocal(text.Object.ToWorld(new(0, middle, 0))).Y - content.Rect.Bottom;
+        var (seen, all) = (view.Viewport?.Rect.Height ?? 0, content.Rect.Height);
+        ScrollBarPosition?.Value = new(0, all > seen ? float.Clamp((place - seen / 2) / (all - seen), 0, 1) : 1);
     }
 }
 
