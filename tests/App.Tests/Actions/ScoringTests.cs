@@ -77,8 +77,7 @@ public class ScoringTests
         var board = new ChoiceBoard();
         cards.Add(board);
         var tracking = TrackingManager.Instance!;
-        tracking.TrackInteractedItem(cat);
-        tracking.TrackInteractedItem(sun);
+        test.Enter(new PushTrackedPathItem { Item = "cat" }, new PushTrackedPathItem { Item = "sun" });
         board.NumberOf(cat);
         test.Enter(new EnterQuestion { AnswerParent = cards, UseObjectName = true }, new ScoringAttempt { GameObject = cat, SkillName = "Rhymes" });
         Assert.Equal("cat", Assert.Single(Assert.Single(tracking.GetScoreDataByID("Rhymes")!.Attempts).Choice));

@@ -3,6 +3,7 @@ using NV.Activities.DecodableBooks;
 using NV.Cloud;
 using NV.Common;
 using NV.Engine;
+using NV.FSMActions;
 using NV.FSMActions.Data;
 using NV.FSMActions.Gameplay;
 using NV.Managers;
@@ -70,10 +71,18 @@ public sealed class RecordingTests
 
         recorder.Start(recorder.StartRecording("held"));
         app.Stepped.Play(0.5);
-        Assert.NotEqual(0, recorder.CurrentNormalizedVolume);
+        Assert.NotEqual(0, Volume());
         app.Hub.Pause();
-        Assert.Equal(0, recorder.CurrentNormalizedVolume);
+        Assert.Equal(0, Volume());
         app.Hub.Resume();
+
+        float Volume()
+        {
+            Var<float> volume = new(-1);
+            Scenes.Active.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("Ask") { new GetRecordingVolume { SaveTo = volume } }] } });
+            app.Stepped.Frame();
+            return volume.Value;
+        }
 
         Say("a", 1);
         Say("b", 1);

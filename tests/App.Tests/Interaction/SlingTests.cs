@@ -1,4 +1,5 @@
 using System.Numerics;
+using NV.Actions.Engine;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -87,6 +88,19 @@ public sealed class SlingTests : IDisposable
             SyntheticPointer.Release();
             _drag.Stepped.Play(1);
         }
+
+        // A machine that has moved the answers asks for new zones, which are pulled to as before.
+        Var<SceneObject?> place = new(null), answer = new(null);
+        var before = zones[0].Position.X;
+        answers[0].Position = new(-3, 2, 0);
+        var sling_ = sling.Object;
+        _drag.Scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") {
+            new SlingshotSetAimLocations { Slingshot = sling_, AimLocations = new([answers[1], null, answers[0]]) },
+            new SlingshotResetDropZones { Slingshot = sling_ },
+            new SlingshotGetAimLocationFromAnswer { Slingshot = sling_, Answer = answers[0], AimLocation = place },
+            new SlingshotGetAnswerFromDropZone { Slingshot = sling_, DropZone = zones[1], Answer = answer } }] } });
+        _drag.Stepped.Frame();
+        Assert.Equal((1.5f, answers[0], answers[1]), (zones[0].Position.X / before, place.Value, answer.Value));
     }
 
     [Fact]

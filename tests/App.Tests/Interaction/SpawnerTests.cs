@@ -1,4 +1,5 @@
 using System.Numerics;
+using NV.Actions.Engine;
 using NV.Engine;
 using NV.Input;
 using Xunit;
@@ -51,6 +52,45 @@ public sealed class SpawnerTests : IDisposable
         Assert.False(Spawner.IsSpawnedObject(_pool.Object));
         _spawner.UpdateCorrectAnswer(["b"]);
         Assert.False(CorrectAnswer.IsRight(second));
+    }
+
+    /// <summary>The time between two may be set before the first one comes.</summary>
+    [Fact]
+    public void Machines_let_things_appear_and_mark_what_is_right()
+    {
+        _spawner.IsOn = false;
+        Add();
+        _stepped.Frame();
+        Var<SceneObject?> one = new(null);
+        Var<SceneObject?[]> all = new([]);
+        var spawner = _spawner.Object;
+        Enter(new GetSpawnedObjects { Spawner = spawner, SpawnedObjects = all }, new AdjustSpawnTime { Spawner = spawner, TimeBetween = 0.5f });
+        Assert.Empty(all.Value);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Enter(new StartSpawn { Spawner = spawner }, new StartSpawn { Spawner = spawner });
+            _stepped.Play(0.6);
+            Enter(new SpawnObject { Spawner = spawner, SpawnedObject = one }, new StopSpawn { Spawner = spawner },
+                new GetSpawnedObjects { Spawner = spawner, SpawnedObjects = all });
+            Assert.Equal("1 2 3", Places);
+            Assert.Same(all.Value[2], one.Value);
+            foreach (var isRight in new[] { false, true })
+            {
+                Enter(new SpawnerUpdateCorrectAnswer { Spawner = spawner, CorrectAnswers = new[] { isRight ? "a" : "b" } });
+                Assert.All(all.Value, spawned => Assert.Equal(isRight, CorrectAnswer.IsRight(spawned!)));
+            }
+            foreach (var spawned in all.Value) spawned!.IsActive = false;
+        }
+        List<string> log = [];
+        Log.Written += line => log.Add(line.Message);
+        Enter(new StopSpawn(), new SpawnObject { Spawner = _pool.Object.Parent });
+        Assert.Equal(["Missing Spawner component in Test", "Missing Spawner component in Test"], log);
+
+        void Enter(params MachineAction[] actions)
+        {
+            _scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") { actions }] } });
+            _stepped.Frame();
+        }
     }
 
     [Fact]

@@ -1,6 +1,9 @@
 using System.Numerics;
+using NV.Actions.Engine;
 using NV.Engine;
 using NV.Input;
+using NV.Managers;
+using NVEAutomation;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -93,6 +96,29 @@ public sealed class TracingTests : IDisposable
         SyntheticPointer.Release();
         _drag.Stepped.Play(1);
         Assert.Equal((2, 1), (_completed, shown));
+    }
+
+    /// <summary>It ends with the last time that it is shown, or when somebody skips that; then it is shown all the same.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_machine_waits_while_a_path_is_shown(bool isSkipped)
+    {
+        Scenes.Lasting.Add(new SceneObject("Managers") { new GlobalEventManager(), new AutomationManager { IsOn = false } });
+        SceneObject path = new("path") { new SceneObject("a"), new SceneObject("b") };
+        path.Children[1].LocalPosition = new(2, 0, 0);
+        _drag.Scene.Add(path);
+        var machine = new StateMachine("Test") { States = [new("Show") { new DemoTracePath { PathFollowerObject = _tracer, PathParent = path,
+            CurvedPath = false }, Flow.Then("Shown") }, new("Shown") { Flow.On("Again", "Show") }] };
+        _drag.Scene.Add(new SceneObject("machine") { machine });
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _drag.Stepped.Play(0.5);
+            Assert.Equal(("Show", 1), (machine.ActiveStateName, AutomationManager.Instance!.SkipableItems));
+            if (isSkipped) GlobalEventManager.Instance!.Interupt();
+            _drag.Stepped.Play(isSkipped ? 0.05 : 0.6);
+            Assert.Equal(("Shown", 0), (machine.ActiveStateName, AutomationManager.Instance.SkipableItems));
+            Assert.Equal(isSkipped ? 1.1f : 2, _tracer._demoObject.Position.X, 0.1f);
+            machine.Send("Again");
+        }
     }
 
     [Fact]

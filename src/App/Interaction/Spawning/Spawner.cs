@@ -47,8 +47,8 @@ public class Spawner : Component
     /// <param name="useRemainingTime">What is left of the running time comes off the first new one.</param>
     public void SetNewTimeBetween(float time, bool useRemainingTime)
     {
-        var remaining = _spawnTimer!.TimeRemaining;
         _timeBetween = time;
+        if (_spawnTimer is not { TimeRemaining: var remaining }) return; // it begins with the new time
         SetTimer(new(time));
         if (useRemainingTime) _spawnTimer!.TimeRemaining = time - remaining;
     }
