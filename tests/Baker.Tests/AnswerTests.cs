@@ -1,3 +1,5 @@
+using NV.Actions.Input;
+using NV.Actions.ToggleListActions;
 using NV.Engine;
 using NV.Input;
 using Xunit;
@@ -39,6 +41,66 @@ public sealed class AnswerTests(BakedScenes baked) : IClassFixture<BakedScenes>,
         Assert.Equal("--x-", Shown(one.GetStudentAnswers())); // taking one back leaves the others
         one.Automate(true);
         Assert.True(one.AreAllCorrect);
+    }
+
+    /// <summary>A machine writes other options, clears what is chosen, and judges; then the next question.</summary>
+    [Fact]
+    public void Machines_show_other_options_and_judge_them()
+    {
+        Open("Options");
+        var several = Find<ToggleList>(1);
+        var (list, isRight) = (several.Object, new Var<bool>(false));
+        var machine = new StateMachine("Test")
+        {
+            States =
+            [
+                new("Set up") { new SetupToggleList { ToggleList = list, Lines = new[] { "a", "b", "c" }, CorrectState = new[] { true, false, true },
+                    ElementNames = new[] { "A", "B", "C" }, ShouldShuffle = false }, Flow.Then("Ask") },
+                new("Ask") { Flow.On("Judge", "Judge"), Flow.On("Clear", "Clear") },
+                new("Clear") { new DeselectAll { ToggleList = list }, new HighlightAll { ToggleList = list }, Flow.Then("Ask") },
+                new("Judge") { new AreAllCorrect { ToggleList = list, IsCorrect = isRight, TrueEvent = "Next", FalseEvent = "Ask" },
+                    Flow.On("Next", "Set up"), Flow.On("Ask", "Keep") },
+                new("Keep") { new DeselectAll { ToggleList = list, KeepCorrects = true }, Flow.Then("Ask") },
+            ],
+        };
+        Scenes.Active.Add(new SceneObject("machine") { machine });
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Assert.True(_run.PlayUntil(() => machine.ActiveStateName == "Ask", 1));
+            Assert.Equal(["A", "B", "C"], several.GetElementsAsGameObjects().Select(option => option.Name));
+            Tap(several.GetElementsAsGameObjects()[..2]);
+            machine.Send("Clear");
+            _run.Frame();
+            Assert.Equal("---", Shown(several.GetStudentAnswers()));
+            Tap(several.GetElementsAsGameObjects()[..2]);
+            machine.Send("Judge");
+            _run.Frame();
+            Assert.Equal(("x--", false), (Shown(several.GetStudentAnswers()), isRight.Value));
+            Tap(several.GetElementsAsGameObjects()[2]);
+            machine.Send("Judge");
+            Assert.True(isRight.Value);
+        }
+    }
+
+    [Fact]
+    public void A_machine_hears_which_line_was_moved()
+    {
+        Open("Order");
+        var list = Find<OrderableList>(0);
+        var machine = new StateMachine("Test");
+        var moved = machine.Text("Moved");
+        machine.States = [new("Wait") { new OrderableListInput { AnswerParent = list.Object, EventToCall = "Moved", StoreClickedOrderableElement = moved },
+            Flow.On("Moved", "Told") }, new("Told") { Flow.On("Again", "Wait") }];
+        Scenes.Active.Add(new SceneObject("machine") { machine });
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _run.Frame();
+            Assert.Equal("Wait", machine.ActiveStateName);
+            var line = Line(list, 0);
+            Drag(line, Line(list, 2).Position);
+            Assert.Equal(("Told", line.Name), (machine.ActiveStateName, moved.Value));
+            machine.Send("Again");
+        }
     }
 
     [Fact]
