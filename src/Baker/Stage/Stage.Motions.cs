@@ -80,6 +80,9 @@ public static partial class Stage
     public static IEnumerable<ClipKeys> Spin(Moving thing) =>
         [new AngleKeys(thing.Body, (0, 0), (0.9f, -360)), new ScaleKeys(thing.Body, (0, 1), (0.45f, 1.12f), (0.9f, 1))];
 
+    /// <summary>Lets any part of the picture sink for a moment, as an arm does that has lost heart.</summary>
+    public static IEnumerable<ClipKeys> Droop(SceneObject part) => [Moves(part, (0, 0, 0), (0.15f, 0, 24), (0.7f, 0, 24), (0.9f, 0, 0))];
+
     /// <summary>Becomes larger, and stays so.</summary>
     public static IEnumerable<ClipKeys> Grow(Moving thing) => [new ScaleKeys(thing.Stand, (0, 1), (0.6f, 1.25f)) { Ease = Ease.OutBack }];
 

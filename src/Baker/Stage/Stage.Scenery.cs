@@ -88,4 +88,7 @@ public static partial class Stage
         mascot._scenery = [.. mascot._scenery, .. things];
         return mascot;
     }
+
+    /// <summary>The same for a thing that has a motion for right answers.</summary>
+    public static Mascot With(this Mascot mascot, WordPicture thing) => mascot.With(thing.Object.Get<Animator>()!);
 }

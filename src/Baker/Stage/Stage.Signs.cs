@@ -167,7 +167,9 @@ public static partial class Stage
         }
         const float capitals = 0.75f;
         var size = Math.Min(height * WordPart, MostWord);
-        var word = TextIn(new Vector2(place.Width, place.Height) * thing.Scale);
+        var below = shows == Shows.Picture ? ArtPlace.Of(thing.Name, "word") : null; // its word comes to light there
+        var word = below == null ? TextIn(new Vector2(place.Width, place.Height) * thing.Scale)
+            : FittingText(below.Height * thing.Scale * WordPart, below.Width * thing.Scale * 0.92f, color: LeafText);
         var card = new ChoiceCard { _word = word.Get<Label>()!, _thing = thing.Look.Get<Sprite>() };
         var radius = width == height ? height / 2 : Math.Min(16, height / 3);
         var hovered = Shaped("Hovered", new(width, height, radius, Color.Clear) { Ring = 5, RingColor = BlueColor.WithAlpha(0.28f) });
@@ -175,7 +177,8 @@ public static partial class Stage
         hovered.IsActive = focus.IsActive = false;
         SceneObject[] paper = place.NeedsPaper ? [Panel(width, height, radius)] : [];
         var outcomes = Outcomes(width, height, radius, 6, height < 60 ? 40 : 52, size * capitals);
-        var sign = Group("Sign", [.. paper, .. outcomes, hovered, focus, word]).Beside(middle.X, middle.Y);
+        var sign = Group("Sign", [.. paper, .. outcomes, hovered, focus]).Beside(middle.X, middle.Y);
+        if (below == null) sign.Add(word);
         thing.Body.Add(sign);
         Within(place, word);
         if (shows == Shows.PictureAndWord && ArtPlace.Of(thing.Name, "picture") is { } above)
@@ -184,13 +187,11 @@ public static partial class Stage
         {
             card._word.IsOn = false;
             sign.Add(shows == Shows.Sound ? Icon("speaker", BlueColor, Math.Min(width, height) * 0.8f) : PictureIn(card, width, height, radius));
-            if (ArtPlace.Of(thing.Name, "word") is { } below && shows == Shows.Picture) // its word comes to light there
+            if (below != null)
             {
-                word.MoveTo(thing.Body);
-                var (spot, label) = (below.MiddleIn(thing.Size, thing.Scale), word.Get<Label>()!);
-                word.Beside(spot.X, spot.Y);
-                (label.Color, label.BoxSize, label.MaxSize, card._secret) = (LeafText, Units(below.Width, below.Height) * thing.Scale,
-                    below.Height * thing.Scale * 0.8f / PixelsPerFontSize, label);
+                var (spot, label) = (below.MiddleIn(thing.Size, thing.Scale), card._word);
+                thing.Body.Add(word.Beside(spot.X, spot.Y));
+                (label.Bold, card._secret) = (true, label);
                 if (below.NeedsPaper)
                 {
                     card._secretPaper = Panel(below.Width * thing.Scale, below.Height * thing.Scale, 16).Beside(spot.X, spot.Y);

@@ -8,7 +8,7 @@ public class ChoiceCard : WordPicture
     /// <summary>A picture jumps on its card, which stays.</summary>
     const float PictureJump = 0.2f;
 
-    static readonly Color _pale = "#C3CBD8";
+    static readonly Color _pale = "#C3CBD8", _plain = "#23324A";
 
     /// <summary>Shown once the answer has been judged.</summary>
     internal SceneObject _right = null!, _wrong = null!;
@@ -118,8 +118,9 @@ public class ChoiceCard : WordPicture
     /// <summary>Lets the letters stand out for which a copy of the word has '_'.</summary>
     public void StandOut(string blanks)
     {
-        if (blanks.Length == Word.Length)
-            _word.Text = string.Concat(Word.Select((letter, i) => blanks[i] == '_' ? $"<b><color=#15713F>{letter}</color></b>"
+        if (blanks.Length != Word.Length) return;
+        (_word.Color, _word.Bold) = (_plain, false);
+        _word.Text = string.Concat(Word.Select((letter, i) => blanks[i] == '_' ? $"<b><color=#15713F>{letter}</color></b>"
             : $"{letter}"));
     }
 

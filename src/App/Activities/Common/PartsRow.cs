@@ -17,13 +17,17 @@ public class PartsRow : Component
     /// <summary>From the middle of a tile to that of the next.</summary>
     internal float _step;
 
-    int _count, _shown, _most;
+    /// <summary>Parts that have been heard are written so; left out, they keep the colour that each has.</summary>
+    internal Color? _heardColor;
+
+    protected int _count, _shown;
+    int _most;
 
     /// <summary>Of the tiles: those of a long word are smaller.</summary>
-    float _size = 1;
+    protected float _size = 1;
 
     /// <summary>Makes room for a word of so many parts.</summary>
-    public void Clear(int count)
+    public virtual void Clear(int count)
     {
         (_count, _shown, _size) = (count, 0, Math.Min(1, (float)_most / count));
         _tiles = _tiles.Grown(count);
@@ -36,18 +40,17 @@ public class PartsRow : Component
     public IEnumerator<Wait> Bring(string text, Color color, bool isSilent)
     {
         if (_shown >= _tiles.Length || _shown >= _count) yield break;
-        var tile = _tiles[_shown++];
+        var tile = TileOf(_shown++);
         var label = tile.GetBelow<Label>(withInactive: true)!;
         (label.Text, label.Color, tile.Name) = (text, color, text);
         tile.IsActive = true;
-        tile.Position = _source.Children[0].Position with { Z = tile.Position.Z };
-        tile.LocalScale = new(0.3f, 0.3f, 1);
-        Tween.MoveLocal(tile, PlaceOf(_shown - 1, _step), FlightTime).Ease(Ease.OutQuad);
-        Tween.Scale(tile, _size, FlightTime).Ease(Ease.OutBack);
-        _source.Shake();
-        if (_isUsedUp) Tween.Scale(_source, _shown == _count ? 0 : 1 - 0.4f * _shown / _count, FlightTime);
+        Bring(tile, _shown - 1);
         yield return isSilent ? Wait.Seconds(FlightTime) : Start(SpokenText.Say(text));
+        if (!isSilent && _heardColor is { } heard) label.Color = heard;
     }
+
+    /// <summary>The child looks for the word now; the parts make room if they have to.</summary>
+    public virtual void Rest() { }
 
     /// <summary>The parts close up, and the whole word is heard.</summary>
     public IEnumerator<Wait> Join(string word)
@@ -57,7 +60,7 @@ public class PartsRow : Component
         yield return Start(SpokenText.Say(word));
     }
 
-    public IEnumerator<Wait> Join()
+    public virtual IEnumerator<Wait> Join()
     {
         for (var i = 0; i < _shown; i++) Tween.MoveLocal(_tiles[i], PlaceOf(i, _step - Gap), JoinTime);
         yield return Wait.Seconds(JoinTime);
@@ -66,5 +69,18 @@ public class PartsRow : Component
 
     protected override void Created() => _most = _tiles.Length;
 
-    Vector3 PlaceOf(int part, float step) => new((part - (_count - 1) / 2f) * step * _size, 0, _tiles[part].LocalPosition.Z);
+    protected virtual SceneObject TileOf(int part) => _tiles[part];
+
+    /// <summary>Lets a part come to its place.</summary>
+    protected virtual void Bring(SceneObject tile, int part)
+    {
+        tile.Position = _source.Children[0].Position with { Z = tile.Position.Z };
+        tile.LocalScale = new(0.3f, 0.3f, 1);
+        Tween.MoveLocal(tile, PlaceOf(part, _step), FlightTime).Ease(Ease.OutQuad);
+        Tween.Scale(tile, _size, FlightTime).Ease(Ease.OutBack);
+        _source.Shake();
+        if (_isUsedUp) Tween.Scale(_source, _shown == _count ? 0 : 1 - 0.4f * _shown / _count, FlightTime);
+    }
+
+    protected Vector3 PlaceOf(int part, float step) => new((part - (_count - 1) / 2f) * step * _size, 0, _tiles[part].LocalPosition.Z);
 }

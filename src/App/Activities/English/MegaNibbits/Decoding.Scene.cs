@@ -7,12 +7,13 @@ static class Decoding
 {
     /// <summary>Words that are read syllable by syllable: each tap brings the next one, and then the child finds the word's picture.</summary>
     /// <param name="thing">What the syllables come from.</param>
-    /// <param name="board">Pictures to choose from.</param>
+    /// <param name="pictures">To choose from.</param>
+    /// <param name="picture">Has all of them, from back to front.</param>
     /// <param name="question">What the child does while the syllables come. From the second word on, nothing else is said.</param>
     /// <param name="say">What comes before that at first.</param>
     /// <param name="before">What comes before each word.</param>
     public static IEnumerable<SceneObject> Decode<T>(SyllableDecoder<T> script, Mascot mascot, SceneObject thing, PartsRow row, ChoiceBoard pictures,
-        string question,        string say, string es, params MachineAction[] before) where T : new()
+        Sketch picture, string question, string say, string es, params MachineAction[] before) where T : new()
     {
         const string Which = "Which word is it?";
         var play = script._gameplayFSM;
@@ -26,7 +27,7 @@ static class Decoding
         var choice = Choice(play, pictures, [skill],
             show:
             [
-                Call(speech, b => b.Show(Which)), new Show(pictures.Object), Call(script, s => s.TextsAround("TargetWord", 3), choices),
+                Call(speech, b => b.Show(Which)), Call(row, r => r.Rest()), new Show(pictures.Object), Call(script, s => s.TextsAround("TargetWord", 3), choices),
                 Call(pictures, p => p.DealAll(skill, word, choices)),
             ],
             ask: Asks(play, Which, "¿Qué palabra es?"));
@@ -50,6 +51,6 @@ static class Decoding
                 [Call(script, s => s.AssignSyllable(part)), Call(row, r => r.Bring(fragment, color, isSilent))], "Show"),
             .. Attempts(play, mascot, choice, answer, isTest: false),
         ]);
-        return [mascot.Object, speech.Object, pictures.Object, thing, row.Object];
+        return [.. picture.Layers.Select(layer => layer.Root), mascot.Object, speech.Object];
     }
 }

@@ -7,21 +7,31 @@ static class MegaNibbitsScene
     /// part by part, and which letters are silent.
     /// </summary>
     [Recipe("1-2", Trains.Words)]
-    static Activity MegaNibbits() => Stage.Activity<MegaNibbits>("sweet-land", s =>
+    static Activity MegaNibbits() => Stage.Activity<MegaNibbits>(s =>
     {
         var play = s._gameplayFSM;
         var names = play.Declare<string[]>("Commercial", []);
         var name = play.Text("CommercialName");
-        var cookie = Stage.Source("nibbit", 300, x: 760, feet: 604).Named("cookie");
+        var picture = new Sketch();
+        SceneObject[] pieces = [.. new[] { "left", "right", "middle" }.Select(piece => Stage.Thing("cookie-" + piece, 330, 640, 360).Object)];
+        var cookie = Stage.Group("cookie", [Stage.Art("ground-shadow", 72).Beside(0, 168), .. pieces]);
+        var parts = new CookieParts
+        {
+            _tiles = pieces, _source = cookie, _restPlace = Stage.OnScreen(380, 484) - Stage.OnScreen(500, 434), _heardColor = Stage.Ink,
+            _eater = picture.Thing("hamster", right: Stage.Becomes("hamster-full")).Object,
+        };
+        cookie.Add(parts);
+        picture["cookie"].Add(cookie.Taps(580, 330, "Cookie"));
+        var lollipops = picture.Answers("answer", Stage.Becomes("lollipop-right"), Stage.Swing, Shows.Picture);
+        var stick = Stage.Rope(14, "#F7E9E1", (872, 460), (872, 602)).At(0, 0); // the highest needs a longer one
+        lollipops.Object.Add(stick);
+        stick.Index = 0;
         var commercials = new Commercials { _spots = [Spot("commercial1", "fox"), Spot("commercial2", "monkey"), Spot("commercial3", "owl")] };
         var shows = Stage.Group("Commercials", commercials._spots);
         shows.Add(commercials);
         return
         [
-            .. Decoding.Decode(s, Stage.LiveMascot(), cookie, Stage.PartsOf(cookie, most: 3, width: 420, isUsedUp: true, Stage.Paper, 370, 500),
-                Stage.Signs("lollipop", 290, Stage.Becomes("lollipop-right"), Stage.Swing, Stage.Spots((690, 600), (862, 520), (1034, 600)),
-                    shows: Shows.Picture),
-               
+            .. Decoding.Decode(s, Stage.LiveMascot(), cookie, parts, lollipops, picture,
                 "Tap the cookie.", "Each bite of this cookie is a part of a word.", "Toca la galleta. Cada mordida es una parte de una palabra.",
                 new Pick(names, play.Int("Question"), name), Call(commercials, c => c.Show(name))),
             shows,

@@ -1,16 +1,31 @@
+using NV.Activities;
+
 namespace NV.Baker.English;
 
 static class MultiDecoderActivityScene
 {
     /// <summary>A robot toasts words syllable by syllable, and the child taps the picture: it learns to read long words part by part.</summary>
     [Recipe("2-3", Trains.Words)]
-    static Activity MultiDecoderActivity() => Stage.Activity<MultiDecoderActivity>("diner", s =>
+    static Activity MultiDecoderActivity() => Stage.Activity<MultiDecoderActivity>(s =>
     {
-        var robot = Stage.Source("toast-robot", 290, x: 390, feet: 604);
-        return Decoding.Decode(s, Stage.LiveMascot(), robot, Stage.PartsOf(robot, most: 3, width: 420, isUsedUp: false, Stage.Paper, 390, 264),
-            Stage.Signs("picture-plate", 180, Stage.Becomes("picture-plate-served"), layout: Stage.Spots((730, 360), (1000, 360), (865, 560)),
-                shows: Shows.Picture),
-           
+        const float Step = 140;
+        var picture = new Sketch();
+        var robot = picture.Thing("robot", right: Stage.Becomes("toast-robot-happy#!back,handL,handR"));
+        var slices = new ToastedParts
+        {
+            _tiles = [.. Enumerable.Range(0, 3).Select(_ => Stage.Thing("toast", 144, 640, 360).Object)], _source = robot.Object,
+            _step = Step / Stage.PixelsPerUnit, _heardColor = Stage.Ink,
+        };
+        picture["slices"].Add(Stage.Group("Parts", slices._tiles));
+        slices._tiles[0].Parent!.Add(slices);
+        return Decoding.Decode(s, Stage.LiveMascot().With(robot), robot.Object.Taps("Robot"), slices,
+            picture.Answers("answer", Stage.Becomes("picture-plate-served"), Droops, Shows.Picture), picture,
             "Tap the robot.", "The robot has a word for you, part by part.", "Toca el robot. Tiene una palabra para ti, parte por parte.");
+
+        // the arm that holds it does, too
+        IEnumerable<ClipKeys> Droops(Moving plate) => Stage.Droop(plate.Body).Concat(plate.Feet.X switch
+        {
+            < 600 => Stage.Droop(picture["left"]), > 700 => Stage.Droop(picture["right"]), _ => [],
+        });
     });
 }
