@@ -18,6 +18,9 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>Longer texts go on in new lines.</summary>
     internal float _mostWidth;
 
+    /// <summary>A picture beside the text, while it is switched on.</summary>
+    internal Sprite? _aside;
+
     /// <summary>No text hides it.</summary>
     public void Show(string text)
     {
@@ -35,6 +38,15 @@ public class SpeechBubble : Component, IShowsSpeech
             while (width < _mostWidth && _words.Layout.Lines.Length > lines);
             size = new(_words.Layout.Bounds.Width, _words.PreferredSize.Y);
         }
+        if (_aside is { IsDestroyed: false, Object.IsActive: true, Size: var picture })
+        {
+            const float Gap = 0.15f;
+            var room = picture.X + Gap;
+            size = new(size.X + room, Math.Max(size.Y, picture.Y));
+            _words.Object.LocalPosition = _words.Object.LocalPosition with { X = -room / 2 };
+            _aside.Object.LocalPosition = _aside.Object.LocalPosition with { X = (size.X - picture.X) / 2 };
+        }
+        else _words.Object.LocalPosition = _words.Object.LocalPosition with { X = 0 };
         var growth = (size + _margin - _paper.Size) / 2;
         _paper.Size = size + _margin;
         _paper.Object.LocalPosition += new Vector3(growth * _growth, 0);

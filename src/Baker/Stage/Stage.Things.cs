@@ -214,7 +214,7 @@ public static partial class Stage
     public static AskedQuestion Asks(this Mascot mascot, string question, BubbleAt side = BubbleAt.Right, float most = 708,
         float above = 166, Shows shows = Shows.Word)
     {
-        const float width = 160, height = 92, twoLines = 116, picture = 56, half = 480;
+        const float width = 160, height = 92, twoLines = 116, half = 480;
         var words = Text("", 33);
         var (place, isAbove) = (mascot.Object.LocalPosition * PixelsPerUnit, side == BubbleAt.Above);
         var growsLeft = side == BubbleAt.Left || (isAbove && place.X > 0);
@@ -238,7 +238,12 @@ public static partial class Stage
         var asked = new AskedQuestion { _bubble = speech, _question = question, _word = hidden.Get<Label>()!,
             _isOnlyHeard = !question.Contains('…') };
         if (shows == Shows.Picture)
+        {
+            var isBeside = question.EndsWith('…');
+            var picture = isBeside ? 96 : 56; // in the midst of the words it is as high as they are
             bubble.Add(new SceneObject("Picture") { (asked._picture = new Sprite { Size = Units(picture, picture), Order = 1 }) });
+            if (isBeside) speech._aside = asked._picture;
+        }
         var (right, down) = side switch
         {
             BubbleAt.Right => (180, -4), BubbleAt.Left => (-184, -4),
@@ -249,13 +254,23 @@ public static partial class Stage
         return asked;
     }
 
-    /// <summary>The word that is heard is also seen as a large picture.</summary>
+    /// <summary>The word that is heard is also seen as a large picture, to which its letters come once it is known.</summary>
     /// <param name="x">Of its middle on the screen.</param>
     public static AskedQuestion WithPicture(this AskedQuestion asks, float x = MiddleX, float y = 268)
     {
+        const float Width = 360, Height = 136, MostRight = 1096;
         var picture = new SceneObject("Picture") { (asks._picture = new Sprite { Size = Units(148, 148) }) };
         var place = asks.Object.LocalPosition * PixelsPerUnit;
-        asks.Object.Add(Card(216, 188, 36, picture).Beside(x - MiddleX - place.X, y - MiddleY + place.Y));
+        var whole = Shaped("Whole", new(Width, Height, 32, LeafTint) { Edge = 8, EdgeColor = LeafColor, Shadow = Shadow.Card });
+        var word = FittingText(62, 220);
+        word.Get<Label>()!.Bold = true;
+        whole.Add(new SceneObject("Picture") { new Sprite { Size = Units(92, 92) } }.Beside(-114, 0));
+        whole.Add(word.Beside(50, 0));
+        whole.Add(Picture("check", 72).Beside(Width / 2 - 12, 12 - Height / 2));
+        (asks._card, asks._wholeCard) = (Card(216, 188, 36, picture), whole);
+        foreach (var (card, middle) in new[] { (asks._card, x), (whole, Math.Min(x, MostRight - Width / 2)) })
+            asks.Object.Add(card.Beside(middle - MiddleX - place.X, y - MiddleY + place.Y));
+        whole.IsActive = false;
         return asks;
     }
 

@@ -12,6 +12,9 @@ public class AskedQuestion : WordPicture
     internal SpeechBubble _bubble = null!;
     internal string _question = "";
 
+    /// <summary>The first shows the word by its picture; the other takes its place, with its letters, once it is known.</summary>
+    internal SceneObject? _card, _wholeCard;
+
     bool _tells;
 
     /// <summary>Shows and says a text in place of the question, until that is asked again; nothing if there is no text.</summary>
@@ -29,6 +32,18 @@ public class AskedQuestion : WordPicture
         yield return Start(Show(word));
     }
 
+    /// <summary>What was asked for has been made, and is seen whole.</summary>
+    public void ShowWhole()
+    {
+        const float PopTime = 0.25f;
+        if (_wholeCard.Live is not { } card) return;
+        card.GetBelow<Label>(withInactive: true)!.Text = Word;
+        card.FindBelow("Picture")!.Get<Sprite>()!.Picture = _picture!.Picture;
+        ShowCard(isWhole: true);
+        card.LocalScale = new(0.6f, 0.6f, 1);
+        Tween.Scale(card, 1, PopTime).Ease(Ease.OutBack);
+    }
+
     /// <summary>Without a word there is nothing to wait for.</summary>
     protected override void Created()
     {
@@ -39,7 +54,17 @@ public class AskedQuestion : WordPicture
     {
         var tells = _tells;
         _tells = false;
+        ShowCard(isWhole: false);
         var isPicture = _picture.Live is { Picture: not null } && !_isOnlyHeard;
+        if (_bubble._aside.Live is { } aside)
+        {
+            aside.Object.IsActive = isPicture && !tells;
+            if (aside.Object.IsActive)
+            {
+                _bubble.Show(_question.TrimEnd('…', ' '));
+                return;
+            }
+        }
         var shown = isPicture ? $"<mark=#FFE9AE padding=\"0,0,8,8\"><alpha=#00>{Room}<alpha=#FF></mark>"
             : $"<mark=#FFE9AE padding=\"6,6,2,2\">\u00A0{Word}\u00A0</mark>";
         _bubble.Show(tells || (_question == "…" && !isPicture) ? Word : _question.Replace("…", shown, StringComparison.Ordinal));
@@ -49,5 +74,11 @@ public class AskedQuestion : WordPicture
         var layout = words.GetForcedTextInfo();
         var room = layout.BoxOf(layout.CharacterOfText(_question.IndexOf('…', StringComparison.Ordinal)), Room.Length);
         place.Position = words.Object.ToWorld(new(room.Center, 0)) with { Z = place.Position.Z };
+    }
+
+    void ShowCard(bool isWhole)
+    {
+        _card.Live?.IsActive = !isWhole;
+        _wholeCard.Live?.IsActive = isWhole;
     }
 }

@@ -6,15 +6,28 @@ namespace NV.Activities;
 /// <summary>Lights, of which the child switches one on for each part of a word that it hears.</summary>
 public class CountBoard : Component, IAutomatable
 {
+    protected const float Look = 1;
     const float LightStep = 0.45f;
 
     internal Clickable[] _lamps = [];
 
     /// <summary>What is seen of each while it is on.</summary>
     internal SceneObject[] _lights = [];
+
+    /// <summary>On each a part of the word appears, once that has been counted; what holds it is only seen then.</summary>
+    internal Label[] _words = [];
+
+    /// <summary>Shows for a moment that there should have been one more.</summary>
+    internal SceneObject _missing = null!;
+
+    /// <summary>Joins in with each part that is heard: in its state "right" it claps.</summary>
+    internal Animator? _claps;
+
+    /// <summary>In the end all go out at once, like candles.</summary>
+    internal bool _isBlownOut;
     internal AudioClip _tapSound = null!;
 
-    /// <summary>Comes to the corner of the last light that is on.</summary>
+    /// <summary>Comes to the corner of the last light that is on, if that is one too many.</summary>
     internal Verdict _verdict = null!;
 
     /// <summary>The words can also be heard in their parts.</summary>
@@ -22,7 +35,11 @@ public class CountBoard : Component, IAutomatable
 
     /// <summary>Where the lights of the scene are; more of them are smaller.</summary>
     Vector3[] _homes = [];
-    int _right, _count;
+    string[] _parts = [];
+    int _count;
+
+    /// <summary>So many parts the word has.</summary>
+    protected int _right;
 
     /// <summary>Its variable "Lit" has the number of lights that are on.</summary>
     internal StateMachine _play = null!;
@@ -30,7 +47,7 @@ public class CountBoard : Component, IAutomatable
     /// <summary>Those that the question has.</summary>
     IEnumerable<Clickable> Present => _lamps.Take(_count);
 
-    int Lit => _lights.Count(light => light.IsActive);
+    protected int Lit => _lights.Count(light => light.IsActive);
 
     /// <summary>Begins a question, with all lights off.</summary>
     public void SetUp(int right)
@@ -40,7 +57,16 @@ public class CountBoard : Component, IAutomatable
         MakeRoom(Math.Max(_homes.Length, right + 1)); // that all are on is the answer to no long word
         Light(0);
         _verdict.Forget();
+        _missing.IsActive = false;
+        _claps.Live?.Play("waits");
+        foreach (var word in _words) word.Object.Parent!.IsActive = false;
     }
+
+    /// <summary>Tells what the parts are; without that, none can be read in the end.</summary>
+    public void Expect(string[] parts) => _parts = [.. parts.Where(part => part != "")];
+
+    /// <summary>The same for a text with blanks between them.</summary>
+    public void Expect(string parts) => Expect(parts.Split(' '));
 
     /// <summary>The same for a number in a text.</summary>
     public void SetUp(string right) => SetUp(int.TryParse(right.Trim('"'), CultureInfo.InvariantCulture, out var number) ? number : 0);
@@ -57,10 +83,29 @@ public class CountBoard : Component, IAutomatable
 
     public void PutOut() => Light(0);
 
-    public IEnumerator<Wait> ShowWrong()
+    /// <summary>Lets the child see whether that was too much, or not enough.</summary>
+    public virtual IEnumerator<Wait> ShowWrong()
     {
-        PlaceVerdict(Lit);
-        return _verdict.ShowWrong();
+        if (Lit > _right)
+        {
+            var last = Array.FindLastIndex(_lights, light => light.IsActive);
+            PlaceVerdict(last);
+            var shown = Start(_verdict.ShowWrong());
+            yield return Wait.Seconds(Look / 2);
+            _lights[last].IsActive = false;
+            yield return shown;
+            yield break;
+        }
+        var next = Array.FindIndex(_lights, light => !light.IsActive);
+        yield return Start(ShowMissing(_lamps[next].Object.LocalPosition, _lamps[next].Object.LocalScale));
+    }
+
+    protected IEnumerator<Wait> ShowMissing(Vector3 place, Vector3 scale)
+    {
+        (_missing.LocalPosition, _missing.LocalScale, _missing.IsActive) = (place, scale, true);
+        _verdict.Warn();
+        yield return Wait.Seconds(Look);
+        _missing.IsActive = false;
     }
 
     /// <summary>Whether as many are on as the word has parts.</summary>
@@ -81,19 +126,22 @@ public class CountBoard : Component, IAutomatable
     /// <summary>
     /// One light after the other goes on while the word is heard in its parts. What the question has earned goes from there to the bar.
     /// </summary>
-    public IEnumerator<Wait> ShowRight(WordPicture word)
+    public IEnumerator<Wait> ShowRight(AskedQuestion word)
     {
-        PlaceVerdict(_right);
-        _verdict.ShowRight();
-        Light(0);
+        _verdict.Praise();
+        ProgressManager.Instance.Live?.BringCoinFrom(_lamps[_right - 1].Object);
+        BeginToTell();
         var said = word.Start(_saysParts ? word.SayInParts() : word.Say());
         for (var i = 0; i < _right; i++)
         {
-            _lights[i].IsActive = true;
-            _lamps[i].Object.Jump(0.1f);
+            Tell(i, _parts.Length == _right ? _parts[i] : "");
+            _claps.Live?.Play("right");
+            if (i == _right - 1) word.ShowWhole();
             yield return Wait.Seconds(LightStep);
         }
         yield return said;
+        EndTelling();
+        yield return Wait.Seconds(Look - LightStep);
     }
 
     public void Automate(bool useCorrect) => Light(useCorrect ? _right : _right % _count + 1);
@@ -104,17 +152,40 @@ public class CountBoard : Component, IAutomatable
         Listen(0);
     }
 
+    protected virtual void BeginToTell() => Light(0);
+
+    protected virtual void EndTelling()
+    {
+        if (_isBlownOut) Light(0);
+    }
+
+    /// <summary>Lights the next one, on which a part can be read from then on.</summary>
+    protected virtual void Tell(int number, string part)
+    {
+        _lights[number].IsActive = true;
+        Write(number, part);
+    }
+
+    protected void Write(int lamp, string part)
+    {
+        _words[lamp].Text = part;
+        _words[lamp].Object.Parent!.IsActive = part != "";
+        _lamps[lamp].Object.Jump(0.1f);
+    }
+
     void PlaceVerdict(int lamp)
     {
-        var place = _lamps[lamp - 1].Get<Collider>()!.Bounds;
+        var place = _lamps[lamp].Get<Collider>()!.Bounds;
         _verdict.Object.Position = new(place.Max.X, place.Max.Y, _verdict.Object.Position.Z);
     }
 
-    void MakeRoom(int count)
+    /// <summary>Puts so many in their places.</summary>
+    protected virtual void MakeRoom(int count)
     {
         var known = _lamps.Length;
         _lamps = _lamps.Grown(count);
         _lights = [.. _lights, .. _lamps.Skip(known).Select(lamp => lamp.Object.FindBelow(_lights[0].Name)!)];
+        _words = [.. _words, .. _lamps.Skip(known).Select(lamp => lamp.Object.GetBelow<Label>(withInactive: true)!)];
         Listen(known);
         _count = count;
         var lamp = Crowding.SizeOf(_lamps[0]);
@@ -137,16 +208,21 @@ public class CountBoard : Component, IAutomatable
     void Toggle(SceneObject light)
     {
         light.IsActive = !light.IsActive;
+        Changed();
         Play(_tapSound);
         _play.Set("Lit", Lit);
         if (!IsAnswer) _play.Send("Changed"); // there is nothing left to hand in
     }
 
-    void Light(int count)
+    protected void Light(int count)
     {
         for (var i = 0; i < _lights.Length; i++) _lights[i].IsActive = i < count;
+        Changed();
         _play.Set("Lit", count);
     }
+
+    /// <summary>Others are on now.</summary>
+    protected virtual void Changed() { }
 
     static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
 }

@@ -24,6 +24,10 @@ public class Verdict : Component
         ProgressManager.Instance.Live?.BringCoinFrom(Object);
     }
 
+    /// <summary>The same without a mark, where something else shows how it went.</summary>
+    public void Praise() => Play(_rightSound);
+    public void Warn() => Play(_wrongSound);
+
     /// <summary>For a moment, after which the child can try again.</summary>
     public IEnumerator<Wait> ShowWrong()
     {

@@ -7,8 +7,10 @@ public class WordTexts : Component
 
     public string Of(string word)
     {
-        if (Array.IndexOf(_words, word) is >= 0 and var index) return _texts[index];
-        Log.Error($"The scene knows nothing of '{word}'.");
-        return "";
+        if (!_words.Contains(word)) Log.Error($"The scene knows nothing of '{word}'.");
+        return Find(word);
     }
+
+    /// <summary>The same where a word may also be unknown.</summary>
+    public string Find(string word) => _texts.ElementAtOrDefault(Array.IndexOf(_words, word)) ?? "";
 }

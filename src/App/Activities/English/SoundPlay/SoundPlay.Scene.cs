@@ -10,8 +10,10 @@ static class SoundPlayScene
     {
         var play = new StateMachine("Gameplay");
         var script = new SoundPlay { _json = "questions", _gameplayFSM = play };
-        return Stage.CountSounds("diner", script, play, dataset => Call(script, s => s.Setup(dataset)), "NumberOfSoundsPerQuestion",
-            Stage.Lights("candle", "candle-light", 198, feet: 370, under: null, layout: Stage.InARow(370, 110)), "Tap one candle for each sound.", "Tap one candle for each sound in the word:",
-            es: "Toca una vela por cada sonido de la palabra:", among: word => word.Grade == "K" && word.Sounds.Length <= 4, picture: new Sketch());
+        var candles = Stage.Lights(["candle"], ["candle-light"], 198, Stage.InARow(370, 110));
+        candles._isBlownOut = true;
+        return Stage.CountSounds(new(), script, play, dataset => Call(script, s => s.Setup(dataset)), "NumberOfSoundsPerQuestion", candles,
+            "Tap one candle for each sound.", "Tap one candle for each sound in the word:",
+            es: "Toca una vela por cada sonido de la palabra:", among: word => word.Grade == "K" && word.Sounds.Length <= 4);
     }
 }

@@ -6,17 +6,41 @@ static class CuentaSilabasScene
 {
     /// <summary>The child throws one ball to a seal for each syllable that it hears, and learns to hear words in syllables.</summary>
     [Recipe("K-1", Trains.Sounds)]
-    static Activity CuentaSilabas() => Stage.Activity<CuentaSilabas>("pool", skills: "Contar sílabas", play: s =>
-        Stage.Count(Rounds.OverAll(s), Stage.Lights("ball#place", "ball", 132, under: null,
-            layout: Stage.Spots((243, 548), (375, 361), (640, 286), (905, 361), (1037, 548))), "Toca una pelota por cada sílaba.",
-            "Tap one ball for each syllable of the word:", es: "Toca una pelota por cada sílaba de la palabra:",
-            "Contar sílabas", s.Text(q => q.TargetWord), s.Text(q => q.OfLightedButtonsToDisplay), new Sketch()),
-        questions: Questionnaire.Of(PictureWord.Mix(PictureWord.Spanish.Where(word => word.Syllables.Length <= 4 && word.Grade != "3"), 6,
+    static Activity CuentaSilabas() => Stage.Activity<CuentaSilabas>(skills: "Contar sílabas", play: s =>
+    {
+        var picture = new Sketch();
+        var balls = Stage.Lights(["ball#place"], ["ball", "ball-leaf", "ball-sun", "ball-grape"], 132,
+            Stage.Spots((243, 548), (375, 361), (640, 286), (905, 361), (1037, 548)), written: "ball#!band");
+        balls._claps = picture.Thing("seal", right: Claps).Object.Get<Animator>();
+        var syllables = s._gameplayFSM.Declare<string[]>("Syllables", []);
+        return Stage.Count(Rounds.OverAll(s), balls, "Toca una pelota por cada sílaba.", "Tap one ball for each syllable of the word:",
+            es: "Toca una pelota por cada sílaba de la palabra:", "Contar sílabas", s.Text(q => q.TargetWord),
+            s.Text(q => q.OfLightedButtonsToDisplay), picture,
+            new Gather(syllables, s.Text(q => q.SyllableSound1Text), s.Text(q => q.SyllableSound2Text), s.Text(q => q.SyllableSound3Text),
+                s.Text(q => q.SyllableSound4Text), s.Text(q => q.SyllableSound5Text)),
+            Call(balls, b => b.Expect(syllables)));
+    }, questions: Questions());
+
+    /// <summary>It spreads its flippers once more.</summary>
+    static IEnumerable<ClipKeys> Claps(Moving seal)
+    {
+        const float Moment = 0.15f;
+        var happy = Stage.Art("seal-happy", seal.Size.Y).Beside(0, 0);
+        happy.LocalScale = new(0, 0, 1);
+        seal.Body.Add(happy);
+        return
+        [
+            new ScaleKeys(seal.Look, (0, 1), (Moment, 1), (Moment + 0.01f, 0)), new ScaleKeys(happy, (Moment, 0), (Moment + 0.01f, 1)),
+            new ScaleKeys(seal.Stand, (0, Vector3.One), (Moment, new Vector3(1.03f, 0.94f, 1)), (0.3f, Vector3.One)),
+        ];
+    }
+
+    static Questionnaire Questions() => Questionnaire.Of(PictureWord.Mix(PictureWord.Spanish.Where(word => word.Syllables.Length <= 4 && word.Grade != "3"), 6,
             word => word.Syllables.Length).Take(36).Select(word => new CuentaSilabas.CuentaSilabasQuestionData
         {
             TargetWord = word.Text, OfLightedButtonsToDisplay = $"{word.Syllables.Length}", SyllableSound1Text = word.Syllables[0],
             SyllableSound2Text = word.Syllables.ElementAtOrDefault(1) ?? "", SyllableSound3Text = word.Syllables.ElementAtOrDefault(2)
                 ?? "",
             SyllableSound4Text = word.Syllables.ElementAtOrDefault(3) ?? "",
-        }), each: 8).InParts());
+        }), each: 8).InParts();
 }
