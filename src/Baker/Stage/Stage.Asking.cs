@@ -96,6 +96,8 @@ public static partial class Stage
         board._isMixed = true;
         board._way?._isCleared = true;
         var answers = new SeveralAnswers { _board = board, _whole = asks };
+        if (asks is AskedQuestion { _wholeCard: not null }) // the mark belongs there
+            foreach (var card in board._cards) card._right.FindBelow("Mark")!.Destroy();
         var exercise = Ask(rounds, asks, say, es, word, [.. deal, Call(answers, a => a.Deal(parts))], board.Object,
             (show, ask) => Several(rounds.Play, answers, skill, show, ask));
         exercise.RecordType = ScoredQuestionType.OrderMatters;

@@ -328,7 +328,7 @@ public static partial class Stage
     }
 
     /// <summary>Something that only the motion shows, so many pixels above the feet.</summary>
-    static SceneObject Hidden(Moving thing, string picture, float height, float above)
+    internal static SceneObject Hidden(Moving thing, string picture, float height, float above)
     {
         var part = Picture(picture, height).Beside(0, -above);
         part.LocalScale = new(0, 0, 1);

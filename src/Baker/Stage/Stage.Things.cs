@@ -258,20 +258,31 @@ public static partial class Stage
     /// <param name="x">Of its middle on the screen.</param>
     public static AskedQuestion WithPicture(this AskedQuestion asks, float x = MiddleX, float y = 268)
     {
-        const float Width = 360, Height = 136, MostRight = 1096;
         var picture = new SceneObject("Picture") { (asks._picture = new Sprite { Size = Units(148, 148) }) };
-        var place = asks.Object.LocalPosition * PixelsPerUnit;
+        asks.Object.Add(asks._card = Card(216, 188, 36, picture).Near(asks, x, y));
+        return asks.WithWhole(x, y);
+    }
+
+    /// <summary>Once the word is known, it is seen whole there, beside its picture.</summary>
+    public static AskedQuestion WithWhole(this AskedQuestion asks, float x = MiddleX, float y = 268)
+    {
+        const float Width = 360, Height = 136, MostRight = 1096;
         var whole = Shaped("Whole", new(Width, Height, 32, LeafTint) { Edge = 8, EdgeColor = LeafColor, Shadow = Shadow.Card });
         var word = FittingText(62, 220);
         word.Get<Label>()!.Bold = true;
         whole.Add(new SceneObject("Picture") { new Sprite { Size = Units(92, 92) } }.Beside(-114, 0));
         whole.Add(word.Beside(50, 0));
         whole.Add(Picture("check", 72).Beside(Width / 2 - 12, 12 - Height / 2));
-        (asks._card, asks._wholeCard) = (Card(216, 188, 36, picture), whole);
-        foreach (var (card, middle) in new[] { (asks._card, x), (whole, Math.Min(x, MostRight - Width / 2)) })
-            asks.Object.Add(card.Beside(middle - MiddleX - place.X, y - MiddleY + place.Y));
         whole.IsActive = false;
+        asks.Object.Add(asks._wholeCard = whole.Near(asks, Math.Min(x, MostRight - Width / 2), y));
         return asks;
+    }
+
+    /// <summary>Places what belongs to a question on the screen.</summary>
+    static SceneObject Near(this SceneObject thing, AskedQuestion asks, float x, float y)
+    {
+        var place = asks.Object.LocalPosition * PixelsPerUnit;
+        return thing.Beside(x - MiddleX - place.X, y - MiddleY + place.Y);
     }
 
     /// <summary>The word is said slowly, part by part.</summary>

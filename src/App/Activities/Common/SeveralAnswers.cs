@@ -73,7 +73,9 @@ public class SeveralAnswers : Component
         if (_order.Length == 0) yield break;
         foreach (var part in _order) // once more, so that one hears the word in it
             if (_found.FirstOrDefault(card => card.Word == part) is { } card) yield return card.Start(card.Say());
-        if (_whole.Live is { } whole) yield return whole.Start(whole.Say());
+        if (_whole.Live is not { } whole) yield break;
+        (whole as AskedQuestion)?.ShowWhole();
+        yield return whole.Start(whole.Say());
     }
 
     void Find(ChoiceCard card)

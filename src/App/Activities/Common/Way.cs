@@ -21,6 +21,9 @@ public class Way : Component
     internal DropZone[] _zones = [];
     internal float _seconds;
 
+    /// <summary>What goes anywhere flies in a bow, and bounces into its place.</summary>
+    internal bool _isThrown;
+
     /// <summary>Wrong answers go to the place, too, and return.</summary>
     internal bool _triesAll;
 
@@ -141,7 +144,15 @@ public class Way : Component
         return answer.Object;
     }
 
-    void Move(SceneObject thing, Vector3 to) => Tween.Move(thing, to with { Z = thing.Position.Z }, _seconds).Ease(Ease.InOutSine);
+    protected void Move(SceneObject thing, Vector3 to)
+    {
+        if (!_isThrown) Tween.Move(thing, to with { Z = thing.Position.Z }, _seconds).Ease(Ease.InOutSine);
+        else
+        {
+            Tween.Move(thing, Axis.X, to.X, _seconds);
+            Tween.Move(thing, Axis.Y, to.Y, _seconds).Ease(Ease.OutBack);
+        }
+    }
 
     /// <summary>By then what was dropped is on its way back, from which it is taken.</summary>
     static IEnumerator<Wait> Choose(Clickable answer)

@@ -7,11 +7,24 @@ static class SoundChaseScene
     static Activity SoundChase() => Stage.Activity<SoundChase>("bamboo-river", s =>
     {
         var (mascot, rounds) = (Stage.LiveMascot(), Rounds.OverAll(s));
-        return Stage.Play(rounds, mascot, Stage.Signs("elephant", 187, right: Stage.Becomes("elephant-walking"),
-                layout: Stage.InARow(606) with { HasShadows = false }, count: 4)
-            .AskInOrder(rounds, mascot.Asks("Catch its sounds in order.").WithPicture(), "Catch the sounds of this word in order:",
-                es: "Atrapa en orden los sonidos de esta palabra:", "Phonemes", s.Text(q => q.Word), s.Texts(q => q.Sounds)));
+        var elephants = Stage.Signs("elephant", 240, Stage.Becomes("elephant-walking"), Splashes, Stage.Spots((344, 618), (640, 566), (930, 606)));
+        elephants.Object.Add(elephants._way = new Procession { _board = elephants, _seconds = 0.8f,
+            _step = 286 / Stage.PixelsPerUnit, _feet = Stage.OnScreen(0, 612).Y });
+        return Stage.Play(rounds, mascot, elephants.AskInOrder(rounds, mascot.Asks("Catch its sounds in order.").WithPicture(860, 244),
+            "Catch the sounds of this word in order:", es: "Atrapa en orden los sonidos de esta palabra:", "Phonemes", s.Text(q => q.Word),
+            s.Texts(q => q.Sounds)));
     }, Questions(), skills: "Phonemes");
+
+    /// <summary>It ducks, and water flies up.</summary>
+    static IEnumerable<ClipKeys> Splashes(Moving elephant)
+    {
+        var splash = Stage.Hidden(elephant, "splash", elephant.Size.Y * 0.5f, elephant.Size.Y * 0.12f);
+        return
+        [
+            Stage.Moves(elephant.Body, (0, 0, 0), (0.15f, 0, 22), (0.5f, 0, 0)),
+            new ScaleKeys(splash, (0.05f, 0), (0.25f, 1.2f), (0.6f, 0)),
+        ];
+    }
 
     static Questionnaire Questions() => Questionnaire.OfRecords(PictureWord.English
         .Where(word => word is { Grade: not "K", IsSpelledAsHeard: true } && word.Sounds.Length is 3 or 4).InChanceOrder("fish").Chunk(4)
