@@ -117,8 +117,10 @@ public static partial class Stage
     }
 
     /// <summary>A dotted gap for a letter of that size.</summary>
-    public static SceneObject LetterGap(float width, float height) =>
-        LetterPlace(width, height, Group("Empty", EmptyGap(width, height), Above(width, height)), Group("Paper"));
+    /// <param name="isClear">It lets the colour of what it is on shine through.</param>
+    public static SceneObject LetterGap(float width, float height, bool isClear = false) => LetterPlace(width, height, Group("Empty",
+        isClear ? new("Gap") { Dotted(width, height, White.WithAlpha(0.25f), White.WithAlpha(0.7f)) } : EmptyGap(width, height),
+        Above(width, height)), Group("Paper"));
 
     /// <param name="gap">Seen where a letter is missing, with a part "Above".</param>
     /// <param name="paper">Seen below one that is given.</param>

@@ -105,9 +105,23 @@ public static partial class Stage
         var place = ArtPlace.Of(thing)!;
         var middle = place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale);
         var words = FittingText(size, place.Width * scale - 36, place.Height * scale > 3 * size ? place.Height * scale : 0);
-        var sentence = new GappedSentence { _word = words.Get<Label>()!, _gap = gap, _room = RoomFor(gap, size) };
+        var sentence = Gapped(words, gap);
         Group(thing, look, words.Beside(middle.X, middle.Y), gap.Beside(middle.X, middle.Y)).At(x, y).Add(sentence);
         return sentence;
+    }
+
+    /// <summary>The same in a text that stands on anything.</summary>
+    public static GappedSentence Sentence(SceneObject words, SceneObject gap)
+    {
+        var sentence = Gapped(words, gap);
+        Group("Sentence", words, gap).Add(sentence);
+        return sentence;
+    }
+
+    static GappedSentence Gapped(SceneObject words, SceneObject gap)
+    {
+        var text = words.Get<Label>()!;
+        return new() { _word = text, _gap = gap, _room = RoomFor(gap, text.MaxSize * PixelsPerFontSize) };
     }
 
     /// <summary>An empty place in the shape of the thing that belongs there.</summary>

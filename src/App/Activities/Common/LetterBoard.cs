@@ -20,6 +20,9 @@ public class LetterBoard : Component
     /// <summary>Shows how it went.</summary>
     internal Verdict _paper = null!;
 
+    /// <summary>That appears at the corner of the last letter, and not always in the same place.</summary>
+    internal bool _marksEnd;
+
     /// <summary>Says the word once it is complete.</summary>
     internal WordPicture? _said;
 
@@ -48,6 +51,10 @@ public class LetterBoard : Component
     /// <summary>All letters, as they lay at first.</summary>
     public string[] Offered => [.. Choices._draggables.OrderBy(letter => letter.StartPosition.X)
         .Select(letter => letter.Get<LetterTile>()!.Letter)];
+
+    /// <summary>The letters that have been put into the word, in its order.</summary>
+    internal List<LetterTile> Spelled =>
+        [.. Choices.GetResults(false, false).OfType<SceneObject>().Select(letter => letter.Get<LetterTile>()!)];
 
     DragMultipleChoice Choices => Get<DragMultipleChoice>()!;
 
@@ -137,11 +144,11 @@ public class LetterBoard : Component
         Choices.ShowCorrectAnswer();
         yield return Wait.Seconds(PlaceTime);
         _paper.ShowRight();
-        var letters = Choices.GetResults(false, false).OfType<SceneObject>().ToList();
+        var letters = Spelled;
         foreach (var (i, letter) in letters.Index())
         {
-            Choices.LockChoice(letter);
-            letter.Get<LetterTile>()!.Cheer();
+            Choices.LockChoice(letter.Object);
+            letter.Cheer();
             if (i < sounds.Length && AudioManager.Instance is { } audio)
                 yield return audio.PlayAudioOnChannel(sounds[i], AudioChannel.SingleSound);
             else yield return Wait.Seconds(Step);
@@ -150,7 +157,7 @@ public class LetterBoard : Component
         if (_goal.Live is not { } goal) yield break;
         foreach (var letter in letters)
         {
-            letter.Get<LetterTile>()!.ThrowTo(goal.Position);
+            letter.ThrowTo(goal.Position);
             yield return Wait.Seconds(2 * Step);
         }
         yield return Wait.Seconds(LetterTile.FlightTime);
@@ -190,6 +197,9 @@ public class LetterBoard : Component
             _places[i].Object.LocalPosition = _wordPlace + new Vector3((i - (_word.Count - 1) / 2f) * _placeStep * _size, 0, 0);
             _places[i].Object.LocalScale = new(_size, _size, 1);
         }
+        if (!_marksEnd) return;
+        var (last, mark) = (_places[_word.Count - 1].Object, _paper.Object);
+        mark.LocalPosition = last.LocalPosition + new Vector3(Crowding.SizeOf(_places[0]) * _size / 2, mark.LocalPosition.Z);
     }
 
     /// <summary>A place for each letter. Nobody reads the word there, unless all its letters are equal.</summary>

@@ -1,4 +1,5 @@
 using NV.Activities.NoteThis;
+using NV.Effects;
 
 namespace NV.Baker.English;
 
@@ -36,64 +37,65 @@ static class NoteThisScene
         (s._words, s._languageWordAudioClips) = ([.. own.Select(word => word.Word)], [.. own.Select(word => word.Own)]);
         var play = s._gameplayFSM;
         Var<string> word = s.Text(q => q.Word), shown = s.Text(q => q.Picture), whole = play.Text("WholeSentence"),
-            next = play.Text("ReviewWord");
+            gapped = play.Text("SentenceWithGap"), next = play.Text("ReviewWord");
         Var<string[]> letters = play.Declare<string[]>("Letters", []), others = play.Declare<string[]>("ReviewWords", []);
         var isReviewing = play.Bool("IsReviewing");
         Var<AudioClip?> clip = play.Declare<AudioClip?>("wordAudio"), ownClip = play.Declare<AudioClip?>("languageWordAudio");
-        var (mascot, speech, asks, picture) = (Stage.LiveMascot(), Stage.Speech(), Stage.Heard(), Stage.PicturePanel(176));
+        var picture = new Sketch();
+        var (mascot, asks, freezer) = (picture.Mascot, Stage.Heard(), picture.Thing("freezer", right: OpensForAMoment).Object.Get<Animator>()!);
+        var speech = mascot.Asks("", BubbleAt.Left, most: 272)._bubble;
 
         // the word is there to be copied, and its notes lie below
-        var model = Stage.Passage("", 56, alignment: TextAlignment.Center);
-        var paper = Stage.JudgedCard(800, 216, Stage.Group("Model", Stage.Panel(210, 120, 20, "#FFF3CF"), model.Object).Beside(-270, 0));
-        paper.Object.At(640, 292);
-        var board = Stage.LetterBoard(Enumerable.Range(0, 6).Select(i => Stage.LetterOn("sticky-note", 132, i, Stage.Dance)),
-            Enumerable.Range(0, 4).Select(_ => Stage.LetterGap(112, 112)), paper, (756, 292), (640, 514), 124, 140);
+        var (model, mark) = (picture.Thing("model", size: 96), Stage.FloatingVerdict());
+        SceneObject[] notes = [.. Enumerable.Range(0, 6).Select(i => Stage.LetterOn("sticky-note", 142, i, Stage.Dance).Turned(i % 2 == 0 ? 4 : -5))];
+        var board = Stage.LetterBoard(notes, Enumerable.Range(0, 4).Select(_ => Stage.LetterGap(130, 130, isClear: true)), mark, (792, 300), (640, 490), 146, 180);
+        board._marksEnd = true;
+        var spelling = Stage.Group("Spelling", model.Object, picture["model magnets"], board.Object);
 
-        // the sentence, and the word that goes into it
-        var sentence = Stage.Passage("", 50, alignment: TextAlignment.Center);
-        SceneObject tile = Tile(), gap = new SceneObject("Sentence gap") { new BoxCollider(5, 1.6f), new DropZone(),
-            new CorrectAnswer { Id = "word" } }.At(700, 318),
-            page = Stage.Group("Page", Stage.Card(860, 224, 36, picture.Object.Beside(-318, 0),
-                sentence.Object.Fits(620, 80).Beside(92, 0)).At(640, 318), gap, tile);
+        // the sentence, and the notes that go into it as one
+        var (shows, joined) = (Stage.PicturePanel(138), Joined());
+        var gap = Stage.GapOnLine(270, 108, 0);
+        var sentence = Stage.Sentence(Stage.FittingText(74, 660), gap);
+        sentence._isSilent = true; // until its word is there
+        sentence._word.Object.Add(s._sentenceText = new());
+        var page = Stage.Group("Page", picture["page"], picture["page magnets"], shows.Object.At(281, 305), sentence.Object.At(710, 304).Reads(), joined.Object);
 
-        // the notebook with a word on each of its lines, and a card for each word
-        const float Notebook = 350, Rule = Notebook * 42 / 330, WordSize = 34;
-        var list = Stage.Passage("", WordSize);
-        list.TextComponent.LineSpacing = Rule / WordSize / FontFace.Reading.LineHeight;
+        // the notebook, and a note with each word that goes into it
+        const float Height = 323, Rule = Height * 42 / 330, Letters = 32;
+        var list = Stage.Passage("", Letters);
+        list.TextComponent.LineSpacing = Rule / Letters / FontFace.Reading.LineHeight;
         s._myWordListText = list;
-        s._sentenceText = sentence;
-        var cards = Stage.Phrases(MostWords, 200, isRow: true);
-        var notebook = Stage.Group("Notebook", Stage.Picture("notebook-open", Notebook).At(640, 332), list.Object.At(430, 221),
-            cards.Object.At(640, 556));
+        var cards = picture.Answers("answer", Stage.Hop);
+        var notebook = Stage.Group("Notebook", picture["notebook"], picture["notebook magnet"], list.Object.At(254, 255), cards.Object);
         page.IsActive = notebook.IsActive = false;
         var module = Stage.RecordingModule();
 
         var spells = Stage.Spelling(play, board, asks, skill,
             [
-                new Hide(page), new Show(board.Object), Call(speech, b => b.Show(spell)),
-                    Call(model, m => m.SetText(word, true)),
+                new Hide(page), new Show(spelling), Call(speech, b => b.Show(spell)), Call(model, m => m.Show(word)),
                 Call(s, s => s.Letters, letters), Call(asks, a => a.Show(word)), Call(board, b => b.Deal(letters, word)),
             ],
             [
                 Call(asks, a => a.Clip, clip), Call(s, s => s.LanguageWordAudio, ownClip),
                 .. Stage.Asks(play, "Spell this word with the sticky notes", es: "Escribe esta palabra con las notas", clip, ownClip),
             ]);
-        var reviews = Stage.Choice(play, cards, [skill],
-            [
-                new Hide(page, board.Object), new Show(notebook), Call(speech, b => b.Show(find)),
-                    Call(s, s => s.ReviewWord, next),
-                Call(s, s => s.ReviewWords, others), Call(asks, a => a.Show(next)), Call(cards, c => c.DealAll(skill, next, others)),
-            ],
+        spells.Tell = [.. spells.Tell, Call(freezer, f => f.Play("right"))];
+        var reviews = Stage.Choice(play, cards, [skill], [Call(asks, a => a.Show(next)), Call(cards, c => c.AskNext(skill, next))],
             Stage.AsksWord(play, asks, "Write into the notebook", es: "Escribe en el cuaderno"));
         reviews.Name = "Review";
-        reviews.Tell = [.. reviews.Tell, Call(s, s => s.OnCorrectReviewAnswer())];
+        reviews.Tell = [.. reviews.Tell, Call(freezer, f => f.Play("right")), Call(s, s => s.OnCorrectReviewAnswer())];
         Rounds rounds = s;
         play.States = Stage.OneAfterTheOther(rounds with
         {
             Review =
             [
                 new("Review") { new If(isReviewing, "More", "Open"), On("More", "Next card"), On("Open", "Open notebook") },
-                new("Open notebook") { new Set(isReviewing, true), Call(s, s => s.SetupReviewCards()), Then("Next card") },
+                new("Open notebook")
+                {
+                    new Set(isReviewing, true), new Hide(page, spelling), new Show(notebook), Call(speech, b => b.Show(find)),
+                    Call(s, s => s.SetupReviewCards()), Call(s, s => s.ReviewWord, next), Call(s, s => s.ReviewWords, others),
+                    Call(cards, c => c.DealAll(skill, next, others)), Then("Next card"),
+                },
                 new("Next card") { Call(s, s => s.ReviewWord, next), new If(next, "==", "", "Done", "Card"), On("Done", "End"),
                     On("Card", "Review: Show") },
             ],
@@ -104,35 +106,63 @@ static class NoteThisScene
             .. Stage.Attempts(play, mascot, spells, number, isTest: false),
             new("Sentence")
             {
-                new Hide(board.Object), new Show(page, tile), Call(speech, b => b.Show(put)),
-                Call(s, s => s.ShowSentence()), Call(s, s => s.WholeSentence, whole),
-                    Call(tile.GetBelow<SmartText>()!, t => t.SetText(word, true)),
-                new MoveTo { Target = tile, Position = Stage.OnScreen(640, 530) }, Call(picture, p => p.Show(shown)), Then("Put"),
+                new Show(page, joined.Object), Call(speech, b => b.Show(put)), Call(s, s => s.SentenceWithGap, gapped), Call(s, s => s.WholeSentence, whole),
+                Call(sentence, t => t.Show(gapped)), Call(shows, p => p.Show(shown)), Call(joined, n => n.Take(board)), new Hide(spelling), Then("Put"),
             },
             new("Put")
             {
                 Stage.Asks(play, "Now put the word into its sentence.", es: "Ahora pon la palabra en su oración."),
                 new WaitForDragAndDropInput
                 {
-                    Dragables = new([tile]), DropZones = new([gap]), InteractionType = DragInteractionStates.DropOnZone, HoverColor = null,
+                    Dragables = new([joined.Object]), DropZones = new([gap]), InteractionType = DragInteractionStates.DropOnZone, HoverColor = null,
                 },
-                Then("Complete"),
+                Then("Lie"),
             },
-            new("Complete") { Call(s, s => s.CustomSentenceOnDropped(tile)), Call(mascot, m => m.Say(whole)), Then("Voice") },
+            new("Lie") { Call(joined, n => n.LieIn(gap)), Call(freezer, f => f.Play("right")), new Delay(0.8f), Then("Complete") },
+            new("Complete")
+            {
+                new Hide(gap), Call(s, s => s.CustomSentenceOnDropped(joined.Object)), Call(mascot, m => m.Say(whole)), Then("Voice"),
+            },
             new("Voice") { Call(speech, b => b.Show(read)), Then("Record") },
             .. Stage.Recorded(play, mascot, module, Stage.Asks(play, "Tap the microphone, and say the word.",
                 es: "Toca el micrófono y di la palabra."), skill, word, number, longest: 12, name: "MSW_{0}"),
             .. Stage.Attempts(play, mascot, reviews, number, isTest: false),
         ]);
-        return [mascot.Object, speech.Object, asks.Object, board.Object, page, notebook, module];
+        return [picture["freezer"], mascot.Object, speech.Object.Parent!, asks.Object, page, spelling, notebook, module];
     }, questions, skills: skill);
 
-    static SceneObject Tile()
+    static JoinedNotes Joined()
     {
-        var tile = Stage.WordTile("").Draggable();
-        tile.GetBelow<Label>()!.Object.Add(new SmartText { _perWordClickable = false, _autoResizeCollider = false });
-        tile.Add(new CorrectAnswer { Id = "word" });
-        return tile;
+        const float Size = 124;
+        var notes = Enumerable.Range(0, 4).Select(_ =>
+        {
+            var note = Stage.Art("sticky-note", Size);
+            note.Add(Stage.FittingText(58, 90).Beside(0, -2));
+            return note;
+        }).ToArray();
+        var joined = new JoinedNotes { _notes = notes, _step = 104 / Stage.PixelsPerUnit };
+        _ = new SceneObject("Word")
+        {
+            Stage.Group("Notes", notes), new BoxCollider(), new Clickable(), new HeldLook(), Stage.Dragging(), new CorrectAnswer { Id = "word" }, joined,
+        }.At(620, 500).Reads();
+        return joined;
+    }
+
+    /// <summary>For two seconds the penguin in the freezer cheers.</summary>
+    static IEnumerable<ClipKeys> OpensForAMoment(Moving freezer)
+    {
+        const float Opens = 0.15f, Up = 0.4f, Down = 2.1f, Shuts = 2.25f, Floor = 76;
+        SceneObject open = Stage.Art("freezer-open#!penguin", freezer.Size.Y), who = Stage.Art("freezer-open#penguin", freezer.Size.Y),
+            penguin = Stage.Group("Penguin", who.Beside(0, -Floor));
+        foreach (var part in (SceneObject[])[open.Beside(0, 0), penguin.Beside(0, Floor)]) freezer.Body.Add(part);
+        open.LocalScale = penguin.LocalScale = new(0, 0, 1);
+        return
+        [
+            new ScaleKeys(freezer.Look, (Opens, 1), (Opens + 0.01f, 0), (Shuts, 0), (Shuts + 0.01f, 1)),
+            new ScaleKeys(open, (Opens, 0), (Opens + 0.01f, 1), (Shuts, 1), (Shuts + 0.01f, 0)),
+            new ScaleKeys(penguin, (Opens, new Vector3(0, 0, 1)), (Opens + 0.01f, new(1, 0.6f, 1)), (Up, new(1, 1.06f, 1)), (Up + 0.15f, Vector3.One),
+                (Down, Vector3.One), (Shuts, new(1, 0.6f, 1)), (Shuts + 0.01f, new(0, 0, 1))),
+        ];
     }
 
     public static NoteThisQuestion Of(string word, string sentence, string picture) =>

@@ -16,7 +16,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>For each word its number in the notebook.</summary>
     internal SmartText _myWordListText = null!;
 
-    /// <summary>The sentence with its gap.</summary>
+    /// <summary>The sentence into which the word goes.</summary>
     internal SmartText _sentenceText = null!;
 
     /// <summary>All words, and each as it is said in the other language.</summary>
@@ -76,14 +76,16 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>How the screen reader calls a letter.</summary>
     public string A11ySpecialCharacterSet(string wordChar) => wordChar == "'" ? "Apostrophe " : wordChar;
 
-    /// <summary>Shows the sentence with its gap.</summary>
-    public void ShowSentence() => _sentenceText.SetText(_question.Sentence.Replace("_", new('_', 8), StringComparison.Ordinal), true);
+    /// <summary>With '…' where the word goes.</summary>
+    public string SentenceWithGap => _question.Sentence.Replace(Blank, '…');
 
     /// <summary>The word has come into the sentence.</summary>
     public void CustomSentenceOnDropped(SceneObject obj)
     {
         obj.IsActive = false;
-        _sentenceText.SetText(_question.Whole, true);
+        var (whole, place) = (_question.Whole, _question.Sentence.IndexOf(Blank));
+        _sentenceText.SetText(place < 0 ? whole
+            : $"{whole[..place]}<color=#15713F>{whole.Substring(place, _question.Word.Length)}</color>{whole[(place + _question.Word.Length)..]}", true);
     }
 
     /// <summary>Deals the words anew, as they are reviewed.</summary>
