@@ -1,6 +1,7 @@
 using System.Numerics;
 using NV.Actions.Text;
 using NV.Common;
+using NV.Effects;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
@@ -143,6 +144,119 @@ public sealed class HelperTests : IDisposable
         helper.SendKey("ñ");
         Assert.Equal(("&%#ñÑ", "Ignoring spurious multi-character key value: ab"), (helper.Text, errors.Single()));
         Assert.Same(helper.Object, Focus.Current);
+    }
+
+    [Fact]
+    public void A_thing_follows_the_pointer_as_far_as_it_may()
+    {
+        _scene.Add(new("Camera") { new Camera() });
+        var thing = _scene.Add(new SceneObject("thing") { LocalPosition = new(1, 0, 5) });
+        thing.Add(new LookAtMouse { Factor = 0.5f, MovementLimit = 1 });
+        _run.Frame();
+        foreach (var (x, seen) in new[] { (2f, 1.5f), (-3f, 0) })
+        {
+            PointerInput.ReportMove(DragFixture.PlaceOf(x, 0));
+            _run.Play(0.1);
+            Assert.Equal(seen, thing.Position.X, 0.01f);
+            Assert.Equal(5, thing.Position.Z);
+        }
+    }
+
+    [Fact]
+    public void A_picture_shows_how_an_answer_was_and_reds_become_other_colours()
+    {
+        Texture reds = new(2, 1) { IsSharp = true };
+        (reds[0, 0], reds[1, 0]) = (new(1, 0, 0), new(0.5f, 0, 0));
+        reds.Apply();
+        Picture right = new(reds, pixelsPerUnit: 1), neutral = new(new Texture(1, 1));
+        Sprite sprite = new(neutral);
+        SpriteSwitcher switcher = new() { spriteRenderer = sprite, correctSprite = right, neutralSprite = neutral };
+        var camera = new Camera();
+        _scene.Add(new("Camera") { camera });
+        var thing = _scene.Add(new SceneObject("thing") { sprite, switcher });
+        switcher.SwitchSprite(SpriteSwitcher.SpriteState.CORRECT);
+        switcher.SwitchSprite((SpriteSwitcher.SpriteState)7);
+        Assert.Same(right, sprite.Picture);
+        ReplaceColor colors = new() { _swappableGameObjects = [thing], _replaceGradient = [new() { First = new(0.4f, 0, 0), Last = new(0.6f, 0, 0),
+            DestinationColor = Color.Blue }, new() { First = new(1, 0, 0), Last = new(0.9f, 0, 0), DestinationColor = Color.Green }] };
+        _scene.Add(new("colours") { colors });
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Assert.Equal((Color.Green, Color.Blue), Seen());
+            colors.IsOn = false;
+            Assert.Equal(1, Seen().Item1.R);
+            colors.IsOn = true;
+        }
+        switcher.SwitchSprite(SpriteSwitcher.SpriteState.WRONG);
+        Assert.Null(sprite.Picture);
+
+        (Color, Color) Seen()
+        {
+            _run.Frame();
+            var seen = camera.Capture(Screen.Width, Screen.Height);
+            var (left, other) = (DragFixture.PlaceOf(-0.5f, 0), DragFixture.PlaceOf(0.5f, 0));
+            return (seen[(int)left.X, (int)left.Y], seen[(int)other.X, (int)other.Y]);
+        }
+    }
+
+    /// <summary>What can be hit is what is seen, and a tap on it reaches what lies behind.</summary>
+    [Fact]
+    public void A_tap_goes_through_and_hits_what_is_seen()
+    {
+        _scene.Add(new("Camera") { new Camera() });
+        var back = DragFixture.Box("back", 0, 0, new Clickable());
+        back.LocalPosition = new(0, 0, 1);
+        var front = DragFixture.Box("front", 0, 0, new Clickable(), new PropegateClickThrough(), new AutoAdjustCollider { ScaleFactor = new(0.5f, 1) },
+            new Sprite(new Picture(new Texture(400, 100))));
+        List<string> taps = [];
+        foreach (var thing in new[] { back, front })
+        {
+            _scene.Add(thing);
+            thing.Get<Clickable>()!.PointerClick += (_, _) => taps.Add(thing.Name);
+        }
+        foreach (var x in new[] { 0, 0.9f, 1.5f })
+        {
+            _run.Frame();
+            SyntheticPointer.Click(DragFixture.PlaceOf(x, 0));
+        }
+        Assert.Equal(["back", "front", "front"], taps);
+        front.Get<PropegateClickThrough>()!.IsOn = false;
+        SyntheticPointer.Click(DragFixture.PlaceOf(0, 0));
+        Assert.Equal(["back", "front", "front", "front"], taps);
+    }
+
+    /// <summary>The newest line stays in sight until somebody looks at older ones.</summary>
+    [Fact]
+    public void A_log_shows_its_end_and_the_wheel_moves_a_bar()
+    {
+        _scene.Add(new("Managers") { new GlobalEventManager() });
+        Rectangle content = new(100, 300), window = new(100, 100);
+        var view = new NV.UI.AutoScrollRect { Content = content, Viewport = window };
+        ScrollBar bar = new() { Value = 0.5f };
+        _scene.Add(new("log") { window, view, new SceneObject("lines") { content } });
+        _scene.Add(new("bar") { new Rectangle(10, 100), bar, new MouseWheelScrollable { _scrollbar = bar, _tickAmount = 0.2f } });
+        _run.Frame();
+        Assert.Equal(0, view.VerticalPosition);
+        content.Size = new(100, 600);
+        _run.Frame();
+        Assert.Equal(0, view.VerticalPosition);
+        view.PointerScroll(new() { Scroll = new(0, 1) });
+        var place = view.VerticalPosition;
+        _run.Frame();
+        Assert.True(place > 0 && view.VerticalPosition == place);
+        view.VerticalPosition = 0; // back at the end
+        content.Size = new(100, 900);
+        _run.Frame();
+        Assert.Equal(0, view.VerticalPosition);
+
+        foreach (var (isOff, expected) in new[] { (false, 0.3f), (true, 0.3f) })
+        {
+            Clickable.InputDisabled = !isOff;
+            Clickable.InputDisabled = isOff;
+            PointerInput.ReportWheel(new(0, 1));
+            _run.Frame();
+            Assert.Equal(expected, bar.Value, 0.001f);
+        }
     }
 
     [Fact]
