@@ -103,6 +103,22 @@ public sealed class AnimationActionTests : IDisposable
     }
 
     [Fact]
+    public void A_machine_hears_of_a_moment_in_an_animation()
+    {
+        AnimationEventsManager events = new();
+        var thing = Thing();
+        thing.Add(events);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _test.Enter(new WaitForAnimationEvent { AnimatorObject = thing, EventToWaitFor = "beat", StateEventToCall = "Leave" });
+            events.TriggerEvent("Beat");
+            Assert.Equal("State", _test.Machine.ActiveStateName);
+            events.TriggerEvent("beat");
+            Assert.Equal("Left", _test.Machine.ActiveStateName);
+        }
+    }
+
+    [Fact]
     public void What_moves_is_stopped_where_it_is_or_at_its_end()
     {
         foreach (var (completes, x) in new[] { (false, 1f), (true, 2f) })

@@ -142,6 +142,25 @@ public class NavBarActionTests
         Assert.DoesNotContain(app.Log, line => line.Contains("Exception"));
     }
 
+    /// <summary>Older scenes keep to the proportions of older screens, too.</summary>
+    [Theory, InlineData(1024, 768, 1), InlineData(1600, 768, 0.64f)]
+    public void Cameras_keep_clear_of_the_bar(int width, int height, float oldWidth)
+    {
+        using var app = new AppFixture();
+        app.AddActivity("One");
+        app.GoTo("One");
+        Screen.Resize(width, height);
+        Camera above = new(), old = new();
+        Scenes.Active.Add(new SceneObject("above") { above, new ForceYlocation() });
+        Scenes.Active.Add(new SceneObject("old") { old, new ForceCameraViewportToResolution { _forceCameraViewportResolution = true,
+            _offsetViewportForNavBar = true, _targetScreenResolution = new(800, 600) } });
+        app.Stepped.Frame();
+        app.Stepped.Frame();
+        var bar = NavBarManager.Instance!.CanvasScaleFactor * (NavBarManager.Instance.NavBarHeight - 1) / height;
+        Assert.Equal((bar, Math.Min(1, 0.75f * width / height - bar)), (above.Viewport.Bottom, above.Viewport.Height));
+        Assert.Equal((above.Viewport.Bottom, 0.5f, oldWidth), (old.Viewport.Bottom, old.Viewport.Center.X, old.Viewport.Width));
+    }
+
     [Fact]
     public void Buttons_are_awaited_and_breathe_until_they_are_pressed()
     {

@@ -89,6 +89,35 @@ public sealed class BallAndMineTests : IDisposable
         Assert.DoesNotContain(slots, slot => CorrectAnswer.IsRight(slot.Object));
     }
 
+    /// <summary>Each player throws what it has at the moment of its motion, and stretches for the other one's ball, which bounces off.</summary>
+    [Fact]
+    public void Players_throw_and_block_the_ball()
+    {
+        var play = new StateMachine("Play");
+        play.Declare("ballSpeed", 1f);
+        play.Bool("gameOver", true);
+        play.Thing("TargetGoal");
+        GalacticGoal script = new() { _ball = new("ball") { new CircleCollider(0.3f), new Body() }, _redPlayer = new("red"), _bluePlayer = new("blue"),
+            _activityFSM = play, _gameFSM = play, _ballFSM = play, _bluePlayerAIFSM = play };
+        script._ball.Add(new Ball { _galacticGoal = script });
+        Animator animator = new() { Parameters = [new("Block")], States = [new("idle") { Flow.On("Block", "block") }, new("block")] };
+        NV.Activities.GalacticGoal.Player red = new() { _galacticGoal = script, _isPlayer = true, HasBall = true }, blue = new() { _galacticGoal = script, HasBall = true };
+        SceneObject hand = new("BluePlayerDeflect") { new CircleCollider(0.2f), animator,
+            new SceneObject("reach") { new CircleCollider(0.5f), new PlayerBlock { _galacticGoal = script, _playerAnimator = animator } } };
+        script._redPlayer.Add(red);
+        script._bluePlayer.Add(blue);
+        foreach (var thing in (SceneObject[])[script._ball, script._redPlayer, script._bluePlayer, hand, new("Script") { play }]) _scene.Add(thing);
+        hand.Position = new(1.2f, 1, 0); // on the way up
+        _stepped.Play(0.1);
+        red.HandlePassAnimationEvent();
+        Assert.True(script.PlayerBall);
+        Assert.True(_stepped.PlayUntil(() => !script.PlayerBall, 2));
+        _stepped.Play(0.1);
+        Assert.Equal("block", animator.StateName);
+        red.HandlePassAnimationEvent(); // it has thrown it already
+        Assert.False(script.PlayerBall);
+    }
+
     [Fact]
     public void A_billboard_stops_the_car_once()
     {

@@ -115,6 +115,11 @@ public class AudioActionTests
             Assert.True(mouth.IsOn && thing.Get<AudioSource>()!.IsPlaying);
             Enter(new SpriteLipSyncing { LipSyncObject = thing, LipSyncEnabled = false }, new PauseAudioPlayerAudio { AudioPlayer = thing });
             Assert.False(mouth.IsOn || thing.Get<AudioSource>()!.IsPlaying);
+            SpriteCharacterLipSyncManager mouths = new() { _spriteCharacterLipSyncScripts = [mouth] };
+            mouths.SetAudioSourceToInstructionalChannel();
+            Assert.True(mouth.IsOn);
+            mouths.ClearAudioSource();
+            Assert.False(mouth.IsOn);
         }
         Enter(new AssociateAudiosWithGameObjects { GameObjects = new([thing]) }, new SetAudioClip());
         Assert.Equal(["array lengths do not match!", "The target variable is not specified."], audio.Logged);

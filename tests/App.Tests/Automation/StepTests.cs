@@ -1,4 +1,5 @@
 using System.Numerics;
+using NV.Actions.Automation;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -38,6 +39,46 @@ public class StepTests
         Assert.Equal("", fixture.Play(10));
         fixture.Add("next", true, 2, mark: new() { AdvanceActivity = true });
         Assert.Equal("next", fixture.Play(10));
+    }
+
+    /// <summary>After a wrong answer comes a right one, unless the wrong one doesn't count.</summary>
+    [Theory, InlineData(false, "wrong right"), InlineData(true, "wrong wrong")]
+    public void A_wrong_answer_counts_unless_a_machine_forgives_it(bool isForgiven, string expected)
+    {
+        using var fixture = new PlayerFixture();
+        (fixture.Player.Options.InitialChoiceMode, fixture.Player.Options.MaxIncorrectAttempts) = (Mode.IncorrectOnly, 1);
+        fixture.Add("right", true, -2);
+        fixture.Add("wrong", false, 2);
+        var first = fixture.Play(5);
+        if (isForgiven) Enter(fixture, new AutomationDecrementCurrentIncorrect());
+        Assert.Equal(expected, first + " " + fixture.Play(10));
+    }
+
+    /// <summary>What was clicked once, and what has answered by itself, does so again.</summary>
+    [Fact]
+    public void A_machine_begins_anew_with_the_player()
+    {
+        using var fixture = new PlayerFixture();
+        fixture.Add("once", true, mark: new() { AutomationClickOnce = true });
+        Assert.Equal("once", fixture.Play(30));
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Enter(fixture, new AutomationResetAlreadyClicked());
+            Assert.Equal("once", fixture.Play(30));
+        }
+        SmartText text = new();
+        fixture.Scene.Add(new SceneObject("text") { new Label("one"), text });
+        fixture.Player.Track(text, runLate: false);
+        fixture.Player.Remove(text, trackRemoval: true);
+        Enter(fixture, new AutomationResetAutomatables());
+        Assert.Same(text, Assert.Single(fixture.Player.Automatables(late: false)));
+    }
+
+    static void Enter(PlayerFixture fixture, MachineAction action)
+    {
+        fixture.Player.IsOn = false;
+        fixture.Scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("State") { action }] } });
+        fixture.Stepped.Frame();
     }
 
     [Fact]

@@ -71,6 +71,27 @@ public class LogTests
         Assert.InRange(Arrived(cloud).Sum(entry => entry.Length), 100_000, 1_200_000);
     }
 
+    [Fact]
+    public void Machines_are_traced_unless_they_are_marked()
+    {
+        using var test = new ActionFixture();
+        MachineTrace trace = new();
+        test.Scene.Add(new("Trace") { trace });
+        List<string> changes = [];
+        trace.StateChangedHandler += (_, e) => changes.Add($"{e.FSM}: {e.PreviousState} > {e.NewState}");
+        StateMachine seen = new("Seen") { States = [new("a"), new("b")] }, quiet = new("Quiet") { States = [new("a"), new("b")] };
+        DoNotLogFsm marker = new();
+        test.Scene.Add(new("seen") { seen });
+        test.Scene.Add(new("quiet") { quiet, marker });
+        test.Step();
+        test.Step();
+        foreach (var machine in new[] { seen, quiet }) machine.Force("b");
+        test.Step();
+        marker.IsOn = false;
+        test.Step();
+        Assert.Equal(["Seen:  > a", "Seen: a > b", "Quiet:  > b"], changes);
+    }
+
     static CloudFixture Begin()
     {
         var cloud = new CloudFixture();
