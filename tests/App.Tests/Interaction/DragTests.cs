@@ -39,6 +39,30 @@ public class DragTests
         Assert.Equal(["zone enter tile", "zone drop tile"], drag.Listen());
     }
 
+    /// <summary>A zone shows the outline of the piece that is held, and keeps its picture once that is dropped there.</summary>
+    [Fact]
+    public void A_zone_shows_what_is_held()
+    {
+        using var drag = new DragFixture();
+        Picture star = new(new Texture(100, 100)), moon = new(new Texture(200, 100));
+        Dragable first = drag.AddDragable("star", -2, 0), second = drag.AddDragable("moon", -2, 2);
+        first.Object.Add(new Sprite(star));
+        second.Object.Add(new Sprite(moon));
+        var look = new Sprite { Color = Color.Red };
+        var zone = drag.AddZone("zone", 2, 0);
+        foreach (var part in (Component[])[look, new AutoAdjustCollider(), new Silhouette { _affectors = [first.Clickable, second.Clickable] }])
+            zone.Object.Add(part);
+        drag.Take(second);
+        Assert.Equal((moon, Color.Black, 2), (look.Picture, look.Color, zone.Get<BoxCollider>()!.Size.X));
+        drag.Carry(0, -2);
+        SyntheticPointer.Release();
+        Assert.Null(look.Picture);
+        drag.Drop(first, 2, 0);
+        Assert.Equal((star, Color.Red), (look.Picture, look.Color));
+        drag.Take(second); // the place is taken
+        Assert.Same(star, look.Picture);
+    }
+
     [Fact]
     public void Outside_every_zone_it_goes_back_and_cannot_be_taken_on_the_way()
     {
