@@ -60,6 +60,9 @@ public class LinkedPassage : Component
     public bool CompletedBy(SceneObject? phrase) => _phrases.TrueForAll(known => known.State == PhraseState.Right
         || !CorrectAnswer.IsRight(known.Object) || IsSame(known, phrase));
 
+    /// <summary>What is found from now on comes there; what was found before stays where it is.</summary>
+    public void KeepIn(FoundPhrases found) => _found = found;
+
     /// <summary>Shows a text, whose links are what can be tapped. None of them is right until <see cref="AskFor"/> says so.</summary>
     public void Show(string text)
     {

@@ -24,13 +24,13 @@ public sealed class Puppet
     public SceneObject Object { get; }
 
     /// <summary>
-    /// Adds groups of the drawing before those that are there: <c>Part("crank", 312, 212)</c>, or <c>Part("!crank")</c> for all others.
+    /// Adds groups of the drawing before those that are there: <c>Part("crank", 312, 212)</c>, or <c>Part("!crank")</c> for all others, or <c>Part("")</c> for all.
     /// </summary>
     /// <param name="x">Of the point around which it turns and grows.</param>
     /// <param name="state">Takes them from another state of the thing: "on".</param>
     public SceneObject Part(string groups, float x = 0, float y = 0, string state = "")
     {
-        var look = Stage.Art($"{_thing}{(state == "" ? "" : "-")}{state}#{groups}", _height, _recipe);
+        var look = Stage.Art(_thing + (state == "" ? "" : "-" + state) + (groups == "" ? "" : "#" + groups), _height, _recipe);
         return Add(Stage.Group(groups, look.Beside((_size.X / 2 - x) * _scale, (_size.Y / 2 - y) * _scale)), x, y);
     }
 

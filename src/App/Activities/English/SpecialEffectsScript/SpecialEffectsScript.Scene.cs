@@ -24,12 +24,14 @@ static class SpecialEffectsScriptScene
             lastPart = play.Declare<AudioClip?>("LastPart");
 
         var picture = new Sketch();
-        Layer effect = picture.Thing("effect", right: Stage.Becomes("effect-cloud-rain")).JoinsIn(),
-            desk = picture.Thing("desk", right: Stage.Becomes("effects-desk-on")).JoinsIn();
-        var balls = picture.Answers("answer", Stage.RollOff);
+        Animator effect = Rain(picture.Puppet("effect")), desk = Desk(picture.Puppet("desk"));
+        var balls = picture.Answers("answer", _ => [], BouncesBack);
         var board = picture.Reading((724, 342, 296, 100), null, Stage.Labels(), new(Size: 36, LineHeight: 50));
-        var finds = Stage.Finds(Tags(112, 190), Tags(92, 110, 208));
-        var page = picture.Reading((461, 72, 640, 88), finds, Stage.Labels(), new(MarksPhrases: true), "page");
+        var kick = new WordKick { _balls = balls, _sentence = board.Text.Get<SmartText>()!, _found = Stage.LeafText };
+        balls.Object.Add(kick);
+        FoundPhrases causes = Tag("script-tag", 66), effects = Tag("script-tag-blue", 152), signals = Tag("script-tag-sun", 238);
+        foreach (var tag in (FoundPhrases[])[effects, signals]) causes.Object.Add(tag.Object);
+        var page = picture.Reading((461, 72, 640, 88), causes, Stage.Labels(), new(MarksPhrases: true), "page");
         WordPicture first = Stage.Heard(), last = Stage.Heard();
         var words = balls._cards.Select((_, i) => play.Declare<AudioClip?>($"Word {i + 1}")).ToArray();
         var script = new SpecialEffectsScript { _json = "questions", _gameplayFsm = play };
@@ -40,9 +42,9 @@ static class SpecialEffectsScriptScene
             List($"signalWords/sentence{i + 1}Blanks");
             var (asked, ask) = Stage.Ask(play, board, "Kick the ball with the missing word.",
                 es: "Patea la pelota con la palabra que falta.", heard: [firstPart, gap, lastPart, .. words]);
-            var kick = Stage.Choice(play, balls, ["Signal words"],
+            var choose = Stage.Choice(play, balls, ["Signal words"],
                 [
-                    new Hide(page.Object, page.Paper._below), new Show(board.Object, board.Paper._below), effect.Show!, desk.Show!,
+                    new Hide(page.Object, page.Paper._below), new Show(board.Object, board.Paper._below),
                     new Pick(blanked, i, sentence), Call(script, s => s.WithEqualGaps(sentence), sentence), new Pick(plain, i, whole),
                     new Pick(missing, i, word), new Pick(summaries, i, summary), .. asked,
                     .. Stage.Below(board, balls.Object, ballsHeight), Call(board.Text, t => t.Show(sentence)),
@@ -54,29 +56,32 @@ static class SpecialEffectsScriptScene
                     Call(first, f => f.Clip, firstPart), Call(last, l => l.Clip, lastPart),
                     .. balls._cards.Select((card, word) => Call(card, c => c.Clip, words[word])), .. ask,
                 ]);
-            kick.Name = $"Sentence {i + 1}";
-            kick.Tell = [.. kick.Tell, effect.Tell!, desk.Tell!, Call(board.Text, t => t.Show(whole)), new Gather(said, whole, summary),
+            choose.Name = $"Sentence {i + 1}";
+            choose.Tell = [.. choose.Tell, Call(board.Text, t => t.Show(whole)), Call(kick, k => k.Kick(word)),
+                Call(effect, e => e.Play("right")), Call(desk, d => d.Play("right")), new Gather(said, whole, summary),
                 Call(page.Guide, g => g.Say(said))];
-            exercises.Add(kick);
+            exercises.Add(choose);
         }
         foreach (var passage in (string[])["passage1", "passage2"])
         {
             var text = play.Text(passage + "/text");
             Var<string[]> phrases = List(passage + "/selectablePhrases"), tiles = List(passage + "/tileSummaries"),
-                causes = List(passage + "/causes"),
-                effects = List(passage + "/effects"), signals = List(passage + "/signalWords");
-            exercises.Add(Find("causes", "Cause and effect", "Tap the cause.", "Toca la causa.",
-                Call(page.Text, t => t.Offer(text, causes, phrases))));
-            exercises.Add(Find("effects", "Cause and effect", "Now tap the effect.", "Ahora toca el efecto.",
-                Call(page.Text, t => t.Offer(text, effects, phrases))));
-            exercises.Add(Find("signals", "Signal words", "Which words tell why? Tap them.", "¿Qué palabras dicen por qué? Tócalas.",
-                Call(page.Text, t => t.OfferAll(text, signals))));
+                cause = List(passage + "/causes"), effectOfIt = List(passage + "/effects"), signal = List(passage + "/signalWords");
+            var findCause = Find("causes", causes, "Cause and effect", "Tap the cause.", "Toca la causa.",
+                Call(page.Text, t => t.Offer(text, cause, phrases)));
+            findCause.Show = [Call(effects, e => e.Begin(0)), Call(signals, s => s.Begin(0)), .. findCause.Show];
+            exercises.Add(findCause);
+            exercises.Add(Find("effects", effects, "Cause and effect", "Now tap the effect.", "Ahora toca el efecto.",
+                Call(page.Text, t => t.Offer(text, effectOfIt, phrases))));
+            exercises.Add(Find("signals", signals, "Signal words", "Which words tell why? Tap them.", "¿Qué palabras dicen por qué? Tócalas.",
+                Call(page.Text, t => t.OfferAll(text, signal))));
 
-            Exercise Find(string name, string skill, string say, string es, MachineAction offer)
+            Exercise Find(string name, FoundPhrases tag, string skill, string say, string es, MachineAction offer)
             {
                 var find = Stage.Find(play, page, skill, say, es, offer);
                 find.Name = $"{passage}, {name}";
-                find.Show = [new Hide(board.Object, board.Paper._below), new Show(page.Object, page.Paper._below), Call(finds, f => f.Shorten(phrases, tiles)), .. find.Show];
+                find.Show = [new Hide(board.Object, board.Paper._below), new Show(page.Object, page.Paper._below), Call(tag, t => t.Shorten(phrases, tiles)),
+                    Call(page.Text, t => t.KeepIn(tag)), new MoveTo { Target = page.Guide.Object, Position = Stage.OnScreen(958, 400) }, .. find.Show];
                 return find;
             }
         }
@@ -90,10 +95,53 @@ static class SpecialEffectsScriptScene
         }, board, [.. exercises], new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") })
             .Concat([page.Paper._below, first.Object, last.Object]), "Signal words, Cause and effect");
 
-        static IEnumerable<SceneObject> Tags(float height, params float[] places) =>
-            places.Select(y => Stage.Find(Stage.Group("Empty"), "script-tag", height, 961, y));
+        static FoundPhrases Tag(string thing, float y) => Stage.Finds("", thing, 84, [(961, y)]);
 
         Var<string[]> List(string name) => play.Declare<string[]>(name, []);
+    }
+
+    /// <summary>So long the effect is on.</summary>
+    const float EffectTime = 2;
+
+    /// <summary>It falls out of the cloud for a while.</summary>
+    static Animator Rain(Puppet cloud)
+    {
+        const float fall = 0.5f, way = 60;
+        var rain = Enumerable.Range(0, 2).Select(_ => cloud.Part("rain", state: "rain")).ToArray();
+        var bright = cloud.Part("!rain", 210, 0);
+        return cloud.Object.Does(("right",
+        [
+            .. rain.SelectMany((drops, i) => Falls(drops, i * fall / 2)),
+            new AngleKeys(bright, (0, 0), (0.2f, 2), (0.5f, -2), (0.9f, 1), (1.3f, 0)),
+        ]));
+
+        // two layers take turns
+        static IEnumerable<ClipKeys> Falls(SceneObject drops, float after)
+        {
+            var times = Enumerable.Range(0, (int)(EffectTime / fall)).Select(i => after + i * fall).ToArray();
+            yield return Stage.Moves(drops, [.. times.SelectMany(at => ((float, float, float)[])[(at, way / 6, -way / 2), (at + fall - 0.01f, -way / 6, way / 2)])]);
+            yield return Stage.Fades(drops, [(0, 0), .. times.SelectMany(at => ((float, float)[])[(at, 0), (at + fall / 4, 1), (at + fall * 3 / 4, 1), (at + fall - 0.01f, 0)])]);
+        }
+    }
+
+    static Animator Desk(Puppet desk)
+    {
+        desk.Part("");
+        var on = desk.Part("", state: "on");
+        return desk.Object.Does(("right", [Stage.Fades(on, (0, 0), (0.1f, 1), (EffectTime, 1), (EffectTime + 0.3f, 0))]));
+    }
+
+    /// <summary>From the lower edge of the board.</summary>
+    static IEnumerable<ClipKeys> BouncesBack(Moving ball)
+    {
+        const float edge = 246;
+        float right = (640 - ball.Feet.X) * 0.5f, up = edge - (ball.Feet.Y - ball.Size.Y);
+        return
+        [
+            Stage.Moves(ball.Body, (0, 0, 0), (0.3f, right, up), (0.65f, right * 0.3f, 0), (0.8f, right * 0.1f, -50), (0.95f, 0, 0)),
+            new ScaleKeys(ball.Body, (0.22f, Vector3.One), (0.32f, new(1.1f, 0.82f, 1)), (0.42f, Vector3.One)),
+            new AngleKeys(ball.Body, (0, 0), (0.3f, -14), (0.65f, 8), (0.95f, 0)),
+        ];
     }
 
     /// <summary>What stands around the gaps.</summary>
