@@ -318,6 +318,7 @@ public static partial class Stage
     }
 
     /// <summary>The picture of a passage, with a loudspeaker on its corner.</summary>
+    /// <param name="size">0 shows the loudspeaker alone.</param>
     static SceneObject PassageReader(SmartText text, SmartText? title, float size)
     {
         text.Object.Add(new CuePointHighlighter());
@@ -325,6 +326,7 @@ public static partial class Stage
         var reader = RoundButton("speaker", Blue, 52).Beside(size / 2 - 14, size / 2 - 20);
         reader.Add(new Clickable());
         reader.Add(new PassageReader { _text = text, _title = title, _picture = picture });
+        if (size == 0) picture.Object.Scaled(0);
         return Group("Picture", picture.Object, reader.Reads("Read aloud"));
     }
 

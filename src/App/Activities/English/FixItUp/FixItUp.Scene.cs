@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 
 static class FixItUpScene
 {
-    const float GapWidth = 158, GapHeight = 46;
+    const float GapWidth = 158, GapHeight = 46, TyreSize = 164;
     const string Tyre = "tyre-word#!plate";
 
     /// <summary>
@@ -44,7 +44,7 @@ static class FixItUpScene
         var paragraph = Stage.Passage("", 30, 850);
         paragraph.TextComponent.LineSpacing = 1.3f;
         SceneObject[] gaps = [.. Enumerable.Range(0, 3).Select(_ => Stage.Gap(GapWidth, GapHeight))],
-            tiles = [.. Enumerable.Range(0, 3).Select(i => Draggable().At(680 + i * 164, 516))];
+            tiles = [.. Enumerable.Range(0, 3).Select(i => Draggable().At(680 + i * TyreSize, 516))];
         var board = new DragMultipleChoice
         {
             _draggables = [.. tiles.Select(tile => tile.Get<Dragable>()!)], _locations = [.. gaps.Select(gap => gap.Get<DropZone>()!)],
@@ -52,8 +52,12 @@ static class FixItUpScene
             _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag, _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag,
         };
         var page = Stage.JudgedCard(904, 196, paragraph.Object);
-        var fix = Stage.Group("Paragraph", [page.Object.At(640, 262), .. Enumerable.Range(0, 3).Select(i => Stage.Art(Tyre, 164).At(680 + i * 164, 516)), .. gaps, .. tiles]);
+        SceneObject[] tyres = [.. Enumerable.Range(0, 3).Select(i => Stage.Art(Tyre, TyreSize).At(680 + i * TyreSize, 516))];
+        var fix = Stage.Group("Paragraph", [page.Object.At(640, 262), .. tyres, .. gaps, .. tiles]);
         fix.Add(board);
+        var wheels = new BusWheels { _words = board, _bus = bus.Thing, _tyres = tyres, _size = 98 / TyreSize,
+            _axles = [.. new[] { 213, 355, 496 }.Select(x => Stage.OnScreen(x, 561))] };
+        fix.Add(wheels);
 
         var script = new FixItUp
         {
@@ -102,7 +106,7 @@ static class FixItUpScene
         {
             Name = "Fix", IsSubmitted = true, IsAnswer = isFull,
             Show = [new Hide(choose), new Hide(partsCard), new Show(fix, bus.Thing), bus.Show!,
-                Call(script, s => s.SetupDragZones()), Call(board, b => b.ResetStartLocations()),
+                Call(script, s => s.SetupDragZones()), Call(board, b => b.ResetStartLocations()), Call(wheels, w => w.Begin()),
                 Call(speech, b => b.Show("Put each word where it belongs."))],
             Ask = Stage.Asks(play, "Fix the paragraph. Put each word where it belongs.",
                 es: "Arregla el párrafo. Pon cada palabra en su lugar."),
@@ -112,7 +116,7 @@ static class FixItUpScene
             Judge = [Call(board, b => b.AreAllCorrect(), isRight), Call(script, s => s.PlacedWords, given),
                 Call(script, s => s.RightWords, right), Call(script, s => s.OfferedWords, offered), .. Stage.Record(given, offered, right)],
             Found = [Call(script, s => s.CheckParagraph())], Return = [Call(script, s => s.CheckParagraph())],
-            Tell = [Call(board, b => b.ShowCorrectAnswer()), Call(page, p => p.ShowRight()), bus.Tell!],
+            Tell = [Call(script, s => s.ShowSolved()), Call(page, p => p.ShowRight()), bus.Tell!, Call(wheels, w => w.Drive())],
         };
         play.States = Stage.Questions(new()
         {
@@ -129,15 +133,19 @@ static class FixItUpScene
 
     static SceneObject Tile(Color color) => Stage.Group("Tile", Stage.Panel(120, 84, 18, color), Stage.Text("", 48));
 
-    /// <summary>A word to be tapped; its text belongs to the card itself.</summary>
-    static SceneObject Choice() => Written(Stage.JudgedCard(218, 74).Object, 42, new CorrectAnswer(), new BoxCollider(1.8f, 1.4f));
+    /// <summary>A word to be tapped, on a tyre; its text belongs to the card itself.</summary>
+    static SceneObject Choice()
+    {
+        var choice = Written(Stage.JudgedCard(218, 74).Object, 42, new CorrectAnswer(), new BoxCollider(1.8f, 1.4f));
+        var tyre = Stage.Art(Tyre, 184);
+        choice.Add(tyre);
+        tyre.Index = 0;
+        return choice;
+    }
 
     static SceneObject Draggable()
     {
-        var tile = Written(Stage.WordTile("", GapWidth, GapHeight).Draggable(), 32, new SwapColor { IsOn = false }, new SizeByLocation
-        {
-            StartSize = new(1.3f, 1.3f, 1), StartAt = -2.2f, EndtAt = -1.3f,
-        });
+        var tile = Written(Stage.WordTile("", GapWidth, GapHeight).Draggable(), 32, new SwapColor { IsOn = false });
         tile.Add(new SortingGroup());
         return tile;
     }

@@ -107,11 +107,19 @@ public class FixItUp : Component
             yield return audio.PlayAudioOnChannel(_incorrectAudio1, AudioChannel.Instruction);
             if (ShowHints(wrongs)) yield return audio.PlayAudioOnChannel(_incorrectAudio2, AudioChannel.Instruction);
         }
-        foreach (var wrong in wrongs)
+        var stillWrong = _dragMultipleChoice.GetIncorrectlyPlaced(); // all may have been solved meanwhile
+        foreach (var wrong in wrongs.Where(stillWrong.Contains))
         {
             wrong.Get<SwapColor>()!.IsOn = false;
             _dragMultipleChoice.RemoveChoice(wrong, true, true);
         }
+    }
+
+    /// <summary>Puts each word where it belongs.</summary>
+    public void ShowSolved()
+    {
+        _dragMultipleChoice.ShowCorrectAnswer();
+        foreach (var choice in _paragraphChoices) choice.Get<SwapColor>()!.Highlight(_correctTextColor);
     }
 
     /// <summary>How many letters stand between the first bar and the last.</summary>
