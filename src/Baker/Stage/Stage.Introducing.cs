@@ -51,6 +51,25 @@ public static partial class Stage
             .Append(touched).Append(mascot.Object).Append(asks.Object).Distinct();
     }
 
+    /// <summary>Something is told that nobody has to hear out: the arrow of the bar leads on at once.</summary>
+    /// <param name="next">The state that comes after it.</param>
+    public static State[] Told(string name, string next, params MachineAction[] actions)
+    {
+        var end = $"After '{name}'";
+        return
+        [
+            new(name)
+            {
+                new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP }, new SetNavBarNextButtonEnabled(),
+                Skips(), actions, Then(end), On("Skip", end),
+            },
+            new(end) { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then(next) },
+        ];
+    }
+
+    /// <summary>The arrow of the bar, once it is on, raises the event "Skip".</summary>
+    internal static SetNavbarNextButtonEvent Skips() => new() { InteractionType = InteractionStates.PointerClick, EventToCall = "Skip", Wait = false };
+
     /// <summary>Two buttons for texts that are there in both languages.</summary>
     public static TranslationSwitch Languages()
     {

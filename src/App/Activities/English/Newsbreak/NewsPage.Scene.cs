@@ -66,9 +66,6 @@ static class NewsPage
         return Activity("newsroom", script, play, questions, [read, answer, choices, invites, asks, reporter.Object]);
 
         static SmartText TextOf(SceneObject thing) => thing.Get<SmartText>()!;
-
-        static SetNavbarNextButtonEvent Skips() =>
-            new() { InteractionType = InteractionStates.PointerClick, EventToCall = "Skip", Wait = false };
     }
 
     static NewsArticle.QuestionData QuestionAbout(NewsText article)

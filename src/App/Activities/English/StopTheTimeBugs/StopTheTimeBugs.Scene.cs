@@ -62,13 +62,9 @@ static class StopTheTimeBugsScene
                 Next = number => Call(script, s => s.SetupQuestion(number)),
                 Review =
                 [
-                    new("Safe")
-                    {
-                        new Hide(board.Object), Call(bugs, b => b.Cheer()),
+                    .. Stage.Told("Safe", next: "Review", new Hide(board.Object), Call(bugs, b => b.Cheer()),
                         Stage.Say("You stopped the time bugs! This place is safe.",
-                            es: "¡Detuviste a los insectos! Este lugar está a salvo."),
-                        Then("Review"),
-                    },
+                            es: "¡Detuviste a los insectos! Este lugar está a salvo.")),
                     new("Review")
                     {
                         new Hide(place, swarm, around), new Show(review), Lists("ReviewHeaderLeft", isLeft: true),
@@ -85,18 +81,11 @@ static class StopTheTimeBugsScene
                 },
                 new("Layer") { Call(script, s => s.ShowLayer("landmark-front")), Then("Appear") },
                 new("Appear") { Call(bugs, b => b.ShowLandmark()), Then("Swarm") },
-                new("Swarm")
-                {
-                    Call(bugs, b => b.Come(count)), Stage.Introduce("Oh no, time bugs! They make this place fade away.",
-                        es: "¡Oh, no! Los insectos del tiempo borran este lugar."),
-                    Then("Next"),
-                },
+                .. Stage.Told("Swarm", next: "Next", Call(bugs, b => b.Come(count)), Stage.Introduce("Oh no, time bugs! They make this place fade away.",
+                    es: "¡Oh, no! Los insectos del tiempo borran este lugar.")),
             ]),
-            new("Explain")
-            {
-                Call(bugs, b => b.Leave()), Call(speech, b => b.Show(feedback)), Call(mascot, m => m.Say(feedback)),
-                new SetAccessibilityText { GameObject = bubble, Text = "" }, Then("Following"),
-            },
+            .. Stage.Told("Explain", next: "Following", Call(bugs, b => b.Leave()), Call(speech, b => b.Show(feedback)), Call(mascot, m => m.Say(feedback)),
+                new SetAccessibilityText { GameObject = bubble, Text = "" }),
         ];
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<StopTheTimeBugs.QuestionData>(first: 0)
             .Silently("Question", "CorrectAnswer", "Distractor", "CorrectFeedbackText"),

@@ -3,20 +3,29 @@ namespace NV.Activities;
 /// <summary>Sentences on papers, read one after another, with what matters in each of them marked.</summary>
 public class TimeNotes : Component
 {
-    const float PopTime = 0.25f, Pause = 0.5f;
+    const float PopTime = 0.25f, Pause = 0.25f;
 
     /// <summary>What is to be known before the question takes turns here.</summary>
     internal SceneObject _paper = null!;
     internal SmartText _text = null!;
 
-    public IEnumerator<Wait> Tell(string[] sentences, string[] highlights)
+    /// <param name="title">Is only heard.</param>
+    public IEnumerator<Wait> Tell(string title, string[] sentences, string[] highlights)
     {
+        _text.Text = sentences.FirstOrDefault() ?? "";
         _paper.IsActive = true;
+        yield return Start(SpokenText.Say(title));
         foreach (var (sentence, highlight) in sentences.Zip(highlights))
         {
             _text.Text = sentence;
             yield return Read(_text, highlight);
         }
+    }
+
+    /// <summary>Also for those who didn't hear it out.</summary>
+    public void Close()
+    {
+        Routines.StopAll(this);
         _paper.IsActive = false;
     }
 
@@ -33,6 +42,17 @@ public class TimeNotes : Component
         {
             yield return PopUp(word!);
             yield return Start(SpokenText.Say(word!.Get<SmartText>()!.Text));
+        }
+    }
+
+    /// <summary>For those who didn't hear it out.</summary>
+    public void ShowAll(SceneObject?[] items, SceneObject?[] words)
+    {
+        Routines.StopAll(this);
+        foreach (var thing in items.Concat(words))
+        {
+            thing!.IsActive = true;
+            Tween.Scale(thing, 1, PopTime);
         }
     }
 

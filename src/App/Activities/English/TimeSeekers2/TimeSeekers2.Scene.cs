@@ -69,20 +69,18 @@ static class TimeSeekers2Scene
             Play = play, Total = play.Int("Tables", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Review =
             [
-                new("Look back")
-                {
-                    new Hide(board.Object), Call(asked, a => a.Show("")), Call(speech, s => s.Show(sign)),
-                    Call(reader, r => r.Review(items, inNotes, jumping)), Then("End"),
-                },
+                .. Stage.Told("Look back", next: "See all", new Hide(board.Object), Call(asked, a => a.Show("")), Call(speech, s => s.Show(sign)),
+                    Call(reader, r => r.Review(items, inNotes, jumping))),
+                new("See all") { Call(reader, r => r.ShowAll(items, jumping)), Then("End") },
             ],
-        }, mascot, [choose], false,
-            new("Lay") { Call(speech, s => s.Show(sign)), Call(times, t => t.Lay(table, isVertical)), Then("Fit") },
+        }, mascot, [choose], isTest: false,
+            [new("Lay") { Call(speech, s => s.Show(sign)), Call(times, t => t.Lay(table, isVertical)), Then("Fit") },
             new("Fit")
             {
-                new Show(paper), cells.Select(cell => Call(script, s => s.ResizeIcon(cell.Children[1]))), Call(mascot, m => m.Introduce(sign)),
-                Then("Know"),
+                new Show(paper), cells.Select(cell => Call(script, s => s.ResizeIcon(cell.Children[1]))), Then("Know"),
             },
-            new("Know") { Call(reader, r => r.Tell(known, inKnown)), Then("Next") });
+            .. Stage.Told("Know", next: "Known", Call(reader, r => r.Tell(sign, known, inKnown))),
+            new("Known") { Call(reader, r => r.Close()), Then("Next") }]);
         return Stage.Activity("museum", script, play, Questionnaire.OfRecords(_tables),
             [mascot.Object, speech.Object, asked.Object, heard.Object, paper, board.Object, side], skills: Skill);
 
