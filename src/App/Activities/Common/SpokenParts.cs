@@ -72,6 +72,10 @@ public class SpokenParts : Component
         if (_next >= _parts.Count || _parts[_next].Clip != played.ClipToPlay) _next = 0;
         if (_parts.Count == 0 || _parts[_next].Clip != played.ClipToPlay) return;
         var thing = _parts[_next++].Thing;
-        if (thing != null) _ = new Sequence { Tween.Scale(thing, GrownScale, GrowTime), Tween.Scale(thing, 1, 2 * GrowTime) };
+        if (thing != null) Stir(thing);
     }
+
+    /// <summary>What a thing does while it is heard.</summary>
+    protected virtual void Stir(SceneObject thing) =>
+        _ = new Sequence { Tween.Scale(thing, GrownScale, GrowTime), Tween.Scale(thing, 1, 2 * GrowTime) };
 }

@@ -1,14 +1,14 @@
 namespace NV.Activities;
 
-/// <summary>A train with a car for each part of a word; they join into a long one that carries the whole word.</summary>
+/// <summary>A train with a car for each part of a word. Scenes may have a long car, too, that carries the whole word.</summary>
 public abstract class TrainPractice<T> : DatasetScript<T> where T : new()
 {
     /// <summary>In the colours that a train may have.</summary>
     internal Picture[] _singleCarSprites = [], _doubleCarSprites = [], _tripleCarSprites = [];
     internal SceneObject[] _singleCars = [];
 
-    /// <summary>For words of two parts, and of more.</summary>
-    internal SceneObject _doubleCar = null!, _tripleCar = null!;
+    /// <summary>The long one for words of two parts, and of more.</summary>
+    internal SceneObject? _doubleCar, _tripleCar;
 
     T _question = new();
 
@@ -28,6 +28,7 @@ public abstract class TrainPractice<T> : DatasetScript<T> where T : new()
         foreach (var (car, looks, isUsed) in
             new[] { (_doubleCar, _doubleCarSprites, count < 3), (_tripleCar, _tripleCarSprites, count > 2) })
         {
+            if (car == null) continue;
             car.GetBelow<Sprite>(withInactive: true)?.Picture = looks[spriteIndex];
             car.GetBelow<SmartText>(withInactive: true)?.SetText(word, true);
             car.IsActive = isUsed;

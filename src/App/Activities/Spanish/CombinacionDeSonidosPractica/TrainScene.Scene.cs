@@ -8,59 +8,70 @@ static class TrainScene
     static readonly Picture[] _cars = ["toy-car#=46C283", "toy-car#=A58CFF"];
 
     /// <summary>
-    /// All that an activity needs in which a train brings the parts of a word, each on a car, and the child taps the picture of the word.
-    /// Then the cars join into a long one, which leaves with the whole word. The other pictures are those of the questions around.
+    /// All that an activity needs in which a train brings the parts of a word, each on a car, and the child taps the picture of the word: the
+    /// train drives to its station. The other pictures are those of the questions around.
     /// </summary>
     /// <param name="picture">Has a station for each answer.</param>
     public static IEnumerable<SceneObject> Blend<T>(TrainPractice<T> script, Sketch picture, int mostParts) where T : new()
     {
-        const float Left = 268, Y = 504, Overlap = 5;
+        const float Left = 268, Y = 508, Overlap = 5, Dots = 18;
         float height = mostParts > 3 ? 104 : 128, engineWidth = height * 190 / 130, width = height * 216 / 130 - Overlap;
         var play = script._gameplayFSM;
         Var<string> skill = play.Text("SkillName"), word = play.Text("TargetWord");
         Var<string[]> words = play.Declare<string[]>("Words", []);
         var color = play.Int("Color");
 
-        (script._singleCarSprites, script._doubleCarSprites, script._tripleCarSprites) = (_cars, _cars, _cars);
-        script._singleCars = [.. Enumerable.Range(0, mostParts).Select(i => Car(i, 1))];
-        (script._doubleCar, script._tripleCar) = (Car(0, 2), Car(0, 3));
-        SceneObject cars = Group("Cars", script._singleCars), joined = Group("Joined", script._doubleCar, script._tripleCar),
-            train = Group("Train", Art("toy-engine", height), cars, joined).At(Left + engineWidth / 2, Y);
-        foreach (var later in (SceneObject[])[joined, .. script._singleCars.Skip(3)]) later.IsActive = false; // until a question needs it
+        script._singleCarSprites = script._doubleCarSprites = script._tripleCarSprites = _cars;
+        script._singleCars = [.. Enumerable.Range(0, mostParts).Select(Car)];
+        SceneObject engine = Art("toy-engine", height), cars = Group("Cars", script._singleCars),
+            train = Group("Train", engine, cars).At(Left + engineWidth / 2, Y);
+        foreach (var later in script._singleCars.Skip(3)) later.IsActive = false; // until a question needs it
         var (here, far) = (train.LocalPosition, new Vector3(11, 0, 0));
 
-        var (mascot, pictures) = (picture.Mascot, picture.Answers("answer", Becomes("toy-station-happy"), shows: Shows.Picture));
+        var (mascot, stations) = (picture.Mascot, picture.Answers("answer", Becomes("toy-station-happy"), shows: Shows.Picture));
+        Vector3[] bend = [.. Bend((320, 508), (206, 508), (206, 420)), .. Bend((206, 420), (206, 334), (320, 334))],
+            branch = [.. Bend((410, 334), (540, 334), (540, 246))];
+        var drive = new TrainDrive
+        {
+            _stations = stations, _train = [engine, .. script._singleCars], _rails = [OnScreen(1480, Y), .. bend, .. branch], _branch = branch.Length,
+            _dots = [.. Enumerable.Range(0, (int)Dots).Select(_ => Shaped("Dot", new(12, 12, 6, White)))],
+        };
+        foreach (var dot in drive._dots) dot.IsActive = false;
         return
         [
-            train,
-            .. Stage.Blend(script, mascot, mascot.Asks("¿Qué palabra forma el tren?", BubbleAt.Above, 205, above: 74), new SpokenParts(), pictures, "Listen to the train. Which word does it make?",
-                "Escucha el tren. ¿Qué palabra forma?", skill, play.Thing("Cars", cars),
+            Group("Dots", drive._dots), train,
+            .. Stage.Blend(script, mascot, mascot.Asks("¿Qué palabra forma el tren?", BubbleAt.Above, 205, above: 50), drive, stations,
+                "Listen to the train. Which word does it make?", "Escucha el tren. ¿Qué palabra forma?", skill, play.Thing("Cars", cars),
                 deal:
                 [
-                    new MoveTo { Target = train, Position = here + far, IsLocal = true, Seconds = 0 },
+                    Call(drive, d => d.Return()), new MoveTo { Target = train, Position = here + far, IsLocal = true, Seconds = 0 },
                     new Pick(play.Declare("Colors", script._singleCarSprites.Select((_, i) => i).ToArray()), null, color),
-                    Call(script, s => s.SetCarSpritesAndText(color)), new Show(cars), new Hide(joined),
-                    Call(script, s => s.TextsAround("TargetWord", 3), words), Call(pictures, p => p.DealAll(skill, word, words)),
+                    Call(script, s => s.SetCarSpritesAndText(color)),
+                    Call(script, s => s.TextsAround("TargetWord", 3), words), Call(stations, p => p.DealAll(skill, word, words)),
                     new MoveTo { Target = train, Position = here, IsLocal = true, After = 0.1f, Seconds = 0.9f, Ease = Ease.OutQuad },
                 ],
-                tell:
-                [
-                    new Hide(cars), new Show(joined),
-                    new MoveTo { Target = train, Position = here - far, IsLocal = true, After = 1.5f, Seconds = 0.9f,
-                        Ease = Ease.InQuad },
-                ], picture: picture),
+                tell: [Call(drive, d => d.Drive())], picture: picture, wrong: Call(drive, d => d.Whistle())),
         ];
 
-        SceneObject Car(int before, int length)
+        SceneObject Car(int number)
         {
-            var text = FittingText(height * 0.42f, length * width - height * 0.44f);
+            var text = FittingText(height * 0.42f, width - height * 0.44f);
             text.Add(new SmartText());
-            var car = Art(_cars[0].Name, height).Beside(engineWidth / 2 - Overlap + (before + length / 2f) * width, 0);
-            var look = car.Get<Sprite>()!;
-            look.Size = look.Size with { X = (length * width + Overlap) / PixelsPerUnit };
+            var car = Art(_cars[0].Name, height).Beside(engineWidth / 2 - Overlap + (number + 0.5f) * width, 0);
             car.Add(text);
             return car;
         }
+    }
+
+    /// <summary>Rails as the place has them, which leave straight for the corner and round it.</summary>
+    static IEnumerable<Vector3> Bend((float X, float Y) from, (float X, float Y) corner, (float X, float Y) to)
+    {
+        const int Steps = 8;
+        return Enumerable.Range(0, Steps + 1).Select(step =>
+        {
+            float t = step / (float)Steps, a = (1 - t) * (1 - t), b = 2 * t * (1 - t), c = t * t;
+            return OnScreen(a * from.X + b * corner.X + c * to.X, a * from.Y + b * corner.Y + c * to.Y);
+        });
     }
 
     /// <summary>The track of the station, for trains that run elsewhere.</summary>

@@ -1,0 +1,79 @@
+namespace NV.Activities;
+
+/// <summary>
+/// A train whose cars hop while their parts are heard. It drives along its rails to the station of the right answer, and dots run ahead.
+/// </summary>
+public class TrainDrive : SpokenParts
+{
+    const float DotTime = 0.3f, DriveTime = 1.2f, HopHeight = 0.06f, HalfTurn = 180;
+
+    internal ChoiceBoard _stations = null!;
+
+    /// <summary>The engine, and the cars behind it.</summary>
+    internal SceneObject[] _train = [];
+
+    internal SceneObject[] _dots = [];
+
+    /// <summary>From where trains come to the first station.</summary>
+    internal Vector3[] _rails = [];
+
+    /// <summary>So many points at their end are those of the branch, which each station has.</summary>
+    internal int _branch;
+
+    Vector3[] _homes = [];
+
+    /// <summary>All that has left comes back to where trains arrive.</summary>
+    public void Return()
+    {
+        foreach (var (part, home) in _train.Zip(_homes))
+        {
+            part.LocalPosition = home;
+            Turn(part, 0);
+        }
+        foreach (var dot in _dots) dot.IsActive = false;
+    }
+
+    public IEnumerator<Wait> Drive()
+    {
+        var aside = new Vector3(_stations.RightCard.Object.Position.X - _rails[^1].X, 0, 0);
+        var way = new MotionPath([.. _rails[..^_branch], .. _rails[^_branch..].Select(point => point + aside)]);
+        var starts = Array.ConvertAll(_train, part => _rails[0].X - part.Position.X); // the first rails are straight
+        var length = way.Length - starts[0];
+        foreach (var (i, dot) in _dots.Index())
+        {
+            dot.Position = way.At((starts[0] + length * PartOf(i)) / way.Length) with { Z = dot.Position.Z };
+            dot.IsActive = true;
+            if (i % 3 == 0) yield return Wait.Seconds(DotTime * 3 / _dots.Length);
+        }
+        for (var time = 0f; time < DriveTime; time += Clock.Delta)
+        {
+            var part = time / DriveTime;
+            part = part * part * (3 - 2 * part);
+            foreach (var (thing, start) in _train.Zip(starts))
+            {
+                var at = (start + length * part) / way.Length;
+                thing.Position = way.At(at) with { Z = thing.Position.Z };
+                Turn(thing, way.AngleAt(at) - HalfTurn);
+            }
+            foreach (var (i, dot) in _dots.Index()) dot.IsActive = PartOf(i) > part;
+            yield return Wait.Frame;
+        }
+
+        float PartOf(int dot) => (dot + 1f) / _dots.Length;
+    }
+
+    /// <summary>It stays where it is.</summary>
+    public void Whistle() => _train[0].Shake();
+
+    protected override void Created() => _homes = Array.ConvertAll(_train, part => part.LocalPosition);
+
+    protected override void Stir(SceneObject thing) => thing.Jump(HopHeight);
+
+    /// <summary>What is written on a car never stands on its head.</summary>
+    static void Turn(SceneObject part, float angle)
+    {
+        part.LocalAngle = angle;
+        if (part.GetBelow<SmartText>(withInactive: true) is { } text)
+            text.Object.LocalAngle = MathF.Cos(angle * MathF.PI / HalfTurn) < -0.01f ? HalfTurn : 0;
+    }
+}
