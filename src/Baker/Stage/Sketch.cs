@@ -80,7 +80,7 @@ public sealed class Sketch
     }
 
     /// <summary>Answers on all things of that name: see <see cref="Stage.Signs"/>.</summary>
-    public ChoiceBoard Answers(string name, Motion? right = null, Motion? wrong = null, Shows shows = Shows.Word)
+    public ChoiceBoard Answers(string name, Motion? right = null, Motion? wrong = null, Shows shows = Shows.Word, Motion? waiting = null)
     {
         var rows = _rows.Where(row => row.Name == name).ToList();
         if (Find(name).Art is Paper or Drawn)
@@ -89,7 +89,7 @@ public sealed class Sketch
         foreach (var row in rows)
             if (row.Art.Split('#')[0] is var art && thing.StartsWith(art, StringComparison.Ordinal)) thing = art; // one may be judged
         return Add(name, Stage.Signs(thing, rows.Find(row => row.Art.Split('#')[0] == thing)!.Height, right, wrong,
-            SpotsOf(rows.Select(Plain)), rows.Count, shows, recipe: _recipe));
+            SpotsOf(rows.Select(Plain)), rows.Count, shows, waiting: waiting, recipe: _recipe));
     }
 
     /// <summary>The same where each answer stands on a thing of its own, as the table says.</summary>

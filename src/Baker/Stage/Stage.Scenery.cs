@@ -12,6 +12,7 @@ public static partial class Stage
     static readonly Dictionary<string, (string Part, float X, float Y, Motion Motion)> _joys = new()
     {
         ["art-studio"] = ("stool", 1228, 638, Hop), ["between-books"] = ("crumbs", 640, 638, Hop), ["cafe-table"] = ("cup", 79, 169, Spin),
+        ["bell-tower"] = ("doves", 640, 600, Rise), ["barn"] = ("fork", 1200, 590, Dance),
         ["castle"] = ("clouds", 640, 84, Drift), ["cave"] = ("crystals", 640, 560, Glow), ["classroom"] = ("plant", 1174, 290, Dance),
         ["cockpit"] = ("lever", 132, 582, Dance), ["comic-page"] = ("burst", 78, 500, Spin), ["comic-rays"] = ("clouds", 640, 718, Drift),
         ["concert"] = ("spotlights", 640, 0, Sway), ["crayon-paper"] = ("sun", 54, 111, Spin), ["cutting-mat"] = ("tapes", 1228, 506, Hop),

@@ -7,8 +7,15 @@ static class MakingMusicScene
     static Activity MakingMusic() => Stage.Activity<MakingMusic>(s =>
     {
         var (picture, rounds) = (new Sketch(), Rounds.OverAll(s));
-        return Stage.Play(rounds, picture.Mascot, picture.Answers("answer", Stage.Becomes("tower-bell-ringing").And(Stage.Swing), shows: Shows.Picture)
-            .Spoken().Ask(rounds, picture.Mascot.Asks("Which word starts with this sound?"), "Ring the bell for the word that starts with",
+        var bells = picture.Answers("answer", Stage.Becomes("tower-bell-ringing").And(Rings), shows: Shows.Picture).Spoken();
+        foreach (var bell in bells._cards) // its rope can be pulled, too
+        {
+            var rope = Stage.Art("bell-rope", 150).Beside(0, 213);
+            rope.Add(new BoxCollider());
+            bell.Object.Add(rope);
+            rope.Index = 0;
+        }
+        return Stage.Play(rounds, picture.Mascot, bells.Ask(rounds, picture.Mascot.Asks("Which word starts with this sound?"), "Ring the bell for the word that starts with",
                 es: "Toca la campana de la palabra que empieza con", s.Text(q => q.SkillName), s.Text(q => q.TargetSounds),
                 right: s.Text(q => q.CorrectsAltText), s.Text(q => q.Distractor1AltText), s.Text(q => q.Distractor2AltText))
             .In(picture));
@@ -20,4 +27,17 @@ static class MakingMusicScene
             TargetSounds = dealt.word.Onset!, SkillName = "First sounds", CorrectsAltText = dealt.word.Text,
             Distractor1AltText = dealt.others[0], Distractor2AltText = dealt.others[1],
         }), each: 8));
+
+    /// <summary>It swings three times around its yoke.</summary>
+    static IEnumerable<ClipKeys> Rings(Moving bell)
+    {
+        const float Yoke = 18, Swing = 0.35f;
+        var above = bell.Size.Y / 2 - Yoke * bell.Scale;
+        (float At, float Angle)[] keys = [(0, 0), .. Enumerable.Range(0, 6).Select(i => ((i + 0.5f) * Swing, i % 2 == 0 ? 9f : -9)), (6 * Swing, 0)];
+        return
+        [
+            new AngleKeys(bell.Body, keys),
+            Stage.Moves(bell.Body, [.. keys.Select(key => (key.At, above * MathF.Sin(key.Angle * MathF.PI / 180), 0f))]),
+        ];
+    }
 }

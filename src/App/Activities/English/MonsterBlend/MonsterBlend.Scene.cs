@@ -17,10 +17,17 @@ static class MonsterBlendScene
         var word = play.Text("Word");
         var groups = Enumerable.Range(1, Questions).Select(number => Rocks(play, number)).ToArray();
         var all = play.Declare("Groups", groups);
-        var parts = new SpokenParts();
         var picture = new Sketch();
+        var monster = picture.Puppet("monster");
+        var body = monster.Part("!baton").GetBelow<Sprite>()!;
+        var baton = monster.Part("baton", 250, 130);
+        var parts = new SingingRocks
+        {
+            _calm = "singing-rock", _singing = "singing-rock-singing",
+            _baton = baton.Does(("beat", [new AngleKeys(baton, (0, 0), (0.1f, -28), (0.3f, 8), (0.4f, 0))])),
+        };
         var pictures = picture.Answers("answer", Stage.Becomes("picture-stone-light"), shows: Shows.Picture);
-        var mascot = picture.Mascot.With("moss-monster", 287, 264, 610);
+        var mascot = picture.Mascot.With(monster.Object.Does(("right", [new PictureKeys(body, (0, "moss-monster-happy#!baton"))])));
         SceneObject[] game =
         [
             .. Stage.Blend(

@@ -4,6 +4,8 @@ namespace NV.Baker.English;
 
 static class SymphonemeScene
 {
+    static readonly string[] _players = ["fox", "owl", "frog", "monkey"];
+
     /// <summary>
     /// The child hears a word and a sound to be added, taken away or changed, and drums for the word that comes out: it learns to play
     /// with sounds.
@@ -17,7 +19,7 @@ static class SymphonemeScene
         Var<AudioClip?> word = play.Declare<AudioClip?>("WordClip"), kind = play.Declare<AudioClip?>("KindClip"),
             old = play.Declare<AudioClip?>("OldSound"), added = play.Declare<AudioClip?>("NewSound");
         var picture = new Sketch();
-        var drums = picture.Answers("answer", Stage.Becomes("marching-drum-hit").And(Stage.Hop), shows: Shows.Picture).Spoken();
+        var drums = picture.Answers("answer", Stage.Becomes("marching-drum-hit").And(Drums), shows: Shows.Picture).Spoken();
         var change = picture.Thing("clue");
         change._isSilent = true; // the instruction says it
         var asks = picture.Mascot.Asks("Change …!", BubbleAt.Left, shows: Shows.Picture);
@@ -34,5 +36,19 @@ static class SymphonemeScene
 
         LoadAudioFromAssetBundle Load(Var<string> name, Var<AudioClip?> clip) =>
             new() { AudioName = name, ResultClip = clip, SupressFileNotFound = true };
+
+        // the mallet falls, and whoever plays laughs
+        IEnumerable<ClipKeys> Drums(Moving drum)
+        {
+            var who = _players[(int)(drum.Feet.X / 320)];
+            var mallet = Stage.Art("drum-mallet", 130).Beside(-drum.Size.X * 0.42f, -drum.Size.Y * 0.5f);
+            mallet.LocalScale = new(0, 0, 1);
+            drum.Body.Add(mallet);
+            return
+            [
+                .. Stage.Hop(drum), new PictureKeys(picture[who].Get<Sprite>()!, (0.2f, who), (0.21f, who + "-happy")),
+                new ScaleKeys(mallet, (0, 0), (0.01f, 1)), new AngleKeys(mallet, (0, 190), (0.2f, 130), (0.35f, 170), (0.5f, 130), (0.7f, 170)),
+            ];
+        }
     });
 }

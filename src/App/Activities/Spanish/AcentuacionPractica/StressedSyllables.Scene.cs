@@ -11,7 +11,7 @@ static class StressedSyllables
         where T : StressQuestion, new()
     {
         var mascot = Stage.LiveMascot();
-        var logs = Stage.Signs("bear-log", 355, right: Stage.Becomes("bear-lifting"), layout: Stage.InARow(603, 292), count: 4);
+        var logs = Stage.Signs("bear-log", 355, Stage.Becomes("bear-lifting"), Pulls, layout: Stage.InARow(603, 292), count: 4);
         var play = script._gameplayFSM;
         Var<string> skill = play.Text(nameof(StressQuestion.SkillName)), word = play.Text("Word");
         Var<int> index = play.Int("Index"), strong = play.Int("Strong");
@@ -19,13 +19,20 @@ static class StressedSyllables
         var words = play.Declare<string[][]>("Words", []);
         var strongs = play.Declare<int[]>("StrongSyllables", []);
         var rounds = Rounds.OverAll(script);
-        return Stage.Play(rounds, mascot, logs.Ask(rounds, mascot.Asks(question, most: 560).WithPicture(1008, 106), say, es, skill, word,
+        return Stage.Play(rounds, mascot, logs.Ask(rounds, mascot.Asks(question + " …", shows: Shows.Picture), say, es, skill, word,
             new Gather(words, [.. _stressed.Select(name => play.Declare<string[]>(name + "Syllables", []))]),
             new Gather(strongs, [.. _stressed.Select(name => play.Int(name.Replace("Incorrect", "IncorrectWord", StringComparison.Ordinal)
                 + "StrongSyllable"))]),
             new Set(index, play.Int("Question")), new Add(index, -1), new Pick(words, index, syllables), new Pick(strongs, index, strong),
             new Add(strong, -1), new Join(syllables, word), Call(logs, l => l.DealInOrder(skill, syllables, strong))));
     }
+
+    /// <summary>It does all it can, and the log stays where it is.</summary>
+    static IEnumerable<ClipKeys> Pulls(Moving bear) =>
+    [
+        new ScaleKeys(bear.Stand, (0, Vector3.One), (0.15f, new Vector3(1.03f, 0.95f, 1)), (0.4f, new Vector3(0.98f, 1.04f, 1)),
+            (0.65f, new Vector3(1.03f, 0.95f, 1)), (0.9f, Vector3.One)),
+    ];
 
     /// <summary>Datasets for that, each of three words with one kind of stress and two with another. Syllables are written "ti-ger".</summary>
     /// <param name="sets">The kind, then the words, each with the number of its strong syllable.</param>

@@ -22,18 +22,11 @@ static class CuentaSilabasScene
     }, questions: Questions());
 
     /// <summary>It spreads its flippers once more.</summary>
-    static IEnumerable<ClipKeys> Claps(Moving seal)
-    {
-        const float Moment = 0.15f;
-        var happy = Stage.Art("seal-happy", seal.Size.Y).Beside(0, 0);
-        happy.LocalScale = new(0, 0, 1);
-        seal.Body.Add(happy);
-        return
-        [
-            new ScaleKeys(seal.Look, (0, 1), (Moment, 1), (Moment + 0.01f, 0)), new ScaleKeys(happy, (Moment, 0), (Moment + 0.01f, 1)),
-            new ScaleKeys(seal.Stand, (0, Vector3.One), (Moment, new Vector3(1.03f, 0.94f, 1)), (0.3f, Vector3.One)),
-        ];
-    }
+    static IEnumerable<ClipKeys> Claps(Moving seal) =>
+    [
+        new PictureKeys(seal.Look.Get<Sprite>()!, (0, "seal"), (0.15f, "seal-happy")),
+        new ScaleKeys(seal.Stand, (0, Vector3.One), (0.15f, new Vector3(1.03f, 0.94f, 1)), (0.3f, Vector3.One)),
+    ];
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Mix(PictureWord.Spanish.Where(word => word.Syllables.Length <= 4 && word.Grade != "3"), 6,
             word => word.Syllables.Length).Take(36).Select(word => new CuentaSilabas.CuentaSilabasQuestionData

@@ -9,9 +9,24 @@ static class PreparacionParaLeerPracticaScene
     static Activity PreparacionParaLeerPractica() => Stage.Activity<PreparacionParaLeerPractica>(s =>
     {
         var (picture, word) = (new Sketch(), s.Text(q => q.TargetWord));
-        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Stage.Becomes("snow-globe-snowing").And(Stage.Dance), shows: Shows.Picture)
+        return Stage.Play(s, picture.Mascot, picture.Answers("answer", Snows, shows: Shows.Picture)
             .AskAmongAll(s, picture.Mascot.Asks("Toca el dibujo:"), "Tap the picture of this word:", es: "Toca el dibujo de esta palabra:",
                 s.Text(q => q.SkillName), word)
             .In(picture, picture.Thing("clue").Of(word)));
     });
+
+    /// <summary>It rocks twice, and for a while snow whirls around in it.</summary>
+    static IEnumerable<ClipKeys> Snows(Moving globe)
+    {
+        const float Glass = 133; // from its upper edge to the middle of the glass
+        var down = Glass * globe.Scale - globe.Size.Y / 2;
+        var snow = Stage.Group("Snow", Stage.Art("snow-globe-snowing#snow", globe.Size.Y).Beside(0, -down)).Beside(0, down);
+        globe.Body.Add(snow);
+        return
+        [
+            .. Stage.Becomes("snow-globe-snowing#!snow")(globe),
+            new AngleKeys(globe.Stand, (0, 0), (0.15f, 7), (0.4f, -7), (0.65f, 6), (0.9f, -5), (1.1f, 0)),
+            new ScaleKeys(snow, (0, 0), (0.3f, 0), (0.31f, 1)), new AngleKeys(snow, (0.3f, 0), (2, -300)),
+        ];
+    }
 }

@@ -24,7 +24,7 @@ static class SonidosComplejosIntroduccionScene
         var picture = new Sketch();
         var (mascot, magnet) = (picture.Mascot, picture.Thing("magnet"));
         WordPicture shown = Stage.Shown(420, 300, size: 150), asks = mascot.Asks("¿Qué palabra lleva …?", BubbleAt.Left, 230);
-        var cards = picture.Answers("answer", Stage.Becomes("rubber-duck-happy").And(Stage.Hop), shows: Shows.Picture).Spoken()
+        var cards = picture.Answers("answer", Stage.Becomes("rubber-duck-happy").And(Stage.Hop), Dives, Shows.Picture, Bobs).Spoken()
             .Bring(magnet, to: () => Stage.Target(60, 60).Beside(30, -200), seconds: 0.4f);
         var first = Stage.Group("Introduction", Stage.Says("Estas letras forman un solo sonido."), shown.Object);
         var rounds = (Rounds)s with
@@ -48,4 +48,13 @@ static class SonidosComplejosIntroduccionScene
             Call(cards, c => c.Deal(Skill, target, wrong1, wrong2, "")), Call(cards, c => c.StandOut(blank)))
             .In(picture, magnet.Of(letters))).Append(first);
     });
+
+    static IEnumerable<ClipKeys> Bobs(Moving duck)
+    {
+        var half = 0.9f + duck.Feet.X * 0.37f % 0.3f; // no two together
+        return [Stage.Moves(duck.Body, (0, 0, -2), (half, 0, 2), (2 * half, 0, -2))];
+    }
+
+    static IEnumerable<ClipKeys> Dives(Moving duck) =>
+        [Stage.Moves(duck.Body, (0, 0, 0), (0.2f, 0, 46), (0.6f, 0, 46), (0.85f, 0, 0)), new AngleKeys(duck.Body, (0, 0), (0.2f, 12), (0.6f, 12), (0.85f, 0))];
 }

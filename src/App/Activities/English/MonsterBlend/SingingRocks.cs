@@ -1,0 +1,28 @@
+using NV.Activities;
+
+/// <summary>Rocks that open their mouths for the sounds on them, while somebody beats time.</summary>
+public class SingingRocks : SpokenParts
+{
+    const float SongTime = 0.5f, JumpHeight = 0.06f;
+
+    internal Picture _calm = null!, _singing = null!;
+
+    /// <summary>Its state "beat" is one.</summary>
+    internal Animator _baton = null!;
+
+    /// <summary>The sound stands before its rock, and both are beside each other in their group.</summary>
+    protected override void Stir(SceneObject thing)
+    {
+        _baton.Play("beat");
+        if (thing.Parent?.Children.ElementAtOrDefault(thing.Index - 1)?.Get<Sprite>() is { } rock) Start(Sing(rock));
+        thing.Jump(JumpHeight);
+    }
+
+    IEnumerator<Wait> Sing(Sprite rock)
+    {
+        rock.Picture = _singing;
+        rock.Object.Jump(JumpHeight);
+        yield return Wait.Seconds(SongTime);
+        rock.Picture = _calm;
+    }
+}
