@@ -51,7 +51,11 @@ public static partial class Stage
                 .. Record(given, offered, right),
             ],
             Wrong = [Call(verdict, v => v.ShowWrong())], Return = [Call(board, b => b.Unite())],
-            Tell = [Call(board, b => b.SplitInto(first, second)), Call(verdict, v => v.ShowRight()), Call(board, b => b.Say())],
+            Tell =
+            [
+                Call(board, b => b.SplitInto(first, second)), Call(board, b => b.Part()), Call(verdict, v => v.ShowRight()),
+                Call(board, b => b.Say()),
+            ],
         };
     }
 }

@@ -14,6 +14,14 @@ public class SplitThings : Component
     /// <summary>Of a word that has all the room it needs.</summary>
     internal float _fontSize;
 
+    /// <summary>How far the parts hop apart once they are right.</summary>
+    internal float _apart;
+
+    /// <summary>
+    /// By how many degrees they open then, as a bridge does, each around its outer end; and how far below the middle of a thing that is.
+    /// </summary>
+    internal float _opening, _hinge;
+
     TextLayout? _shown;
 
     /// <summary>The two parts, for the records.</summary>
@@ -49,6 +57,29 @@ public class SplitThings : Component
 
     /// <summary>The bar goes back to where it came from.</summary>
     public void Unite() => _splitter.ChangeWord(_splitter.CompleteWord);
+
+    /// <summary>The right parts leave each other.</summary>
+    public IEnumerator<Wait> Part()
+    {
+        const float Time = 0.6f, Height = 0.12f;
+        yield return Wait.Frame; // by then they stand where the word has been cut
+        for (var part = 0; part < 2; part++)
+        {
+            SceneObject[] things = [.. ThingsOf(part)];
+            if (things.Length == 0) continue;
+            var (side, outer) = part == 0 ? (-1, things[0]) : (1, things[^1]);
+            var (angle, width) = (-side * _opening, outer.Get<BoxCollider>()!.Size.X);
+            var hinge = outer.LocalPosition + new Vector3(side * width / 2, -_hinge, 0) * outer.LocalScale.X;
+            foreach (var thing in things)
+            {
+                var place = hinge + Vector3.Transform(thing.LocalPosition - hinge, Matrix4x4.CreateRotationZ(angle * MathF.PI / 180));
+                Tween.MoveLocal(thing, Axis.X, place.X + side * _apart, Time);
+                if (_apart > 0) thing.Jump(Height);
+                else Tween.MoveLocal(thing, Axis.Y, place.Y, Time);
+                Tween.RotateLocal(thing, new(0, 0, angle), Time);
+            }
+        }
+    }
 
     /// <summary>Says the parts one after another, and then the whole word. What is heard grows.</summary>
     public IEnumerator<Wait> Say()
@@ -89,7 +120,8 @@ public class SplitThings : Component
             var thing = _things[i];
             thing.IsActive = i < word.Length;
             if (!thing.IsActive) continue;
-            thing.LocalPosition = thing.LocalPosition with { X = layout.Characters[i < cut ? i : i + 1].Box.Center.X };
+            thing.LocalPosition = new(layout.Characters[i < cut ? i : i + 1].Box.Center.X, 0, thing.LocalPosition.Z);
+            thing.LocalAngle = 0;
             thing.LocalScale = new(layout.Size / _fontSize, layout.Size / _fontSize, 1);
             thing.GetBelow<Label>()!.Text = word[i..(i + 1)];
         }

@@ -9,7 +9,7 @@ static class CompoundWorldScene
     /// how long words are built from short ones.
     /// </summary>
     [Recipe("2-3", Trains.Words)]
-    static Activity CompoundWorld() => Stage.Activity<CompoundWorld>("pasture", s =>
+    static Activity CompoundWorld() => Stage.Activity<CompoundWorld>(s =>
     {
         var play = s._gameplayFSM;
         Var<string> word = s.Text(q => q.TargetWord), first = s.Text(q => q.TargetBaseWord1), second = s.Text(q => q.TargetBaseWord2),
@@ -22,19 +22,15 @@ static class CompoundWorldScene
         var words = play.Declare<string[]>("SentenceWords", []);
         var clip = play.Declare<AudioClip?>("WordClip");
 
-        var mascot = Stage.LiveMascot();
-        var (speech, picture, asked) = (Stage.Speech(), Stage.PicturePanel(304), Stage.Heard());
-        var (flock, meanings, verdict) = (Stage.SplitThings("letter-sheep", 153, 119, "pasture-bar", 310), Stage.Phrases(3, 560, 72), Stage.FloatingVerdict());
-        var board = Stage.Thing("picture-board", 293, 963, 306, Shows.Picture);
-        SmartText sentence = Stage.Passage("", 50, 540, TextAlignment.Center, isClickable: true),
-            begins = Stage.Passage("", 36, 560, TextAlignment.Center);
-        SceneObject find = sentence.Object.Beside(160, 0),
-            explain = Stage.Group("Explain", begins.Object.Beside(0, -128), meanings.Object.Beside(0, 30)).Beside(160, 0);
-        sentence.Object.Add(new CuePointHighlighter());
-        var card = Stage.JudgedCard(960, 352, picture.Object.Beside(-304, 0), find, explain);
-        (s._sentenceText, s._targetWordToSplitText) = (sentence, flock._splitter.Get<SmartText>()!);
+        var picture = new Sketch();
+        var (mascot, board, asked) = (picture.Mascot, picture.Thing("clue", Shows.Picture), Stage.Heard());
+        var speech = mascot.Asks("", BubbleAt.Left, most: 360)._bubble;
 
-        var splits = Stage.Split(play, flock, verdict, skills[0], first, second,
+        // a flock that is parted
+        var (flock, parted) = (Stage.SplitThings("letter-sheep", 153, 119, "pasture-bar", 310, width: 840), Stage.FloatingVerdict());
+        flock._apart = 30 / Stage.PixelsPerUnit;
+        flock._splitter.SplitterSprite.Object.Add(parted.Object.Beside(44, -124));
+        var splits = Stage.Split(play, flock, parted, skills[0], first, second,
             show:
             [
                 new Set(isSecond, false), Call(board, b => b.Show(word)),
@@ -44,13 +40,18 @@ static class CompoundWorldScene
                 es: "Arrastra la barra entre las dos palabras de", clip)],
             automate: Call(s, s => s.SetAutomationDragPoints(first, isSecond)));
         splits.Wrong = [.. splits.Wrong, new Set(isSecond, true)];
+        splits.Things = [picture["flock"], board.Object, flock.Object.At(640, 480)];
 
+        // a sentence on a board, below which sheep graze
+        var (sentence, found, sheep) = (Stage.Passage("", 50, 850, TextAlignment.Center, isClickable: true), Stage.FloatingVerdict(), picture.Things("sheep"));
+        sentence.Object.Add(new CuePointHighlighter());
+        (s._sentenceText, s._targetWordToSplitText) = (sentence, flock._splitter.Get<SmartText>()!);
         var finds = new Exercise(skills[1])
         {
-            Name = "Find",
+            Name = "Find", Things = [picture["sentence"], picture["sheep"], sentence.Object.At(640, 283), found.Object.At(1084, 206)],
             Show =
             [
-                Call(card, c => c.Forget()), Call(picture, p => p.Show(word)), Call(sentence, t => t.SetText(text, true)),
+                Call(found, f => f.Forget()), Call(sentence, t => t.SetText(text, true)),
                 Call(speech, b => b.Show("Tap the word in the sentence.")),
             ],
             Ask = Stage.Asks(play, "Now look at the sentence. Tap the word", es: "Ahora mira la oración. Toca la palabra", clip),
@@ -58,26 +59,43 @@ static class CompoundWorldScene
                 StoreClickedOccurance = occurrence }],
             Judge = [Call(s, s => s.IsTarget(clicked, occurrence), play.Bool("IsRight")), Call(s, s => s.SentenceWords, words),
                 .. Stage.Record(clicked, words, word)],
-            Wrong = [Call(sentence, t => t.MarkWord(clicked, occurrence, Stage.CoralTint, 0)), Call(card, c => c.ShowWrong())],
-            Tell = [Call(sentence, t => t.HighlightWord(word, 0, false, Stage.LeafText, 0, false)), Call(card, c => c.ShowRight()),
-                Call(mascot, m => m.Say(text))],
+            Wrong = [Call(sentence, t => t.MarkWord(clicked, occurrence, Stage.CoralTint, 0)), Call(found, f => f.ShowWrong())],
+            Tell =
+            [
+                Call(sentence, t => t.HighlightWord(word, 0, false, Stage.LeafText, 0, false)), Call(found, f => f.ShowRight()),
+                Call(mascot, m => m.Say(text)), .. sheep.Select(one => one.JoinsIn().Tell!),
+            ],
         };
 
+        // what it means, on bales of hay
+        var (begins, meanings) = (Stage.Passage("", 52, 560, TextAlignment.Center), picture.Answers("answer", LetsASheepUp));
         var explains = Stage.Choice(play, meanings, [skills[2]],
             show:
             [
-                Call(card, c => c.Forget()), Call(begins, t => t.SetText(statement, true)),
-                Call(speech, b => b.Show(question)), Call(asked, a => a.Show(question)),
+                Call(begins, t => t.SetText(statement, true)), Call(speech, b => b.Show(question)), Call(asked, a => a.Show(question)),
                 Call(meanings, m => m.Deal(skills[2], meaning, wrong1, wrong2, "")),
             ],
             ask: Stage.Asks(play, "Choose what the word means.", es: "Elige lo que significa la palabra.", meanings, asked));
-        explains.Name = "Explain";
+        (explains.Name, explains.Things) = ("Explain", [picture["meaning"], begins.Object.At(640, 252).Reads(), meanings.Object]);
 
-        card.Object.At(640, 364).Scaled(0.93f);
-        flock.Object.At(640, 480);
-        verdict.Object.At(640, 330);
         var rounds = (Rounds)s with { SetUp = dataset => Call(s, s => s.Setup(dataset)), Next = question => Call(s, s => s.GetQuestions(question)) };
-        (splits.Parts, finds.Parts, explains.Parts) = ([board.Object, flock.Object, verdict.Object], [card.Object, find], [card.Object, explain]);
-        return [speech.Object, asked.Object, .. Stage.Play(rounds, mascot, splits, finds, explains)];
+        return [.. Stage.Play(rounds, mascot, splits, finds, explains), speech.Object.Parent!, asked.Object];
     });
+
+    /// <summary>Behind the right bale a sheep jumps up.</summary>
+    static IEnumerable<ClipKeys> LetsASheepUp(Moving bale)
+    {
+        var sheep = Stage.Art("letter-sheep-happy#!label", 170).Beside(0, 6);
+        bale.Body.Add(sheep);
+        sheep.Index = 0;
+        sheep.LocalScale = new(0, 0, 1);
+        var hidden = sheep.LocalPosition;
+        return
+        [
+            new ScaleKeys(sheep, (0, 0), (0.01f, 1)), .. Stage.Hop(bale),
+            new PositionKeys(sheep, (0, hidden), (0.25f, Up(120)), (0.45f, Up(98)), (0.65f, Up(118)), (0.85f, Up(98))),
+        ];
+
+        Vector3 Up(float pixels) => hidden + new Vector3(0, pixels / Stage.PixelsPerUnit, 0);
+    }
 }
