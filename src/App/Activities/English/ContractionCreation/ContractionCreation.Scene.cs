@@ -5,35 +5,47 @@ namespace NV.Baker.English;
 static class ContractionCreationScene
 {
     const string Skill = "Contractions";
-    const float PadHeight = 164, TileSize = 62, TileStep = 0.57f, PadStep = 1.1f;
+    const float AccordionY = 427;
 
     /// <summary>
-    /// The child drags letters of two words onto drums that play the contraction, and learns what the apostrophe stands for.
+    /// The child drags letters of two words onto the folds of an accordion, which plays the contraction, and learns what the apostrophe stands
+    /// for.
     /// </summary>
     [Recipe("2-3", Trains.Words)]
     static Activity ContractionCreation()
     {
         var play = new StateMachine("Gameplay");
         foreach (var number in (string[])["numQuestions", "numTonePads", "skillQuestionNum"]) play.Int(number);
-        Var<float> padding = play.Float("tonePadPadding"), step = play.Float("PadStep");
-        Var<SceneObject?[]> pads = Things("tonePads"), first = Things("basewordArray"), second = Things("contractionWordArray");
+        var padding = play.Float("tonePadPadding");
+        Var<SceneObject?[]> folds = Things("tonePads"), first = Things("basewordArray"), second = Things("contractionWordArray");
         Things("correctLettersToHighlight");
 
-        var (paper, verdict) = (Stage.Card(900, 140), Stage.FloatingVerdict());
-        SceneObject template = Stage.LetterOnTile(TileSize, TileSize), drum = Drum();
-        template.IsActive = drum.IsActive = false;
+        var picture = new Sketch();
+        SceneObject template = Letter(), fold = Fold();
+        template.IsActive = fold.IsActive = false;
         SceneObject left = Pool("First word", template, -1.7f), right = Pool("Second word", template, 1.7f), apostrophe = new("Apostrophe");
-        var words = Stage.Group("Words", paper, left, right, apostrophe).At(640, 242);
         apostrophe.IsActive = false;
+        SceneObject[] gaps = [.. Enumerable.Range(0, 11).Select(_ =>
+            new SceneObject("Gap") { Stage.Dotted(64, 68, Stage.White.WithAlpha(0.12f), Stage.White.WithAlpha(0.9f)) })];
+        var words = Stage.Group("Words", [.. gaps, left, right, apostrophe]);
+        var (verdict, whole) = Verdict();
+        var (asked, said) = (Stage.Heard(), Stage.Heard());
+        said._isOnlyHeard = true;
         var board = new LetterBoard { _paper = verdict };
-        var tune = new TonePads { _mark = verdict.Object };
-        var stage = new SceneObject("Pads")
+        var (mascot, friends) = (picture.Mascot, new[] { Friend("left-friend", "child-4"), Friend("right-friend", "child-5") });
+        mascot._friends = friends;
+        var accordion = new Accordion
         {
-            new ObjectPool { _templateObject = drum, _minCopies = 8 }, board, tune,
+            _left = picture["left"], _right = picture["right"], _leftFriend = friends[0].Object, _rightFriend = friends[1].Object,
+            _apostrophe = apostrophe, _letters = Stage.OnScreen(640, 194), _gaps = gaps, _word = whole, _verdict = verdict, _said = said,
+            _low = "right_tone1", _beside = "right_tone2",
+        };
+        var stage = new SceneObject("Folds")
+        {
+            new ObjectPool { _templateObject = fold, _minCopies = 8 }, board, accordion,
             new DragMultipleChoice { _shuffleChoices = false, _dontColorSwapOnHover = true,
                 _insertMode = MultiChoiceInputInteractionMode.ClickAndDrag, _removeMode = MultiChoiceInputInteractionMode.ClickAndDrag },
-            verdict.Object,
-        }.At(640, 530);
+        }.At(640, AccordionY);
         var script = new ContractionCreation
         {
             _json = "questions", _gameplay = play, _tonePadContainer = stage, _letterContainer1 = left, _letterContainer2 = right,
@@ -41,32 +53,33 @@ static class ContractionCreationScene
             _toneAudio = [.. Enumerable.Range(1, 8).Select(number => (AudioClip)$"right_tone{number}")],
         };
 
-        var (mascot, asked, said) = (Stage.LiveMascot(), Stage.Heard(), Stage.Heard());
-        said._isOnlyHeard = true;
         Var<string> both = play.Text("BaseWords"), word = play.Text("Contraction"), blanks = play.Text("Blanks");
         var spelling = Stage.Spelling(play, board, said, play.Text("curSkill"),
             [
                 Call(verdict, v => v.Forget()), Call(script, s => s.BaseWords, both), Call(script, s => s.Contraction, word),
                 Call(script, s => s.Blanks, blanks), Call(asked, a => a.Show(both)), Call(said, a => a.Show(word)),
-                new Set(step, PadStep), new Add(step, padding), Call(tune, t => t.Lay(first, TileStep)),
-                    Call(tune, t => t.Lay(second, TileStep)),
-                Call(tune, t => t.Lay(pads, step)), Call(tune, t => t.BringMark(pads)),
-                Call(script, s => s.ResetDragMultipleChoice()), Call(board, b => b.Expect(blanks)),
+                Call(accordion, a => a.Lay(first, second, folds, padding)), Call(script, s => s.ResetDragMultipleChoice()), Call(board, b => b.Expect(blanks)),
             ],
-            Stage.AsksWord(play, asked, "Put letters on the drums. Make one short word out of",
-                es: "Pon letras en los tambores. Haz una palabra corta de"));
+            Stage.AsksWord(play, asked, "Put letters on the accordion. Make one short word out of",
+                es: "Pon letras en el acordeón. Haz una palabra corta de"));
         spelling.IsAskable = null;
-        spelling.Tell = [.. spelling.Tell, Call(tune, t => t.PlayAll(pads))];
+        spelling.Wrong = [Call(accordion, a => a.SoundSour()), .. spelling.Wrong];
+        spelling.Tell = [Call(accordion, a => a.ShowRight(word))];
         play.States = Stage.Questions(new()
         {
             Play = play, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), Total = play.Int("numQuestions"),
         }, mascot, [spelling]);
         var questions = Questions();
-        return Stage.Activity("barn", script, play, Questionnaire.OfList(questions, "TheContractions").In(Datasets)
+        return Stage.Activity(picture.Place, script, play, Questionnaire.OfList(questions, "TheContractions").In(Datasets)
             .With(questions.SelectMany(question => (string[])[$"{question.Baseword1} {question.Baseword2}",
                 string.Concat(question.Contraction).Replace('*', '’')])),
-            [mascot.Object, Stage.Says("Make one short word."), asked.Object, said.Object, stage, words, template, drum], skills: Skill);
+            [
+                friends[0].Object, friends[1].Object, picture["shadow"], stage, picture["left"], picture["right"], verdict.Object, words, mascot.Object,
+                mascot.Asks("Make one short word.").Object, asked.Object, said.Object, template, fold,
+            ], skills: Skill);
+
+        Mascot Friend(string name, string who) => Stage.LiveFigure(picture[name], who, Recipe());
 
         Var<SceneObject?[]> Things(string name) => play.Declare<SceneObject?[]>(name, []);
     }
@@ -78,29 +91,56 @@ static class ContractionCreationScene
         return pool;
     }
 
-    /// <summary>A drum whose paper is the place for a letter. Hit, it plays its tone and shows how high that is.</summary>
-    static SceneObject Drum()
+    /// <summary>A fold whose paper is the place for a letter. It sounds its tone, and shows how high that is.</summary>
+    static SceneObject Fold()
     {
-        const float PaperDown = 29; // from the middle of the drum
-        SceneObject still = Stage.Art("drum", PadHeight).Beside(0, -PaperDown), hit = Stage.Art("drum-hit", PadHeight)
-            .Beside(0, -PaperDown),
-            bar = Stage.Panel(64, 10, 5, Stage.GrapeColor).Named("tone_bar");
-        hit.IsActive = bar.IsActive = false;
+        const float Height = 330;
+        SceneObject pleat = Stage.Art("accordion-fold#pleat", Height), place = Stage.Art("accordion-fold#!pleat", Height),
+            glow = Stage.Art("accordion-fold-sound#glow", Height), bar = Stage.Icon("music", "#FFE27A", 44).Named("tone_bar");
+        glow.IsActive = bar.IsActive = false;
+        var paper = Stage.Group("Paper", glow, place);
         var machine = new StateMachine("Pad");
         var audio = new InteractiveAudio();
         machine.States =
         [
-            new("Wait") { new Hide(hit, bar), new Show(still), On("Hit", "Hit") },
-            new("Hit") { new Hide(still), new Show(hit, bar), Call(audio, a => a.PlayAudio()), new Delay(0.35f), On("Hit", "Again"),
-                Then("Wait") },
+            new("Wait") { new Hide(glow, bar), On("Hit", "Hit") },
+            new("Hit") { new Show(glow, bar), Call(audio, a => a.PlayAudio()), new Delay(0.35f), On("Hit", "Again"), Then("Wait") },
             new("Again") { Then("Hit") },
         ];
-        return new("Drum")
+        return new("Fold")
         {
-            still, hit, bar, new BoxCollider(0.9f, 0.9f), new Clickable(), new DropZone(), new CorrectAnswer { IsOn = false }, audio,
-                machine,
+            pleat, paper, bar, new BoxCollider(0.75f, 2.4f), new Clickable(), new DropZone(), new CorrectAnswer { IsOn = false }, audio,
+                machine, new AccordionFold { _pleats = [pleat.Get<Sprite>()!], _place = paper },
         };
     }
+
+    static SceneObject Letter()
+    {
+        var tile = Stage.LetterOnTile(64, 68);
+        SceneObject surface = tile.FindBelow("Surface")!, lip = tile.FindBelow("Lip")!, letter = tile.GetBelow<SmartText>()!.Object,
+            note = Stage.Picture("letter-note", 120).Beside(12, -22);
+        note.IsActive = false;
+        surface.Parent!.Add(note);
+        note.Index = 0;
+        tile.Add(new AccordionLetter { _tile = [surface, lip], _letter = letter, _note = note });
+        return tile;
+    }
+
+    /// <summary>The finished word in its green frame. Letters that are wrong have marks of their own.</summary>
+    static (Verdict Verdict, Label Word) Verdict()
+    {
+        const float Width = 416, Height = 166;
+        SceneObject word = Stage.FittingText(104, Width - 60, Height - 10), wrong = new("Wrong"),
+            card = Stage.Shaped("Word", new(Width, Height, 36, Stage.LeafTint) { Edge = 8, EdgeColor = Stage.LeafColor, Shadow = Shadow.Card });
+        card.Add(word);
+        card.Add(Stage.Picture("check", 80).Beside(Width / 2 - 8, 12 - Height / 2));
+        card.IsActive = false;
+        var verdict = new Verdict { _right = card, _wrong = wrong, _rightSound = "right", _wrongSound = "wrong" };
+        Stage.Group("Verdict", card, wrong).At(640, AccordionY).Add(verdict);
+        return (verdict, word.Get<Label>()!);
+    }
+
+    static string Recipe([System.Runtime.CompilerServices.CallerFilePath] string file = "") => file;
 
     const int Datasets = 5;
 

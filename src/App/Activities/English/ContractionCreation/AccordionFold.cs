@@ -1,0 +1,16 @@
+namespace NV.Activities.ContractionCreation;
+
+/// <summary>One fold of the accordion, as wide as the bellows are open there.</summary>
+public class AccordionFold : Component
+{
+    internal Sprite[] _pleats = [];
+    internal SceneObject _place = null!;
+
+    public void Open(float width)
+    {
+        foreach (var pleat in _pleats) pleat.Size = pleat.Size with { X = width };
+    }
+
+    /// <summary>Without a letter there is no place for one either.</summary>
+    public bool HasPlace { set => _place.IsActive = value; }
+}
