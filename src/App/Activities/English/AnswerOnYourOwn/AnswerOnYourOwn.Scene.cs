@@ -66,7 +66,7 @@ static class AnswerOnYourOwnScene
         station.Add(light);
 
         var venn = Venn(play);
-        var speakers = Stage.Group("Speakers", answers._cards.Select(Speaker)).At(975, 270);
+        var speakers = Stage.Speakers(answers, -135, 0, size: 40, isPale: true);
         var script = new AnswerOnYourOwn { _speakers = speakers, _json = "questions", _gameplayFsm = play, _introFsm = intro, _gameplay = station, _loading = new() };
         var choice = Stage.Choice(play, answers, [skill],
             show:
@@ -163,17 +163,5 @@ static class AnswerOnYourOwnScene
         static SceneObject Shade(float y) => Stage.Shaped("Shade", new(164, 62, 31, "#FFE9AE")).Beside(0, y);
         static SceneObject Circle(float y, Color color) =>
             Stage.Shaped("Circle", new(circle, circle, circle / 2, color.WithAlpha(0.12f)) { Edge = 4, EdgeColor = color }).Beside(0, y);
-    }
-
-    static SceneObject Speaker(NV.Activities.ChoiceCard answer)
-    {
-        var place = answer.Object.LocalPosition * Stage.PixelsPerUnit;
-        var button = new SceneObject("Hear")
-        {
-            Stage.Shaped("Round", new(40, 40, 20, "#E3ECFF")), Stage.Icon("speaker", Stage.BlueColor, 24), new CircleCollider(20 / Stage.PixelsPerUnit),
-            new Clickable(), new NV.Activities.AnswerSpeaker { _answer = answer },
-        }.Beside(-135, -place.Y);
-        button.LocalPosition += new Vector3(0, 0, -0.1f);
-        return button;
     }
 }
