@@ -1,3 +1,4 @@
+using NV.Cloud;
 using NV.Cloud.DTO;
 using NV.Common;
 using NV.Engine;
@@ -30,5 +31,27 @@ public sealed class GuestSceneTests
             Assert.Single(Scenes.FindAll<Camera>(), camera => camera == Camera.Main);
         }
         Assert.True(came);
+    }
+
+    /// <summary>Without its book such an activity can't begin. Once the connection is back, all of it is brought again.</summary>
+    [Theory, InlineData("UnderstandWhatIRead"), InlineData("AnswerOnYourOwn")]
+    public void A_book_that_did_not_come_can_be_tried_again(string activity)
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        using var connection = new Connection(application.Cloud.Address);
+        CloudDeployment.UseLocal(connection.Address);
+        Assert.True(application.Open("CoolCars"));
+        GlobalEventManager.Instance!.ChangeActivity(activity, 1, 0, Language.None, null);
+        Assert.True(application.Stepped.PlayUntil(() => Scenes.Loaded.Any(scene => scene.Name == activity), 20));
+        connection.IsBroken = true;
+        Assert.True(application.Stepped.PlayUntil(() => Overlay.Top is DiagnosticsVisuals, 120), "nobody tells that it doesn't come");
+        application.Stepped.Play(60);
+        var failure = (DiagnosticsVisuals)Overlay.Top!;
+        Assert.True(failure._choice.IsActive, "there is nothing but to sign out");
+        connection.IsBroken = false;
+        SyntheticPointer.Click(failure._retryButton.Object);
+        Assert.True(application.Stepped.PlayUntil(() => Scenes.Loaded.Count == 2 && Scenes.FindAll<WaitForLoading>().All(flag => flag.IsDone), 60));
+        application.Stepped.Play(5);
+        Assert.Equal((null, activity, false), (Overlay.Top, Scenes.Active.Name, Diagnostics.Instance!.ProblemsExist));
     }
 }

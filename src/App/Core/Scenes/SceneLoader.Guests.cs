@@ -11,7 +11,8 @@ public partial class SceneLoader
 
     /// <summary>
     /// Brings the scene of an activity into the one whose script asks, without its camera, and waits until it is ready. Wherever the
-    /// student goes meanwhile, scene and content go with their host. If it can't come, the student is told.
+    /// student goes meanwhile, scene and content go with their host. If it can't come, the student is told, and can have the whole
+    /// activity brought again.
     /// </summary>
     /// <param name="arrived">Gets the scene, or null.</param>
     public IEnumerator<Wait> LoadGuest(string activity, int dataset, Action<Scene?> arrived)
@@ -43,7 +44,9 @@ public partial class SceneLoader
                 guest = null;
             }
         }
-        if (guest == null && host.IsLoaded) Diagnostics.Instance.Live?.HardFail($"'{activity}' doesn't come.", true);
+        if (guest == null && host.IsLoaded)
+            Diagnostics.Instance.Live?.HardFail($"'{activity}' doesn't come.", true,
+                retry: () => GlobalEventManager.Instance!.ChangeActivity(forceLoad: true));
         Callbacks.Run(() => arrived(guest));
     }
 
