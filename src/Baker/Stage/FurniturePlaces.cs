@@ -37,7 +37,7 @@ sealed class FurniturePlaces(string scene)
     /// <summary>Lets the board say where each place is, in other words than the phrase.</summary>
     public static void Describe(StandingPlaces board, bool isSpanish, params string[] scenes)
     {
-        var spots = _all.Value.Where(row => scenes.Contains(row["scene"])).ToList();
+        var spots = scenes.Distinct().SelectMany(scene => _all.Value.Where(row => row["scene"] == scene)).ToList();
         board._phrases = [.. spots.Select(spot => spot[isSpanish ? "es" : "en"])];
         board._spots = [.. spots.Select(MiddleOf)];
         board._seen = [.. spots.Select(spot => spot[isSpanish ? "seen_es" : "seen_en"])];

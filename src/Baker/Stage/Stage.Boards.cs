@@ -49,6 +49,7 @@ public static partial class Stage
         var sentence = new WordInSentence { _bubble = bubble.Get<Sprite>()!, _tile = tile.Get<Sprite>()!, _before = before.Get<Label>()!,
             _word = word.Get<Label>()!, _after = after.Get<Label>()! };
         Group("Sentence", bubble, tile, before, word, after).At(332, 116).Reads().Add(sentence);
+        sentence.Object.IsActive = false; // until there is one
         return sentence;
 
         static SceneObject Line(float size) => Text("", size, alignment: TextAlignment.Left);

@@ -84,7 +84,7 @@ public static partial class Stage
     {
         var board = new StandingPlaces { _thing = thing.Get<Dragable>()!, _places = [.. places.Select(place => place.Get<Verdict>()!)],
             _placed = placed, _pins = [.. places.Select(place => place.Child("Pin")!)], _stays = stays };
-        foreach (var hidden in placed) hidden.IsActive = false;
+        foreach (var hidden in (SceneObject[])[thing, .. board._pins, .. placed]) hidden.IsActive = false; // until something is asked
         FurniturePlaces.Describe(board, isSpanish, scenes);
         group.Add(board);
         return board;

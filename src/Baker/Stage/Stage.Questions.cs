@@ -251,7 +251,8 @@ public static partial class Stage
 
     /// <summary>Until every card of a board has been tapped and heard.</summary>
     /// <param name="what">Tells these states from others.</param>
-    public static State[] HearAll(StateMachine play, ListeningBoard board, string what, string next)
+    /// <param name="also">What else a card does, which is in the thing "Tapped".</param>
+    public static State[] HearAll(StateMachine play, ListeningBoard board, string what, string next, params MachineAction[] also)
     {
         var tapped = play.Thing("Tapped");
         var isAllHeard = play.Bool("IsAllHeard");
@@ -259,7 +260,7 @@ public static partial class Stage
         [
             new("Hear " + what) { new WaitForAnyInput { ParentObject = board.Object, StoreClickedGameObject = tapped },
                 Then("Tell " + what) },
-            new("Tell " + what) { Call(board, b => b.Hear(tapped)), Then("Count " + what) },
+            new("Tell " + what) { also, Call(board, b => b.Hear(tapped)), Then("Count " + what) },
             new("Count " + what) { Call(board, b => b.IsAllHeard, isAllHeard), new If(isAllHeard, "Done", "More"), On("Done", next),
                 On("More", "Hear " + what) },
         ];

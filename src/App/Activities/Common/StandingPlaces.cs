@@ -49,6 +49,15 @@ public partial class StandingPlaces : ScenePlaces
         return Land(_placed[0], _places[0].Object.Position);
     }
 
+    /// <summary>The same for the place that is written on a card.</summary>
+    public IEnumerator<Wait> ShowWhere(SceneObject? card)
+    {
+        Clear();
+        ShowPins(false);
+        var sentence = ScreenReaderElement.WrittenOn(card!);
+        return Land(_placed[0], _spots[Array.FindIndex(_phrases, phrase => sentence.Contains(phrase, StringComparison.Ordinal))]);
+    }
+
     public override void LetTake(bool isFree)
     {
         base.LetTake(isFree);

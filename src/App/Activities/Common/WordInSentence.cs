@@ -20,6 +20,7 @@ public class WordInSentence : Component
     /// <param name="sentence">It holds the word that the tile shows.</param>
     public void Show(string sentence)
     {
+        Object.IsActive = true;
         var word = _word.Layout.Text;
         var place = Math.Max(sentence.IndexOfWordOccurrence(word), 0);
         (_before.Text, _after.Text) = (sentence[..place].TrimEnd(), sentence[Math.Min(place + word.Length, sentence.Length)..].TrimStart());

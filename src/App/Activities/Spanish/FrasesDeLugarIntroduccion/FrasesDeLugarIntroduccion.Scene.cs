@@ -31,9 +31,9 @@ static class FrasesDeLugarIntroduccionScene
         SceneObject[] spots = [Stage.PinnedPlace(), Stage.PinnedPlace()], bears = [.. spots.Select(_ => Stage.StandingThing("scenes/thing-bear"))];
         foreach (var (spot, bear) in spots.Zip(bears)) spot.Add(bear);
         var places = Stage.Group("Places", [.. spots, thing]);
-        var board = Stage.PlacesToStand(places, thing, spots, bears, stays: false, isSpanish: true, _scenes);
+        var board = Stage.PlacesToStand(places, thing, spots, bears, stays: false, isSpanish: true, [.. _scenes.Reverse()]); // the park has no table
         var mascot = Stage.LiveMascot(136).At(240, 126);
-        var (bubble, heard, review) = (Stage.SentenceBubble(), Stage.Heard(), Stage.Phrases<ListeningBoard>(3, 640, 96));
+        var (bubble, heard, review) = (Stage.SentenceBubble(), Stage.Heard(), Stage.Phrases<ListeningBoard>(3, 560, 52, between: 16));
         review.Object.IsActive = false;
         var clip = play.Declare<AudioClip?>("TextClip");
 
@@ -50,11 +50,11 @@ static class FrasesDeLugarIntroduccionScene
             [
                 new("Review")
                 {
-                    Call(s, s => s.SetupReview()), new Hide(places, bubble.Object), new Show(review.Object), Call(review, r => r.LayOutAll(texts)),
+                    Call(s, s => s.SetupReview()), new Hide(bubble.Object), new Show(review.Object), Call(review, r => r.LayOutAll(texts)),
                     Then("Invite"),
                 },
                 new("Invite") { Stage.Say("Tap and listen once more.", es: "Toca y escucha una vez más.", isAwaited: false), Then("Hear review") },
-                .. Stage.HearAll(play, review, "review", "End"),
+                .. Stage.HearAll(play, review, "review", "End", Call(board, b => b.ShowWhere(play.Thing("Tapped")))),
             ],
         }, mascot, isTest: false, introduction: [], (question, answer) =>
         [
@@ -71,7 +71,7 @@ static class FrasesDeLugarIntroduccionScene
             .. Stage.Attempts(play, mascot, puts, answer, isTest: false),
         ]);
         return [Stage.Layered("Room", "background1", "background2", "background3"), places, mascot.Object, bubble.Object, heard.Object,
-            review.Object.At(640, 364)];
+            review.Object.At(620, 152)];
     });
 
     static string[] Names(Func<(string Right, string Wrong), string> which) => [.. _places.Select(which)];

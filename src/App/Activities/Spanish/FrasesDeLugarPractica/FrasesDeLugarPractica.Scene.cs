@@ -58,7 +58,7 @@ static class FrasesDeLugarPracticaScene
         }, mascot, [puts]);
         var activity = new Activity("FrasesDeLugarPractica", datasets: "1-2", skills: "Frases de lugar")
         {
-            park, Stage.Group("Backgrounds", backgrounds), script, play, spots,
+            Stage.Background(_scenes[1]), park, Stage.Group("Backgrounds", backgrounds), script, play, spots,
             Stage.Group("Items", box.Scaled(1 / BoxMoves)).At(686, 605).Scaled(BoxMoves), mascot.Object, bubble.Object, heard.Object,
         };
         activity.Questions = Questionnaire.OfDatasets(Table.Beside("questions").Datasets().Zip(_scenes)
