@@ -61,7 +61,7 @@ public class SplitThings : Component
     /// <summary>The right parts leave each other.</summary>
     public IEnumerator<Wait> Part()
     {
-        const float Time = 0.6f, Height = 0.12f;
+        const float Time = 0.6f, Height = 0.12f, Near = 1.12f, Way = 0.2f;
         yield return Wait.Frame; // by then they stand where the word has been cut
         for (var part = 0; part < 2; part++)
         {
@@ -79,6 +79,10 @@ public class SplitThings : Component
                 Tween.RotateLocal(thing, new(0, 0, angle), Time);
             }
         }
+        if (_opening == 0) yield break;
+        var bar = _splitter.SplitterSprite.Object; // on a boat, which sails on
+        Tween.Scale(bar, Near, 2 * Time).Delay(Time);
+        Tween.Move(bar, Axis.Y, bar.Position.Y - Way, 2 * Time).Delay(Time);
     }
 
     /// <summary>Says the parts one after another, and then the whole word. What is heard grows.</summary>
@@ -115,6 +119,7 @@ public class SplitThings : Component
     void Arrange(TextLayout layout, int cut)
     {
         var word = _splitter.CompleteWord;
+        if (cut == 0) _splitter.SplitterSprite.Object.LocalScale = Vector3.One;
         for (var i = 0; i < _things.Length; i++)
         {
             var thing = _things[i];

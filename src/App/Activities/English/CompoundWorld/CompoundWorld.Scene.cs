@@ -40,7 +40,7 @@ static class CompoundWorldScene
                 es: "Arrastra la barra entre las dos palabras de", clip)],
             automate: Call(s, s => s.SetAutomationDragPoints(first, isSecond)));
         splits.Wrong = [.. splits.Wrong, new Set(isSecond, true)];
-        splits.Things = [picture["flock"], board.Object, flock.Object.At(640, 480)];
+        splits.Things = [picture["flock"], board.Object.Reads(), flock.Object.At(640, 480)];
 
         // a sentence on a board, below which sheep graze
         var (sentence, found, sheep) = (Stage.Passage("", 50, 850, TextAlignment.Center, isClickable: true), Stage.FloatingVerdict(), picture.Things("sheep"));

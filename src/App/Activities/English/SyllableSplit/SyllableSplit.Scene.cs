@@ -17,33 +17,32 @@ static class SyllableSplitScene
         Var<AudioClip?> clip = play.Declare<AudioClip?>("targetWordAudio"), praise = play.Declare<AudioClip?>("Praise");
         var script = Script(play);
 
-        var mascot = Stage.LiveMascot();
-        var (speech, words, verdict) = (Stage.Speech(), Stage.Phrases(3, 178, 84, isRow: true), Stage.FloatingVerdict());
-        var bridge = Stage.SplitThings("bridge-plank", 150, 114, "bar-boat", 440, width: 690);
+        var picture = new Sketch();
+        var mascot = picture.Mascot;
+        var speech = mascot.Asks("", BubbleAt.Left)._bubble;
+        speech.Object.Parent!.LocalPosition += new Vector3(0, 52 / Stage.PixelsPerUnit, 0); // there is room for the word below it
+
+        // a bridge that opens for a boat; the word as a whole is only seen where that helps, and its parts in the end
+        var (bridge, verdict) = (Stage.SplitThings("bridge-plank", 150, 114, "bar-boat", 440, width: 690), Stage.FloatingVerdict());
+        (bridge._opening, bridge._hinge) = (9, 45 / Stage.PixelsPerUnit);
         SmartText whole = Stage.Passage("", 52, alignment: TextAlignment.Center),
-            one = Stage.Passage("", 44, alignment: TextAlignment.Center),
-            other = Stage.Passage("", 44, alignment: TextAlignment.Center), sentence = Stage.Passage("", 44, 560, TextAlignment.Center);
+            one = Stage.Passage("", 44, alignment: TextAlignment.Center), other = Stage.Passage("", 44, alignment: TextAlignment.Center);
         whole.HighlightColor = Stage.BlueColor;
-        sentence.Object.Add(new CuePointHighlighter());
         var parts = Stage.Group("Parts", Part(one).Beside(-70, 0), Part(other).Beside(70, 0));
-        var picture = Stage.PicturePanel(304);
         SceneObject load = new("Load") { new Sprite { Size = new(0.7f, 0.7f) } }, name = new("Name") { new Label("") { IsOn = false } };
         var shown = new WordPicture { _picture = load.Get<Sprite>(), _word = name.Get<Label>()! };
         load.Add(shown);
         load.Add(name);
-        bridge._splitter.SplitterSprite.Object.Add(load.Beside(0, 135)); // on the boat
-        (script.SplitWordText, script.FullWordText, script.Syllable1Text, script.Syllable2Text, script.SentenceText) =
-            (bridge._splitter.Get<SmartText>()!, whole, one, other, sentence);
+        var boat = bridge._splitter.SplitterSprite.Object;
+        boat.Add(load.Beside(0, 135));
+        boat.Add(verdict.Object.Beside(112, 89));
         var caption = Stage.Card(300, 88, 28, whole.Object, parts).At(640, 206);
         caption.LocalPosition += new Vector3(0, 0, -0.5f); // the mast passes behind it
-        SceneObject tower = Stage.Art("bridge-tower", 380).At(1065, 366), split = Stage.Group("Bridge", Stage.Art("bridge-tower", 380).At(215, 366), tower,
-            bridge.Object.At(640, 386), caption, verdict.Object.At(796, 164)), find = Stage.Group("Find", sentence.Object.Beside(0, -64), words.Object.Beside(0, 86)).Beside(160, 0);
-        var card = Stage.JudgedCard(960, 352, picture.Object.Beside(-304, 0), find);
 
         var splits = Stage.Split(play, bridge, verdict, splitSkill, first, second,
             show:
             [
-                new Hide(card.Object, parts), new Show(split, whole.Object), Call(whole, t => t.UnHighlight(HighlightType.Color)),
+                new Hide(caption, parts), new Show(whole.Object), Call(whole, t => t.UnHighlight(HighlightType.Color)),
                 Call(whole, t => t.Text, word), Call(one, t => t.Text, first), Call(other, t => t.Text, second),
                 Call(shown, p => p.Show(word)), Call(speech, b => b.Show("Drag the bar between the two syllables.")),
             ],
@@ -51,37 +50,42 @@ static class SyllableSplitScene
             automate: Call(script, s => s.GetAutomationSplitPoint(misses), place));
         splits.Ask = [.. splits.Ask, Call(bridge, b => b.LeadTo(place))];
         splits.Judge = [.. splits.Judge, Call(script, s => s.CorrectSyllables(), play.Bool("IsRight"))];
-        splits.Return = [.. splits.Return, Call(script, s => s.GiveFeedback(misses))];
+        splits.Return = [.. splits.Return, new Show(caption), Call(script, s => s.GiveFeedback(misses))];
         splits.Found = [Call(script, s => s.GetRandomRewardAudio(), praise), Call(mascot, m => m.Say(praise))];
-        splits.Tell = [Call(script, s => s.SetCorrectSplit()), Call(verdict, v => v.ShowRight()), new Hide(whole.Object), new Show(parts),
-            Call(mascot, m => m.Say(clip))];
+        splits.Tell = [Call(script, s => s.SetCorrectSplit()), Call(bridge, b => b.Part()), Call(verdict, v => v.ShowRight()),
+            new Hide(whole.Object), new Show(caption, parts), Call(mascot, m => m.Say(clip))];
+        splits.Things = [bridge.Object.At(640, 386), caption];
 
-        tower.Get<Sprite>()!.FlipX = true;
-        card.Object.IsActive = false;
-
-        var response = play.Int("Response");
+        // a sentence between the towers, and a boat for each word
+        var sentence = Stage.Sentence(Stage.FittingText(38, 700, 96), Stage.GapOnLine(190, 52, 0));
+        sentence._isSilent = true; // it is read with each word
+        sentence._word.Object.Add(script.SentenceText = new() { HighlightColor = Stage.ReadColor });
+        sentence._word.Object.Add(new CuePointHighlighter());
+        (script.SplitWordText, script.FullWordText, script.Syllable1Text, script.Syllable2Text) = (bridge._splitter.Get<SmartText>()!, whole, one, other);
+        var (words, response, gapped) = (picture.Answers("answer", Stage.Rise), play.Int("Response"), play.Text("SentenceWithGap"));
+        MachineAction[] showGap = [Call(script, s => s.SentenceWithGap, gapped), Call(sentence, s => s.Show(gapped))];
         var finds = Stage.Choice(play, words, [findSkill],
             show:
             [
-                new Hide(split), new Show(card.Object), Call(picture, p => p.Show(word)), Call(card, c => c.Forget()), Call(script, s => s.SetupSentenceWithGap()),
-                Call(script, s => s.GetWord(1), wrong1), Call(script, s => s.GetWord(2), wrong2),
+                .. showGap, Call(script, s => s.GetWord(1), wrong1), Call(script, s => s.GetWord(2), wrong2),
                 Call(words, w => w.Deal(findSkill, word, wrong1, wrong2, "")), Call(speech, b => b.Show("Which word belongs here?")),
             ],
             ask: Stage.Asks(play, "Which word belongs in the sentence?", es: "¿Qué palabra va en la oración?", words));
         finds.Name = "Find";
-        finds.Wrong = [.. finds.Wrong, Call(script, s => s.SetupSentence(response)), Call(script, s => s.ReadSentence(response))];
-        finds.Return = [Call(script, s => s.SetupSentenceWithGap())];
-        finds.Tell = [.. finds.Tell, Call(script, s => s.SetupSentence(0)), Call(script, s => s.ReadSentence(0))];
+        finds.Wrong = [.. finds.Wrong, new Hide(sentence._gap), Call(script, s => s.SetupSentence(response)), Call(script, s => s.ReadSentence(response))];
+        finds.Return = showGap;
+        finds.Tell = [.. finds.Tell, new Hide(sentence._gap), Call(script, s => s.SetupSentence(0)), Call(script, s => s.ReadSentence(0))];
+        finds.Things = [picture["banner"], sentence.Object.At(640, 296).Reads(), words.Object];
 
-        play.States = Stage.Questions(new()
+        Rounds rounds = new()
         {
             Play = play, Total = play.Int("totalQuestions"), First = 0, AnswersPerQuestion = 2,
             SetUp = dataset => Call(script, s => s.SetupDataset(dataset)), Next = question => Call(script, s => s.SetupQuestion(question)),
             CountAnswers = answers => new Set(answers, play.Int("totalProgressDots")),
-        }, mascot, [splits, finds]);
+        };
         return new("SyllableSplit", datasets: "1-3", skills: "Splitting Syllables, Words in Sentences")
         {
-            Stage.Background("canal"), script, play, mascot.Object, speech.Object, split, card.Object.At(640, 364).Scaled(0.93f),
+            Stage.Background(picture.Place), script, play, picture["towers"], Stage.Play(rounds, mascot, splits, finds), speech.Object.Parent!,
         };
     }
 

@@ -88,8 +88,8 @@ public class SyllableSplit : Component
     /// <summary>Shows the sentence with a word.</summary>
     public void SetupSentence(int word) => SetupSentence(GetWord(word));
 
-    /// <summary>Shows the sentence before a word has been chosen.</summary>
-    public void SetupSentenceWithGap() => SetupSentence("______");
+    /// <summary>With '…' in the place of the word.</summary>
+    public string SentenceWithGap => GappedSentence.Of(Question.TargetSentence1, Question.TargetSentence2);
 
     /// <summary>Reads the sentence with a word.</summary>
     public IEnumerator<Wait> ReadSentence(int word)
