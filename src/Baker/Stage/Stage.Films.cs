@@ -80,20 +80,16 @@ public static partial class Stage
     }
 
     /// <summary>A card with a film, and buttons to see it again and to hold it.</summary>
-    /// <param name="isLow">Leaves room for the panel that records: the card is in the middle, and its buttons are beside the film.</param>
-    public static FilmScreen Screen(bool isLow = false)
+    public static FilmScreen Screen()
     {
         const float width = 520, height = 292, edge = 16, controls = 102;
         var (screen, film, rewind, hold) = FilmWithButtons(width, height, Blue);
         // lies over the film's corners
         var frame = Shaped("Frame", new(width + 2 * edge, height + 2 * edge, 2 * edge, Color.Clear) { Edge = edge, EdgeColor = "#FFFEFC" });
         var track = LiveBar(322, 14, Blue);
-        if (!isLow) screen._track = track.GetBelow<Slider>();
-        var card = isLow ? Card(width + 2 * edge + controls, height + 2 * edge, 36, film.Beside(-controls / 2, 0), frame.Beside(-controls / 2, 0),
-                rewind.Beside((width + edge) / 2, -48), hold.Beside((width + edge) / 2, 48)).At(640, 326)
-            : Card(width + 2 * edge, height + 2 * edge + controls, 36, film.Beside(0, -controls / 2), frame.Beside(0, -controls / 2),
-                rewind.Beside(-220, (height + edge) / 2), hold.Beside(-132, (height + edge) / 2), track.Beside(91, (height + edge) / 2));
-        card.Add(screen);
+        screen._track = track.GetBelow<Slider>();
+        Card(width + 2 * edge, height + 2 * edge + controls, 36, film.Beside(0, -controls / 2), frame.Beside(0, -controls / 2),
+            rewind.Beside(-220, (height + edge) / 2), hold.Beside(-132, (height + edge) / 2), track.Beside(91, (height + edge) / 2)).Add(screen);
         return screen;
     }
 

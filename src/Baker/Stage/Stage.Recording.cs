@@ -78,6 +78,18 @@ public static partial class Stage
         }
     }
 
+    /// <summary>Makes a "studio-microphone" of the place the button that records.</summary>
+    public static void Records(this SceneObject microphone)
+    {
+        const float FromMiddle = 27, Beside = 116; // in the art's own pixels
+        var look = microphone.Get<Sprite>()!;
+        var scale = look.Size.Y * PixelsPerUnit / 430;
+        var waves = Art("studio-microphone-on#waves", look.Size.Y * PixelsPerUnit);
+        waves.IsActive = false;
+        microphone.Add(waves);
+        microphone.Add(new StandingMicrophone { _record = Units(0, FromMiddle * scale), _replay = Units(Beside * scale, FromMiddle * scale), _waves = waves });
+    }
+
     /// <summary>
     /// The child speaks, hears itself if it likes, and sends that; nobody judges it. What it says may stand on anything.
     /// </summary>

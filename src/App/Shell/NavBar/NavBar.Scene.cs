@@ -201,10 +201,11 @@ static class NavBarScene
         (recorder._recordButton, recorder._replayRecordingButton) = (record.Clicks(whenPaused: false), replay.Clicks(whenPaused: false));
         record.Add(new CorrectAnswer { AdvanceActivity = true });
         recorder._soundbarFill = new Image((Picture)"level-bars") { Color = BlueColor, FillDirection = FillDirection.Right, Fill = 0 };
-        var panel = new SceneObject("RecordPanel") { Card(Width, Height), record.Beside(-222, 0), replay.Beside(222, 0) }.InRectangle(Width,
+        recorder._paper = [Card(Width, Height), new("Levels") { Bars(), new Image((Picture)"level-bars") { Color = Track } },
+            new("Level") { Bars(), recorder._soundbarFill }];
+        var panel = new SceneObject("RecordPanel") { recorder._paper[0], record.Beside(-222, 0), replay.Beside(222, 0) }.InRectangle(Width,
             Height);
-        panel.Add(new SceneObject("Levels") { Bars(), new Image((Picture)"level-bars") { Color = Track } });
-        panel.Add(new SceneObject("Level") { Bars(), recorder._soundbarFill });
+        foreach (var levels in recorder._paper[1..]) panel.Add(levels);
         recorder._recordModulePanel = panel.Rectangle!;
 
         var text = new Label("") { Face = FontFace.Title, Size = 22 / 1.2f, Color = White, Alignment = TextAlignment.Center, Wrap = false };

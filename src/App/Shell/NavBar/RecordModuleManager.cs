@@ -20,8 +20,12 @@ public class RecordModuleManager : Component
     internal Label _recordingOverlayText;
     internal Picture _recordSprite, _stopRecordingSprite;
 
+    /// <summary>What is seen of the panel besides its buttons.</summary>
+    internal SceneObject[] _paper = [];
+
     Routine? _levels;
     Tween? _slide;
+    Vector3 _recordPlace, _replayPlace;
 
     public enum RecordButtonStyle { RECORD, STOP_RECORDING }
 
@@ -29,6 +33,20 @@ public class RecordModuleManager : Component
     public Clickable? ReplayRecordingButton => _replayRecordingButton;
     public SceneObject RecordingModule => _recordModulePanel.Object;
     public SceneObject RecordingOverlay => _recordingOverlay;
+
+    /// <summary>Takes the buttons as long as it is in the scene.</summary>
+    internal StandingMicrophone? Microphone
+    {
+        get => field.Live;
+        set
+        {
+            field = value;
+            foreach (var part in _paper) part.IsActive = value == null;
+            if (value != null) return;
+            _recordButton.Live?.Object.LocalPosition = _recordPlace;
+            if (_replayRecordingButton.Live?.Object is { } replay) (replay.LocalPosition, replay.LocalScale) = (_replayPlace, Vector3.One);
+        }
+    }
 
     public void OpenRecordingModule(Action? callback = null)
     {
@@ -85,7 +103,21 @@ public class RecordModuleManager : Component
         CloseRecordingModule();
     }
 
-    protected override void Created() => RecordingModule.IsActive = false;
+    protected override void Created()
+    {
+        RecordingModule.IsActive = false;
+        if (_recordButton.Live is { } record) _recordPlace = record.Object.LocalPosition;
+        if (_replayRecordingButton.Live is { } replay) _replayPlace = replay.Object.LocalPosition;
+    }
+
+    protected override void LateUpdate()
+    {
+        if (Microphone is not { } microphone) return;
+        _recordButton.Live?.Object.Position = microphone.RecordPlace;
+        if (_replayRecordingButton.Live is not { } replay) return;
+        replay.Object.Position = microphone.ReplayPlace;
+        replay.Object.LocalScale = replay.IsOn ? Vector3.One : new(0, 0, 1); // until there is something to hear
+    }
 
     void Slide(float height, Action arrived) =>
         _slide = Tween.MoveAnchored(RecordingModule, Axis.Y, height, SlideTime).Ease(Ease.OutBounce).Then(arrived);

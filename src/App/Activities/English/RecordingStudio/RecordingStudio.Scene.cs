@@ -29,10 +29,12 @@ static class RecordingStudioScene
         {
             Skill1 = "Speaking", Skill2 = Skill, VideoAltText = $"A reporter asks: {asked.Question}",
         }).ToArray());
-        return Stage.Activity<RecordingStudio>("veranda", s =>
+        var picture = new Sketch();
+        return Stage.Activity<RecordingStudio>(picture.Place, s =>
         {
             var play = s._gameplayFSM;
-            var (mascot, screen, module) = (Stage.LiveMascot(), Stage.Screen(isLow: true), Stage.RecordingModule());
+            var (mascot, screen, module) = (picture.Mascot, Television(picture["screen"]), Stage.RecordingModule());
+            picture["microphone"].Records();
             Var<string> film = play.Text("Film"), skill = s.Text(q => q.Skill2), text = s.Text(q => q.VideoAltText);
             play.States = Stage.OneAfterTheOther(s, mascot, isTest: false, [new("Films") { new PopulateMediaSet(), Then("Next") }],
                 (question, number) =>
@@ -47,8 +49,19 @@ static class RecordingStudioScene
                 .. Stage.Recorded(play, mascot, module,
                     Stage.Asks(play, "Tap the microphone, and answer.", es: "Toca el micrófono y responde."), skill, text, number, longest: 60),
             ]);
-            return [mascot.Object, Stage.Says("What do you answer?"), screen.Object, module];
+            return [.. picture.Layers.Select(layer => layer.Thing == picture["screen"] ? screen.Object : layer.Thing),
+                mascot.Asks("What do you answer?", BubbleAt.Left).Object, module];
         }, Questionnaire.OfDatasets(questions), skills: Skill).Showing([.. _datasets.SelectMany((dataset, i) =>
             dataset.Select((asked, j) => Stage.Film($"studio-{i + 1}-{j + 1}", asked.Place, "reporter").Speaks(asked.Question, pitch: 1)))]);
+    }
+
+    /// <summary>Its knobs rewind the film and hold it.</summary>
+    static FilmScreen Television(SceneObject television)
+    {
+        const float Width = 419, Height = 297, X = 436, Y = 396, KnobX = 711, Knob = 0.84f;
+        var (screen, film, rewind, hold) = Stage.FilmWithButtons(Height * 16 / 9, Height);
+        Stage.Group("Television", television, film.CutOut(Width, Height, 24).At(X, Y), rewind.Scaled(Knob).At(KnobX, 300), hold.Scaled(Knob).At(KnobX, 380))
+            .Add(screen);
+        return screen;
     }
 }

@@ -16,6 +16,7 @@ static class ThinkAloudScene
                 play: s =>
         {
             var (picture, play, question) = (new Sketch(), s._gameplayFSM, s.Text(q => q.BookQuestion));
+            picture["microphone"].Records();
             var seen = play.Text("Picture");
             var shown = new WordPicture
             {
