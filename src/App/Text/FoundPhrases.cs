@@ -76,12 +76,6 @@ public class FoundPhrases : Component
         else PlayAlong($"{_come}", "right");
     }
 
-    /// <summary>The same for an answer that isn't in the passage.</summary>
-    public void TakeFrom(SceneObject? answer)
-    {
-        if (answer.Live is { } thing) Take(thing.Name, thing.Position);
-    }
-
     /// <summary>Each thing plays the first of these states that it has.</summary>
     void PlayAlong(params ReadOnlySpan<string> states)
     {

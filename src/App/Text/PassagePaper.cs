@@ -50,7 +50,7 @@ public class PassagePaper : Component
         foreach (var thing in _below.Children) thing.IsActive = thing == below;
         if (_isFixed)
         {
-            _surface!.Object.IsActive = _view.Object.IsActive = height > Least;
+            _surface!.Object.IsActive = _view.Object.IsActive = _reader.IsActive = height > Least;
             return;
         }
         _view.Object.IsActive = _line!.IsActive = _reader.IsActive = height > Least;

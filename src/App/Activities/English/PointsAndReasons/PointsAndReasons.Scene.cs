@@ -16,9 +16,8 @@ static class PointsAndReasonsScene
         var drawing = play.Int("Drawing"); // each point has its own
 
         var picture = new Sketch();
-        var drawings = Stage.Finds([.. ((string[])["dog", "bird", "plant", "swing"]).Select(name => Enumerable.Range(1, 4).Select(part =>
-            Stage.Find(Stage.Group("Empty"), $"chalk-{name}#part{part}{(part == 4 ? ",color" : "")}", 334, 640, 331)))]);
-        var board = picture.Answers("answer", Stage.Swing);
+        var drawings = Blackboard.Of(640, 331, "dog", "bird", "plant", "swing");
+        var board = picture.Answers("answer", Stage.Becomes("board-note-right"), Stage.Swing);
         var page = picture.Reading((666, 78, 560, 104), null, board, new(Size: 30, LineHeight: 41));
         board._isMixed = true;
         var texts = board.Writable().Select(answer => answer.GetBelow<SmartText>()!).ToArray();
@@ -39,11 +38,11 @@ static class PointsAndReasonsScene
             [
                 Call(table, t => t.HtmlEncodedText, point), Call(script.ParagraphText, t => t.HtmlEncodedText, paragraph), .. asked,
                 .. Stage.Below(page, below, boardHeight), new Set(drawing, play.Int("Dataset")),
-                new Add(drawing, drawing), new Add(drawing, play.Int("Question")), new Add(drawing, -1), Call(drawings, d => d.Begin(drawing)),
+                new Add(drawing, drawing), new Add(drawing, play.Int("Question")), new Add(drawing, -2), Call(drawings, d => d.Begin(drawing)),
                 Call(answers, a => a.DealMarked()),
             ], ask);
         reasons.Name = "Reasons";
-        reasons.Found = [Call(drawings, d => d.TakeFrom(play.Thing("Picked")))];
+        (reasons.Found, reasons.Tell) = ([Call(drawings, d => d.DrawNext())], [.. reasons.Tell, Call(drawings, d => d.DrawRest())]);
         var find = Stage.Find(play, page, skill, "Tap the point: the sentence that tells what somebody thinks.",
             es: "Toca la opinión: la oración que dice qué piensa alguien.",
             Call(page.Text, t => t.OfferSentences(paragraph, right)));
