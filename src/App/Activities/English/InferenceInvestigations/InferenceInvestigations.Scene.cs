@@ -19,9 +19,12 @@ static class InferenceInvestigationsScene
     [Recipe("3-5", Trains.Texts)]
     static Activity InferenceInvestigations() => Stage.Activity<InferenceInvestigations>(s =>
     {
-        var finds = Stage.Finds("paw-place", "paw-clue", 108, [(320, 342), (326, 450), (320, 558)]);
+        (float X, float Y)[] steps = [(320, 558), (326, 450), (320, 342)]; // the last one is always beside the den
+        var finds = Stage.Finds([.. steps.Select((_, i) => steps[^(i + 1)..].Select(step =>
+            Stage.Find(Stage.Art("paw-place", 108), "paw-clue", 108, step.X, step.Y)))]);
         var picture = new Sketch();
-        var den = picture.Thing("den", right: Stage.Becomes("snow-den-open")).JoinsIn(); // who lives there comes out
+        var den = Den(picture.Puppet("den"));
+        finds.With(den);
         var page = picture.Reading((830, 69, 580, 102), finds, Stage.Labels(78, (322, 306), (322, 392), (322, 478), (322, 564)));
         var things = Infer(s, s._introFSM = new("Introduction"), page, den,
             Call(finds, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())));
@@ -32,9 +35,9 @@ static class InferenceInvestigationsScene
 
     /// <summary>Before the first passage two examples are tried out; then its clues are found, and what follows from them is
     /// chosen.</summary>
-    /// <param name="end">Plays along once the answer is known.</param>
+    /// <param name="home">Of whoever is looked for. It "opens" once the answer is known.</param>
     /// <param name="begin">Comes before the clues are looked for.</param>
-    internal static IEnumerable<SceneObject> Infer(DatasetScript s, StateMachine intro, Reading page, Layer? end = null,
+    internal static IEnumerable<SceneObject> Infer(DatasetScript s, StateMachine intro, Reading page, Animator? home = null,
         params MachineAction[] begin)
     {
         var play = s._gameplayFSM;
@@ -47,7 +50,8 @@ static class InferenceInvestigationsScene
             play.Text("CorrectAnswer"), play.Text("Distractor1"), play.Text("Distractor2"), play.Text("Distractor3"));
         var isOnClues = play.Bool("isOnCueSelectionScreen");
         find.Show = [.. begin, .. find.Show];
-        if (end is { } plays) (find.Show, infer.Tell) = ([plays.Show!, .. find.Show], [.. infer.Tell, plays.Tell!]);
+        if (home is not null)
+            (infer.Wrong, infer.Tell) = ([.. infer.Wrong, Call(home, h => h.Play("wrong"))], [.. infer.Tell, Call(home, h => h.Play("opens"))]);
         find.Answer = [new Set(isOnClues, true), .. find.Answer];
         find.Judge = [new Set(isOnClues, false), .. find.Judge];
         var things = Stage.Search(s, page, [find, infer], Stage.TriesOut(play, intro, page, "Next", [Call(s, s => s.SetupQuestion(1))],
@@ -57,5 +61,20 @@ static class InferenceInvestigationsScene
         LessonExample Example(int number, Var<string> text) => new(Of(number, "InferenceQuestion"), text,
             [.. new[] { 1, 2, 3 }.Select(i => (Of(number, $"Clue{i}"), Of(number, $"Knowledge{i}")))], Of(number, "InferenceAnswer"));
         Var<string> Of(int number, string part) => intro.Text($"IntroExample{number}{part}");
+    }
+
+    /// <summary>Somebody blinks in there at each clue, hides for a moment from whatever is wrong, and comes out in the end.</summary>
+    static Animator Den(Puppet den)
+    {
+        const float hidden = 1;
+        den.Part("snow,hole");
+        var eyes = den.Part("eyes", 165, 176);
+        var yeti = den.Part("yeti,snowballs", 165, 244, "open");
+        yeti.LocalScale = new(0, 0, 1);
+        Vector3 open = Vector3.One, shut = new(1, 0.1f, 1);
+        return den.Object.Does(
+            ("right", [new ScaleKeys(eyes, (0, open), (0.08f, shut), (0.16f, open), (0.35f, open), (0.43f, shut), (0.51f, open))]),
+            ("wrong", [new ScaleKeys(eyes, (0, open), (0.1f, shut), (0.11f, default), (hidden, default), (hidden + 0.01f, shut), (hidden + 0.15f, open))]),
+            ("opens", [new ScaleKeys(yeti, (0, 0.3f), (0.45f, 1)) { Ease = Ease.OutBack }, new ScaleKeys(eyes, (0, 0))]));
     }
 }
