@@ -34,9 +34,15 @@ public static partial class Stage
     /// <summary>Anybody of the art who asks in its place, where and as they stand there.</summary>
     internal static Mascot LiveFigure(SceneObject look, string who, string recipe)
     {
-        var folder = Path.GetDirectoryName(recipe)!;
-        Picture calm = look.Name, happy = Ingredients.ThingOf(who + "-happy", folder);
-        return Live(look, [calm, Ingredients.HasPicture(happy.Name, folder) ? happy : calm, calm]);
+        Picture calm = look.Name;
+        return Live(look, [calm, In("happy"), In("thinking")]);
+
+        Picture In(string mood)
+        {
+            var folder = Path.GetDirectoryName(recipe)!;
+            Picture other = Ingredients.ThingOf($"{who}-{mood}", folder);
+            return Ingredients.HasPicture(other.Name, folder) ? other : calm;
+        }
     }
 
     /// <summary>
