@@ -22,6 +22,9 @@ public abstract class GappedText : Component
     Answers _answers = null!;
     float _gapWidth;
 
+    /// <summary>What an empty gap is made of.</summary>
+    string _emptyColor = "", _placeholder = "";
+
     /// <summary>The gaps as they stand in the text, with what they hold now.</summary>
     protected readonly record struct Box(int Index, string Id, string Text, bool IsRight);
 
@@ -89,10 +92,23 @@ public abstract class GappedText : Component
         if (NumberOf(linkId) is var number && number < filled.Length) filled[number] = true;
         _activityFsm.Set(FilledVariable, filled);
 
-        void Write(string space) => Replace(
-            $"{Space}<mark=#\\w*><alpha=#\\w\\w><link={Regex.Escape(linkId)}>.*?</link><alpha=#FF></mark>{Space}",
-            $"{space}<mark=#{FilledColors[0]}><alpha=#FF><link={linkId}>{word}</link><alpha=#FF></mark>{space}");
+        void Write(string space) => Rewrite(linkId, $"{space}<mark=#{FilledColors[0]}><alpha=#FF><link={linkId}>{word}</link><alpha=#FF></mark>{space}");
     }
+
+    /// <summary>Takes the word out of a gap.</summary>
+    public void Empty(string linkId)
+    {
+        Rewrite(linkId, EmptyGap(linkId));
+        var filled = _activityFsm.Get<bool[]>(FilledVariable) ?? [];
+        if (NumberOf(linkId) is var number && number < filled.Length) filled[number] = false;
+        _activityFsm.Set(FilledVariable, filled);
+    }
+
+    string EmptyGap(string id) => $"<mark=#{_emptyColor}><alpha=#00><link={id}>{_placeholder}</link><alpha=#FF></mark>";
+
+    /// <summary>Whoever reads the passage aloud may have taken the marks away.</summary>
+    void Rewrite(string linkId, string gap) => Replace(
+        $"{Space}(?:<mark=#\\w*>)?<alpha=#\\w\\w><link={Regex.Escape(linkId)}>.*?</link><alpha=#FF>(?:</mark>)?{Space}", gap);
 
     protected override void Created()
     {
@@ -104,8 +120,8 @@ public abstract class GappedText : Component
     /// <returns>With its gaps.</returns>
     protected string ShowGaps(string passage, string pattern, string color, string placeholder)
     {
-        passage = Regex.Replace(passage, pattern,
-            gap => $"<mark=#{color}><alpha=#00><link={gap.Groups[1].Value}>{placeholder}</link><alpha=#FF></mark>");
+        (_emptyColor, _placeholder) = (color, placeholder);
+        passage = Regex.Replace(passage, pattern, gap => EmptyGap(gap.Groups[1].Value));
         _passageSmartText.Text = passage;
         var layout = _passageSmartText.TextComponent.Layout;
         _gapWidth = layout.Links is [var first, ..] ? layout.BoxOf(first.First, first.Count).Width : 0;

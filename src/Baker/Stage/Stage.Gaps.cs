@@ -17,7 +17,7 @@ public static partial class Stage
         passage._margin = 0;
         passage._looks =
         [
-            new() { Ground = "#E6ECFA", Edge = "#9DB0D8", EdgeWidth = 3 / PixelsPerInterfaceUnit, IsDotted = true },
+            new() { Ground = "#A9784E", Edge = "#E3C08F", EdgeWidth = 5 / PixelsPerInterfaceUnit }, // bitten out
             new() { Ground = "#FFF3CF", Line = "#D9A63A", LineHeight = 4 / PixelsPerInterfaceUnit }, .. passage._looks[2..],
         ];
         (text._titleText, text._passageSmartText) = (title, passage.Get<SmartText>()!);
@@ -36,16 +36,20 @@ public static partial class Stage
         }).ToArray();
         var worm = Art("bookworm", 170).Beside(-(most + 1) / 2f * step, 60);
         var tail = Art("bookworm-tail", 110);
-        var list = Group("List", [tail, .. options, worm]);
+        var width = page.Text.View!.Object.Rectangle!.Size.X * PixelsPerInterfaceUnit;
+        var mist = Shaped("Mist", new(width, 176, 30, PaperColor.WithAlpha(0.82f))).Beside(0, 70);
+        var eater = Art("bookworm", 96);
+        eater.LocalPosition += new Vector3(0, 0, -0.6f);
+        var list = Group("List", [mist, tail, .. options, worm]);
         list.Add(new SortingGroup { Order = 5 });
         list.LocalPosition += new Vector3(0, 0, -0.6f);
         var menu = new GapMenu
         {
-            _text = text, _passage = passage, _list = list, _tail = tail, _size = new Vector2((most + 2) * step, 160) / PixelsPerUnit,
+            _text = text, _passage = passage, _list = list, _tail = tail, _mist = mist, _eater = eater, _size = new Vector2((most + 2) * step, 160) / PixelsPerUnit,
             _step = step / PixelsPerUnit,
             _options = [.. options.Select(option => option.Get<Clickable>()!)], _openColor = BlueColor, _rightSound = "right", _wrongSound = "wrong",
         };
-        Group("Menu", list).Add(menu);
+        Group("Menu", list, eater).Add(menu);
         return (page, menu);
     }
 

@@ -32,6 +32,22 @@ public sealed class GapTests : IDisposable
             module._passageSmartText.Text.Replace("\u00A0", ""));
     }
 
+    /// <summary>Also where whoever read the passage aloud has taken the marks off it.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_word_can_be_taken_out_again(bool isRead)
+    {
+        var module = Module("cat");
+        module.Setup("Title", "A @#1.");
+        for (var round = 0; round < 2; round++)
+        {
+            module.Fill("1", "cat");
+            Assert.Equal((true, "cat"), (module.AllBoxesFilled(), module.GetClickedBoxText("1")));
+            if (isRead) module._passageSmartText.UnHighlight(HighlightType.Mark);
+            module.Empty("1");
+            Assert.Equal((false, false), (module.AllBoxesFilled(), module.IsBoxCorrect("1")));
+        }
+    }
+
     [Fact]
     public void Gaps_are_counted_recorded_and_marked_each_by_itself()
     {

@@ -16,12 +16,21 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
 
     const float TimeForEach = 0.5f;
 
+    /// <summary>The worm comes out of its gap, and later eats wrong words once they have been seen.</summary>
+    const float ComeTime = 0.4f, SeenTime = 1, EatTime = 0.5f;
+
     internal GappedText _text = null!;
     internal LinkedPassage _passage = null!;
 
     /// <summary>A worm that has the words on its back, and what is behind the last one.</summary>
     internal SceneObject _list = null!, _tail = null!;
     internal Clickable[] _options = [];
+
+    /// <summary>Lets the lines behind the worm fade.</summary>
+    internal SceneObject _mist = null!;
+
+    /// <summary>Eats wrong words out of their gaps again.</summary>
+    internal SceneObject _eater = null!;
 
     /// <summary>How large it is with all words, and how far these are apart.</summary>
     internal Vector2 _size;
@@ -31,7 +40,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     internal AudioClip? _rightSound, _wrongSound;
 
     Phrase? _gap;
-    Routine? _saying;
+    Routine? _saying, _eating;
     Vector3 _place;
     int[] _misses = [];
     bool _isScored;
@@ -97,6 +106,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         }
         _text.MarkIncorrectBoxes();
         Play(isAllRight ? _rightSound : _wrongSound);
+        if (!isAllRight) _eating = Start(EatWrong());
         if (_passage.Phrases.FirstOrDefault(gap => gap.State == PhraseState.Wrong) is { } wrong)
             _passage.View?.ScrollTo(wrong.Object.Rectangle!, 0.2f);
         return isAllRight;
@@ -105,6 +115,8 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     /// <summary>One after another; each gap has earned a coin.</summary>
     public override IEnumerator<Wait> ShowRight()
     {
+        _eating?.Stop();
+        _eater.IsActive = false;
         for (var i = 0; i < _passage.Phrases.Count; i++)
         {
             if (_passage.Phrases[i] is { State: not PhraseState.Right } wrong)
@@ -143,9 +155,39 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         if (Focus.IsShown) _passage.View?.Reveal(gap.Object.Rectangle!, 0); // keys may have come there a moment ago, and it still scrolls
         Place(gap);
         _list.IsActive = true;
+        var (home, hole) = (_list.Position, gap.Object.Position with { Z = _list.Position.Z });
+        (_list.Position, _list.LocalScale) = (hole, new(0.1f, 0.1f, 1));
+        Tween.Move(_list, home, ComeTime).Ease(Ease.OutCubic);
+        Tween.Scale(_list, 1, ComeTime);
         Focus.Container = _list;
         if (Focus.IsShown) Focus.Set(_options[0].Object);
         if (!ScreenReader.IsOn) _saying = Start(SayOptions());
+    }
+
+    /// <summary>They can be chosen anew, but not while the words of another gap are open.</summary>
+    IEnumerator<Wait> EatWrong()
+    {
+        yield return Wait.Seconds(SeenTime);
+        for (var i = 0; i < _passage.Phrases.Count; i++)
+        {
+            while (_list.IsActive) yield return Wait.Frame;
+            if (_passage.Phrases[i].State != PhraseState.Wrong) continue;
+            var corners = _passage.Phrases[i]._grounds[0].Object.Rectangle!.WorldCorners();
+            var (left, right) = ((corners[0] + corners[1]) / 2, (corners[2] + corners[3]) / 2);
+            _eater.IsActive = true;
+            _eater.Position = right with { Z = _eater.Position.Z };
+            Tween.Move(_eater, left with { Z = _eater.Position.Z }, EatTime);
+            yield return Wait.Seconds(EatTime);
+            _eater.IsActive = false;
+            if (_passage.Phrases[i] is not { State: PhraseState.Wrong } gap || _list.IsActive) continue; // it has been changed meanwhile
+            var hadFocus = Focus.IsShown && Focus.Current == gap.Object;
+            _text.Empty(gap.Id);
+            gap.State = PhraseState.Plain;
+            _passage.Sign(gap, null);
+            _passage.Refresh();
+            NameGaps();
+            if (hadFocus) Focus.Set(_passage.Phrases[i].Object);
+        }
     }
 
     /// <summary>Whoever knows a word by ear need not know its letters.</summary>
@@ -183,6 +225,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     {
         _passage.PhraseTapped += OnGapTapped;
         foreach (var option in _options) option.PointerClick += OnOptionTapped;
+        _eater.IsActive = false;
         Close();
     }
 
@@ -249,6 +292,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         var (half, height) = (_size.X / 2, _size.Y);
         var top = lower.Y - Distance - height >= Bottom ? lower.Y - Distance : upper.Y + Distance + height;
         _list.Position = _list.Position with { X = Math.Clamp(lower.X + half, half - Side, Side - half), Y = top };
+        _mist.LocalPosition = _mist.LocalPosition with { X = _passage.View!.Object.Position.X - _list.Position.X };
     }
 
     static string RecordOf(int gap) => (gap + 1).ToString(CultureInfo.InvariantCulture);
