@@ -153,6 +153,7 @@ public class LetterBoard : Component
                 yield return audio.PlayAudioOnChannel(sounds[i], AudioChannel.SingleSound);
             else yield return Wait.Seconds(Step);
         }
+        Start(ShowGiven());
         if (_said.Live is { } said) yield return said.Start(said.Say());
         if (_goal.Live is not { } goal) yield break;
         foreach (var letter in letters)
@@ -161,6 +162,18 @@ public class LetterBoard : Component
             yield return Wait.Seconds(2 * Step);
         }
         yield return Wait.Seconds(LetterTile.FlightTime);
+    }
+
+    /// <summary>Those that were there from the start blink one after the other, while the word is said.</summary>
+    IEnumerator<Wait> ShowGiven()
+    {
+        const float Step = 0.18f;
+        LetterPlace[] given = [.. _places.Take(_word.Count).Where((_, i) => _word[i] is not ("" or " "))]; // another word may come
+        foreach (var place in given)
+        {
+            place.Blink();
+            yield return Wait.Seconds(Step);
+        }
     }
 
     protected override void Created() => (_mostLetters, _mostPlaces) = (_letters.Length, _places.Length);
@@ -197,9 +210,10 @@ public class LetterBoard : Component
             _places[i].Object.LocalPosition = _wordPlace + new Vector3((i - (_word.Count - 1) / 2f) * _placeStep * _size, 0, 0);
             _places[i].Object.LocalScale = new(_size, _size, 1);
         }
+        const float Corner = 0.44f; // thing and mark overlap
         if (!_marksEnd) return;
         var (last, mark) = (_places[_word.Count - 1].Object, _paper.Object);
-        mark.LocalPosition = last.LocalPosition + new Vector3(Crowding.SizeOf(_places[0]) * _size / 2, mark.LocalPosition.Z);
+        mark.LocalPosition = last.LocalPosition + new Vector3(Crowding.SizeOf(_places[0]) * _size * Corner, mark.LocalPosition.Z);
     }
 
     /// <summary>A place for each letter. Nobody reads the word there, unless all its letters are equal.</summary>

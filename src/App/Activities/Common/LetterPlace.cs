@@ -17,4 +17,11 @@ public class LetterPlace : Component
         _letter.Text = given;
         Get<Input.DropZone>()!.IsOn = isMissing;
     }
+
+    /// <summary>What stands there grows for a moment.</summary>
+    public void Blink()
+    {
+        const float Size = 1.15f, Time = 0.15f;
+        _ = new Sequence { Tween.Scale(_paper, Size, Time), Tween.Scale(_paper, 1, Time) };
+    }
 }

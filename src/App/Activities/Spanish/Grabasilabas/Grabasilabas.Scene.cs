@@ -11,48 +11,79 @@ static class GrabasilabasScene
     /// the syllables that a consonant makes with different vowels.
     /// </summary>
     [Recipe("1-2", Trains.Words)]
-    static Activity Grabasilabas() => Stage.Activity<Grabasilabas>("disco", s =>
+    static Activity Grabasilabas() => Stage.Activity<Grabasilabas>(s =>
     {
         var play = s._gameplayFSM;
         var spellings = play.Int("SpellingQuestions");
         Var<string[]> letters = play.Declare<string[]>("TargetWordLetters", []), choices = play.Declare<string[]>("Choices", []);
         Var<string> word = s.Text(q => q.TargetWord), blanks = play.Text("Blanks"), read = play.Text("WordToRecord");
 
-        var (speech, picture) = (Stage.Speech(), Stage.PicturePanel(176));
-        picture._isOnlyHeard = true;
-        var paper = Stage.FloatingVerdict();
-        var screen = Stage.Group("Screen", Stage.Art("neon-screen", 207), picture.Object.Scaled(0.9f)).At(256, 296);
-        paper.Object.At(1090, 210);
-        var board = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("letter-record", 150, i, right: Stage.Becomes("letter-record-playing"))),
-            Enumerable.Range(0, 5).Select(_ => Stage.LetterPlaceOn("turntable", 160, "letter-light", 130)), paper,
-            (740, 296), (640, 522), 146, 172);
+        var picture = new Sketch();
+        var (mascot, asks, mark) = (picture.Mascot, picture.Thing("clue", Shows.Picture), Stage.FloatingVerdict());
+        mascot.Object.Add(Stage.Art("headphones", 98).Beside(0, -30));
+        var speech = mascot.Asks("", most: 360)._bubble;
+        speech.Object.Parent!.LocalPosition += new Vector3(0, 26 / Stage.PixelsPerUnit, 0); // clear of the screen below it
+        asks._isOnlyHeard = true;
+        var board = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("letter-record", 168, i, right: Plays)),
+            Enumerable.Range(0, 4).Select(_ => TurntableOrLamp()), mark, (736, 296), (640, 520), 172, 186);
+        board._marksEnd = true;
         var text = Stage.Passage("", 110, alignment: TextAlignment.Center);
-        SceneObject sheet = Stage.Card(620, 240, 36, text.Object).At(640, 330), microphone = Stage.Art("microphone-stand", 300)
-            .At(1010, 470);
-        sheet.IsActive = microphone.IsActive = false;
-        var (module, mascot) = (Stage.RecordingModule(), Stage.LiveMascot());
+        var sheet = Stage.Group("Sheet", picture["sheet"], text.Object.Fits(500, 160).At(640, 314).Reads());
+        sheet.IsActive = false;
+        var module = Stage.RecordingModule();
 
-        var spelling = Stage.Spelling(play, board, picture, Skill,
+        var spelling = Stage.Spelling(play, board, asks, Skill,
             [
                 Call(speech, b => b.Show("Completa la palabra.")), Call(s, s => s.Choices, choices), new Join(letters, blanks),
-                Call(picture, p => p.Show(word)), Call(board, b => b.DealGaps(choices, blanks)),
+                Call(asks, p => p.Show(word)), Call(board, b => b.DealGaps(choices, blanks)),
             ],
-            Stage.AsksWord(play, picture, "Complete the word", es: "Completa la palabra"));
+            Stage.AsksWord(play, asks, "Complete the word", es: "Completa la palabra"));
         play.States = Stage.OneAfterTheOther(s, mascot, isTest: false, [], (question, number) =>
         [
             new("Deal") { new If(question, "<=", spellings, "Spell", "Record"), On("Spell", "Show"), On("Record", "Turn") },
             .. Stage.Attempts(play, mascot, spelling, number, isTest: false),
             new("Turn")
             {
-                new Hide(board.Object, screen), Call(speech, b => b.Show("Lee la palabra en voz alta.")),
-                Call(s, s => s.WordToRecord(question), read), Call(text, t => t.SetText(read, false)), new Show(sheet, microphone),
+                new Hide(board.Object, asks.Object), Call(speech, b => b.Show("Lee la palabra en voz alta.")),
+                Call(s, s => s.WordToRecord(question), read), Call(text, t => t.SetText(read, false)), new Show(sheet),
                 Call(mascot, m => m.Feel(NV.Activities.MascotMood.Neutral)), Then("Record"),
             },
             .. Stage.Recorded(play, mascot, module, Stage.Asks(play, "Tap the microphone, and read the word aloud.",
                 es: "Toca el micrófono y lee la palabra en voz alta."), Skill, read, number, longest: 10),
         ]);
-        return [microphone, mascot.Object, speech.Object, screen, board.Object, sheet, module];
+        return [mascot.Object, asks.Object, board.Object, sheet, speech.Object.Parent!, module];
     }, Questions(), skills: Skill);
+
+    /// <summary>Where a letter is missing there is a turntable, and each of the others stands on a lamp.</summary>
+    static SceneObject TurntableOrLamp()
+    {
+        const float Size = 176;
+        var place = Stage.LetterPlaceOn("turntable", Size, "letter-light", 140);
+        var arm = Stage.Art("turntable-arm", Size).Beside(0, 0);
+        arm.Get<Sprite>()!.Order = 1; // over the record
+        place.Child("Empty")!.Add(arm);
+        return place;
+    }
+
+    /// <summary>The record turns, once in two seconds, and notes come out of it.</summary>
+    static IEnumerable<ClipKeys> Plays(Moving record)
+    {
+        const float Round = 2, Middle = 4; // of the disc, below that of the picture
+        var color = record.Name[record.Name.IndexOf("#=", StringComparison.Ordinal)..];
+        var disc = Stage.Group("Disc", Stage.Art("letter-record-playing#disc", record.Size.Y).Beside(0, -Middle * record.Scale)).Beside(0, Middle * record.Scale);
+        var rest = Stage.Art($"letter-record-playing{color}#!disc", record.Size.Y).Beside(0, 0);
+        foreach (var (i, part) in new[] { disc, rest }.Index())
+        {
+            record.Body.Add(part);
+            part.Index = record.Look.Index + 1 + i;
+            part.LocalScale = new(0, 0, 1);
+        }
+        return
+        [
+            new ScaleKeys(record.Look, (0, 1), (0.01f, 0)), new ScaleKeys(disc, (0, 0), (0.01f, 1)), new ScaleKeys(rest, (0, 0), (0.01f, 1)),
+            new AngleKeys(disc, (0, 0), (2 * Round, -720)),
+        ];
+    }
 
     /// <summary>Each dataset has one consonant: a word for each syllable that it makes, and words to be read.</summary>
     static Questionnaire Questions()
