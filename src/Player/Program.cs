@@ -44,6 +44,7 @@ static int Usage()
         ./run 'nuvelapp://?activity=…'                        the same from a launch address
         ./run scene SCENE                                     opens the window with one scene alone
         ./run play [ACTIVITY…]                                the auto-player plays the activities without a window
+        ./run play keys [ACTIVITY…]                           the same with keys alone, by what the screen reader says
         ./run pace [all] [again] [listens] [log] [ACTIVITY…]  how long a child waits in them
         ./run monkey MINUTES[:SEED] [ACTIVITY…]               a monkey plays them, and must not get them stuck
         ./run picture RECIPE SECONDS FILE.png [1024x768] [es] what the screen shows after that time of play

@@ -64,6 +64,9 @@ public partial class AudioManager : Component
     /// <summary>What was said last, or is being said.</summary>
     internal SoundYieldable? Voice => _instructionChannel;
 
+    /// <summary>The voice or the screen reader says something: games wait for whoever listens.</summary>
+    internal static bool IsListenedTo => Instance is { Voice: not null } || ScreenReader.IsSpeaking;
+
     /// <summary>The music that began last has one of the two music sources; the next will take the other.</summary>
     bool IsLatestMusicOnFirst => _numLoopingSounds % 2 == 1;
 

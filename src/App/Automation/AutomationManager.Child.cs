@@ -12,6 +12,11 @@ public partial class AutomationManager
 
     void PlayLikeAChild()
     {
+        if (IsPressing)
+        {
+            (CanAct, _couldSince) = (true, -1);
+            return;
+        }
         if (_isDragging || _path.Count > 0)
         {
             CanAct = true;
@@ -29,7 +34,7 @@ public partial class AutomationManager
         _framesSinceAction = int.MinValue;
         if (sends)
         {
-            next!.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(next.Object)));
+            if (!ByKeys(Use(next!.Object))) next.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(next.Object)));
             TakeAction(1);
         }
         else

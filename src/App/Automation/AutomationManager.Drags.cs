@@ -29,6 +29,11 @@ public partial class AutomationManager
             _path.Clear();
             return false;
         }
+        if (ByKeys(Follow(target.Object, _path)))
+        {
+            _path = [];
+            return true;
+        }
         _dragged = target;
         Log.Info($"Auto-Dragging at point: {_path[0]}");
         if (IsIllegal(pointer)) return false;
@@ -101,7 +106,9 @@ public partial class AutomationManager
         if (wanted.Count == 0 && Options.UseStrictChoiceMode) return Idle();
         UpdateNumIncorrectAttempts(isRight);
         var target = (wanted.Count > 0 ? wanted : things).GetRandomObject();
-        _dropPlace = PlaceToDrop(ChooseZone(zones, target.Object, isRight));
+        var zone = ChooseZone(zones, target.Object, isRight);
+        if (ByKeys(Bring(target.Object, zone.Object))) return true;
+        _dropPlace = PlaceToDrop(zone);
         (_dragged, _dragStart) = (target.Clickable, Clock.Now);
         Log.Info("Auto-Dragging: " + target.Object.Name);
         CheckKeys(target.Object);

@@ -64,7 +64,13 @@ public partial class AutomationManager
         pass.RemoveWhere(auto => auto.Live == null);
         if (pass.Count == 0) return false;
         var chosen = pass.GetRandomObject();
-        Callbacks.Run(chosen.Automate, UseCorrect);
+        var isRight = UseCorrect;
+        if (Options.UsesKeys && chosen.Moves(isRight) is { } moves)
+        {
+            if (chosen is not IAutomatableInSteps) Remove(chosen, trackRemoval: true);
+            return Follow(moves);
+        }
+        Callbacks.Run(chosen.Automate, isRight);
         TakeAction(1);
         var goesOn = pass == _early && chosen is IAutomatableInSteps;
         if (!goesOn || chosen is IAutomatableInSteps { DoneAutomating: true }) Remove(chosen, trackRemoval: true);
@@ -81,7 +87,7 @@ public partial class AutomationManager
         CheckKeys(chosen.Object);
         var pointer = SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(chosen.Object));
         CreateNewPointVisualization(Flat(chosen.Get<BoxCollider>()?.Bounds.Center ?? chosen.Object.Position));
-        chosen.Tap(pointer);
+        if (!ByKeys(Use(chosen.Object))) chosen.Tap(pointer);
         return Acted();
     }
 
@@ -120,7 +126,11 @@ public partial class AutomationManager
         var pointer = PointerAt(point);
         if (PointerInput.HitsAt(pointer.Position).Select(hit => hit.Object!.GetAbove<IPointerClick>())
             .FirstOrDefault(target => target != null) is not { } target) return false;
-        if (target is Component { Object: var touched }) CheckKeys(touched);
+        if (target is Component { Object: var touched })
+        {
+            CheckKeys(touched);
+            if (ByKeys(UsePart(touched, new(point, 0)))) return Acted();
+        }
         target.PointerClick(pointer);
         return Acted();
     }
@@ -171,7 +181,7 @@ public partial class AutomationManager
         UpdateNumIncorrectAttempts(isRight);
         if (!isRight) text = text == "a" ? "b" : "a";
         Log.Info("typing: " + text);
-        KeyboardInputManager.Instance?.SendKeyPressedEvent(text);
+        if (!ByKeys(Write(Object, text))) KeyboardInputManager.Instance?.SendKeyPressedEvent(text);
         return Acted();
     }
 

@@ -18,6 +18,9 @@ public struct AutomationOptions()
     /// <summary>That child hears out what the voice says before it thinks.</summary>
     public bool Listens;
 
+    /// <summary>It has no pointer, only keys; for a child that takes its time.</summary>
+    public bool UsesKeys;
+
     /// <summary>Frames during which nothing at all is done.</summary>
     public int ForcedWait;
     public float TimeScale = 1;

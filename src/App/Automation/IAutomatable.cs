@@ -1,9 +1,18 @@
 namespace NV.Common;
 
+/// <summary>What a hand does: it uses a thing, or the part of its text at a point; brings it to a place; or writes on it.</summary>
+public readonly record struct HandMove(SceneObject Thing, Vector3? At = null, SceneObject? Place = null, string Text = "");
+
 /// <summary>Answers by itself when the auto-player asks it to.</summary>
 public interface IAutomatable
 {
     void Automate(bool useCorrect);
+
+    /// <summary>
+    /// The same as a student does it, each move read when the one before is done; null where it only tells what is to be dragged, or
+    /// presses keys itself.
+    /// </summary>
+    IEnumerable<HandMove>? Moves(bool useCorrect) => null;
 }
 
 /// <summary>Answers by and by: it is asked again until it is done, while the auto-player goes on with everything else.</summary>

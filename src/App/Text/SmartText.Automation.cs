@@ -44,17 +44,22 @@ public partial class SmartText
     /// <summary>Selects one of the right words that are left, or a wrong one.</summary>
     public virtual void Automate(bool useCorrect)
     {
-        if (_possibleTargets.Count == 0)
-        {
-            Log.Info($"{Object.Name} has completed automation.");
-            return;
-        }
-        if ((useCorrect || OnlyAutomateCorrect ? TakeCorrect() : FindWrong()) is not { } selected) return;
+        if (Choose(useCorrect) is not { } selected) return;
         var player = AutomationManager.Instance.Live;
         player?.UpdateNumIncorrectAttempts(useCorrect);
         Log.Info($"Auto-Clicking word: {selected.Word} @ {selected.Instance}");
         player?.CreateNewPointVisualization(Flat(PointOf(selected.Index)));
         OnWordSelected.RaiseEvent(this, selected);
+    }
+
+    public IEnumerable<HandMove> Moves(bool useCorrect) =>
+        Choose(useCorrect) is { } selected ? [new(Object, At: PointOf(selected.Index))] : [];
+
+    WordInstanceArgs? Choose(bool useCorrect)
+    {
+        if (_possibleTargets.Count > 0) return useCorrect || OnlyAutomateCorrect ? TakeCorrect() : FindWrong();
+        Log.Info($"{Object.Name} has completed automation.");
+        return null;
     }
 
     /// <summary>Gives the auto-player the points of one right word or phrase, and of all that are wrong.</summary>

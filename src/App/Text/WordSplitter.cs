@@ -100,6 +100,9 @@ public class WordSplitter : Component
         return Splitter.Position with { X = ToWorld(middle) - before };
     }
 
+    /// <summary>How many letters are before a point.</summary>
+    internal int CutAt(float x) => Letters.Where((letter, i) => i != _splitIndex && ToWorld(letter.Box.Center.X) < x).Count();
+
     protected override void Created()
     {
         Begin();

@@ -12,9 +12,11 @@ static class PlayCommand
 {
     const int Seed = 1;
 
-    /// <param name="names">Of activities; all of the catalogue if there are none.</param>
-    public static int Run(string[] names) =>
-        Report(PlayAll(Choose(names)
+    /// <param name="names">Of activities; all of the catalogue if there are none. "keys" before them: with keys alone.</param>
+    public static int Run(string[] names) => names is ["keys", .. var others]
+        ? Report(PlayAll(Choose(others)
+            .Select(activity => (Func<PlayResult>)(() => Playthrough.RunWithKeys(Folders.Content, activity, Seed)))))
+        : Report(PlayAll(Choose(names)
             .SelectMany(activity =>
             new[] { true, false }.Select(isRight => (Func<PlayResult>)(() => Playthrough.Run(Folders.Content, activity, isRight, Seed))))));
 

@@ -18,6 +18,7 @@ sealed class PlayedStudent : IDisposable
 {
     const string Name = "mateo", Password = "luna", School = "SCHOOL1"; // has both products
     const double ForAScreen = 20, ForTheReward = 120, ForAnActivity = 1200; // seconds
+    const float ThinkingTime = 0.3f;
 
     /// <summary>Warnings that tell of no fault: tracking knows one skill for each answer, and a monkey may stay in a menu.</summary>
     static readonly string[] _harmless = ["found in Legacy scores but not in new data tracking", "Large gap during heartbeats"];
@@ -35,7 +36,8 @@ sealed class PlayedStudent : IDisposable
         Log.Written += line =>
         {
             if (line.Message.StartsWith(WordPicture.SmallText, StringComparison.Ordinal)) SmallTexts.Add(line.Message);
-            if (line.Kind != LogKind.Info && !_harmless.Any(line.Message.Contains)) _problems.Add(line.Message);
+            if (line.Message.StartsWith(AutomationManager.KeyFault, StringComparison.Ordinal)) KeyFaults.Add(line.Message);
+            else if (line.Kind != LogKind.Info && !_harmless.Any(line.Message.Contains)) _problems.Add(line.Message);
         };
         Hub.OnSceneLoaded += (_, _) =>
         {
@@ -57,6 +59,12 @@ sealed class PlayedStudent : IDisposable
 
     /// <summary>What was hard to read.</summary>
     public SortedSet<string> SmallTexts { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>What keys couldn't do.</summary>
+    public SortedSet<string> KeyFaults { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>Has no pointer, and hears the screen reader.</summary>
+    public bool UsesKeys { get; set; }
 
     /// <summary>As the cloud has stored them.</summary>
     public List<string> Reports { get; } = [];
@@ -81,6 +89,7 @@ sealed class PlayedStudent : IDisposable
         // what was completed on the way out of the last activity has been reported by now, and takes no turn away
         Cloud.Deal(Name, activity.Product, activity.Activity, dataset);
         Pick(activity.Product);
+        ScreenReader.IsOn = UsesKeys;
         var before = Activities;
         Await(() => Activities > before, ForAScreen, "The activity doesn't come");
         if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset)
@@ -97,6 +106,7 @@ sealed class PlayedStudent : IDisposable
     public Collected Finish(AutomationManager.Mode mode)
     {
         Player.Options.InitialChoiceMode = mode;
+        if (UsesKeys) (Player.Options.UsesKeys, Player.Options.ThinkingTime) = (true, ThinkingTime);
         Player.IsOn = true;
         Await(() => Answered != null, ForAnActivity, "The activity has no end");
         CheckJudgement(mode);

@@ -28,6 +28,24 @@ static class Playthrough
         }
     });
 
+    /// <summary>All datasets with keys alone and eyes shut. All that keys don't do, or the screen reader doesn't say, is one fault.</summary>
+    public static PlayResult RunWithKeys(string contentFolder, CatalogueActivity activity, int seed) =>
+        Play(contentFolder, activity, "keys", seed, student =>
+    {
+        student.UsesKeys = true;
+        try
+        {
+            foreach (var dataset in activity.Datasets)
+            {
+                student.Begin(activity, dataset);
+                student.Finish(AutomationManager.Mode.CorrectOnly);
+                student.Leave();
+            }
+        }
+        catch (PlayFault fault) when (student.KeyFaults.Count > 0) { student.KeyFaults.Add(fault.Message); }
+        if (student.KeyFaults.Count > 0) throw new PlayFault(string.Join("\n    ", student.KeyFaults));
+    });
+
     /// <summary>
     /// A monkey plays for some simulated minutes. However it leaves the activity, the auto-player has to be able to end it, and all that
     /// was answered has to be in the report.

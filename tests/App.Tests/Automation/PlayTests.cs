@@ -22,6 +22,11 @@ public class PlayTests
     }
 
     [Fact]
+    public void Keys_and_the_screen_reader_are_enough() =>
+        AssertPassed(PlayCommand.PlayAll(_activities.Select(activity => (Func<PlayResult>)(() =>
+            Playthrough.RunWithKeys(BakedContent.Folder, activity with { Datasets = activity.Datasets[..1] }, seed: 1)))));
+
+    [Fact]
     public void A_monkey_gets_nothing_stuck() =>
         AssertPassed(PlayCommand.PlayAll(_activities.Select(activity =>
             (Func<PlayResult>)(() => Playthrough.RunMonkey(BakedContent.Folder, activity, minutes: 1, seed: 1)))));

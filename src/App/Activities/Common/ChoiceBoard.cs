@@ -37,6 +37,7 @@ public class ChoiceBoard : Component
     string _blanks = "";
     Routine? _saying;
     bool _areHeard;
+    readonly Dictionary<string, string> _descriptions = [];
 
     /// <summary>Where the answers are in the scene, and how large all are: they crowd together when a question has more.</summary>
     Vector3[] _homes = [];
@@ -179,6 +180,8 @@ public class ChoiceBoard : Component
             preparations.Add(_cards[i].Start(_cards[i].Prepare(answers[i].Word, answers[i].Number, skill)));
         foreach (var preparation in preparations) yield return preparation;
         WordPicture.MakeEqual(_cards.Take(answers.Count));
+        foreach (var card in _cards.Take(answers.Count))
+            if (_descriptions.TryGetValue(card.Word, out var text)) card.Object.GetOrAdd<ScreenReaderElement>().Text = text;
         if (_stands)
             foreach (var card in _cards) card.Object.LocalScale = Vector3.One;
         else for (var i = 0; i < answers.Count; i++)
@@ -222,11 +225,7 @@ public class ChoiceBoard : Component
     }
 
     /// <summary>Tells those who can't see the picture of an answer what it shows, without its word.</summary>
-    public void Describe(string answer, string text)
-    {
-        if (Array.Find(_cards, card => card.Object.IsActive && card.Word == answer) is { } card)
-            card.Object.GetOrAdd<ScreenReaderElement>().Text = text;
-    }
+    public void Describe(string answer, string text) => _descriptions[answer] = text;
 
     /// <summary>Answers that are parts of one whole are no longer marked wrong once that is solved.</summary>
     public void ForgetWrong()

@@ -144,7 +144,13 @@ public class CountBoard : Component, IAutomatable
         yield return Wait.Seconds(Look - LightStep);
     }
 
-    public void Automate(bool useCorrect) => Light(useCorrect ? _right : _right % _count + 1);
+    public void Automate(bool useCorrect) => Light(Wanted(useCorrect));
+
+    public IEnumerable<HandMove> Moves(bool useCorrect)
+    {
+        for (var (i, wanted) = (0, Wanted(useCorrect)); i < _count; i++)
+            if (_lights[i].IsActive != i < wanted) yield return new(_lamps[i].Object);
+    }
 
     protected override void Created()
     {
@@ -172,6 +178,8 @@ public class CountBoard : Component, IAutomatable
         _words[lamp].Object.Parent!.IsActive = part != "";
         _lamps[lamp].Object.Jump(0.1f);
     }
+
+    int Wanted(bool isRight) => isRight ? _right : _right % _count + 1;
 
     void PlaceVerdict(int lamp)
     {

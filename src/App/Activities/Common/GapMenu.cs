@@ -215,10 +215,27 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         for (var i = 0; i < _passage.Phrases.Count; i++)
         {
             var gap = _passage.Phrases[i];
-            var right = _text.GetCorrectAnswer(gap.Id);
-            if (gap.State != PhraseState.Right)
-                Write(gap, useCorrect ? right : Array.Find(_text.GetOptions(gap.Id), option => option != right) ?? right);
+            if (gap.State != PhraseState.Right) Write(gap, Wanted(gap, useCorrect));
         }
+    }
+
+    public IEnumerable<HandMove> Moves(bool useCorrect)
+    {
+        for (var i = 0; i < _passage.Phrases.Count; i++)
+        {
+            var gap = _passage.Phrases[i];
+            var word = Wanted(gap, useCorrect);
+            if (gap.State == PhraseState.Right || _text.GetClickedBoxText(gap.Id) == word) continue;
+            yield return new(gap.Object);
+            if (Array.Find(_options, option => option.Object.IsActiveInScene && option.Object.Name == word) is { } option)
+                yield return new(option.Object);
+        }
+    }
+
+    string Wanted(Phrase gap, bool isRight)
+    {
+        var right = _text.GetCorrectAnswer(gap.Id);
+        return isRight ? right : Array.Find(_text.GetOptions(gap.Id), option => option != right) ?? right;
     }
 
     protected override void Created()

@@ -17,7 +17,7 @@ public class Passing : Component
 
     protected override void Update()
     {
-        if (_card.IsHeld) return;
+        if (_card.IsHeld || ScreenReader.IsSpeaking) return;
         _gone += Clock.Delta / _seconds;
         if (_gone >= 1) _gone--;
         Object.LocalPosition = _home + _way * Math.Max(0, _gone);

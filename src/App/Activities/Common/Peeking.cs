@@ -26,7 +26,7 @@ public class Peeking : Component
 
     protected override void Update()
     {
-        if (_card.IsHeld) return;
+        if (_card.IsHeld || ScreenReader.IsSpeaking) return;
         _time += Clock.Delta;
         if (_time > 2 * Coming + _seconds + Hidden) _time = 0;
         var hidden = 1 - Math.Clamp(Math.Min(_time, 2 * Coming + _seconds - _time) / Coming, 0, 1);

@@ -38,6 +38,8 @@ public class SpellAndSubmitModule : Component, IAutomatable
         Get<StateMachine>()!.Send("Submit");
     }
 
+    public IEnumerable<HandMove> Moves(bool useCorrect) => [new(_text!.Object, Text: (useCorrect ? _word : WrongWord()) + "\n")];
+
     /// <summary>Some letters, which never make the word.</summary>
     string WrongWord()
     {

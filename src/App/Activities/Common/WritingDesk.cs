@@ -53,6 +53,13 @@ public class WritingDesk : Component, IAutomatable
         foreach (var toggle in _checklist) toggle.IsChecked = writes;
     }
 
+    public IEnumerable<HandMove> Moves(bool useCorrect)
+    {
+        yield return new(_response.Object, Text: "I read it twice, and this is what I think.");
+        foreach (var toggle in _checklist)
+            if (!toggle.IsChecked) yield return new(toggle.Object);
+    }
+
     protected override void Update()
     {
         const float Time = 0.5f;

@@ -18,8 +18,10 @@ public sealed class KeyboardPlacing : KeyboardTarget
     protected override bool CanUse =>
         Get<Control>() == null && Get<Dragable>() is { IsOn: true, InReturnTween: false, Clickable.Enabled: true };
 
+    internal SceneObject? Over => _over.Live;
+
     /// <summary>Nobody else has ended the drag meanwhile.</summary>
-    bool IsHeld => _isTaken && SyntheticPointer.IsDown && Dragable.Selected == Object;
+    internal bool IsHeld => _isTaken && SyntheticPointer.IsDown && Dragable.Selected == Object;
 
     /// <summary>What is written there, or which of the places it is.</summary>
     protected override string Spot
@@ -40,7 +42,7 @@ public sealed class KeyboardPlacing : KeyboardTarget
             _isTaken = false;
             SyntheticPointer.Release();
         }
-        else if (Zones().MinBy(zone => Vector2.Distance(PlaceOf(zone), PlaceOf(Object))) is { } nearest && Take())
+        else if (NearestTo(PlaceOf(Object)) is { } nearest && Take())
         {
             var place = SyntheticPointer.PlaceOf(nearest);
             SyntheticPointer.Move(place + new Vector2(0, Nudge)); // it may lie there already, and no drag begins without a way
@@ -67,6 +69,8 @@ public sealed class KeyboardPlacing : KeyboardTarget
         SyntheticPointer.Cancel();
         return true;
     }
+
+    internal SceneObject? NearestTo(Vector2 point) => Zones().MinBy(zone => Vector2.Distance(PlaceOf(zone), point));
 
     IEnumerable<SceneObject> Zones() => Object.GetAbove<IDropPlaces>()?.Places
         ?? Scenes.FindAll<DropZone>().Where(zone => zone.IsWorking).Select(zone => zone.Object);

@@ -21,6 +21,9 @@ public abstract class KeyboardTarget : Component, IFocusable, IKeyHandler
     protected virtual Bounds? Place => Get<Collider>()?.Bounds
         ?? (Object.Rectangle?.WorldCorners() is { } corners ? Bounds.FromCorners(corners[0], corners[2]) : null);
 
+    /// <summary>Where in it the keys are.</summary>
+    internal Bounds? Area => Place;
+
     void IFocusable.FocusChanged(bool isFocused)
     {
         if (!isFocused) GiveUp();

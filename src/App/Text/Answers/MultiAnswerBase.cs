@@ -64,6 +64,7 @@ public abstract class MultiAnswerBase : Component, IAutomatable
     public abstract void ShowRight();
 
     public abstract void Automate(bool useCorrect);
+    public abstract IEnumerable<HandMove> Moves(bool useCorrect);
 
     /// <summary>What an answer says.</summary>
     protected abstract string TextOf(int answer);

@@ -148,12 +148,10 @@ public class MultiSelectText : MultiAnswerBase
         && (open > close || close == startIndex) && text.IndexOf('>', startIndex) is >= 0 and var end
         && text.IndexOf('<', startIndex) is var next && (next < 0 || next > end || next == startIndex);
 
-    public override void Automate(bool useCorrect)
-    {
-        var open = Enumerable.Range(0, _lines.Count).Where(i => _selected[i] == SelectionState.NotSelected).ToList();
-        var right = open.FindAll(i => CorrectState[i]);
-        Select(useCorrect ? right : SomeWrong(open, right));
-    }
+    public override void Automate(bool useCorrect) => Select(Picks(useCorrect));
+
+    public override IEnumerable<HandMove> Moves(bool useCorrect) =>
+        Picks(useCorrect).Select(line => new HandMove(PhrasesOf(line).First().Object));
 
     protected override void Created() => Text.OnWordSelected += OnWordSelected;
 
@@ -196,6 +194,13 @@ public class MultiSelectText : MultiAnswerBase
         foreach (var phrase in Passage.Phrases)
             if (_selected[NumberOf(phrase)] == SelectionState.Selected) Passage.Sign(phrase, CorrectState[NumberOf(phrase)]);
         Change(SelectionState.Selected, line => CorrectState[line] ? SelectionState.Correct : SelectionState.Wrong);
+    }
+
+    IEnumerable<int> Picks(bool useCorrect)
+    {
+        var open = Enumerable.Range(0, _lines.Count).Where(i => _selected[i] == SelectionState.NotSelected).ToList();
+        var right = open.FindAll(i => CorrectState[i]);
+        return useCorrect ? right : SomeWrong(open, right);
     }
 
     /// <summary>As many lines as there are right ones, but wrong ones if possible; one is right where there are few others.</summary>

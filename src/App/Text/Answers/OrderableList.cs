@@ -131,19 +131,16 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
     public override void Automate(bool useCorrect)
     {
         if (_elements.Count == 0) return;
-        var isRight = useCorrect || _numIncorrectAttempts == MostWrongOrders;
-        _numIncorrectAttempts = isRight ? 0 : _numIncorrectAttempts + 1;
-        var right = _elements.Select(element => element.Object).ToList();
-        var movable = Misplaced.Select(element => element.Object).ToList(); // others may be locked in
-        if (!isRight)
-        {
-            var others = new Queue<SceneObject>(InWrongOrder(movable));
-            right = [.. right.Select(line => movable.Contains(line) ? others.Dequeue() : line)];
-        }
-        Arrange(right, AutomationTime);
-        var first = movable.FirstOrDefault() ?? right[0];
+        var first = Misplaced.Select(element => element.Object).FirstOrDefault() ?? _elements[0].Object;
+        Arrange(Wanted(useCorrect), AutomationTime);
         selected = _objectsInOrdering.IndexOf(first);
         OnDragEnd(this, new() { EventData = new() { Pressed = first } });
+    }
+
+    public override IEnumerable<HandMove> Moves(bool useCorrect)
+    {
+        foreach (var (i, line) in Wanted(useCorrect).Index())
+            if (_objectsInOrdering[i] != line) yield return new(line, Place: _places[i]);
     }
 
     protected override void Created()
@@ -157,6 +154,18 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
     protected override string TextOf(int answer) => _elements[answer].Text;
 
     IEnumerable<OrderableElement> Misplaced => _elements.Where((element, i) => _objectsInOrdering[i] != element.Object);
+
+    /// <summary>Told to be wrong, it is so twice, and then right.</summary>
+    List<SceneObject> Wanted(bool useCorrect)
+    {
+        var isRight = useCorrect || _numIncorrectAttempts == MostWrongOrders;
+        _numIncorrectAttempts = isRight ? 0 : _numIncorrectAttempts + 1;
+        var right = _elements.Select(element => element.Object).ToList();
+        if (isRight) return right;
+        var movable = Misplaced.Select(element => element.Object).ToList(); // others may be locked in
+        var others = new Queue<SceneObject>(InWrongOrder(movable));
+        return [.. right.Select(line => movable.Contains(line) ? others.Dequeue() : line)];
+    }
 
     void OnDragStart(object? sender, PointerEventArgs e)
     {

@@ -34,6 +34,8 @@ public class Table : ToggleAnswers
         }
         SetHeight(_layout.PreferredSize.Y);
         _choices = _elements.FindAll(element => element.Type == TableElement.FieldType.Toggle);
+        foreach (var (i, choice) in _choices.Index())
+            choice.Clickable.Object.GetOrAdd<ScreenReaderElement>().Text = $"{Rows[i / Columns.Length]}, {Columns[i % Columns.Length]}";
         TrackAutomation();
     }
 

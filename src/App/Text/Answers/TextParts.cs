@@ -133,6 +133,8 @@ public class TextParts : MultiSelectText, IAutomatableInSteps
         base.Automate(useCorrect);
     }
 
+    public override IEnumerable<HandMove> Moves(bool useCorrect) => NumberJustSelected > 0 ? [] : base.Moves(useCorrect);
+
     protected override void OnWordSelected(object? sender, WordInstanceArgs args)
     {
         if (TappedLine(args) is not { } line) return;

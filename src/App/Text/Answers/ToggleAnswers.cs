@@ -42,6 +42,15 @@ public abstract class ToggleAnswers : MultiAnswerBase
     /// <summary>Clicks as many answers as are still to be found, one of them wrong if it should be.</summary>
     public override void Automate(bool useCorrect)
     {
+        foreach (var cell in Picks(useCorrect))
+            cell.Clickable.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(cell.Object)));
+    }
+
+    public override IEnumerable<HandMove> Moves(bool useCorrect) =>
+        Picks(useCorrect).Select(static cell => new HandMove(cell.Clickable.Object));
+
+    IEnumerable<ToggleCell> Picks(bool useCorrect)
+    {
         var open = Enumerable.Range(0, Cells.Count).Where(i => !Cells[i].On && Cells[i].Clickable.IsOn).ToList();
         var right = open.FindAll(i => CorrectState[i]);
         var wrong = open.FindAll(i => !CorrectState[i]);
@@ -51,8 +60,7 @@ public abstract class ToggleAnswers : MultiAnswerBase
             var picked = pool.GetRandomObject();
             pool.Remove(picked);
             useCorrect = true; // one mistake is enough
-            var cell = Cells[picked];
-            cell.Clickable.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(cell.Object)));
+            yield return Cells[picked];
         }
     }
 }

@@ -80,7 +80,11 @@ public class ScreenReaderElement : Component, IFocusable
         }
     }
 
-    bool IFocusable.CanFocus => ScreenReader.IsOn && IsWorking && IsElementActive() && IsSeen;
+    /// <summary>A card or a bubble that waits for its text.</summary>
+    bool IsBlank => Text == "" && Object.GetBelow<Label>(withInactive: true) != null && Object.Get<PlayAudioOnClick>() == null
+        && !ShellTexts.Has(Object.Name) && TextOn(Object, SpokenLanguage) == Object.Name;
+
+    bool IFocusable.CanFocus => ScreenReader.IsOn && IsWorking && IsElementActive() && IsSeen && !IsBlank;
     int IFocusable.FocusOrder => ManualPositionOrder < 0 ? 0 : ManualPositionOrder - Unordered;
 
     public virtual bool IsElementActive() => (ReferenceObject == null || ReferenceObject.IsActiveInScene)

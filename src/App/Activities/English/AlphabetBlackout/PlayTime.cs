@@ -31,7 +31,7 @@ public class PlayTime : Component
 
     protected override void Update()
     {
-        if (!_isRunning || AudioManager.Instance is { Voice: not null }) return;
+        if (!_isRunning || AudioManager.IsListenedTo) return;
         var before = Seconds;
         _played += Clock.Delta;
         if (Seconds != before) _time.Text = Written(Seconds);

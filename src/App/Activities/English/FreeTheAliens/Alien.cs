@@ -21,7 +21,11 @@ public class Alien : Component
         (_body.Picture, _face.Picture) = (_bodies.GetRandomObject(), _calm);
         _right.IsActive = _wrong.IsActive = false;
         _animator.Play("up");
-        yield return Wait.Seconds(_patience[Math.Clamp(speedFrame, 0, _patience.Length - 1)]);
+        for (var left = _patience[Math.Clamp(speedFrame, 0, _patience.Length - 1)]; left > 0;)
+        {
+            yield return Wait.Frame;
+            if (!ScreenReader.IsSpeaking) left -= Clock.Delta; // whoever listens needs time
+        }
     }
 
     public IEnumerator<Wait> BeFreed()

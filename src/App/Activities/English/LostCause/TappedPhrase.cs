@@ -38,9 +38,15 @@ public class TappedPhrase : Component, IAutomatable
 
     public void Automate(bool useCorrect)
     {
+        if (Wanted(useCorrect) is { } chosen) Take(chosen.Object);
+    }
+
+    public IEnumerable<HandMove> Moves(bool useCorrect) => Wanted(useCorrect) is { } chosen ? [new(chosen.Object)] : [];
+
+    Phrase? Wanted(bool useCorrect)
+    {
         var phrases = _passage.Phrases.Where(phrase => _script.GetLinkedText(phrase.Id) != "").ToList();
-        if ((phrases.Find(phrase => CorrectAnswer.IsRight(phrase.Object) == useCorrect) ?? phrases.FirstOrDefault()) is { } chosen)
-            Take(chosen.Object);
+        return phrases.Find(phrase => CorrectAnswer.IsRight(phrase.Object) == useCorrect) ?? phrases.FirstOrDefault();
     }
 
     protected override void SwitchedOn()

@@ -83,6 +83,7 @@ public class PictureDrift : Component
 
     protected override void Update()
     {
+        if (ScreenReader.IsSpeaking) return; // whoever listens needs time
         for (var i = 0; i < _gone.Length; i++)
         {
             var (card, before) = (_board._cards[i], _gone[i]);

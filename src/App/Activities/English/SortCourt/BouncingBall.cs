@@ -79,13 +79,16 @@ public class BouncingBall : Component
         _body.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Chance.Float(-0.14f, 0.14f));
     }
 
+    /// <summary>The screen reader goes from ball to ball, which rest meanwhile.</summary>
+    static bool IsListenedTo => ScreenReader.IsOn && Focus.IsShown && Focus.Current?.Get<BouncingBall>() != null;
+
     protected override void Update()
     {
         var isHeld = Dragable.Selected == Object;
         if (_wasHeld && !isHeld && _isBouncing) Bounce(); // keys move it, too
         _wasHeld = isHeld;
         _shadow.IsActive = _isBouncing && !isHeld;
-        if (!_isBouncing || isHeld) return;
+        if (!_isBouncing || isHeld || IsListenedTo) return;
         _part += Clock.Delta / HopTime * _speed;
         if (_part >= 1)
         {

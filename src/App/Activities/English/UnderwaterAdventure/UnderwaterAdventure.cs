@@ -144,7 +144,7 @@ public class UnderwaterAdventure : Component
 
     protected override void Update()
     {
-        if (AudioManager.Instance is { Voice: not null }) return; // the game waits for what is said
+        if (AudioManager.IsListenedTo) return;
         _time += Clock.Delta;
         Rise(Clock.Delta);
         if (!spawning) return;

@@ -268,8 +268,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     {
         TakeWrongRocksBack();
         for (var i = 0; i < _dropZones.Count; i++)
-            if (_dmc.GetChoice(i) == null)
-                Place(_rocks.Find(rock => rock.IsActive && IsPart(rock, i) && !_dmc.GetResults(false, false).Contains(rock)), i);
+            if (_dmc.GetChoice(i) == null) Place(RockFor(i), i);
     }
 
     /// <summary>Says the parts from rat to rat.</summary>
@@ -297,10 +296,21 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         }
     }
 
+    public IEnumerable<HandMove> Moves(bool useCorrect)
+    {
+        for (var i = 0; i < _dropZones.Count; i++)
+            if (_dmc.GetChoice(i) == null && (useCorrect ? RockFor(i) : _currentRocks[i + 1]) is { } rock)
+                yield return new(rock, Place: _dropZones[i].Object);
+    }
+
     protected override void Created() => _dmc.OnChange += OnChange;
 
     /// <summary>Where a rat stands that has got or lost its rock.</summary>
     protected virtual void PlaceRat(SceneObject rat, int index, bool stands) { }
+
+    /// <summary>One that lies there still.</summary>
+    SceneObject? RockFor(int part) => _rocks.Find(rock => rock.IsActive && IsPart(rock, part)
+        && !_dmc.GetResults(false, false).Contains(rock));
 
     void OnChange(object? sender, GameObjectArgs e)
     {

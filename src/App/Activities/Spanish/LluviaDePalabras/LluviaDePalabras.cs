@@ -22,7 +22,7 @@ public class LluviaDePalabras : DatasetScript<LluviaDePalabrasQuestionData>
     protected internal override string? CountVariable => null;
 
     /// <summary>While somebody speaks, nothing falls.</summary>
-    internal static bool IsHeld => AudioManager.Instance is { Voice: not null };
+    internal static bool IsHeld => AudioManager.IsListenedTo;
 
     public void StartSpawn()
     {

@@ -43,6 +43,7 @@ public class BambooCane : Component
             joint.IsActive = i < word.Length - 1;
             joint.LocalPosition = joint.LocalPosition with { X = (i + 1 - word.Length / 2f) * step };
             joint.Name = joint.IsActive ? PartsAt(i + 1) : "";
+            joint.Get<ScreenReaderElement>()!.Text = joint.Name.Replace(" ", ", ", StringComparison.Ordinal);
             CorrectAnswer.Mark(joint, i + 1 == _joint);
         }
     }

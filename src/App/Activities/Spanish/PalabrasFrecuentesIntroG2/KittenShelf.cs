@@ -18,6 +18,7 @@ public class KittenShelf : Component
     {
         CorrectAnswer.Mark(place, false);
         place!.Get<Clickable>()!.IsOn = false;
+        place.Get<ScreenReaderElement>()?.Text = "Un gatito";
         place.Get<Animator>()!.Play("right");
         var shown = _found[_count++];
         shown.Object.Parent!.IsActive = true;

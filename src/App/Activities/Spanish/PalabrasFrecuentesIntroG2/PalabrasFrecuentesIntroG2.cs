@@ -19,6 +19,7 @@ public class PalabrasFrecuentesIntroG2 : DatasetScript<palabrasfrecuentesintrog2
         {
             var marker = pawprints[place]!;
             marker.Get<CorrectAnswer>()!.IsOn = true;
+            marker.Get<ScreenReaderElement>()?.Text = "Escondite con huellas";
             pupper!.LocalScale = new(0.3f, 0.3f, 1);
             pupper.LocalPosition = hidingPositions[place];
             pupper.MoveTo(marker.Parent);

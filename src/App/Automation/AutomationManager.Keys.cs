@@ -1,0 +1,206 @@
+using NV.Activities;
+using NV.Input;
+
+namespace NVEAutomation;
+
+/// <summary>
+/// Plays with keys alone, as somebody does who hears where they are. What keys don't reach is told, and then tapped after all.
+/// </summary>
+public partial class AutomationManager
+{
+    /// <summary>Begins what it tells.</summary>
+    internal const string KeyFault = "With keys alone, ";
+
+    /// <summary>Seconds.</summary>
+    const float BetweenKeys = 0.1f, LongestWord = 0.8f;
+
+    /// <summary>Within one thing.</summary>
+    const int MostArrows = 60;
+
+    /// <summary>Nearer than this, a word or a line is where it should be.</summary>
+    const float Near = 0.06f;
+
+    Routine? _pressing;
+
+    bool IsPressing => _pressing is { IsDone: false };
+
+    /// <summary>False if keys aren't asked for.</summary>
+    bool ByKeys(IEnumerator<Wait> presses)
+    {
+        if (!Options.UsesKeys) return false;
+        _pressing = Start(presses);
+        return true;
+    }
+
+    /// <summary>False when nothing is left to be done.</summary>
+    bool Follow(IEnumerable<HandMove> moves)
+    {
+        var left = moves.GetEnumerator();
+        return left.MoveNext() && ByKeys(DoAll());
+
+        IEnumerator<Wait> DoAll()
+        {
+            do yield return Start(Do(left.Current));
+            while (left.MoveNext());
+        }
+    }
+
+    IEnumerator<Wait> Do(HandMove move) => move switch
+    {
+        { Text: not "" } => Write(move.Thing, move.Text),
+        { Place: { } place } => Bring(move.Thing, place),
+        { At: { } point } => UsePart(move.Thing, point),
+        _ => Use(move.Thing),
+    };
+
+    IEnumerator<Wait> Use(SceneObject thing)
+    {
+        var wasRight = CorrectAnswer.IsRight(thing);
+        yield return Start(GoTo(thing));
+        if (CorrectAnswer.IsRight(thing) != wasRight) yield break; // it says something else by now
+        if (Focus.Current == thing) Press(Key.Return);
+        else if (IsThere(thing)) SyntheticPointer.Click(thing);
+        yield return Start(Hear());
+    }
+
+    /// <summary>A word or a letter.</summary>
+    IEnumerator<Wait> UsePart(SceneObject text, Vector3 point)
+    {
+        yield return Start(GoTo(text));
+        if (text.Get<KeyboardWords>() is { } words) yield return Start(Steer(words, point));
+        if (Focus.Current == text) Press(Key.Return);
+        else if (IsThere(text)) SyntheticPointer.Click(SyntheticPointer.PlaceOf(point));
+        yield return Start(Hear());
+    }
+
+    IEnumerator<Wait> Bring(SceneObject thing, SceneObject place)
+    {
+        yield return Start(GoTo(thing));
+        if (Focus.Current != thing) yield break;
+        Press(Key.Return);
+        yield return Start(Hear());
+        if (thing.Get<KeyboardPlacing>() is not { IsHeld: true } placing) yield break; // it has gone there by itself
+        for (var presses = 0; presses < MostArrows && placing.Over != place; presses++)
+        {
+            var way = Flat(place.Position - thing.Position);
+            var (across, up) = (way.X < 0 ? Key.LeftArrow : Key.RightArrow, way.Y < 0 ? Key.DownArrow : Key.UpArrow);
+            Press(Math.Abs(way.X) > Math.Abs(way.Y) ^ presses % 3 == 2 ? across : up);
+            yield return Start(Hear());
+        }
+        if (placing.Over != place) Tell($"'{thing.Path}' can't be brought to '{place.Path}'.");
+        Press(Key.Return);
+        yield return Start(Hear());
+    }
+
+    /// <summary>Along a way, with something that is moved step by step.</summary>
+    IEnumerator<Wait> Follow(SceneObject thing, List<Vector2> way)
+    {
+        yield return Start(GoTo(thing));
+        if (Focus.Current != thing || thing.Get<KeyboardTarget>() is not { } hand) yield break;
+        if (hand is KeyboardPlacing placing)
+        {
+            if (placing.NearestTo(way[^1]) is { } place) yield return Start(Bring(thing, place));
+            yield break;
+        }
+        if (hand is KeyboardSplitting { Splitter: { } splitter })
+        {
+            var cut = splitter.CutAt(way[^1].X);
+            for (var presses = 0; presses < MostArrows && splitter.GetSplitIndex() != cut; presses++)
+            {
+                Press(splitter.GetSplitIndex() < cut ? Key.RightArrow : Key.LeftArrow);
+                yield return Start(Hear());
+            }
+            yield break;
+        }
+        var draws = hand is KeyboardDrawing;
+        if (draws) yield return Start(Steer(hand, new(way[0], 0)));
+        if (draws) Press(Key.Return);
+        foreach (var point in draws ? way : way[^1..]) yield return Start(Steer(hand, new(point, 0)));
+        if (draws) Press(Key.Return);
+        yield return Start(Hear());
+    }
+
+    /// <summary>Presses arrows until the keys are where they should be, or come no nearer.</summary>
+    IEnumerator<Wait> Steer(KeyboardTarget hand, Vector3 point)
+    {
+        for (var (presses, vain) = (0, 0); presses < MostArrows && vain < 2 && Focus.Current == hand.Object; presses++)
+        {
+            if (hand.Area is not { } here || here.Face.Contains(Flat(point))) break;
+            var way = Flat(point - here.Center);
+            var isAcross = Math.Abs(way.Y) < here.Size.Y / 2 || (Math.Abs(way.X) > Math.Abs(way.Y) && hand is not KeyboardWords) ^ vain > 0;
+            Press(isAcross ? way.X < 0 ? Key.LeftArrow : Key.RightArrow : way.Y < 0 ? Key.DownArrow : Key.UpArrow);
+            yield return Start(Hear());
+            vain = hand.Area is { } next && Flat(point - next.Center).Length() < way.Length() - Near / 2 ? 0 : vain + 1;
+        }
+    }
+
+    IEnumerator<Wait> Write(SceneObject field, string text)
+    {
+        if (field.Get<TextField>() != null)
+        {
+            yield return Start(GoTo(field));
+            PointerInput.ReportText(text);
+            yield break;
+        }
+        foreach (var letter in text)
+        {
+            Press(letter switch { '\n' => Key.Return, ' ' => Key.Space, _ => KeyOf(letter) }, letter == '\n' ? "" : letter.ToString());
+            yield return Start(Hear());
+        }
+    }
+
+    /// <summary>To enough of what is said to know what it is.</summary>
+    static IEnumerator<Wait> Hear()
+    {
+        yield return Wait.RealSeconds(BetweenKeys);
+        for (var end = Clock.RealNow + LongestWord; ScreenReader.IsSpeaking && Clock.RealNow < end;) yield return Wait.Frame;
+    }
+
+    /// <summary>Presses Tab until the thing has the focus, and listens.</summary>
+    IEnumerator<Wait> GoTo(SceneObject thing)
+    {
+        var passed = new HashSet<SceneObject>();
+        for (var again = 0; again <= 2 * passed.Count + 2 && Focus.Current != thing && IsThere(thing);)
+        {
+            Press(Key.Tab);
+            yield return Start(Hear());
+            if (Focus.Current is { } stop && passed.Add(stop))
+            {
+                CheckSound(stop, thing);
+                continue;
+            }
+            again++; // some come twice where things move
+            if (Focus.Container is { } cover && !thing.IsBelow(cover)) Press(Key.Return); // what lies over it may be closed so
+        }
+        if (Focus.Current != thing && IsThere(thing)) Tell($"'{thing.Path}' can't be reached.");
+    }
+
+    /// <summary>
+    /// Everything says what it is, and no wrong answer the same as the right one, but for letters, which are known by their order.
+    /// </summary>
+    void CheckSound(SceneObject stop, SceneObject wanted)
+    {
+        if (!ScreenReader.IsActive || stop.Get<PlayAudioOnClick>() != null) return;
+        var text = ScreenReader.TextOf(stop, ScreenReader.ContentLanguage);
+        if (text == "") Tell($"nothing says what '{stop.Path}' is.");
+        if (text == stop.Name && char.IsUpper(text[0]) && !ShellTexts.Has(text) && ScreenReaderElement.WrittenOn(stop) == ""
+            && stop.Get<ScreenReaderElement>() is { Text: "" })
+            Tell($"'{stop.Path}' only says its name.");
+        if (text.Length > 1 && CorrectAnswer.IsRight(wanted) && stop.Get<CorrectAnswer>() is { IsOn: false, AdvanceActivity: false }
+            && text == ScreenReader.TextOf(wanted, ScreenReader.ContentLanguage)) Tell($"right and wrong answers both say '{text}'.");
+    }
+
+    static void Press(Key key, string text = "")
+    {
+        PointerInput.ReportKey(key, isDown: true);
+        if (text != "") PointerInput.ReportText(text);
+        PointerInput.ReportKey(key, isDown: false);
+    }
+
+    static Key KeyOf(char letter) => Enum.TryParse<Key>(char.ToUpperInvariant(letter).ToString(), out var key) ? key : Key.Semicolon;
+
+    static bool IsThere(SceneObject thing) => thing is { IsDestroyed: false, IsActiveInScene: true }
+        && thing.Get<Clickable>() is not { Enabled: false };
+
+    static void Tell(string fault) => Log.Warning(KeyFault + fault);
+}
