@@ -31,7 +31,7 @@ static class MakingMusicScene
     /// <summary>It swings three times around its yoke.</summary>
     static IEnumerable<ClipKeys> Rings(Moving bell)
     {
-        const float Yoke = 18, Swing = 0.35f;
+        const float Yoke = 18, Swing = 0.2f;
         var above = bell.Size.Y / 2 - Yoke * bell.Scale;
         (float At, float Angle)[] keys = [(0, 0), .. Enumerable.Range(0, 6).Select(i => ((i + 0.5f) * Swing, i % 2 == 0 ? 9f : -9)), (6 * Swing, 0)];
         return

@@ -21,10 +21,12 @@ public class TrainDrive : SpokenParts
     internal int _branch;
 
     Vector3[] _homes = [];
+    Routine? _driving;
 
     /// <summary>All that has left comes back to where trains arrive.</summary>
     public void Return()
     {
+        _driving?.Stop();
         foreach (var (part, home) in _train.Zip(_homes))
         {
             part.LocalPosition = home;
@@ -33,7 +35,10 @@ public class TrainDrive : SpokenParts
         foreach (var dot in _dots) dot.IsActive = false;
     }
 
-    public IEnumerator<Wait> Drive()
+    /// <summary>Nobody has to wait for it.</summary>
+    public void Leave() => _driving = Start(Drive());
+
+    IEnumerator<Wait> Drive()
     {
         var aside = new Vector3(_stations.RightCard.Object.Position.X - _rails[^1].X, 0, 0);
         var way = new MotionPath([.. _rails[..^_branch], .. _rails[^_branch..].Select(point => point + aside)]);

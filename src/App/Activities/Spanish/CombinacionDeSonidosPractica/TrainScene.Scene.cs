@@ -50,7 +50,7 @@ static class TrainScene
                     Call(script, s => s.TextsAround("TargetWord", 3), words), Call(stations, p => p.DealAll(skill, word, words)),
                     new MoveTo { Target = train, Position = here, IsLocal = true, After = 0.1f, Seconds = 0.9f, Ease = Ease.OutQuad },
                 ],
-                tell: [Call(drive, d => d.Drive())], picture: picture, wrong: Call(drive, d => d.Whistle())),
+                tell: [Call(drive, d => d.Leave())], picture: picture, wrong: Call(drive, d => d.Whistle())),
         ];
 
         SceneObject Car(int number)

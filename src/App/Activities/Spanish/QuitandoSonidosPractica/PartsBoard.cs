@@ -8,7 +8,7 @@ public class PartsBoard : ChoiceBoard
     /// <summary>The word that remains.</summary>
     internal WordPicture _rest = null!;
 
-    /// <summary>What comes before the first part, and moves up to what remains; without it both sides meet.</summary>
+    /// <summary>What comes before the first part, and moves up to what remains; without it all find new places.</summary>
     internal SceneObject? _head;
     float? _headPlace;
 
@@ -34,12 +34,15 @@ public class PartsBoard : ChoiceBoard
         foreach (var card in _cards) card.ForgetWrong(); // what remains is the right word
         yield return Wait.Seconds(LeaveTime);
         var gap = taken.Object.LocalPosition.X;
-        var (before, after) = _head != null ? (_step, 0) : (_step / 2, _step / 2);
-        if (_head.Live is { } head) Tween.MoveLocal(head, Axis.X, head.LocalPosition.X + before, LeaveTime);
-        foreach (var card in _cards.Where(card => card.Object.IsActive && card != taken))
+        var remaining = _cards.Where(card => card.Object.IsActive && card != taken).Select(card => card.Object).ToList();
+        if (_head.Live is { } head)
+            foreach (var part in remaining.Where(part => part.LocalPosition.X < gap).Append(head))
+                Tween.MoveLocal(part, Axis.X, part.LocalPosition.X + _step, LeaveTime);
+        else
         {
-            var place = card.Object.LocalPosition.X;
-            Tween.MoveLocal(card.Object, Axis.X, place + (place < gap ? before : -after), LeaveTime);
+            var places = _places[(remaining.Count * (remaining.Count - 1) / 2)..];
+            remaining.Sort((one, other) => one.LocalPosition.X.CompareTo(other.LocalPosition.X));
+            foreach (var (part, place) in remaining.Zip(places)) Tween.MoveLocal(part, place, LeaveTime);
         }
         yield return Wait.Seconds(LeaveTime);
         yield return _rest.Start(_rest.Say());
