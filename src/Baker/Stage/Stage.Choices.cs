@@ -108,7 +108,7 @@ public static partial class Stage
     /// <summary>Makes a board of answers that already have their places.</summary>
     public static ChoiceBoard Board(SceneObject cards) => Board<ChoiceBoard>(cards);
 
-    static T Board<T>(SceneObject cards) where T : ChoiceBoard, new()
+    internal static T Board<T>(SceneObject cards) where T : ChoiceBoard, new()
     {
         var board = new T { _cards = [.. cards.GetAllBelow<ChoiceCard>()] };
         cards.Add(board);

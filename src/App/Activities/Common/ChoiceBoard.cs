@@ -8,6 +8,9 @@ public class ChoiceBoard : Component
     /// <summary>Cards come in this long after one another, and each takes as long as this.</summary>
     public const float DealStep = 0.05f, DealTime = 0.25f;
 
+    /// <summary>So long a wrong answer is seen that says nothing.</summary>
+    const float SilentLook = 0.8f;
+
     const float HeardTime = 0.1f;
 
     internal ChoiceCard[] _cards = [];
@@ -144,15 +147,16 @@ public class ChoiceBoard : Component
         _way.Live?.Join(card);
     }
 
-    /// <summary>Puts the first cards where they stand when there are so many.</summary>
-    void Arrange(int count, int[] order)
+    /// <summary>Puts the first cards where they stand when there are so many, and answers how large they are.</summary>
+    protected virtual float Arrange(int count, int[] order)
     {
         var known = Math.Min(count, _homes.Length);
         var card = Crowding.SizeOf(_cards[0]);
         var homes = _places.Length > 0 ? _places[(known * (known - 1) / 2)..(known * (known + 1) / 2)] : _homes;
-        (var places, _size) = homes.Arranged(count, _step, card);
-        var lower = _places.Length > 0 ? (1 - _size) * card.Y / 2 : 0; // feet stay on the ground
+        var (places, size) = homes.Arranged(count, _step, card);
+        var lower = _places.Length > 0 ? (1 - size) * card.Y / 2 : 0; // feet stay on the ground
         for (var i = 0; i < count; i++) _cards[i].Object.LocalPosition = places[order[i]] - new Vector3(0, lower, 0);
+        return size;
     }
 
     IEnumerator<Wait> DealInAnyOrder(string skill, string[] words)
@@ -175,7 +179,7 @@ public class ChoiceBoard : Component
         var preparations = new List<Routine>();
         var places = Enumerable.Range(0, answers.Count).ToArray();
         if (_isMixed) places.Shuffle();
-        Arrange(answers.Count, places);
+        _size = Arrange(answers.Count, places);
         for (var i = 0; i < answers.Count; i++)
             preparations.Add(_cards[i].Start(_cards[i].Prepare(answers[i].Word, answers[i].Number, skill)));
         foreach (var preparation in preparations) yield return preparation;
@@ -263,7 +267,7 @@ public class ChoiceBoard : Component
         if (answer.Live?.Get<ChoiceCard>() is not { } card) yield break;
         if (_way.Live is { } way) yield return Start(way.Try(card));
         card.ShowWrong();
-        yield return card.Start(card.Say());
+        yield return card.Clip == null ? Wait.Seconds(SilentLook) : card.Start(card.Say());
         _way.Live?.Return();
         card.IsHeld = false;
     }

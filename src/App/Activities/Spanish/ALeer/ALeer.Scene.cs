@@ -12,27 +12,72 @@ static class ALeerScene
         (["botón", "jardín"], "Carmen ve un botón en el jardín.", "En el jardín hay un botón rojo."),
     ];
 
-    /// <summary>The child hears two words, finds them in two sentences, which it gives to a chameleon, and learns to know them again.</summary>
+    /// <summary>The child hears two words, finds them in two sentences for a chameleon, and learns to know them again.</summary>
     [Recipe("1", Trains.Words)]
     static Activity ALeer() => Stage.Activity<ALeer>(s =>
     {
         var play = s._gameplayFSM;
-        var (asked, words) = (play.Text("Words"), s.Texts(q => q.TargetWords));
-        var page = new Sketch().Reading((650, 74, 584, 104), Stage.Finds("leaf-word#place", "leaf-word-caught", 112, [(700, 500), (950, 500)]),
-            Stage.Labels(), new(54, 88));
-        return Stage.Search(s, page, [Find("First", s.Text(q => q.TargetSentence1)), Find("Second", s.Text(q => q.TargetSentence2))]);
+        var (asked, words, picture) = (play.Text("Words"), s.Texts(q => q.TargetWords), new Sketch());
+        var chameleon = picture["chameleon"];
+        picture.Mascot.With(chameleon.Does(("right", [new PictureKeys(chameleon.Get<Sprite>()!, (0, "chameleon-happy"))])));
+        var vine = Vine();
+        var tongue = new Tongue { _seconds = 0.4f, _lines = [Line("#BE3F63", 18), Line("#FF8FA8", 12)], _caught = picture.Things("found") };
+        vine.Object.Add(vine._way = tongue);
+        var asks = picture.Mascot.Asks("Toca estas palabras: …", BubbleAt.Left);
+        var again = Stage.RoundButton("speaker", Stage.Blue, 56).At(1076, 372).Reads("Escuchar la oración");
+        again.Get<PressButton>()!.Calls = [Call(picture.Mascot, m => m.TellAgain())];
+        return Stage.Play(s, picture.Mascot, Find("First", s.Text(q => q.TargetSentence1)), Find("Second", s.Text(q => q.TargetSentence2)));
 
         Exercise Find(string name, Var<string> sentence)
         {
-            var find = Stage.Find(play, page, "Lectura", "Tap these words in the sentence.", es: "Toca estas palabras en la oración.",
-                Call(page.Text, t => t.OfferWords(sentence, Array.Empty<string>())), asked);
+            var find = vine.AskForAll(s, asks, "Tap these words in the sentence.", es: "Toca estas palabras en la oración.", "Lectura", asked,
+                Call(vine, v => v.Write(sentence, words)), Call(picture.Mascot, m => m.Remember(sentence)));
             find.Name = name;
-            find.Show = [.. find.Show, Call(page.Text, t => t.AskFor(words))];
-            return find;
+            return find.In(picture, [again, .. tongue._lines.Select(line => (Layer)line)]);
         }
     }, Questionnaire.OfDatasets(_sets.Select(set => new[]
     {
         new aleerQuestionData { TargetWords = set.Words, TargetSentence1 = set.First, TargetSentence2 = set.Second, TypeMouthLocationX = -3.3f,
             TypeMouthLocationY = 2 },
     })).With(_sets.Select(set => string.Join(" y ", set.Words))), skills: "Lectura");
+
+    const float Stem = 104;
+
+    /// <summary>Its leaves hang below what the place has of it.</summary>
+    static LeafVine Vine()
+    {
+        const float Beyond = 74, Gap = 12, Widest = 944;
+        var vine = Stage.Board<LeafVine>(Stage.Group("Vine", Enumerable.Range(0, 5).Select(_ => LeafWithWord())));
+        vine.Writable();
+        vine._stem = Stem / Stage.PixelsPerUnit;
+        (vine._width, vine._beyond, vine._gap) = (Widest / Stage.PixelsPerUnit, Beyond / Stage.PixelsPerUnit, Gap / Stage.PixelsPerUnit);
+        return vine;
+    }
+
+    static SceneObject LeafWithWord()
+    {
+        const float Height = 108;
+        SceneObject word = Stage.Text("", 60), mark = Stage.Art("cross", 48).Named("Wrong").Beside(0, -40), green = Look("leaf-word"),
+            caught = Look("leaf-word-caught").Named("Right"),
+            swing = Stage.Group("Swing", Stage.Rope(8, "#2F7A45", (0, 0), (4, 60)),
+                Stage.Group("Leaf", green, caught, word, mark).Beside(0, Stem)).Beside(0, -Stem);
+        var leaf = new SceneObject("Leaf") { Stage.Group("Face", swing) }.Taps(200, Height, "");
+        swing.Does(("right", []), ("wrong", [new AngleKeys(swing, (0, 0), (0.15f, 7), (0.4f, -6), (0.65f, 4), (0.9f, 0))]));
+        var card = new ChoiceCard { _word = word.Get<Label>()!, _isSilent = true, _game = swing.Get<Animator>() };
+        leaf.Add(new Leaf { _parts = [.. green.GetAllBelow<Sprite>(), .. caught.GetAllBelow<Sprite>()], _end = 66 / 240f, _mark = mark,
+            _focus = leaf.Child("Focus")! });
+        return Stage.Answering(leaf, card, swing.Child("Leaf")).At(640, 268);
+
+        static SceneObject Look(string art) => Stage.Group(art, new[] { "0,0 66,0 66,122 0,122", "66,0 174,0 174,122 66,122",
+            "174,0 240,0 240,122 174,122" }.Select(part => Stage.Art($"{art}#@{part}", Height)));
+    }
+
+    /// <summary>Out of the chameleon's mouth.</summary>
+    static Line Line(Color color, float width)
+    {
+        const int Points = 12;
+        var line = new Line([.. Enumerable.Repeat(Stage.OnScreen(466, 424), Points)]) { Width = width / Stage.PixelsPerUnit, Color = color };
+        new SceneObject("Tongue") { line }.IsActive = false;
+        return line;
+    }
 }

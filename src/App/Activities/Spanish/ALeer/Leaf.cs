@@ -1,0 +1,32 @@
+namespace NV.Activities.aleer;
+
+/// <summary>A leaf of any width: only its middle is stretched.</summary>
+public class Leaf : Component
+{
+    const float Overlap = 0.01f;
+
+    /// <summary>Left end, middle and right end, each cut out of the whole picture, for all that it can look like.</summary>
+    internal Sprite[] _parts = [];
+
+    /// <summary>What part of the picture each end is.</summary>
+    internal float _end;
+    internal SceneObject _focus = null!, _mark = null!;
+
+    public void SetWidth(float width)
+    {
+        foreach (var parts in _parts.Chunk(3))
+        {
+            var whole = parts[0].Size.X;
+            Move(parts[0].Object, (whole - width) / 2);
+            Move(parts[2].Object, (width - whole) / 2);
+            parts[1].Size = parts[1].Size with { X = (width - 2 * _end * whole + Overlap) / (1 - 2 * _end) };
+        }
+        Move(_mark, width / 2);
+        var box = Get<BoxCollider>()!;
+        box.Size = box.Size with { X = width };
+        var focus = _focus.Get<Sprite>()!;
+        focus.Size = focus.Size with { X = width };
+
+        static void Move(SceneObject part, float x) => part.LocalPosition = part.LocalPosition with { X = x };
+    }
+}
