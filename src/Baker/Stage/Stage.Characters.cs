@@ -15,6 +15,14 @@ public static partial class Stage
         return Live(Mascot("neutral" + part, size).At(236, 98), "mascot", "mascot-neutral" + part, size, part);
     }
 
+    /// <summary>Puts a hat of the art on its head, whose antennae have to be left out.</summary>
+    /// <param name="above">From the middle of the mascot to that of the hat.</param>
+    public static Mascot Wearing(this Mascot mascot, string hat, float height, float above)
+    {
+        mascot.Object.Add(Art(hat, height).Beside(0, -above));
+        return mascot;
+    }
+
     /// <summary>Who asks older children in its place.</summary>
     public static Mascot LiveGuide()
     {

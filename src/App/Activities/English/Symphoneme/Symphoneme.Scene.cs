@@ -19,6 +19,7 @@ static class SymphonemeScene
         Var<AudioClip?> word = play.Declare<AudioClip?>("WordClip"), kind = play.Declare<AudioClip?>("KindClip"),
             old = play.Declare<AudioClip?>("OldSound"), added = play.Declare<AudioClip?>("NewSound");
         var picture = new Sketch();
+        picture.Mascot.Wearing("band-hat", 73, above: 56);
         var drums = picture.Answers("answer", Stage.Becomes("marching-drum-hit").And(Drums), shows: Shows.Picture).Spoken();
         var change = picture.Thing("clue");
         change._isSilent = true; // the instruction says it

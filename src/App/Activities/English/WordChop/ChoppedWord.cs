@@ -5,7 +5,8 @@ namespace NV.Activities.WordChop;
 /// <summary>A word on slices of bread, which can be cut between any two letters. Only the cuts around its base are right.</summary>
 public class ChoppedWord : Component
 {
-    const float Gap = 0.42f, CutTime = 0.25f, WrongTime = 0.8f;
+    const float Gap = 0.42f, CutTime = 0.25f, WrongTime = 0.8f, SawTime = 0.2f, SawWay = 0.9f, SawDepth = 0.6f, Tip = 8, RollTime = 0.9f,
+        RollWay = 12;
 
     internal SceneObject[] _letters = [], _cuts = [];
     internal AudioClip _rightSound = null!, _wrongSound = null!;
@@ -35,6 +36,7 @@ public class ChoppedWord : Component
         for (var i = 0; i < _letters.Length; i++)
         {
             _letters[i].IsActive = i < _length;
+            foreach (var end in (string[])["Cut left", "Cut right"]) _letters[i].Child(end)!.IsActive = false;
             if (i < _length) _letters[i].GetBelow<Label>(withInactive: true)!.Text = word[i..(i + 1)];
         }
         for (var i = 0; i < _cuts.Length; i++)
@@ -48,6 +50,7 @@ public class ChoppedWord : Component
             cut.Get<Clickable>()!.Enabled = true;
             ShowOn(cut, "Dot");
         }
+        foreach (var part in _letters.Concat(_ends)) (part.LocalAngle, part.LocalPosition) = (0, part.LocalPosition with { Y = 0 });
         Arrange(0);
     }
 
@@ -70,9 +73,9 @@ public class ChoppedWord : Component
     public IEnumerator<Wait> ShowWrong(SceneObject? cut)
     {
         if (cut == null) yield break;
-        ShowOn(cut, "Wrong");
+        ShowOn(cut, "Saw", "Wrong");
+        Saw(cut, stays: false);
         Play(_wrongSound);
-        cut.Shake();
         yield return Wait.Seconds(WrongTime);
         ShowOn(cut, "Dot");
     }
@@ -88,7 +91,26 @@ public class ChoppedWord : Component
         foreach (var cut in _cuts) cut.IsActive = cut.IsActive && _made.Contains(NumberOf(cut));
         yield return Wait.Seconds(CutTime);
         ProgressManager.Instance.Live?.BringCoinFrom(_cuts[_made.First() - 1]);
-        for (var i = _baseStart; i < _baseEnd; i++) _letters[i].Jump(0.25f);
+        foreach (var part in _letters[_baseStart.._baseEnd]) part.Jump(0.25f);
+        if (!_made.Contains(_baseStart)) _ends[0].Jump(0.25f);
+        if (!_made.Contains(_baseEnd)) _ends[1].Jump(0.25f);
+        foreach (var (part, side) in CutOff(_baseStart).Concat(CutOff(_baseEnd)))
+            Tween.MoveLocal(part, Axis.X, part.LocalPosition.X + side * RollWay, RollTime).Ease(Ease.InQuad);
+        foreach (var cut in _cuts) cut.IsActive = false;
+    }
+
+    /// <summary>What a right cut has taken off, with the side on which it is.</summary>
+    IEnumerable<(SceneObject Part, int Side)> CutOff(int place) => !_made.Contains(place) ? []
+        : place == _baseStart ? _letters[..place].Append(_ends[0]).Select(part => (part, -1))
+        : _letters[place.._length].Append(_ends[1]).Select(part => (part, 1));
+
+    /// <summary>The saw comes down, and bounces off again where nothing is to be cut.</summary>
+    static void Saw(SceneObject cut, bool stays)
+    {
+        var saw = cut.Child("Face/Saw")!;
+        saw.LocalPosition = saw.LocalPosition with { Y = SawWay };
+        var sawing = new Sequence { Tween.MoveLocal(saw, Axis.Y, stays ? -SawDepth : 0, SawTime).Ease(Ease.InQuad) };
+        if (!stays) sawing.Add(Tween.MoveLocal(saw, Axis.Y, SawWay, 2 * SawTime).Ease(Ease.OutQuad));
     }
 
     void Make(int place)
@@ -96,9 +118,18 @@ public class ChoppedWord : Component
         _made.Add(place);
         var cut = _cuts[place - 1];
         ShowOn(cut, "Saw");
+        Saw(cut, stays: true);
         cut.Get<Clickable>()!.Enabled = false;
         Play(_rightSound);
         Arrange(CutTime);
+        _letters[place == _baseStart ? place : place - 1].Child(place == _baseStart ? "Cut left" : "Cut right")!.IsActive = true;
+        var parts = CutOff(place).ToList();
+        foreach (var (part, side) in parts) // its inner end rises
+        {
+            var fromOuterEnd = Math.Abs(parts[^1].Part.LocalPosition.X - part.LocalPosition.X);
+            Tween.RotateLocal(part, new(0, 0, -side * Tip), CutTime);
+            Tween.MoveLocal(part, Axis.Y, fromOuterEnd * MathF.Sin(Tip * MathF.PI / 180), CutTime);
+        }
     }
 
     /// <summary>Slices keep together where nothing has been cut.</summary>
@@ -114,9 +145,9 @@ public class ChoppedWord : Component
         void Move(SceneObject thing, float x) => Tween.MoveLocal(thing, Axis.X, x, seconds);
     }
 
-    static void ShowOn(SceneObject cut, string look)
+    static void ShowOn(SceneObject cut, params string[] looks)
     {
-        foreach (var part in cut.Child("Face")!.Children) part.IsActive = part.Name == look;
+        foreach (var part in cut.Child("Face")!.Children) part.IsActive = looks.Contains(part.Name);
     }
 
     static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);

@@ -21,17 +21,18 @@ static class WordChopScene
         var picked = play.Thing("Picked");
         var isComplete = play.Bool("IsComplete");
 
-        var (mascot, heardWord, heardBase) = (Stage.LiveMascot().At(1037, 509), Stage.Heard(), Stage.Heard());
+        var (mascot, heardWord, heardBase) = (Stage.LiveMascot(without: "antennae").Wearing("chef-hat", 67, above: 44).At(1037, 509), Stage.Heard(), Stage.Heard());
         var speech = mascot.Asks("", BubbleAt.Above, 210, above: 82);
         var tray = Stage.Art("baking-tray", 232).At(640, 148);
-        var pictures = Stage.Signs("picture-cookie", 186, Stage.Becomes("picture-cookie-happy"), shows: Shows.Picture,
+        var pictures = Stage.Signs<FadingBoard>("picture-cookie", 186, Stage.Becomes("picture-cookie-happy"), shows: Shows.Picture,
             layout: Stage.Spots((301, 232), (527, 232), (753, 232), (979, 232)), count: 4);
+        foreach (var cookie in pictures._cards) cookie.Object.Add(new Group());
         var bread = Bread();
 
         var finds = Stage.Choice(play, pictures, [Skill],
             show:
             [
-                Call(speech._bubble, b => b.Show("Which word is inside?")), Call(heardWord, h => h.Show(word)),
+                Call(pictures, p => p.Return()), Call(speech._bubble, b => b.Show("Which word is inside?")), Call(heardWord, h => h.Show(word)),
                 Call(heardBase, h => h.Show(within)), Call(bread, b => b.Show(word, prefix, suffix)), Call(bread, b => b.Open(false)),
                 new CallMethod(pictures, nameof(ChoiceBoard.Deal), [(Var<string>)Skill, within, .. Enumerable.Range(1, 3)
                     .Select(number => play.Text($"IntroQuestionDistractor{number}"))]),
@@ -46,7 +47,7 @@ static class WordChopScene
         var chops = new Exercise(Skill)
         {
             Name = "Chop", Answers = bread.Object, AreNamed = true, IsComplete = isComplete,
-            Show = [Call(speech._bubble, b => b.Show("Cut off the rest.")), Call(bread, b => b.Open(true))],
+            Show = [Call(pictures, p => p.FadeOthers()), Call(speech._bubble, b => b.Show("Cut off the rest.")), Call(bread, b => b.Open(true))],
             Ask =
             [
                 Call(heardBase, h => h.Clip, baseClip),
@@ -60,7 +61,7 @@ static class WordChopScene
             ],
             Wrong = [Call(bread, b => b.ShowWrong(picked))], Tell = [Call(bread, b => b.ShowRest()), Call(heardBase, h => h.Say())],
         };
-        return [tray, heardWord.Object, heardBase.Object, speech.Object, bread.Object, .. Stage.Play(s, mascot, finds.In(pictures), chops)];
+        return [tray, heardWord.Object, heardBase.Object, speech.Object, bread.Object, .. Stage.Play(s, mascot, finds.In(pictures), chops.In(pictures))];
     });
 
     static ChoppedWord Bread()
@@ -75,7 +76,16 @@ static class WordChopScene
         return bread;
     }
 
-    static SceneObject Slice(float width, float height) => Stage.Group("Slice", Stage.Art("loaf-part", height), Stage.Text("", 84));
+    static SceneObject Slice(float width, float height) => Stage.Group("Slice", Stage.Art("loaf-part", height), Stage.Text("", 84),
+        CutEnd("Cut left", -width / 2, height), CutEnd("Cut right", width / 2, height));
+
+    /// <summary>What is seen where the rest has been cut off.</summary>
+    static SceneObject CutEnd(string name, float right, float height)
+    {
+        var end = Stage.Art("loaf-cut", height).Named(name).Beside(right, 0);
+        end.IsActive = false;
+        return end;
+    }
 
     /// <summary>It can be cut there: a dot on the crust, which a saw takes the place of.</summary>
     static SceneObject Cut(float height)
