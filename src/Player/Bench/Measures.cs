@@ -7,6 +7,7 @@ static class Measures
         .. FrameMeasures.All,
         .. DragMeasures.All,
         .. DrawingMeasures.All,
+        .. PlaceMeasures.All,
         .. DepthMeasures.All,
         .. TextMeasures.All,
         .. SoundMeasures.All,
