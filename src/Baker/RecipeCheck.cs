@@ -22,7 +22,8 @@ sealed class RecipeCheck
     string _place = "";
 
     /// <summary>The faults, each with texts that stand in its line of the recipe, the most telling first.</summary>
-    public static IReadOnlyList<(string Message, string[] Texts)> Find(IReadOnlyList<SceneObject> trees)
+    /// <param name="isDealt">Children will play it.</param>
+    public static IReadOnlyList<(string Message, string[] Texts)> Find(IReadOnlyList<SceneObject> trees, bool isDealt)
     {
         var check = new RecipeCheck();
         var components = trees.SelectMany(tree => tree.GetAllBelow<Component>(withInactive: true)).ToList();
@@ -38,6 +39,8 @@ sealed class RecipeCheck
         }
         var written = components.OfType<DatasetScript>().SelectMany(script => script.Variables).Select(variable => variable.Name).ToHashSet();
         foreach (var machine in components.OfType<StateMachine>()) check.CheckUses(machine, written);
+        if (isDealt && !components.OfType<Animator>().Any(thing => thing.States.Skip(1).Any(state => state.Clip != null)))
+            check.CheckJoy(components);
         return check._faults;
     }
 
@@ -71,6 +74,25 @@ sealed class RecipeCheck
         if (answer.Get<Clickable>() != null && answer.Get<DropZone>() == null && answer.Get<PlayAudioOnClick>() == null && answer.GetBelow<Label>(withInactive: true) == null
             && answer.Get<ScreenReaderElement>() is not { Text.Length: > 0 })
             Report("it is judged, but has no text for the screen reader: give it `.Reads(\"…\")`", $"\"{answer.Name}\"");
+    }
+
+    /// <summary>A right answer makes something happen in the scene, not only on the card. In tests nobody is glad before the end.</summary>
+    void CheckJoy(List<Component> components)
+    {
+        foreach (var machine in components.OfType<StateMachine>())
+        {
+            var reached = machine.Always.Concat(machine.States.SelectMany(state => state.Transitions)).Select(way => way.Target).ToHashSet();
+            foreach (var state in machine.States.Where(state => state.Name != "End" && reached.Contains(state.Name)))
+                foreach (var call in state.Actions.OfType<CallMethod>())
+                    if (call.Target is Mascot { _friends.Length: 0, _scenery.Length: 0 } && call.Method == nameof(Mascot.Feel)
+                        && call.Arguments[0]?.Boxed is MascotMood.Happy)
+                    {
+                        _place = $"Machine '{machine.Name}', state '{state.Name}'";
+                        Report("only the mascot is glad: let a thing of the scene move, too, or give the place one in `Stage.Scenery.cs`",
+                            $"new(\"{state.Name}\")");
+                        return;
+                    }
+        }
     }
 
     void CheckAnimator(Animator animator)

@@ -29,7 +29,7 @@ static class PutItThereScene
         var asked = play.Declare<AudioClip?>("targetAudio");
         Var<SceneObject?> highlight = play.Thing("target"), placed = play.Thing("correctArtifact");
 
-        var (mascot, bubble) = (Stage.LiveMascot(136).At(240, 126), Stage.SentenceBubble());
+        var (mascot, bubble) = (Stage.LiveMascot(136).At(240, 126).WithVisitor("hummingbird", 80, 200), Stage.SentenceBubble());
         var thing = Stage.Placeable(height: 200); // it halves while it is dragged
         SceneObject[] pieces = [.. _scenes.Distinct().SelectMany(scene => Stage.LayeredScene(scene).Children.ToList())],
             places = [.. Enumerable.Range(0, PlacesPerQuestion).Select(_ => Stage.PinnedPlace())],

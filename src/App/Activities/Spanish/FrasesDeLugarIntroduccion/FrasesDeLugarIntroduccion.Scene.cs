@@ -32,7 +32,7 @@ static class FrasesDeLugarIntroduccionScene
         foreach (var (spot, bear) in spots.Zip(bears)) spot.Add(bear);
         var places = Stage.Group("Places", [.. spots, thing]);
         var board = Stage.PlacesToStand(places, thing, spots, bears, stays: false, isSpanish: true, [.. _scenes.Reverse()]); // the park has no table
-        var mascot = Stage.LiveMascot(136).At(240, 126);
+        var mascot = Stage.LiveMascot(136).At(240, 126).WithVisitor("hummingbird", 80, 200);
         var (bubble, heard, review) = (Stage.SentenceBubble(), Stage.Heard(), Stage.Phrases<ListeningBoard>(3, 560, 52, between: 16));
         review.Object.IsActive = false;
         var clip = play.Declare<AudioClip?>("TextClip");

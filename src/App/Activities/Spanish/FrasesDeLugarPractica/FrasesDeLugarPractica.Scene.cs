@@ -37,7 +37,7 @@ static class FrasesDeLugarPracticaScene
         };
         var spots = Stage.Group("Hotspots", [.. hotspots, .. placed]);
         var board = Stage.PlacesToStand(spots, thing, hotspots, placed, stays: true, isSpanish: true, _scenes);
-        var (mascot, bubble, heard) = (Stage.LiveMascot(136).At(240, 126), Stage.SentenceBubble(), Stage.Heard());
+        var (mascot, bubble, heard) = (Stage.LiveMascot(136).At(240, 126).WithVisitor("butterfly", 64, 220), Stage.SentenceBubble(), Stage.Heard());
 
         var puts = Stage.StandThere(play, board, skill, sentence, phrases,
             show:
