@@ -84,15 +84,63 @@ sealed class VisibleTree
         }
     }
 
+    /// <summary>From back to front.</summary>
+    public void Survey(List<OnScreen> found)
+    {
+        found.Clear();
+        Read();
+        List(_ports);
+        var seen = new List<(DrawOrder Order, OnScreen Shown)>();
+        foreach (var port in _ports)
+        {
+            Settle(port);
+            seen.Clear();
+            foreach (var entry in _visuals)
+                if (Look(port, entry) is { } sight) seen.Add((OrderOf(port, entry), sight));
+            seen.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+            foreach (var (_, sight) in seen) found.Add(sight);
+        }
+    }
+
+    static OnScreen? Look(in ViewPort port, in Entry entry)
+    {
+        var visual = (Visual)entry.Component;
+        if (!port.Shows(visual.Object, entry.Around?.Canvas) || !port.View.Sees(port.View.ToScreen(visual.Object.Position).Z)) return null;
+        var extent = visual is Label { Layout: var text } ? text.Bounds : visual.Extent;
+        var opacity = visual.Color.A * (entry.Around?.Alpha ?? 1);
+        if (opacity <= 0 || extent.Width <= 0 || extent.Height <= 0) return null;
+        var place = Pixels.Map(port.Pixels(visual.Object), extent);
+        var seen = entry.Around?.Area ?? port.Area;
+        return new(visual, Upright(place, port.ScreenHeight), Upright(seen, port.ScreenHeight), opacity, port.View.IsFlat);
+
+        static Rect Upright(SkiaSharp.SKRect area, int height) =>
+            Rect.FromEdges(area.Left, height - area.Bottom, area.Right, height - area.Top);
+    }
+
     public Vector2 PlaceOf(SceneObject target)
     {
-        var middle = target.Get<Collider>()?.Bounds.Center ?? target.Get<Visual>()?.Bounds.Center
-            ?? (target.Rectangle is { } rectangle ? target.ToWorld(new(rectangle.Rect.Center, 0)) : target.Position);
+        var place = ToScreen(target, BoundsOf(target).Center);
+        return new(place.X, place.Y);
+    }
+
+    public Rect AreaOf(SceneObject target)
+    {
+        var bounds = BoundsOf(target);
+        Vector3 from = ToScreen(target, bounds.Min), to = ToScreen(target, bounds.Max);
+        return Rect.FromEdges(from.X, from.Y, to.X, to.Y);
+    }
+
+    static Bounds BoundsOf(SceneObject target) => target.Get<Collider>()?.Bounds ?? target.Get<Visual>()?.Bounds
+        ?? (target.Rectangle is { Rect: var area }
+            ? Bounds.FromCorners(target.ToWorld(new(area.Left, area.Bottom, 0)), target.ToWorld(new(area.Right, area.Top, 0)))
+            : Bounds.FromCorners(target.Position, target.Position));
+
+    Vector3 ToScreen(SceneObject target, Vector3 place)
+    {
         var canvas = target.GetAbove<Canvas>();
         List(_ports);
         var port = _ports.FindLast(port => port.Shows(target, canvas));
-        var place = port.Owner is null ? default : port.View.ToScreen(middle);
-        return new(place.X, place.Y);
+        return port.Owner is null ? default : port.View.ToScreen(place);
     }
 
     /// <summary>Where in the world the target is hit, if it is.</summary>

@@ -60,7 +60,7 @@ static class PlayCommand
     static int Report(IEnumerable<PlayResult> results)
     {
         int passed = 0, failed = 0;
-        var small = new SortedSet<string>();
+        SortedSet<string> small = [], texts = [];
         foreach (var result in results)
         {
             if (result.Fault == null) passed++;
@@ -69,9 +69,12 @@ static class PlayCommand
                 $"{(result.Fault == null ? "  " : "! ")}{result.Activity,-40} {result.Way,-6} {result.Reports.Count,3} times {result.Answers,4} answers {result.Played.TotalMinutes,6:0.0} min in {result.Taken.TotalSeconds,5:0.0} s"));
             if (result.Fault != null) Console.WriteLine("    " + result.Fault);
             if (result.SmallText != null) small.Add($"  {result.Activity}: {result.SmallText[WordPicture.SmallText.Length..]}");
+            texts.UnionWith(result.Texts.Select(text => $"  {result.Activity}: {text}"));
         }
         if (small.Count > 0) Console.WriteLine("Hard to read:");
         foreach (var text in small) Console.WriteLine(text);
+        if (texts.Count > 0) Console.WriteLine("Texts that others cover, or the edge of the screen:");
+        foreach (var text in texts) Console.WriteLine(text);
         Console.WriteLine($"{passed} passed, {failed} failed");
         return failed == 0 ? 0 : 1;
     }

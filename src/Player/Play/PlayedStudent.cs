@@ -17,6 +17,7 @@ namespace NV.Player;
 sealed class PlayedStudent : IDisposable
 {
     const string Name = "mateo", Password = "luna", School = "SCHOOL1"; // has both products
+    const int FramesToALook = 15;
     const double ForAScreen = 20, ForTheReward = 120, ForAnActivity = 1200; // seconds
     const float ThinkingTime = 0.3f;
 
@@ -66,6 +67,8 @@ sealed class PlayedStudent : IDisposable
     /// <summary>Has no pointer, and hears the screen reader.</summary>
     public bool UsesKeys { get; set; }
 
+    public TextCheck Texts { get; } = new();
+
     /// <summary>As the cloud has stored them.</summary>
     public List<string> Reports { get; } = [];
 
@@ -108,7 +111,11 @@ sealed class PlayedStudent : IDisposable
         Player.Options.InitialChoiceMode = mode;
         if (UsesKeys) (Player.Options.UsesKeys, Player.Options.ThinkingTime) = (true, ThinkingTime);
         Player.IsOn = true;
-        Await(() => Answered != null, ForAnActivity, "The activity has no end");
+        Await(() =>
+        {
+            if (Clock.Frame % FramesToALook == 0) Texts.Look();
+            return Answered != null;
+        }, ForAnActivity, "The activity has no end");
         CheckJudgement(mode);
         CheckSteps();
         Await(() => Activities > _first, ForTheReward, "The next activity doesn't come");

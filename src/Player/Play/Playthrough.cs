@@ -10,16 +10,20 @@ namespace NV.Player;
 /// <param name="Played">Simulated time.</param>
 /// <param name="Fault">Why it failed; none if it didn't.</param>
 /// <param name="SmallText">The smallest one, if that is hard to read.</param>
+/// <param name="Texts">What is wrong with the places of others.</param>
 sealed record PlayResult(string Activity, string Way, IReadOnlyList<string> Reports, int Answers, TimeSpan Played, TimeSpan Taken,
-    string? Fault, string? SmallText);
+    string? Fault, string? SmallText, IReadOnlyCollection<string> Texts);
 
 /// <summary>The ways in which an activity is played.</summary>
 static class Playthrough
 {
-    /// <summary>The auto-player plays all datasets, each from sign-in until the next activity is there.</summary>
+    /// <summary>
+    /// The auto-player plays all datasets, each from sign-in until the next activity is there. Wrong answers are given in a window of 4:3.
+    /// </summary>
     public static PlayResult Run(string contentFolder, CatalogueActivity activity, bool answersRight, int seed) =>
         Play(contentFolder, activity, answersRight ? "right" : "wrong", seed, student =>
     {
+        if (!answersRight) Screen.Resize(1024, 768);
         foreach (var dataset in activity.Datasets)
         {
             student.Begin(activity, dataset);
@@ -73,6 +77,6 @@ static class Playthrough
         try { play(student); }
         catch (PlayFault found) { fault = found.Message; }
         return new(activity.Activity, way, student.Reports, student.Answers, TimeSpan.FromSeconds(Clock.RealNow),
-            Stopwatch.GetElapsedTime(started), fault, student.SmallTexts.Min);
+            Stopwatch.GetElapsedTime(started), fault, student.SmallTexts.Min, [.. student.Texts.Found]);
     }
 }

@@ -181,9 +181,11 @@ static class NavBarScene
         Image background = new(Shapes.Picture(new(124, 124, 62, White))) { Color = Color.Clear };
         bar._centerButtonBackground = background;
         var inlay = Edge(1, 1, next.Beside(-90, -76));
+        var corner = Rectangle.Filling();
+        corner._pivot = new(1, 0); // a smaller one stays in its corner
         return bar._centerButtonInlayParent = new("CenterButton")
         {
-            Rectangle.Filling(),
+            corner,
             new SceneObject("Background") { new Rectangle(104, 104, -75, 63) { _anchorMin = new(1, 0), _anchorMax = new(1, 0) },
             background },
             inlay,

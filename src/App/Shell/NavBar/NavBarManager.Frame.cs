@@ -8,6 +8,12 @@ public partial class NavBarManager
     /// <summary>Interface units.</summary>
     const float NarrowestSideBar = 32;
 
+    /// <summary>
+    /// Where so little room lies beside the play area, the button that leads on lies in it, and is smaller: it leaves what stands on the
+    /// ground alone.
+    /// </summary>
+    const float RoomForNext = 66, SmallestNext = 0.8f;
+
     int _screenWidth, _screenHeight;
     float _scaleFactor;
     Color _frameColor = Color.Black;
@@ -50,6 +56,8 @@ public partial class NavBarManager
         var corner = camera.WorldToScreen(camera.Object.Position + new Vector3(-4 / 3f * camera.Size, camera.Size, 0)).X / scale;
         float wider = MathF.Log2(Screen.Width / _canvas.Reference.X), higher = MathF.Log2(Screen.Height / _canvas.Reference.Y);
         var side = wider >= 0 || wider > higher ? Math.Max(corner, NarrowestSideBar) : NarrowestSideBar;
+        var next = float.Lerp(SmallestNext, 1, Math.Clamp(corner / RoomForNext, 0, 1));
+        _centerButtonInlayParent.LocalScale = new(next, next, 1);
         _leftBar.SizeDelta = _rightBar.SizeDelta = new(side, 0);
         // The play area is in the middle, so that half of what is left lies above it.
         var above = higher >= 0 || higher > wider ? Math.Max(0, (Screen.Height - 0.75f * Screen.Width) / 2 / scale) : 0;

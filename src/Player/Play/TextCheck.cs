@@ -1,0 +1,115 @@
+using System.Globalization;
+using System.Numerics;
+using NV.Common;
+using NV.Engine;
+using NV.Input;
+using NV.Managers;
+
+namespace NV.Player;
+
+/// <summary>
+/// Looks whether texts can be read and answers be reached: clear of the screen's edges, of other texts and of the bar's buttons, and within
+/// what they stand on.
+/// </summary>
+sealed class TextCheck
+{
+    /// <summary>
+    /// Pixels that a text keeps from the edges, by which it may lie over something else, and by which what it is written on may.
+    /// </summary>
+    const float Edge = 12, Touch = 3, Frame = 14;
+
+    /// <summary>How much of a line's height lies above its letters, and below them.</summary>
+    const float Air = 0.22f;
+
+    readonly List<OnScreen> _shown = [];
+    readonly Dictionary<string, (float Pixels, string Thing)> _worst = [];
+    HashSet<(string, string, Rect)> _last = [], _now = [];
+
+    /// <summary>The worst of each kind.</summary>
+    public IEnumerable<string> Found => _worst.Select(entry => string.Create(CultureInfo.InvariantCulture,
+        $"'{entry.Value.Thing}' {string.Format(CultureInfo.InvariantCulture, entry.Key, entry.Value.Pixels)}"));
+
+    static Rect Whole => new(0, 0, Screen.Width, Screen.Height);
+
+    /// <summary>What is on its way is anywhere for a moment: only what is found twice in a row counts.</summary>
+    public void Look()
+    {
+        (_last, _now) = (_now, _last);
+        _now.Clear();
+        Display.Survey(_shown);
+        var texts = _shown.Index().Where(entry => IsRead(entry.Item))
+            .Select(entry => (Rank: entry.Index, Name: NameOf(entry.Item.Visual), Place: LettersOf(entry.Item))).ToList();
+        foreach (var (i, (rank, name, place)) in texts.Index())
+        {
+            Note("is {0:0} pixels too near to the edge", name, place, Edge + Beyond(place, Whole));
+            if (FrameOf(rank, place) is { } frame) Note("reaches {0:0} pixels beyond what it stands on", name, place, Beyond(place, frame));
+            Note("lies {0:0} pixels under a button", name, place, UnderButton(place));
+            foreach (var other in texts.Skip(i + 1))
+                if (Common(place, other.Place) is var both && !IsCovered(both, rank, other.Rank))
+                    Note($"lies {{0:0}} pixels under '{other.Name}'", name, both, Math.Min(both.Width, both.Height));
+        }
+        foreach (var answer in Scenes.FindAll<Clickable>().Where(IsAnswer))
+        {
+            var area = Display.AreaOf(answer.Object);
+            if (area.Width > Screen.Width / 2 || !area.Overlaps(Whole)) continue;
+            Note("is cut off by {0:0} pixels", answer.Object.Name, area, Beyond(area, Whole), Frame);
+            Note("lies {0:0} pixels under a button", answer.Object.Name, area, UnderButton(area), Frame);
+        }
+    }
+
+    void Note(string fault, string thing, Rect place, float pixels, float most = Touch)
+    {
+        if (pixels <= most) return;
+        _now.Add((fault, thing, place));
+        if (_last.Contains((fault, thing, place)) && pixels > _worst.GetValueOrDefault(fault).Pixels) _worst[fault] = (pixels, thing);
+    }
+
+    static bool IsRead(OnScreen shown) => shown is { IsFlat: true, Opacity: > 0.5f, Visual: Label { MaskInteraction: MaskInteraction.None } text }
+        && text.Object.Scene == Scenes.Active && text.Layout.Text.Any(char.IsLetterOrDigit) && text.Object.GetAbove<ScrollView>() == null
+        && Common(shown.Place, shown.Seen) is { Width: > 0, Height: > 0 };
+
+    static bool IsAnswer(Clickable thing) => thing.IsWorking && thing.Object.Scene == Scenes.Active && thing.Object.GetAbove<ScrollView>() == null;
+
+    static Rect LettersOf(OnScreen shown)
+    {
+        var air = Air * shown.Place.Height / ((Label)shown.Visual).Layout.Lines.Length;
+        return Rect.FromEdges(shown.Place.Left, shown.Place.Bottom + air, shown.Place.Right, shown.Place.Top - air);
+    }
+
+    /// <summary>What lies right behind a text, unless that is a background.</summary>
+    Rect? FrameOf(int rank, Rect text)
+    {
+        for (var i = rank - 1; i >= 0; i--)
+            if (_shown[i] is { Opacity: > 0.9f, Visual: not Label, Place: var place } && place.Contains(text.Center)
+                && place.Height > text.Height / 2 && place.Width > text.Width / 2) return place.Width < Screen.Width * 0.9f ? place : null;
+        return null;
+    }
+
+    /// <summary>Something between the two hides the one below.</summary>
+    bool IsCovered(Rect place, int rank, int over)
+    {
+        for (var i = rank + 1; i < over; i++)
+            if (_shown[i] is { Opacity: > 0.9f, Visual: not Label } between && Common(place, between.Place) == place) return true;
+        return false;
+    }
+
+    /// <summary>How far the round button that leads on, which lies over everything, covers a place.</summary>
+    static float UnderButton(Rect place)
+    {
+        if (NavBarManager.Instance is not { nextButton: { Object.IsActive: true } next }) return 0;
+        var button = Display.AreaOf(next.Object);
+        var nearest = Vector2.Clamp(button.Center, new(place.Left, place.Bottom), new(place.Right, place.Top));
+        return button.Width / 2 - Vector2.Distance(nearest, button.Center);
+    }
+
+    static float Beyond(Rect place, Rect frame) => Math.Max(Math.Max(frame.Left - place.Left, place.Right - frame.Right),
+        Math.Max(frame.Bottom - place.Bottom, place.Top - frame.Top));
+
+    static string NameOf(Visual text) => ((Label)text).Layout.Text.Replace('\n', ' ');
+
+    static Rect Common(Rect a, Rect b)
+    {
+        var (left, bottom) = (Math.Max(a.Left, b.Left), Math.Max(a.Bottom, b.Bottom));
+        return Rect.FromEdges(left, bottom, Math.Max(left, Math.Min(a.Right, b.Right)), Math.Max(bottom, Math.Min(a.Top, b.Top)));
+    }
+}
