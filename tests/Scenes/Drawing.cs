@@ -28,8 +28,7 @@ static class Drawing
         return new("DrawTheLetter")
         {
             Stage.Background("workshop"), Stage.LiveMascot().Object, Stage.Says("Write the missing small letter."),
-            Stage.Card(332, 404, 36, Stage.Picture("banana", 180).Beside(0, -76), word.Object.Beside(0, 110)).At(326, 382),
-            area.Object.Parent!.Parent!.At(718, 382), Stage.DrawingTools(area).At(1032, 382), letter, play,
+            Stage.DrawingDesk(area, Stage.Picture("banana", 180).Beside(0, -76), word.Object.Beside(0, 110)), letter, play,
         };
     }
 }

@@ -121,7 +121,7 @@ public static partial class Stage
                 on.Add(new SceneObject("Picture") { (card._picture = new Sprite { Size = Units(size, size) }) }.Beside(0, -below / 2));
             }
             var words = shows == Shows.PictureAndWord ? FittingText(30, width - 8).Beside(0, (height - caption) / 2)
-                : hasLines ? Lines(34, width - 44, height - 8) : FittingText(42, width - 24);
+                : hasLines ? FittingText(34, width - 44, height) : FittingText(42, width - 24);
             card._word = words.Get<Label>()!;
             card._word.IsOn = shows is Shows.Word or Shows.PictureAndWord;
             var block = new Block(width, height, Math.Min(24, height / 3), paint, isDrawn ? 0 : 5, isDrawn ? Shadow.None : Shadow.Button);
@@ -143,7 +143,7 @@ public static partial class Stage
     static SceneObject Phrase(float width, float height, bool hasLines, bool isShort)
     {
         const float marked = 68; // the mark on a corner leaves the words alone
-        var words = hasLines ? Lines(34, width - marked, height - 8) : FittingText(isShort ? 42 : 34, width - (isShort ? 24 : marked));
+        var words = hasLines ? FittingText(34, width - marked, height) : FittingText(isShort ? 42 : 34, width - (isShort ? 24 : marked));
         return Answering(Answer("Phrase", new(width, height, Math.Min(24, height / 3), CardPaint, Lip: 5), 6, 52, words),
             new() { _word = words.Get<Label>()! });
     }

@@ -22,8 +22,12 @@ public static partial class Stage
             Group("Dashes", Enumerable.Range(0, 20).Select(i => Panel(9, 3, 1, "#A9BEE2").Beside((i - 9.5f) * 18, 0))).Beside(0, y);
     }
 
+    /// <summary>The sheet between a card that says what to draw and the tools.</summary>
+    public static SceneObject[] DrawingDesk(DrawingArea area, params SceneObject[] asked) =>
+        [Card(306, 404, 36, asked).At(327, 382), area.Object.Parent!.Parent!.At(704, 382), DrawingTools(area).At(1016, 382)];
+
     /// <summary>Brush and crayon, colours, and a rubber that clears the sheet. The crayon and the first colour are chosen at first.</summary>
-    public static SceneObject DrawingTools(DrawingArea area)
+    static SceneObject DrawingTools(DrawingArea area)
     {
         var (tool, color) = (Frame(144, 68, 20), Frame(54, 54, 27));
         SceneObject brush = Tool("brush", 36).Beside(0, -154), crayon = Tool("crayon", 36).Beside(0, -78),

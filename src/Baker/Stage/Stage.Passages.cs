@@ -27,7 +27,7 @@ public sealed record LessonExample(Var<string> Question, Var<string> Text, (Var<
 // Passages to be read, searched and marked.
 public static partial class Stage
 {
-    const float HeadingHeight = 118, ReadingTop = 32, ReadingWidth = 960, ReadingEnd = 612;
+    const float HeadingHeight = 118, ReadingTop = 32, ReadingWidth = WidestCard, ReadingEnd = 612;
 
     /// <summary>What <see cref="Finds"/> take up below a passage.</summary>
     public const float FindsHeight = 116;
@@ -141,7 +141,7 @@ public static partial class Stage
             Label? words = null;
             if (withWords)
             {
-                var text = Lines(most, width - thingWidth - 3 * margin, height + 4);
+                var text = FittingText(most, width - thingWidth - 3 * margin, height + 4);
                 words = text.Get<Label>()!;
                 (words.MinSize, words.Overflow) = (LeastWord / PixelsPerFontSize, TextOverflow.Ellipsis); // it all stands in the passage
                 on = [place, text.Beside((thingWidth + margin) / 2, 0)];
@@ -278,21 +278,13 @@ public static partial class Stage
         const float between = 16, edge = 24, width = (ReadingWidth - between) / 2 - edge; // the mark on a corner is to be seen, too
         var board = Board(Group("Answers", Enumerable.Range(0, count).Select(_ =>
         {
-            var words = Lines(30, width - 60, ChoiceHeight + 4);
+            var words = FittingText(30, width - 60, ChoiceHeight + 4);
             return Answering(Answer("Answer", new(width, ChoiceHeight, 24, CardPaint, Lip: 5), 6, 52, words),
                 new() { _word = words.Get<Label>()! });
         })));
         board._places = [.. Enumerable.Range(1, count).SelectMany(all => Enumerable.Range(0, all).Select(i => OnScreen(
             MiddleX + (i % 2 - 0.5f) * (width + between), BelowEnd - ChoiceHeight / 2 - ((all + 1) / 2 - 1 - i / 2) * ChoiceStep)))];
         return board;
-    }
-
-    /// <summary>Text that may take several lines, close to each other.</summary>
-    static SceneObject Lines(float size, float width, float height)
-    {
-        var text = FittingText(size, width, height);
-        text.Get<Label>()!.LineSpacing = 0.82f;
-        return text;
     }
 
     /// <summary>Makes room below a passage for something of that height, which is shown in the place of what stood there.</summary>

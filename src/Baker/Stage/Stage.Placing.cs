@@ -97,7 +97,7 @@ public static partial class Stage
     internal static SceneObject Tiles(int count, float width, float height, bool hasLines = false) =>
         Group("Tiles", Enumerable.Range(0, count).Select(_ =>
     {
-        var word = hasLines ? Lines(30, width - 20, height + 6) : FittingText(40, width - 20);
+        var word = hasLines ? FittingText(30, width - 20, height + 6) : FittingText(40, width - 20);
         var tile = Touchable("Tile", new(width, height, 20, Sun, Lip: 5), [.. Outcomes(width, height, 20, 5, 44), word]);
         tile.Draggable().Get<Dragable>()!.dropZoneBehavior = DropZoneBehavior.STAY_WHERE_DROPPED;
         tile.Add(new CorrectAnswer());

@@ -81,7 +81,7 @@ public static partial class Stage
             var moving = Thing(part.Waits, height, new(x, y + height / 2), false, recipe);
             var room = part.Room == null ? null : ArtPlace.Of(part.Found, part.Room);
             var middle = room?.MiddleIn(moving.Size, moving.Scale) ?? default;
-            var words = room == null ? null : Lines(28, room.Width * moving.Scale - 8, room.Height * moving.Scale);
+            var words = room == null ? null : FittingText(28, room.Width * moving.Scale - 8, room.Height * moving.Scale);
             SceneObject empty = Group("Empty"), full = words == null ? Group("Full") : Group("Full", words);
             var changes = Becomes(part.Found, recipe: recipe);
             if (carrier != "")
@@ -127,7 +127,7 @@ public static partial class Stage
         if (withWords && ArtPlace.Of(full) is { } room)
         {
             var middle = room.MiddleIn(moving.Size, moving.Scale);
-            var text = Lines(28, room.Width * moving.Scale - 12, room.Height * moving.Scale);
+            var text = FittingText(28, room.Width * moving.Scale - 12, room.Height * moving.Scale);
             moving.Body.Add(text.Beside(middle.X, middle.Y));
             words = text.Get<Label>();
         }

@@ -8,7 +8,7 @@ public static partial class Stage
     /// <summary>A book that lies open, with a text on each page.</summary>
     public static (SceneObject Thing, WordPicture Left, WordPicture Right) OpenBook()
     {
-        SceneObject left = Lines(32, 290, 150).Beside(-184, -2), right = Lines(32, 290, 150).Beside(181, -2);
+        SceneObject left = FittingText(32, 290, 150).Beside(-184, -2), right = FittingText(32, 290, 150).Beside(181, -2);
         foreach (var page in (SceneObject[])[left, right])
         {
             page.Get<Label>()!.Alignment = TextAlignment.Left;
@@ -21,7 +21,7 @@ public static partial class Stage
     public static (SceneObject Thing, WordPicture Title) ClosedBook()
     {
         const float height = 206;
-        var title = Lines(32, 146, 134).Beside(5, -11);
+        var title = FittingText(32, 146, 134).Beside(5, -11);
         var shown = new WordPicture { _word = title.Get<Label>()! };
         title.Add(shown);
         var cover = Art("book-cover-teal", height);

@@ -21,7 +21,7 @@ public static partial class Stage
     /// <summary>A card with the picture of a page and its text.</summary>
     public static StoryTime StoryCard(params Story[] stories)
     {
-        const float width = 960, height = 432, picture = 416;
+        const float width = WidestCard, height = 432, picture = 416;
         var text = Passage("", 42, width - picture - 84);
         text.Object.Add(new CuePointHighlighter());
         text.Object.Beside(picture / 2 + 4, 0);

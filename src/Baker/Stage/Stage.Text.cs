@@ -12,7 +12,7 @@ public static partial class Stage
         new("Text") { Words(text, FontFace.Reading, size, color ?? Ink, 0, width, alignment) };
 
     /// <summary>Text, perhaps yet to come, that shrinks until it fits. No word of it is ever broken.</summary>
-    /// <param name="height">With it there may be several lines.</param>
+    /// <param name="height">With it there may be several lines, close to each other.</param>
     public static SceneObject FittingText(float size, float width, float height = 0, Color? color = null, string text = "")
     {
         const float least = 12;
@@ -20,7 +20,7 @@ public static partial class Stage
         var words = thing.Get<Label>()!;
         (words.AutoSize, words.Wrap, words.MinSize, words.MaxSize, words.BoxSize) = (true, height > 0, least / PixelsPerFontSize,
             size / PixelsPerFontSize, Units(width, height));
-        if (height > 0) words.Alignment = TextAlignment.Center;
+        if (height > 0) (words.Alignment, words.LineSpacing) = (TextAlignment.Center, 0.82f);
         return thing;
     }
 

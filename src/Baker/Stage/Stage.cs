@@ -16,6 +16,9 @@ public static partial class Stage
 
     internal const float MiddleX = 640, MiddleY = 360;
 
+    /// <summary>Of all that is seen in a window of 4:3, so much that a card doesn't touch its edges.</summary>
+    internal const float WidestCard = 936;
+
     internal static string Folder { get; } = Path.GetDirectoryName(File())!;
 
     /// <summary>Places a thing on the screen.</summary>

@@ -20,8 +20,7 @@ static class AlphabetActionScene
         var (mascot, picture, intro, name, word) = (Stage.LiveMascot(), Stage.PicturePanel(200), Stage.PicturePanel(250), Stage.Heard(),
             Stage.Passage("", 74, alignment: TextAlignment.Center));
         SceneObject drawing = Stage.Drawing(404, higher: 108), letters = Letters(intro.Object),
-            desk = Stage.Group("Desk", Stage.Card(332, 404, 36, picture.Object.Beside(0, -76), word.Object.Beside(0, 110)).At(326, 382),
-                area.Object.Parent!.Parent!.At(718, 382), Stage.DrawingTools(area).At(1032, 382), drawing);
+            desk = Stage.Group("Desk", [.. Stage.DrawingDesk(area, picture.Object.Beside(0, -76), word.Object.Beside(0, 110)), drawing]);
         desk.IsActive = false;
 
         Var<int> question = play.Int("Question"), total = play.Int("AnswersInAll");
@@ -70,7 +69,7 @@ static class AlphabetActionScene
     static readonly string[] _words =
     [
         "apple Ant anchor arrow", "ball Bat bed bus", "cat Cow car cake", "dog Duck door drum", "elephant Egg ten bed", "fish Fox fan frog",
-        "goat Girl grapes flag", "hat Hand hug horse", "ice Island pig six", "jar Juice judge juggle", "key Kite kiwi koala",
+        "goat Girl grapes flag", "hat Hand heart horse", "ice Island pig six", "jar Juice judge juggle", "key Kite kiwi koala",
         "lion Leg leaf lock", "moon Map milk mouse", "nest Nose nine sun", "octopus Otter box dog", "pig Pen pizza pencil",
         "queen Queen square squid", "rain Ring rock robot", "sun Seal soap six", "ten Tent taco tiger", "umbrella Unicorn duck bus",
         "van Vest violin wave", "wolf Watch wing worm", "fox six box taxi", "yarn Yawn candy crayon", "zebra Zero pizza puzzle",

@@ -14,7 +14,7 @@ static class NewsPage
         SceneObject title = Heading("", 40), byline = Paragraph("", 21), date = Paragraph("", 21), photo = Figure(articles[0].Id, 300),
             caption = Paragraph("", 21), text = Paragraph("", 30), notes = Paragraph("", 18), again = Paragraph("", 28);
         title.Add(new SmartText { _autoResizeCollider = false });
-        SceneObject read = ScrollCard(960, 436, title, byline, date, photo, caption, text, notes).At(640, 394),
+        SceneObject read = ScrollCard(WidestCard, 436, title, byline, date, photo, caption, text, notes).At(640, 394),
             answer = ScrollCard(440, 436, again).At(380, 394);
         var options = Options(496, several: false);
         var choices = options.InWorld().At(872, 176);

@@ -62,7 +62,7 @@ static class TestPlayers
     public static SceneObject TestCards(string layout, int most = 4, float size = 64, bool takesSeveral = false)
     {
         const float between = 24, height = 272;
-        var width = Math.Min(222, (960 + between) / most - between);
+        var width = Math.Min(222, (WidestCard + between) / most - between);
         var answers = Enumerable.Range(0, most).Select(_ =>
         {
             SceneObject word = FittingText(size, width - (most > 4 ? 24 : 44)),
@@ -94,7 +94,7 @@ static class TestPlayers
         SceneObject[] answers = [.. "ABCD".Select((letter, i) => TextAnswer(width, height, $"{letter}", 36)
             .Beside((i % 2 - 0.5f) * (width + 24), (i / 2 - 0.5f) * (height + 28)))];
         return TestPlayer(layout, new TestChoices { _question = question.Get<Label>(), _answers = AnswersOf(answers) },
-            Card(960, 240, 36, question).Reads().At(640, 156), Group("Answers", answers).At(640, 444));
+            Card(WidestCard, 240, 36, question).Reads().At(640, 156), Group("Answers", answers).At(640, 444));
     }
 
     /// <summary>A passage to be read on the left, and on the right a question with its answers.</summary>
@@ -131,7 +131,7 @@ static class TestPlayers
     public static SceneObject TestPieces(string layout, int most = 6)
     {
         const float height = 92, between = 20;
-        var width = (960 + between) / most - between;
+        var width = (WidestCard + between) / most - between;
         SceneObject[] places = [.. Enumerable.Range(0, most).Select(_ => Gap(width, height))],
             pieces = [.. Enumerable.Range(0, most).Select(_ => Piece())];
         var board = new DragMultipleChoice

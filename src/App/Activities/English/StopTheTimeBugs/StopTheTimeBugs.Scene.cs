@@ -43,6 +43,7 @@ static class StopTheTimeBugsScene
         bugs._jar = jar;
         var around = Stage.Group("Around", dome, glass, jar, jarGlass);
         var (mascot, speech, heard) = (picture.Mascot, Stage.Speech("Stop the time bugs!"), Stage.Heard());
+        speech._mostWidth = 520 / Stage.PixelsPerUnit;
         var bubble = speech._paper.Object;
         var board = picture.Answers("answer", Stage.Swing);
         Exercise[] kinds =

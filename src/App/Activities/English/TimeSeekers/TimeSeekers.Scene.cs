@@ -26,7 +26,7 @@ static class TimeSeekersScene
         var text = Stage.Passage("", 38, 876);
         text.Object.Add(new CuePointHighlighter());
         text.TextComponent.LineSpacing = 1;
-        SceneObject paper = Stage.Card(960, 318, 36, text.Object.Reads()).At(640, 330), gap = Stage.GapOnLine(200, 52, rise: 16);
+        SceneObject paper = Stage.Card(Stage.WidestCard, 318, 36, text.Object.Reads()).At(640, 330), gap = Stage.GapOnLine(200, 52, rise: 16);
         gap.LocalPosition = new(0, 0, -0.1f); // before the paper
         SceneObject[] buttons = [.. Enumerable.Range(0, MostWords).Select(_ => Stage.WordPlace(TileWidth, TileHeight))];
         var row = Stage.Group("Words", buttons).At(640, 542);

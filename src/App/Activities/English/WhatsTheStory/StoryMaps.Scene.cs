@@ -6,7 +6,7 @@ namespace NV.Baker.English;
 /// <summary>Picture books with a glossary, and boards for their stories.</summary>
 static class StoryMaps
 {
-    const float StoryText = 42, StoryPicture = 416, StoryWidth = 960, StoryY = 392;
+    const float StoryText = 42, StoryPicture = 416, StoryWidth = WidestCard, StoryY = 392;
 
     /// <summary>A card for pages that are laid out by their data.</summary>
     public static (SceneObject Card, Sprite Picture, SmartText Left, SmartText Right) BookCard()

@@ -94,7 +94,7 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
     /// <summary>Lets the word fly from the paper to where its step is.</summary>
     public IEnumerator<Wait> ShowWord(int segmentNumber, string word)
     {
-        const float beside = 0.75f, height = 0.9f, room = 1.05f;
+        const float beside = 0.75f, height = 0.9f, room = 1.05f, edge = 3.4f;
         var label = _labels[Math.Clamp(segmentNumber, 1, Steps) - 1];
         label.Object.IsActive = true;
         yield return Start(label.Show(word));
@@ -105,6 +105,7 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
         var isTaken = _labels.Any(other => other != label && other.Object.IsActive
             && Vector3.Distance(other.Object.Position, place + aside) < room);
         place += isTaken ? -aside : aside;
+        place.X = Math.Clamp(place.X, -edge, edge);
         label.Object.Position = _sheet.Position with { Z = label.Object.Position.Z };
         yield return Tween.Move(label.Object, place with { Z = label.Object.Position.Z }, 0.6f);
     }

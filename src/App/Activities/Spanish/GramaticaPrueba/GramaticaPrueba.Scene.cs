@@ -7,7 +7,7 @@ static class GramaticaPruebaScene
     static Activity GramaticaPrueba() => Stage.Activity<Activities.GramaticaPrueba.GramaticaPrueba>("harbor", s =>
     {
         var play = s._gameplayFSM;
-        var boxes = Stage.WordBoxes(6, 240, 120);
+        var boxes = Stage.WordBoxes(6, 240, 78);
         SceneObject farm = Picture("farm", "scenes/farm"), beach = Picture("beach q2", "scenes/beach");
         s._questionText = [.. boxes._boxes.Select(box => box.Text)];
         s._questionImages = [farm.Get<Image>()!, beach.Get<Image>()!];
@@ -25,10 +25,10 @@ static class GramaticaPruebaScene
         return
         [
             mascot.Object, speech.Object, said.Object,
-            new SceneObject("Pictures") { new Rectangle(0, 0), farm, beach }.InWorld().At(640, 238), boxes.InWorld().At(640, 464),
+            new SceneObject("Pictures") { new Rectangle(0, 0), farm, beach }.InWorld().At(640, 282), boxes.InWorld().At(640, 522),
         ];
     });
 
     static SceneObject Picture(string name, string picture) =>
-        new(name) { new Rectangle(240, 160), new Image((Picture)picture) { KeepsAspect = true } };
+        new(name) { new Rectangle(420, 236), new Image((Picture)picture) { KeepsAspect = true } };
 }

@@ -6,7 +6,7 @@ namespace NV.Activities.GramaticaPrueba;
 public class GramaticaPrueba : DatasetScript<GramaticaPrueba.gramaticapruebaQuestionData>
 {
     /// <summary>Of boxes without a first word, which hold single signs; and of all others.</summary>
-    static readonly Vector2 _smallBox = new(100), _box = new(200, 100);
+    static readonly Vector2 _smallBox = new(100), _box = new(200, 65);
 
     /// <summary>What the first question shows, and by its name what the second one does.</summary>
     internal Image[] _questionImages = [];

@@ -35,7 +35,7 @@ static partial class PalabrasYSorpresasScene
         sentence.TextComponent.LineSpacing = 1.43f;
         var written = Stage.Passage("", 42, 900, TextAlignment.Center);
         foreach (var text in (SmartText[])[sentence, written]) text.Object.Add(new CuePointHighlighter());
-        var inWords = Stage.Card(960, 148, 36, written.Object).Reads().At(640, 524);
+        var inWords = Stage.Card(Stage.WidestCard, 148, 36, written.Object).Reads().At(640, 524);
         inWords.IsActive = false;
         var boxes = Enumerable.Range(1, 3).Select(Box).ToArray();
         foreach (var box in boxes) box.IsActive = false; // until the sentence says where
@@ -56,7 +56,7 @@ static partial class PalabrasYSorpresasScene
             _sentenceIcons = [.. boxes.Select(box => box.GetBelow<StateMachine>(withInactive: true)!)],
         };
         var (mascot, speech) = (Stage.LiveMascot(), Stage.Speech("Toca la palabra del dibujo."));
-        var board = Stage.Phrases(3, 236, 104, isRow: true);
+        var board = Stage.Phrases(3, 230, 104, isRow: true);
         var choice = Stage.Choice(play, board, [Skill], [Call(board, b => b.DealAll(Skill, answer, articles))],
             Stage.Asks(play, "What is in the drawing? Tap its word.", es: "¿Qué hay en el dibujo? Toca su palabra."));
         choice.Next = "Put";
@@ -94,8 +94,8 @@ static partial class PalabrasYSorpresasScene
         ]);
         return Stage.Activity("meadow", script, play, Questionnaire.OfDatasets(_sentences.Select(line => new[] { Question(line) })),
         [
-            mascot.Object, speech.Object, Stage.Card(960, 236).At(640, 290), sentence.Object.Reads().At(640, 290), .. boxes,
-            pad.Object.At(260, 520), board.Object.At(736, 520), inWords,
+            mascot.Object, speech.Object, Stage.Card(Stage.WidestCard, 236).At(640, 290), sentence.Object.Reads().At(640, 290), .. boxes,
+            pad.Object.At(266, 520), board.Object.At(738, 520), inWords,
         ], Skill);
     }
 

@@ -21,8 +21,7 @@ static class SonidosSimilaresIntroduccionScene
             return
             [
                 mascot.Object, speech.Object,
-                Stage.Card(332, 404, 36, picture.Object.Beside(0, -62), word.Object.Beside(0, 126)).At(326, 382),
-                area.Object.Parent!.Parent!.At(718, 382), Stage.DrawingTools(area).At(1032, 382), drawing,
+                .. Stage.DrawingDesk(area, picture.Object.Beside(0, -62), word.Object.Beside(0, 126)), drawing,
             ];
 
             NV.Baker.Exercise Draw(int number)

@@ -33,7 +33,7 @@ static class TemaPrincipalIntroduccionScene
             foreach (var crown in crowns) crown._word.LineSpacing = Close;
             Var<string>[] details = [play.Text("Detail1"), play.Text("Detail2"), play.Text("Detail3")];
             var again = Stage.RoundButton("speaker", Stage.Blue, 60).Reads("Oír otra vez el texto").At(1060, 84);
-            var asks = mascot.Asks("¿De qué trata?", most: 250);
+            var asks = mascot.Asks("¿De qué trata?", most: 130);
             var labels = Stage.Labels(312, 96, (320, 544), (640, 544), (960, 544)).Spoken().GoTo(Stage.Target(300, 90).At(640, 440));
             var exercise = labels.Ask(rounds, asks, "What is all of it about?", es: "¿De qué trata todo?", Skill, "",
                 Call(labels, b => b.DealInOrder(Skill, options, right)))
