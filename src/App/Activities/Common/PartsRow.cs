@@ -52,14 +52,7 @@ public class PartsRow : Component
     /// <summary>The child looks for the word now; the parts make room if they have to.</summary>
     public virtual void Rest() { }
 
-    /// <summary>The parts close up, and the whole word is heard.</summary>
-    public IEnumerator<Wait> Join(string word)
-    {
-        ProgressManager.Instance.Live?.BringCoinFrom(_tiles[0]);
-        yield return Start(Join());
-        yield return Start(SpokenText.Say(word));
-    }
-
+    /// <summary>The parts close up.</summary>
     public virtual IEnumerator<Wait> Join()
     {
         for (var i = 0; i < _shown; i++) Tween.MoveLocal(_tiles[i], PlaceOf(i, _step - Gap), JoinTime);

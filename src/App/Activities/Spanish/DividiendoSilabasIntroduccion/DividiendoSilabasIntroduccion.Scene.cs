@@ -11,7 +11,7 @@ static class DividiendoSilabasIntroduccionScene
     static Activity DividiendoSilabasIntroduccion() => Stage.Activity<DividiendoSilabasIntroduccion>(s =>
     {
         var picture = new Sketch();
-        var rock = new TakenApart().Together("roca", (780, 594), new(196, 306), [150, 152, 146, 144],
+        var rock = new TakenApart().Together("roca", (780, 594), new(196, 306), "#8E8AA8", [150, 152, 146, 144],
             TakingApart.PartOn("rock-left"), TakingApart.PartOn("rock-middle"), TakingApart.PartOn("rock-right"));
         WordPicture meaning = picture.Thing("meaning", Shows.Picture, Stage.Becomes("crystal-nest-light#!glow")),
             crab = picture.Thing("crab", right: Stage.Turns("happy").And(Stage.DriveLeft));

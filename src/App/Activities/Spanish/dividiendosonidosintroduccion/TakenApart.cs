@@ -10,6 +10,9 @@ public class TakenApart : Component
     /// <summary>Holds what is left, to be tapped. The parts stand on it.</summary>
     internal SceneObject _rest = null!;
 
+    /// <summary>Bits that fly off with each part.</summary>
+    internal Animator _chips = null!;
+
     /// <summary>What the first part stands on, the last one, and those between them, each with a label.</summary>
     internal SceneObject _first = null!, _last = null!;
     internal SceneObject[] _between = [];
@@ -63,6 +66,8 @@ public class TakenApart : Component
         if (_off == Count) yield break;
         var part = _parts[_off++];
         part.MoveTo(Object);
+        _chips.Object.Position = part.Position with { Z = _chips.Object.Position.Z };
+        _chips.Play("right");
         (_rest.IsActive, Reader.Text) = (_off < Count, rest);
         if (_rest.IsActive) Loosen();
         Land(part, _off - 1);

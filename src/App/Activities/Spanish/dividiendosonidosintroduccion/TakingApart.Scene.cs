@@ -52,9 +52,10 @@ static class TakingApart
     /// <summary>Lets parts be tapped as one, and finds room for them and for their row.</summary>
     /// <param name="place">Of the middle of what is whole, where it stands.</param>
     /// <param name="size">Of a part.</param>
+    /// <param name="color">Of the chips that fly off.</param>
     /// <param name="steps">From one part to the next: see <see cref="TakenApart"/>.</param>
-    public static TakenApart Together(this TakenApart apart, string name, (float X, float Feet) place, Vector2 size, float[] steps,
-        params SceneObject[] parts)
+    public static TakenApart Together(this TakenApart apart, string name, (float X, float Feet) place, Vector2 size, Color color,
+        float[] steps, params SceneObject[] parts)
     {
         const float Room = 520, RowStart = 168, RowWidth = 528, RowStep = 169;
         apart._rest = new SceneObject(name)
@@ -64,7 +65,27 @@ static class TakingApart
         (apart._first, apart._between, apart._last) = (parts[0], parts[1..^1], parts[^1]);
         (apart._size, apart._steps, apart._room) = (size / PixelsPerUnit, [.. steps.Select(step => step / PixelsPerUnit)], Room / PixelsPerUnit);
         (apart._rowStart, apart._rowWidth, apart._rowStep) = ((RowStart - MiddleX) / PixelsPerUnit, RowWidth / PixelsPerUnit, RowStep / PixelsPerUnit);
-        Group("Parts", apart._rest).Add(apart);
+        apart._chips = Chips(color, size.X / 2);
+        Group("Parts", apart._rest, apart._chips.Object).Add(apart);
         return apart;
+    }
+
+    /// <summary>They fly to all sides, and fall.</summary>
+    static Animator Chips(Color color, float reach)
+    {
+        const int Count = 8;
+        const float Out = 0.25f, End = 0.8f, Fall = 130;
+        SceneObject[] chips = [.. Enumerable.Range(0, Count).Select(i => Panel(12 + i % 3 * 4, 12 + i % 2 * 5, 3, color).Turned(i * 35))];
+        foreach (var chip in chips) chip.LocalScale = new(0, 0, 1);
+        return Group("Chips", chips).Does(("right", [.. chips.SelectMany((chip, i) =>
+        {
+            var (right, up) = MathF.SinCos((i + 0.5f) * MathF.Tau / Count);
+            var far = new Vector3(right, up, 0) * reach * (1 + i % 3 * 0.25f) / PixelsPerUnit;
+            return (ClipKeys[])
+            [
+                new ScaleKeys(chip, (0, 0), (0.01f, 1), (Out, 1), (End, 0)),
+                new PositionKeys(chip, (0, default), (Out, far), (End, far * 1.2f - new Vector3(0, Fall / PixelsPerUnit, 0))),
+            ];
+        })]));
     }
 }
