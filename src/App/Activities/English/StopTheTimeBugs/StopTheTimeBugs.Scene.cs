@@ -7,6 +7,9 @@ static class StopTheTimeBugsScene
     /// <summary>Where the bugs are, around the landmark in its dome.</summary>
     static readonly Vector2[] _swarm = [new(606, 252), new(716, 268), new(746, 364), new(538, 450), new(536, 340), new(742, 462)];
 
+    /// <summary>The wheels of the clock, which turn with each right answer.</summary>
+    static readonly Vector2[] _gears = [new(20, 330), new(-104, 214), new(118, 480), new(1262, 320), new(1384, 208), new(1160, 474)];
+
     /// <summary>
     /// Time bugs make a famous place fade. Each question about a sentence chases one away, and in the end the student sees what belongs
     /// together: it learns to look at sentences closely.
@@ -39,10 +42,15 @@ static class StopTheTimeBugsScene
         var picture = new Sketch();
         SceneObject dome = Stage.Art("time-dome", 444).At(640, 376), glass = Stage.Art("dome-glass", 444).At(640, 376),
             jar = Stage.Art("bug-jar#!glass", 179).At(276, 540), jarGlass = Stage.Art("bug-jar#glass", 179).At(276, 540);
-        dome.Get<Sprite>()!.Order = jar.Get<Sprite>()!.Order = -4;
+        var bright = Stage.Art("time-dome-bright", 444).At(640, 376);
+        bugs._bright = bright.Get<Sprite>()!;
+        dome.Get<Sprite>()!.Order = jar.Get<Sprite>()!.Order = bugs._bright.Order = -4;
+        bugs._bright.Color = Color.White.WithAlpha(0);
         bugs._jar = jar;
-        var around = Stage.Group("Around", dome, glass, jar, jarGlass);
-        var (mascot, speech, heard) = (picture.Mascot, Stage.Speech("Stop the time bugs!"), Stage.Heard());
+        var around = Stage.Group("Around", dome, bright, glass, jar, jarGlass);
+        Animator[] gears = [.. _gears.Select((gear, i) =>
+            Stage.Scenery($"clock-tower#gear{i + 1}", gear.X, gear.Y, wheel => [new AngleKeys(wheel.Body, (0, 0), (2, i % 2 == 0 ? 360 : -360))]))];
+        var (mascot, speech, heard) = (picture.Mascot.With(gears), Stage.Speech("Stop the time bugs!"), Stage.Heard());
         speech._mostWidth = 520 / Stage.PixelsPerUnit;
         var bubble = speech._paper.Object;
         var board = picture.Answers("answer", Stage.Swing);
@@ -88,9 +96,9 @@ static class StopTheTimeBugsScene
             .. Stage.Told("Explain", next: "Following", Call(bugs, b => b.Leave()), Call(speech, b => b.Show(feedback)), Call(mascot, m => m.Say(feedback)),
                 new SetAccessibilityText { GameObject = bubble, Text = "" }),
         ];
-        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<StopTheTimeBugs.QuestionData>(first: 0)
+        return Stage.Activity($"{picture.Place}#!{string.Join(',', gears.Select((_, i) => $"gear{i + 1}"))}", script, play, Questionnaire.Beside<StopTheTimeBugs.QuestionData>(first: 0)
             .Silently("Question", "CorrectAnswer", "Distractor", "CorrectFeedbackText"),
-            [place, swarm, around, heard.Object, board.Object, mascot.Object, speech.Object.Beside(162, -30), review]);
+            [.. gears.Select(gear => gear.Object), place, swarm, around, heard.Object, board.Object, mascot.Object, speech.Object.Beside(162, -30), review]);
 
         Exercise Kind(string name, MachineAction[] ask, params MachineAction[] show)
         {

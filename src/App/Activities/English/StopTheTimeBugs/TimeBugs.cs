@@ -13,6 +13,9 @@ public class TimeBugs : Component
     /// <summary>Where they are kept once they are caught.</summary>
     internal SceneObject _jar = null!;
 
+    /// <summary>The dome once all are caught.</summary>
+    internal Sprite _bright = null!;
+
     /// <summary>The parts of the landmark.</summary>
     internal Sprite[] _landmark = [];
 
@@ -46,7 +49,17 @@ public class TimeBugs : Component
     /// <summary>They are glad of a wrong answer.</summary>
     public void Laugh()
     {
-        foreach (var bug in _bugs.Take(_left)) bug.Shake();
+        const float Hop = 0.14f, Tilt = 20, Time = 0.12f;
+        foreach (var (i, bug) in _bugs.Take(_left).Index())
+        {
+            bug.Jump(Hop);
+            var side = i % 2 == 0 ? Tilt : -Tilt;
+            _ = new Sequence
+            {
+                Tween.Spin(bug, side, Time), Tween.Spin(bug, -2 * side, 2 * Time), Tween.Spin(bug, 2 * side, 2 * Time),
+                Tween.Spin(bug, -side, Time),
+            };
+        }
     }
 
     /// <summary>One turns over and falls into the jar; the landmark gets stronger.</summary>
@@ -61,8 +74,12 @@ public class TimeBugs : Component
         yield return Tween.Move(bug, _jar.Position with { Z = bug.Position.Z } + place, LeavingTime);
     }
 
-    /// <summary>The landmark is as strong as ever, and jumps for joy.</summary>
-    public void Cheer() => _landmark[0].Object.Parent!.Jump(0.3f);
+    /// <summary>The landmark is as strong as ever, and jumps for joy in its bright dome.</summary>
+    public void Cheer()
+    {
+        _landmark[0].Object.Parent!.Jump(0.3f);
+        Tween.Fade(_bright, 1, 0.5f);
+    }
 
     void Fade(float seconds)
     {
