@@ -91,7 +91,8 @@ static class ShowWhatYouKnowScene
                 Call(answers, a => a.Right, word), Call(line, l => l.Fill(word, "#FFE9AE")),
                 Call(script, s => s.GetQuestionCorrectVideoName(), film), Opens(), Then("Hear it"),
             },
-            new("Hear it") { new Play_Video { VideoPlayer = screen.Film }, Then("Following") },
+            .. Stage.Told("Hear it", next: "Heard", new Play_Video { VideoPlayer = screen.Film }),
+            new("Heard") { new Pause_Video { VideoPlayer = screen.Film }, Then("Following") },
         ]);
 
         var activity = Stage.Activity(picture.Place, script, play, Questions(),

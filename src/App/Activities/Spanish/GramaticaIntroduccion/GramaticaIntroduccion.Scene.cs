@@ -54,7 +54,7 @@ static class GramaticaIntroduccionScene
                     new Pick(lines, index, line), Call(office, o => o.Below(shown, line), shown),
                     Call(examples, e => e.SetText(shown, true)), Call(heard, h => h.Show(line)), new Add(index, 1), Then("Say"),
                 },
-                new("Say") { Call(heard, h => h.Say()), Then("Next") },
+                .. Stage.Told("Say", next: "Next", Call(heard, h => h.Say())),
                 Seen(),
             ];
         });
@@ -116,8 +116,8 @@ static class GramaticaIntroduccionScene
                     new Length(words, count), Call(office, o => o.Together(words, more), all), Call(text, t => t.Show(told)),
                     Call(letters, l => l.DealInOrder(Skill, all, 0)), Then("Tell"),
                 },
-                new("Tell") { Call(text, t => t.Say()), Then("Post") }, new("Post") { Call(office, o => o.Post(kinds, count)),
-                    Then("Seen") }, Seen(),
+                .. Stage.Told("Tell", next: "Post", Call(text, t => t.Say())),
+                .. Stage.Told("Post", next: "Seen", Call(office, o => o.Post(kinds, count))), Seen(),
             ];
         }
 

@@ -21,12 +21,13 @@ public class PostOffice : Component
         {
             letter.IsOpen = false;
             var (kind, count) = i < first ? (0, i) : (1, i - first);
-            yield return letter.Start(letter.Say());
+            var saying = letter.Start(letter.Say());
             letter._game.Live?.Play("right");
             var together = kind == 0 ? first : letters.Count - first;
             var place = HoleOf(kinds[kind]).Position + new Vector3((count - (together - 1) / 2f) * Step, 0, 0);
             Tween.Scale(letter.Object, Size, Flight);
             yield return Tween.Move(letter.Object, place with { Z = letter.Object.Position.Z }, Flight).Ease(Ease.InOutSine);
+            yield return saying;
         }
     }
 
