@@ -62,6 +62,8 @@ public sealed class Sketch
             var row = _rows.FirstOrDefault(row => row.IsMascot);
             field = row != null ? Stage.LiveMascot(Plain(row).Height, row.Art[TheMascot.Length..].TrimStart('#', '!')).At(row.X, row.Y)
                 : Stage.LiveFigure(Draw(row = Find("asker")), row.Art, _recipe);
+            if (row.Art is "teacher" or "reporter" || row.Art.StartsWith("child-", StringComparison.Ordinal)) // others have no other mouth
+                field.Speaks(Ingredients.ThingOf(row.Art + "-open", Path.GetDirectoryName(_recipe)!));
             _named[row.Name] = field.Object.Turned(row.Angle);
             return field;
         }

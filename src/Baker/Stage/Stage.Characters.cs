@@ -90,7 +90,7 @@ public static partial class Stage
     }
 
     /// <summary>Open mouths, one wider than the other, are laid over the shut one while it speaks.</summary>
-    static Mascot Speaks(this Mascot mascot, params string[] mouths)
+    internal static Mascot Speaks(this Mascot mascot, params string[] mouths)
     {
         mascot._mouth = new() { _sprites = [null, .. mouths.Select(mouth => (Picture)mouth)] };
         mascot.Object.Add(new SceneObject("Mouth") { new Sprite { Size = mascot._look.Size }, mascot._mouth });

@@ -4,6 +4,8 @@ namespace NV.Baker.English;
 
 static class ExcellentEditorScene
 {
+    const int Datasets = 2;
+
     /// <summary>
     /// The student finds the misspelled words in the news of the day, types them as they should be, and learns to read its own texts
     /// again.
@@ -11,7 +13,6 @@ static class ExcellentEditorScene
     [Recipe("3-5", Trains.Words)]
     static Activity ExcellentEditor()
     {
-        const float boardHeight = 424;
         var play = new StateMachine("Gameplay");
         Var<string> fact = play.Text("funFact"), date = play.Text("dateString"), m1Skill = play.Text("m1Skill");
         Var<string[]> facts = play.Declare<string[]>("funFacts", []), mistakes = play.Declare<string[]>("Mistakes", []);
@@ -19,38 +20,94 @@ static class ExcellentEditorScene
 
         var title = Stage.PageTitle();
         var picture = new Sketch();
-        var page = picture.Reading((744, 102, 440, 84), Stage.Finds([Hearts()], [Hearts(), Hearts()]), Stage.Labels(),
-            new(Size: 38, LineHeight: 56, Title: title));
+        var page = picture.Reading((744, 102, 440, 84), null, Stage.Labels(), new(Size: 38, LineHeight: 52, Title: title));
         page.Text._countsEach = true;
-        var word = Stage.TypedWord();
-        var board = Stage.Group("Typing", word.Object.At(640, 560));
         var script = new ExcellentEditor { _json = "questions", _gameplayFSM = play };
+        var (word, keys) = PhoneKeys();
+        page.Guide.Object.CutOut(304, 522, 1, right: -302, down: -43); // the picture that the telephone takes
+        SceneObject hearts = picture["hearts"], high = Stage.Card(572, 258, 28).At(800, 276), low = Stage.Card(572, 170, 28).At(800, 232);
+        hearts.IsActive = low.IsActive = false;
+        foreach (var paper in (SceneObject[])[high, low])
+        {
+            page.Object.Add(paper);
+            paper.Index = 1; // on the telephone, below the text
+        }
+        var report = new LiveReport
+        {
+            _editor = script, _passage = page.Text, _reporter = page.Guide, _title = title.Object, _hearts = hearts, _keys = keys,
+            _high = high, _low = low,
+        };
+        page.Object.Add(report);
 
         var find = Stage.Find(play, page, m1Skill, "Tap what is misspelled.", es: "Toca lo que está mal escrito.",
             Call(page.Text, t => t.OfferWords(fact, mistakes)));
-        find.Show = [Call(title, t => t.SetText(date, false)), Call(script, s => s.MistakeEntries, mistakes),
-            Call(script, s => s.StepsHere, steps), .. find.Show, new Show(picture["inside"], picture["rain"]), StandAt(338, 428)];
+        find.Show = [Call(report, r => r.Begin()), Call(title, t => t.SetText(date, false)), Call(script, s => s.MistakeEntries, mistakes),
+            Call(script, s => s.StepsHere, steps), .. find.Show];
 
-        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>(), Stage.Search(new()
+        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>().With(Corrected()), Stage.Search(new()
         {
             Play = play, Total = total, First = 0, SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.SetupQuestion(question)), AnswersPerQuestion = steps,
             CountAnswers = answers => Call(script, s => s.Steps, answers),
-        }, page, [find, Fix("1"), Fix("2")], new State("Count") { new Length(facts, total), Then("Next") }), "Spelling");
+        }, page, [find, Fix(0), Fix(1)], new State("Count") { new Length(facts, total), Then("Next") }).Append(Stage.RootOf(keys.Object)), "Spelling");
 
-        // behind the keys, while these are up
-        MachineAction StandAt(float x, float y) => new MoveTo { Target = page.Guide.Object, Position = Stage.OnScreen(x, y) };
-
-        static SceneObject Hearts() =>
-            Stage.Find(Stage.Group("Empty"), "reporter-phone-live#hearts", 584, 640, 324, withWords: false);
-
-        Exercise Fix(string number)
+        Exercise Fix(int mistake)
         {
-            var (asked, ask) = Stage.Ask(play, page, "Type it the right way.", es: "Escríbelo bien.", play.Text($"m{number}Word"));
-            var fix = Stage.Type(play, word, play.Text($"m{number}Skill"), play.Text($"m{number}Fix"),
-                [.. asked, .. Stage.Below(page, board, boardHeight), new Hide(picture["inside"], picture["rain"]), StandAt(250, 150)], ask);
-            fix.Name = "Fix " + number;
-            return fix;
+            var number = mistake + 1;
+            var (asked, ask) = Stage.Ask(play, page, "Type it the right way.", es: "Escríbelo bien.");
+            Var<string> letter = play.Text("Letter"), next = play.Text("NextLetter"), given = play.Text("TypedWord"), fix = play.Text($"m{number}Fix");
+            var isAnswer = play.Bool("IsAnswer");
+            return new(play.Text($"m{number}Skill"))
+            {
+                Name = $"Fix {number}", IsAnswer = isAnswer, RecordType = ScoredQuestionType.NoDistractor,
+                Show = [.. asked, Call(word, w => w.Begin(fix)), Call(report, r => r.Ask(mistake))], Ask = ask,
+                Answer = [Call(word, w => w.Next, next), new DesktopKeyPress { StoreValue = letter, ExpectedCharacter = next }],
+                Look = [Call(word, w => w.Take(letter), isAnswer)],
+                Judge = [Call(word, w => w.IsRight, play.Bool("IsRight")), Call(word, w => w.Typed, given), .. Stage.RecordFree(given, fix)],
+                Tell = [Call(word, w => w.Complete()), Call(report, r => r.Mend(mistake))],
+            };
+        }
+    }
+
+    /// <summary>What the reporter reads in the end.</summary>
+    static IEnumerable<string> Corrected([System.Runtime.CompilerServices.CallerFilePath] string recipe = "")
+    {
+        var text = File.ReadAllText(BakeMemory.Using(Path.Combine(Path.GetDirectoryName(recipe)!, "questions.json")));
+        return Enumerable.Range(1, Datasets).SelectMany(dataset =>
+            JSONHelper.GetDatasetQuestionData<ExcellentEditorQuestionData>(text, dataset, nameof(ExcellentEditor)))
+            .Select(question => question.Corrected());
+    }
+
+    /// <summary>In the lower part of the telephone's screen, out of which they come.</summary>
+    static (TypedWord Word, PhoneKeys Keys) PhoneKeys()
+    {
+        const float KeyWidth = 50, KeyHeight = 43, Step = 56, FieldWidth = 560, FieldHeight = 78, X = 800, Y = 446, Width = 604, Height = 258;
+        (string Letters, float X, float Y)[] rows = [("qwertyuiop", 537, 443), ("asdfghjkl", 565, 493), ("zxcvbnm", 621, 543)];
+        SceneObject[] keys = [.. rows.SelectMany(row => row.Letters.Select((letter, i) => Key($"{letter}").Beside(row.X + i * Step - X, row.Y - Y)))];
+
+        var letters = Stage.Text("", 45, alignment: TextAlignment.Left);
+        letters.Get<Label>()!.BoxSize = Stage.Units(FieldWidth - 56, 60);
+        var caret = Stage.Panel(4, 46, 2, Stage.BlueColor);
+        var field = Stage.Shaped("Field", new(FieldWidth, FieldHeight, 22, Stage.White) { Edge = 4, EdgeColor = Stage.BlueColor, Ring = 6,
+            RingColor = Stage.BlueColor.WithAlpha(0.2f) });
+        field.Add(letters);
+        field.Add(caret);
+        var word = new TypedWord { _letters = letters.Get<Label>()!, _caret = caret };
+        field.Reads().Add(word);
+
+        var phone = new PhoneKeys { _keys = keys, _height = Height / Stage.PixelsPerUnit };
+        var group = Stage.Group("Keys", [field.Beside(0, 361 - Y), .. keys]);
+        group.Add(phone);
+        group.CutOut(Width, Height, 1).At(X, Y);
+        return (word, phone);
+
+        static SceneObject Key(string letter)
+        {
+            SceneObject down = Stage.Shaped("Down", new(KeyWidth, KeyHeight, 10, Stage.BlueColor));
+            down.Add(Stage.Text(letter, 28, Stage.White));
+            down.IsActive = false;
+            return Stage.Pressable(letter, new(KeyWidth, KeyHeight, 10, Stage.CardPaint, Lip: 3, Shadow.None), null, Stage.Text(letter, 28), down)
+                .Reads(letter);
         }
     }
 }

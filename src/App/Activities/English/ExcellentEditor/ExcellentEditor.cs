@@ -10,6 +10,7 @@ public partial class ExcellentEditor : Component
     internal StateMachine _gameplayFSM = null!;
 
     ExcellentEditorQuestionData[] _questionData = [];
+    ExcellentEditorQuestionData _present = new();
 
     /// <summary>Where the mistakes of the present fun fact are: each word, a comma, and how often it came before.</summary>
     public string[] MistakeEntries { get; private set; } = [];
@@ -19,6 +20,9 @@ public partial class ExcellentEditor : Component
 
     /// <summary>The same for the present one.</summary>
     public int StepsHere => 1 + MistakeEntries.Length;
+
+    /// <summary>The present one with all its mistakes put right.</summary>
+    public string Corrected => _present.Corrected(MistakeEntries.Length);
 
     [GeneratedRegex(@"\[(.*?)\]")]
     private static partial Regex Mistake { get; }
@@ -35,6 +39,7 @@ public partial class ExcellentEditor : Component
             if (marked.Count == 0) Log.Error($"'{_json.Name}', dataset {dataset}: no mistake is marked in '{question.FunFact}'.");
             question.Mistake1Word = marked.ElementAtOrDefault(0)?.Groups[1].Value ?? "";
             question.Mistake2Word = marked.ElementAtOrDefault(1)?.Groups[1].Value ?? "";
+            question.Marked = question.FunFact;
             question.Entries = [.. marked.Take(question.Mistake2Exists ? 2 : 1).Select(word => EntryOf(question.FunFact, word))];
             mistakes += marked.Count >= 2 ? 2 : 1;
             question.FunFact = WithoutBrackets(question.FunFact);
@@ -53,7 +58,7 @@ public partial class ExcellentEditor : Component
             return;
         }
         var question = _questionData[questionNumber];
-        MistakeEntries = question.Entries;
+        (_present, MistakeEntries) = (question, question.Entries);
         _gameplayFSM.Set("funFact", question.FunFact);
         (string Variable, string? Text)[] texts =
         [
@@ -66,6 +71,16 @@ public partial class ExcellentEditor : Component
         _gameplayFSM.Set("totalMistakes", question.Mistake2Exists ? 2 : 1);
         _gameplayFSM.Set("playVideoM1", question.Mistake1VideoFeedback != null);
         _gameplayFSM.Set("playVideoM2", question.Mistake2VideoFeedback != null);
+    }
+
+    /// <summary>The present fun fact with the mistakes before this one put right, and a link around its word.</summary>
+    /// <param name="mistake">From 0.</param>
+    internal (string Text, string Word) Edited(int mistake, bool isFixed)
+    {
+        var text = _present.Corrected(mistake);
+        var word = Mistake.Match(text);
+        var shown = isFixed ? _present.Fixes[mistake] : word.Groups[1].Value;
+        return (WithoutBrackets($"{text[..word.Index]}<link=\"1\">{shown}</link>{text[(word.Index + word.Length)..]}"), shown);
     }
 
     static string EntryOf(string text, Match word)
@@ -97,4 +112,21 @@ public class ExcellentEditorQuestionData
     public string Mistake1Word = "", Mistake2Word = "";
     public bool Mistake2Exists;
     internal string[] Entries = [];
+
+    internal string[] Fixes => [Mistake1Fix, Mistake2Fix ?? ""];
+
+    /// <summary>The fun fact with its brackets, once it has lost them.</summary>
+    internal string? Marked;
+
+    /// <summary>With so many mistakes put right, and brackets around the others.</summary>
+    internal string Corrected(int count = 2)
+    {
+        var text = Marked ?? FunFact;
+        foreach (var fix in Fixes.Take(count))
+        {
+            var (start, end) = (text.IndexOf('[', StringComparison.Ordinal), text.IndexOf(']', StringComparison.Ordinal));
+            if (start >= 0 && end > start) text = text[..start] + fix + text[(end + 1)..];
+        }
+        return text;
+    }
 }

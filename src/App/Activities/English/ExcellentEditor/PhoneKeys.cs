@@ -1,0 +1,72 @@
+using NV.Input;
+
+namespace NV.Activities.ExcellentEditor;
+
+/// <summary>
+/// A field and small keys that slide up in a telephone. A key that is tapped types its letter, and each letter that is typed on a real
+/// keyboard presses its key.
+/// </summary>
+public class PhoneKeys : Component
+{
+    const float SlideTime = 0.3f, PressTime = 0.18f;
+
+    /// <summary>Named after their letters; each has a part "Down".</summary>
+    internal SceneObject[] _keys = [];
+
+    /// <summary>How far down they wait.</summary>
+    internal float _height;
+
+    Vector3 _up;
+    bool _isUp;
+
+    public void SlideUp()
+    {
+        if (!_isUp) Slide(_up);
+        _isUp = true;
+    }
+
+    public void SlideDown()
+    {
+        if (_isUp) Slide(Down);
+        _isUp = false;
+    }
+
+    Vector3 Down => _up - new Vector3(0, _height, 0);
+
+    protected override void Created()
+    {
+        _up = Object.LocalPosition;
+        Object.LocalPosition = Down;
+        foreach (var key in _keys)
+            key.Get<PressButton>()!.Clicked += (_, _) => KeyboardInputManager.Instance?.SendKeyPressedEvent(key.Name);
+        Allow(false);
+    }
+
+    protected override void SwitchedOn() => KeyboardInputManager.Instance?.OnKeyPressedEvent += Press;
+    protected override void SwitchedOff() => KeyboardInputManager.Instance?.OnKeyPressedEvent -= Press;
+
+    void Slide(Vector3 place)
+    {
+        Tween.MoveLocal(Object, Axis.Y, place.Y, SlideTime);
+        Allow(place == _up);
+    }
+
+    void Allow(bool isOn)
+    {
+        foreach (var key in _keys) key.Get<PressButton>()!.IsInteractable = isOn;
+    }
+
+    void Press(object? sender, KeyPressedEventArgs typed)
+    {
+        var key = Array.Find(_keys, key => key.Name.Equals(typed.InputString, StringComparison.OrdinalIgnoreCase));
+        if (_isUp && key != null) Start(ShowDown(key));
+    }
+
+    static IEnumerator<Wait> ShowDown(SceneObject key)
+    {
+        var down = key.FindBelow("Down")!;
+        down.IsActive = true;
+        yield return Wait.Seconds(PressTime);
+        down.IsActive = false;
+    }
+}

@@ -1,0 +1,62 @@
+namespace NV.Activities.ExcellentEditor;
+
+/// <summary>A field for a word that is typed. Each wrong letter is an answer, and so is the letter that completes the word.</summary>
+public class TypedWord : Component
+{
+    const float BlinkTime = 0.5f, AfterText = 0.05f;
+    const string WrongColor = "#EE5145";
+
+    internal Label _letters = null!;
+
+    /// <summary>Where the next letter comes.</summary>
+    internal SceneObject _caret = null!;
+
+    string _word = "", _wrong = "";
+    int _count;
+    float _start;
+
+    public bool IsRight { get; private set; }
+
+    /// <summary>What it looks like now.</summary>
+    public string Typed => _word[.._count] + _wrong;
+
+    /// <summary>The letter that comes next; none when the word is complete.</summary>
+    public string Next => _count < _word.Length ? _word[_count..(_count + 1)] : "";
+
+    public void Begin(string word)
+    {
+        (_word, _count) = (word.Normalize(), 0);
+        Write("");
+    }
+
+    /// <summary>True when that makes an answer.</summary>
+    public bool Take(string letter)
+    {
+        IsRight = letter != "" && Next != "" && Plain(letter) == Plain(Next);
+        if (IsRight) _count++;
+        Write(IsRight ? "" : letter);
+        if (!IsRight) Object.Shake();
+        return !IsRight || Next == "";
+    }
+
+    public void Complete()
+    {
+        _count = _word.Length;
+        Write("");
+    }
+
+    protected override void Created() => _start = _letters.Object.LocalPosition.X - _letters.BoxSize.X / 2;
+
+    protected override void Update() => _caret.Get<Sprite>()!.IsOn = Clock.Now % (2 * BlinkTime) < BlinkTime;
+
+    /// <summary>Signs that no drawn key has come by themselves.</summary>
+    void Write(string wrong)
+    {
+        while (Next is [var sign] && !char.IsLetter(sign)) _count++;
+        _wrong = wrong;
+        _letters.Text = wrong == "" ? Typed : $"{_word[.._count]}<color={WrongColor}>{wrong}</color>";
+        _caret.LocalPosition = _caret.LocalPosition with { X = _start + (Typed == "" ? 0 : _letters.PreferredSize.X) + AfterText };
+    }
+
+    static string Plain(string letter) => letter.Normalize().RemoveDiacritics().ToLowerInvariant();
+}
