@@ -25,8 +25,9 @@ static class ExcellentEditorScene
         var script = new ExcellentEditor { _json = "questions", _gameplayFSM = play };
         var (word, keys) = PhoneKeys();
         page.Guide.Object.CutOut(304, 522, 1, right: -302, down: -43); // the picture that the telephone takes
-        SceneObject hearts = picture["hearts"], high = Stage.Card(572, 258, 28).At(800, 276), low = Stage.Card(572, 170, 28).At(800, 232);
-        hearts.IsActive = low.IsActive = false;
+        page.Guide.With(picture["hearts"].Scaled(0), Rise);
+        SceneObject high = Stage.Card(572, 258, 28).At(800, 276), low = Stage.Card(572, 170, 28).At(800, 232);
+        low.IsActive = false;
         foreach (var paper in (SceneObject[])[high, low])
         {
             page.Object.Add(paper);
@@ -34,7 +35,7 @@ static class ExcellentEditorScene
         }
         var report = new LiveReport
         {
-            _editor = script, _passage = page.Text, _reporter = page.Guide, _title = title.Object, _hearts = hearts, _keys = keys,
+            _editor = script, _passage = page.Text, _reporter = page.Guide, _title = title.Object, _keys = keys,
             _high = high, _low = low,
         };
         page.Object.Add(report);
@@ -67,6 +68,18 @@ static class ExcellentEditorScene
                 Tell = [Call(word, w => w.Complete()), Call(report, r => r.Mend(mistake))],
             };
         }
+    }
+
+    /// <summary>Hearts are seen only while they rise.</summary>
+    static IEnumerable<ClipKeys> Rise(Moving hearts)
+    {
+        const float Seconds = 1.6f, Moment = 0.01f;
+        var place = hearts.Stand.LocalPosition;
+        return
+        [
+            new ScaleKeys(hearts.Stand, (0, 0), (Moment, 1), (Seconds, 1), (Seconds + Moment, 0)),
+            new PositionKeys(hearts.Stand, (0, place - new Vector3(0, 1.6f, 0)), (1.2f, place)) { Ease = Ease.OutSine },
+        ];
     }
 
     /// <summary>What the reporter reads in the end.</summary>

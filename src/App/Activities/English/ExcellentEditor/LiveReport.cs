@@ -1,14 +1,14 @@
 namespace NV.Activities.ExcellentEditor;
 
-/// <summary>The fun fact as it is put right, word by word. Hearts rise for each, and the reporter reads the whole in the end.</summary>
+/// <summary>The fun fact as it is put right, word by word. The reporter reads the whole in the end.</summary>
 public class LiveReport : Component
 {
-    const float RiseTime = 1.2f, Rise = 1.6f, JoyTime = 0.6f;
+    const float JoyTime = 1.2f;
 
     internal ExcellentEditor _editor = null!;
     internal LinkedPassage _passage = null!;
     internal Mascot _reporter = null!;
-    internal SceneObject _title = null!, _hearts = null!;
+    internal SceneObject _title = null!;
     internal PhoneKeys _keys = null!;
 
     /// <summary>The paper of the text, and a lower one for when the keys need room.</summary>
@@ -26,7 +26,6 @@ public class LiveReport : Component
     public IEnumerator<Wait> Mend(int mistake)
     {
         Show(mistake, isFixed: true);
-        Start(LetHeartsRise());
         if (mistake + 1 < _editor.MistakeEntries.Length) yield break;
         _keys.SlideDown();
         yield return Wait.Seconds(JoyTime);
@@ -47,14 +46,5 @@ public class LiveReport : Component
         var (text, word) = _editor.Edited(mistake, isFixed);
         _passage.Show(text);
         _passage.ShowExample(word);
-    }
-
-    IEnumerator<Wait> LetHeartsRise()
-    {
-        var home = _hearts.LocalPosition;
-        (_hearts.IsActive, _hearts.LocalPosition) = (true, home - new Vector3(0, Rise, 0));
-        Tween.MoveLocal(_hearts, Axis.Y, home.Y, RiseTime).Ease(Ease.OutSine);
-        yield return Wait.Seconds(RiseTime + 0.4f);
-        (_hearts.IsActive, _hearts.LocalPosition) = (false, home);
     }
 }
