@@ -21,6 +21,14 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>A picture beside the text, while it is switched on.</summary>
     internal Sprite? _aside;
 
+    /// <summary>The picture of what was asked doesn't belong to it.</summary>
+    void IShowsSpeech.Show(string text)
+    {
+        Object.Child("Picture")?.IsActive = false;
+        Get<ScreenReaderElement>()?.Text = "";
+        Show(text);
+    }
+
     /// <summary>No text hides it.</summary>
     public void Show(string text)
     {

@@ -71,6 +71,7 @@ public class AskedQuestion : WordPicture
         _bubble.Get<ScreenReaderElement>()?.Text = isPicture && !tells ? _question.Replace("…", Word, StringComparison.Ordinal) : "";
         if (!isPicture) return;
         var (words, place) = (_bubble._words, _picture!.Object);
+        place.IsActive = true;
         var layout = words.GetForcedTextInfo();
         var room = layout.BoxOf(layout.CharacterOfText(_question.IndexOf('…', StringComparison.Ordinal)), Room.Length);
         place.Position = words.Object.ToWorld(new(room.Center, 0)) with { Z = place.Position.Z };

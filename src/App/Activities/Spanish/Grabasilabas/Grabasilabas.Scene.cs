@@ -20,7 +20,7 @@ static class GrabasilabasScene
 
         var picture = new Sketch();
         var (mascot, asks, mark) = (picture.Mascot, picture.Thing("clue", Shows.Picture), Stage.FloatingVerdict());
-        mascot.Object.Add(Stage.Art("headphones", 98).Beside(0, -30));
+        mascot.Wearing("headphones", 98, above: 30);
         var speech = mascot.Asks("", most: 360)._bubble;
         speech.Object.Parent!.LocalPosition += new Vector3(0, 26 / Stage.PixelsPerUnit, 0); // clear of the screen below it
         asks._isOnlyHeard = true;

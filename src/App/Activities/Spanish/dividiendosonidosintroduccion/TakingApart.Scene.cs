@@ -46,7 +46,7 @@ static class TakingApart
     {
         var (look, place) = (Art(thing), ArtPlace.Of(thing)!);
         var middle = place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale: 1);
-        return Group("Part", look, FittingText(place.Height * 0.86f, place.Width - 12).Beside(middle.X, middle.Y));
+        return Group("Part", look, FittingText(place.Height * 0.86f, place.Width - 20).Beside(middle.X, middle.Y));
     }
 
     /// <summary>Lets parts be tapped as one, and finds room for them and for their row.</summary>
