@@ -14,9 +14,12 @@ static class ReadyToSpellScene
     {
         var play = new StateMachine("Gameplay");
         var nest = Stage.FloatingVerdict();
-        nest.Object.At(790, 300);
         var board = Stage.LetterBoard(Enumerable.Range(0, 6).Select(_ => Egg()), Enumerable.Range(0, 4).Select(_ => Place()), nest,
             (500, 342), (590, 545), 142, 146);
+        board._marksEnd = true;
+        var front = Stage.Art("dinosaur-nest#front", 190).At(506, 421);
+        board.Object.Add(front);
+        front.Index = board._letters[0].Object.Parent!.Index; // before the nest's own eggs, behind those that wait
         var script = new ReadyToSpell
         {
             _json = "questions", _gameplayFSM = play, DraggablesParent = board._letters[0].Object.Parent!,
@@ -28,7 +31,8 @@ static class ReadyToSpellScene
 
         Var<string> word = play.Text("Word/Word String"), blanks = play.Text("Blanks");
         var letters = play.Declare<string[]>("BlankLetters", []);
-        var mascot = Stage.LiveMascot(144).At(862, 96);
+        var mother = Stage.Art("dinosaur-mother", 419).At(942, 299);
+        var mascot = Stage.LiveMascot(144).At(862, 96).With(mother.Does(("right", [new PictureKeys(mother.Get<Sprite>()!, (0, "dinosaur-mother-happy"))])));
         var asks = mascot.Asks("What is missing in the word?", BubbleAt.Left, 250);
         var spelling = Stage.Spelling(play, board, asks, play.Text("Word/Skill Name"),
             [
@@ -46,7 +50,7 @@ static class ReadyToSpellScene
         }, mascot, [spelling]);
         return Stage.Activity("dinosaur-valley", script, play, Questions(),
         [
-            Stage.Art("dinosaur-mother", 419).At(942, 299), Stage.Art("dinosaur-nest", 190).At(506, 421), mascot.Object, asks.Object, board.Object,
+            mother, Stage.Art("dinosaur-nest#back", 190).At(506, 421), mascot.Object, asks.Object, board.Object,
         ]);
     }
 

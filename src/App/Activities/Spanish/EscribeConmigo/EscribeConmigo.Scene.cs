@@ -17,10 +17,10 @@ static class EscribeConmigoScene
         var picture = Stage.PicturePanel(130);
         picture._isOnlyHeard = true;
         var paper = Stage.FloatingVerdict();
-        paper.Object.At(880, 440);
-        var board = Stage.LetterBoard(Enumerable.Range(0, 6).Select(i => Stage.LetterOn("letter-bean", 110, i)),
-            Enumerable.Range(0, 4).Select(_ => Stage.LetterPlaceOn("soil-hole", 160, "soil-flower", 160)), paper,
-            (610, 512), (610, 268), 140, 100);
+        var board = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("letter-bean", 104, i, Flowers)),
+            Enumerable.Range(0, 4).Select(_ => Stage.LetterPlaceOn("soil-hole", HoleHeight, "soil-flower", HoleHeight)), paper,
+            (610, 512), (625, 136), 140, 110);
+        board._marksEnd = true;
         var script = new EscribeConmigo
         {
             _json = "questions", _playgroundFsm = play, _ladderFsm = ladder,
@@ -37,7 +37,8 @@ static class EscribeConmigoScene
         var letters = play.Declare<string[]>(Json + "AvailableLetters", []);
         var sounds = play.Declare<AudioClip?[]>("AssetData/AlphabetSounds", []);
 
-        var mascot = Stage.LiveMascot();
+        var mascot = Stage.LiveMascot().At(246, 520);
+        var asks = mascot.Asks("Escribe la palabra.", BubbleAt.Above, 250, above: 86);
         var spelling = Stage.Spelling(play, board, picture, skill,
             [Call(picture, p => p.Show(word)), Call(board, b => b.Deal(letters, plain))],
             Stage.AsksWord(play, picture, "Write the word", es: "Escribe la palabra"));
@@ -54,17 +55,37 @@ static class EscribeConmigoScene
         return Stage.Activity("beanstalk", script, play, Questions(),
             
             [
-                Stage.Group("Packet", Stage.Art("seed-packet", 230), picture.Object.Beside(0, 3)).At(236, 340), Stage.Art("bean-cloud", 150).At(610, 320),
-                mascot.Object, Stage.Says("Escribe la palabra."), board.Object, MakeLadder(ladder),
+                Stage.Group("Packet", Stage.Art("seed-packet", 230), picture.Object.Beside(0, 3)).At(250, 146), Stage.Art("bean-cloud", 140).At(625, 194),
+                mascot.Object, asks.Object, board.Object, MakeLadder(ladder),
             ]);
+    }
+
+    const float HoleHeight = 160;
+
+    /// <summary>It becomes the flower that grows out of its hole.</summary>
+    static IEnumerable<ClipKeys> Flowers(Moving bean)
+    {
+        const float Moment = 0.1f;
+        var flower = Stage.Art("soil-flower", HoleHeight).Beside(0, 0);
+        flower.LocalScale = new(1, 0, 1);
+        bean.Body.Add(flower);
+        flower.Index = bean.Look.Index + 1;
+        return
+        [
+            new ScaleKeys(bean.Look, (0, 1), (Moment, 0)),
+            new ScaleKeys(flower, (0, new Vector3(1, 0, 1)), (Moment, new Vector3(1, 0.5f, 1)), (0.45f, Vector3.One)) { Ease = Ease.OutBack },
+            Stage.Moves(bean.Sign!, (0, 0, 0), (0.45f, 0, -25)),
+        ];
     }
 
     static SceneObject MakeLadder(StateMachine machine)
     {
         var rungs = Enumerable.Range(0, Rungs).Select(i => Stage.FittingText(30, 124).At(LadderX, Ground - (i + 0.5f) * RungHeight))
             .ToArray();
-        var monkey = Stage.Art("monkey", 88).At(LadderX, Ground - 40);
-        var ladder = new Ladder { _rungs = [.. rungs.Select(rung => rung.Get<Label>()!)], _climber = monkey,
+        SceneObject[] leaves = [.. rungs.Select((_, i) => Stage.Group("Leaf", Stage.Art("beanstalk", RungHeight).Beside(0, -RungHeight / 2))
+            .At(LadderX, Ground - i * RungHeight))];
+        var top = Stage.Group("Top", Stage.Art("beanstalk-bud", RungHeight), Stage.Art("monkey", 96)).At(LadderX, Ground - RungHeight / 2);
+        var ladder = new Ladder { _rungs = [.. rungs.Select(rung => rung.Get<Label>()!)], _leaves = leaves, _climber = top,
             _step = RungHeight / Stage.PixelsPerUnit };
         var words = machine.Declare<string[]>("QuestionData/TargetWords", []);
         Var<int> rung = machine.Int("Rung");
@@ -74,8 +95,7 @@ static class EscribeConmigoScene
             new("Wait") { On("Climb", "Climb") },
             new("Climb") { new Pick(words, rung, word), Call(ladder, l => l.Climb(rung, word)), new Add(rung, 1), Then("Wait") },
         ];
-        var thing = Stage.Group("Ladder", [.. rungs.Select((_, i) => Stage.Art("beanstalk", RungHeight).At(LadderX,
-            Ground - (i + 0.5f) * RungHeight)), .. rungs, monkey]);
+        var thing = Stage.Group("Ladder", [Stage.Art("soil-hole", 150).At(LadderX, Ground - 20), .. leaves, .. rungs, top]);
         thing.Add(ladder);
         thing.Add(machine);
         return thing;

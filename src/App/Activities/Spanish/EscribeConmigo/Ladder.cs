@@ -1,9 +1,10 @@
 namespace NV.Activities.escribeconmigo;
 
-/// <summary>Each word that is solved gets a rung, from below, and somebody climbs onto it.</summary>
+/// <summary>A leaf grows with each word that is solved, from below, and somebody climbs onto it.</summary>
 public class Ladder : Component
 {
     internal Label[] _rungs = [];
+    internal SceneObject[] _leaves = [];
     internal SceneObject _climber = null!;
 
     /// <summary>From one rung to the next.</summary>
@@ -11,8 +12,16 @@ public class Ladder : Component
 
     public void Climb(int rung, string word)
     {
-        const float Time = 0.35f;
+        const float Time = 0.6f;
+        _leaves[rung].IsActive = true;
+        _leaves[rung].LocalScale = new(1, 0, 1);
+        Tween.Scale(_leaves[rung], 1, Time).Ease(Ease.OutBack);
         _rungs[rung].Text = word;
         Tween.MoveLocal(_climber, Axis.Y, _climber.LocalPosition.Y + _step, Time).Ease(Ease.OutBack);
+    }
+
+    protected override void Created()
+    {
+        foreach (var leaf in _leaves) leaf.IsActive = false;
     }
 }

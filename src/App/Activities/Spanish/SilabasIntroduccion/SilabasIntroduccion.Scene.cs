@@ -52,14 +52,17 @@ static class SilabasIntroduccionScene
             _vowels = [.. vowels._letters.Select(letter => letter.Object)],
                 _vowelsAlternatePositions = [.. vowels._letters.Select(letter => letter.Object)],
         };
-        var mascot = Stage.LiveMascot();
+        var cub = Stage.Art("polar-cub", 197).At(241, 318);
+        var (mascot, floe) = (Stage.LiveMascot(), cub.LocalPosition);
+        mascot.With(cub.Does(("right", [new PictureKeys(cub.Get<Sprite>()!, (0, "polar-cub-happy"))])));
         var build = Stage.Spelling(play, puzzle, asks, Skill, [Call(script, s => s.Word, word), Call(asks, a => a.Show(word)),
             Call(puzzle, b => b.TakeOver())],
             Stage.AsksWord(play, asks, "Put the puzzle together, and write", es: "Arma el rompecabezas y escribe"));
         build.Name = "Build";
         build.Tell =
         [
-            .. build.Tell, Call(script, s => s.TakeSyllableAway()),
+            .. build.Tell, new MoveTo { Target = cub, Position = Stage.OnScreen(866, 236), IsLocal = true, After = 0.6f, Seconds = 1.2f },
+            Call(script, s => s.TakeSyllableAway()),
             Call(script, s => s.OtherVowels, others), Call(script, s => s.KeptSyllable, blank),
         ];
         play.States = Stage.Questions(new()
@@ -68,13 +71,13 @@ static class SilabasIntroduccionScene
             AnswersPerQuestion = 1 + OtherVowels, CountAnswers = answers => new Set(answers, 1 + OtherVowels),
         }, mascot, [build, .. Enumerable.Range(0, OtherVowels).Select(Change)]);
         return Stage.Activity("ice-sea", script, play, Questionnaire.Beside<SilabasIntroduccion.SilabasIntroduccionData>().With(Syllables()),
-            [Stage.Art("ice-floe", 96).At(240, 440), Stage.Art("polar-cub", 197).At(241, 318), mascot.Object, speech.Object, seen, puzzle.Object, vowels.Object, said.Object], skills: Skill);
+            [Stage.Art("ice-floe", 96).At(240, 440), mascot.Object, speech.Object, seen, puzzle.Object, vowels.Object, cub, said.Object], skills: Skill);
 
         Exercise Change(int number)
         {
             var change = Stage.Spelling(play, vowels, said, Skill,
                 [
-                    new Hide(puzzle.Object, seen), new Show(vowels.Object), Call(speech, b => b.Show("Elige la vocal.")),
+                    new Hide(puzzle.Object, seen), new MoveTo { Target = cub, Position = floe, IsLocal = true, Seconds = 0.4f }, new Show(vowels.Object), Call(speech, b => b.Show("Elige la vocal.")),
                     new Pick(others, number, vowel), Call(script, s => s.SyllableWith(vowel), changed),
                     Call(script, s => s.VowelsFrom(vowel), choices), Call(said, t => t.Show(changed)),
                     Call(vowels, b => b.DealGaps(choices, blank)),
