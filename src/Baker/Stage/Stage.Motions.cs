@@ -261,7 +261,7 @@ public static partial class Stage
 
     /// <summary>Becomes what its picture shows in another state: "robot-leaf" becomes "robot-leaf-happy".</summary>
     public static Motion Turns(string state, [CallerFilePath] string recipe = "") =>
-        thing => Becomes($"{thing.Name}-{state}", recipe: recipe)(thing);
+        thing => Becomes($"{thing.Name.Split('#')[0]}-{state}", recipe: recipe)(thing);
 
     /// <summary>Turns over, and shows its other side.</summary>
     public static Motion TurnsOver(string picture, [CallerFilePath] string recipe = "") => thing =>

@@ -19,7 +19,18 @@ static class AlphabetQuizScene
         var total = play.Int("AnswersInAll");
         var question = play.Int("Question");
         var picture = new Sketch();
-        var dogs = picture.DifferentAnswers("answer", Stage.Turns("happy")).GoTo(Stage.Target(200, 200).At(985, 337));
+        const float Leap = 0.5f;
+        SceneObject hoop = picture["hoop"], half = picture["half"], light = picture["light"]; // the dog is between hoop and half
+        Sprite before = half.Get<Sprite>()!, after = light.Get<Sprite>()!;
+        var (dark, lit) = (before.Picture, after.Picture);
+        after.Picture = null;
+        picture.Mascot.With(hoop.Does(("right",
+        [
+            new PictureKeys(hoop.Get<Sprite>()!, (0, "dog-hoop"), (Leap, "dog-hoop-light")), new PictureKeys(before, (0, dark), (Leap, null)),
+            new PictureKeys(after, (0, null), (Leap, lit)),
+        ])));
+        foreach (var part in (SceneObject[])[half, light]) part.LocalPosition += new Vector3(0, 0, -0.6f);
+        var dogs = picture.DifferentAnswers("answer", Stage.Turns("happy"), TiltsHead).GoTo(Stage.Target(200, 200).At(985, 337));
         var (mascot, rounds) = (picture.Mascot, new Rounds
         {
             Play = play, First = 0, Total = total, SetUp = dataset => Call(script, s => s.RetrieveLettersFromJson(dataset), all),
@@ -29,6 +40,20 @@ static class AlphabetQuizScene
             dogs.Ask(rounds, mascot.Asks("Which dog has this letter?"), "Tap the dog with the letter", es: "Toca el perro con la letra",
                 Skill, letter, Call(script, s => s.LettersOf(question), letters), new Pick(letters, 0, letter),
                 Call(dogs, d => d.DealAll(Skill, letter, letters))).In(picture)), skills: Skill);
+    }
+
+    static IEnumerable<ClipKeys> TiltsHead(Moving dog)
+    {
+        const float NeckX = 70, NeckY = 110, End = 0.9f;
+        var (right, down) = (NeckX * dog.Scale - dog.Size.X / 2, NeckY * dog.Scale - dog.Size.Y / 2);
+        var head = Stage.Group("Head", Stage.Art(dog.Name + "#head", dog.Size.Y).Beside(-right, -down)).Beside(right, down);
+        head.LocalScale = new(0, 0, 1);
+        dog.Body.Add(head);
+        return
+        [
+            new PictureKeys(dog.Look.Get<Sprite>()!, (0, dog.Name + "#!head"), (End, dog.Name + "#!head"), (End + 0.01f, dog.Name)),
+            new ScaleKeys(head, (0, 1), (End, 1), (End + 0.01f, 0)), new AngleKeys(head, (0, 0), (0.2f, 14), (0.65f, 14), (End, 0)),
+        ];
     }
 
     /// <summary>All letters, nine in a dataset, each beside others that children take for it.</summary>

@@ -15,11 +15,13 @@ static class RecognizeLettersScene
         var apples = picture.Answers("answer", Stage.Shrink(0.8f), Stage.Swing)
             .GoTo([.. new[] { (1010, 424), (1086, 456), (1012, 506), (1092, 540) }.Select(spine => Stage.Target(90, 90).At(spine.Item1, spine.Item2))]);
         apples.Writable();
+        foreach (var apple in apples._cards) apple._right.FindBelow("Mark")!.Destroy(); // it would hide the letter
         var all = Stage.Group("Letters", Enumerable.Range(0, 6).Select(_ => Stage.Passage("", 76, alignment: TextAlignment.Center).Object));
         all.IsActive = false; // nobody is to see what comes next
-        var hedgehog = picture.Thing("clue");
+        var hedgehog = picture.Thing("clue", right: thing => [new PictureKeys(thing.Look.Get<Sprite>()!, (0, "hedgehog-happy"))]);
         hedgehog._isSilent = true;
-        var (mascot, rounds) = (picture.Mascot, new Rounds
+        hedgehog._word.MaxSize = 98 / Stage.PixelsPerFontSize;
+        var (mascot, rounds) = (picture.Mascot.With(hedgehog), new Rounds
         {
             Play = play, SetUp = dataset => Call(script, s => s.InitDatasetLetters(all!, dataset)), First = 0,
             CountAnswers = answers => Call(script, s => s.GetNumberOfQuestions(), answers), Total = play.Int("AnswersInAll"),

@@ -43,6 +43,7 @@ static class LasLetrasYSusSonidosScene
         front.Add(picture.Beside(-4, Letter));
         front.Add(paper);
         paper.Index = 1; // below the word
+        var (letterBox, wordBox) = (Box(sign, Height, sign.GetBelow<SmartText>()!.Object), Box(painting, Height, picture));
         SmartText written = sign.GetBelow<SmartText>()!, name = painting.GetBelow<SmartText>()!;
         var labels = new LasLetrasYSusSonidosII { texts = [written, name] };
         WordPicture shownLetter = new() { _word = written.Get<Label>()!, _isOnlyHeard = true },
@@ -76,24 +77,26 @@ static class LasLetrasYSusSonidosScene
                 new("Meet")
                 {
                     new Hide(frames.Object, paintings.Object), new Show(sign, painting), Call(shownLetter, l => l.Show(letter)),
-                    Call(speech, b => b.Show("Toca la letra.")), Then("Invite"),
+                    Call(letterBox, b => b.Shut()), Call(wordBox, b => b.Shut()), Call(speech, b => b.Show("Toca la primera caja.")), Then("Invite"),
                 },
                 new("Invite")
                 {
                     Call(shownLetter, l => l.Clip, clip), Call(labels, l => l.SetSmartText()),
-                    Stage.Asks(play, "This is a letter. Tap it and hear its sound.", "Esta es una letra. Tócala y escucha su sonido."),
+                    Stage.Asks(play, "There is a letter in the first box. Tap it and hear its sound.",
+                        "En la primera caja hay una letra. Tócala y escucha su sonido."),
                     new WaitForAnyInput { ParentObject = sign }, Then("Sound"),
                 },
-                new("Sound") { Call(shownLetter, l => l.Say()), new Delay(0.3f), Then("Say again") },
+                new("Sound") { Call(letterBox, b => b.Open()), Call(shownLetter, l => l.Say()), new Delay(0.3f), Then("Say again") },
                 new("Say again") { Call(shownLetter, l => l.Say()), Then("Paint") },
-                new("Paint") { Call(shownWord, w => w.Show(word)), Call(speech, b => b.Show("Toca el dibujo.")), Then("Look") },
+                new("Paint") { Call(shownWord, w => w.Show(word)), Call(speech, b => b.Show("Toca la otra caja.")), Then("Look") },
                 new("Look")
                 {
                     Call(labels, l => l.SetSmartText()), Call(name, n => n.HighlightSubstring(0, 1, Stage.BlueColor, true)),
-                    Stage.Asks(play, "Tap the picture. Its word begins with that sound.", "Toca el dibujo. Su palabra empieza con ese sonido."),
+                    Stage.Asks(play, "Tap the other box. What is in it begins with that sound.",
+                        "Toca la otra caja. Lo que hay en ella empieza con ese sonido."),
                     new WaitForAnyInput { ParentObject = painting }, Then("Word"),
                 },
-                new("Word") { Call(shownWord, w => w.Say()), Then("Both") },
+                new("Word") { Call(wordBox, b => b.Open()), Call(shownWord, w => w.Say()), Then("Both") },
                 new("Both") { Call(shownLetter, l => l.Say()), Then("Again word") },
                 new("Again word") { Call(shownWord, w => w.Say()), new Delay(0.8f), Then("Show") },
                 .. Stage.Attempts(play, mascot, choice, number, isTest: false),
@@ -101,6 +104,27 @@ static class LasLetrasYSusSonidosScene
             ]);
         return [mascot.Object, speech.Object, sign, painting, frames.Object, paintings.Object, new("Labels") { labels }];
     });
+
+    /// <param name="jack">What jumps out of it.</param>
+    static JackBox Box(SceneObject thing, float height, SceneObject jack)
+    {
+        var face = thing.Child("Face")!;
+        face.Children[0].Destroy();
+        var inside = Stage.Group("Jack", Stage.Art("jack-box-open#spring,jack", height));
+        var place = jack.LocalPosition;
+        jack.MoveTo(inside);
+        jack.LocalPosition = place;
+        SceneObject open = Stage.Art("jack-box-open#lid", height), shut = Stage.Art("jack-box", height);
+        foreach (var (i, part) in ((SceneObject[])[open, inside, Stage.Art("jack-box-open#box", height)]).Index())
+        {
+            face.Add(part);
+            part.Index = i;
+        }
+        face.Add(shut); // it covers what is written on the box
+        var box = new JackBox { _shut = shut, _open = open, _jack = inside };
+        thing.Add(box);
+        return box;
+    }
 
     static ChoiceBoard Frames(Shows shows) => Stage.Signs("jack-box-open", 360, layout: Stage.InARow(604, 290), shows: shows);
 
