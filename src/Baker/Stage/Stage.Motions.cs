@@ -171,9 +171,13 @@ public static partial class Stage
     }
 
     /// <summary>Swings like what hangs from above.</summary>
-    public static IEnumerable<ClipKeys> Swing(Moving thing)
+    public static IEnumerable<ClipKeys> Swing(Moving thing) => SwingBy(14)(thing);
+
+    /// <summary>The same, so many degrees to each side.</summary>
+    public static Motion SwingBy(float degrees) => thing =>
     {
-        (float At, float Angle)[] keys = [(0, 0), (0.2f, 14), (0.5f, -12), (0.8f, 9), (1.1f, -6), (1.4f, 0)];
+        (float At, float Angle)[] keys = [(0, 0), (0.2f, degrees), (0.5f, -degrees * 0.85f), (0.8f, degrees * 0.65f), (1.1f, -degrees * 0.4f),
+            (1.4f, 0)];
         return [new AngleKeys(thing.Body, keys), Moves(thing.Body, [.. keys.Select(Hang)])];
 
         (float, float, float) Hang((float At, float Angle) key)
@@ -181,7 +185,7 @@ public static partial class Stage
             var (right, down) = MathF.SinCos(key.Angle * MathF.PI / 180);
             return (key.At, thing.Size.Y / 2 * right, thing.Size.Y / 2 * (down - 1));
         }
-    }
+    };
 
     /// <summary>Waves to both sides, as curtains, clouds and lamps on a wire do.</summary>
     public static IEnumerable<ClipKeys> Drift(Moving thing) =>

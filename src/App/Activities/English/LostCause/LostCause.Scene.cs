@@ -28,15 +28,16 @@ static class LostCauseScene
         (words.Wrap, words.Alignment, words.LineSpacing, words.BoxSize) = (true, TextAlignment.Center, LineSpacing,
             new Vector2(BoxWidth - 24, BoxHeight) / Stage.PixelsPerUnit);
         words.Object.Add(new SmartText());
-        var (cause, causeVerdict) = Box("cause", "Cause", Stage.Ink);
-        var (effect, effectVerdict) = Box("effect", "Effect", Stage.White);
+        var (cause, causeVerdict) = Box("cause");
+        var (effect, effectVerdict) = Box("effect");
+        SceneObject causeBoard = Captioned(cause, "Cause", Stage.Ink), effectBoard = Captioned(effect, "Effect", Stage.White);
         var script = new LostCause { _json = "questions", _activityFsm = play, _textHighlightColor = Stage.LeafText,
             _dropZones = [cause.Get<DropZone>()!, effect.Get<DropZone>()!] };
         var tray = new TappedPhrase { _script = script, _passage = page.Text, _tile = tile };
         var waiting = Stage.Group("Tapped", []).At(BoxX, TappedPlace);
         waiting.Add(tray);
         tile.LocalPosition = waiting.LocalPosition - new System.Numerics.Vector3(0, 0, 0.6f);
-        var boxes = Stage.Group("Boxes", waiting, cause.At(BoxX, CausePlace), effect.At(BoxX, EffectPlace), tile);
+        var boxes = Stage.Group("Boxes", waiting, causeBoard.At(BoxX, CausePlace), effectBoard.At(BoxX, EffectPlace), tile);
         play.Declare<SceneObject?[]>("CauseBoxes", [cause]);
         play.Declare<SceneObject?[]>("EffectBoxes", [effect]);
         play.Thing("LinkedParagraphText", page.Text.Object);
@@ -89,7 +90,7 @@ static class LostCauseScene
                 Judge = [Call(script, s => s.IsDropRight, play.Bool("IsRight")), Call(script, s => s.Dropped, given),
                     Call(script, s => s.Phrases, offered), .. Stage.Record(given, offered, answer)],
                 Wrong = [Call(verdict, v => v.ShowWrong()), isEffect ? Call(tips, t => t.Play("effect")) : Call(tips, t => t.Play("cause")),
-                    Call(box.Get<Animator>()!, b => b.Play("tips")), Call(tray, t => t.TipOut())],
+                    Call(box.Parent!.Get<Animator>()!, b => b.Play("tips")), Call(tray, t => t.TipOut())],
                 Tell = [Call(script, s => s.ForceSecondIncorrect(isEffect)), Call(tray, t => t.Fill(box, answer)),
                     Call(verdict, v => v.ShowRight()), .. isEffect ? (MachineAction[])[] : [Call(run, r => r.Play("runs"))]],
             };
@@ -131,17 +132,23 @@ static class LostCauseScene
 
     static AngleKeys Tips(SceneObject box) => new(box, (TappedPhrase.SeenTime, 0), (TappedPhrase.SeenTime + 0.15f, -13), (0.8f, -13), (1, 0));
 
+    /// <summary>A box on its board, which tips.</summary>
+    static SceneObject Captioned(SceneObject box, string caption, Color color)
+    {
+        var board = Stage.Group(caption, Stage.Text(caption, 28, color).Beside(0, -67), box);
+        board.Does(("tips", [Tips(board)]));
+        return board;
+    }
+
     /// <summary>Its first part takes the text of what is dropped there.</summary>
-    static (SceneObject Box, Verdict Verdict) Box(string name, string caption, Color color)
+    static (SceneObject Box, Verdict Verdict) Box(string name)
     {
         var text = Stage.FittingText(28, BoxWidth - 24, BoxHeight - 12);
         text.Get<Label>()!.LineSpacing = LineSpacing;
         text.Add(new SmartText());
         text.LocalPosition -= new System.Numerics.Vector3(0, 0, 0.1f);
         var verdict = Stage.JudgedCard(BoxWidth, BoxHeight);
-        var box = new SceneObject(name) { text, verdict.Object, Stage.Text(caption, 28, color).Beside(0, -67),
-            new BoxCollider(BoxWidth / Stage.PixelsPerUnit, BoxHeight / Stage.PixelsPerUnit), new DropZone { IsOn = false } };
-        box.Does(("tips", [Tips(box)]));
-        return (box, verdict);
+        return (new SceneObject(name) { text, verdict.Object,
+            new BoxCollider(BoxWidth / Stage.PixelsPerUnit, BoxHeight / Stage.PixelsPerUnit), new DropZone { IsOn = false } }, verdict);
     }
 }

@@ -3,7 +3,7 @@ namespace NV.Baker.English;
 static class ProveThePointScene
 {
     /// <summary>Where the right pan hangs when the balance is level, and how large a book is there.</summary>
-    const float PanX = 1058, PanY = 250, BookOnPan = 0.3f;
+    const float PanX = 1054, PanY = 250, BookOnPan = 0.27f;
 
     /// <summary>
     /// The student finds the point that somebody makes, chooses the reason that proves it, and learns to tell reasons from facts beside
@@ -19,7 +19,7 @@ static class ProveThePointScene
         var (claim, balance) = Balance(picture.Puppet("balance"));
         var gavel = Gavel(picture.Puppet("bench"));
         var pan = Stage.Target(140, 70).At(PanX, PanY - 14);
-        var books = picture.DifferentAnswers("answer", Stage.Shrink(BookOnPan), SlidesOff).GoTo(pan);
+        var books = picture.DifferentAnswers("answer", book => [new ScaleKeys(book.Stand, (0, 1), (0.3f, BookOnPan))], SlidesOff).GoTo(pan);
         var page = picture.Reading((693, 78, 430, 84), claim, books, new(Size: 29, LineHeight: 42, MarksPhrases: true));
         var script = new ProveThePoint { Json = "questions", GameplayFsm = play };
         var find = Stage.Find(play, page, first, "What does the writer want? Tap it.",
@@ -93,7 +93,7 @@ static class ProveThePointScene
         return
         [
             Stage.Moves(book.Stand, (0, 0, 0), (0.45f, right, down), (0.6f, right, down), (0.85f, right + 90, down + 80), (1.3f, 0, 0)),
-            new ScaleKeys(book.Stand, (0, 1), (0.45f, BookOnPan), (0.85f, BookOnPan), (1.3f, 1)),
+            new ScaleKeys(book.Stand, (0, 1), (0.3f, BookOnPan), (0.85f, BookOnPan), (1.3f, 1)),
             new AngleKeys(book.Stand, (0.5f, 0), (0.65f, -14), (0.85f, -50), (1.3f, 0)),
         ];
     }

@@ -53,7 +53,7 @@ static class StopTheTimeBugsScene
         var (mascot, speech, heard) = (picture.Mascot.With(gears), Stage.Speech("Stop the time bugs!"), Stage.Heard());
         speech._mostWidth = 520 / Stage.PixelsPerUnit;
         var bubble = speech._paper.Object;
-        var board = picture.Answers("answer", Stage.Swing);
+        var board = picture.Answers("answer", Stage.SwingBy(5));
         Exercise[] kinds =
         [
             Kind("Statement", Stage.Asks(play, "Stop a time bug! Tap the right answer.",
