@@ -28,7 +28,18 @@ public class PassageHeading : WordPicture, IShowsSpeech
 
     protected override void OnShown() => Write();
 
-    void Write() => _word.Text = _question == "" ? _task : _task == "" ? _question : $"{_question}\n<color=#5B6B84>{_task}</color>";
+    void Write()
+    {
+        _word.Text = _question == "" ? _task : _task == "" ? _question : $"{_question}\n<color=#5B6B84>{_task}</color>";
+        if (_word.Layout.Lines.Length == 2 && !_word.Text.Contains('\n')) _word.Text = InHalves(_word.Text);
+    }
+
+    /// <summary>No word is left alone in the second line.</summary>
+    static string InHalves(string text)
+    {
+        var middle = Enumerable.Range(0, text.Length).Where(i => text[i] == ' ').MinBy(i => Math.Abs(2 * i - text.Length));
+        return $"{text[..middle]}\n{text[(middle + 1)..]}";
+    }
 
     static IEnumerator<Wait> Nothing()
     {

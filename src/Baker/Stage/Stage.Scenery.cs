@@ -54,10 +54,16 @@ public static partial class Stage
     /// <param name="x">Of the point around which it turns.</param>
     public static Animator Scenery(string part, float x, float y, Motion motion)
     {
+        var thing = PartOfPlace(part, x, y);
+        return Glad(thing, motion, new(x, y), thing.Children[0]);
+    }
+
+    /// <summary>The same for a group that moves as the recipe says: <see cref="Always"/>, when something is wrong.</summary>
+    public static SceneObject PartOfPlace(string part, float x, float y)
+    {
         var look = Picture("background-" + part).Beside(MiddleX - x, MiddleY - y);
         look.Get<Sprite>()!.Order = -99;
-        var thing = Group(part, look).At(x, y);
-        return Glad(thing, motion, new(x, y), look);
+        return Group(part, look).At(x, y);
     }
 
     /// <summary>Lets a thing that stands in the scene be glad together with whoever asks: <c>mascot.With(car, Shake)</c>.</summary>

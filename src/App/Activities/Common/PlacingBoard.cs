@@ -74,7 +74,11 @@ public class PlacingBoard : Component
         if (tile.Live?.Get<DragTile>() is not { IsPlaced: false } dropped || place.Live?.Get<TilePlace>() is not { } target) return false;
         var isRight = dropped.Belongs != "" && dropped.Belongs == target.Name;
         if (isRight) target.Take(dropped);
-        else dropped.Refuse();
+        else
+        {
+            dropped.Refuse();
+            target.Refuse();
+        }
         return isRight;
     }
 

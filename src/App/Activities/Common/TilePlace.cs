@@ -14,6 +14,9 @@ public class TilePlace : Component
     /// <summary>Where the tiles lie, one after another, from its middle.</summary>
     internal Vector2[] _spots = [default];
 
+    /// <summary>What it does with a tile that belongs elsewhere, in its state "wrong".</summary>
+    internal Animator? _game;
+
     int _count;
 
     /// <summary>What belongs here has the same one.</summary>
@@ -37,6 +40,8 @@ public class TilePlace : Component
         tile.Settle(Object.ToWorld(new(spot, 0)) with { Z = tile.Object.Position.Z });
         if (_count >= _spots.Length) Get<DropZone>()!.IsOn = false;
     }
+
+    public void Refuse() => _game.Live?.Play("wrong");
 
     protected override void SwitchedOn()
     {

@@ -46,10 +46,19 @@ static class KeyDetails
         {
             var name = FittingText(32, 250, 84).Beside(0, band);
             var vase = Group("Vase", Art("clay-vase#!place1", height), Art("clay-vase-whole#band1", height), name);
-            return Place(vase, width, height, new() { _word = name.Get<Label>()! }, new(0, -band - next), new(0, -band - 2 * next)).At(x, 362);
+            var place = Place(vase, width, height, new() { _word = name.Get<Label>()! }, new(0, -band - next), new(0, -band - 2 * next));
+            place.Get<TilePlace>()!._game = place.Does(("wrong", [Wobbles(place, 3)]));
+            return place.At(x, 362);
         }));
         var shards = Tiles(4, 270, 84, hasLines: true);
-        foreach (var (i, shard) in shards.Children.Index()) shard.Beside(0, i * 100 - 304);
+        foreach (var (i, shard) in shards.Children.Index())
+        {
+            shard.Beside(0, i * 100 - 304);
+            shard.Child("Lip")!.IsActive = false;
+            var look = shard.Child("Face/Surface")!;
+            look.Get<Sprite>()!.Color = Color.Clear;
+            look.Add(Art("clay-shard", 104));
+        }
         var board = PlacingBoard(shards, vases, 0);
         board._tileStep = 0;
         return board;

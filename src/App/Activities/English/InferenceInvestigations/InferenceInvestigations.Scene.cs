@@ -17,7 +17,7 @@ static class InferenceInvestigationsScene
 
     /// <summary>The student finds the clues in a passage that answer a question, and learns to infer what a text doesn't say.</summary>
     [Recipe("3-5", Trains.Texts)]
-    static Activity InferenceInvestigations() => Stage.Activity<InferenceInvestigations>(s =>
+    static Activity InferenceInvestigations() => Stage.Activity<InferenceInvestigations>("polar-night#!flakes", s =>
     {
         (float X, float Y)[] steps = [(320, 558), (326, 450), (320, 342)]; // the last one is always beside the den
         var finds = Stage.Finds([.. steps.Select((_, i) => steps[^(i + 1)..].Select(step =>
@@ -30,8 +30,19 @@ static class InferenceInvestigationsScene
             Call(finds, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())));
         s._gameplayFSM.States = [.. s._gameplayFSM.States, new("HoverAndLeave") { Stage.Say("There are more clues. Tap them in the text.",
             es: "Hay más pistas. Tócalas en el texto."), Then("Find: More") }];
-        return things;
+        return things.Prepend(Snow());
     });
+
+    /// <summary>It falls all the time: below the flakes that leave the picture come the same again.</summary>
+    static SceneObject Snow()
+    {
+        const float way = 600, seconds = 16;
+        SceneObject near = Stage.PartOfPlace("polar-night#flakes", 640, 360), next = Stage.PartOfPlace("polar-night#flakes", 640, 360 - way),
+            snow = Stage.Group("Snow", near, next);
+        var falls = Stage.Moves(snow, (0, 0, 0), (seconds, 0, way));
+        falls.Ease = Ease.Linear;
+        return snow.Always(falls);
+    }
 
     /// <summary>Before the first passage two examples are tried out; then its clues are found, and what follows from them is
     /// chosen.</summary>

@@ -8,7 +8,7 @@ static class GramaticaIntroduccionG2Scene
     /// The student hears what words of one kind are, finds all in a paragraph, each of which fills a cell of a comb, and then sees examples.
     /// </summary>
     [Recipe("2-3", Trains.Sentences)]
-    static Activity GramaticaIntroduccionG2() => Stage.Activity<GramaticaIntroduccionG2>(s =>
+    static Activity GramaticaIntroduccionG2() => Stage.Activity<GramaticaIntroduccionG2>("bee-garden#!bee1,bee2,bee3", s =>
     {
         var play = s._gameplayFSM;
         var words = play.Declare<string[]>("TargetWords", []);
@@ -35,7 +35,8 @@ static class GramaticaIntroduccionG2Scene
                     Then("End"),
                 },
             ],
-        }, page, [find]);
+        }, page, [find]).Concat(new[] { (120, 330), (1180, 290), (-60, 260) }.Select((place, i) =>
+            Hovering(Stage.PartOfPlace($"bee-garden#bee{i + 1}", place.Item1, place.Item2), 1.5f + 0.3f * i)));
     }, skills: "Gramática");
 
     /// <summary>Bees carry what is found to the cells, and the honey in the jar rises.</summary>
@@ -69,9 +70,11 @@ static class GramaticaIntroduccionG2Scene
         var wings = bee.Part("wings", 110, 52);
         bee.Part("body,face");
         wings.Always(new ScaleKeys(wings, (0, Vector3.One), (0.06f, new(1.1f, 0.6f, 1)), (0.12f, Vector3.One)));
-        var hovers = Stage.Group("Hovers", bee.Object);
-        return Stage.Group("Bee", hovers.Always(Stage.Moves(hovers, (0, 0, -4), (0.8f, 0, 4), (1.6f, 0, -4))));
+        return Stage.Group("Bee", Hovering(Stage.Group("Hovers", bee.Object), 1.6f));
     }
+
+    static SceneObject Hovering(SceneObject bee, float seconds) =>
+        bee.Always(Stage.Moves(bee, (0, 0, -5), (seconds / 2, 0, 5), (seconds, 0, -5)));
 
     /// <summary>A bee has the word until it is at its cell, and flies off.</summary>
     static IEnumerable<ClipKeys> Brought(Moving cell)
