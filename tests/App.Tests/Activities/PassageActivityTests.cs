@@ -286,8 +286,23 @@ public sealed class PassageActivityTests : IDisposable
         Assert.Equal((3, 1, "the", "eets"), (_play.Get<int>("totalProgressDots"), _play.Get<int>("totalMistakes"),
             _play.Get<string>("m1Word"),
             _play.Get<string>("m2Word")));
+        Assert.Equal([("A the <link=\"1\">the</link> ant eets.", "the"), ("A the <link=\"1\">this</link> ant eets.", "this")],
+            [editor.Edited(0, isFixed: false), editor.Edited(0, isFixed: true)]);
+        Assert.Equal("A the this ant eets.", editor.Corrected);
         editor.SetupQuestion(1);
         Assert.Equal(2, _play.Get<int>("totalMistakes"));
+    }
+
+    [Fact]
+    public void A_typed_word_takes_its_letters_whatever_their_case_and_goes_on_after_a_wrong_one()
+    {
+        var (letters, caret) = (new Label(""), new SceneObject("Caret") { new Sprite() });
+        var typed = Add(new TypedWord { _letters = letters, _caret = caret });
+        typed.Object.Add(new SceneObject("Letters") { letters });
+        typed.Begin("don’t");
+        Assert.Equal([false, false, true, false], ((string[])["D", "o", "m", "n"]).Select(typed.Take)); // only a wrong one is an answer yet
+        Assert.Equal(("don’", "t"), (typed.Typed, typed.Next));
+        Assert.Equal((true, true, ""), (typed.Take("t"), typed.IsRight, typed.Next));
     }
 
     [Fact]

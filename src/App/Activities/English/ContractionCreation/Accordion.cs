@@ -12,6 +12,9 @@ public class Accordion : Component
     const float FoldWidth = 92 / 120f, ShutWidth = 50 / 120f, EndWidth = 150 / 120f, LetterStep = 0.6f, BetweenWords = 0.3f,
         Widest = 5.5f;
 
+    /// <summary>The friends leave room for whoever asks.</summary>
+    const float LeastOpen = 3.2f, LeastShut = 310 / 120f;
+
     internal SceneObject _left = null!, _right = null!, _leftFriend = null!, _rightFriend = null!, _apostrophe = null!;
 
     /// <summary>Where the letters wait, in the world, and what stays to be seen there.</summary>
@@ -45,7 +48,8 @@ public class Accordion : Component
         foreach (var unused in _gaps.Skip(gap)) unused.IsActive = false;
         foreach (var fold in folds) fold!.Get<AccordionFold>()!.HasPlace = true;
         foreach (var letter in _all) letter.IsPlaced = IsGiven(letter);
-        Open(_open = Math.Clamp(row / folds.Length, FoldWidth + padding, Math.Max(FoldWidth + padding, Widest / folds.Length)));
+        var least = Math.Max(FoldWidth + padding, LeastOpen / folds.Length);
+        Open(_open = Math.Clamp(row / folds.Length, least, Math.Max(least, Widest / folds.Length)));
 
         void Put(SceneObject thing, float step, float aside = 0)
         {
@@ -81,11 +85,12 @@ public class Accordion : Component
             else letter.FlyOff(letter.Object.Position.X < _letters.X ? -Aside : Aside);
         foreach (var gap in _gaps) gap.IsActive = false;
         foreach (var fold in _folds) fold!.Get<AccordionFold>()!.HasPlace = false;
+        var shut = Math.Max(ShutWidth, LeastShut / _folds.Length);
         for (var start = Clock.Now; Clock.Now < start + ShutTime;)
         {
             yield return Wait.Frame;
             var part = Ease.InOutQuad.At((float)Math.Min(1, (Clock.Now - start) / ShutTime));
-            Open(_open + (ShutWidth - _open) * part);
+            Open(_open + (shut - _open) * part);
         }
         _word.Text = word;
         _verdict.ShowRight();

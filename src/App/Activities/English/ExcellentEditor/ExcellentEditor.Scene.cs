@@ -88,7 +88,7 @@ static class ExcellentEditorScene
         var text = File.ReadAllText(BakeMemory.Using(Path.Combine(Path.GetDirectoryName(recipe)!, "questions.json")));
         return Enumerable.Range(1, Datasets).SelectMany(dataset =>
             JSONHelper.GetDatasetQuestionData<ExcellentEditorQuestionData>(text, dataset, nameof(ExcellentEditor)))
-            .Select(question => question.Corrected());
+            .Select(question => question.Corrected);
     }
 
     /// <summary>In the lower part of the telephone's screen, out of which they come.</summary>

@@ -22,7 +22,7 @@ public partial class ExcellentEditor : Component
     public int StepsHere => 1 + MistakeEntries.Length;
 
     /// <summary>The present one with all its mistakes put right.</summary>
-    public string Corrected => _present.Corrected(MistakeEntries.Length);
+    public string Corrected => _present.Corrected;
 
     [GeneratedRegex(@"\[(.*?)\]")]
     private static partial Regex Mistake { get; }
@@ -77,7 +77,7 @@ public partial class ExcellentEditor : Component
     /// <param name="mistake">From 0.</param>
     internal (string Text, string Word) Edited(int mistake, bool isFixed)
     {
-        var text = _present.Corrected(mistake);
+        var text = _present.WithFixes(mistake);
         var word = Mistake.Match(text);
         var shown = isFixed ? _present.Fixes[mistake] : word.Groups[1].Value;
         return (WithoutBrackets($"{text[..word.Index]}<link=\"1\">{shown}</link>{text[(word.Index + word.Length)..]}"), shown);
@@ -90,7 +90,7 @@ public partial class ExcellentEditor : Component
         return string.Create(CultureInfo.InvariantCulture, $"{word.Groups[1].Value},{before}");
     }
 
-    static string WithoutBrackets(string text) => text.Replace("[", "", StringComparison.Ordinal)
+    internal static string WithoutBrackets(string text) => text.Replace("[", "", StringComparison.Ordinal)
         .Replace("]", "", StringComparison.Ordinal);
 }
 
@@ -118,8 +118,10 @@ public class ExcellentEditorQuestionData
     /// <summary>The fun fact with its brackets, once it has lost them.</summary>
     internal string? Marked;
 
+    internal string Corrected => ExcellentEditor.WithoutBrackets(WithFixes(Mistake2Fix == null ? 1 : 2));
+
     /// <summary>With so many mistakes put right, and brackets around the others.</summary>
-    internal string Corrected(int count = 2)
+    internal string WithFixes(int count)
     {
         var text = Marked ?? FunFact;
         foreach (var fix in Fixes.Take(count))

@@ -35,6 +35,7 @@ static class RecordingStudioScene
             var play = s._gameplayFSM;
             var (mascot, screen, module) = (picture.Mascot, Television(picture["screen"]), Stage.RecordingModule());
             picture["microphone"].Records();
+            var isFirst = play.Bool("IsFirst", true); // later the child may answer before the question is over
             Var<string> film = play.Text("Film"), skill = s.Text(q => q.Skill2), text = s.Text(q => q.VideoAltText);
             play.States = Stage.OneAfterTheOther(s, mascot, isTest: false, [new("Films") { new PopulateMediaSet(), Then("Next") }],
                 (question, number) =>
@@ -45,7 +46,7 @@ static class RecordingStudioScene
                     new Format(film, "studio-{0}-{1}", play.Int("Dataset"), question),
                     new PrepVideo { VideoPlayer = screen.Film, VideoMediaName = film, ShowFirstFrame = true }, Then("Watch"),
                 },
-                new("Watch") { new Play_Video { VideoPlayer = screen.Film }, Then("Record") },
+                new("Watch") { new Play_Video { VideoPlayer = screen.Film, Wait = isFirst }, new Set(isFirst, false), Then("Record") },
                 .. Stage.Recorded(play, mascot, module,
                     Stage.Asks(play, "Tap the microphone, and answer.", es: "Toca el micrófono y responde."), skill, text, number, longest: 60),
             ]);
