@@ -220,6 +220,29 @@ public class InputWaitTests
         public void Dispose() => Test.Dispose();
     }
 
+    [Fact]
+    public void A_drawn_letter_comes_into_the_gap_of_a_word()
+    {
+        using InputScene scene = new();
+        SmartText text = new();
+        SceneObject word = scene.Test.Scene.Add(new SceneObject("word") { new Label("b_ _nana") { Size = 10 }, text }),
+            letter = scene.Test.Scene.Add(new SceneObject("letter") { new Sprite() });
+        word.LocalPosition = new(0, 2, 0);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            letter.Get<Sprite>()!.Picture = scene.Thing.Get<DrawingArea>()!.GetDrawing();
+            scene.Test.Enter(new InsertDrawingAreaSpriteIntoText { DrawingAreaObject = scene.Thing, DrawingAreaSpriteObject = letter,
+                TextToInsertWordObject = word });
+            var letters = text.TextComponent.Layout.Characters;
+            var seen = letter.Get<Sprite>()!.Bounds.Face;
+            Assert.InRange(seen.Center.X, letters[1].Box.Left, letters[3].Box.Right);
+            Assert.InRange(seen.Center.Y, 1.5f, 2.5f);
+            Assert.Equal("b<alpha=#00>_ _<alpha=#FF>nana", text.HtmlEncodedText);
+        }
+        scene.Test.Enter(new InsertDrawingAreaSpriteIntoText { DrawingAreaObject = scene.Thing });
+        Assert.Equal("Text To Insert Word Object missing SmartText", scene.Test.Log[^1]);
+    }
+
     /// <summary>What the student sees there is what is picked, also in a turned picture and in one that the interface shows.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_colour_is_picked_from_a_picture(bool isImage)

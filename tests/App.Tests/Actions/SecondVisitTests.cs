@@ -144,6 +144,7 @@ public sealed class SecondVisitTests : IDisposable
         ["light"] = (_ => new SetAmbientLight { SetColor = Color.Red, SetIntensity = 0.5f }, t => t._high.Get<Diorama>()!.Color, new Color(0.5f, 0, 0)),
         ["a colour in time"] = (t => new ColorTo { Target = t._low, Color = Color.Red, Seconds = 0 }, t => t._low.Get<Sprite>()!.Color, Color.Red),
         ["an opacity in time"] = (t => new FadeTo { Target = t._low, Alpha = 0.5f, Seconds = 0 }, t => t._low.Get<Sprite>()!.Color.A, 0.5f),
+        ["unseen"] = (t => new SetVisibility { GameObject = t._low, Visible = false }, t => (t._low.Get<Sprite>()!.IsOn, t._low.IsActive), (false, true)),
         ["all below faded"] = (t => new FadeRecursive { ObjectToFade = t._thing, to = 0.5f }, t => t._low.Get<Sprite>()!.Color.A, 0.5f),
         ["a highlight on condition"] = (t => new ConditionalHighlight { ObjectToHighlight = t._low, Condition = true },
             t => t._low.GetAll<SwapColor>().Count(swap => swap.IsOn), 1),

@@ -28,7 +28,9 @@ public sealed class CharacterTests : IDisposable
         var eye = new SpriteCharacterEyeMovement { Pupil = pupil, xLookMaximum = 0.1f, YLookMaximum = 0.05f };
         _scene.Add(new SceneObject("eye") { LocalPosition = new(2, 0, 0) }).Add(pupil);
         pupil.Add(eye);
-        eye.SetLookAtTarget(target);
+        _scene.Add(new SceneObject("machine") { new StateMachine("Test") { States = [new("Look") {
+            new SetLookTarget { EyeTrackingObject = pupil, TargetObject = target }, new SetLookTarget() }] } });
+        _run.Frame();
         eye.SetLookAtTarget(null);
         for (var i = 0; i < 3; i++) // it must not flicker
         {

@@ -77,6 +77,39 @@ public sealed class TracingTests : IDisposable
         Assert.DoesNotContain(_tracer.Object.Children, child => child.Name == "CompletedPath");
     }
 
+    /// <summary>Whoever doesn't trace it is not kept for ever, and nothing of the last figure stays.</summary>
+    [Fact]
+    public void A_machine_lets_the_student_trace_a_path_for_a_while()
+    {
+        SceneObject path = new("path") { new SceneObject("a"), new SceneObject("b") };
+        path.Children[1].LocalPosition = new(2, 0, 0);
+        _drag.Scene.Add(path);
+        var machine = new StateMachine("Test")
+        {
+            States =
+            [
+                new("Trace") { new TracePath { PathFollowerObject = _tracer, PathParent = path, CurvedPath = false, TimeOutTime = 4, TimeoutEvent = "Late" },
+                    Flow.On("Late", "Late"), Flow.Then("Traced") },
+                new("Late") { Flow.On("Again", "Trace") }, new("Traced") { new ResetTracing { PathFollowerObject = _tracer.Object }, Flow.On("Again", "Trace") },
+            ],
+        };
+        _drag.Scene.Add(new SceneObject("machine") { machine });
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _drag.Stepped.Play(0.5);
+            Trace(new(0, 0), new(2, 0));
+            Assert.Equal(("Traced", visit + 1), (machine.ActiveStateName, _completed));
+            _drag.Stepped.Frame();
+            Assert.DoesNotContain(_tracer.Object.Children, child => child.Name == "CompletedPath");
+            machine.Send("Again");
+            _drag.Stepped.Play(3.5);
+            Assert.Equal("Trace", machine.ActiveStateName);
+            _drag.Stepped.Play(1);
+            Assert.Equal("Late", machine.ActiveStateName);
+            machine.Send("Again");
+        }
+    }
+
     [Fact]
     public void A_closed_figure_is_not_done_at_its_start_and_a_dot_takes_one_tap()
     {

@@ -77,6 +77,9 @@ public sealed class SpellingTests : IDisposable
             new GetCurrentTargetLetter { SpellingComponent = word, Variable = next },
             new SpelledLetterTest { SpellingComponent = word, SpelledLetter = "x", WordComplete = "Leave", IsEqual = "Leave" });
         Assert.Equal(("b", "State"), (next.Value, _test.Machine.ActiveStateName));
+        _test.Enter(new DisplayIncorrectTypedLetter { SpellingComponent = word, TypedLetter = "x" }, new BlinkNextSpace { SpellingComponent = word });
+        Assert.Equal("a x", Shown);
+        Assert.True(_spelling._underline.Get<BlinkSubstring>()!.IsOn);
         Var<bool> hasMore = new(false);
         _test.Enter(new HasMoreLetters { SpellingComponent = word, StoreVariable = hasMore, NoMore = "Leave" },
             new HighlightCurrentUnderline { SpellingComponent = word, Color = Color.Red });
