@@ -62,6 +62,8 @@ public sealed class TextActionTests
         { "one alone", text => new HighlightWordFragment { SmartText = text, Fragment = "one", StartIndex = 3 }, "one al[one]" },
         { "one <b>two</b>", text => new HighlightSubstring { SmartText = text, StartIndex = 2, Length = 4 }, "on[e <b>tw]o</b>" },
         { "one", text => new HighlightSubstring { SmartText = text, StartIndex = 3, Length = 4 }, "one" },
+        { "<color=#FF0000FF>one</color> <mark=#FF0000>two</mark>", text => new Unhighlight { SmartText = text }, "one <mark=#FF0000>two</mark>" },
+        { "<color=#FF0000FF>one</color> two", text => new UnhighlightArray { TextObjects = new([null, text.Object]) }, "one two" },
         { "<color=#FF0000FF>one</color> two", text => new UnhighlightTextOnGameObject { SmartText = text.Object }, "one two" },
     };
 
