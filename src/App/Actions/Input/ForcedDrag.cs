@@ -23,6 +23,12 @@ public abstract class ForcedDrag : MachineAction
     /// <summary>Presses what can be clicked at the start. Without anything there, that was all.</summary>
     protected bool Take()
     {
+        if (Path.Length == 0)
+        {
+            Log.Warning($"{GetType().Name} has no path in {Machine!.Describe()}.");
+            Finish();
+            return false;
+        }
         Way = new([.. Path.Select(point => new Vector3(point.Value, 0))]);
         _pointer = PointerAt(0);
         _held = PointerInput.HitsAt(_pointer.Position).Select(hit => hit.Object?.Get<Clickable>()).FirstOrDefault(found => found != null);
