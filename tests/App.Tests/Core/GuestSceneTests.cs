@@ -33,9 +33,9 @@ public sealed class GuestSceneTests
         Assert.True(came);
     }
 
-    /// <summary>Without its book such an activity can't begin. Once the connection is back, all of it is brought again.</summary>
-    [Theory, InlineData("UnderstandWhatIRead"), InlineData("AnswerOnYourOwn")]
-    public void A_book_that_did_not_come_can_be_tried_again(string activity)
+    /// <summary>Without its book an activity can't begin. Once the connection is back, all of it is brought again.</summary>
+    [Theory, InlineData("UnderstandWhatIRead", 2), InlineData("AnswerOnYourOwn", 2), InlineData("DecodableBooks", 1), InlineData("LetsRead", 1)]
+    public void A_book_that_did_not_come_can_be_tried_again(string activity, int scenes)
     {
         using var application = new SteppedApplication(BakedContent.Folder);
         using var connection = new Connection(application.Cloud.Address);
@@ -50,7 +50,7 @@ public sealed class GuestSceneTests
         Assert.True(failure._choice.IsActive, "there is nothing but to sign out");
         connection.IsBroken = false;
         SyntheticPointer.Click(failure._retryButton.Object);
-        Assert.True(application.Stepped.PlayUntil(() => Scenes.Loaded.Count == 2 && Scenes.FindAll<WaitForLoading>().All(flag => flag.IsDone), 60));
+        Assert.True(application.Stepped.PlayUntil(() => Scenes.Loaded.Count == scenes && Scenes.FindAll<WaitForLoading>().All(flag => flag.IsDone), 60));
         application.Stepped.Play(5);
         Assert.Equal((null, activity, false), (Overlay.Top, Scenes.Active.Name, Diagnostics.Instance!.ProblemsExist));
     }

@@ -90,7 +90,7 @@ public partial class BookFactory
         if (Read(document.Result, withGlossary, boldJson) is { } fault)
         {
             Log.Error(fault);
-            Diagnostics.Instance.Live?.HardFail("Failed to load bookdata for: " + activity, false);
+            GlobalEventManager.Instance.Live?.FailActivity("Failed to load bookdata for: " + activity);
             Get<WaitForLoading>()?.IsDone = true;
             yield break;
         }

@@ -47,6 +47,10 @@ public partial class GlobalEventManager
         Start(change.Run(OnFetched, OnPlacing, OnPlaced, OnFailed));
     }
 
+    /// <summary>The activity lacks something that did not come. The student can have all of it brought again.</summary>
+    public void FailActivity(string reason) =>
+        Diagnostics.Instance.Live?.HardFail(reason, true, retry: () => ChangeActivity(forceLoad: true));
+
     /// <summary>Whether the student is elsewhere than on a reward screen.</summary>
     public bool RewardSceneNameCheck() => !OwnScenes.IsReward(Scenes.Active.Name);
 
@@ -125,7 +129,7 @@ public partial class GlobalEventManager
     void OnFailed(string reason)
     {
         Log.Error(reason);
-        Diagnostics.Instance.Live?.HardFail(reason, true, retry: () => ChangeActivity(forceLoad: true));
+        FailActivity(reason);
     }
 
     /// <summary>In real time, so that nothing can hold it up.</summary>

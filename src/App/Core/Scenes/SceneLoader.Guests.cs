@@ -44,9 +44,7 @@ public partial class SceneLoader
                 guest = null;
             }
         }
-        if (guest == null && host.IsLoaded)
-            Diagnostics.Instance.Live?.HardFail($"'{activity}' doesn't come.", true,
-                retry: () => GlobalEventManager.Instance!.ChangeActivity(forceLoad: true));
+        if (guest == null && host.IsLoaded) GlobalEventManager.Instance.Live?.FailActivity($"'{activity}' doesn't come.");
         Callbacks.Run(() => arrived(guest));
     }
 
