@@ -22,6 +22,9 @@ public class WordSplitter : Component
     /// <summary>How wide each letter is, in font sizes, where letters stand on things; 0 where each has its own width.</summary>
     internal float _cell;
 
+    /// <summary>The same for the room that the splitter has between two of them; 0 where it has a letter's.</summary>
+    internal float _gap;
+
     SmartText? _textObject;
     int _splitIndex;
     Vector3 _startPosition, _startClick;
@@ -50,7 +53,7 @@ public class WordSplitter : Component
     {
         var word = TextObject.Text.Replace(SPLIT_CHAR, "", StringComparison.Ordinal);
         _splitIndex = Math.Clamp(index, 0, word.Length);
-        TextObject.SetBaseText(InCells(word.Insert(_splitIndex, string.Format(null, SPLIT_TAGS, SPLIT_CHAR))));
+        TextObject.SetBaseText(InCells(word.Insert(_splitIndex, Cells(_gap, string.Format(null, SPLIT_TAGS, SPLIT_CHAR)))));
     }
 
     public void MoveSplitterToSplit()
@@ -71,8 +74,8 @@ public class WordSplitter : Component
     {
         var letters = Letters;
         var (i, splitter) = (_splitIndex, Object.ToLocal(Splitter.Position).X);
-        var right = i < letters.Length - 1 ? letters[i].Box.Left + letters[i + 1].Box.Width : float.MaxValue;
-        var left = i >= 1 ? letters[i].Box.Right - letters[i - 1].Box.Width : float.MinValue;
+        var right = i < letters.Length - 1 ? LeftOf(letters[i]) + WidthOf(letters[i + 1]) : float.MaxValue;
+        var left = i >= 1 ? RightOf(letters[i]) - WidthOf(letters[i - 1]) : float.MinValue;
         SplitText(splitter > right ? i + 1 : splitter < left ? i - 1 : i);
     }
 
@@ -81,7 +84,7 @@ public class WordSplitter : Component
 
     /// <summary>The way of the splitter over so many letters.</summary>
     public Vector2[] GetSplitDragPoints(int index) =>
-        [.. Letters.Take(index + 1).Select(letter => new Vector2(ToWorld(letter.Box.Right), Splitter.Position.Y))];
+        [.. Letters.Take(index + 1).Select(letter => new Vector2(ToWorld(RightOf(letter)), Splitter.Position.Y))];
 
     /// <summary>
     /// Where the splitter has to be for a cut behind a character; with the cut at the start, so many letters are before it.
@@ -95,7 +98,7 @@ public class WordSplitter : Component
                 + "Cannot split on the last letter in string.");
             return Splitter.Position;
         }
-        var middle = (letters[index].Box.Right + letters[index + 1].Box.Left) / 2;
+        var middle = (RightOf(letters[index]) + LeftOf(letters[index + 1])) / 2;
         var before = TextObject.TextComponent.Layout.Read(index + 1) == "l" ? NarrowLetter : 0;
         return Splitter.Position with { X = ToWorld(middle) - before };
     }
@@ -126,6 +129,11 @@ public class WordSplitter : Component
     {
         if (_pointer is { IsDragging: false } pointer) SplitterSprite.OnEndDrag(pointer, force: true);
     }
+
+    // A letter on a thing is as wide as that, and not as what is drawn of it.
+    float LeftOf(TextCharacter letter) => _cell == 0 ? letter.Box.Left : letter.Left;
+    float RightOf(TextCharacter letter) => _cell == 0 ? letter.Box.Right : letter.Right;
+    float WidthOf(TextCharacter letter) => RightOf(letter) - LeftOf(letter);
 
     TextCharacter[] Letters => TextObject.ForcedTextInfo.Characters;
 
@@ -173,7 +181,10 @@ public class WordSplitter : Component
         MoveSplitterToSplit();
     }
 
-    string InCells(string word) => _cell == 0 ? word : string.Create(CultureInfo.InvariantCulture, $"<mspace={_cell}em>{word}</mspace>");
+    string InCells(string word) => Cells(_cell, word);
+
+    static string Cells(float width, string text) =>
+        width == 0 ? text : string.Create(CultureInfo.InvariantCulture, $"<mspace={width}em>{text}</mspace>");
 
     float ToWorld(float x) => Object.ToWorld(new(x, 0, 0)).X;
 }

@@ -11,14 +11,14 @@ public static partial class Stage
         [CallerFilePath] string recipe = "")
     {
         const int MostLetters = 14;
-        const float Size = 60;
+        const float Size = 60, Gap = 52;
         var word = FittingText(Size, width, color: Color.Clear);
         word.Add(new SmartText());
         var look = Art(bar, barHeight, recipe);
         look.Add(new BoxCollider());
         look.Add(new Clickable());
         look.LocalPosition += new Vector3(0, 0, -0.2f);
-        var splitter = new WordSplitter { SplitterSprite = look.Get<Clickable>()!, _cell = step / Size };
+        var splitter = new WordSplitter { SplitterSprite = look.Get<Clickable>()!, _cell = step / Size, _gap = Gap / Size };
         word.Add(splitter);
         SceneObject[] things = [.. Enumerable.Range(0, MostLetters).Select(_ => Thing(thing, height, MiddleX, MiddleY, recipe: recipe).Object)];
         var shown = new SplitThings { _splitter = splitter, _things = things, _fontSize = Size / PixelsPerFontSize };

@@ -28,8 +28,11 @@ public sealed class WordSplitterTests : IDisposable
     [InlineData(1)]
     [InlineData(3)]
     [InlineData(4)] // beside a letter that is no wider than the gap
-    public void The_cut_is_where_the_bar_is_let_go_however_fast_it_came(int letters)
+    [InlineData(4, 2, 0.8f)] // that stands on a thing, which is wider
+    [InlineData(1, 2, 0.8f)]
+    public void The_cut_is_where_the_bar_is_let_go_however_fast_it_came(int letters, float cell = 0, float gap = 0)
     {
+        (_word._cell, _word._gap) = (cell, gap);
         foreach (var isSlow in new[] { true, false })
         {
             _word.ChangeWord("apple");

@@ -27,7 +27,7 @@ static class CompoundWorldScene
         var speech = mascot.Asks("", BubbleAt.Left, most: 360)._bubble;
 
         // a flock that is parted
-        var (flock, parted) = (Stage.SplitThings("letter-sheep", 153, 119, "pasture-bar", 310, width: 840), Stage.FloatingVerdict());
+        var (flock, parted) = (Stage.SplitThings("letter-sheep", 153, 119, "pasture-bar", 310, width: 888), Stage.FloatingVerdict());
         flock._apart = 30 / Stage.PixelsPerUnit;
         flock._splitter.SplitterSprite.Object.Add(parted.Object.Beside(44, -124));
         var splits = Stage.Split(play, flock, parted, skills[0], first, second,

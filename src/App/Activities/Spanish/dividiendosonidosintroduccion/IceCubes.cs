@@ -29,7 +29,7 @@ public class IceCubes : TakenApart
         _rest.LocalPosition = _rest.LocalPosition with { X = (begin + _edge) / 2 };
     }
 
-    protected override void Loosen() => Arrange(isCentered: true, FlightTime);
+    protected override void Loosen() => Arrange(isCentered: true, FlightTime, most: 1.27f);
 
     protected override void Land(SceneObject part, int number)
     {

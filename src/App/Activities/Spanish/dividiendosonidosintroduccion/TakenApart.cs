@@ -104,13 +104,14 @@ public class TakenApart : Component
 
     /// <summary>Puts what is left side by side, as large as there is room.</summary>
     /// <param name="isCentered">Otherwise the last part stays where it is.</param>
-    protected void Arrange(bool isCentered, float seconds = 0)
+    /// <param name="most">Of their size.</param>
+    protected void Arrange(bool isCentered, float seconds = 0, float most = 1)
     {
         var left = _parts[_off..];
         var places = new float[left.Length];
         for (var i = 1; i < left.Length; i++)
             places[i] = places[i - 1] + _steps[left.Length == 2 ? 3 : i == 1 ? 0 : i == left.Length - 1 ? 2 : 1];
-        var (width, size) = (places[^1] + _size.X, Math.Min(1, _room / (places[^1] + _size.X)));
+        var (width, size) = (places[^1] + _size.X, Math.Min(most, _room / (places[^1] + _size.X)));
         if (isCentered) _end = places[^1] * size / 2;
         else size = left[0].LocalScale.X;
         foreach (var (part, place) in left.Zip(places))

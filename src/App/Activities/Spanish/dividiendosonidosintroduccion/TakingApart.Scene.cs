@@ -46,7 +46,9 @@ static class TakingApart
     {
         var (look, place) = (Art(thing), ArtPlace.Of(thing)!);
         var middle = place.MiddleIn(look.Get<Sprite>()!.Size * PixelsPerUnit, scale: 1);
-        return Group("Part", look, FittingText(place.Height * 0.86f, place.Width - 20).Beside(middle.X, middle.Y));
+        var letters = FittingText(place.Height * 0.86f, place.Width - 20);
+        letters.Get<Label>()!.Bold = true;
+        return Group("Part", look, letters.Beside(middle.X, middle.Y));
     }
 
     /// <summary>Lets parts be tapped as one, and finds room for them and for their row.</summary>
