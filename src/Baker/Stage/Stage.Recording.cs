@@ -121,15 +121,14 @@ public static partial class Stage
     public static IEnumerable<SceneObject> ReadAloud(Rounds rounds, Mascot listener, string question, Var<string> skill, Var<string> title,
         Var<string> passage)
     {
-        const float Width = 560, Height = 436, Edge = 32, Title = 44;
+        const float Width = 548, Height = 436, Edge = 32, Title = 44, Size = 30, LineHeight = 46, Room = Height - Title - 1.5f * Edge;
         var heading = FittingText(36, Width - 2 * Edge);
         heading.Get<Label>()!.Face = FontFace.Title;
         heading.Add(new SmartText());
-        var text = FittingText(30, Width - 2 * Edge, Height - Title - 2 * Edge);
-        var lines = text.Get<Label>()!;
-        lines.Alignment = TextAlignment.TopLeft;
-        text.Add(new SmartText());
-        var card = Card(Width, Height, 36, heading.Beside(0, Edge + Title / 2 - Height / 2), text.Beside(0, Title / 2 + 8)).Reads().At(836, 254);
+        var text = Paragraph("", Size);
+        text.Get<Label>()!.LineSpacing = LineHeight / Size / FontFace.Reading.LineHeight;
+        var page = Scrolling(Width - 2 * Edge + 24, Room, text);
+        var card = Card(Width, Height, 36, heading.Beside(0, Edge + Title / 2 - Height / 2), page.Beside(12, (Height - Room - Edge) / 2)).At(842, 254);
         card.Add(new LongText());
 
         var (module, mascot, play) = (RecordingModule(), listener, rounds.Play);
@@ -139,6 +138,7 @@ public static partial class Stage
             {
                 Call(mascot, m => m.Feel(MascotMood.Neutral)),
                 Call(heading.Get<SmartText>()!, t => t.SetText(title, false)), Call(text.Get<SmartText>()!, t => t.SetText(passage, false)),
+                Call(page.Get<UIScrollViewHelper>()!, v => v.BeginAtTop()),
                 Then("Record"),
             },
             .. Recorded(play, mascot, module, Asks(play, "Tap the microphone, and read this aloud.",
