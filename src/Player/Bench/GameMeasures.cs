@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using NV.Activities.JungleHabitat;
 using NV.Activities.Sorting;
 using NV.Activities.UnderwaterAdventure;
 using NV.Engine;
@@ -22,6 +23,7 @@ static class GameMeasures
         new("game: 60 bubbles rise, but without drawing", 0.2, "ms", () => Add("UnderwaterAdventure", Bubbles, isDrawn: false)),
         new("game: 60 bubbles rise", 5, "ms", () => Add("UnderwaterAdventure", Bubbles, isDrawn: true)),
         new("game: a frame of a flight from the cannon", 8, "ms", FlyFromCannon),
+        new("game: an island with a thing on each tile comes up", 200, "ms", Furnish),
     ];
 
     static void Balls()
@@ -91,6 +93,21 @@ static class GameMeasures
         Scenes.Find<CannonBarrel>()!.Fire(1);
         Draw(application, painter, 30);
         return Draw(application, painter, 60);
+    }
+
+    static double Furnish()
+    {
+        using var application = new SteppedApplication(Folders.Content);
+        using var painter = new Painter();
+        Screen.Resize(1280, 720);
+        application.Open("JungleHabitat", 1);
+        application.Stepped.Play(1);
+        var island = Scenes.Find<ItemSpawner>()!;
+        var start = Stopwatch.GetTimestamp();
+        foreach (var tile in island._grid.Tiles.Where(static tile => tile.CanBeWalkedOn).ToList())
+            island.InstantiateAndForcePlaceByID(new() { itemID = "habitat-bush", xPosition = tile.Column, zPosition = tile.Row });
+        Draw(application, painter, 1);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     /// <summary>All turns with the view, and the whole track is seen.</summary>
