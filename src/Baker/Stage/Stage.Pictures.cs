@@ -27,9 +27,21 @@ public static partial class Stage
     public static SceneObject Icon(string name, Color color, float size = 36) =>
         new(name) { new Sprite("icon-" + name) { Size = Units(size, size), Color = color } };
 
-    /// <summary>Fills the screen, also beside the play area; white without a name.</summary>
-    public static SceneObject Background(string name) => name == "" ? Background(White)
-        : new("Background") { new Sprite("background-" + name) { Order = -100 } };
+    /// <summary>Fills the screen, also beside the play area; white without a name. In odd windows it goes on as its mirror image.</summary>
+    public static SceneObject Background(string name, [CallerFilePath] string recipe = "")
+    {
+        if (name == "") return Background(White);
+        Picture picture = "background-" + name;
+        var size = Ingredients.SizeOf(picture.Name, Path.GetDirectoryName(recipe)!) / PixelsPerUnit;
+        SceneObject Beyond(float right, float up) => new("Beyond")
+        {
+            new Sprite(picture) { Order = -101, FlipX = right != 0, FlipY = up != 0 },
+        };
+        var background = new SceneObject("Background") { new Sprite(picture) { Order = -100 } };
+        foreach (var (right, up) in ((float, float)[])[(-1, 0), (1, 0), (0, -1), (0, 1)])
+            background.Add(Beyond(right, up)).LocalPosition = new(right * size.X, up * size.Y, 0);
+        return background;
+    }
 
     /// <summary>The same for a plain colour.</summary>
     public static SceneObject Background(Color color) =>

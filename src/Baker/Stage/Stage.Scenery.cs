@@ -41,7 +41,7 @@ public static partial class Stage
             if (picture is { Object.Name: "Background", Picture.Name: var name } && _joys.TryGetValue(name[(name.IndexOf('-') + 1)..], out var joy))
             {
                 var thing = Scenery($"{name[(name.IndexOf('-') + 1)..]}#{joy.Part}", joy.X, joy.Y, joy.Motion);
-                picture.Picture = $"{name}#!{joy.Part}";
+                foreach (var part in picture.Object.GetAllBelow<Sprite>()) part.Picture = $"{name}#!{joy.Part}";
                 picture.Object.Add(thing.Object);
                 foreach (var mascot in asking) mascot.With(thing);
             }

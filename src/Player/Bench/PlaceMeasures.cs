@@ -22,7 +22,7 @@ static class PlaceMeasures
         application.Stepped.Play(5);
         using var painter = new Painter();
         SceneObject[] things = [.. Scenes.Active.Roots.SelectMany(tree => tree.GetAllBelow<Sprite>())
-            .Where(sprite => sprite.Object.Name != "Background").Take(Moving).Select(sprite => sprite.Object)];
+            .Where(sprite => sprite.Order > -99).Take(Moving).Select(sprite => sprite.Object)];
         var frame = 0;
         return Measure.Milliseconds(20, () =>
         {
