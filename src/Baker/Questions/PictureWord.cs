@@ -103,8 +103,11 @@ public sealed class PictureWord
 
     static bool IsVowel(string letters) => "aeiouáéíóú".Contains(letters[0]);
 
+    /// <summary>Spanish words with "k" and "w" are borrowed: beginners can't spell them.</summary>
     static IReadOnlyList<PictureWord> Load(string language) => [.. Table.Of("words")
-        .Where(row => row[language] != "" && row[language + "_syllables"] != "").DistinctBy(row => row[language])
+        .Where(row => row[language] != "" && row[language + "_syllables"] != "")
+        .Where(row => language != "es" || !row["es"].AsSpan().ContainsAny('k', 'w'))
+        .DistinctBy(row => row[language])
         .Select(row => new PictureWord(row, language))];
 }
 

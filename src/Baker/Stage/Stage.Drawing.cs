@@ -26,7 +26,7 @@ public static partial class Stage
     public static SceneObject[] DrawingDesk(DrawingArea area, params SceneObject[] asked) =>
         [Card(306, 404, 36, asked).At(327, 382), area.Object.Parent!.Parent!.At(704, 382), DrawingTools(area).At(1016, 382)];
 
-    /// <summary>Brush and crayon, colours, and a rubber that clears the sheet. The crayon and the first colour are chosen at first.</summary>
+    /// <summary>Brush and crayon, colours, and a rubber that clears the sheet. Crayon and first colour are chosen at first.</summary>
     static SceneObject DrawingTools(DrawingArea area)
     {
         var (tool, color) = (Frame(144, 68, 20), Frame(54, 54, 27));

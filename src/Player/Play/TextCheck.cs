@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using NV.Books;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
@@ -42,7 +43,7 @@ sealed class TextCheck
         foreach (var (i, (rank, name, place)) in texts.Index())
         {
             Note("is {0:0} pixels too near to the edge", name, place, Edge + Beyond(place, Whole));
-            if (FrameOf(rank, place) is { } frame) Note("reaches {0:0} pixels beyond what it stands on", name, place, Beyond(place, frame));
+            if (FrameOf(rank, place) is { } frame) Note("reaches {0:0} pixels beyond what it stands on", name, place, Beyond(place, frame), Frame);
             Note("lies {0:0} pixels under a button", name, place, UnderButton(place));
             foreach (var other in texts.Skip(i + 1))
                 if (Common(place, other.Place) is var both && !IsCovered(both, rank, other.Rank))
@@ -64,11 +65,15 @@ sealed class TextCheck
         if (_last.Contains((fault, thing, place)) && pixels > _worst.GetValueOrDefault(fault).Pixels) _worst[fault] = (pixels, thing);
     }
 
-    static bool IsRead(OnScreen shown) => shown is { IsFlat: true, Opacity: > 0.5f, Visual: Label { MaskInteraction: MaskInteraction.None } text }
+    static bool IsRead(OnScreen shown) =>
+        shown is { IsFlat: true, Opacity: > 0.5f, Visual: Label { MaskInteraction: MaskInteraction.None } text }
         && text.Object.Scene == Scenes.Active && text.Layout.Text.Any(char.IsLetterOrDigit) && text.Object.GetAbove<ScrollView>() == null
+        && text.Object.GetAbove<ComicFactory>() == null // shows one panel after another
         && Common(shown.Place, shown.Seen) is { Width: > 0, Height: > 0 };
 
-    static bool IsAnswer(Clickable thing) => thing.IsWorking && thing.Object.Scene == Scenes.Active && thing.Object.GetAbove<ScrollView>() == null;
+    static bool IsAnswer(Clickable thing) =>
+        thing.IsWorking && thing.Get<CorrectAnswer>() != null && thing.Object.Scene == Scenes.Active
+        && thing.Object.GetAbove<ScrollView>() == null;
 
     static Rect LettersOf(OnScreen shown)
     {

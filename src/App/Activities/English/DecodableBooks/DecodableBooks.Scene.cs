@@ -30,7 +30,7 @@ static class DecodableBooksScene
         StateMachine play = new("Book"), card = new("Glossary");
         var (canvas, book) = Stage.PageBook(play, card);
         var reader = book._readButton!;
-        SceneObject cover = Stage.Host(236, 250, 196), hunt = Stage.Host(236, 98, 708);
+        SceneObject cover = Stage.Host(236, 250, 216), hunt = Stage.Host(236, 98, 708);
         SceneObject dot = Stage.Halo(book._recordButton.Object), square = Stage.Halo(book._stopButton.Object);
         hunt.IsActive = dot.IsActive = square.IsActive = false;
         var sound = new RecordingSteps();
@@ -72,7 +72,12 @@ static class DecodableBooksScene
             new("Told to read") { new If(isDecodable, "No cards", "Cards"), On("No cards", "Begin"), On("Cards", "Tell of bold words") },
             new("Tell of bold words")
             {
-                Stage.Introduce("Tap a bold word to learn what it means.", es: "Toca una palabra en negrita para saber qué significa."),
+                new SayInstruction
+                {
+                    English = Stage.Say("Tap a bold word to learn what it means."), EnglishText = "Tap a bold word to learn what it means.",
+                    Spanish = Stage.Di("Toca una palabra en negrita para saber qué significa."), SpanishText = "Toca una palabra en negrita.",
+                    IsIntroduction = true,
+                },
                 Then("Begin"),
             },
             new("Tell to listen") { Stage.Introduce("Listen to the story.", es: "Escucha el cuento."), Then("Begin") },

@@ -22,7 +22,7 @@ static class ProveThePointScene
         var books = picture.DifferentAnswers("answer", book => [new ScaleKeys(book.Stand, (0, 1), (0.3f, BookOnPan))], SlidesOff).GoTo(pan);
         var page = picture.Reading((693, 78, 430, 84), claim, books, new(Size: 29, LineHeight: 42, MarksPhrases: true));
         var script = new ProveThePoint { Json = "questions", GameplayFsm = play };
-        var find = Stage.Find(play, page, first, "What does the writer want? Tap it.",
+        var find = Stage.Find(play, page, first, "Tap what the writer wants.",
             es: "¿Qué quiere el autor? Tócalo.", Call(page.Text, t => t.OfferLink(passage, link)));
         var prove = Stage.Choose(play, page, second, "Which reason proves it?", es: "¿Qué razón lo demuestra?", point,
             play.Text("correctReason"),

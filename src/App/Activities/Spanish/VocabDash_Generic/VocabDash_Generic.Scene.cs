@@ -12,7 +12,8 @@ static class VocabDashGenericScene
     {
         var datasets = Table.Of("es-vocabulary")
             .Where(row => row["grade"] is "2" or "3" && Words.Picture(row["word"], SpokenLanguage.Spanish) != null)
-            .GroupBy(row => row["grade"]).SelectMany(grade => grade.InChanceOrder("dash").Chunk(Each)).Where(set => set.Length == Each).ToList();
+            .GroupBy(row => row["grade"]).SelectMany(grade => grade.InChanceOrder("dash").Chunk(Each))
+            .Where(set => set.Length == Each).ToList();
         var rows = datasets.SelectMany(set => set).ToList();
         var (question, board, picture) = (DashScene.Question(400), HangingBoards.HangingWords(4, 252),
             Stage.Picture(rows[0]["word"], 92).Named("Meaning"));
