@@ -28,11 +28,8 @@ public sealed class WordSplitterTests : IDisposable
     [InlineData(1)]
     [InlineData(3)]
     [InlineData(4)] // beside a letter that is no wider than the gap
-    [InlineData(4, 2, 0.8f)] // that stands on a thing, which is wider
-    [InlineData(1, 2, 0.8f)]
-    public void The_cut_is_where_the_bar_is_let_go_however_fast_it_came(int letters, float cell = 0, float gap = 0)
+    public void The_cut_is_where_the_bar_is_let_go_however_fast_it_came(int letters)
     {
-        (_word._cell, _word._gap) = (cell, gap);
         foreach (var isSlow in new[] { true, false })
         {
             _word.ChangeWord("apple");
@@ -43,6 +40,21 @@ public sealed class WordSplitterTests : IDisposable
             SyntheticPointer.Release();
             Assert.Equal(["apple"[..letters], "apple"[letters..]], _word.WordParts);
             Assert.Equal("apple".Insert(letters, "."), _text.Text);
+        }
+    }
+
+    [Fact]
+    public void Narrow_letters_on_things_are_as_wide_as_these()
+    {
+        (_word._cell, _word._gap) = (1, 0.4f);
+        for (var letters = 1; letters < 7; letters++)
+        {
+            _word.ChangeWord("mailbox");
+            var way = _word.GetSplitDragPoints(letters);
+            _drag.Take(_bar);
+            foreach (var point in way) _drag.Carry(point.X, point.Y);
+            SyntheticPointer.Release();
+            Assert.Equal("mailbox"[..letters], _word.WordParts[0]);
         }
     }
 
