@@ -37,7 +37,8 @@ public class AccordionLetter : Component
 
     protected override void Update()
     {
-        var isLarge = IsPlaced && !ReferenceEquals(Dragable.Selected, Object);
+        var isOnItsWay = ReferenceEquals(Dragable.Selected, Object) || Tweens.DestinationOf(Object) != null;
+        var isLarge = IsPlaced && !isOnItsWay;
         foreach (var part in _tile) part.IsActive = !isLarge && !_note.IsActive;
         _letter.LocalScale = isLarge ? new(PlacedSize, PlacedSize, 1) : Vector3.One;
     }

@@ -120,6 +120,7 @@ static class ContractionCreationScene
         SceneObject surface = tile.FindBelow("Surface")!, lip = tile.FindBelow("Lip")!, letter = tile.GetBelow<SmartText>()!.Object,
             note = Stage.Picture("letter-note", 120).Beside(12, -22);
         note.IsActive = false;
+        letter.Get<Label>()!.MaxSize = 46 / Stage.PixelsPerFontSize;
         surface.Parent!.Add(note);
         note.Index = 0;
         tile.Add(new AccordionLetter { _tile = [surface, lip], _letter = letter, _note = note });

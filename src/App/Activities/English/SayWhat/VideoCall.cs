@@ -29,7 +29,8 @@ public class VideoCall : Component
 
     IEnumerator<Wait> Show(bool isNew)
     {
-        if (isNew) yield return Start(_screen._player.PlayThrough());
+        if (isNew)
+            for (var film = _screen._player.PlayThrough(); film.MoveNext();) yield return film.Current; // ends with this
         _phrases.SayUntilChosen();
     }
 }
