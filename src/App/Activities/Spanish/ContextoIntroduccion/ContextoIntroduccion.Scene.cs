@@ -36,6 +36,7 @@ static class ContextoIntroduccionScene
             find.Name = name;
             find.Show = [new Pick(passages, number, passage), new Pick(words, number, word), rightOnes, .. find.Show,
                 Call(page.Text, t => t.PointOut(word))];
+            Flags.Learns(page, find, word);
             return find;
         }
     }, skills: "Contexto");

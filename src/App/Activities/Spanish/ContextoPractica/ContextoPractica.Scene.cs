@@ -18,6 +18,7 @@ static class ContextoPracticaScene
         var find = Stage.Find(play, page, skill, "Tap what tells you its meaning.",
             es: "Toca lo que explica la palabra.", Call(page.Text, t => t.OfferAll(passage, clues)), word);
         find.Show = [.. find.Show, Call(page.Text, t => t.PointOut(word))];
+        Flags.Learns(page, find, word);
         var choose = Stage.Choose(play, page, skill, "What does the word mean?", es: "¿Qué significa la palabra?", word,
             s.Text(q => q.Target),
             s.Text(q => q.Distractor1), s.Text(q => q.Distractor2), s.Text(q => q.Distractor3));

@@ -17,6 +17,13 @@ static class Flags
             places.Select(y => Find(Art("signal-flag-place", height), "signal-flag", height, 965, y, Waves));
     }
 
+    /// <summary>The parrot keeps saying the new word while its clues are found.</summary>
+    public static void Learns(Reading page, Exercise find, Var<string> word)
+    {
+        find.Show = [.. find.Show, Call(page.Guide, g => g.Remember(word))];
+        find.Found = [.. find.Found, Call(page.Guide, g => g.TellAgain())];
+    }
+
     /// <summary>It is pulled tight, and flutters for a moment.</summary>
     static IEnumerable<ClipKeys> Waves(Moving flag) =>
     [
