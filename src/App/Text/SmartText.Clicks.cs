@@ -27,8 +27,11 @@ public partial class SmartText
     /// <summary>Selects a word for the screen reader.</summary>
     public void OnAccessiblityClick(WordInstanceArgs args) => OnWordSelected.RaiseEvent(this, args);
 
-    /// <summary>Selects the link that begins with a character.</summary>
-    public void SelectLinkAt(int character) => OnWordSelected.RaiseEvent(this, Link(LinkOf(character)));
+    /// <summary>Selects the link that begins with a character, if there is still one.</summary>
+    public void SelectLinkAt(int character)
+    {
+        if (LinkOf(character) is >= 0 and var link) OnWordSelected.RaiseEvent(this, Link(link));
+    }
 
     /// <summary>Names what was touched last by its word in place of its object.</summary>
     public void TrackClickedItem(string item)
