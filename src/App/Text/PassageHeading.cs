@@ -31,13 +31,16 @@ public class PassageHeading : WordPicture, IShowsSpeech
     void Write()
     {
         _word.Text = _question == "" ? _task : _task == "" ? _question : $"{_question}\n<color=#5B6B84>{_task}</color>";
+        if (_question != "" && _word.Size * PixelsPerSize < LeastPixels) _word.Text = _question; // what to do is also heard
         if (_word.Layout.Lines.Length == 2 && !_word.Text.Contains('\n')) _word.Text = InHalves(_word.Text);
     }
 
-    /// <summary>No word is left alone in the second line.</summary>
+    /// <summary>A second sentence gets the second line, and no word is left alone there.</summary>
     static string InHalves(string text)
     {
-        var middle = Enumerable.Range(0, text.Length).Where(i => text[i] == ' ').MinBy(i => Math.Abs(2 * i - text.Length));
+        var spaces = Enumerable.Range(1, text.Length - 1).Where(i => text[i] == ' ').ToList();
+        var end = spaces.Find(i => text[i - 1] is '.' or '?' or '!');
+        var middle = 3 * end > text.Length && 3 * end < 2 * text.Length ? end : spaces.MinBy(i => Math.Abs(2 * i - text.Length));
         return $"{text[..middle]}\n{text[(middle + 1)..]}";
     }
 

@@ -34,7 +34,7 @@ public static partial class Stage
         (room.X, middle.X) = (room.X - left - right, middle.X + (left - right) / 2); // text stays off the edges of a narrow screen
         var text = Linked(room.X - bar, set.Size, set.LineHeight, set.MarksPhrases);
         var page = Scrolling(room.X, room.Y, [.. new[] { set.Title, set.Caption }.OfType<SmartText>().Select(line => line.Object), text]);
-        var question = FittingText(33, bubble.Width - 60, bubble.Height - 14);
+        var question = FittingText(33, bubble.Width - 60, bubble.Height + 4); // there is air above and below its letters
         var heading = new PassageHeading { _word = question.Get<Label>()! };
         question.Reads().Add(heading);
         var speech = Shaped("Bubble", new(bubble.Width, bubble.Height, 34, PaperColor) { Shadow = Shadow.Button, HasTail = true });

@@ -44,7 +44,7 @@ public class WordPicture : Component
     internal const string SmallText = "Hard to read, only ";
 
     /// <summary>On a screen of 1280 × 720.</summary>
-    const float LeastPixels = 28, PixelsPerSize = 12;
+    private protected const float LeastPixels = 28, PixelsPerSize = 12;
 
     /// <summary>The name of the clip that says a word in its parts.</summary>
     internal static string Slowly(string word) => word + " slowly";

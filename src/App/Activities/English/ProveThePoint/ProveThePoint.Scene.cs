@@ -13,7 +13,7 @@ static class ProveThePointScene
     static Activity ProveThePoint()
     {
         var play = new StateMachine("Gameplay");
-        Var<string> passage = play.Text("passage"), point = play.Text("correctChoice"), link = play.Text("correctLinkId"),
+        Var<string> passage = play.Text("passage"), link = play.Text("correctLinkId"),
             first = play.Text("firstSkillName"), second = play.Text("secondSkillName");
         var picture = new Sketch();
         var (claim, balance) = Balance(picture.Puppet("balance"));
@@ -24,7 +24,7 @@ static class ProveThePointScene
         var script = new ProveThePoint { Json = "questions", GameplayFsm = play };
         var find = Stage.Find(play, page, first, "Tap what the writer wants.",
             es: "¿Qué quiere el autor? Tócalo.", Call(page.Text, t => t.OfferLink(passage, link)));
-        var prove = Stage.Choose(play, page, second, "Which reason proves it?", es: "¿Qué razón lo demuestra?", point,
+        var prove = Stage.Choose(play, page, second, "Which reason proves it?", es: "¿Qué razón lo demuestra?", null,
             play.Text("correctReason"),
             play.Text("distractor1"), play.Text("distractor2"), play.Text("distractor3"));
         prove.Tell = [.. prove.Tell, Call(balance, b => b.Play("levels")), Call(gavel, g => g.Play("bangs"))];

@@ -14,7 +14,7 @@ static class GramaticaIntroduccionG2Scene
         var words = play.Declare<string[]>("TargetWords", []);
         Var<string> paragraph = s.Text(q => q.Paragraph), example = s.Text(q => q.HighlightedText);
         var picture = new Sketch();
-        var page = picture.Reading((606, 72, 560, 104), Comb(picture), Stage.Labels(), new(Size: 42, LineHeight: 58));
+        var page = picture.Reading((636, 72, 620, 104), Comb(picture), Stage.Labels(), new(Size: 42, LineHeight: 58));
         page.Text._countsEach = true;
         var find = Stage.Find(play, page, "Gramática", "Tap all words like the green one.",
             es: "Toca las palabras como la verde.", Call(page.Text, t => t.OfferWords(paragraph, words)),
