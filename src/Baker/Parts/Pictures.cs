@@ -19,7 +19,7 @@ static partial class Pictures
     const float PixelsPerUnit = 180;
 
     /// <summary>Backgrounds are drawn wider than the screen: a wider window shows more.</summary>
-    const float MostBeside = 160;
+    public const float MostBeside = 160;
 
     /// <summary>How large the picture of a word is, with its margin: as on a card.</summary>
     public const float WordSize = 188;
