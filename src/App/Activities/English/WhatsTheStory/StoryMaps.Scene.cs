@@ -61,7 +61,7 @@ static class StoryMaps
         };
         answers.Object.Add(answers._way = board);
         answers.GoTo(asked, board._seconds);
-        _ = Group("Story", [picture["board"], .. parts.Select((name, i) => Title(name, 26).At(firstX + i * step, 178)),
+        _ = Group("Story", [picture["board"], .. parts.Select((name, i) => Title(name, 26).At(firstX + i * step, 178).Reads()),
             .. board._parts.Select(part => part.Object), asked, pawn]);
         return board;
 
@@ -72,7 +72,7 @@ static class StoryMaps
             text.Get<Label>()!.LineSpacing = 32 / 28f / FontFace.Reading.LineHeight;
             var piece = page.CutOut(pageWidth, window, 14).Beside(0, edge + (window - height) / 2);
             var (empty, full) = (Group("Empty", new SceneObject("Gap") { Dotted(192, 130, "#E9EEF8", "#8FA5CC") }), Group("Full", piece,
-                text.Beside(0, (window + edge) / 2)));
+                text.Beside(0, (window + edge) / 2).Reads()));
             full.IsActive = false;
             var part = new StoryPart { _empty = empty, _full = full, _picture = page.Get<Sprite>()!, _text = text.Get<Label>()!,
                 _paper = Units(width, height) };
