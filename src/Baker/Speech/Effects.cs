@@ -20,6 +20,7 @@ static class Effects
         ["slower"] = (0.35f, () => new Score(0.45).Bell(0, 74, 0.4, 0.08).Bell(0.1, 67, 0.4, 0.16)),
         ["whoosh"] = (0.4f, () => new Score(0.45).Air(0, 300, 1600, 0.44)),
         ["splash"] = (0.45f, () => new Score(0.5).Air(0, 500, 2600, 0.4).Glide(0.03, 620, 180, 0.2, 0.6)),
+        ["whistle"] = (0.4f, () => new Score(0.55).Glide(0, 820, 880, 0.14).Glide(0.2, 860, 760, 0.32)),
         ["rolling"] = (0.2f, () =>
         {
             var score = new Score(0.8, isLoop: true);

@@ -98,4 +98,12 @@ public static partial class Stage
 
     /// <summary>The same for a thing that has a motion for right answers.</summary>
     public static Mascot With(this Mascot mascot, WordPicture thing) => mascot.With(thing.Object.Get<Animator>()!);
+
+    /// <summary>The same for a thing of the art that has a happy look as well: "cub" becomes "cub-happy".</summary>
+    public static Mascot With(this Mascot mascot, SceneObject thing)
+    {
+        var look = thing.Get<Sprite>()!;
+        var parts = look.Picture!.Name.Split('#', 2);
+        return mascot.With(thing, _ => [new PictureKeys(look, (0, string.Join('#', [parts[0] + "-happy", .. parts[1..]])))]);
+    }
 }

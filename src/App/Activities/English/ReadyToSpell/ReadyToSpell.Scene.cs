@@ -32,7 +32,7 @@ static class ReadyToSpellScene
         Var<string> word = play.Text("Word/Word String"), blanks = play.Text("Blanks");
         var letters = play.Declare<string[]>("BlankLetters", []);
         var mother = Stage.Art("dinosaur-mother", 419).At(942, 299);
-        var mascot = Stage.LiveMascot(144).At(862, 96).With(mother.Does(("right", [new PictureKeys(mother.Get<Sprite>()!, (0, "dinosaur-mother-happy"))])));
+        var mascot = Stage.LiveMascot(144).At(862, 96).With(mother);
         var asks = mascot.Asks("What is missing in the word?", BubbleAt.Left, 250);
         var spelling = Stage.Spelling(play, board, asks, play.Text("Word/Skill Name"),
             [

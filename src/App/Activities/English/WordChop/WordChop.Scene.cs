@@ -76,7 +76,7 @@ static class WordChopScene
         return bread;
     }
 
-    static SceneObject Slice(float width, float height) => Stage.Group("Slice", Stage.Art("loaf-part", height), Stage.Text("", 84),
+    static SceneObject Slice(float width, float height) => Stage.Group("Slice", Stage.Art("loaf-part", height), Stage.Text("", 100),
         CutEnd("Cut left", -width / 2, height), CutEnd("Cut right", width / 2, height));
 
     /// <summary>What is seen where the rest has been cut off.</summary>

@@ -18,8 +18,7 @@ static class ALeerScene
     {
         var play = s._gameplayFSM;
         var (asked, words, picture) = (play.Text("Words"), s.Texts(q => q.TargetWords), new Sketch());
-        var chameleon = picture["chameleon"];
-        picture.Mascot.With(chameleon.Does(("right", [new PictureKeys(chameleon.Get<Sprite>()!, (0, "chameleon-happy"))])));
+        picture.Mascot.With(picture["chameleon"]);
         var vine = Vine();
         var tongue = new Tongue { _seconds = 0.4f, _lines = [Line("#BE3F63", 18), Line("#FF8FA8", 12)], _caught = picture.Things("found") };
         vine.Object.Add(vine._way = tongue);
@@ -68,8 +67,8 @@ static class ALeerScene
             _focus = leaf.Child("Focus")! });
         return Stage.Answering(leaf, card, swing.Child("Leaf")).At(640, 268);
 
-        static SceneObject Look(string art) => Stage.Group(art, new[] { "0,0 66,0 66,122 0,122", "66,0 174,0 174,122 66,122",
-            "174,0 240,0 240,122 174,122" }.Select(part => Stage.Art($"{art}#@{part}", Height)));
+        static SceneObject Look(string art) => Stage.Group(art, new[] { "0,0 66,0 66,122 0,122", "174,0 240,0 240,122 174,122",
+            "66,0 174,0 174,122 66,122" }.Select(part => Stage.Art($"{art}#@{part}", Height)));
     }
 
     /// <summary>Out of the chameleon's mouth.</summary>

@@ -5,7 +5,7 @@ public class Leaf : Component
 {
     const float Overlap = 0.01f;
 
-    /// <summary>Left end, middle and right end, each cut out of the whole picture, for all that it can look like.</summary>
+    /// <summary>Left end, right end and middle, each cut out of the whole picture, for all that it can look like.</summary>
     internal Sprite[] _parts = [];
 
     /// <summary>What part of the picture each end is.</summary>
@@ -18,8 +18,8 @@ public class Leaf : Component
         {
             var whole = parts[0].Size.X;
             Move(parts[0].Object, (whole - width) / 2);
-            Move(parts[2].Object, (width - whole) / 2);
-            parts[1].Size = parts[1].Size with { X = (width - 2 * _end * whole + Overlap) / (1 - 2 * _end) };
+            Move(parts[1].Object, (width - whole) / 2);
+            parts[2].Size = parts[2].Size with { X = (width - 2 * _end * whole + Overlap) / (1 - 2 * _end) };
         }
         Move(_mark, width / 2);
         var box = Get<BoxCollider>()!;

@@ -13,6 +13,7 @@ public class TrainDrive : SpokenParts
     internal SceneObject[] _train = [];
 
     internal SceneObject[] _dots = [];
+    internal AudioClip _whistle = null!;
 
     /// <summary>From where trains come to the first station.</summary>
     internal Vector3[] _rails = [];
@@ -68,7 +69,11 @@ public class TrainDrive : SpokenParts
     }
 
     /// <summary>It stays where it is.</summary>
-    public void Whistle() => _train[0].Shake();
+    public void Whistle()
+    {
+        _train[0].Shake();
+        AudioManager.Instance.Live?.PlayAudioOnChannel(_whistle, AudioChannel.MultiSound);
+    }
 
     protected override void Created() => _homes = Array.ConvertAll(_train, part => part.LocalPosition);
 

@@ -33,7 +33,7 @@ static class TrainScene
             branch = [.. Bend((410, 334), (540, 334), (540, 246))];
         var drive = new TrainDrive
         {
-            _stations = stations, _train = [engine, .. script._singleCars], _rails = [OnScreen(1480, Y), .. bend, .. branch], _branch = branch.Length,
+            _stations = stations, _train = [engine, .. script._singleCars], _rails = [OnScreen(1480, Y), .. bend, .. branch], _branch = branch.Length, _whistle = "whistle",
             _dots = [.. Enumerable.Range(0, (int)Dots).Select(_ => Shaped("Dot", new(12, 12, 6, White)))],
         };
         foreach (var dot in drive._dots) dot.IsActive = false;

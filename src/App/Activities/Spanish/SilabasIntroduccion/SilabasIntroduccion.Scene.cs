@@ -53,15 +53,16 @@ static class SilabasIntroduccionScene
                 _vowelsAlternatePositions = [.. vowels._letters.Select(letter => letter.Object)],
         };
         var cub = Stage.Art("polar-cub", 197).At(241, 318);
-        var (mascot, floe) = (Stage.LiveMascot(), cub.LocalPosition);
-        mascot.With(cub.Does(("right", [new PictureKeys(cub.Get<Sprite>()!, (0, "polar-cub-happy"))])));
+        var before = new Vector3(0, 0, -2); // all pieces
+        var (mascot, floe) = (Stage.LiveMascot(), cub.LocalPosition += before);
+        mascot.With(cub);
         var build = Stage.Spelling(play, puzzle, asks, Skill, [Call(script, s => s.Word, word), Call(asks, a => a.Show(word)),
             Call(puzzle, b => b.TakeOver())],
             Stage.AsksWord(play, asks, "Put the puzzle together, and write", es: "Arma el rompecabezas y escribe"));
         build.Name = "Build";
         build.Tell =
         [
-            .. build.Tell, new MoveTo { Target = cub, Position = Stage.OnScreen(866, 236), IsLocal = true, After = 0.6f, Seconds = 1.2f },
+            .. build.Tell, new MoveTo { Target = cub, Position = Stage.OnScreen(866, 236) + before, IsLocal = true, After = 0.6f, Seconds = 1.2f },
             Call(script, s => s.TakeSyllableAway()),
             Call(script, s => s.OtherVowels, others), Call(script, s => s.KeptSyllable, blank),
         ];
