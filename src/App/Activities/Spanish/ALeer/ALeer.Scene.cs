@@ -55,16 +55,17 @@ static class ALeerScene
 
     static SceneObject LeafWithWord()
     {
-        const float Height = 108;
+        const float Height = 108, Scale = Height / 122, Margin = 28 * Scale;
+        var paper = Stage.Panel(100, 70 * Scale, 35 * Scale);
         SceneObject word = Stage.Text("", 60), mark = Stage.Art("cross", 48).Named("Wrong").Beside(0, -40), green = Look("leaf-word"),
             caught = Look("leaf-word-caught").Named("Right"),
             swing = Stage.Group("Swing", Stage.Rope(8, "#2F7A45", (0, 0), (4, 60)),
-                Stage.Group("Leaf", green, caught, word, mark).Beside(0, Stem)).Beside(0, -Stem);
+                Stage.Group("Leaf", green, caught, paper, word, mark).Beside(0, Stem)).Beside(0, -Stem);
         var leaf = new SceneObject("Leaf") { Stage.Group("Face", swing) }.Taps(200, Height, "");
         swing.Does(("right", []), ("wrong", [new AngleKeys(swing, (0, 0), (0.15f, 7), (0.4f, -6), (0.65f, 4), (0.9f, 0))]));
         var card = new ChoiceCard { _word = word.Get<Label>()!, _isSilent = true, _game = swing.Get<Animator>() };
         leaf.Add(new Leaf { _parts = [.. green.GetAllBelow<Sprite>(), .. caught.GetAllBelow<Sprite>()], _end = 66 / 240f, _mark = mark,
-            _focus = leaf.Child("Focus")! });
+            _focus = leaf.Child("Focus")!, _paper = paper.Get<Sprite>()!, _margin = Margin / Stage.PixelsPerUnit });
         return Stage.Answering(leaf, card, swing.Child("Leaf")).At(640, 268);
 
         static SceneObject Look(string art) => Stage.Group(art, new[] { "0,0 66,0 66,122 0,122", "174,0 240,0 240,122 174,122",

@@ -12,6 +12,10 @@ public class Leaf : Component
     internal float _end;
     internal SceneObject _focus = null!, _mark = null!;
 
+    /// <summary>On which the word stands, so far from both ends.</summary>
+    internal Sprite _paper = null!;
+    internal float _margin;
+
     public void SetWidth(float width)
     {
         foreach (var parts in _parts.Chunk(3))
@@ -22,6 +26,7 @@ public class Leaf : Component
             parts[2].Size = parts[2].Size with { X = (width - 2 * _end * whole + Overlap) / (1 - 2 * _end) };
         }
         Move(_mark, width / 2);
+        _paper.Size = _paper.Size with { X = width - 2 * _margin };
         var box = Get<BoxCollider>()!;
         box.Size = box.Size with { X = width };
         var focus = _focus.Get<Sprite>()!;

@@ -5,7 +5,7 @@ namespace NV.Activities;
 /// </summary>
 public class TrainDrive : SpokenParts
 {
-    const float DotTime = 0.3f, DriveTime = 1.2f, HopHeight = 0.06f, HalfTurn = 180;
+    const float DotTime = 0.15f, DriveTime = 1.2f, HopHeight = 0.06f, HalfTurn = 180;
 
     internal ChoiceBoard _stations = null!;
 

@@ -30,7 +30,7 @@ static class TrainScene
 
         var (mascot, stations) = (picture.Mascot, picture.Answers("answer", Becomes("toy-station-happy"), shows: Shows.Picture));
         Vector3[] bend = [.. Bend((320, 508), (206, 508), (206, 420)), .. Bend((206, 420), (206, 334), (320, 334))],
-            branch = [.. Bend((410, 334), (540, 334), (540, 246))];
+            branch = [.. Bend((410, 334), (540, 334), (540, 246)), OnScreen(540, 190)]; // into the station
         var drive = new TrainDrive
         {
             _stations = stations, _train = [engine, .. script._singleCars], _rails = [OnScreen(1480, Y), .. bend, .. branch], _branch = branch.Length, _whistle = "whistle",
