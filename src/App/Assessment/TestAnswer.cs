@@ -39,6 +39,7 @@ public class TestAnswer : Component
             _chosen.Live?.IsActive = value;
             _chosenMark.Live?.IsActive = value;
             _mark.Live?.IsActive = !value;
+            Get<ScreenReaderElement>()?.IsChosen = value;
         }
     }
 

@@ -32,17 +32,22 @@ static class Playthrough
         }
     });
 
-    /// <summary>All datasets with keys alone and eyes shut. All that keys don't do, or the screen reader doesn't say, is one fault.</summary>
+    /// <summary>
+    /// All datasets with keys alone and eyes shut, some of them with mistakes. All that keys don't do, or the screen reader doesn't say,
+    /// is one fault.
+    /// </summary>
     public static PlayResult RunWithKeys(string contentFolder, CatalogueActivity activity, int seed) =>
         Play(contentFolder, activity, "keys", seed, student =>
     {
         student.UsesKeys = true;
         try
         {
-            foreach (var dataset in activity.Datasets)
+            foreach (var (i, dataset) in activity.Datasets.Index())
             {
+                var mode = i % 2 == 0 ? AutomationManager.Mode.CorrectOnly : AutomationManager.Mode.Random;
+                PlayedStudent.Player.Options.InitialChoiceMode = mode; // some activities ask for it as soon as they begin
                 student.Begin(activity, dataset);
-                student.Finish(AutomationManager.Mode.CorrectOnly);
+                student.Finish(mode);
                 student.Leave();
             }
         }

@@ -84,6 +84,19 @@ public sealed class ScreenReaderTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_ticks_something_hears_it_and_a_card_without_its_text_is_passed_over()
+    {
+        Thing("Bubble", 0, 3, null, new Label(""));
+        var box = Thing("box", 0, 0, new ScreenReaderElement { Text = "I read it." }, new Toggle()).Get<Toggle>()!;
+        Assert.Equal("I read it.", Walk(1));
+        box.Click();
+        box.Click();
+        box.Click();
+        ScreenReader.Read(box.Object);
+        Assert.Equal("I read it. | chosen | not chosen | chosen | I read it., chosen", string.Join(" | ", _voice.Said));
+    }
+
+    [Fact]
     public void Enter_clicks_what_a_button_stands_for_as_a_pointer_would()
     {
         SceneObject card = Thing("card", 1, 1, null, new Image(new Picture(new Texture(4, 4)))),

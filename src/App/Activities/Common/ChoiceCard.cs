@@ -64,7 +64,7 @@ public class ChoiceCard : WordPicture
         Object.IsActive = true;
         Object.LocalScale = new(0, 0, 1);
         _right.IsActive = _wrong.IsActive = false;
-        _chosen.Live?.IsActive = false;
+        ForgetChosen();
         _secret.Live?.IsOn = false;
         _secretPaper.Live?.IsActive = false;
         _body.Live?.Picture = _bodies.GetRandomObject();
@@ -127,10 +127,15 @@ public class ChoiceCard : WordPicture
     public void ShowChosen()
     {
         _chosen.Live?.IsActive = true;
+        Get<ScreenReaderElement>()?.IsChosen = true;
         LoseFocus();
     }
 
-    public void ForgetChosen() => _chosen.Live?.IsActive = false;
+    public void ForgetChosen()
+    {
+        _chosen.Live?.IsActive = false;
+        Get<ScreenReaderElement>()?.IsChosen = false;
+    }
 
     static void Play(AudioClip sound) => AudioManager.Instance.Live?.PlayAudioOnChannel(sound, AudioChannel.MultiSound);
 

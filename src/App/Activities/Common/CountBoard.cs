@@ -179,6 +179,11 @@ public class CountBoard : Component, IAutomatable
         _lamps[lamp].Object.Jump(0.1f);
     }
 
+    void ReadLights()
+    {
+        foreach (var (lamp, light) in _lamps.Zip(_lights)) lamp.Get<ScreenReaderElement>()?.IsChosen = light.IsActive;
+    }
+
     int Wanted(bool isRight) => isRight ? _right : _right % _count + 1;
 
     void PlaceVerdict(int lamp)
@@ -219,6 +224,7 @@ public class CountBoard : Component, IAutomatable
         Changed();
         Play(_tapSound);
         _play.Set("Lit", Lit);
+        ReadLights();
         if (!IsAnswer) _play.Send("Changed"); // there is nothing left to hand in
     }
 
@@ -227,6 +233,7 @@ public class CountBoard : Component, IAutomatable
         for (var i = 0; i < _lights.Length; i++) _lights[i].IsActive = i < count;
         Changed();
         _play.Set("Lit", count);
+        ReadLights();
     }
 
     /// <summary>Others are on now.</summary>

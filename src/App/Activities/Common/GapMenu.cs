@@ -221,15 +221,16 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
 
     public IEnumerable<HandMove> Moves(bool useCorrect)
     {
-        for (var i = 0; i < _passage.Phrases.Count; i++)
-        {
-            var gap = _passage.Phrases[i];
-            var word = Wanted(gap, useCorrect);
-            if (gap.State == PhraseState.Right || _text.GetClickedBoxText(gap.Id) == word) continue;
-            yield return new(gap.Object);
-            if (Array.Find(_options, option => option.Object.IsActiveInScene && option.Object.Name == word) is { } option)
-                yield return new(option.Object);
-        }
+        for (var tries = 0; tries < 2; tries++) // the worm may still have been eating
+            for (var i = 0; i < _passage.Phrases.Count; i++)
+            {
+                var gap = _passage.Phrases[i];
+                var word = Wanted(gap, useCorrect);
+                if (gap.State is PhraseState.Right or PhraseState.Chosen) continue;
+                yield return new(gap.Object);
+                if (Array.Find(_options, option => option.Object.IsActiveInScene && option.Object.Name == word) is { } option)
+                    yield return new(option.Object);
+            }
     }
 
     string Wanted(Phrase gap, bool isRight)

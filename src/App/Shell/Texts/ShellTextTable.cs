@@ -185,6 +185,8 @@ static class ShellTextTable
         ("Rock", "Roca"),
         ("Thing", "Dibujo"),
         ("blank", "espacio"),
+        ("chosen", "elegido"),
+        ("not chosen", "no elegido"),
         ("Place {0}", "Lugar {0}"),
         ("apple", "manzana"),
         ("ball", "pelota"),

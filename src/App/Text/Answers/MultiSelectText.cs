@@ -218,6 +218,7 @@ public class MultiSelectText : MultiAnswerBase
         foreach (var phrase in PhrasesOf(line))
         {
             phrase.IsOpen = _selected[line] <= SelectionState.NotSelected;
+            phrase.Object.Get<ScreenReaderElement>()?.IsChosen = _selected[line] == SelectionState.Selected;
             if (color != null || !additive) Paint(phrase, color, highlightType);
         }
     }

@@ -139,7 +139,9 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
 
     public override IEnumerable<HandMove> Moves(bool useCorrect)
     {
-        foreach (var (i, line) in Wanted(useCorrect).Index())
+        var wanted = Wanted(useCorrect);
+        if (wanted.SequenceEqual(_objectsInOrdering)) wanted = Wanted(true); // nobody can hand in what hasn't been touched
+        foreach (var (i, line) in wanted.Index())
             if (_objectsInOrdering[i] != line) yield return new(line, Place: _places[i]);
     }
 

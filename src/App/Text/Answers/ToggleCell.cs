@@ -55,7 +55,12 @@ public abstract class ToggleCell : Component
         _toggle.OnVisualStateChange += OnStateChange;
     }
 
-    void OnStateChange(object? sender, ColorArgs e) => _tick.Live?.IsActive = _toggle.ButtonState == NVButtonState.Selected;
+    void OnStateChange(object? sender, ColorArgs e)
+    {
+        var isOn = _toggle.ButtonState == NVButtonState.Selected;
+        _tick.Live?.IsActive = isOn;
+        _toggle.Get<ScreenReaderElement>()?.IsChosen = isOn;
+    }
 
     void ShowMarks(bool isRight, bool isWrong)
     {

@@ -54,13 +54,26 @@ public class ScreenReaderElement : Component, IFocusable
         }
     }
 
+    /// <summary>It is ticked, lit or an answer: whoever has just done that with keys hears it.</summary>
+    public bool IsChosen
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (ScreenReader.IsActive && Focus.IsShown && ReferenceEquals(Focus.Current, Object))
+                ScreenReader.Say(ShellTexts.Show(value ? "chosen" : "not chosen", SpokenLanguage), SpokenLanguage);
+        }
+    }
+
     public string TextToRead
     {
         get
         {
             string text = Text != "" ? ShellTexts.Show(Text, SpokenLanguage) : TextOn(Object, SpokenLanguage),
-                prefix = ShellTexts.Show(Prefix, SpokenLanguage);
-            string[] parts = PrefixIsPostfix ? [text, prefix, Hint] : [prefix, text, Hint];
+                prefix = ShellTexts.Show(Prefix, SpokenLanguage), state = IsChosen ? ShellTexts.Show("chosen", SpokenLanguage) : "";
+            string[] parts = PrefixIsPostfix ? [text, prefix, state, Hint] : [prefix, text, state, Hint];
             return string.Join(", ", parts.Where(part => part != ""));
         }
     }
@@ -99,6 +112,17 @@ public class ScreenReaderElement : Component, IFocusable
     }
 
     public virtual void OnHoverHighlight(bool enable) { }
+
+    protected override void SwitchedOn()
+    {
+        if (Get<Toggle>() is not { } toggle) return;
+        IsChosen = toggle.IsChecked;
+        toggle.Changed += OnTicked;
+    }
+
+    protected override void SwitchedOff() => Get<Toggle>()?.Changed -= OnTicked;
+
+    void OnTicked(object? sender, bool isTicked) => IsChosen = isTicked;
 
     void IFocusable.Activate() => OnInteract();
 
