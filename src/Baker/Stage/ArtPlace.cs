@@ -10,7 +10,7 @@ sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPa
         .Select(line => line.Split('\t')).ToDictionary(cells => cells[0], Read));
 
     /// <summary>Another state or colour of a thing has the place of the thing itself, and so has a part of it, unless these stand in the table.</summary>
-    /// <param name="second">Of a thing with several places: "picture", "word", "2".</param>
+    /// <param name="second">Of a thing with several places: "picture", "word", "2"; "frame" is all that shows how an answer went.</param>
     public static ArtPlace? Of(string picture, string second = "")
     {
         if (_all.Value.TryGetValue(picture.Split("#=")[0] + (second == "" ? "" : "/" + second), out var own)) return own;
