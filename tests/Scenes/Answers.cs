@@ -46,7 +46,8 @@ static class Answers
 
     static ProgramScene Show(string name, MultiAnswerBase left, MultiAnswerBase right, params MachineAction[] setUp) => new(name)
     {
-        Stage.Background("quiet"), Stage.Card(468, 580).At(394, 322), Stage.Card(468, 580).At(886, 322), left.InWorld().At(394, 80),
-        right.InWorld().At(886, 80), new StateMachine("Play") { States = [new("Show") { setUp }] },
+        Stage.Background("quiet"), Stage.Card(Stage.HalfCard, 580).At(Stage.LeftX, 322),
+        Stage.Card(Stage.HalfCard, 580).At(Stage.RightX, 322), left.InWorld().At(Stage.LeftX, 80),
+        right.InWorld().At(Stage.RightX, 80), new StateMachine("Play") { States = [new("Show") { setUp }] },
     };
 }

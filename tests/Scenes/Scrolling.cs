@@ -9,13 +9,13 @@ static class Scrolling
     [Recipe]
     static ProgramScene Build()
     {
-        var passage = Stage.ScrollCard(468, 580,
+        var passage = Stage.ScrollCard(Stage.HalfCard, 580,
             Stage.Heading("The Substitute Rooster"),
             Stage.Paragraph("For nine years, a rooster named Bruno had woken the village at exactly six o’clock. Then, one damp Monday, "
                 + "he opened his beak and only a squeak came out."),
             Stage.Figure("en-g45-02", 295),
             Stage.Paragraph("Luca lived next door and had a trumpet. He got up in the dark, climbed the tower and played a march. "
-                + "The bakers woke. The bus came on time, and nobody was late for school.")).At(394, 322);
+                + "The bakers woke. The bus came on time, and nobody was late for school.")).At(Stage.LeftX, 322);
         SceneObject up = Stage.RoundButton("back").Turned(-90).At(700, 120), down = Stage.RoundButton("next").Turned(-90).At(700, 220);
         foreach (var button in new[] { up, down }) button.Add(new Clickable());
         var helper = passage.GetBelow<UIScrollViewHelper>()!;

@@ -49,6 +49,9 @@ public sealed class PictureWord
     /// <summary>In Spanish: "llana".</summary>
     public string Stress { get; } = "";
 
+    /// <summary>Who counts its syllables says just this word: of somebody who swims one may also say "swimming".</summary>
+    public bool HasOneForm => _kind != "action";
+
     /// <summary>Letters of the word's first sound, if a vowel follows: where two consonants meet, children hear another sound.</summary>
     public string? Onset => Sounds.Length > 1 && !IsVowel(Sounds[0].Letters) && IsVowel(Sounds[1].Letters) ? Sounds[0].Letters : null;
 

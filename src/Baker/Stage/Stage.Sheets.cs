@@ -34,7 +34,7 @@ public static partial class Stage
             sheet._orderableListManager.Object, .. templates];
         foreach (var part in parts) part.IsActive = false;
         // as high as a question and four answers of two lines each
-        return Card(468, 580, 36, Scrolling(PageWidth + 36, 544, parts).Beside(4, 8)).At(886, 322);
+        return Card(HalfCard, 580, 36, Scrolling(PageWidth + 36, 544, parts).Beside(4, 8)).At(RightX, 322);
 
         static SceneObject AtCorner(string name, Image look) => new(name)
         {

@@ -19,6 +19,9 @@ public static partial class Stage
     /// <summary>Of all that is seen in a window of 4:3, so much that a card doesn't touch its edges.</summary>
     internal const float WidestCard = 936;
 
+    /// <summary>Two cards side by side, and where they stand.</summary>
+    internal const float HalfCard = WidestCard / 2 - 12, LeftX = MiddleX - WidestCard / 4 - 6, RightX = MiddleX + WidestCard / 4 + 6;
+
     internal static string Folder { get; } = Path.GetDirectoryName(File())!;
 
     /// <summary>Places a thing on the screen.</summary>

@@ -18,7 +18,7 @@ static class NewsbreakComprehensionScene
             _passageText = text.Get<SmartText>()!, _footer = notice.Get<SmartText>()!, _notice = Stage.NewsNotice,
             _photo = picture.Get<Image>()!, _photos = [.. _articles.Select(article => (Picture)article.Id)],
         };
-        SceneObject article = Stage.ScrollCard(468, 580, title, below, picture, text, notice).At(394, 322),
+        SceneObject article = Stage.ScrollCard(Stage.HalfCard, 580, title, below, picture, text, notice).At(Stage.LeftX, 322),
             questions = Stage.Questions(script);
         script._leftScrollManager = article.GetBelow<UIScrollViewHelper>()!;
         script._rightScrollManager = questions.GetBelow<UIScrollViewHelper>()!;

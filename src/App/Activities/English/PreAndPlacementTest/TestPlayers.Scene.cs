@@ -88,7 +88,7 @@ static class TestPlayers
     /// <summary>A question on paper above four answers to be read, each with a letter.</summary>
     public static SceneObject TestTexts(string layout)
     {
-        const float width = 468, height = 126;
+        const float width = HalfCard, height = 126;
         var question = FittingText(45, 864, 190);
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         SceneObject[] answers = [.. "ABCD".Select((letter, i) => TextAnswer(width, height, $"{letter}", 36)
@@ -107,7 +107,7 @@ static class TestPlayers
         return TestPlayer(layout, new TestChoices
         {
             _question = question.Get<Label>(), _passage = passage, _answers = AnswersOf(answers), _takesSeveral = takesSeveral,
-        }, paper.At(394, 322), Card(468, 580, 36, question.Beside(0, -218)).Reads().At(886, 322), Group("Answers", answers).At(886, 322));
+        }, paper.At(LeftX, 322), Card(HalfCard, 580, 36, question.Beside(0, -218)).Reads().At(RightX, 322), Group("Answers", answers).At(RightX, 322));
     }
 
     /// <summary>The same, where the answers are put in order.</summary>
@@ -123,7 +123,7 @@ static class TestPlayers
     {
         var text = AnswersInText<MultiSelectText>(404);
         var question = FittingText(33, 404, 480);
-        return TestWidget(layout, text, null, ScrollCard(468, 580, text.Object), question, question);
+        return TestWidget(layout, text, null, ScrollCard(HalfCard, 580, text.Object), question, question);
     }
 
     /// <summary>Parts of a word that are dragged to their places, below a picture of it.</summary>
@@ -185,7 +185,7 @@ static class TestPlayers
     {
         question.Get<Label>()!.Alignment = TextAlignment.Left;
         return TestPlayer(layout, new TestWidget { _question = question.Get<Label>(), _passage = passage, _widget = widget },
-            paper.At(394, 322), Card(468, 580, 36, besides).Reads().At(886, 322));
+            paper.At(LeftX, 322), Card(HalfCard, 580, 36, besides).Reads().At(RightX, 322));
     }
 
     static SceneObject TestPlayer(string layout, TestPlayer script, params SceneObject[] things) =>
@@ -212,7 +212,7 @@ static class TestPlayers
 
     static SceneObject TestPage(out TestPassage passage)
     {
-        SceneObject text = Paragraph("").Named("defaultText"), paper = ScrollCard(468, 580, text);
+        SceneObject text = Paragraph("").Named("defaultText"), paper = ScrollCard(HalfCard, 580, text);
         text.IsActive = false;
         var view = paper.GetBelow<ScrollView>()!.Object;
         passage = new() { _scrollView = view, _page = view.Child("Viewport/Content")!, _text = text };

@@ -13,7 +13,7 @@ static class ReadingAceScene
         var play = new StateMachine("Gameplay");
         SceneObject title = Stage.Heading(""), start = Stage.Paragraph(""), picture = Stage.Figure("en-g45-01", 355), rest = Stage.Paragraph("");
         title.Add(new SmartText { _autoResizeCollider = false });
-        var passage = Stage.ScrollCard(468, 580, title, start, picture, rest).At(394, 322);
+        var passage = Stage.ScrollCard(Stage.HalfCard, 580, title, start, picture, rest).At(Stage.LeftX, 322);
         var sentences = Stage.AnswersInText<MultiSelectText>(396, 27, 44);
         var table = Stage.AnswerTable();
         var script = new ReadingAce

@@ -38,7 +38,7 @@ static class ComprensionDeLecturaPracticaScene
         var sentences = Stage.AnswersInText<TextParts>(width, 28, 46);
         var order = Stage.OrderedLines(width);
         SceneObject[] kinds = [choice.InWorld(), pictures.Object.Scaled(0.46f), sentences.InWorld(), order.InWorld()];
-        foreach (var thing in kinds) thing.At(886, thing == kinds[1] ? 300 : 152);
+        foreach (var thing in kinds) thing.At(Stage.RightX, thing == kinds[1] ? 300 : 152);
 
         Exercise[] exercises =
         [
@@ -67,7 +67,8 @@ static class ComprensionDeLecturaPracticaScene
         };
         play.States = Stage.OneOfSeveral(rounds, mascot, exercises, kind);
         return Stage.Activity("library", script, play, Questions(),
-            [open.At(394, 322), Stage.Card(468, 580, 36, question.Beside(0, -228)).At(886, 322), .. kinds, mascot.Object],
+            [open.At(Stage.LeftX, 322), Stage.Card(Stage.HalfCard, 580, 36, question.Beside(0, -228)).At(Stage.RightX, 322),
+                .. kinds, mascot.Object],
             skills: "Detalles, Comprensión, Orden");
 
         MachineAction[] Show(int shown, MachineAction deal) =>
@@ -92,7 +93,7 @@ static class ComprensionDeLecturaPracticaScene
             _covers = [.. _books.Select(text => (Picture)text.PictureOf(0))],
             _texts = [.. _books.Select(text => string.Join('|', text.Pages.Select(page => string.Join('\n', page.Lines))))],
         };
-        var card = Stage.ScrollCard(468, 580, [title, cover, .. pages]);
+        var card = Stage.ScrollCard(Stage.HalfCard, 580, [title, cover, .. pages]);
         card.Add(book);
         return card;
     }

@@ -28,7 +28,8 @@ static class CuentaSilabasScene
         new ScaleKeys(seal.Stand, (0, Vector3.One), (0.15f, new Vector3(1.03f, 0.94f, 1)), (0.3f, Vector3.One)),
     ];
 
-    static Questionnaire Questions() => Questionnaire.Of(PictureWord.Mix(PictureWord.Spanish.Where(word => word.Syllables.Length <= 4 && word.Grade != "3"), 6,
+    static Questionnaire Questions() => Questionnaire.Of(PictureWord.Mix(PictureWord.Spanish
+        .Where(word => word.HasOneForm && word.Syllables.Length <= 4 && word.Grade != "3"), 6,
             word => word.Syllables.Length).Take(36).Select(word => new CuentaSilabas.CuentaSilabasQuestionData
         {
             TargetWord = word.Text, OfLightedButtonsToDisplay = $"{word.Syllables.Length}", SyllableSound1Text = word.Syllables[0],
