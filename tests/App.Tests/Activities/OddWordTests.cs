@@ -25,6 +25,9 @@ public sealed class OddWordTests : IDisposable
     [InlineData("CombinacionDeSonidosIntroduccion", "TargetWord=estrella; NumberOfSounds=5; Sound1=e; Sound2=s; Sound3=t; Sound4=r; Sound5=ella", "e s t r ella")]
     [InlineData("MegaNibbits", "TargetWord=responsibility; Syllables=re-spon-si-bil-i-ty", "re spon si bil i ty")]
     [InlineData("CuentaSilabas", "TargetWord=electrodomésticos; OfLightedButtonsToDisplay=7")]
+    [InlineData("SyllableCount", "TargetWord=responsibility; CorrectAnswer=6")]
+    [InlineData("ALeer", "TargetWords=mariposa|abuela; TargetSentence1=¡La mariposa vuela despacio sobre las flores rojas de mi abuela!",
+        "¡La mariposa vuela despacio sobre las flores rojas de mi abuela!")]
     [InlineData("GramaticaIntroduccionG2", "TargetWords=ventana|gato|luna|viento|hoja|niña", "ventana gato luna viento hoja")]
     [InlineData("Grabasilabas", "TargetWord=electrodomésticos; TargetWordwithBlanks=__ectrodomésticos; CorrectFirstLetter=e; CorrectSecondLetter=l; VowelsToDisplay=e|l|a|i|o|u|m|d", "e l a i o u m d")]
     [InlineData("WordChop", "WordAltText=responsibility; SuffixAltText=ity", "r e s p o n i b l t y")]

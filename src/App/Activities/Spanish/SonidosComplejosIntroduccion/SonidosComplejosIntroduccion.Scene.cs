@@ -25,7 +25,7 @@ static class SonidosComplejosIntroduccionScene
         var (mascot, magnet) = (picture.Mascot, picture.Thing("magnet"));
         WordPicture shown = Stage.Shown(420, 300, size: 150), asks = mascot.Asks("¿Qué palabra lleva …?", BubbleAt.Left, 230);
         var cards = picture.Answers("answer", Stage.Becomes("rubber-duck-happy").And(Stage.Hop), Dives, Shows.Picture, Bobs).Spoken()
-            .Bring(magnet, to: () => Stage.Target(60, 60).Beside(30, -200), seconds: 0.4f);
+            .Bring(magnet, to: () => Stage.Target(60, 60).Beside(70, -178), seconds: 0.4f);
         var first = Stage.Group("Introduction", Stage.Says("Estas letras forman un solo sonido."), shown.Object);
         var rounds = (Rounds)s with
         {

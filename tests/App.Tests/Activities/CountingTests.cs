@@ -1,0 +1,58 @@
+using NV.Activities;
+using NV.Activities.SyllableCount;
+using NV.Common;
+using NV.Engine;
+using NV.Player;
+using Xunit;
+
+namespace NV.App.Tests.Activities;
+
+public sealed class CountingTests : IDisposable
+{
+    readonly SteppedApplication _application = new(BakedContent.Folder);
+
+    public void Dispose() => _application.Dispose();
+
+    [Fact]
+    public void What_was_too_much_leaves_what_lacks_is_shown_and_parts_are_read_from_the_top_down()
+    {
+        Assert.True(_application.Open("SyllableCount"));
+        var board = Scenes.Find<ScoopBoard>()!;
+        foreach (var machine in Machines.Running.ToList()) machine.IsOn = false;
+        board.SetUp(2);
+        board.Expect(["mir", "ror"]);
+        board.Open(true);
+
+        Tap(4, 0, 2);
+        Assert.Equal([4, 0, 2], FromBelow());
+        Assert.False(board.Judge("mirror"));
+        board.Start(board.ShowWrong());
+        _application.Stepped.Play(0.6f);
+        Assert.True(board._fallen.IsActive && !board._lamps[2].Object.IsActive);
+        _application.Stepped.Play(2);
+        Assert.True(!board._fallen.IsActive && board._lamps[2].Object.IsActive);
+
+        board.PutOut();
+        Tap(1);
+        board.Start(board.ShowWrong());
+        _application.Stepped.Play(0.3f);
+        Assert.True(board._missing.IsActive && board._missing.Position.Y > board._lamps[1].Object.Position.Y);
+        _application.Stepped.Play(2);
+
+        Tap(3, 1, 1); // one of them is taken back, and comes again
+        Assert.Equal([3, 1], FromBelow());
+        Assert.True(board.Judge("mirror"));
+        board.Start(board.ShowRight(Scenes.Find<AskedQuestion>()!));
+        _application.Stepped.Play(2);
+        Assert.Equal(["ror", "mir"], FromBelow().Select(lamp => board._words[lamp].Text));
+
+        void Tap(params int[] lamps)
+        {
+            foreach (var lamp in lamps) board._lamps[lamp].Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(board._lamps[lamp].Object)));
+            _application.Stepped.Play(1);
+        }
+
+        int[] FromBelow() => [.. Enumerable.Range(0, board._lights.Length).Where(lamp => board._lights[lamp].IsActive)
+            .OrderBy(lamp => board._lamps[lamp].Object.Position.Y)];
+    }
+}
