@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Animation;
 
 namespace NV.Common;
@@ -31,7 +32,12 @@ public class FoundPhrase : Component
     public void Fill(string words, Vector3 start, Action then)
     {
         _words.Live?.Text = words;
-        if (_words.Live?.Layout.DotsAfter >= 0) Log.Warning($"'{words}' is too long for a tile.");
+        if (_words.Live is { } text)
+        {
+            PassageHeading.Balance(text);
+            if (text.Layout.DotsAfter >= 0) Log.Warning($"'{words}' is too long for a tile.");
+            WordPicture.TellIfSmall(text.Size, words);
+        }
         _full.IsActive = true;
         var place = _empty.Position with { Z = _full.Position.Z };
         _full.Position = start with { Z = place.Z };

@@ -32,16 +32,18 @@ public class PassageHeading : WordPicture, IShowsSpeech
     {
         _word.Text = _question == "" ? _task : _task == "" ? _question : $"{_question}\n<color=#5B6B84>{_task}</color>";
         if (_question != "" && _word.Size * PixelsPerSize < LeastPixels) _word.Text = _question; // what to do is also heard
-        if (_word.Layout.Lines.Length == 2 && !_word.Text.Contains('\n')) _word.Text = InHalves(_word.Text);
+        Balance(_word);
     }
 
-    /// <summary>A second sentence gets the second line, and no word is left alone there.</summary>
-    static string InHalves(string text)
+    /// <summary>Of two lines, the second one gets the second sentence, or half of the words: none is left alone there.</summary>
+    internal static void Balance(Label label)
     {
+        var text = label.Text;
+        if (label.Layout.Lines.Length != 2 || text.Contains('\n')) return;
         var spaces = Enumerable.Range(1, text.Length - 1).Where(i => text[i] == ' ').ToList();
         var end = spaces.Find(i => text[i - 1] is '.' or '?' or '!');
         var middle = 3 * end > text.Length && 3 * end < 2 * text.Length ? end : spaces.MinBy(i => Math.Abs(2 * i - text.Length));
-        return $"{text[..middle]}\n{text[(middle + 1)..]}";
+        label.Text = $"{text[..middle]}\n{text[(middle + 1)..]}";
     }
 
     static IEnumerator<Wait> Nothing()

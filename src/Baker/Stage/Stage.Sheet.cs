@@ -81,7 +81,7 @@ public static partial class Stage
             var moving = Thing(part.Waits, height, new(x, y + height / 2), false, recipe);
             var room = part.Room == null ? null : ArtPlace.Of(part.Found, part.Room);
             var middle = room?.MiddleIn(moving.Size, moving.Scale) ?? default;
-            var words = room == null ? null : FittingText(28, room.Width * moving.Scale - 8, room.Height * moving.Scale);
+            var words = room == null ? null : FoundWords(room, moving.Scale);
             SceneObject empty = Group("Empty"), full = words == null ? Group("Full") : Group("Full", words);
             var changes = Becomes(part.Found, recipe: recipe);
             if (carrier != "")
@@ -127,7 +127,7 @@ public static partial class Stage
         if (withWords && ArtPlace.Of(full) is { } room)
         {
             var middle = room.MiddleIn(moving.Size, moving.Scale);
-            var text = FittingText(28, room.Width * moving.Scale - 12, room.Height * moving.Scale);
+            var text = FoundWords(room, moving.Scale);
             moving.Body.Add(text.Beside(middle.X, middle.Y));
             words = text.Get<Label>();
         }
@@ -136,5 +136,14 @@ public static partial class Stage
         found.Add(game);
         found.IsActive = false;
         return new SceneObject("Found") { waits, found, new FoundPhrase { _empty = waits, _full = found, _words = words, _game = game } }.At(x, y);
+    }
+
+    /// <summary>Up to three lines, close to each other: there is air above the first one and below the last.</summary>
+    static SceneObject FoundWords(ArtPlace room, float scale)
+    {
+        const float air = 14, margin = 5, spacing = 0.74f;
+        var text = FittingText(LeastWord, room.Width * scale - 2 * margin, room.Height * scale + air);
+        text.Get<Label>()!.LineSpacing = spacing;
+        return text;
     }
 }

@@ -56,8 +56,13 @@ public class WordPicture : Component
         if (words.Count == 0) return;
         var size = words.Min(word => word.Size);
         foreach (var word in words) word.MaxSize = size;
-        var pixels = size * PixelsPerSize * (shown.First().Object.Parent?.Scale.X ?? 1); // they themselves may still have to grow
-        if (MathF.Round(pixels) < LeastPixels) Log.Info($"{SmallText}{pixels:00} pixels for '{words.MaxBy(word => word.Text.Length)!.Text}'");
+        TellIfSmall(size * (shown.First().Object.Parent?.Scale.X ?? 1), words.MaxBy(word => word.Text.Length)!.Text); // they may still grow
+    }
+
+    internal static void TellIfSmall(float size, string text)
+    {
+        var pixels = size * PixelsPerSize;
+        if (MathF.Round(pixels) < LeastPixels) Log.Info($"{SmallText}{pixels:00} pixels for '{text}'");
     }
 
     /// <param name="word">It may have tags, which nothing but its letters show. Several words stand each in a line of their own.</param>

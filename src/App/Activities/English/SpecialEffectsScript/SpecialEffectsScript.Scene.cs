@@ -29,7 +29,7 @@ static class SpecialEffectsScriptScene
         var board = picture.Reading((724, 342, 296, 100), null, Stage.Labels(), new(Size: 36, LineHeight: 50));
         var kick = new WordKick { _balls = balls, _sentence = board.Text.Get<SmartText>()!, _found = Stage.LeafText };
         balls.Object.Add(kick);
-        FoundPhrases causes = Tag("script-tag", 66), effects = Tag("script-tag-blue", 152), signals = Tag("script-tag-sun", 238);
+        FoundPhrases causes = Tag("script-tag", 54), effects = Tag("script-tag-blue", 146), signals = Tag("script-tag-sun", 238);
         foreach (var tag in (FoundPhrases[])[effects, signals]) causes.Object.Add(tag.Object);
         var page = picture.Reading((461, 72, 640, 88), causes, Stage.Labels(), new(MarksPhrases: true), "page");
         WordPicture first = Stage.Heard(), last = Stage.Heard();
@@ -95,7 +95,7 @@ static class SpecialEffectsScriptScene
         }, board, [.. exercises], new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") })
             .Concat([page.Paper._below, first.Object, last.Object]), "Signal words, Cause and effect");
 
-        static FoundPhrases Tag(string thing, float y) => Stage.Finds("", thing, 84, [(961, y)]);
+        static FoundPhrases Tag(string thing, float y) => Stage.Finds("", thing, 100, [(961, y)], tag => [Stage.Wobbles(tag.Body, 5)]);
 
         Var<string[]> List(string name) => play.Declare<string[]>(name, []);
     }

@@ -84,7 +84,7 @@ static class SyllableStoryScene
     /// <summary>The text of each is its first child, where the script looks for it.</summary>
     static AnswerBoxes Boxes()
     {
-        var boxes = Stage.Signs<AnswerBoxes>("wrapped-bar", 92, layout: Stage.Spots((404, 490), (876, 490), (404, 596), (876, 596)), count: 4);
+        var boxes = Stage.Signs<AnswerBoxes>("wrapped-bar", 92, Stage.Becomes("wrapped-bar-right"), _ => [], layout: Stage.Spots((404, 490), (876, 490), (404, 596), (876, 596)), count: 4);
         foreach (var card in boxes._cards)
         {
             (card._word.Order, card._word.MaxSize) = (1, 30 / Stage.PixelsPerFontSize);
