@@ -17,7 +17,7 @@ namespace NV.Player;
 sealed class PlayedStudent : IDisposable
 {
     const string Name = "mateo", Password = "luna", School = "SCHOOL1"; // has both products
-    const int FramesToALook = 15;
+    const int FramesToALook = 25;
     const double ForAScreen = 20, ForTheReward = 120, ForAnActivity = 1200; // seconds
     const float ThinkingTime = 0.3f;
 

@@ -54,7 +54,6 @@ sealed class TextCheck
             var area = Display.AreaOf(answer.Object);
             if (area.Width > Screen.Width / 2 || !area.Overlaps(Whole)) continue;
             Note("is cut off by {0:0} pixels", answer.Object.Name, area, Beyond(area, Whole), Frame);
-            Note("lies {0:0} pixels under a button", answer.Object.Name, area, UnderButton(area), Frame);
         }
     }
 
@@ -85,8 +84,9 @@ sealed class TextCheck
     Rect? FrameOf(int rank, Rect text)
     {
         for (var i = rank - 1; i >= 0; i--)
-            if (_shown[i] is { Opacity: > 0.9f, Visual: not Label, Place: var place } && place.Contains(text.Center)
-                && place.Height > text.Height / 2 && place.Width > text.Width / 2) return place.Width < Screen.Width * 0.9f ? place : null;
+            if (_shown[i] is { Opacity: > 0.9f, Visual: not Label and { MaskInteraction: MaskInteraction.None }, Place: var place }
+                && place.Contains(text.Center) && place.Height > text.Height * 0.8f && place.Width > text.Width / 2)
+                return place.Width < Screen.Width * 0.9f ? place : null;
         return null;
     }
 

@@ -28,7 +28,7 @@ static class IntroToLiteralQuestionsScene
         var picture = new Sketch();
         var asks = picture.Mascot.Asks("…");
         var (book, pages) = Stage.Pages(34, (330, 262, 282, 180), (640, 262, 282, 180), (950, 262, 282, 180));
-        var board = picture.Answers("answer").Spoken().GoTo(Stage.Target(150, 200).At(1000, 420));
+        var board = picture.Answers("answer").Spoken().GoTo(Stage.Target(150, 200).At(974, 420));
         var options = board.Writable();
         var label = Stage.Passage("");
         label.Object.IsActive = false;
