@@ -58,6 +58,8 @@ static class ReadyToSpellScene
     {
         var egg = Stage.LetterOn("dinosaur-egg", EggHeight, right: Stage.Becomes("dinosaur-egg-hatched"));
         egg.Add(new AccessibleButton_3D());
+        egg.Add(new RollsBack());
+        egg.Get<Dragable>()!.ReturnTime = 0.6f;
         return egg;
     }
 

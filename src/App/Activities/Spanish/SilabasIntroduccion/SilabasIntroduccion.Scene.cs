@@ -43,6 +43,7 @@ static class SilabasIntroduccionScene
         var vowels = Stage.LetterBoard(Enumerable.Range(0, 5).Select(i => Stage.LetterOn("ice-piece", Piece, i)),
             Enumerable.Range(0, 3).Select(_ => Stage.LetterPlaceOn("ice-piece#place", Piece, "ice-piece", Piece)), paper, (640, 298), (640, 510), 122, 168);
         vowels.Object.IsActive = false;
+        foreach (var piece in puzzle._letters.Concat(vowels._letters)) piece.Get<Dragable>()!.ReturnTime = 0.8f; // it drifts
 
         var script = new SilabasIntroduccion
         {
