@@ -190,11 +190,14 @@ public class ChoiceBoard : Component
             foreach (var card in _cards) card.Object.LocalScale = Vector3.One;
         else for (var i = 0; i < answers.Count; i++)
         {
-            Tween.Scale(_cards[i].Object, _size, DealTime);
+            Appear(_cards[i], _size);
             yield return Wait.Seconds(DealStep);
         }
         yield return Wait.Seconds(DealTime);
     }
+
+    /// <summary>Brings an answer in that can't be seen yet.</summary>
+    protected virtual void Appear(ChoiceCard card, float size) => Tween.Scale(card.Object, size, DealTime);
 
     /// <summary>Says all answers one after another; each grows while it is heard.</summary>
     protected IEnumerator<Wait> SayAll()
