@@ -24,7 +24,8 @@ public sealed class Puppet
     public SceneObject Object { get; }
 
     /// <summary>
-    /// Adds groups of the drawing before those that are there: <c>Part("crank", 312, 212)</c>, or <c>Part("!crank")</c> for all others, or <c>Part("")</c> for all.
+    /// Adds groups of the drawing before those that are there: <c>Part("crank", 312, 212)</c>, <c>Part("!crank")</c> for all others,
+    /// <c>Part("")</c> for all.
     /// </summary>
     /// <param name="x">Of the point around which it turns and grows.</param>
     /// <param name="state">Takes them from another state of the thing: "on".</param>
@@ -49,13 +50,16 @@ public static partial class Stage
         new(thing, height, x, y, recipe);
 
     /// <summary>
-    /// What a thing and its parts do, by the names of its states: <c>press.Does(("right", [turn, fall]), ("wrong", [jam]))</c>. Before that, all
-    /// is as it was put together.
+    /// What a thing and its parts do, by the names of its states: <c>press.Does(("right", [turn, fall]), ("wrong", [jam]))</c>. Before
+    /// that, in "waits", all is as it was put together.
     /// </summary>
     public static Animator Does(this SceneObject thing, params (string State, ClipKeys[] Keys)[] motions)
     {
         const float back = 0.3f;
-        var game = new Animator { States = [new("waits", blend: back), .. motions.Select(motion => new AnimationState(motion.State, Clip(motion.State, motion.Keys)))] };
+        var game = new Animator
+        {
+            States = [new("waits", blend: back), .. motions.Select(motion => new AnimationState(motion.State, Clip(motion.State, motion.Keys)))],
+        };
         thing.Add(game);
         return game;
     }

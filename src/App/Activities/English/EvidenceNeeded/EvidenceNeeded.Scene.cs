@@ -90,7 +90,8 @@ static class EvidenceNeededScene
         var lamp = press.Part("lamp", state: "on");
         var finds = Stage.FindsIn(press.Object, height, x, y, [Part("topic"), Part("fact"), Part("quote"), Part("number")]);
         var all = finds.Object.Around(x, y + height / 2);
-        return finds.With(press.Object.Does([.. Enumerable.Range(1, most).Select(Prints)]), crank.Does(("right", [new AngleKeys(crank, (0, 0), (turn, -360))]),
+        return finds.With(press.Object.Does([.. Enumerable.Range(1, most).Select(Prints)]),
+            crank.Does(("right", [new AngleKeys(crank, (0, 0), (turn, -360))]),
                 ("wrong", [new AngleKeys(crank, (0, 0), (0.12f, -34), (0.2f, -22), (0.28f, -34), (0.36f, -22), (0.44f, -34), (0.7f, 0))])),
             all.Does(("all", [Stage.Fades(lamp, (0, 0), (turn, 0), (turn + 0.2f, 1))]),
                 ("wrong", [Stage.Moves(all, (0, 0, 0), (0.1f, 4, 0), (0.2f, -4, 0), (0.3f, 4, 0), (0.4f, 0, 0))])));

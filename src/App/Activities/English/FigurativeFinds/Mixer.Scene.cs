@@ -22,22 +22,24 @@ sealed class Mixer
         juice.Children[1].Get<Sprite>()!.FlipX = true;
         blender.Part("!shadow,jar,juice,plate");
         SceneObject drops = blender.Part("drops", 150, 60, "on"), shakes = blender.Part("shake", state: "on");
-        Finds = FindsIn(Group("Blender", Art("ground-shadow", 60).At(960, 594), blender.Object), Height, X, Y, [("blender#plate", "blender-on#plate", "")]);
+        Finds = FindsIn(Group("Blender", Art("ground-shadow", 60).At(960, 594), blender.Object), Height, X, Y,
+            [("blender#plate", "blender-on#plate", "")]);
         Fruits = [Fruit("fruit-orange", 126, 866, 209, -14, 8), Fruit("fruit-lime", 116, 1018, 134, 16, 38)];
         foreach (var fruit in Fruits) Finds.Object.Add(fruit.Object);
         var all = Finds.Object.Around(X, Y + Height / 2);
         _game = all.Does(("right",
         [
             .. Fruits.SelectMany((fruit, i) => DropsIn(fruit.Object, 0.1f * i)),
-            Moves(all, [(0, 0, 0), (Whirl, 0, 0), .. Enumerable.Range(1, 19).Select(i => (Whirl + i / 20f, i % 2 * 6 - 3f, 0f)), (Ready, 0, 0)]),
+            Moves(all,
+                [(0, 0, 0), (Whirl, 0, 0), .. Enumerable.Range(1, 19).Select(i => (Whirl + i / 20f, i % 2 * 6 - 3f, 0f)), (Ready, 0, 0)]),
             Fades(juice.Children[1], Turns(0)), Fades(juice.Children[0], Turns(1)),
             Fades(drops, (0, 0), (Whirl, 0), (Whirl + 0.1f, 1), (Ready - 0.1f, 1), (Ready, 0)),
             Fades(shakes, (0, 0), (Whirl, 0), (Whirl + 0.1f, 1), (Ready - 0.1f, 1), (Ready, 0)),
         ]));
         Finds.With(blender.Object.Does(("wrong", // it coughs
         [
-            new ScaleKeys(blender.Object, (0, Vector3.One), (0.1f, new(1.05f, 0.93f, 1)), (0.2f, new(0.97f, 1.05f, 1)), (0.35f, new(1.04f, 0.95f, 1)),
-                (0.45f, new(0.98f, 1.03f, 1)), (0.6f, Vector3.One)),
+            new ScaleKeys(blender.Object, (0, Vector3.One), (0.1f, new(1.05f, 0.93f, 1)), (0.2f, new(0.97f, 1.05f, 1)),
+                (0.35f, new(1.04f, 0.95f, 1)), (0.45f, new(0.98f, 1.03f, 1)), (0.6f, Vector3.One)),
             Moves(drops, (0.1f, 0, 30), (0.6f, 0, -24)), Fades(drops, (0, 0), (0.1f, 0), (0.2f, 1), (0.45f, 1), (0.7f, 0)),
         ])));
 
@@ -55,7 +57,10 @@ sealed class Mixer
 
     /// <summary>Mixes the words of a comparison.</summary>
     public MachineAction[] Mix(Var<string> first, Var<string> second) =>
-        [Call(Fruits[0], f => f.Show(first)), Call(Fruits[1], f => f.Show(second)), Call(_game, g => g.Play("right")), Call(Juice, j => j.Rise())];
+    [
+        Call(Fruits[0], f => f.Show(first)), Call(Fruits[1], f => f.Show(second)), Call(_game, g => g.Play("right")),
+        Call(Juice, j => j.Rise()),
+    ];
 
     static WordPicture Fruit(string name, float size, float x, float y, float angle, float down)
     {

@@ -85,7 +85,8 @@ static class InferenceInvestigationsScene
         Vector3 open = Vector3.One, shut = new(1, 0.1f, 1);
         return den.Object.Does(
             ("right", [new ScaleKeys(eyes, (0, open), (0.08f, shut), (0.16f, open), (0.35f, open), (0.43f, shut), (0.51f, open))]),
-            ("wrong", [new ScaleKeys(eyes, (0, open), (0.1f, shut), (0.11f, default), (hidden, default), (hidden + 0.01f, shut), (hidden + 0.15f, open))]),
+            ("wrong", [new ScaleKeys(eyes, (0, open), (0.1f, shut), (0.11f, default), (hidden, default), (hidden + 0.01f, shut),
+                (hidden + 0.15f, open))]),
             ("opens", [new ScaleKeys(yeti, (0, 0.3f), (0.45f, 1)) { Ease = Ease.OutBack }, new ScaleKeys(eyes, (0, 0))]));
     }
 }

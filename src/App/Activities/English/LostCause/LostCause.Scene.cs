@@ -109,7 +109,8 @@ static class LostCauseScene
         var marble = run.Add(Stage.Picture("marble", 46), 245, 8);
         SceneObject cause = run.Part("cause", 165, 142), effect = run.Part("effect", 165, 418);
         var game = run.Object.Does(
-            ("runs", Rolls((0, 245, 8), (0.2f, 245, 60), (0.25f, 262, 180), (0.25f + slope, 62, 219), (0.95f, 54, 247), (0.95f + slope, 272, 278), (1.6f, 272, 370))),
+            ("runs", Rolls((0, 245, 8), (0.2f, 245, 60), (0.25f, 262, 180), (0.25f + slope, 62, 219), (0.95f, 54, 247),
+                (0.95f + slope, 272, 278), (1.6f, 272, 370))),
             ("rings", [.. Rolls((0, 268, 471), (0.45f, 150, 489), (0.55f, 138, 508), (0.7f, 160, 500), (0.85f, 154, 527)),
                 new AngleKeys(bell, (0.52f, 0), (0.65f, -24), (0.85f, 20), (1.05f, -14), (1.25f, 9), (1.45f, -4), (1.65f, 0))]));
         game.States[^1].Add(Then("waits")); // also when the next text is there already

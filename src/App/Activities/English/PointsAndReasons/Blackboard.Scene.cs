@@ -26,11 +26,19 @@ static class Blackboard
         var scale = Height / size.Y;
         var lines = drawing.Descendants().Single(group => (string?)group.Attribute("id") == part).Descendants()
             .Where(line => line.Attribute("stroke") != null && line.Attribute("d") != null)
-            .SelectMany(line => WaysOf((string)line.Attribute("d")!).Select(way => Stage.Group("Line", []).With(new Line([.. way.Select(point =>
-                new Vector3((point.X - size.X / 2) * scale, (size.Y / 2 - point.Y) * scale, 0) / Stage.PixelsPerUnit)])
-                { Width = (float)line.Attribute("stroke-width")! * scale / Stage.PixelsPerUnit, Color = (string)line.Attribute("stroke")! }))).ToArray();
+            .SelectMany(line => WaysOf((string)line.Attribute("d")!).Select(way => Drawn(line, way))).ToArray();
         var finished = Stage.Art($"{picture}#{part}{also}", Height);
-        return Stage.Group(part, [finished, .. lines]).With(new ChalkPart { _lines = [.. lines.Select(line => line.Get<Line>()!)], _finished = finished });
+        return Stage.Group(part, [finished, .. lines]).With(new ChalkPart
+        {
+            _lines = [.. lines.Select(line => line.Get<Line>()!)], _finished = finished,
+        });
+
+        SceneObject Drawn(XElement line, List<SKPoint> way) => Stage.Group("Line").With(new Line([.. way.Select(PlaceOf)])
+        {
+            Width = (float)line.Attribute("stroke-width")! * scale / Stage.PixelsPerUnit, Color = (string)line.Attribute("stroke")!,
+        });
+
+        Vector3 PlaceOf(SKPoint point) => new Vector3(point.X - size.X / 2, size.Y / 2 - point.Y, 0) * scale / Stage.PixelsPerUnit;
     }
 
     /// <summary>Points along each stroke of a path.</summary>

@@ -80,8 +80,12 @@ static class SpecialEffectsScriptScene
             {
                 var find = Stage.Find(play, page, skill, say, es, offer);
                 find.Name = $"{passage}, {name}";
-                find.Show = [new Hide(board.Object, board.Paper._below), new Show(page.Object, page.Paper._below), Call(tag, t => t.Shorten(phrases, tiles)),
-                    Call(page.Text, t => t.KeepIn(tag)), new MoveTo { Target = page.Guide.Object, Position = Stage.OnScreen(958, 400) }, .. find.Show];
+                find.Show =
+                [
+                    new Hide(board.Object, board.Paper._below), new Show(page.Object, page.Paper._below),
+                    new MoveTo { Target = page.Guide.Object, Position = Stage.OnScreen(958, 400) }, // below the tags
+                    Call(tag, t => t.Shorten(phrases, tiles)), Call(page.Text, t => t.KeepIn(tag)), .. find.Show,
+                ];
                 return find;
             }
         }
@@ -119,8 +123,10 @@ static class SpecialEffectsScriptScene
         static IEnumerable<ClipKeys> Falls(SceneObject drops, float after)
         {
             var times = Enumerable.Range(0, (int)(EffectTime / fall)).Select(i => after + i * fall).ToArray();
-            yield return Stage.Moves(drops, [.. times.SelectMany(at => ((float, float, float)[])[(at, way / 6, -way / 2), (at + fall - 0.01f, -way / 6, way / 2)])]);
-            yield return Stage.Fades(drops, [(0, 0), .. times.SelectMany(at => ((float, float)[])[(at, 0), (at + fall / 4, 1), (at + fall * 3 / 4, 1), (at + fall - 0.01f, 0)])]);
+            yield return Stage.Moves(drops, [.. times.SelectMany(at => ((float, float, float)[])
+                [(at, way / 6, -way / 2), (at + fall - 0.01f, -way / 6, way / 2)])]);
+            yield return Stage.Fades(drops, [(0, 0), .. times.SelectMany(at => ((float, float)[])
+                [(at, 0), (at + fall / 4, 1), (at + fall * 3 / 4, 1), (at + fall - 0.01f, 0)])]);
         }
     }
 

@@ -49,7 +49,8 @@ static class StopTheTimeBugsScene
         bugs._jar = jar;
         var around = Stage.Group("Around", dome, bright, glass, jar, jarGlass);
         Animator[] gears = [.. _gears.Select((gear, i) =>
-            Stage.Scenery($"clock-tower#gear{i + 1}", gear.X, gear.Y, wheel => [new AngleKeys(wheel.Body, (0, 0), (2, i % 2 == 0 ? 360 : -360))]))];
+            Stage.Scenery($"clock-tower#gear{i + 1}", gear.X, gear.Y,
+                wheel => [new AngleKeys(wheel.Body, (0, 0), (2, i % 2 == 0 ? 360 : -360))]))];
         var (mascot, speech, heard) = (picture.Mascot.With(gears), Stage.Speech("Stop the time bugs!"), Stage.Heard());
         speech._mostWidth = 520 / Stage.PixelsPerUnit;
         var bubble = speech._paper.Object;
@@ -96,7 +97,8 @@ static class StopTheTimeBugsScene
             .. Stage.Told("Explain", next: "Following", Call(bugs, b => b.Leave()), Call(speech, b => b.Show(feedback)), Call(mascot, m => m.Say(feedback)),
                 new SetAccessibilityText { GameObject = bubble, Text = "" }),
         ];
-        return Stage.Activity($"{picture.Place}#!{string.Join(',', gears.Select((_, i) => $"gear{i + 1}"))}", script, play, Questionnaire.Beside<StopTheTimeBugs.QuestionData>(first: 0)
+        return Stage.Activity($"{picture.Place}#!{string.Join(',', gears.Select((_, i) => $"gear{i + 1}"))}", script, play,
+            Questionnaire.Beside<StopTheTimeBugs.QuestionData>(first: 0)
             .Silently("Question", "CorrectAnswer", "Distractor", "CorrectFeedbackText"),
             [.. gears.Select(gear => gear.Object), place, swarm, around, heard.Object, board.Object, mascot.Object, speech.Object.Beside(162, -30), review]);
 

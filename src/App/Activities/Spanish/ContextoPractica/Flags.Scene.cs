@@ -28,13 +28,15 @@ static class Flags
     static IEnumerable<ClipKeys> Waves(Moving flag) =>
     [
         Moves(flag.Body, (0, 0, 34), (0.35f, 0, -6), (0.5f, 0, 0)), Wobbles(flag.Body, 4),
-        new ScaleKeys(flag.Look, (0, Vector3.One), (0.2f, new(0.94f, 1.04f, 1)), (0.4f, new(1.03f, 0.98f, 1)), (0.6f, new(0.98f, 1.01f, 1)), (0.8f, Vector3.One)),
+        new ScaleKeys(flag.Look, (0, Vector3.One), (0.2f, new(0.94f, 1.04f, 1)), (0.4f, new(1.03f, 0.98f, 1)),
+            (0.6f, new(0.98f, 1.01f, 1)), (0.8f, Vector3.One)),
     ];
 
     static Animator Flaps(Mascot parrot)
     {
         const float beat = 0.11f;
         Picture down = parrot._moods[(int)MascotMood.Neutral], up = parrot._moods[(int)MascotMood.Happy];
-        return parrot.Object.Does(("right", [new PictureKeys(parrot._look, [.. Enumerable.Range(0, 9).Select(i => (i * beat, i % 2 == 0 ? up : down))])]));
+        return parrot.Object.Does(("right",
+            [new PictureKeys(parrot._look, [.. Enumerable.Range(0, 9).Select(i => (i * beat, i % 2 == 0 ? up : down))])]));
     }
 }

@@ -57,7 +57,8 @@ static class GramaticaIntroduccionG2Scene
         return comb.With(jar.Object.Does([.. Enumerable.Range(1, most - 1).Select(count => ($"{count}", (ClipKeys[])[Rises(count - 1, count)])),
                 ("all", [Rises(most - 1, most)])]),
             comb.Object.Does(("all", [Stage.Fades(drip, (0, 0), (rise, 0), (1, 1))])),
-            bee.Does(("wrong", [Stage.Wobbles(look, 12), Stage.Moves(look, (0, 0, 0), (0.1f, -12, 0), (0.25f, 12, 0), (0.4f, -8, 0), (0.55f, 5, 0), (0.7f, 0, 0))])));
+            bee.Does(("wrong", [Stage.Wobbles(look, 12),
+                Stage.Moves(look, (0, 0, 0), (0.1f, -12, 0), (0.25f, 12, 0), (0.4f, -8, 0), (0.55f, 5, 0), (0.7f, 0, 0))])));
 
         ScaleKeys Rises(int from, int to) => new(honey, (0, Full(from)), (rise, Full(to)));
         static Vector3 Full(int count) => new(1, least + (1 - least) * count / most, 1);
