@@ -54,4 +54,20 @@ public sealed class GuestSceneTests
         application.Stepped.Play(5);
         Assert.Equal((null, activity, false), (Overlay.Top, Scenes.Active.Name, Diagnostics.Instance!.ProblemsExist));
     }
+
+    /// <summary>Nobody listens to a book without a voice, whether the connection is back soon or not.</summary>
+    [Theory, InlineData(10), InlineData(30)]
+    public void A_book_without_its_voice_is_none(double secondsWithoutConnection)
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        using var connection = new Connection(application.Cloud.Address);
+        CloudDeployment.UseLocal(connection.Address);
+        Assert.True(application.Open("CoolCars"));
+        Log.Written += line => connection.IsBroken |= line.Message.StartsWith("Loading Asset Bundle books/books_passageaudio");
+        GlobalEventManager.Instance!.ChangeActivity("DecodableBooks", 1, 0, Language.None, new() { ["Mode"] = "listentostory" });
+        application.Stepped.Play(secondsWithoutConnection);
+        Assert.True(connection.IsBroken);
+        connection.IsBroken = false;
+        Assert.True(application.Stepped.PlayUntil(() => Overlay.Top is DiagnosticsVisuals { _choice.IsActive: true }, 20));
+    }
 }

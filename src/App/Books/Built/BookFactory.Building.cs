@@ -87,7 +87,7 @@ public partial class BookFactory
 
         var document = _content.LoadAsset<TextAsset>("bookdata");
         while (!document.IsComplete()) yield return Wait.Frame;
-        if (Read(document.Result, withGlossary, boldJson) is { } fault)
+        if ((_content.HasFailed ? "Not all of the book comes." : Read(document.Result, withGlossary, boldJson)) is { } fault)
         {
             Log.Error(fault);
             GlobalEventManager.Instance.Live?.FailActivity("Failed to load bookdata for: " + activity);

@@ -42,6 +42,9 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
     /// <summary>All that was asked for came.</summary>
     public bool IsWhole { get; private set; } = true;
 
+    /// <summary>Something that the media servers have did not come.</summary>
+    public bool HasFailed { get; private set; }
+
     /// <summary>Nobody wants it any more: what is still on its way is given up.</summary>
     public bool IsClosed { get; private set; }
 
@@ -76,6 +79,7 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
         if (IsClosed) yield break;
         _manifest = (BundleManifest?)bundles.GetLoadedAssetBundle(Root)?.AssetBundle.Find("AssetBundleManifest", typeof(BundleManifest));
         IsWhole = HasManifest;
+        HasFailed = !HasManifest;
         if (!HasManifest) Log.Error("Could not get manifest: " + Root);
     }
 
@@ -113,7 +117,8 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
         var downloads = missing.ConvertAll(bundle => bundles.Fetch(bundle, this));
         while (!downloads.TrueForAll(download => download.IsComplete())) yield return Wait.Frame;
         bundles.StopVersionFallback(this);
-        if (downloads.Exists(download => !download.Success)) IsWhole = false;
+        if (downloads.TrueForAll(download => download.Success)) yield break;
+        (IsWhole, HasFailed) = (false, !IsClosed);
     }
 
     /// <summary>Whether one of its own bundles has such an asset, whatever others have of that name.</summary>

@@ -131,7 +131,9 @@ public partial class SceneLoader : Component
         if (_fetched.Remove(scene, out var set)) ContentOf(loading.Scene).Sets.Add(set);
     }
 
-    /// <summary>Loads bundles for the scene whose script asks, beside its own. They go with it.</summary>
+    /// <summary>
+    /// Loads bundles for the scene whose script asks, beside its own. They go with it. Without one of them the activity can't go on.
+    /// </summary>
     public IEnumerator<Wait> LoadBundles(string manifestBundleName, string[] bundles)
     {
         var set = AssetBundleManager.Instance!.Use(manifestBundleName, Text(_sessionData.DataSetNum));
@@ -141,8 +143,9 @@ public partial class SceneLoader : Component
         IEnumerator<Wait> Load()
         {
             for (var steps = set.Open(); steps.MoveNext();) yield return steps.Current;
-            if (!set.HasManifest) yield break;
-            for (var steps = set.Load(bundles); steps.MoveNext();) yield return steps.Current;
+            for (var steps = set.Load(bundles); set.HasManifest && steps.MoveNext();) yield return steps.Current;
+            if (set is { HasFailed: true, IsClosed: false })
+                GlobalEventManager.Instance.Live?.FailActivity($"Not all of '{manifestBundleName}' comes.");
         }
     }
 
