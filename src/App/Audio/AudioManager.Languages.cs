@@ -12,6 +12,7 @@ public partial class AudioManager
     const string PromptHasEnded = "TimeoutAudioFinished";
 
     List<AudioClip>? _timeoutAudio;
+    Yieldable? _prompt;
 
     /// <summary>What the idle time-out repeats. Setting it begins a new idle time.</summary>
     public List<AudioClip>? TimeoutAudio
@@ -35,6 +36,9 @@ public partial class AudioManager
 
     public bool HasTimeoutAudio => HasPrompt || ForceTimeout;
     public bool HasTranslationAudio => IsThere(TranslateAudio);
+
+    /// <summary>A story is told, or an answer read: who hears it isn't idle. What is repeated for the idle has its time already.</summary>
+    internal bool IsTelling => Voice is AudioClipYieldable { Channel: AudioChannel.SingleSound } voice && voice != _prompt;
 
     bool HasPrompt => IsThere(_timeoutAudio);
 
@@ -106,8 +110,8 @@ public partial class AudioManager
     /// <summary>Repeats the instruction. Machines hear when that has ended, or that there was nothing to say.</summary>
     public void PlayTimeoutAudio()
     {
-        if (HasPrompt && PlayAudioOnChannel(_timeoutAudio!, AudioChannel.SingleSound, 1, null, null, 1, false)
-            is SoundYieldable prompt) prompt.AudioFinished += TellPromptHasEnded;
+        _prompt = HasPrompt ? PlayAudioOnChannel(_timeoutAudio!, AudioChannel.SingleSound, 1, null, null, 1, false) : null;
+        if (_prompt is SoundYieldable prompt) prompt.AudioFinished += TellPromptHasEnded;
         else Run.Current.Post(static () => Machines.Broadcast(PromptHasEnded)); // not before they hear of the time-out itself
     }
 

@@ -18,6 +18,9 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>Longer texts go on in new lines.</summary>
     internal float _mostWidth;
 
+    /// <summary>How much room there is for the paper; texts that need more have wider lines.</summary>
+    internal float _mostHeight = float.PositiveInfinity;
+
     /// <summary>A picture beside the text, while it is switched on.</summary>
     internal Sprite? _aside;
 
@@ -33,19 +36,8 @@ public class SpeechBubble : Component, IShowsSpeech
     public void Show(string text)
     {
         _paper.Object.IsActive = text != "";
-        (_words.Text, _words.BoxSize, _words.Alignment) = (text, default, TextAlignment.Capline);
-        var size = _words.PreferredSize;
-        var lines = MathF.Ceiling(size.X / _mostWidth);
-        _paper.Picture = lines > 1 ? _high : _low;
-        if (lines > 1)
-        {
-            // about equally long, and no more than needed
-            _words.Alignment = TextAlignment.Center;
-            var width = size.X / lines;
-            do _words.BoxSize = new(width = Math.Min(width * 1.07f, _mostWidth), 0);
-            while (width < _mostWidth && _words.Layout.Lines.Length > lines);
-            size = new(_words.Layout.Bounds.Width, _words.PreferredSize.Y);
-        }
+        var (size, mostWidth) = (SizeOf(text, _mostWidth), _mostWidth);
+        while (size.Y + _margin.Y > _mostHeight && mostWidth < 2 * _mostWidth) size = SizeOf(text, mostWidth *= 1.1f);
         if (_aside is { IsDestroyed: false, Object.IsActive: true, Size: var picture })
         {
             const float Gap = 0.15f;
@@ -58,5 +50,19 @@ public class SpeechBubble : Component, IShowsSpeech
         var growth = (size + _margin - _paper.Size) / 2;
         _paper.Size = size + _margin;
         _paper.Object.LocalPosition += new Vector3(growth * _growth, 0);
+    }
+    /// <summary>Sets the text in lines that are about equally long, and no more than needed.</summary>
+    Vector2 SizeOf(string text, float mostWidth)
+    {
+        (_words.Text, _words.BoxSize, _words.Alignment) = (text, default, TextAlignment.Capline);
+        var size = _words.PreferredSize;
+        var lines = MathF.Ceiling(size.X / mostWidth);
+        _paper.Picture = lines > 1 ? _high : _low;
+        if (lines <= 1) return size;
+        _words.Alignment = TextAlignment.Center;
+        var width = size.X / lines;
+        do _words.BoxSize = new(width = Math.Min(width * 1.07f, mostWidth), 0);
+        while (width < mostWidth && _words.Layout.Lines.Length > lines);
+        return new(_words.Layout.Bounds.Width, _words.PreferredSize.Y);
     }
 }

@@ -246,6 +246,7 @@ public static partial class Stage
             _paper = paper, _words = words.Get<Label>()!, _low = paper.Picture!, _high = Shapes.Picture(high), _mostWidth = most / PixelsPerUnit,
             _margin = Units(76, height - words.Get<Label>()!.Size * PixelsPerFontSize * FontFace.Reading.LineHeight),
             _growth = new(growsLeft ? -1 : 1, isAbove ? 1 : isLow ? 0 : -1),
+            _mostHeight = isAbove ? (360 - place.Y - above) / PixelsPerUnit : float.PositiveInfinity,
         };
         var hidden = new SceneObject("Word") { new Label("") { IsOn = false } };
         hidden.IsActive = false;

@@ -1,3 +1,4 @@
+using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
@@ -80,6 +81,18 @@ public sealed class TimerTests : IDisposable
         _app.Stepped.Play(9);
         _app.WaitFor("Root");
         Assert.Equal((false, false), (screen.IsOpen, _app.Hub.IsPaused));
+    }
+
+    /// <summary>Instead of being told in the middle of it to listen.</summary>
+    [Fact]
+    public void Who_hears_a_story_is_not_idle()
+    {
+        Timers.RestartTimeoutTimer(false);
+        AudioManager.Instance!.PlayAudioOnChannel(new AudioClip("story", 400000, 1, 10000), AudioChannel.SingleSound);
+        _app.Stepped.Play(40);
+        Assert.Empty(_heard);
+        _app.Stepped.Play(16);
+        Assert.Single(_heard);
     }
 
     [Fact]

@@ -148,7 +148,8 @@ public class TimerManager : Component
         for (var number = 0; number < MAX_TIMERS; number++)
             if (HasExpired(_timers[number], number)) Machines.Broadcast(_expired[number]);
         var isWaiting = NavBarManager.Instance is { LoadingOverlay.IsActive: true }; // a student who waits for us can't do anything
-        if (_areTimeoutsEnabledInThisActivity && !isWaiting && !ScreenReader.IsSpeaking && HasExpired(_timeOutTimer, MAX_TIMERS))
+        var isListening = ScreenReader.IsSpeaking || AudioManager.Instance is { IsTelling: true };
+        if (_areTimeoutsEnabledInThisActivity && !isWaiting && !isListening && HasExpired(_timeOutTimer, MAX_TIMERS))
             HandleTimeout();
     }
 

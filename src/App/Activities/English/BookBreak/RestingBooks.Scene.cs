@@ -51,6 +51,9 @@ static class RestingBooks
     {
         Var<int> dataset = play.Int("Dataset"), page = play.Int("Page"), last = play.Int("Last"), aloud = play.Int("AutoReadPage", -1);
         var isComplete = play.Bool("IsComplete");
+        var tell = Stage.Introduce("Tap the arrow to turn the page. Tap the speaker to listen.",
+            es: "Toca la flecha para pasar la página. Toca el altavoz para escuchar.");
+        tell.WaitForCompletion = false;
         Clickable back = parts.Back.Get<Clickable>()!, next = parts.Next.Get<Clickable>()!, reader = parts.Reader.Get<Clickable>()!;
         return
         [
@@ -58,7 +61,7 @@ static class RestingBooks
             new("Prepare") { prepare, Then("Open") },
             new("Open")
             {
-                new AnswersSetup(), new SetupProgress { Count = last, UseBar = true }, new SetNavBarNextButtonDisplay(), Then("Show"),
+                new AnswersSetup(), new SetupProgress { Count = last, UseBar = true }, new SetNavBarNextButtonDisplay(), tell, Then("Show"),
             },
             new("Show") { Call(book, b => b.Show(page)), Then("Corners") },
             new("Corners") { new If(page, ">", 0, "Back", "First"), On("Back", "Has back"), On("First", "Has no back") },

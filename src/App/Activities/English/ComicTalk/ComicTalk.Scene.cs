@@ -43,7 +43,7 @@ static class ComicTalkScene
             },
             new("Choose")
             {
-                Stage.Say("Who answers? Tap a figure.", es: "¿Quién responde? Toca una figura.", isAwaited: false),
+                Stage.SayOnce(play, "Who answers? Tap a figure.", es: "¿Quién responde? Toca una figura.", isAwaited: false),
                 new WaitForAnyInput { ParentObject = choices, StoreClickedGameObject = chosen }, Then("Bring"),
             },
             new("Bring")

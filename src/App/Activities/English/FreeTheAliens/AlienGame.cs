@@ -66,6 +66,9 @@ public abstract class AlienGame : Component
     /// <summary>Whoever catches a letter hears which one it was.</summary>
     public void SayLetter() => AudioManager.Instance.Live?.PlayAudioOnChannel(_letterSound, AudioChannel.SingleSound);
 
+    /// <summary>So does whoever took it for another one.</summary>
+    public IEnumerator<Wait> SayLetterOn(SceneObject alien) => SpokenText.Say($"letter-{alien.FindBelow("Letter")!.Get<SmartText>()!.Text}");
+
     public void StopAliens()
     {
         foreach (var alien in _gameplayFSM.Get<Spawner>()?.GetSpawnedObjects() ?? []) alien.Get<StateMachine>()?.Send("Stop");

@@ -70,7 +70,7 @@ static class CourtScene
         ];
         var rounds = new Rounds
         {
-            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Total = toSubmit, Introduction = isHeardFirst ? hears : [],
+            Play = play, SetUp = dataset => Call(script, s => s.Setup(dataset)), Total = toSubmit, Introduction = isHeardFirst ? hears : [new("Name the rings") { Call(court, c => c.NameRings()), Then("Next") }],
             Review =
             [
                 new("Review")

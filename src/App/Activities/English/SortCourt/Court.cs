@@ -62,6 +62,19 @@ public class Court : Component
         }
     }
 
+    /// <summary>Each ring shines and says its name: not all can read it.</summary>
+    public IEnumerator<Wait> NameRings()
+    {
+        if (SessionData.Instance.TimesThrough > 0) yield break;
+        foreach (var (ring, look) in Rings.Zip(_looks))
+        {
+            look.Shine(true);
+            yield return Start(SpokenText.Read((_script.NameOf(ring), null)));
+            yield return Wait.Seconds(0.3f);
+            look.Shine(false);
+        }
+    }
+
     /// <summary>Some are in play at once; the others wait.</summary>
     public void Fill()
     {
@@ -88,12 +101,14 @@ public class Court : Component
         return _script.OptionOnSubmitted(dropped, target);
     }
 
-    /// <summary>It hops back out.</summary>
+    /// <summary>It says its word once more, and hops back out.</summary>
     public IEnumerator<Wait> Refuse()
     {
         const float Seen = 0.5f;
         if (_last.Live is not { } ball) yield break;
-        ball.Get<DragTile>()!.Refuse();
+        var tile = ball.Get<DragTile>()!;
+        tile.Refuse();
+        tile.Start(tile.Say());
         yield return Wait.Seconds(Seen);
         _script.GiveBack(ball);
     }

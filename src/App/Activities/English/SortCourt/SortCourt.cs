@@ -139,7 +139,9 @@ public class SortCourt : Component
 
     /// <summary>Says what belongs where: "cat, animals".</summary>
     internal virtual IEnumerator<Wait> SayWhere(SceneObject ball, SceneObject ring) =>
-        SpokenText.Read((ball.Get<DragTile>()!.Clip, null), (GetAssociatedAudio(ring, "name"), null));
+        SpokenText.Read((ball.Get<DragTile>()!.Clip, null), (NameOf(ring), null));
+
+    internal virtual AudioClip? NameOf(SceneObject ring) => GetAssociatedAudio(ring, "name");
 
     protected T ParseJson<T>(int dataset) where T : new() => JSONHelper.GetDatasetRecord<T>(_json.Text, dataset);
 

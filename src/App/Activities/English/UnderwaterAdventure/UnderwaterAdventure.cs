@@ -11,9 +11,9 @@ public class UnderwaterAdventure : Component
 {
     const int MostBubbles = 5, MostWrongInARow = 3, CalmRow = 3;
 
-    /// <summary>Seconds.</summary>
-    const float BetweenBubbles = 0.5f, RefillTime = 4.5f, DriftTime = 2.5f, SwimTime = 0.4f, SinkTime = 0.7f, GrowTime = 0.8f,
-        ShrinkTime = 0.25f;
+    /// <summary>Seconds. Where all bubbles come from one place, one has to be out of the way before the next.</summary>
+    const float BetweenBubbles = 0.5f, BetweenNeighbours = 1.5f, RefillTime = 4.5f, DriftTime = 2.5f, SwimTime = 0.4f,
+        SinkTime = 0.7f, GrowTime = 0.8f, ShrinkTime = 0.25f;
 
     /// <summary>So long each bubble rises at least.</summary>
     const float LeastTime = 3.4f;
@@ -49,7 +49,7 @@ public class UnderwaterAdventure : Component
     bool spawning;
     int distractorsInARow, numberToSpawn, _next;
     Vector3 _home;
-    float _time, _nextAt, _refillAt;
+    float _time, _nextAt, _refillAt, _between;
 
     /// <summary>Right answers without a wrong one between them: now, and at most.</summary>
     public int InARow { get; private set; }
@@ -139,6 +139,7 @@ public class UnderwaterAdventure : Component
     protected override void Created()
     {
         _home = _diver.Position;
+        _between = spawnLocations.Select(place => place.Position.X).Distinct().Count() > 1 ? BetweenBubbles : BetweenNeighbours;
         _coin.Live?.IsActive = false;
     }
 
@@ -153,7 +154,7 @@ public class UnderwaterAdventure : Component
         {
             var place = _order[_next++ % _order.Length];
             numberToSpawn--;
-            _nextAt = _time + BetweenBubbles;
+            _nextAt = _time + _between;
             _coming.Enqueue((place, _time + bubbleSpawnTimes[place]));
             if (spawnAnimations.Length > 0) spawnAnimations[place].Jump(0.04f);
         }

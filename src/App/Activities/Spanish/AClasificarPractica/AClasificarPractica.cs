@@ -54,5 +54,7 @@ public class AClasificarPractica : SortCourt
 
     /// <summary>The article, then the noun.</summary>
     internal override IEnumerator<Wait> SayWhere(SceneObject ball, SceneObject ring) =>
-        SpokenText.Read((_articles.ElementAtOrDefault(_dropRings.IndexOf(ring)), null), (ball.Get<DragTile>()!.Clip, null));
+        SpokenText.Read((NameOf(ring), null), (ball.Get<DragTile>()!.Clip, null));
+
+    internal override AudioClip? NameOf(SceneObject ring) => _articles.ElementAtOrDefault(_dropRings.IndexOf(ring));
 }

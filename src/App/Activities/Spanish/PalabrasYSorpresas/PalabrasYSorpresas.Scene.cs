@@ -57,8 +57,9 @@ static partial class PalabrasYSorpresasScene
         };
         var (mascot, speech) = (Stage.LiveMascot(), Stage.Speech("Toca la palabra del dibujo."));
         var board = Stage.Phrases(3, 230, 104, isRow: true);
+        var clip = play.Declare<AudioClip?>("WordClip");
         var choice = Stage.Choice(play, board, [Skill], [Call(board, b => b.DealAll(Skill, answer, articles))],
-            Stage.Asks(play, "What is in the drawing? Tap its word.", es: "¿Qué hay en el dibujo? Toca su palabra."));
+            [Call(pad, p => p.Clip, clip), .. Stage.Asks(play, "Tap the word of the drawing:", es: "Toca la palabra del dibujo:", clip)]);
         choice.Next = "Put";
         var rounds = Rounds.OverList(play, dataset => Call(script, s => s.SetupDataset(dataset)), words);
         play.States = Stage.OneAfterTheOther(rounds with
