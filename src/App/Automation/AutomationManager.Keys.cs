@@ -183,9 +183,9 @@ public partial class AutomationManager
         if (!ScreenReader.IsActive || stop.Get<PlayAudioOnClick>() != null) return;
         var text = ScreenReader.TextOf(stop, ScreenReader.ContentLanguage);
         if (text == "") Tell($"nothing says what '{stop.Path}' is.");
-        if (text == stop.Name && char.IsUpper(text[0]) && !ShellTexts.Has(text) && ScreenReaderElement.WrittenOn(stop) == ""
-            && stop.Get<ScreenReaderElement>() is { Text: "" })
-            Tell($"'{stop.Path}' only says its name.");
+        var isForAuthors = text.Contains('/') || text.Contains('#')
+            || (char.IsUpper(text.FirstOrDefault()) && !ShellTexts.Has(text) && stop.Get<ScreenReaderElement>() is { Text: "" });
+        if (isForAuthors && text == stop.Name && ScreenReaderElement.WrittenOn(stop) == "") Tell($"'{stop.Path}' only says its name.");
         if (text.Length > 1 && CorrectAnswer.IsRight(wanted) && stop.Get<CorrectAnswer>() is { IsOn: false, AdvanceActivity: false }
             && text == ScreenReader.TextOf(wanted, ScreenReader.ContentLanguage)) Tell($"right and wrong answers both say '{text}'.");
     }

@@ -108,6 +108,9 @@ public class Way : Component
         if (_carried.Live is { } carried) _home = carried.LocalPosition;
     }
 
+    /// <summary>Keys choose the answer itself.</summary>
+    protected override void Started() => _carried.Live?.Get<KeyboardPlacing>()?.IsOn = false;
+
     protected override void SwitchedOn()
     {
         foreach (var zone in _zones) zone.OnDropOnZone += OnDrop;

@@ -185,6 +185,7 @@ static class ShellTextTable
         ("Rock", "Roca"),
         ("Thing", "Dibujo"),
         ("blank", "espacio"),
+        ("Open the book", "Abrir el libro"),
         ("chosen", "elegido"),
         ("not chosen", "no elegido"),
         ("Place {0}", "Lugar {0}"),

@@ -24,6 +24,7 @@ public class WordBook : Component
     public void Open()
     {
         foreach (var picture in _found) picture.Color = Color.White.WithAlpha(0);
+        foreach (var (thing, name) in _things.Zip(_names)) thing.Get<ScreenReaderElement>()?.Text = name.Text;
     }
 
     /// <returns>The name of the thing that is asked for.</returns>

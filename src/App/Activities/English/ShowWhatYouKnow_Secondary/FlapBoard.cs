@@ -34,6 +34,7 @@ public class FlapBoard : WordPicture
     /// <summary>Turns the flaps until they show a word.</summary>
     public void Turn(string word)
     {
+        Read(word);
         _turning?.Stop();
         _turning = Start(TurnAll(word));
     }
@@ -41,6 +42,7 @@ public class FlapBoard : WordPicture
     protected override void OnShown()
     {
         _turning?.Stop();
+        Read("_");
         Show("", float.MaxValue);
         foreach (var flap in _flaps) flap.IsActive = false;
         foreach (var text in _before.Concat(_after)) text.Text = "";
@@ -62,6 +64,9 @@ public class FlapBoard : WordPicture
         }
         Place(row, width, hasGap);
     }
+
+    /// <summary>Its rows and flaps make one sentence.</summary>
+    void Read(string word) => Get<ScreenReaderElement>()?.Text = Word.Replace("…", word, StringComparison.Ordinal);
 
     /// <summary>Brings a row into the middle of the board.</summary>
     void Place(int row, float width, bool hasGap)

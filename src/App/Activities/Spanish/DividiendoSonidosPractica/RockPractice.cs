@@ -149,6 +149,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
             var part = AssetBundleManager.Instance!.LoadAssetAsync<AudioClip>(_said[_currentRocks[i]]);
             while (!part.IsComplete()) yield return Wait.Frame;
             _currentRocks[i].Get<InteractiveAudio>()!.AudioClips = [part.Result];
+            _currentRocks[i].Get<ScreenReaderElement>()!.Text = _said[_currentRocks[i]];
             CorrectAnswer.Mark(_currentRocks[i], i < PartCount, "-");
             if (i < PartCount) MarkPart(_currentRocks[i], i);
         }

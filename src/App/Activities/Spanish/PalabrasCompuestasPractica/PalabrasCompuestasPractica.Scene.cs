@@ -68,7 +68,7 @@ static class PalabrasCompuestasPracticaScene
             Stage.Art("ground-shadow", 64).Beside(0, 144), Look($"{art}#pole,back", height, 0, 0),
                 Look($"{child}#!mouth-calm", 206, -16, -26),
             Look($"{child}#mouth-happy", 206, -16, -26), Look($"{art}#!pole,back", height, 0, 0), word.Beside(isRight ? 11 : -11, 103));
-        car.Taps(280, height, "Auto");
+        car.Taps(280, height, "");
         var shown = new WordPicture { _word = word.Get<Label>()! };
         car.Beside(aside, 0).Add(shown);
         return shown;
