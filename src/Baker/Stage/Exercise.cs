@@ -129,7 +129,7 @@ public sealed class Exercise(params Var<string>[] skills)
         Before =
         [
             .. Before,
-            [Call(Answers!.Get<ChoiceBoard>()!, b => b.Clear()), Call(asks._bubble, b => b.Show("")), .. find, Call(teller, t => t.Tell(text))],
+            [Call(Answers!.Get<ChoiceBoard>()!, b => b.Clear()), Call(asks._bubble, b => b.Show("Listen!")), .. find, Call(teller, t => t.Tell(text))],
         ];
         return this;
     }

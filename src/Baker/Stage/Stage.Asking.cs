@@ -25,7 +25,9 @@ public static partial class Stage
             foreach (var exercise in exercises)
             {
                 SceneObject[] own = [.. exercise.Things, .. exercise.Parts];
-                exercise.Show = [new Hide([.. all.Except(own).Except([mascot.Object])]), new Show([.. own]), .. exercise.Show];
+                var hide = new Hide([.. all.Except(own).Except([mascot.Object])]);
+                if (exercise.Before is [var first, .. var others]) exercise.Before = [[hide, .. first], .. others];
+                exercise.Show = [hide, new Show([.. own]), .. exercise.Show];
             }
         return exercises.SelectMany(exercise => exercise.Things.Concat(exercise.Parts.Select(RootOf))).Append(mascot.Object).Distinct();
     }

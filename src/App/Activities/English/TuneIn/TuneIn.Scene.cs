@@ -49,7 +49,7 @@ static class TuneInScene
         var exercise = board.Ask(rounds, asks, "", es: "", Skill, question, Call(board, b => b.DealMarked()))
             .In([.. picture.Layers, radio.JoinsIn(), again, hidden])
             .AfterHearing(picture.Mascot, asks, story, again, Call(asked, t => t.Text, question),
-                Call(stories, t => t.Of(question), story))
+                Call(stories, t => t.Of(question), story), radio.JoinsIn().Tell!)
             .Proved(asks, question, proof).Knowing(proof, question, texts.Select(text => (text.Question, text.Proof)));
         return Stage.Activity(picture.Place, script, play, Questionnaire.Of(texts.Select((text, i) => new TuneIn.TuneInQuestionData
         {
