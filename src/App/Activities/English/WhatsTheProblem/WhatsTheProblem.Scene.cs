@@ -26,7 +26,7 @@ static class WhatsTheProblemScene
         var picture = new Sketch();
         var (asks, helps) = (picture.Mascot.Asks("What is the problem?"), picture.Mascot.Asks("… What helps?", most: 640));
         var fox = picture["fox"];
-        var planks = picture.Answers("answer", Stage.Becomes("plank-set")).Spoken().GoTo(picture.PlacesFor("place"));
+        var planks = picture.Answers("answer", Stage.Becomes("plank-set").And(IsLetGo)).Spoken().GoTo(picture.PlacesFor("place"));
         foreach (var plank in planks._cards) plank._word.BoxSize += Stage.Units(20, 12); // two lines fill the white
         var problems = Stage.Labels(640, 76, (640, 206), (640, 294), (640, 382)).Spoken();
         var rounds = new Rounds
@@ -45,6 +45,7 @@ static class WhatsTheProblemScene
             .Knowing(second, problem, texts.Select(text => (text.Problem, text.Solutions[1])))
             .Knowing(useless, problem, texts.Select(text => (text.Problem, text.Solutions[2])));
         name.Show = [.. name.Show, Walk(240, 0)];
+        name.Tell = [.. name.Tell, Walk(290, 0.4f)]; // now it knows what the matter is
         solve.Found = [.. solve.Found, Walk(440, 0.6f)];
         solve.Tell = [.. solve.Tell, Walk(1010, 0.9f)];
         return Stage.Activity(picture.Place, script, play, Questionnaire.OfRecords(texts.Select((text, i) => new ProblemSolutionData
@@ -58,6 +59,15 @@ static class WhatsTheProblemScene
                 },
             ],
         })).In(Datasets), Stage.Play(rounds, picture.Mascot, name, solve), Skill);
+
+        // two birds bring a plank to where it helps, and fly off
+        static IEnumerable<ClipKeys> IsLetGo(Moving plank)
+        {
+            var birds = Stage.Art("carrier-birds", 100).Beside(0, -plank.Size.Y / 2 - 4);
+            birds.LocalScale = new(0, 0, 1);
+            plank.Body.Add(birds);
+            return [new ScaleKeys(birds, (0, 1)), Stage.Moves(birds, (0, 0, 0), (0.6f, 0, 0), (0.9f, 60, -160), (1.6f, 260, -620))];
+        }
 
         MachineAction Walk(float x, float seconds) => new MoveTo { Target = fox, Position = Stage.OnScreen(x, 377), Seconds = seconds };
     }
