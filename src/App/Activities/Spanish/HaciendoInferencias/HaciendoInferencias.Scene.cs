@@ -4,25 +4,44 @@ namespace NV.Baker.Spanish;
 
 static class HaciendoInferenciasScene
 {
-    const int Each = 4, Datasets = 4;
+    const int Each = 4, Datasets = 3, LongestAnswer = 13;
 
     /// <summary>They say nothing about what is asked.</summary>
     static readonly string[] _beginnings = ["Es martes.", "Son las tres.", "Hoy es lunes."];
 
-    /// <summary>The student finds the clues on the sail of a ship in the mist, each of which lights a buoy, and infers what nobody
-    /// says.</summary>
+    /// <summary>
+    /// The student finds the clues on the sail of a ship, each of which takes some of the mist away; then a buoy lights up with what nobody
+    /// says, and the ship finds its way.
+    /// </summary>
     [Recipe("2-5", Trains.Texts)]
-    static Activity HaciendoInferencias() => Stage.Activity<HaciendoInferencias>("misty-bay", questions: Questions(), play: s =>
+    static Activity HaciendoInferencias() => Stage.Activity<HaciendoInferencias>(questions: Questions(), play: s =>
     {
-        var finds = Stage.Finds("buoy-word", "buoy-word-light", 250, [(814, 226), (986, 350), (814, 484)]);
-        var page = Stage.ReadingOn("passage-ship-clear", 450, 440, 372, Stage.LiveGuide().At(236, 82), (660, 70, 700, 96), finds,
-            [(930, 200), (930, 304), (930, 408), (930, 512)]);
+        var picture = new Sketch();
+        var buoys = picture.Answers("answer", Stage.Becomes("buoy-word-light").And(Stage.Hop), Stage.Swing);
+        var page = picture.Reading((660, 70, 700, 96), Mist((900, 260), (1010, 350), (920, 440)), buoys);
         return English.InferenceInvestigationsScene.Infer(s, s._introFSM = new("Introduction"), page);
     });
 
+    /// <summary>It hides where the ship is going; one bank for each clue.</summary>
+    static FoundPhrases Mist(params (float X, float Y)[] places)
+    {
+        const float height = 560, below = 0.44f; // the middle of the art is so far above its mist
+        var banks = Stage.Group("Mist", places.Select(place =>
+        {
+            var bank = Stage.Art("passage-ship#mist", height).Beside(0, -height * below);
+            var (empty, full) = (Stage.Group("Empty"), Stage.Group("Full"));
+            var clears = bank.Does(("right", [Stage.Fades(bank, (0, 0.95f), (1.2f, 0)), Stage.Moves(bank, (0, 0, 0), (1.2f, 160, -20))]));
+            return new SceneObject("Found") { bank, empty, full, new FoundPhrase { _empty = empty, _full = full, _game = clears } }.At(place.X, place.Y);
+        }));
+        var mist = new FoundPhrases { _rows = [banks], _isWhole = true, _isFilledUp = true };
+        Stage.Group("Finds", banks).Add(mist);
+        return mist;
+    }
+
     static Questionnaire Questions()
     {
-        var rows = Table.Of("es-clues").Where(row => row["grade"] is not ("K" or "1")).InChanceOrder().Take(Each * Datasets);
+        var rows = Table.Of("es-clues").Where(row => row["grade"] is not ("K" or "1")
+            && row.All("wrong_").Append(row["right"]).All(answer => answer.Length <= LongestAnswer)).InChanceOrder().Take(Each * Datasets);
         return Questionnaire.Of(rows.Select((row, i) =>
         {
             string[] clues = [.. new[] { 1, 2, 3 }.Select(number => Sentence(row[$"clue_{number}"]))];
